@@ -1,0 +1,29 @@
+import type { Sprite } from './Sprite.ts';
+
+/** How far a node stays from its parent's edges, or its middle from the parent's middle. */
+export interface Dock {
+  left?: number;
+  right?: number;
+  top?: number;
+  bottom?: number;
+  centerX?: number;
+  centerY?: number;
+}
+
+/** Puts a node where its docking says. */
+export function dock(node: Sprite, { left, right, top, bottom, centerX, centerY }: Dock): void {
+  const { parent } = node;
+  if (!parent) return;
+  if (left !== undefined && right !== undefined) node.width = (parent.width - left - right) / Math.abs(node.scaleX);
+  if (top !== undefined && bottom !== undefined) node.height = (parent.height - top - bottom) / Math.abs(node.scaleY);
+  const x = along(parent.width, node.shownWidth, left, right, centerX);
+  const y = along(parent.height, node.shownHeight, top, bottom, centerY);
+  if (x !== undefined) node.x += x - node.leftEdge;
+  if (y !== undefined) node.y += y - node.topEdge;
+}
+
+function along(room: number, size: number, start?: number, end?: number, middle?: number): number | undefined {
+  if (middle !== undefined) return (room - size) / 2 + middle;
+  if (start !== undefined) return start;
+  return end === undefined ? undefined : room - size - end;
+}

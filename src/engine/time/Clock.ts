@@ -1,0 +1,199 @@
+import type { Handler } from '../base/Emitter.ts';
+import { report } from '../base/report.ts';
+
+interface Call {
+  owner: object;
+  fn: Handler<object>;
+  args: unknown[];
+  /** The time, or the frame, at which it is due. */
+  due: number;
+  /** How often it comes again, 0 for never. */
+  every: number;
+  inFrames: boolean;
+  serial: number;
+  gone: boolean;
+}
+
+/**
+ * A clock that stands still within a frame, with the calls that wait for it. A call belongs to its owner and function:
+ * asking again for the same one replaces it. Nothing is ever called inside the request for it.
+ */
+export class Clock {
+  /** Milliseconds since the clock began. */
+  now = 0;
+  /** Frames since the clock began. */
+  frame = 0;
+  /** How much time the current frame brought, after scaling. */
+  delta = 0;
+  /** How fast time passes here; 0 stops the clock, and with it everything that waits for it. */
+  scale = 1;
+
+  private readonly calls = new Map<object, Call[]>();
+  private count = 0;
+  private readonly due: Call[] = [];
+  private waiting: Call[] = [];
+  private serial = 0;
+
+  /** Calls once, in `ms` milliseconds; with 0 at the next frame. */
+  once<Owner extends object>(ms: number, owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
+    this.cancel(owner, fn);
+    this.add(owner, fn, args, this.now + ms, 0, false);
+  }
+
+  /** Like `once`, but lets earlier requests for the same call stand. */
+  alsoOnce<Owner extends object>(ms: number, owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
+    this.add(owner, fn, args, this.now + ms, 0, false);
+  }
+
+  /** Calls every `ms` milliseconds. What a long frame has swallowed is not made up for. */
+  loop<Owner extends object>(ms: number, owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
+    this.cancel(owner, fn);
+    this.add(owner, fn, args, this.now + ms, ms, false);
+  }
+
+  /** Calls once, `frames` frames from now (a 60th of a second each). */
+  frameOnce<Owner extends object>(frames: number, owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
+    this.cancel(owner, fn);
+    this.add(owner, fn, args, this.frame + Math.max(1, frames), 0, true);
+  }
+
+  /** Calls every `frames` frames. */
+  frameLoop<Owner extends object>(frames: number, owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
+    this.cancel(owner, fn);
+    this.add(owner, fn, args, this.frame + Math.max(1, frames), Math.max(1, frames), true);
+  }
+
+  /** Calls at the end of this frame, before it is drawn: once, however often it was asked for. */
+  later<Owner extends object>(owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
+    const known = this.waiting.find((call) => isFor(call, owner, fn));
+    if (known) known.args = args;
+    else this.waiting.push(this.callOf(owner, fn, args, 0, 0, false));
+  }
+
+  /** Whether this call still waits. */
+  has<Owner extends object>(owner: Owner, fn: Handler<Owner>): boolean {
+    return this.of(owner, fn).length > 0;
+  }
+
+  cancel<Owner extends object>(owner: Owner, fn: Handler<Owner>): void {
+    for (const call of this.of(owner, fn)) this.drop(call);
+    for (const call of this.waiting) if (isFor(call, owner, fn)) call.gone = true;
+  }
+
+  cancelAll(owner: object): void {
+    for (const call of [...(this.calls.get(owner) ?? [])]) this.drop(call);
+    for (const call of this.waiting) if (call.owner === owner) call.gone = true;
+  }
+
+  /** Runs a call of `later` now instead of at the end of the frame. */
+  flush<Owner extends object>(owner: Owner, fn: Handler<Owner>): void {
+    const call = this.waiting.find((one) => isFor(one, owner, fn));
+    if (!call) return;
+    call.gone = true;
+    this.run(call);
+  }
+
+  /** How many calls wait, for whoever looks for what was left behind. */
+  get pending(): number {
+    return this.count;
+  }
+
+  /** When the next timed call is due, or never. */
+  get nextDue(): number {
+    let next = Number.POSITIVE_INFINITY;
+    for (const list of this.calls.values()) {
+      for (const call of list) {
+        const due = call.inFrames ? this.now : call.due;
+        if (due < next) next = due;
+      }
+    }
+    return next;
+  }
+
+  /** Lets `ms` milliseconds pass as one frame. The engine does this; tests may. */
+  advance(ms: number): void {
+    this.delta = ms * this.scale;
+    if (this.scale === 0) return;
+    this.now += this.delta;
+    this.frame++;
+    const due = this.due;
+    for (const list of this.calls.values()) {
+      for (const call of list) if (call.due <= (call.inFrames ? this.frame : this.now)) due.push(call);
+    }
+    if (due.length > 1) due.sort(inOrder);
+    for (const call of due) {
+      if (call.gone) continue;
+      if (call.every || call.inFrames) this.again(call);
+      else this.drop(call);
+      this.run(call);
+    }
+    due.length = 0;
+  }
+
+  /** Runs what waits for the end of the frame, and what that asks for in turn; who asks for itself waits a frame. */
+  finish(): void {
+    const done: Call[] = [];
+    const postponed: Call[] = [];
+    for (let call = this.waiting.shift(); call; call = this.waiting.shift()) {
+      if (call.gone) continue;
+      const { owner, fn } = call;
+      if (done.some((one) => one.owner === owner && one.fn === fn)) postponed.push(call);
+      else {
+        done.push(call);
+        this.run(call);
+      }
+    }
+    this.waiting = postponed;
+  }
+
+  private again(call: Call): void {
+    if (!call.every) {
+      this.drop(call);
+      return;
+    }
+    const now = call.inFrames ? this.frame : this.now;
+    call.due += call.every;
+    if (call.due <= now) call.due = now + call.every;
+  }
+
+  private run(call: Call): void {
+    try {
+      call.fn.apply(call.owner, call.args as never[]);
+    } catch (error) {
+      report(error, 'a timed call');
+    }
+  }
+
+  private callOf(owner: object, fn: unknown, args: unknown[], due: number, every: number, inFrames: boolean): Call {
+    return { owner, fn: fn as Handler<object>, args, due, every, inFrames, serial: this.serial++, gone: false };
+  }
+
+  private add(owner: object, fn: unknown, args: unknown[], due: number, every: number, inFrames: boolean): void {
+    const call = this.callOf(owner, fn, args, due, every, inFrames);
+    const list = this.calls.get(owner);
+    if (list) list.push(call);
+    else this.calls.set(owner, [call]);
+    this.count++;
+  }
+
+  private of(owner: object, fn: unknown): Call[] {
+    return this.calls.get(owner)?.filter((call) => call.fn === fn) ?? [];
+  }
+
+  private drop(call: Call): void {
+    if (call.gone) return;
+    call.gone = true;
+    this.count--;
+    const rest = this.calls.get(call.owner)!.filter((one) => one !== call);
+    if (rest.length) this.calls.set(call.owner, rest);
+    else this.calls.delete(call.owner);
+  }
+}
+
+function isFor(call: Call, owner: object, fn: unknown): boolean {
+  return call.owner === owner && call.fn === fn && !call.gone;
+}
+
+function inOrder(a: Call, b: Call): number {
+  return a.inFrames === b.inFrames ? a.due - b.due || a.serial - b.serial : a.serial - b.serial;
+}

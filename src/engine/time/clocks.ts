@@ -1,0 +1,31 @@
+import { Clock } from './Clock.ts';
+
+/** The frame clock: everything that isn't a battle runs on it. */
+export const clock = new Clock();
+
+/** The clock of battles: its scale is their speed, and 0 pauses them. */
+export const battleClock = new Clock();
+
+interface Device {
+  /** Milliseconds that move within a frame. */
+  stopwatch(): number;
+  /** Milliseconds since 1970, as the device believes. */
+  date(): number;
+}
+
+let device: Device = { stopwatch: () => performance.now(), date: () => Date.now() };
+
+/** Tests bring their own time. */
+export function setDevice(other: Device): void {
+  device = other;
+}
+
+/** For budgets only ("stop after 17 ms"): unlike the clocks, it moves within a frame. */
+export function stopwatch(): number {
+  return device.stopwatch();
+}
+
+/** What the device takes for the date, in ms since 1970. Players set it as they like: ask the server's time for rules. */
+export function deviceDate(): number {
+  return device.date();
+}
