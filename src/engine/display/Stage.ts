@@ -1,0 +1,25 @@
+import { Sprite } from './Sprite.ts';
+
+/** The size that every screen is laid out for. */
+export const DESIGN = Object.freeze({ width: 750, height: 1334 });
+
+/**
+ * The root of all that is seen. It always fills the window: 750 wide and 1334 high, and wider or higher where the window
+ * is. Events, besides those of the pointer: "resize", "blur" and "focus" of the window, "hide" and "show" of the page.
+ */
+export class Stage extends Sprite {
+  constructor() {
+    super();
+    this.size(DESIGN.width, DESIGN.height);
+    this.enter(true);
+  }
+
+  /** Takes the shape of a window, whatever unit its sides are measured in; gives how many of them a unit here is. */
+  fit(windowWidth: number, windowHeight: number): number {
+    const scale = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height);
+    this.size(Math.round(windowWidth / scale), Math.round(windowHeight / scale));
+    return scale;
+  }
+}
+
+export const stage = new Stage();
