@@ -7,7 +7,7 @@ import type { Pack, PackStep } from './step.ts';
 const ROOT = resolve(import.meta.dirname, '../..');
 
 /** Every step, in the order in which they may rely on each other's output. */
-const STEPS = ['schemas', 'tables', 'texts', 'figures', 'art', 'sounds', 'layouts'];
+const STEPS = ['schemas', 'tables', 'texts', 'figures', 'art', 'sounds', 'layouts', 'fonts'];
 
 function* filesBelow(path: string): Generator<string> {
   if (!existsSync(path)) return;

@@ -1,0 +1,9 @@
+/** A picture as its recipe draws it; `slice` is what keeps its size when it is stretched: top, right, bottom, left. */
+export interface Drawing {
+  svg: string;
+  width: number;
+  height: number;
+  slice?: [number, number, number, number];
+}
+
+export const pictures: Record<string, () => Drawing>;
