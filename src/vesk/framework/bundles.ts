@@ -1,0 +1,89 @@
+import type { BundleContext } from './BundleContext.ts';
+
+/** Starts one bundle: creates its leader and hands it to the context. */
+export interface IBundleActivator {
+  start(context: BundleContext): void;
+  stop(): void;
+}
+
+export type Activators = Record<string, new () => IBundleActivator>;
+
+export interface BundleHeader {
+  symbolicName: string;
+  name: string;
+  /** The role in the client that the bundle fills. */
+  totem: string;
+  /** The name under which the start-up hands over the activator. */
+  activator: string;
+  /** What has to be active before it starts. */
+  requireBundles: string[];
+}
+
+const bundle = (symbolicName: string, name: string, totem: string, ...requireBundles: string[]): BundleHeader => {
+  return { symbolicName, name, totem, activator: `${symbolicName}.Activator`, requireBundles };
+};
+
+/** Every bundle of the client. Their order is also the order in which their totems hear a notice. */
+const TABLE: readonly BundleHeader[] = [
+  bundle('game.kyr.avatar', 'KYR_AVATAR', 'avatar', 'game.kyr.bootstrap'),
+  bundle('game.kyr.bootstrap', 'KYR_Bootstrap', 'boot', 'game.display.master', 'game.resource.loader'),
+  bundle(
+    'game.kyr.demo',
+    'KYR_DEMO',
+    'demo',
+    'game.kyr.avatar',
+    'game.kyr.bootstrap',
+    'game.kyr.logic',
+    'game.kyr.map',
+    'game.kyr.login',
+    'game.kyr.netconnection',
+    'game.kyr.render',
+    'game.display.master',
+    'game.resource.loader',
+  ),
+  bundle(
+    'game.kyr.logic',
+    'game.kyr.logic',
+    'logic',
+    'game.kyr.render',
+    'game.kyr.map',
+    'game.kyr.bootstrap',
+    'game.kyr.avatar',
+    'game.display.master',
+    'game.resource.loader',
+    'game.kyr.netconnection',
+  ),
+  bundle('game.kyr.login', 'game.kyr.login', 'login', 'game.kyr.netconnection'),
+  bundle(
+    'game.kyr.map',
+    'KYR_Map',
+    'map',
+    'game.display.master',
+    'game.resource.loader',
+    'game.kyr.bootstrap',
+    'game.kyr.avatar',
+  ),
+  bundle('game.kyr.netconnection', 'game.kyr.netconnection', 'netconnection'),
+  bundle(
+    'game.kyr.render',
+    'render',
+    'Render',
+    'game.kyr.avatar',
+    'game.kyr.bootstrap',
+    'game.display.master',
+    'game.resource.loader',
+    'game.kyr.map',
+  ),
+  bundle('game.display.master', 'Display_Master', 'display'),
+  bundle('game.resource.loader', 'Resource_Loader', 'resource'),
+];
+
+/** The bundles that have an activator; what the others would have to be active for doesn't wait for them. */
+export function bundlesWith(activators: Activators): BundleHeader[] {
+  const there = TABLE.filter((header) => header.activator in activators);
+  const names = new Set(there.map((header) => header.symbolicName));
+  return there.map((header) => ({
+    ...header,
+    requireBundles: header.requireBundles.filter((name) => names.has(name)),
+  }));
+}

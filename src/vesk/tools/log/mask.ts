@@ -1,0 +1,12 @@
+const SECRET = /^(?:.*\.)?(?:urlval|key|.*(?:sign|token|password|passkey|appkey))$/i;
+const IN_ADDRESS = /([?&"'](?:[\w-]*(?:sign|token|password|passkey|appkey))["']?[=:]\s*"?)[^&"'\s#]+/gi;
+
+/** A value as it may stand in a log: what would let a reader log in as the player is hidden. */
+export function maskValue(name: string, value: unknown): string {
+  return SECRET.test(name) && value ? '***' : maskText(String(value));
+}
+
+/** A text as it may stand in a log, with the signs and tokens of addresses and JSON in it hidden. */
+export function maskText(text: string): string {
+  return text.replace(IN_ADDRESS, '$1***');
+}
