@@ -1,3 +1,4 @@
+export type { Texture } from 'pixi.js';
 export { Emitter, type Handler } from './base/Emitter.ts';
 export { onError, report } from './base/report.ts';
 export { type ColorMatrix, Filter, IDENTITY } from './display/filters.ts';
@@ -5,6 +6,11 @@ export { NOWHERE, type Point, type Rect } from './display/Rect.ts';
 export { type Paint, Shape } from './display/Shape.ts';
 export { type Blend, Sprite } from './display/Sprite.ts';
 export { DESIGN, type Stage, stage } from './display/Stage.ts';
+export type { LoadedAtlas } from './load/LoadedAtlas.ts';
+export { Loader, type LoadOptions, loader } from './load/Loader.ts';
+export type { Contents, Kind } from './load/readers.ts';
 export { advance, startHeadless } from './start.ts';
 export { Clock } from './time/Clock.ts';
 export { battleClock, clock, deviceDate, setDevice, stopwatch } from './time/clocks.ts';
+export { type Ease, ease } from './time/ease.ts';
+export { type Goals, stopTweens, Tween, type TweenOptions, tween } from './time/tween.ts';

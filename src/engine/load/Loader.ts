@@ -1,0 +1,238 @@
+import { Texture } from 'pixi.js';
+import { report } from '../base/report.ts';
+import { clock } from '../time/clocks.ts';
+import type { AtlasData } from './atlas.ts';
+import { bordersOf, LoadedAtlas } from './LoadedAtlas.ts';
+import { type Contents, type Kind, readers } from './readers.ts';
+import { overHttp, type Transport } from './transport.ts';
+
+export interface LoadOptions<K extends Kind, Owner> {
+  kind: K;
+  /** 0 is the most urgent, 4 the least. */
+  priority?: 0 | 1 | 2 | 3 | 4;
+  /** Whether the loader keeps it, so that `get` finds it until its `release`. */
+  cache?: boolean;
+  /** The `this` of the two calls below. */
+  owner?: Owner;
+  /** Gets the content, or `null` when it couldn't be loaded. */
+  done?(this: Owner, content: Contents[K] | null): void;
+  /** Hears the share that has arrived, from 0 to 1. */
+  progress?(this: Owner, share: number): void;
+}
+
+type Waiting = LoadOptions<Kind, unknown>;
+
+/** A resource on its way, with all who wait for it. */
+interface Job {
+  url: string;
+  priority: number;
+  cache: boolean;
+  waiting: Waiting[];
+  /** How much of each of its files has arrived, and of how many files at least. */
+  shares: number[];
+  files: number;
+  progress: number;
+  abort: AbortController;
+}
+
+/** One file of a job, waiting for its turn on the line. */
+interface Request {
+  job: Job;
+  start(): void;
+}
+
+/** So many files travel at once: as many as browsers allow over plain HTTP. */
+const LINES = 6;
+
+/**
+ * Brings what the game shows, plays and reads, the most urgent first.
+ *
+ *     loader.load('ui/denglu/logo.png', { kind: 'image', owner: this, done: this.showLogo });
+ *     loader.get('ui/denglu/logo.png');     // what was loaded and kept, also as a part of an atlas
+ *
+ * It answers in a later frame, never inside the call, also when it has the resource already; those who asked first hear
+ * first. A failure is reported once and answered with `null`; whether to try again is up to who asked.
+ */
+export class Loader {
+  /** Goes before every relative address. */
+  base = '';
+  /** Has the last word on every relative address, for versions and variants; `base` is added afterwards. */
+  rewrite: (url: string) => string = (url) => url;
+  transport: Transport = overHttp;
+  /** After so many seconds in which nothing arrives a file has failed. */
+  patience = 20;
+
+  private readonly contents = new Map<string, unknown>();
+  private readonly frames = new Map<string, Texture>();
+  private readonly slices = new Map<string, AtlasData['slices'][string]>();
+  private readonly jobs = new Map<string, Job>();
+  private readonly queue: Request[] = [];
+  private travelling = 0;
+
+  load<K extends Kind, Owner = undefined>(url: string, options: LoadOptions<K, Owner>): void {
+    const { priority = 1, cache = true } = options;
+    let job = this.jobs.get(url);
+    if (!job) {
+      const files = options.kind === 'atlas' ? 2 : 1;
+      job = { url, priority, cache, waiting: [], shares: [], files, progress: 0, abort: new AbortController() };
+      this.jobs.set(url, job);
+      const known = this.get(url);
+      if (known === undefined) this.run(job, options.kind);
+      else this.settle(job, known);
+    }
+    job.waiting.push(options as unknown as Waiting);
+    job.priority = Math.min(job.priority, priority);
+    job.cache ||= cache;
+  }
+
+  /** What was loaded under this address and kept, or a picture of a loaded atlas. */
+  get<Content = Texture>(url: string): Content | undefined {
+    return (this.contents.get(url) ?? this.frames.get(url)) as Content | undefined;
+  }
+
+  /** Forgets a resource and gives back its memory. Pictures of an atlas stay as long as the atlas does. */
+  release(url: string): void {
+    const content = this.contents.get(url);
+    this.contents.delete(url);
+    if (content instanceof Texture) content.source.unload();
+    else if (content instanceof LoadedAtlas) {
+      for (const address of content.frames.keys()) this.frames.delete(address);
+      content.unload();
+    }
+  }
+
+  /** Ends a load that is on its way: nobody who waits for it is answered. With an owner, only that one gives up. */
+  cancel(url: string, owner?: unknown): void {
+    const job = this.jobs.get(url);
+    if (!job) return;
+    job.waiting = owner === undefined ? [] : job.waiting.filter((one) => one.owner !== owner);
+    if (job.waiting.length) return;
+    this.jobs.delete(url);
+    clock.cancelAll(job);
+    job.abort.abort();
+  }
+
+  /** How many resources are on their way. */
+  get pending(): number {
+    return this.jobs.size;
+  }
+
+  private async run(job: Job, kind: Kind): Promise<void> {
+    try {
+      this.settle(job, await readers[kind](job.url, (url) => this.fetch(job, url)));
+    } catch (error) {
+      if (job.abort.signal.aborted) return;
+      // its other files are of no use any more
+      job.abort.abort();
+      report(error, `loading ${job.url}`);
+      this.settle(job, null);
+    }
+  }
+
+  private settle(job: Job, content: unknown): void {
+    clock.alsoOnce(0, this, this.answer, job, content);
+  }
+
+  private answer(job: Job, content: unknown): void {
+    if (this.jobs.get(job.url) !== job) return;
+    this.jobs.delete(job.url);
+    clock.cancelAll(job);
+    if (content instanceof Texture) this.slice(job.url, content);
+    if (content !== null && job.cache) this.keep(job.url, content);
+    for (const { owner, done } of job.waiting) {
+      try {
+        done?.call(owner, content as never);
+      } catch (error) {
+        report(error, `whoever waited for ${job.url}`);
+      }
+    }
+  }
+
+  private keep(url: string, content: unknown): void {
+    if (this.frames.get(url) === content) return;
+    this.contents.set(url, content);
+    if (!(content instanceof LoadedAtlas)) return;
+    for (const [address, texture] of content.frames) this.frames.set(address, texture);
+    for (const [address, slice] of Object.entries(content.slices)) this.slices.set(address, slice);
+  }
+
+  /** A picture too large for its atlas lies in a file of its own, but the atlas knows how it stretches. */
+  private slice(url: string, texture: Texture): void {
+    const slice = this.slices.get(url);
+    if (slice) Object.assign(texture, { defaultBorders: bordersOf(slice) });
+  }
+
+  private fetch(job: Job, url: string): Promise<Uint8Array<ArrayBuffer>> {
+    const index = job.shares.push(0) - 1;
+    return new Promise((resolve, reject) => {
+      const start = () => {
+        this.travelling++;
+        this.carry(job, url, index)
+          .then(resolve, reject)
+          .finally(() => {
+            this.travelling--;
+            this.next();
+          });
+      };
+      this.queue.push({ job, start });
+      // at the end of the frame, so that the most urgent of all that it asks for goes first
+      clock.later(this, this.next);
+    });
+  }
+
+  /** Starts what is most urgent, as long as there is a free line. */
+  private next(): void {
+    while (this.travelling < LINES && this.queue.length) {
+      let first = 0;
+      this.queue.forEach(({ job }, i) => {
+        if (job.priority < this.queue[first]!.job.priority) first = i;
+      });
+      const [request] = this.queue.splice(first, 1);
+      if (!request!.job.abort.signal.aborted) request!.start();
+    }
+  }
+
+  /**
+   * Silence is counted in ticks of a second rather than by the clock's time: a page that comes back from the background
+   * after a minute would otherwise give up files that have long arrived.
+   */
+  private async carry(job: Job, url: string, index: number): Promise<Uint8Array<ArrayBuffer>> {
+    const abort = new AbortController();
+    const giveUp = () => abort.abort(job.abort.signal.reason);
+    job.abort.signal.addEventListener('abort', giveUp);
+    let silent = 0;
+    const watch = () => {
+      if (++silent >= this.patience) abort.abort(new Error(`nothing has arrived for ${this.patience} s`));
+    };
+    clock.loop(1000, abort, watch);
+    try {
+      return await this.transport(this.addressOf(url), abort.signal, (share) => {
+        silent = 0;
+        this.arrived(job, index, share);
+      });
+    } finally {
+      clock.cancelAll(abort);
+      job.abort.signal.removeEventListener('abort', giveUp);
+      this.arrived(job, index, 1);
+    }
+  }
+
+  private arrived(job: Job, index: number, share: number): void {
+    job.shares[index] = share;
+    if (this.jobs.get(job.url) === job) clock.once(0, job, tellProgress);
+  }
+
+  private addressOf(url: string): string {
+    return /^(\w+:|\/\/)/.test(url) ? url : this.base + this.rewrite(url);
+  }
+}
+
+/** Never goes back, although an atlas learns of its pages only on the way. */
+function tellProgress(this: Job): void {
+  const share = this.shares.reduce((sum, one) => sum + one, 0) / Math.max(this.files, this.shares.length);
+  if (share <= this.progress) return;
+  this.progress = share;
+  for (const { owner, progress } of this.waiting) progress?.call(owner, share);
+}
+
+export const loader = new Loader();

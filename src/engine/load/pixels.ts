@@ -1,0 +1,9 @@
+import { ImageSource, TextureSource } from 'pixi.js';
+import { pictureSize } from './pictureSize.ts';
+
+/** A picture ready to be drawn. In Node nobody sees it: there its size is enough for the same layout. */
+export async function decodePicture(bytes: Uint8Array<ArrayBuffer>): Promise<TextureSource> {
+  if (typeof createImageBitmap === 'undefined') return new TextureSource(pictureSize(bytes));
+  const resource = await createImageBitmap(new Blob([bytes]), { premultiplyAlpha: 'premultiply' });
+  return new ImageSource({ resource, alphaMode: 'premultiplied-alpha' });
+}

@@ -1,0 +1,29 @@
+/** Brings the bytes of an address, or throws. `arrived` hears the share that is there, at every piece that comes in. */
+export type Transport = (
+  address: string,
+  signal: AbortSignal,
+  arrived: (share: number) => void,
+) => Promise<Uint8Array<ArrayBuffer>>;
+
+export const overHttp: Transport = async (address, signal, arrived) => {
+  const response = await fetch(address, { signal });
+  if (!response.ok || !response.body) throw new Error(`the server answered ${response.status}`);
+  // a compressed answer unpacks to more than its stated length: then the share stays short of the whole until the end
+  const total = Number(response.headers.get('content-length')) || Number.POSITIVE_INFINITY;
+  const pieces: Uint8Array<ArrayBuffer>[] = [];
+  let length = 0;
+  const reader = response.body.getReader();
+  for (let next = await reader.read(); !next.done; next = await reader.read()) {
+    pieces.push(next.value);
+    length += next.value.length;
+    arrived(Math.min(0.99, length / total));
+  }
+  if (pieces.length === 1) return pieces[0]!;
+  const bytes = new Uint8Array(length);
+  let at = 0;
+  for (const piece of pieces) {
+    bytes.set(piece, at);
+    at += piece.length;
+  }
+  return bytes;
+};
