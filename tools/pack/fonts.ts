@@ -5,8 +5,8 @@ import subsetFont from 'subset-font';
 import type { PackStep } from './step.ts';
 
 const PACKAGES = 'node_modules/@fontsource';
-const TEXT = `${PACKAGES}/noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2`;
-const TITLE = `${PACKAGES}/noto-serif-sc/files/noto-serif-sc-chinese-simplified-900-normal.woff2`;
+export const TEXT = `${PACKAGES}/noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2`;
+export const TITLE = `${PACKAGES}/noto-serif-sc/files/noto-serif-sc-chinese-simplified-900-normal.woff2`;
 
 /** Where our own words stand. */
 const WORDS = ['world/tables', 'world/server', 'src'];

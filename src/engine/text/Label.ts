@@ -1,0 +1,89 @@
+import { type Layout, layOut, measure, type TextStyle } from './layout.ts';
+import { signsOf } from './signs.ts';
+import { TextControl } from './TextControl.ts';
+
+/** What becomes of a text that is larger than the size that was set. */
+export type Overflow = 'visible' | 'clip' | 'ellipsis' | 'shrink';
+
+const ELLIPSIS = '…';
+const SMALLEST = 10;
+
+/**
+ * A text in one style. It is as large as its text, unless a size is set.
+ *
+ *     const name = new Label();
+ *     name.text = '半盏灯火';
+ *     level.x = name.x + name.textWidth + 8;
+ */
+export class Label extends TextControl {
+  private _text = '';
+  private _overflow: Overflow = 'visible';
+
+  get text(): string {
+    return this._text;
+  }
+  set text(text: string | number | null | undefined) {
+    const next = String(text ?? '');
+    if (next === this._text) return;
+    this._text = next;
+    this.changed();
+  }
+
+  /**
+   * "clip" leaves out the signs and lines that don't fit, "ellipsis" also says so with a "…", "shrink" takes a smaller
+   * font size.
+   */
+  get overflow(): Overflow {
+    return this._overflow;
+  }
+  set overflow(overflow: Overflow) {
+    if (overflow === this._overflow) return;
+    this._overflow = overflow;
+    this.changed();
+  }
+
+  protected override compose(width: number, height: number): Layout {
+    const { style } = this;
+    const layout = this.lay(style, width);
+    if (this._overflow === 'visible' || fits(layout, width, height)) return layout;
+    return this._overflow === 'shrink' ? this.shrunk(width, height) : this.cut(layout, width, height);
+  }
+
+  private lay(style: TextStyle, width: number): Layout {
+    const text = this._text.replace(/\r\n?/g, '\n');
+    const pieces = text ? [{ text, style }] : [];
+    return layOut(pieces, this.wrap ? width : Number.POSITIVE_INFINITY, this.leading);
+  }
+
+  private shrunk(width: number, height: number): Layout {
+    let layout: Layout;
+    let { size } = this.style;
+    do layout = this.lay({ ...this.style, size: --size }, width);
+    while (size > SMALLEST && !fits(layout, width, height));
+    return layout;
+  }
+
+  private cut(layout: Layout, width: number, height: number): Layout {
+    const end = this._overflow === 'ellipsis' ? ELLIPSIS : '';
+    const kept = layout.lines.filter((line, i) => i === 0 || line.y + line.height <= height);
+    const short = kept.length < layout.lines.length;
+    const text = kept.map((line, i) => {
+      const words = line.runs[0]!.text;
+      const last = short && i === kept.length - 1;
+      return last || line.width > width ? cutTo(words, width, end, this.style) : words;
+    });
+    return layOut([{ text: text.join('\n'), style: this.style }], Number.POSITIVE_INFINITY, this.leading);
+  }
+}
+
+function fits(layout: Layout, width: number, height: number): boolean {
+  // half a pixel: sizes in layouts are rounded
+  return layout.width <= width + 0.5 && layout.height <= height + 0.5;
+}
+
+/** As many signs as fit together with the end. */
+function cutTo(text: string, width: number, end: string, style: TextStyle): string {
+  const signs = signsOf(text);
+  while (signs.length && measure([...signs, ...end], style) - style.spacing > width) signs.pop();
+  return signs.join('').trimEnd() + end;
+}
