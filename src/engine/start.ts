@@ -1,5 +1,7 @@
 import { DOMAdapter } from 'pixi.js';
-import { battleClock, clock } from './time/clocks.ts';
+import './display/Stage.ts';
+import { pointer } from './input/Pointer.ts';
+import { battleClock, clock, upkeep } from './time/clocks.ts';
 
 /** Lets `ms` milliseconds pass as one frame: timed calls, tweens, what waits for the end of the frame, then the drawing. */
 export function advance(ms: number): void {
@@ -7,6 +9,8 @@ export function advance(ms: number): void {
   battleClock.advance(ms);
   battleClock.finish();
   clock.finish();
+  upkeep.finish();
+  pointer.update();
 }
 
 /** Makes the engine ready in plain Node: everything works, nothing is drawn, and time stands until `advance`. */

@@ -1,6 +1,9 @@
 import { Container, Graphics } from 'pixi.js';
 import { Emitter } from '../base/Emitter.ts';
-import { clock } from '../time/clocks.ts';
+import type { DragOptions } from '../input/Drag.ts';
+import { pointer } from '../input/Pointer.ts';
+import { battleClock, clock, upkeep } from '../time/clocks.ts';
+import { stopTweens } from '../time/tween.ts';
 import { type Dock, dock } from './dock.ts';
 import type { Filter } from './filters.ts';
 import { contains, type Point, type Rect } from './Rect.ts';
@@ -8,18 +11,7 @@ import { contains, type Point, type Rect } from './Rect.ts';
 export type Blend = 'normal' | 'add' | 'multiply' | 'overlay' | 'erase';
 
 /** The events that come from a pointer; who listens to one of them can be hit. */
-const POINTER_EVENTS = new Set([
-  'press',
-  'release',
-  'tap',
-  'doubletap',
-  'move',
-  'over',
-  'out',
-  'wheel',
-  'hold',
-  'drag',
-]);
+const POINTER_EVENTS = new Set(['press', 'release', 'tap', 'doubletap', 'move', 'over', 'out', 'wheel', 'hold']);
 
 /**
  * A node of the display list. It has a place, a size and children, tells when it enters or leaves the stage, and keeps
@@ -391,10 +383,10 @@ export class Sprite extends Emitter {
     this.children.splice(index, 0, child);
     child.parent = this;
     this.node.addChildAt(child.node, this.contentCount + index);
-    if (this.drawn !== this.children || child._zOrder) this.arrange();
+    if (this.drawn !== this.children || child._zOrder) upkeep.later(this, this.arrange);
     if (child._dock) dock(child, child._dock);
     child.emit('added');
-    if (this.onStage) child.enter(true);
+    if (this.onStage && child.parent === this) child.enter(true);
     this.childResized(child);
     return child;
   }
@@ -405,7 +397,7 @@ export class Sprite extends Emitter {
     this.children.splice(index, 1);
     this.node.removeChild(child.node);
     child.parent = null;
-    if (this.drawn !== this.children) this.arrange();
+    if (this.drawn !== this.children) upkeep.later(this, this.arrange);
     child.emit('removed');
     if (child.onStage) child.enter(false);
     this.childResized(child);
@@ -440,12 +432,12 @@ export class Sprite extends Emitter {
   set zOrder(order: number) {
     if (order === this._zOrder) return;
     this._zOrder = order;
-    if (this.parent) clock.later(this.parent, this.parent.arrange);
+    if (this.parent) upkeep.later(this.parent, this.parent.arrange);
   }
 
   /** The children from back to front. */
   get inDrawingOrder(): readonly Sprite[] {
-    clock.flush(this, this.arrange);
+    upkeep.flush(this, this.arrange);
     return this.drawn;
   }
 
@@ -487,14 +479,16 @@ export class Sprite extends Emitter {
     for (const child of [...this.children]) if (this.onStage === onStage && child.parent === this) child.enter(onStage);
   }
 
+  /** A point of this node as the stage sees it. */
   toGlobal(point: Readonly<Point>): Point {
-    const { x, y } = this.node.toGlobal(point);
+    let { x, y } = point;
+    for (let one: Sprite | null = this; one; one = one.parent) ({ x, y } = one.toParent({ x, y }));
     return { x, y };
   }
 
+  /** A point of the stage as this node sees it. */
   toLocal(point: Readonly<Point>): Point {
-    const { x, y } = this.node.toLocal(point);
-    return { x, y };
+    return this.fromParent(this.parent ? this.parent.toLocal(point) : point);
   }
 
   /** A point of this node as another one sees it. */
@@ -502,10 +496,34 @@ export class Sprite extends Emitter {
     return other.toLocal(this.toGlobal(point));
   }
 
+  toParent(point: Readonly<Point>): Point {
+    this.node.updateLocalTransform();
+    return this.node.localTransform.apply(point, { x: 0, y: 0 });
+  }
+
+  fromParent(point: Readonly<Point>): Point {
+    this.node.updateLocalTransform();
+    return this.node.localTransform.applyInverse(point, { x: 0, y: 0 });
+  }
+
+  /** What takes the pointer, in own coordinates. */
+  get area(): Readonly<Rect> {
+    return this.hitArea ?? this._clip ?? { x: 0, y: 0, width: this.width, height: this.height };
+  }
+
   /** Whether a point of the stage lies within its hit area. */
   hits(x: number, y: number): boolean {
     const point = this.toLocal({ x, y });
-    return contains(this.hitArea ?? { x: 0, y: 0, width: this.width, height: this.height }, point.x, point.y);
+    return contains(this.area, point.x, point.y);
+  }
+
+  /** Lets it follow the pointer from here on until that is released. Call it while the pointer is pressed. */
+  startDrag(options: DragOptions = {}): void {
+    pointer.startDrag(this, options);
+  }
+
+  stopDrag(): void {
+    pointer.stopDrag(this);
   }
 
   /** Whether the pointer takes notice of it. */
@@ -524,7 +542,8 @@ export class Sprite extends Emitter {
     this.destroyed = true;
     for (const child of [...this.children]) child.destroy();
     this.emit('destroy');
-    clock.cancelAll(this);
+    for (const one of [clock, battleClock, upkeep]) one.cancelAll(this);
+    stopTweens(this);
     this.offAll();
     this.node.destroy();
   }

@@ -1,3 +1,4 @@
+import { pointer } from '../input/Pointer.ts';
 import { Sprite } from './Sprite.ts';
 
 /** The size that every screen is laid out for. */
@@ -23,3 +24,4 @@ export class Stage extends Sprite {
 }
 
 export const stage = new Stage();
+pointer.root = stage;

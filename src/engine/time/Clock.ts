@@ -14,6 +14,8 @@ interface Call {
   gone: boolean;
 }
 
+const FRAME = 1000 / 60;
+
 /**
  * A clock that stands still within a frame, with the calls that wait for it. A call belongs to its owner and function:
  * asking again for the same one replaces it. Nothing is ever called inside the request for it.
@@ -21,7 +23,7 @@ interface Call {
 export class Clock {
   /** Milliseconds since the clock began. */
   now = 0;
-  /** Frames since the clock began. */
+  /** Frames since the clock began, of a 60th of a second each: a device that draws fewer counts several at once. */
   frame = 0;
   /** How much time the current frame brought, after scaling. */
   delta = 0;
@@ -32,6 +34,7 @@ export class Clock {
   private count = 0;
   private readonly due: Call[] = [];
   private waiting: Call[] = [];
+  private readonly waitingOf = new Map<object, Call[]>();
   private serial = 0;
 
   /** Calls once, in `ms` milliseconds; with 0 at the next frame. */
@@ -65,9 +68,16 @@ export class Clock {
 
   /** Calls at the end of this frame, before it is drawn: once, however often it was asked for. */
   later<Owner extends object>(owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
-    const known = this.waiting.find((call) => isFor(call, owner, fn));
-    if (known) known.args = args;
-    else this.waiting.push(this.callOf(owner, fn, args, 0, 0, false));
+    const own = this.waitingOf.get(owner);
+    const known = own?.find((call) => isFor(call, owner, fn));
+    if (known) {
+      known.args = args;
+      return;
+    }
+    const call = this.callOf(owner, fn, args, 0, 0, false);
+    this.waiting.push(call);
+    if (own) own.push(call);
+    else this.waitingOf.set(owner, [call]);
   }
 
   /** Whether this call still waits. */
@@ -77,17 +87,17 @@ export class Clock {
 
   cancel<Owner extends object>(owner: Owner, fn: Handler<Owner>): void {
     for (const call of this.of(owner, fn)) this.drop(call);
-    for (const call of this.waiting) if (isFor(call, owner, fn)) call.gone = true;
+    for (const call of this.waitingOf.get(owner) ?? []) if (call.fn === fn) call.gone = true;
   }
 
   cancelAll(owner: object): void {
     for (const call of [...(this.calls.get(owner) ?? [])]) this.drop(call);
-    for (const call of this.waiting) if (call.owner === owner) call.gone = true;
+    for (const call of this.waitingOf.get(owner) ?? []) call.gone = true;
   }
 
   /** Runs a call of `later` now instead of at the end of the frame. */
   flush<Owner extends object>(owner: Owner, fn: Handler<Owner>): void {
-    const call = this.waiting.find((one) => isFor(one, owner, fn));
+    const call = this.waitingOf.get(owner)?.find((one) => isFor(one, owner, fn));
     if (!call) return;
     call.gone = true;
     this.run(call);
@@ -115,7 +125,7 @@ export class Clock {
     this.delta = ms * this.scale;
     if (this.scale === 0) return;
     this.now += this.delta;
-    this.frame++;
+    this.frame += Math.max(1, Math.round(this.delta / FRAME));
     const due = this.due;
     for (const list of this.calls.values()) {
       for (const call of list) if (call.due <= (call.inFrames ? this.frame : this.now)) due.push(call);
@@ -123,7 +133,7 @@ export class Clock {
     if (due.length > 1) due.sort(inOrder);
     for (const call of due) {
       if (call.gone) continue;
-      if (call.every || call.inFrames) this.again(call);
+      if (call.every) this.again(call);
       else this.drop(call);
       this.run(call);
     }
@@ -132,25 +142,27 @@ export class Clock {
 
   /** Runs what waits for the end of the frame, and what that asks for in turn; who asks for itself waits a frame. */
   finish(): void {
-    const done: Call[] = [];
+    const done = new Map<object, Handler<object>[]>();
     const postponed: Call[] = [];
-    for (let call = this.waiting.shift(); call; call = this.waiting.shift()) {
+    // grows while it is walked
+    for (const call of this.waiting) {
       if (call.gone) continue;
-      const { owner, fn } = call;
-      if (done.some((one) => one.owner === owner && one.fn === fn)) postponed.push(call);
-      else {
-        done.push(call);
-        this.run(call);
+      const before = done.get(call.owner);
+      if (before?.includes(call.fn)) {
+        postponed.push(call);
+        continue;
       }
+      if (before) before.push(call.fn);
+      else done.set(call.owner, [call.fn]);
+      call.gone = true;
+      this.run(call);
     }
     this.waiting = postponed;
+    this.waitingOf.clear();
+    for (const call of postponed) this.waitingOf.set(call.owner, [...(this.waitingOf.get(call.owner) ?? []), call]);
   }
 
   private again(call: Call): void {
-    if (!call.every) {
-      this.drop(call);
-      return;
-    }
     const now = call.inFrames ? this.frame : this.now;
     call.due += call.every;
     if (call.due <= now) call.due = now + call.every;
@@ -194,6 +206,7 @@ function isFor(call: Call, owner: object, fn: unknown): boolean {
   return call.owner === owner && call.fn === fn && !call.gone;
 }
 
+/** Timed calls as they fell due, then those that count frames. */
 function inOrder(a: Call, b: Call): number {
-  return a.inFrames === b.inFrames ? a.due - b.due || a.serial - b.serial : a.serial - b.serial;
+  return Number(a.inFrames) - Number(b.inFrames) || a.due - b.due || a.serial - b.serial;
 }

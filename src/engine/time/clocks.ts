@@ -6,6 +6,12 @@ export const clock = new Clock();
 /** The clock of battles: its scale is their speed, and 0 pauses them. */
 export const battleClock = new Clock();
 
+/**
+ * @internal What the engine itself has still to do before a frame is drawn, such as layouts: `upkeep.later(this, …)`.
+ * It isn't on the frame clock, since a feature may cancel all that a control of its own waits for there.
+ */
+export const upkeep = new Clock();
+
 interface Device {
   /** Milliseconds that move within a frame. */
   stopwatch(): number;

@@ -1,0 +1,171 @@
+import type { Point } from '../display/Rect.ts';
+import type { Sprite } from '../display/Sprite.ts';
+import { clock } from '../time/clocks.ts';
+import { Drag, type DragOptions } from './Drag.ts';
+import { hitTest } from './hitTest.ts';
+import { Touch } from './Touch.ts';
+
+const HOLD = 600;
+const DOUBLE = 300;
+/** How far a finger trembles, in units of the stage. */
+const SLACK = 10;
+
+/**
+ * The mouse or the finger. The browser's events drive it, and tests do:
+ *
+ *     pointer.press(100, 200);
+ *     pointer.release(100, 200);
+ */
+export class Pointer {
+  /** Where it was last, on the stage. */
+  x = 0;
+  y = 0;
+  /** The root of all that it can hit. */
+  root!: Sprite;
+
+  /** The node under it, and those above that one. */
+  private under: Sprite[] = [];
+  private pressed?: Sprite;
+  private readonly pressedAt: Point = { x: 0, y: 0 };
+  private mayTap = false;
+  private drag?: Drag;
+  private lastTap?: { target: Sprite; time: number };
+
+  press(x: number, y: number): void {
+    this.goTo(x, y);
+    if (this.root.mouseEnabled === false) return;
+    this.pressed = this.under[0]!;
+    this.pressedAt.x = x;
+    this.pressedAt.y = y;
+    this.mayTap = true;
+    clock.once(HOLD, this, this.hold);
+    this.send('press', this.pressed);
+  }
+
+  move(x: number, y: number): void {
+    this.goTo(x, y);
+    if (this.pressed && Math.hypot(x - this.pressedAt.x, y - this.pressedAt.y) > SLACK) {
+      clock.cancel(this, this.hold);
+      if (this.drag) this.cancelTap();
+    }
+    if (this.drag && !this.mayTap) this.drag.follow(this.touch(this.drag.node));
+    if (this.root.mouseEnabled !== false) this.send('move', this.under[0]!);
+  }
+
+  release(x: number, y: number): void {
+    this.goTo(x, y);
+    const { pressed } = this;
+    clock.cancel(this, this.hold);
+    this.pressed = undefined;
+    // who heard the press hears the release, even when all input was switched off meanwhile
+    if (pressed || this.root.mouseEnabled !== false) this.send('release', this.under[0]!);
+    this.endDrag();
+    if (!pressed || !this.mayTap || pressed !== this.under[0] || !reachable(pressed, this.root)) return;
+    this.send('tap', pressed);
+    const double = this.lastTap?.target === pressed && clock.now - this.lastTap.time <= DOUBLE;
+    this.lastTap = double ? undefined : { target: pressed, time: clock.now };
+    if (double) this.send('doubletap', pressed);
+  }
+
+  /** It left the window, or the finger was lifted. */
+  leave(): void {
+    this.enter([]);
+  }
+
+  /** `distance` is how far it was turned, downwards. */
+  wheel(x: number, y: number, distance: number): void {
+    this.goTo(x, y);
+    if (this.root.mouseEnabled === false) return;
+    const touch = this.touch(this.under[0]!);
+    touch.wheel = distance;
+    rise('wheel', touch);
+  }
+
+  /** The press that goes on will be no tap and no hold: it turned out to be a swipe. */
+  cancelTap(): void {
+    this.mayTap = false;
+    clock.cancel(this, this.hold);
+  }
+
+  /** @internal */
+  startDrag(node: Sprite, options: DragOptions): void {
+    if (!this.pressed) return;
+    this.endDrag();
+    this.drag = new Drag(node, options, this.pressedAt);
+  }
+
+  /** @internal */
+  stopDrag(node: Sprite): void {
+    if (this.drag?.node === node) this.endDrag();
+  }
+
+  /** @internal Once a frame: what is no longer there or was switched off has lost the pointer. */
+  update(): void {
+    if (this.under.some((one) => !reachable(one, this.root))) this.goTo(this.x, this.y);
+    if (this.pressed && !reachable(this.pressed, this.root)) this.cancelTap();
+  }
+
+  private endDrag(): void {
+    const { drag } = this;
+    this.drag = undefined;
+    if (!drag) return;
+    const touch = this.touch(drag.node);
+    touch.dropped = hitTest(this.root, this.x, this.y, drag.node);
+    drag.end(touch);
+  }
+
+  private hold(): void {
+    // whoever acts on a hold doesn't want the tap as well
+    if (this.pressed && reachable(this.pressed, this.root) && this.send('hold', this.pressed)) this.mayTap = false;
+  }
+
+  private goTo(x: number, y: number): void {
+    this.x = x;
+    this.y = y;
+    const path: Sprite[] = [];
+    let node: Sprite | null = hitTest(this.root, x, y) ?? this.root;
+    for (; node; node = node.parent) path.push(node);
+    this.enter(path);
+  }
+
+  private enter(path: Sprite[]): void {
+    const before = this.under;
+    this.under = path;
+    if (before[0] === path[0] && before.length === path.length) return;
+    for (const one of before) if (!path.includes(one)) one.emit('out', this.touch(one));
+    for (const one of path) if (!before.includes(one)) one.emit('over', this.touch(one));
+  }
+
+  private touch(target: Sprite): Touch {
+    return new Touch(target, this.x, this.y);
+  }
+
+  private send(type: string, target: Sprite): boolean {
+    return rise(type, this.touch(target));
+  }
+}
+
+/** Calls the target's listeners and those of all above it, until one stops it. Tells whether anyone listened. */
+function rise(type: string, touch: Touch): boolean {
+  // the way up as it is now: a listener may move or remove the node
+  const path: Sprite[] = [];
+  for (let node: Sprite | null = touch.target; node; node = node.parent) path.push(node);
+  let heard = false;
+  for (const node of path) {
+    touch.current = node;
+    if (node.emit(type, touch)) heard = true;
+    if (touch.stopped) break;
+  }
+  return heard;
+}
+
+function reachable(node: Sprite, root: Sprite): boolean {
+  let one: Sprite | null = node;
+  while (one?.visible && one.mouseEnabled !== false) {
+    if (one === root) return true;
+    one = one.parent;
+  }
+  return false;
+}
+
+export const pointer = new Pointer();
