@@ -1,0 +1,48 @@
+import type { ServerResponse } from 'node:http';
+
+/**
+ * What a test may do to any answer: `refuse` says no, `garble` sends rubbish, `hold` says nothing until `release`, which
+ * then lets the true answer follow late.
+ */
+export type Fault = 'refuse' | 'garble' | 'hold';
+
+interface Rule {
+  path: string;
+  fault: Fault;
+  held: (() => void)[];
+}
+
+/** Lets the world fail on purpose: `world.faults.set('/api/getVer.php', 'refuse')`. */
+export class Faults {
+  private rules: Rule[] = [];
+  /** The paths that were asked for, with the latest last, also those that were answered well. */
+  readonly asked: string[] = [];
+
+  /** From now on every request whose path begins so goes wrong. */
+  set(path: string, fault: Fault): void {
+    this.clear(path);
+    this.rules.push({ path, fault, held: [] });
+  }
+
+  /** Ends the faults of a path, or all; requests that are still held stay without an answer. */
+  clear(path?: string): void {
+    this.rules = path === undefined ? [] : this.rules.filter((rule) => rule.path !== path);
+  }
+
+  /** Ends holding back what a path says: the late answers go out now. */
+  release(path: string): void {
+    const held = this.rules.filter((rule) => rule.path === path).flatMap((rule) => rule.held);
+    this.clear(path);
+    for (const answer of held) answer();
+  }
+
+  /** Answers through `answer`, unless something is to go wrong here. */
+  pass(path: string, response: ServerResponse, answer: () => void): void {
+    this.asked.push(path);
+    const rule = this.rules.find((one) => path.startsWith(one.path));
+    if (!rule) answer();
+    else if (rule.fault === 'hold') rule.held.push(answer);
+    else if (rule.fault === 'refuse') response.writeHead(503).end();
+    else response.writeHead(200).end('<html><body>Welcome to the free wireless network!</body></html>');
+  }
+}

@@ -1,0 +1,103 @@
+import { createHash } from 'node:crypto';
+import { readFile, stat } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join, resolve, sep } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json',
+  '.txt': 'text/plain; charset=utf-8',
+  '.proto': 'text/plain; charset=utf-8',
+  '.fnt': 'text/plain; charset=utf-8',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
+  '.svg': 'image/svg+xml',
+  '.mp3': 'audio/mpeg',
+  '.woff2': 'font/woff2',
+};
+/** Already packed: pressing them again costs time and saves nothing. */
+const PACKED = /^(image\/(?!svg)|audio|font)/;
+
+const compress = { br: promisify(brotliCompress), gzip: promisify(gzip) };
+type Coding = keyof typeof compress;
+
+/** A file as it goes out, kept while it stays the same on the disk. */
+interface Kept {
+  state: string;
+  tag: string;
+  bytes: Buffer;
+  coded: Partial<Record<Coding, Promise<Buffer>>>;
+}
+
+/** Serves a folder. What was asked for by its version never has to be asked for again. */
+export class FileServer {
+  private readonly root: string;
+  private readonly kept = new Map<string, Kept>();
+
+  constructor(root: string) {
+    this.root = resolve(root);
+  }
+
+  /** Answers, or gives false when there is no such file. */
+  async serve(
+    path: string,
+    query: URLSearchParams,
+    request: IncomingMessage,
+    response: ServerResponse,
+  ): Promise<boolean> {
+    const file = await this.find(path);
+    if (!file) return false;
+    const type = TYPES[extname(path)] ?? 'application/octet-stream';
+    const forever = query.has('v') || /-[\w-]{8}\.\w+$/.test(path);
+    const headers: Record<string, string | number> = {
+      'content-type': type,
+      etag: file.tag,
+      'cache-control': forever ? 'public, max-age=31536000, immutable' : 'no-cache',
+      'access-control-allow-origin': '*',
+      vary: 'accept-encoding',
+    };
+    if (request.headers['if-none-match'] === file.tag) {
+      response.writeHead(304, headers).end();
+      return true;
+    }
+    const coding = PACKED.test(type) || file.bytes.length < 1000 ? undefined : codingOf(request);
+    const body = coding ? await this.press(file, coding) : file.bytes;
+    if (coding && body !== file.bytes) headers['content-encoding'] = coding;
+    response.writeHead(200, { ...headers, 'content-length': body.length });
+    response.end(request.method === 'HEAD' ? undefined : body);
+    return true;
+  }
+
+  private async find(path: string): Promise<Kept | undefined> {
+    const file = resolve(join(this.root, path));
+    if (!file.startsWith(this.root + sep)) return undefined;
+    const info = await stat(file).catch(() => undefined);
+    if (!info?.isFile()) return undefined;
+    const state = `${info.size} ${info.mtimeMs}`;
+    const known = this.kept.get(file);
+    if (known?.state === state) return known;
+    const bytes = await readFile(file);
+    const tag = `"${createHash('sha1').update(bytes).digest('base64url')}"`;
+    const kept = { state, tag, bytes, coded: {} };
+    this.kept.set(file, kept);
+    return kept;
+  }
+
+  /** The pressed form, unless it is hardly shorter: zlib streams, for instance, are not. */
+  private async press(file: Kept, coding: Coding): Promise<Buffer> {
+    const options = coding === 'br' ? { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } } : {};
+    file.coded[coding] ??= compress[coding](file.bytes, options);
+    const pressed = await file.coded[coding];
+    return pressed.length < file.bytes.length * 0.95 ? pressed : file.bytes;
+  }
+}
+
+function codingOf(request: IncomingMessage): Coding | undefined {
+  const accepted = String(request.headers['accept-encoding'] ?? '');
+  return /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : undefined;
+}

@@ -1,0 +1,40 @@
+import { readdirSync, statSync } from 'node:fs';
+import { join, relative, sep } from 'node:path';
+import { deflateSync } from 'node:zlib';
+
+/** A number that changes with the file. Clients keep what they loaded for as long as it stays the same. */
+function versionOf(file: string): number {
+  const { size, mtimeMs } = statSync(file);
+  return ((size * 31 + Math.floor(mtimeMs)) % 0x7fffffff) + 1;
+}
+
+function* filesBelow(folder: string): Generator<string> {
+  for (const entry of readdirSync(folder, { withFileTypes: true })) {
+    const path = join(folder, entry.name);
+    if (entry.isDirectory()) yield* filesBelow(path);
+    else yield path;
+  }
+}
+
+const escapeXml = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
+
+/** The list by which clients learn what has changed: a packed file of the same form as the other texts of the world. */
+export function versionList(res: string): Buffer {
+  const entries: string[] = [];
+  for (const file of filesBelow(res)) {
+    const path = relative(res, file).split(sep).join('/');
+    entries.push(`<file><resPath>${escapeXml(path)}</resPath><resVer>${versionOf(file)}</resVer></file>`);
+  }
+  return packText('resCfg', `<files>${entries.join('')}</files>`);
+}
+
+/** A text as clients expect it in a file: its name, its length and itself, deflated. */
+export function packText(name: string, text: string): Buffer {
+  const title = Buffer.from(name);
+  const content = Buffer.from(text);
+  const head = Buffer.alloc(2 + title.length + 4);
+  head.writeUInt16BE(title.length);
+  title.copy(head, 2);
+  head.writeInt32BE(content.length, 2 + title.length);
+  return deflateSync(Buffer.concat([head, content]));
+}

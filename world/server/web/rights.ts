@@ -1,0 +1,13 @@
+import type { Services } from './Call.ts';
+
+/** Who publishes the game, as the loading and login screens have to say. */
+export const rights: Services = {
+  '/api/v1/cp/Qualification/check/qualification': () => ({
+    code: 200,
+    data: {
+      qualification: { publish_unit: '云顶之城', operation_unit: '点灯人' },
+      service_url: 'service',
+      privary_url: 'privacy',
+    },
+  }),
+};
