@@ -1,6 +1,7 @@
 import { Sprite } from '../display/Sprite.ts';
 import type { Layout, TextStyle } from './layout.ts';
 import type { Face } from './signs.ts';
+import { TextView } from './TextView.ts';
 
 export type Align = 'left' | 'center' | 'right';
 export type Valign = 'top' | 'middle' | 'bottom';
@@ -21,6 +22,7 @@ export abstract class TextControl extends Sprite {
     spacing: 0,
   };
 
+  private readonly view = new TextView(this);
   private _align: Align = 'left';
   private _valign: Valign = 'top';
   private _wrap = false;
@@ -29,6 +31,11 @@ export abstract class TextControl extends Sprite {
   private laid?: Layout;
   private laidWidth = 0;
   private laidHeight = 0;
+
+  constructor() {
+    super();
+    this.addContent(this.view);
+  }
 
   /** Lays the text out in a box, whose sides are infinite where nobody has set them. */
   protected abstract compose(width: number, height: number): Layout;
@@ -180,5 +187,12 @@ export abstract class TextControl extends Sprite {
   }
 
   /** Something about its look has changed. */
-  protected redrawn(): void {}
+  private redrawn(): void {
+    this.view.change();
+  }
+
+  protected override enter(onStage: boolean): void {
+    super.enter(onStage);
+    if (!this.displayed) this.view.drop();
+  }
 }
