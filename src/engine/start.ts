@@ -1,16 +1,84 @@
 import { DOMAdapter } from 'pixi.js';
-import './display/Stage.ts';
+import { report } from './base/report.ts';
+import { Screen } from './display/Screen.ts';
+import { stage } from './display/Stage.ts';
+import { listenTo } from './input/listen.ts';
 import { pointer } from './input/Pointer.ts';
-import { battleClock, clock, upkeep } from './time/clocks.ts';
+import { battleClock, clock, stopwatch, upkeep } from './time/clocks.ts';
+
+const FRAME = 1000 / 60;
+/** What a battle makes of a longer frame: nobody has seen the rest of it. */
+const LONGEST = 100;
+/** How often the clock moves while nobody sees the page: often enough for the server to hear from us. */
+const UNSEEN = 1000;
+
+let screen: Screen | undefined;
 
 /** Lets `ms` milliseconds pass as one frame: timed calls, tweens, what waits for the end of the frame, then the drawing. */
 export function advance(ms: number): void {
+  pass(ms, ms);
+  draw();
+}
+
+function pass(ms: number, battleMs: number): void {
   clock.advance(ms);
-  battleClock.advance(ms);
+  battleClock.advance(battleMs);
   battleClock.finish();
   clock.finish();
   upkeep.finish();
   pointer.update();
+}
+
+function draw(): void {
+  try {
+    screen?.draw();
+  } catch (error) {
+    report(error, 'the drawing of a frame');
+  }
+}
+
+export interface StartOptions {
+  /** It has to fill the part of the page that the game may have. */
+  canvas: HTMLCanvasElement;
+  /** Time stands until `advance`, for whoever takes pictures or measures. */
+  byHand?: boolean;
+}
+
+/** Starts drawing and listening, and lets time run. */
+export async function startEngine({ canvas, byHand = false }: StartOptions): Promise<void> {
+  const opened = new Screen(canvas);
+  await opened.open();
+  screen = opened;
+  listenTo(canvas);
+  window.addEventListener('blur', () => stage.emit('blur'));
+  window.addEventListener('focus', () => stage.emit('focus'));
+  document.addEventListener('visibilitychange', () => stage.emit(document.hidden ? 'hide' : 'show'));
+  if (!byHand) run();
+}
+
+function run(): void {
+  let last = stopwatch();
+  let due = last;
+  const elapsed = () => {
+    const now = stopwatch();
+    const ms = now - last;
+    last = now;
+    return ms;
+  };
+  const frame = () => {
+    requestAnimationFrame(frame);
+    const now = stopwatch();
+    // a screen that shows more than 60 frames a second gets each 60th of a second only once; a little early is in time
+    if (now < due - 2) return;
+    due = Math.max(due + FRAME, now);
+    const ms = elapsed();
+    pass(ms, Math.min(ms, LONGEST));
+    draw();
+  };
+  requestAnimationFrame(frame);
+  setInterval(() => {
+    if (document.hidden) pass(elapsed(), 0);
+  }, UNSEEN);
 }
 
 /** Makes the engine ready in plain Node: everything works, nothing is drawn, and time stands until `advance`. */

@@ -21,6 +21,12 @@ export class Stage extends Sprite {
     this.size(Math.round(windowWidth / scale), Math.round(windowHeight / scale));
     return scale;
   }
+
+  /** @internal Draws what is kept as pictures again, after the graphics card has forgotten them. */
+  redrawAll(node: Sprite = this): void {
+    for (const child of node.children) this.redrawAll(child);
+    node.redraw();
+  }
 }
 
 export const stage = new Stage();
