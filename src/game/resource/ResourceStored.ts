@@ -1,0 +1,21 @@
+import { unzlibSync } from 'fflate';
+import { PackReader } from './pattern/PackReader.ts';
+
+/** What the preloading has brought and others look up. */
+export class ResourceStored {
+  /** The table pack as it was downloaded, until it is opened. */
+  static rawTplData?: Uint8Array;
+  /** Words that no player may write, in upper case. */
+  static bannedWords: readonly string[] = [];
+}
+
+/** The words of the file "template/bannedWords", one a line. */
+export function readBannedWords(file: Uint8Array): string[] {
+  const reader = new PackReader(unzlibSync(file));
+  reader.utf();
+  return reader
+    .longText()
+    .toUpperCase()
+    .split(/\r?\n/)
+    .filter((word) => word);
+}

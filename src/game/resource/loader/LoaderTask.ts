@@ -1,0 +1,131 @@
+import { type Contents, clock, type Kind, loader } from '#engine';
+import { RefCounter } from './RefCounter.ts';
+import { getFullResUrl, type ResType, RULES } from './ResType.ts';
+
+/** What was loaded: by id and clip, or by its address alone. */
+export interface LoaderArgs {
+  resType: ResType;
+  url: string;
+  resID?: string | number;
+  resClip?: string | number;
+}
+
+export interface TaskOptions<Owner> {
+  /** The `this` of the calls below. Of shared resources it becomes a user, until it clears its reference. */
+  owner: Owner;
+  clip?: string | number;
+  /** Gets the content, or `null` when it couldn't be loaded. */
+  done?(this: Owner, content: Contents[Kind] | null, args: LoaderArgs): void;
+  progress?(this: Owner, share: number): void;
+  /** `false` loads without becoming a user. */
+  addRef?: boolean;
+}
+
+/** How long a shared resource stays after its last user has left, in ms. */
+const RELEASE_DELAY = 60_000;
+/** After so many failures in a row an address is left alone for a while. */
+const FAILURES = 3;
+const PAUSE = 10_000;
+
+const references = new RefCounter(RELEASE_DELAY, (url) => loader.release(url));
+const failures = new Map<string, { count: number; last: number }>();
+
+/**
+ * Loads the resources of one type, and keeps the shared ones as long as somebody uses them.
+ *
+ *     LoaderTask.getTask('icon').run('img_finger.png', { owner: this, done: this.showIcon });
+ *     LoaderTask.getTask('icon').clearRefOnce(this, 'img_finger.png');
+ */
+export class LoaderTask {
+  private static readonly tasks = new Map<ResType, LoaderTask>();
+
+  readonly resType: ResType;
+  /** How urgent its loads are; 0 is the most urgent. */
+  prio: 0 | 1 | 2 | 3 | 4;
+
+  static getTask(type: ResType): LoaderTask {
+    const task = LoaderTask.tasks.get(type) ?? new LoaderTask(type);
+    LoaderTask.tasks.set(type, task);
+    return task;
+  }
+
+  /** Frees what nobody has used for a while, or whatever nobody uses now. */
+  static checkClearNonRefRes(force = false): void {
+    references.sweep(force);
+  }
+
+  private constructor(type: ResType) {
+    this.resType = type;
+    this.prio = RULES[type].priority ?? 4;
+  }
+
+  run<Owner extends object>(id: string | number, options: TaskOptions<Owner>): void {
+    const { clip } = options;
+    this.load(getFullResUrl(this.resType, id, clip), options, { resID: id, resClip: clip });
+  }
+
+  runByUrl<Owner extends object>(url: string, options: TaskOptions<Owner>): void {
+    this.load(url, options);
+  }
+
+  addRefOnce(user: object, id: string | number, clip?: string | number): void {
+    this.addRefOnceByUrl(user, getFullResUrl(this.resType, id, clip));
+  }
+
+  clearRefOnce(user: object, id: string | number, clip?: string | number): void {
+    this.clearRefOnceByUrl(user, getFullResUrl(this.resType, id, clip));
+  }
+
+  addRefOnceByUrl(user: object, url: string): void {
+    if (this.counts) references.add(url, user);
+  }
+
+  /** The last one to leave also ends a load that is still on its way. */
+  clearRefOnceByUrl(user: object, url: string, immediate = false): void {
+    if (!references.remove(url, user)) return;
+    loader.cancel(url);
+    if (immediate) references.drop(url);
+  }
+
+  private get counts(): boolean {
+    const { shared, forGood } = RULES[this.resType];
+    return Boolean(shared && !forGood);
+  }
+
+  private load<Owner extends object>(url: string, options: TaskOptions<Owner>, about?: Partial<LoaderArgs>): void {
+    const { owner, done, progress, addRef = true } = options;
+    const { kind, shared = false } = RULES[this.resType];
+    if (!kind) throw new Error(`wrong type, type:${this.resType} url:${url}`);
+    if (addRef) this.addRefOnceByUrl(owner, url);
+    const answer = (content: Contents[Kind] | null) => {
+      if (!(owner as { destroyed?: boolean }).destroyed) {
+        done?.call(owner, content, { resType: this.resType, url, ...about });
+      }
+    };
+    if (isPaused(url)) {
+      clock.alsoOnce(0, owner, answer, null);
+      return;
+    }
+    loader.load(url, {
+      kind,
+      priority: this.prio,
+      cache: shared,
+      owner,
+      progress,
+      done(content) {
+        count(url, content !== null);
+        answer(content as Contents[Kind] | null);
+      },
+    });
+  }
+}
+
+function isPaused(url: string): boolean {
+  const failed = failures.get(url);
+  return failed !== undefined && failed.count >= FAILURES && clock.now - failed.last < PAUSE;
+}
+
+function count(url: string, loaded: boolean): void {
+  if (loaded) failures.delete(url);
+  else failures.set(url, { count: (failures.get(url)?.count ?? 0) + 1, last: clock.now });
+}

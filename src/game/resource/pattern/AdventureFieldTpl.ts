@@ -1,0 +1,10 @@
+import { TplBase, type TplRow } from './TplBase.ts';
+import { VCus } from './VCus.ts';
+
+/** A battle of the adventure. */
+export const AdventureFieldTpl = new TplBase({
+  ce: '战力限制|d',
+  insId: '副本id|d',
+  rwd: ['通关奖励|s', VCus.splitAsItems],
+});
+export type AdventureFieldTpl = TplRow<typeof AdventureFieldTpl>;

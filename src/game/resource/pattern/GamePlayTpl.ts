@@ -1,0 +1,9 @@
+import { TplBase, type TplRow } from './TplBase.ts';
+
+/** A global parameter. */
+export const GamePlayTpl = new TplBase({
+  id: '编号|d',
+  value: '值|d',
+  desc: '说明|s',
+});
+export type GamePlayTpl = TplRow<typeof GamePlayTpl>;

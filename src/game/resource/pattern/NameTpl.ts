@@ -1,0 +1,8 @@
+import { TplBase, type TplRow } from './TplBase.ts';
+
+/** A piece of the names that the game proposes. */
+export const NameTpl = new TplBase({
+  char: '字库内容_su8|s',
+  tag: '字库标志|d',
+});
+export type NameTpl = TplRow<typeof NameTpl>;

@@ -1,0 +1,8 @@
+import { TplBase, type TplRow } from './TplBase.ts';
+
+/** A text of the game. */
+export const StringTpl = new TplBase({
+  id: '序号|d',
+  content: '内容|s',
+});
+export type StringTpl = TplRow<typeof StringTpl>;

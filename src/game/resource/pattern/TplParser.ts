@@ -1,0 +1,99 @@
+import { unzlibSync } from 'fflate';
+import { Logger } from '#vesk/tools/log/Logger';
+import { AttrTpl } from './AttrTpl.ts';
+import { ChatEmojiTpl } from './ChatEmojiTpl.ts';
+import { EffectConfigTpl } from './EffectConfigTpl.ts';
+import { EquipTpl } from './EquipTpl.ts';
+import { ExpTpl } from './ExpTpl.ts';
+import { GamePlayTpl } from './GamePlayTpl.ts';
+import { ItemTpl } from './ItemTpl.ts';
+import { ModelConfigTpl } from './ModelConfigTpl.ts';
+import { MonsterTpl } from './MonsterTpl.ts';
+import { NameTpl } from './NameTpl.ts';
+import { PackedTable } from './PackedTable.ts';
+import { PackReader } from './PackReader.ts';
+import { StringTpl } from './StringTpl.ts';
+import { TplBase } from './TplBase.ts';
+import { TplTable } from './TplTable.ts';
+
+/** The block of the pack that holds the texts which many rows share. */
+export const SHARED_TEXTS = 'mydb_sharedStr_internaltbl';
+
+/** Opens the table pack, and answers for the tables that the whole game needs. */
+export class TplParser {
+  private static me?: TplParser;
+
+  static getIns(): TplParser {
+    TplParser.me ??= new TplParser();
+    return TplParser.me;
+  }
+
+  private constructor() {
+    TplBase.registerTpl('mydb_playername_tbl_utf8', NameTpl);
+    TplBase.registerTpl('mydb_exp_tbl', ExpTpl);
+    TplBase.registerTpl('mydb_monster_tbl', MonsterTpl);
+    TplBase.registerTpl('mydb_item_base_tbl_utf8', ItemTpl);
+    TplBase.registerTpl('mydb_item_equip_tbl', EquipTpl);
+    TplBase.registerTpl('mydb_quanju_tbl', GamePlayTpl);
+    TplBase.registerTpl('mydb_texiaocanshu_tbl', EffectConfigTpl);
+    TplBase.registerTpl('mydb_moxingshuju_tbl', ModelConfigTpl);
+    TplBase.registerTpl('mydb_String_tbl', StringTpl);
+    TplBase.registerTpl('mydb_shuxingmeiju_tbl', AttrTpl);
+    TplBase.registerTpl('mydb_biaoqing_tbl', ChatEmojiTpl);
+  }
+
+  /** Takes a pack as it was downloaded. Its rows are read later, one by one, when somebody asks. */
+  parse(data: Uint8Array): void {
+    this.open(unzlibSync(data));
+  }
+
+  /** Takes a pack that is already unpacked. */
+  open(bytes: Uint8Array): void {
+    const reader = new PackReader(bytes);
+    const tables: PackedTable[] = [];
+    while (reader.pos < reader.length) {
+      const name = reader.utf();
+      if (name.includes('mydb_') && name !== SHARED_TEXTS) tables.push(new PackedTable(name, reader));
+      else reader.skip(reader.int32());
+    }
+    if (reader.pos > reader.length) throw new Error('数据表包不完整');
+    TplTable.open(tables);
+  }
+
+  /** The number of a global parameter, 0 without one. */
+  getGpV(id: number): number {
+    return this.globalParameter(id)?.value ?? 0;
+  }
+
+  /** The text of a global parameter, empty without one. */
+  getGpS(id: number): string {
+    return this.globalParameter(id)?.desc ?? '';
+  }
+
+  private globalParameter(id: number): GamePlayTpl | null {
+    return TplTable.getTbl<GamePlayTpl>('mydb_quanju_tbl').getTplInfo(id);
+  }
+
+  /** Proposes a name for a new role: a family name and a given name that suits its sex. */
+  getRandomRoleName(request: { sex?: number; szName?: string }): void {
+    const given = request.sex ? MALE : FEMALE;
+    request.szName = this.pieceOfName(FAMILY) + this.pieceOfName(given);
+  }
+
+  private pieceOfName(tag: number): string {
+    const table = TplTable.getTbl<NameTpl>('mydb_playername_tbl_utf8');
+    const tagged = (wanted: number) => table.getTplInfo(0, { tag: wanted }, true).list;
+    const own = tagged(tag);
+    if (!own) {
+      Logger.getMe().fatal('角色名称表不存在');
+      return '';
+    }
+    const pieces = tag === FAMILY ? own : [...own, ...tagged(FOR_BOTH)!];
+    return pieces[Math.floor(Math.random() * pieces.length)]?.char ?? '';
+  }
+}
+
+const FAMILY = 1;
+const MALE = 2;
+const FEMALE = 3;
+const FOR_BOTH = 4;

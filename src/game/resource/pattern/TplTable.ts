@@ -1,0 +1,93 @@
+import { Logger } from '#vesk/tools/log/Logger';
+import type { PackedTable } from './PackedTable.ts';
+import { type Draft, TplBase } from './TplBase.ts';
+import type { TplType } from './TplType.ts';
+
+type Key = number | string;
+
+/** A table of the pack, with what has been asked of it so far. */
+interface Opened {
+  packed: PackedTable;
+  make?: ReturnType<TplBase<Record<string, never>>['maker']>;
+  /** By key: a record, a list of them, or a dictionary by the second key. */
+  found: Map<string, unknown>;
+  lists: Map<string, unknown[]>;
+}
+
+/**
+ * Asks a data table. `T` is what a key of it gives: a record, the list of its records, or a dictionary by the second key.
+ *
+ *     TplTable.getTbl<ExpTpl>('mydb_exp_tbl').getTplInfo(level)?.lvlUpExp
+ */
+export class TplTable<T> {
+  private static opened = new Map<string, Opened>();
+
+  private constructor(readonly name: TplType) {}
+
+  static getTbl<T>(name: TplType): TplTable<T> {
+    return new TplTable(name);
+  }
+
+  /** Replaces all tables by those of a pack. */
+  static open(pack: PackedTable[]): void {
+    TplTable.opened = new Map(pack.map((packed) => [packed.name, { packed, found: new Map(), lists: new Map() }]));
+  }
+
+  get rcdNum(): number {
+    return TplTable.opened.get(this.name)?.packed.count ?? 0;
+  }
+
+  /** What a key gives, or null. */
+  getTplInfo(key: Key): T | null;
+  /** Whatever has all fields of the filter; without one, what each key gives. */
+  getTplInfo(ignored: unknown, filter: Partial<Record<string, Key>> | null, all: true): { list: readonly T[] | null };
+  getTplInfo(key: unknown, filter?: Partial<Record<string, Key>> | null, all = false): unknown {
+    const table = TplTable.opened.get(this.name);
+    const log = Logger.getMe();
+    if (all) {
+      if (!table) log.fatal(`${this.name}  template is not exist!`);
+      return { list: table ? this.list(table, filter ?? {}) : null };
+    }
+    if (!table) {
+      log.fatal(`error, ${this.name} template is not exist`);
+      return null;
+    }
+    const found = this.find(table, String(key));
+    if (found !== null) return found;
+    log.fatal(`${this.name} template unit is not exist! id:${key}`);
+    log.info(`${this.name} unit is not exist, id:${key}`);
+    return null;
+  }
+
+  private find(table: Opened, key: string): T | null {
+    const known = table.found.get(key);
+    if (known) return known as T;
+    const rows = table.packed.find(key);
+    if (!rows.length) return null;
+    const template = TplBase.getTpl(this.name);
+    table.make ??= template.maker(this.name, table.packed.captions);
+    const records = rows.map(table.make);
+    let result: Draft | Draft[] = records;
+    if (template.viceKey) {
+      result = Object.fromEntries(records.map((record) => [record[template.viceKey!], record]));
+    } else if (records.length === 1 && !template.force2Arr) {
+      result = records[0]!;
+    }
+    table.found.set(key, result);
+    return result as T;
+  }
+
+  /** An answer is kept for whoever asks the same again; an empty one isn't. */
+  private list(table: Opened, filter: Partial<Record<string, Key>>): T[] {
+    const wanted = Object.entries(filter);
+    const question = wanted.map(([field, value]) => `${field}_${value}|`).join('') || 'all';
+    const known = table.lists.get(question);
+    if (known) return known as T[];
+    const list = table.packed
+      .keys()
+      .map((key) => this.find(table, key)!)
+      .filter((row) => wanted.every(([field, value]) => String((row as Draft)[field]) === String(value)));
+    if (list.length) table.lists.set(question, list);
+    return list;
+  }
+}
