@@ -1,0 +1,136 @@
+import { loader } from '../load/Loader.ts';
+import { Label } from '../text/Label.ts';
+import { Image } from './Image.ts';
+
+/** Up, under the pointer, pressed or selected. */
+export type ButtonState = 0 | 1 | 2;
+
+/** What the label says differently while the button is selected or can't be used. */
+export type LabelLook = Partial<Pick<Label, 'color' | 'font' | 'fontSize' | 'stroke' | 'strokeColor'>>;
+
+/**
+ * A picture with a text to tap on.
+ *
+ *     button.skin = 'ui/baseUI/button-gold.png';
+ *     button.label = '领取';
+ *     button.on('tap', this, this.claim);
+ *
+ * One picture does for all states, unless its atlas has others beside it: "button-gold-down" while it is pressed, "-on"
+ * while it is selected, "-off" while it is disabled. Events: "change" when the player switched a toggle, "state" whenever
+ * it may look different.
+ */
+export class Button extends Image {
+  /** The text on it. */
+  readonly title = new Label();
+  /** How its text looks while it is selected, and while it is disabled. */
+  readonly selectedTitle: LabelLook = {};
+  readonly disabledTitle: LabelLook = {};
+
+  /** Whether a tap selects it, and the next one no longer. */
+  toggle = false;
+
+  private _label = '';
+  private _spaced = false;
+  private _selected = false;
+  private _state: ButtonState = 0;
+  private usual: LabelLook | undefined = undefined;
+
+  constructor() {
+    super();
+    this.title.centerX = 0;
+    this.title.centerY = 0;
+    this.addChild(this.title);
+    this.on('over', this, this.pointerOver);
+    this.on('out', this, this.pointerOut);
+    this.on('press', this, this.pointerDown);
+    this.on('release', this, this.pointerOver);
+    this.on('tap', this, this.tapped);
+  }
+
+  get label(): string {
+    return this._label;
+  }
+  set label(label: string) {
+    this._label = label;
+    this.title.text = this._spaced && [...label].length === 2 ? [...label].join(' ') : label;
+  }
+
+  /** Sets two signs apart, as on a lantern. */
+  get spaced(): boolean {
+    return this._spaced;
+  }
+  set spaced(spaced: boolean) {
+    this._spaced = spaced;
+    this.label = this._label;
+  }
+
+  get selected(): boolean {
+    return this._selected;
+  }
+  set selected(selected: boolean) {
+    if (selected === this._selected) return;
+    this._selected = selected;
+    this.state = selected ? 2 : 0;
+    this.restyle();
+  }
+
+  get state(): ButtonState {
+    return this._state;
+  }
+  set state(state: ButtonState) {
+    if (state === this._state) return;
+    this._state = state;
+    this.restyle();
+  }
+
+  override get disabled(): boolean {
+    return super.disabled;
+  }
+  override set disabled(disabled: boolean) {
+    super.disabled = disabled;
+    this.restyle();
+  }
+
+  /** What the player's tap does to its selection. */
+  protected switchOver(): void {
+    this.selected = !this._selected;
+  }
+
+  /** The endings of the pictures that suit its state, the best one first. */
+  protected get endings(): string[] {
+    if (this.disabled) return ['-off'];
+    if (this._selected) return ['-on'];
+    return this._state === 2 ? ['-down'] : [];
+  }
+
+  protected override showSkin(skin: string): void {
+    const better = this.endings.map((ending) => skin.replace(/(?=\.\w+$)/, ending)).find((one) => loader.get(one));
+    super.showSkin(better ?? skin);
+  }
+
+  private restyle(): void {
+    this.showSkin(this.skin);
+    if (this.usual) Object.assign(this.title, this.usual);
+    const look = this.disabled ? this.disabledTitle : this._selected ? this.selectedTitle : {};
+    const keys = Object.keys(look) as (keyof LabelLook)[];
+    this.usual = Object.fromEntries(keys.map((key) => [key, this.title[key]]));
+    Object.assign(this.title, look);
+    this.emit('state');
+  }
+
+  private pointerOver(): void {
+    if (!this._selected) this.state = 1;
+  }
+  private pointerOut(): void {
+    if (!this._selected) this.state = 0;
+  }
+  private pointerDown(): void {
+    this.state = 2;
+  }
+
+  private tapped(): void {
+    if (!this.toggle) return;
+    this.switchOver();
+    this.emit('change');
+  }
+}

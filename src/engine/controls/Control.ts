@@ -1,0 +1,79 @@
+import { type ColorMatrix, Filter } from '../display/filters.ts';
+import { Sprite } from '../display/Sprite.ts';
+import type { Script, ScriptClass } from '../view/Script.ts';
+import { spread } from './spread.ts';
+
+const GRAY: ColorMatrix = [0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0, 0, 0, 1, 0];
+/** Made when it is first needed: shaders can't be before the engine has started. */
+let grayFilter: Filter | undefined;
+
+/** What all controls have in common: they show a record, and can be gray or disabled. Event: "data", with a new record. */
+export class Control extends Sprite {
+  private data: unknown = undefined;
+  private scripts?: Script[];
+  private _gray = false;
+  private _disabled = false;
+
+  /** What it shows: see `spread`. Cells override the setter and do as they like. */
+  get dataSource(): unknown {
+    return this.data;
+  }
+  set dataSource(data: unknown) {
+    this.data = data;
+    spread(this, data);
+    this.emit('data', data);
+  }
+
+  /** Without colours, together with all that is in it. It can still be tapped. */
+  get gray(): boolean {
+    return this._gray;
+  }
+  set gray(gray: boolean) {
+    if (gray === this._gray) return;
+    this._gray = gray;
+    grayFilter ??= new Filter(GRAY);
+    const others = this.filters.filter((one) => one !== grayFilter);
+    this.filters = gray ? [grayFilter, ...others] : others;
+  }
+
+  /** Takes no taps. How that looks is up to the control. */
+  get disabled(): boolean {
+    return this._disabled;
+  }
+  set disabled(disabled: boolean) {
+    if (disabled === this._disabled) return;
+    this._disabled = disabled;
+    this.mouseEnabled = disabled ? false : undefined;
+  }
+
+  addScript<Kind extends Script>(type: ScriptClass<Kind>, settings?: Partial<Kind>): Kind {
+    const script = this.attach(type, settings);
+    script.wake();
+    return script;
+  }
+
+  /** Its script of this class, or of one derived from it. */
+  getScript<Kind extends Script>(type: ScriptClass<Kind>): Kind | undefined {
+    return this.scripts?.find((one): one is Kind => one instanceof type);
+  }
+
+  /** @internal Adds a script that will wake later. */
+  attach<Kind extends Script>(type: ScriptClass<Kind>, settings: Partial<Kind> = {}): Kind {
+    const script = Object.assign(new type(), settings);
+    script.owner = this;
+    this.scripts = [...(this.scripts ?? []), script];
+    return script;
+  }
+
+  /** A child by name, also one that lies deeper: boxes that only place their children don't hide them. */
+  override getChild<Child extends Sprite = Sprite>(name: string): Child | undefined {
+    let level: readonly Sprite[] = this.children;
+    while (level.length) {
+      const found = level.find((one) => one.name === name);
+      if (found) return found as Child;
+      // the rows of a list all have the same names, and belong to the list alone
+      level = level.flatMap((one) => ('array' in one ? [] : one.children));
+    }
+    return undefined;
+  }
+}

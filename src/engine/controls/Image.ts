@@ -1,0 +1,129 @@
+import { NineSliceSprite, Sprite as Picture, type Texture, TilingSprite } from 'pixi.js';
+import { loader } from '../load/Loader.ts';
+import { Control } from './Control.ts';
+
+/** What keeps its size when a picture is stretched: top, right, bottom, left. */
+export type Slice = readonly [number, number, number, number];
+
+type Drawn = Picture | NineSliceSprite | TilingSprite;
+type DrawnClass = new (options: { texture: Texture }) => Drawn;
+
+interface Borders {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
+}
+
+/**
+ * Shows a picture, in its own size unless another is set. What must not be stretched is known with the picture.
+ *
+ *     image.skin = 'ui/baseUI/window.png';
+ *
+ * A picture of a loaded atlas is there at once, any other when it has been loaded. Event: "loaded".
+ */
+export class Image extends Control {
+  private _skin = '';
+  private _texture: Texture | null = null;
+  private _slice: Slice | null = null;
+  private _repeat = false;
+  private picture?: Drawn;
+
+  /** The address of its picture, or nothing. */
+  get skin(): string {
+    return this._skin;
+  }
+  set skin(skin: string) {
+    if (skin === this._skin) return;
+    this._skin = skin;
+    this.showSkin(skin);
+  }
+
+  /** Finds the picture of a new skin, and brings it when it isn't there yet. */
+  protected showSkin(skin: string): void {
+    const texture = skin ? loader.get<Texture>(skin) : null;
+    this.texture = texture ?? null;
+    if (texture) this.emit('loaded');
+    else if (skin) loader.load(skin, { kind: 'image', owner: this, done: this.arrived });
+  }
+
+  private arrived(): void {
+    const texture = loader.get<Texture>(this._skin);
+    if (!texture || texture === this._texture || this.destroyed) return;
+    this.texture = texture;
+    this.emit('loaded');
+  }
+
+  get texture(): Texture | null {
+    return this._texture;
+  }
+  set texture(texture: Texture | null) {
+    if (texture === this._texture) return;
+    this._texture = texture;
+    this.draw();
+  }
+
+  /** Overrules what the picture says itself. */
+  get slice(): Slice | null {
+    return this._slice;
+  }
+  set slice(slice: Slice | null) {
+    this._slice = slice;
+    this.draw();
+  }
+
+  /** Fills the size with copies of the picture instead of stretching it. */
+  get repeat(): boolean {
+    return this._repeat;
+  }
+  set repeat(repeat: boolean) {
+    if (repeat === this._repeat) return;
+    this._repeat = repeat;
+    this.draw();
+  }
+
+  protected override get measuredWidth(): number {
+    return this._texture?.width ?? 0;
+  }
+  protected override get measuredHeight(): number {
+    return this._texture?.height ?? 0;
+  }
+
+  protected override laidOut(width: number, height: number): void {
+    this.picture?.setSize(width, height);
+  }
+
+  /** @internal What isn't stretched, if anything: as set, or else as the picture says. */
+  get borders(): Borders | undefined {
+    if (!this._slice) return this._texture?.defaultBorders;
+    const [top, right, bottom, left] = this._slice;
+    return { top, right, bottom, left };
+  }
+
+  private draw(): void {
+    const picture = this._texture ? this.pictureOf(this._texture) : undefined;
+    if (this.picture && this.picture !== picture) {
+      this.removeContent(this.picture);
+      this.picture.destroy();
+    }
+    if (picture && this.picture !== picture) this.addContent(picture);
+    this.picture = picture;
+    this.sized();
+    picture?.setSize(this.width, this.height);
+  }
+
+  /** Keeps the one that there is if it can draw the texture: buttons change theirs with every press. */
+  private pictureOf(texture: Texture): Drawn {
+    const { picture, borders } = this;
+    const kind: DrawnClass = this._repeat ? TilingSprite : borders ? NineSliceSprite : Picture;
+    const drawn = picture instanceof kind ? picture : new kind({ texture });
+    drawn.texture = texture;
+    if (borders && drawn instanceof NineSliceSprite) {
+      drawn.topHeight = borders.top;
+      drawn.rightWidth = borders.right;
+      drawn.bottomHeight = borders.bottom;
+      drawn.leftWidth = borders.left;
+    }
+    return drawn;
+  }
+}

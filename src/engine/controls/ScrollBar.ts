@@ -1,0 +1,164 @@
+import type { Sprite } from '../display/Sprite.ts';
+import { stage } from '../display/Stage.ts';
+import { pointer } from '../input/Pointer.ts';
+import type { Touch } from '../input/Touch.ts';
+import { clock } from '../time/clocks.ts';
+import { ease } from '../time/ease.ts';
+import { stopTweens, tween } from '../time/tween.ts';
+import { Slider } from './Slider.ts';
+
+/** How far a finger goes before it scrolls instead of tapping, in units of the stage. */
+const SLACK = 10;
+const GLIDE = 1500;
+const RETURN = 300;
+/** How steeply `ease.expoOut` begins: what turns a speed into a distance. */
+const STEEPNESS = 10 * Math.LN2;
+
+/** The one that follows the finger: of nested ones, the inner one if it can go that way. */
+let pulled: ScrollBar | undefined;
+
+/**
+ * Says which part of a list or panel is seen, and moves it: by its thumb, by the wheel, and by a finger anywhere on what
+ * it scrolls. Without a skin it does all that unseen. Event: "change".
+ */
+export class ScrollBar extends Slider {
+  /** How far beyond its ends a finger can pull; 0 for not at all. */
+  elastic = 160;
+  /** Whether a finger on the content scrolls. */
+  touch = true;
+
+  private _share = 1;
+  private readonly content: Sprite;
+  /** How much of a glide is done. */
+  private readonly way = { share: 0 };
+  private from = 0;
+  private fromX = 0;
+  private fromY = 0;
+  private last = 0;
+  private speed = 0;
+
+  constructor(content: Sprite) {
+    super();
+    this.content = content;
+    this.setRange(0, 0);
+    this.vertical = true;
+    this.visible = false;
+  }
+
+  /** How much of the whole is seen at once: the length of the thumb. */
+  get share(): number {
+    return this._share;
+  }
+  set share(share: number) {
+    this._share = share;
+    this.placeThumb();
+  }
+
+  /** What can be seen at all, and what is. */
+  setScroll(min: number, max: number, value: number): void {
+    const could = this.max > this.min;
+    this.setRange(min, max, value);
+    const can = max > min;
+    this.visible = can;
+    if (can === could) return;
+    // only what scrolls keeps taps from what lies behind it
+    if (can) this.content.on('press', this, this.take).on('wheel', this, this.turn);
+    else this.content.off('press', this).off('wheel', this);
+  }
+
+  /** Ends all movement where it is. */
+  stop(): void {
+    stopTweens(this);
+    stopTweens(this.way);
+    clock.cancelAll(this);
+  }
+
+  protected override fit(value: number): number {
+    return Math.max(this.min, Math.min(this.max, value));
+  }
+
+  protected override placeThumb(): void {
+    const { thumb, vertical } = this;
+    if (vertical) thumb.height = Math.max(thumb.width * 2, this.height * this._share);
+    else thumb.width = Math.max(thumb.height * 2, this.width * this._share);
+    super.placeThumb();
+  }
+
+  private turn(touch: Touch): void {
+    const before = this.value;
+    this.stop();
+    this.value += touch.wheel;
+    if (this.value !== before) touch.stop();
+  }
+
+  private take(touch: Touch): void {
+    if (!this.touch) return;
+    if (Math.abs(this.speed) > 0.1) pointer.cancelTap();
+    this.stop();
+    this.speed = 0;
+    this.from = this.value;
+    this.fromX = touch.x;
+    this.fromY = touch.y;
+    stage.on('move', this, this.pull);
+    stage.once('release', this, this.release);
+  }
+
+  private pull(touch: Touch): void {
+    const across = Math.abs(this.vertical ? touch.x - this.fromX : touch.y - this.fromY);
+    const moved = this.vertical ? touch.y - this.fromY : touch.x - this.fromX;
+    if (pulled !== this) {
+      if (!pulled && Math.max(Math.abs(moved), across) <= SLACK) return;
+      if (pulled || across > Math.abs(moved)) {
+        stage.off('move', this, this.pull);
+        return;
+      }
+      pulled = this;
+      pointer.cancelTap();
+      this.last = this.value;
+      clock.frameLoop(1, this, this.measure);
+    }
+    const start = this.content.toLocal({ x: this.fromX, y: this.fromY });
+    const now = this.content.toLocal(touch);
+    this.change(this.yielding(this.from + (this.vertical ? start.y - now.y : start.x - now.x)));
+  }
+
+  private release(): void {
+    stage.off('move', this, this.pull);
+    if (pulled !== this) return;
+    pulled = undefined;
+    clock.cancelAll(this);
+    const reach = GLIDE / STEEPNESS;
+    const end = this.yielding(this.value + this.speed * reach);
+    const way = Math.abs(end - this.value);
+    if (way < 1) this.comeBack();
+    else this.glide(end, (GLIDE * way) / Math.abs(this.speed * reach), () => this.comeBack());
+  }
+
+  private comeBack(): void {
+    this.speed = 0;
+    const home = this.fit(this.value);
+    if (home !== this.value) this.glide(home, RETURN);
+  }
+
+  private glide(to: number, ms: number, onDone?: () => void): void {
+    const from = this.value;
+    this.way.share = 0;
+    tween(this.way, { share: 1 }, ms, {
+      ease: ease.expoOut,
+      onStep: (share) => this.change(from + (to - from) * share),
+      onDone,
+    });
+  }
+
+  private measure(): void {
+    this.speed = (this.speed + (this.value - this.last) / clock.delta) / 2;
+    this.last = this.value;
+  }
+
+  /** The further beyond its ends, the harder it pulls back. */
+  private yielding(value: number): number {
+    const inside = this.fit(value);
+    const beyond = value - inside;
+    return beyond && this.elastic ? inside + (beyond * this.elastic) / (Math.abs(beyond) + this.elastic) : inside;
+  }
+}

@@ -1,0 +1,152 @@
+import type { Sprite } from '../display/Sprite.ts';
+import type { Touch } from '../input/Touch.ts';
+import { Box } from './Box.ts';
+import { Button } from './Button.ts';
+
+/**
+ * Buttons of which one at most is selected: its children "item0", "item1" and so on. Buttons without a name get one. They
+ * stand side by side, or one below the other; hidden ones take no room. Event: "change" with the index, at once whenever
+ * it changes, also by code, and never when it is set to what it is.
+ */
+export class Tab extends Box {
+  items: Sprite[] = [];
+  /** What `labels` makes its buttons from. Layouts bring their own. */
+  makeItem: () => Sprite = () => new Button();
+
+  private _selectedIndex = -1;
+  private _labels = '';
+  private _gap = 0;
+  private _vertical = false;
+  private _even = false;
+  private arranging = false;
+
+  /** -1 is none. */
+  get selectedIndex(): number {
+    return this._selectedIndex;
+  }
+  set selectedIndex(index: number) {
+    const before = this._selectedIndex;
+    if (index === before) return;
+    this._selectedIndex = index;
+    this.setSelect(before, false);
+    this.setSelect(index, true);
+    this.emit('change', index);
+  }
+
+  /** Texts with commas between them, for each of which it makes a button. */
+  get labels(): string {
+    return this._labels;
+  }
+  set labels(labels: string) {
+    this._labels = labels;
+    for (const item of this.items) this.removeChild(item);
+    for (const label of labels ? labels.split(',') : []) {
+      const item = this.makeItem();
+      if ('label' in item) item.label = label;
+      item.name = `item${this.items.length}`;
+      this.addChild(item);
+    }
+  }
+
+  get gap(): number {
+    return this._gap;
+  }
+  set gap(gap: number) {
+    this._gap = gap;
+    this.changeLabels();
+  }
+
+  get vertical(): boolean {
+    return this._vertical;
+  }
+  set vertical(vertical: boolean) {
+    this._vertical = vertical;
+    this.changeLabels();
+  }
+
+  /** Whether the buttons share the width, or the height, that was set. */
+  get even(): boolean {
+    return this._even;
+  }
+  set even(even: boolean) {
+    this._even = even;
+    this.changeLabels();
+  }
+
+  /** Finds its buttons among the children. */
+  initItems(): void {
+    this.items = [];
+    for (let item = this.itemNamed(0); item; item = this.itemNamed(this.items.length)) {
+      this.items.push(item);
+      // the group alone decides what a tap selects
+      if (item instanceof Button) item.toggle = false;
+      item.on('tap', this, this.tapped);
+    }
+    this.items.forEach((_, i) => {
+      this.setSelect(i, i === this._selectedIndex);
+    });
+    this.changeLabels();
+  }
+
+  /** Shows whether a button is the selected one. */
+  protected setSelect(index: number, selected: boolean): void {
+    const item = this.items[index];
+    if (item && 'selected' in item) item.selected = selected;
+  }
+
+  /** Places the visible buttons. */
+  changeLabels(): void {
+    if (this.arranging) return;
+    this.arranging = true;
+    const shown = this.items.filter((item) => item.visible);
+    const room = this._vertical ? this.fixedHeight : this.fixedWidth;
+    if (this._even && room !== undefined) {
+      const each = (room - (shown.length - 1) * this._gap) / shown.length;
+      for (const item of shown) item[this._vertical ? 'height' : 'width'] = each;
+    }
+    let at = 0;
+    for (const item of shown) {
+      if (this._vertical) item.y += at - item.topEdge;
+      else item.x += at - item.leftEdge;
+      at += this._gap + (this._vertical ? item.shownHeight : item.shownWidth);
+    }
+    this.arranging = false;
+    this.sized();
+  }
+
+  override addChildAt<Child extends Sprite>(child: Child, index: number): Child {
+    if (!child.name && child instanceof Button) child.name = `item${this.items.length}`;
+    super.addChildAt(child, index);
+    if (isItem(child)) this.initItems();
+    return child;
+  }
+
+  override removeChild<Child extends Sprite>(child: Child): Child {
+    super.removeChild(child);
+    if (this.items.includes(child)) {
+      child.off('tap', this);
+      this.initItems();
+    }
+    return child;
+  }
+
+  protected override childResized(child: Sprite): void {
+    if (isItem(child)) this.changeLabels();
+  }
+
+  protected override laidOut(): void {
+    this.changeLabels();
+  }
+
+  private itemNamed(index: number): Sprite | undefined {
+    return this.children.find((child) => child.name === `item${index}`);
+  }
+
+  private tapped(touch: Touch): void {
+    this.selectedIndex = this.items.indexOf(touch.current);
+  }
+}
+
+function isItem(child: Sprite): boolean {
+  return /^item\d+$/.test(child.name);
+}

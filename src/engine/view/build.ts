@@ -1,0 +1,123 @@
+import { report } from '../base/report.ts';
+import { Box } from '../controls/Box.ts';
+import type { Control } from '../controls/Control.ts';
+import { classNamed } from './classes.ts';
+import { type Members, type Plan, planOf } from './layout.ts';
+import { Script, type ScriptClass } from './Script.ts';
+import { Timeline } from './Timeline.ts';
+
+/** What each control was made from, so that a changed layout changes no more than it has to. */
+const origins = new WeakMap<object, Plan>();
+
+/** One run of the builder: whose fields it fills, and which scripts wait until everything is there. */
+interface Job {
+  root: Control;
+  asleep: Script[];
+}
+
+/** Makes a control from a layout: a cell that stands outside of its list, a piece that code places. */
+export function createView<Kind extends Control = Control>(name: string): Kind {
+  const plan = planOf(name);
+  if (!plan) throw new Error(`There is no layout "${name}"`);
+  return make(plan) as Kind;
+}
+
+/** Fills a control that exists with what a layout holds, or brings it up to date after the layout was changed. */
+export function layInto(root: Control, plan: Plan): void {
+  const job: Job = { root, asleep: [] };
+  apply(root, plan, job);
+  for (const script of job.asleep) script.wake();
+}
+
+function make(plan: Plan): Control {
+  const root = create(plan);
+  layInto(root, plan);
+  return root;
+}
+
+function create(plan: Plan): Control {
+  const type = (plan.runtime && classNamed(plan.runtime)) || classNamed(plan.type);
+  if (!type) report(new Error(`There is no control "${plan.type}"`), 'building a layout');
+  return new (type ?? Box)() as Control;
+}
+
+function apply(node: Control, plan: Plan, job: Job): void {
+  const before = origins.get(node);
+  if (before === plan) return;
+  origins.set(node, plan);
+  const children = takeTemplate(node, plan.children);
+  setMembers(node, plan.set, before?.set);
+  if (plan.var) (job.root as unknown as Members)[plan.var] = node;
+  placeChildren(node, children, job);
+  if (!before) for (const [name, settings] of plan.scripts) addScript(node, name, settings, job);
+  for (const [name, keys] of Object.entries(plan.timelines)) {
+    (job.root as unknown as Members)[name] = new Timeline(name, node, keys);
+  }
+}
+
+/** Lists and tabs make their cells themselves, as many as they need. Gives the children that are left. */
+function takeTemplate(node: Control, children: Plan[]): Plan[] {
+  if ('makeCell' in node) {
+    const [cell] = children;
+    if (cell) node.makeCell = () => make(cell);
+    return [];
+  }
+  if ('makeItem' in node) {
+    const item = children.findLast((child) => child.set.name === 'item');
+    if (item) node.makeItem = () => make(item);
+    return children.filter((child) => child.set.name !== 'item');
+  }
+  return children;
+}
+
+function addScript(node: Control, name: string, settings: Members, job: Job): void {
+  const type = classNamed(name);
+  if (type?.prototype instanceof Script) job.asleep.push(node.attach(type as ScriptClass<Script>, settings));
+}
+
+/** Keeps a child that the layout still has, with all that code has done to it and all who listen to it. */
+function placeChildren(node: Control, plans: readonly Plan[], job: Job): void {
+  const former = node.children.filter((child) => origins.has(child)) as Control[];
+  const kept = plans.map((plan) => {
+    const index = former.findIndex((child) => isSame(origins.get(child)!, plan));
+    return index < 0 ? undefined : former.splice(index, 1)[0]!;
+  });
+  for (const child of former) child.destroy();
+  const first = node.children.findIndex((child) => origins.has(child));
+  const start = first < 0 ? node.children.length : first;
+  plans.forEach((plan, i) => {
+    const child = kept[i] ?? create(plan);
+    apply(child, plan, job);
+    if (node.children[start + i] !== child) node.addChildAt(child, start + i);
+  });
+}
+
+function isSame(before: Plan, now: Plan): boolean {
+  return (
+    before.type === now.type &&
+    before.runtime === now.runtime &&
+    before.var === now.var &&
+    before.set.name === now.set.name
+  );
+}
+
+function setMembers(node: object, set: Members, before: Members = {}): void {
+  const members = node as Members;
+  for (const key in set) {
+    const value = set[key];
+    const former = before[key];
+    if (value === former) continue;
+    const now = members[key];
+    // what a control owns, such as the text of a button, is changed and not replaced
+    if (isRecord(value) && isRecord(now)) setMembers(now, value, isRecord(former) ? former : {});
+    else if (former === undefined || JSON.stringify(value) !== JSON.stringify(former)) members[key] = value;
+  }
+  for (const key in before) {
+    if (key in set) continue;
+    members[key] = (new (node.constructor as new () => Members)() as Members)[key];
+  }
+}
+
+function isRecord(value: unknown): value is Members {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

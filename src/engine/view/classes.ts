@@ -1,0 +1,34 @@
+// What layouts name is found here: the engine's own controls, and the game's as soon as its views have registered them.
+
+// biome-ignore lint/suspicious/noExplicitAny: what a class is made with is no matter of whoever registers it
+type AnyClass = new (...args: any[]) => object;
+
+const classes = new Map<string, AnyClass>();
+
+/** Lets layouts name a class, by its full name and by the last part of it. */
+export function registerClass(name: string, type: AnyClass): void {
+  classes.set(name, type);
+  classes.set(shortName(name), type);
+  keepGetter(type.prototype);
+}
+
+export function classNamed(name: string): AnyClass | undefined {
+  return classes.get(name) ?? classes.get(shortName(name));
+}
+
+function shortName(name: string): string {
+  return name.slice(name.lastIndexOf('.') + 1);
+}
+
+/** A cell that only writes `set dataSource` would hide the getter as well, and whoever reads its record would get nothing. */
+function keepGetter(prototype: object): void {
+  const own = Object.getOwnPropertyDescriptor(prototype, 'dataSource');
+  if (!own?.set || own.get) return;
+  for (let base = Object.getPrototypeOf(prototype); base; base = Object.getPrototypeOf(base)) {
+    const get = Object.getOwnPropertyDescriptor(base, 'dataSource')?.get;
+    if (get) {
+      Object.defineProperty(prototype, 'dataSource', { ...own, get });
+      return;
+    }
+  }
+}

@@ -1,0 +1,109 @@
+import type { Keyframe } from './Timeline.ts';
+
+export type Members = Record<string, unknown>;
+
+/** One control of a layout, as the packed file holds it. */
+export interface Layout {
+  /** What it is made from: a class, or another layout, whose members and children it takes over. */
+  is: string;
+  /** The class that it gets instead, once that is registered. */
+  runtime?: string;
+  /** The field of its view that holds it. */
+  var?: string;
+  set?: Members;
+  /** What the layout that it is made from says differently here, by the names of its controls. */
+  inside?: Record<string, Members>;
+  scripts?: [type: string, settings: Members][];
+  timelines?: Record<string, Keyframe[]>;
+  children?: Layout[];
+}
+
+/** Stands where a layout takes the children that its user gives it; without one they come last. */
+export const SLOT = 'Slot';
+
+/** A layout with everything that it takes over from others. */
+export interface Plan {
+  type: string;
+  runtime?: string;
+  var?: string;
+  set: Members;
+  scripts: [type: string, settings: Members][];
+  timelines: Record<string, Keyframe[]>;
+  children: Plan[];
+}
+
+const layouts = new Map<string, Layout>();
+let plans = new Map<string, Plan | undefined>();
+
+/** Takes in what `uiCfg/ui.json` holds: layouts by name. Later ones replace earlier ones of the same name. */
+export function defineViews(views: Record<string, Layout>): void {
+  for (const [name, layout] of Object.entries(views)) layouts.set(name, layout);
+  plans = new Map();
+}
+
+/** The same object until layouts are defined anew. */
+export function planOf(name: string): Plan | undefined {
+  if (!plans.has(name)) {
+    const layout = layouts.get(name);
+    plans.set(name, layout && resolve(layout, name));
+  }
+  return plans.get(name);
+}
+
+/** `within` is the layout's own name: the defaults of a class go by the name of the class that they are for. */
+function resolve(layout: Layout, within?: string): Plan {
+  const base = layout.is === within ? undefined : planOf(layout.is);
+  const own = (layout.children ?? []).map((child) => resolve(child));
+  const plan: Plan = {
+    type: base?.type ?? layout.is,
+    runtime: layout.runtime ?? base?.runtime,
+    var: layout.var,
+    set: merge(base?.set, layout.set),
+    scripts: [...(base?.scripts ?? []), ...(layout.scripts ?? [])],
+    timelines: { ...base?.timelines, ...layout.timelines },
+    children: own,
+  };
+  if (base) {
+    const { children, filled } = fillSlot(base.children, own);
+    plan.children = filled ? children : [...children, ...own];
+    for (const [name, set] of Object.entries(layout.inside ?? {})) plan.children = change(plan.children, name, set);
+  }
+  return plan;
+}
+
+function isRecord(value: unknown): value is Members {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** Records within records, such as the look of a button's text, are merged as well. */
+function merge(base: Members = {}, own: Members = {}): Members {
+  const merged = { ...base };
+  for (const [key, value] of Object.entries(own)) {
+    const before = merged[key];
+    merged[key] = isRecord(before) && isRecord(value) ? merge(before, value) : value;
+  }
+  return merged;
+}
+
+function fillSlot(children: Plan[], content: Plan[]): { children: Plan[]; filled: boolean } {
+  let filled = false;
+  const result = children.flatMap((child) => {
+    if (child.type === SLOT) {
+      filled = true;
+      return content;
+    }
+    const inner = fillSlot(child.children, content);
+    if (!inner.filled) return child;
+    filled = true;
+    return { ...child, children: inner.children };
+  });
+  return { children: result, filled };
+}
+
+function change(children: Plan[], name: string, set: Members): Plan[] {
+  return children.map((child) => {
+    if (child.var === name || child.set.name === name) return { ...child, set: merge(child.set, set) };
+    const inner = change(child.children, name, set);
+    return inner.some((one, i) => one !== child.children[i]) ? { ...child, children: inner } : child;
+  });
+}
