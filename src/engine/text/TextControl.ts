@@ -1,4 +1,4 @@
-import { Sprite } from '../display/Sprite.ts';
+import { Control } from '../controls/Control.ts';
 import type { Layout, TextStyle } from './layout.ts';
 import type { Face } from './signs.ts';
 import { TextView } from './TextView.ts';
@@ -11,7 +11,7 @@ const SHARE = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 }
 const NO_PADDING: Padding = [0, 0, 0, 0];
 
 /** What label and rich text have in common: a style, and a text that is laid out as soon as someone asks for its size. */
-export abstract class TextControl extends Sprite {
+export abstract class TextControl extends Control {
   /** @internal */
   protected readonly style: TextStyle = {
     face: 'text',
@@ -187,7 +187,7 @@ export abstract class TextControl extends Sprite {
   }
 
   /** Something about its look has changed. */
-  private redrawn(): void {
+  protected redrawn(): void {
     this.view.change();
   }
 

@@ -15,7 +15,7 @@ export interface TextStyle {
 export interface Piece {
   text: string;
   style: TextStyle;
-  picture?: { src: string; width: number; height: number };
+  picture?: { src: string; width: number; height: number; margin: number };
   href?: string;
 }
 
@@ -50,7 +50,7 @@ export interface Layout {
 /** Lines are this much higher than their signs. */
 const LINE = 1.5;
 /** How far the middle of digits and Chinese signs lies above their foot. It is laid into the middle of the line. */
-const MIDDLE = 0.38;
+export const MIDDLE = 0.38;
 /** Sums of widths may differ in the last digit from what a control was made wide. */
 const TOLERANCE = 0.01;
 
@@ -83,7 +83,8 @@ export function measure(signs: Iterable<string>, { face, size, spacing }: TextSt
 }
 
 function runOf(piece: Piece, text: string): Run {
-  return { piece, text, x: 0, width: piece.picture?.width ?? measure(signsOf(text), piece.style) };
+  const { picture, style } = piece;
+  return { piece, text, x: 0, width: picture ? picture.width + 2 * picture.margin : measure(signsOf(text), style) };
 }
 
 function paragraphsOf(pieces: readonly Piece[]): Run[][] {

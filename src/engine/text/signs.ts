@@ -51,9 +51,11 @@ const CLOSING = new Set('、。，．！？：；）】》」』〉〕〗”’�
 /** What may not end a line. */
 const OPENING = new Set('（【《「『〈〔〖“‘｛［＃￥([{<#$¥');
 
+const NO_BREAK = '\u00a0';
+
 /** Whether a line may end between two signs: after a space and around Chinese signs, so that Latin words stay whole. */
 export function mayBreak(before: string, after: string): boolean {
-  if (after === ' ') return false;
+  if (after === ' ' || after === NO_BREAK || before === NO_BREAK) return false;
   if (before === ' ') return true;
   return (isWide(before) || isWide(after)) && !CLOSING.has(after) && !OPENING.has(before);
 }
