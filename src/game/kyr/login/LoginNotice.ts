@@ -1,0 +1,10 @@
+/** The notices of the login. */
+export const LoginNotice = {
+  KEY: 'LoginLeader',
+  /** Starts the login, with the account that the platform knows. */
+  RESETLOGIN: 'RestLogin',
+  /** Logs the same account in again, after the line was lost. */
+  DC_LOGIN: 'DC_Login',
+  PRE_LOADING_OK: 'preLoadingOK',
+  BASE_LOADING_OK: 'baseLoadingOk',
+} as const;

@@ -1,0 +1,10 @@
+import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
+
+/** What the game server takes as a sign that it talks to our client. */
+export const CLIENT_PROOF = 0x4b1d5c7e;
+
+export class PreLoginCus implements ICmdCustomizer {
+  customizeBody(): { dwCheckCode: number; fclientver: number } {
+    return { dwCheckCode: CLIENT_PROOF, fclientver: CLIENT_PROOF };
+  }
+}

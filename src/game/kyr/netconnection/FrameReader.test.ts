@@ -1,0 +1,123 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { FrameReader } from './FrameReader.ts';
+import { MAX_BODY, makeFrame, makeMessage, PROBE } from './frame.ts';
+
+let messages: string[] = [];
+let complaints: string[] = [];
+let reader: FrameReader;
+
+/** "13.2:5": the command, and how long its payload is. */
+const named = (message: Uint8Array) =>
+  message.length === 2 ? 'probe' : `${message[2]}.${message[3]}:${message.length - 8}`;
+
+beforeEach(() => {
+  messages = [];
+  complaints = [];
+  reader = new FrameReader(
+    (message) => messages.push(named(message)),
+    (error) => complaints.push((error as Error).message),
+  );
+});
+
+/** Numbers that look random, and are the same in every run. */
+function dice(seed: number): (below: number) => number {
+  let state = seed;
+  return (below) => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return Math.floor((state / 2 ** 32) * below);
+  };
+}
+
+const payload = (length: number, next = dice(length + 1)) => Uint8Array.from({ length }, () => next(256));
+const frame = (sub: number, length: number, compressed = false) =>
+  makeFrame(makeMessage(13, sub, payload(length)), compressed);
+const joined = (...parts: Uint8Array[]) => Uint8Array.from(parts.flatMap((part) => [...part]));
+
+test('a frame has the layout that both ends agreed on', () => {
+  const plain = makeFrame(makeMessage(2, 49, Uint8Array.of(8, 1)));
+  expect([...plain]).toEqual([10, 0, 0, 0, 0, 0, 254, 0, 2, 49, 2, 0, 0, 0, 8, 1]);
+  expect([...makeFrame(PROBE)]).toEqual([2, 0, 0, 0, 0, 0, 255, 254]);
+  const compressed = makeFrame(makeMessage(2, 49, new Uint8Array(92)), true);
+  expect([...compressed.subarray(4, 12)]).toEqual([0, 1, 100, 0, 0, 0, 0x78, 0x9c]);
+  expect(compressed.length % 8).toBe(0);
+});
+
+test('frames arrive whole, wherever the line split or joined them', () => {
+  const stream = joined(frame(1, 0), frame(2, 3), frame(3, 700, true), makeFrame(PROBE), frame(4, 90), frame(5, 1));
+  const expected = ['13.1:0', '13.2:3', '13.3:700', 'probe', '13.4:90', '13.5:1'];
+  for (let step = 1; step <= stream.length; step++) {
+    messages = [];
+    for (let at = 0; at < stream.length; at += step) reader.push(stream.slice(at, at + step));
+    expect(messages, `in pieces of ${step}`).toEqual(expected);
+  }
+  expect(complaints).toEqual([]);
+});
+
+describe('a bad frame costs one report, and nothing of what follows', () => {
+  const patched = (bytes: Uint8Array, at: number, ...values: number[]) => {
+    const copy = bytes.slice();
+    copy.set(values, at);
+    return copy;
+  };
+  const bomb = patched(makeFrame(new Uint8Array(3_000_000), true), 6, 100, 30, 0, 0);
+  const cases: [string, Uint8Array][] = [
+    ['a length that is too long', patched(frame(1, 20), 0, 60)],
+    ['a length that is too short', patched(frame(1, 20), 0, 9)],
+    ['a length beyond all sense', patched(frame(1, 20), 0, 255, 255, 255, 255)],
+    ['a payload length that lies', patched(frame(1, 20), 10, 99)],
+    ['lengths that lie alike', patched(patched(frame(1, 20), 0, 108), 10, 100)],
+    ['a frame cut short', frame(1, 500).subarray(0, 200)],
+    ['a plain body said to be compressed', patched(frame(1, 20), 5, 1)],
+    ['a compressed body that is damaged', patched(frame(1, 900, true), 14, 0, 0, 0, 0)],
+    ['a compressed body that is longer than said', patched(frame(1, 900, true), 6, 130, 3)],
+    ['a compressed body that expands without end', bomb],
+    ['rubbish', payload(64)],
+  ];
+  test.each(cases)('%s', (_, bad) => {
+    reader.push(frame(8, 4));
+    reader.push(bad);
+    reader.push(frame(9, 4));
+    expect(messages).toEqual(['13.8:4', '13.9:4']);
+    expect(complaints).toHaveLength(1);
+  });
+
+  test('also within one socket message', () => {
+    reader.push(joined(frame(8, 4), patched(frame(1, 20), 0, 60), frame(9, 4), frame(10, 4)));
+    expect(messages).toEqual(['13.8:4', '13.9:4', '13.10:4']);
+    expect(complaints).toHaveLength(1);
+  });
+});
+
+test('whoever fails over a message stops neither the next one nor the line', () => {
+  const shaky = new FrameReader(
+    (message) => {
+      if (message[3] === 1) throw new Error('no');
+      messages.push(named(message));
+    },
+    (error) => complaints.push((error as Error).message),
+  );
+  shaky.push(joined(frame(1, 4), frame(2, 4)));
+  expect([messages, complaints]).toEqual([['13.2:4'], ['no']]);
+});
+
+test('thousands of damaged frames never swallow the good one behind them', () => {
+  const next = dice(2026);
+  for (let round = 0; round < 3000; round++) {
+    const bytes = frame(1, next(300), next(2) === 1);
+    // more often in the head, where it hurts
+    for (let hits = 1 + next(3); hits; hits--) bytes[next(next(2) ? 16 : bytes.length)] = next(256);
+    complaints = [];
+    reader.push(next(4) ? bytes : bytes.subarray(0, 1 + next(bytes.length)));
+    messages = [];
+    reader.push(frame(9, 5));
+    expect(messages, `round ${round}`).toEqual(['13.9:5']);
+    expect(complaints.length, `round ${round}: ${complaints}`).toBeLessThanOrEqual(1);
+  }
+});
+
+test('no length makes it keep more than a frame can hold', () => {
+  const endless = frame(1, 0);
+  new DataView(endless.buffer).setUint32(0, MAX_BODY + 1, true);
+  reader.push(endless);
+  expect(complaints).toHaveLength(1);
+});

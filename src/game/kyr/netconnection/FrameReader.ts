@@ -1,0 +1,111 @@
+import { type FrameHead, readBody, readHead } from './frame.ts';
+
+const NOTHING = new Uint8Array(0);
+
+/**
+ * Cuts what comes over one connection into inner messages, however it was split or joined on the way.
+ *
+ * A damaged frame is reported once. Reading goes on with the next frame that can be made out: frames lie at multiples of
+ * 8 bytes, and a socket message begins with one unless it continues the last.
+ */
+export class FrameReader {
+  private readonly take: (message: Uint8Array) => void;
+  private readonly complain: (error: unknown) => void;
+  /** The beginning of a frame whose end hasn't come yet, with room to grow. */
+  private kept = NOTHING;
+  private length = 0;
+  /** How many bytes that frame needs before it is worth looking again. */
+  private needed = 0;
+  /** It follows a damaged frame, and may be no more than a piece of that. */
+  private doubtful = false;
+
+  /** `take` gets each inner message, which stays valid; `complain` what was wrong with one that is lost. */
+  constructor(take: (message: Uint8Array) => void, complain: (error: unknown) => void) {
+    this.take = take;
+    this.complain = complain;
+  }
+
+  push(bytes: Uint8Array): void {
+    if (!this.length || isWhole(bytes)) {
+      if (this.length && !this.doubtful) this.complain(new Error('a frame was cut short'));
+      this.clear();
+      this.doubtful = false;
+      this.read(bytes);
+    } else {
+      this.keep(bytes);
+      if (this.length < this.needed) return;
+      const joined = this.kept.subarray(0, this.length);
+      this.clear();
+      this.read(joined);
+    }
+  }
+
+  private read(bytes: Uint8Array): void {
+    for (let at = 0; at < bytes.length; ) {
+      let message: Uint8Array;
+      try {
+        const head = readHead(bytes, at);
+        if (!head || head.end > bytes.length) {
+          this.needed = head ? head.end - at : 0;
+          this.keep(bytes.subarray(at));
+          return;
+        }
+        message = readBody(bytes, head);
+        at = head.end;
+        this.doubtful = false;
+      } catch (error) {
+        at = nextFrame(bytes, at + 8);
+        if (!this.doubtful) this.complain(error);
+        this.doubtful = true;
+        continue;
+      }
+      try {
+        this.take(message);
+      } catch (error) {
+        this.complain(error);
+      }
+    }
+  }
+
+  private clear(): void {
+    this.kept = NOTHING;
+    this.length = 0;
+    this.needed = 0;
+  }
+
+  private keep(bytes: Uint8Array): void {
+    const length = this.length + bytes.length;
+    if (length > this.kept.length) {
+      const larger = new Uint8Array(length * 2);
+      larger.set(this.kept.subarray(0, this.length));
+      this.kept = larger;
+    }
+    this.kept.set(bytes, this.length);
+    this.length = length;
+  }
+}
+
+/** Whether a socket message is made of whole frames: then it doesn't continue anything. */
+function isWhole(bytes: Uint8Array): boolean {
+  let at = 0;
+  while (at < bytes.length) {
+    const head = headAt(bytes, at);
+    if (!head) return false;
+    at = head.end;
+  }
+  return at === bytes.length;
+}
+
+/** The first place from `at` on where a frame can begin, or the end. */
+function nextFrame(bytes: Uint8Array, at: number): number {
+  while (at < bytes.length && !headAt(bytes, at)) at += 8;
+  return Math.min(at, bytes.length);
+}
+
+function headAt(bytes: Uint8Array, at: number): FrameHead | undefined {
+  try {
+    return readHead(bytes, at);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,48 @@
+import type { Type } from 'protobufjs';
+import { Logger } from '#vesk/tools/log/Logger';
+import type { Schemas } from './Schemas.ts';
+
+/** Reshapes a message for those who send or read it. A new one is made for every message. */
+export interface ICmdCustomizer {
+  // biome-ignore lint/suspicious/noExplicitAny: each customizer knows the one message that it is registered for
+  customizeBody(body: any): unknown;
+}
+export type Customizer = new () => ICmdCustomizer;
+
+/** The path of a command that is nothing but its id. */
+export const NULL_CMD = 'nullCmd';
+
+export interface Binding {
+  readonly path: string;
+  readonly customizer?: Customizer;
+  type?: Type;
+}
+
+/** Which message travels under which command id. */
+export abstract class RpcRegistry {
+  /** Brought by the start-up; without them nothing can be sent or read. */
+  static schemas?: Schemas;
+
+  protected readonly bindings = new Map<string, Binding>();
+  private readonly logger = Logger.getMe();
+
+  /** Whoever takes an id a second time has made a mistake, and the first one keeps it. */
+  protected bind(cmd: string, path: string, customizer?: Customizer): void {
+    if (this.bindings.has(cmd)) throw new Error(`通信包注册冲突，包头：${cmd} 包路径：${path}`);
+    this.bindings.set(cmd, { path, customizer });
+  }
+
+  /** The binding of a command, its type at hand unless it has no message. Says why when there is none. */
+  protected find(cmd: string): Binding | undefined {
+    const binding = this.bindings.get(cmd);
+    if (!binding) {
+      this.logger.error(`cmd is not registered, cmd:${cmd}`);
+      return undefined;
+    }
+    if (binding.type || binding.path === NULL_CMD) return binding;
+    binding.type = RpcRegistry.schemas?.find(binding.path);
+    if (binding.type) return binding;
+    this.logger.error(`cmd def is not found, cmd:${cmd} cmdPath:${binding.path}`);
+    return undefined;
+  }
+}

@@ -1,0 +1,98 @@
+import protobuf from 'protobufjs';
+import { WireReader } from './WireReader.ts';
+
+const { Enum, Type } = protobuf;
+type Type = protobuf.Type;
+type Field = protobuf.Field;
+
+const NOTHING: readonly never[] = Object.freeze([]);
+
+/**
+ * The message types of the game, read from the texts of the schema files, and what turns messages into bytes and back.
+ *
+ * A message that comes out of here has all of its fields, also those that weren't sent: 0, "", false, an empty list, or
+ * null for a record within it. So a copy of it is whole as well.
+ */
+export class Schemas {
+  private readonly root = new protobuf.Root();
+
+  constructor(files: Iterable<string>) {
+    for (const text of files) protobuf.parse(withTexts(text), this.root, { keepCase: true });
+    const types = [...typesIn(this.root)];
+    // ids are plain numbers and texts here, not the library's own long numbers
+    for (const type of types) for (const field of type.fieldsArray) field.long = false;
+    this.root.resolveAll();
+    for (const type of types) type.ctor = constructorOf(type);
+  }
+
+  /** The type of a path such as "netData.pbPing". */
+  find(path: string): Type | undefined {
+    const found = this.root.lookup(path);
+    return found instanceof Type ? found : undefined;
+  }
+}
+
+export function decode(type: Type, bytes: Uint8Array): object {
+  return type.decode(new WireReader(bytes));
+}
+
+export function encode(type: Type, body: object): Uint8Array {
+  return type.encode(body).finish();
+}
+
+/** What keeps a body from being sent as this type, if anything. Fields that the type doesn't have are left out later. */
+export function misfit(type: Type, body: object): string | undefined {
+  for (const field of type.fieldsArray) {
+    const value = (body as Record<string, unknown>)[field.name];
+    if (value === undefined || value === null) continue;
+    if (field.repeated && !Array.isArray(value)) return `${field.name}: a list expected`;
+    for (const one of field.repeated ? (value as unknown[]) : [value]) {
+      const problem = misfitOf(field, one);
+      if (problem) return `${field.name}${problem}`;
+    }
+  }
+  return undefined;
+}
+
+function misfitOf(field: Field, value: unknown): string | undefined {
+  if (field.resolvedType instanceof Type) {
+    if (typeof value !== 'object' || value === null) return `: ${field.type} expected`;
+    const problem = misfit(field.resolvedType, value);
+    return problem && `.${problem}`;
+  }
+  const suits =
+    field.type === 'string'
+      ? typeof value === 'string'
+      : field.type === 'bool'
+        ? typeof value === 'boolean'
+        : field.type === 'double' || field.type === 'float'
+          ? typeof value === 'number'
+          : Number.isInteger(value) || (field.type.endsWith('64') && /^-?\d+$/.test(String(value)));
+  return suits ? undefined : `: ${field.type} expected`;
+}
+
+/** Every `bytes` field of the game holds a text, and on the wire the two are the same. */
+function withTexts(schema: string): string {
+  return schema.replace(/\bbytes(?= \w+ = \d)/g, 'string');
+}
+
+function* typesIn(parent: protobuf.NamespaceBase): Generator<Type> {
+  for (const child of parent.nestedArray) {
+    if (child instanceof Type) yield child;
+    if (child instanceof protobuf.Namespace) yield* typesIn(child);
+  }
+}
+
+/** Written out field by field, so that all messages of a type have one shape: that is what makes reading them fast. */
+function constructorOf(type: Type): protobuf.Constructor<object> {
+  const fields = type.fieldsArray.map((field) => `this.${field.name} = ${initialOf(field)};`);
+  const made = new Function('nothing', `return function ${type.name}() { ${fields.join(' ')} }`)(NOTHING);
+  made.prototype.toJSON = undefined;
+  return made;
+}
+
+function initialOf(field: Field): string {
+  if (field.repeated) return 'nothing';
+  if (field.resolvedType && !(field.resolvedType instanceof Enum)) return 'null';
+  return field.type === 'string' ? "''" : field.type === 'bool' ? 'false' : '0';
+}

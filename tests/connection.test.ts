@@ -1,0 +1,263 @@
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { advance, onError, startHeadless, useWebSocket } from '#engine';
+import { LoginActivator } from '#game/kyr/login/LoginActivator';
+import { LoginInfo, type SrvCfg } from '#game/kyr/login/LoginInfo';
+import { LoginLeader, type PlatToken } from '#game/kyr/login/LoginLeader';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { NetActivator } from '#game/kyr/netconnection/NetActivator';
+import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
+import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
+import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
+import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
+import type { BundleContext } from '#vesk/framework/BundleContext';
+import { Framework } from '#vesk/framework/Framework';
+import { Leader } from '#vesk/framework/Leader';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { Logger } from '#vesk/tools/log/Logger';
+import { attachGame, type GameServer } from '../world/server/game/index.ts';
+import { LineFaults } from '../world/server/game/LineFaults.ts';
+import { signOf } from '../world/server/game/login.ts';
+import { schemas } from '../world/server/game/protocol.ts';
+import { Store } from '../world/server/Store.ts';
+
+const NOTICES = ['2.47', '2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginOK', 'logicShowOffLine'];
+
+/** Stands for the game behind the login: notes what it hears, and enters when the server is ready. */
+class Game extends Leader {
+  static enters = true;
+  static heard: [name: string, body: unknown][] = [];
+
+  override getLeaderNoticeList(): string[] {
+    return NOTICES;
+  }
+
+  override execute({ name, body }: TotemNotice): void {
+    Game.heard.push([name, body]);
+    if (name === '2.47' && Game.enters) net.checkSendSes2Srv('2.5');
+  }
+}
+
+class GameActivator {
+  start(context: BundleContext): void {
+    context.addBundle(new Game(context));
+  }
+  stop(): void {}
+}
+
+let http: Server;
+let game: GameServer;
+let framework: Framework;
+let net: NetConnectLeader;
+let login: LoginLeader;
+let store: Store;
+let serverLog: string[] = [];
+let errors: string[] = [];
+/** What the login told the player. */
+let told: string[] = [];
+let wantedName = '云游者';
+
+const names = () => Game.heard.map(([name]) => name);
+const body = <Cmd extends keyof Answers>(cmd: Cmd) =>
+  Game.heard.findLast(([name]) => name === cmd)?.[1] as Answers[Cmd] | undefined;
+
+/** Lets frames pass until something has happened. */
+async function until(what: () => unknown): Promise<void> {
+  for (let frame = 0; !what(); frame++) {
+    if (frame > 1500) throw new Error(`waited in vain; heard ${names()}, told ${told}, errors ${errors}`);
+    advance(16);
+    await new Promise((next) => setTimeout(next, 1));
+  }
+}
+
+const entered = () => until(() => names().includes('7.16'));
+
+function send(name: string, content?: unknown): void {
+  login.send(name, content);
+}
+
+function begin(account = 'anna', sign = signOf(store, account)): void {
+  const token: PlatToken = { szAccount: account, username: account, szPassMd5Str: sign, szChannelid: '1' };
+  send('RestLogin', token);
+}
+
+beforeAll(async () => {
+  startHeadless();
+  useWebSocket(WebSocket);
+  onError((error) => errors.push(error instanceof Error ? error.message : String(error)));
+  Logger.getMe().write = (level, text) => level === 'error' && errors.push(text);
+  RpcRegistry.schemas = schemas;
+  store = new Store();
+  http = createServer();
+  game = attachGame(http, { store, log: (text) => serverLog.push(text) });
+  await new Promise<void>((listening) => http.listen(0, '127.0.0.1', listening));
+  const { port } = http.address() as AddressInfo;
+  const server: SrvCfg = { id: 7, name: '', server: '127.0.0.1', loginPort: port, state: 0 };
+
+  framework = Framework.getInstance();
+  framework.start({
+    'game.kyr.netconnection.Activator': NetActivator,
+    'game.kyr.login.Activator': LoginActivator,
+    'game.kyr.logic.Activator': GameActivator,
+  });
+  net = framework.totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
+  login = framework.totemManager.getLeaderByTotem('login') as LoginLeader;
+  LoginLeader.screens = {
+    loginShown: false,
+    querySrvList: (type, answer) => answer(type === 'rec' ? [server] : []),
+    showLogin: () => told.push('login screen'),
+    closeLogin: () => {},
+    createRole: () => login.createAvatar({ roleName: wantedName, sex: 1 }),
+    roleRefused: (text) => told.push(text),
+    roleCreated: (name) => told.push(`created ${name}`),
+    roleSelected: () => {},
+    message: (text) => told.push(text),
+    fatal: (text) => told.push(text),
+  };
+  const decoder = RpcDecoderFac.getIns();
+  decoder.registerDecoder('2.47', 'netData.stServerWaittingClient');
+  decoder.registerDecoder('2.12', 'netData.stCretCharBase');
+  decoder.registerDecoder('2.13', 'netData.stServerBaseInfo');
+  decoder.registerDecoder('7.16', 'netData.pbAdventureInfo');
+  decoder.registerDecoder('28.29', 'netData.stClearDay');
+  decoder.registerDecoder('2.6', 'netData.stNoticeCode');
+  const encoder = RpcEncoderFac.getIns();
+  encoder.registerEncoder('2.5', 'nullCmd');
+  encoder.registerEncoder('13.2', 'netData.stOPCretsTitleShow');
+  send('preLoadingOK');
+  send('gamePlayLoaded');
+});
+
+beforeEach(() => {
+  Game.heard = [];
+  Game.enters = true;
+  told = [];
+  errors = [];
+  serverLog = [];
+  Object.assign(game.faults, new LineFaults());
+});
+
+afterAll(() => {
+  net.removeEventListeners();
+  game.close();
+  http.close();
+});
+
+test('a new player makes a role and enters', async () => {
+  begin();
+  await entered();
+  expect(told).toEqual(['created 云游者']);
+  expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 7, nsex: 1, rolecreatetime: 0 });
+  expect(LoginInfo.loginRole).toBe('云游者');
+  expect(game.players.get(LoginInfo.loginOnlyID)?.role.name).toBe('云游者');
+  expect(errors).toEqual([]);
+});
+
+test('whoever comes back finds the role again, and a second client takes its place', async () => {
+  begin();
+  await entered();
+  expect(told).toEqual([]);
+  const first = game.players.get(LoginInfo.loginOnlyID);
+  Game.heard = [];
+  begin();
+  await entered();
+  expect(game.players.size).toBe(1);
+  expect(game.players.get(LoginInfo.loginOnlyID)).not.toBe(first);
+});
+
+test.each(['1.2', '1.3', '1.8', '1.7', '1.5', '2.47', '2.12', '7.16'] as const)(
+  'a line that breaks after "%s" is mended by logging in again',
+  async (cmd) => {
+    game.faults.cutAfter = cmd;
+    begin();
+    await until(() => names().includes('logicShowOffLine'));
+    game.faults.cutAfter = undefined;
+    Game.heard = [];
+    send('DC_Login');
+    await entered();
+    expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+    expect(errors).toEqual([]);
+  },
+);
+
+test('between "2.47" and "2.5" the server has to wait, but not for a line that is gone', async () => {
+  Game.enters = false;
+  begin();
+  await until(() => names().includes('2.47'));
+  for (let frame = 0; frame < 20; frame++) await until(() => true);
+  net.checkSendSes2Srv('13.2', {});
+  expect(names()).toEqual(['2.47', 'loginOK']);
+
+  game.cut();
+  await until(() => names().includes('logicShowOffLine'));
+  Game.enters = true;
+  Game.heard = [];
+  send('DC_Login');
+  await entered();
+  expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+});
+
+const badLines: [string, Partial<LineFaults>][] = [
+  ['slow', { delay: 30 }],
+  ['cut into single bytes', { split: 1 }],
+  ['cut into pieces of 13 bytes', { split: 13 }],
+  ['full of rubbish', { rubbish: Uint8Array.from({ length: 77 }, (_, i) => (i * 89) % 256) }],
+];
+test.each(badLines)('a line that is %s still leads into the game', async (_, faults) => {
+  Object.assign(game.faults, faults);
+  begin();
+  await entered();
+  expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+});
+
+test('the server says why it lets nobody in', async () => {
+  begin('anna', signOf(store, 'bert'));
+  await until(() => told.length);
+  game.faults.refuse = { '1.14': -55 };
+  begin();
+  await until(() => told.length === 2);
+  game.faults.refuse = { '1.6': -99 };
+  begin();
+  await until(() => told.length === 3);
+  game.faults.refuse = { '1.4': -25 };
+  begin();
+  await until(() => told.length === 4);
+  expect(told).toEqual(['登录验证错误', '服务器维护中', '未知错误-99', '登录超时']);
+});
+
+test('a name that is taken can be changed', async () => {
+  begin('bert');
+  await until(() => told.length);
+  expect(told).toEqual(['角色名重复']);
+  wantedName = '守夜人';
+  LoginLeader.screens.createRole();
+  await entered();
+  expect(LoginInfo.loginRole).toBe('守夜人');
+});
+
+test('requests are answered, refused, or reported, and the line lives on', async () => {
+  begin();
+  await entered();
+  game.faults.refuse = { '13.2': 4 };
+  net.checkSendSes2Srv('13.2', {});
+  await until(() => body('2.6'));
+  expect(body('2.6')).toMatchObject({ maincmd: 13, subcmd: 2, code: 4 });
+  game.faults.refuse = {};
+  net.checkSendSes2Srv('13.2', {});
+  await until(() => serverLog.length);
+  expect(serverLog).toEqual(['game: nobody answers "13.2"']);
+  game.players.get(LoginInfo.loginOnlyID)!.send('2.48');
+  await until(() => body('2.48'));
+});
+
+test('midnight passes for everybody who is there', async () => {
+  begin();
+  await entered();
+  const before = body('2.12')!.dwSvrTime;
+  game.clock.skip(86_400);
+  await until(() => names().includes('28.29'));
+  expect(body('2.12')!.dwSvrTime).toBeGreaterThanOrEqual(before + 86_400);
+});

@@ -1,0 +1,94 @@
+import { copyFileSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import protobuf from 'protobufjs';
+import { PackError, type PackStep } from './step.ts';
+
+const SOURCE = 'world/proto';
+const COMMANDS = `${SOURCE}/commands.tsv`;
+const TYPES = 'src/game/kyr/netconnection/generated';
+
+/** Puts the message schemas where the client loads them, and writes the types of all messages for the compiler. */
+export const step: PackStep = {
+  name: 'schemas',
+  inputs: [SOURCE],
+  async run({ root, res }) {
+    const files = readdirSync(join(root, SOURCE)).filter((name) => name.endsWith('.proto'));
+    const schemas = new protobuf.Root();
+    mkdirSync(join(res, 'protobuf'), { recursive: true });
+    for (const name of files) {
+      parse(`${SOURCE}/${name}`, readFileSync(join(root, SOURCE, name), 'utf8'), schemas);
+      copyFileSync(join(root, SOURCE, name), join(res, 'protobuf', name));
+    }
+    schemas.resolveAll();
+    const netData = schemas.lookup('netData') as protobuf.Namespace;
+    const commands = readCommands(readFileSync(join(root, COMMANDS), 'utf8'), netData);
+    mkdirSync(join(root, TYPES), { recursive: true });
+    writeFileSync(join(root, TYPES, 'messages.ts'), typesOf(netData, commands));
+  },
+};
+
+interface Command {
+  id: string;
+  direction: string;
+  /** Its message, or "-" for a command that is nothing but its id. */
+  message: string;
+}
+
+function parse(file: string, text: string, into: protobuf.Root): void {
+  try {
+    protobuf.parse(text, into, { keepCase: true });
+  } catch (error) {
+    const problem = error instanceof Error ? error.message : String(error);
+    throw new PackError(file, Number(/line (\d+)/.exec(problem)?.[1] ?? 1), problem);
+  }
+}
+
+function readCommands(text: string, netData: protobuf.Namespace): Command[] {
+  const seen = new Set<string>();
+  return text
+    .trimEnd()
+    .split('\n')
+    .map((line, index) => {
+      const fail = (problem: string) => new PackError(COMMANDS, index + 1, problem);
+      const [id = '', direction = '', message = ''] = line.split('\t');
+      if (!/^\d+\.\d+$/.test(id)) throw fail(`"${id}" is no command id`);
+      if (message !== '-' && !netData.get(message)) throw fail(`no schema has a message ${message}`);
+      for (const way of direction === 'both' ? ['in', 'out'] : [direction]) {
+        if (way !== 'in' && way !== 'out') throw fail(`"${direction}" is neither in, out nor both`);
+        if (seen.has(`${way} ${id}`)) throw fail(`${id} goes ${way} twice`);
+        seen.add(`${way} ${id}`);
+      }
+      return { id, direction, message };
+    });
+}
+
+function typesOf(netData: protobuf.Namespace, commands: Command[]): string {
+  const types = netData.nestedArray.filter((one) => one instanceof protobuf.Type);
+  const ways = (direction: string) =>
+    commands
+      .filter((command) => command.direction === direction || command.direction === 'both')
+      .map(({ id, message }) => `  '${id}': ${message === '-' ? 'null' : message};`);
+  return [
+    '// Written by `npm run pack` from the schemas in world/proto.',
+    "import type { Id } from '../Id.ts';",
+    ...types.map((type) => `\nexport interface ${type.name} {\n${type.fieldsArray.map(fieldOf).join('')}}`),
+    '\n/** What the client sends, by command id. */',
+    `export interface Requests {\n${ways('out').join('\n')}\n}`,
+    '\n/** What the client receives, by command id. */',
+    `export interface Answers {\n${ways('in').join('\n')}\n}`,
+    '',
+  ].join('\n');
+}
+
+function fieldOf(field: protobuf.Field): string {
+  const { resolvedType } = field;
+  const record = resolvedType instanceof protobuf.Type;
+  const type = record ? resolvedType.name : scalarOf(field.type);
+  return `  ${field.name}: ${type}${field.repeated ? '[]' : record ? ' | null' : ''};\n`;
+}
+
+function scalarOf(type: string): string {
+  if (type === 'bytes' || type === 'string') return 'string';
+  if (type === 'bool') return 'boolean';
+  return type.endsWith('64') ? 'Id' : 'number';
+}

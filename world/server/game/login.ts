@@ -1,0 +1,129 @@
+import { createHmac, randomBytes, randomInt } from 'node:crypto';
+import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
+import type { Answers, RequestId, Requests } from '#game/kyr/netconnection/command';
+import { idOf } from '#game/kyr/netconnection/Id';
+import type { Store } from '../Store.ts';
+import type { Line } from './Line.ts';
+import type { Role } from './Player.ts';
+import { growthOf } from './role.ts';
+
+/** How far a line has come on its way into the game. */
+export interface Login {
+  /** It is our own client that talks. */
+  proved?: boolean;
+  account?: string;
+  zone?: number;
+  token?: Answers['1.8'];
+  chosen?: Role;
+}
+
+const LOGIN_SERVER = 1;
+const GAME_SERVER = 1;
+const MOST_ROLES = 3;
+
+const Code = { WRONG_SIGN: -26, NOT_LOGGED_IN: -50, LOGGED_IN: -51, NO_SUCH_ROLE: -40 } as const;
+const NameCode = { LONG: 240, TAKEN: 241, BAD_SIGNS: 242, TOO_MANY: 245, NOT_NOW: 244 } as const;
+
+/** The sign by which a player's launch address proves that the platform has let this account in. */
+export function signOf(store: Store, account: string): string {
+  const secret = store.get('secret', () => randomBytes(16).toString('hex'));
+  return createHmac('md5', secret).update(account).digest('hex');
+}
+
+const rolesOf = (store: Store) => store.get('roles', (): Role[] => []);
+
+/** How each step of the login says no. */
+export const refusals: Partial<Record<RequestId, (line: Line, code: number) => void>> = {
+  '1.14': (line, nErrorCode) => line.send('1.3', { nErrorCode }),
+  '1.9': (line, errorcode) => line.send('1.10', { errorcode }),
+  '1.6': (line, nErrorCode) => line.send('1.7', { nErrorCode }),
+  '1.4': (line, nErrorCode) => line.send('1.5', { nErrorCode }),
+};
+
+/** The way into the game: each step gives its code, 0 when it went well. */
+export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => number } = {
+  '1.1'(line, { dwCheckCode, fclientver }) {
+    line.login = { proved: dwCheckCode === CLIENT_PROOF && fclientver === CLIENT_PROOF };
+    if (line.login.proved) line.send('1.2', { passkey1: randomInt(2 ** 31), passkey2: randomInt(2 ** 31) });
+    else line.close();
+    return 0;
+  },
+
+  '1.14'(line, { szAccount, szPassMd5Str, zoneidphp }) {
+    const { store } = line.game.world;
+    // some platforms put the kind of device before the account, as in "1_anna"
+    const signed = [szAccount, szAccount.replace(/^\d_/, '')].some((name) => signOf(store, name) === szPassMd5Str);
+    if (!line.login.proved || !szAccount || !signed) return Code.WRONG_SIGN;
+    const token = {
+      tokencheck: randomInt(2 ** 31),
+      logintoken: {
+        createtime: line.game.clock.seconds,
+        updatetime: line.game.clock.seconds,
+        tokencheck: randomInt(2 ** 31),
+        ip: 0,
+        loginsvr_id: LOGIN_SERVER,
+        tmp: 0,
+        dwtmpid: 0,
+      },
+    };
+    line.login = { proved: true, account: szAccount, zone: zoneidphp, token };
+    line.send('1.3', { loginsvr_id_type: LOGIN_SERVER, Zoneid: zoneidphp, players: listOf(line) });
+    line.send('1.8', token);
+    return 0;
+  },
+
+  '1.9'(line, { name, sex }) {
+    const { account, zone = 0 } = line.login;
+    const { store } = line.game.world;
+    const roles = rolesOf(store);
+    if (!account) return NameCode.NOT_NOW;
+    if (!/^[a-zA-Z0-9\u4e00-\u9fa5]+$/.test(name)) return NameCode.BAD_SIGNS;
+    if (Buffer.byteLength(name) > 30) return NameCode.LONG;
+    if (roles.some((role) => role.name === name)) return NameCode.TAKEN;
+    if (roles.filter((role) => role.account === account && role.zone === zone).length >= MOST_ROLES) {
+      return NameCode.TOO_MANY;
+    }
+    // an id carries the zone in its lowest 13 bits and the platform in the next 8
+    const id = idOf(roles.length + 1, (line.game.platform << 13) | (zone & 0x1fff));
+    const role: Role = { id, name, sex, zone, account, created: line.game.clock.seconds };
+    roles.push(role);
+    line.send('1.10', { szPlayerName: name, dwOnlyId: id, createtime: role.created });
+    const players = listOf(line);
+    line.send('1.13', { nCurrSelPlayer: players.length - 1, players });
+    return 0;
+  },
+
+  '1.6'(line, { onlyId }) {
+    const { account } = line.login;
+    const role = rolesOf(line.game.world.store).find((one) => one.id === onlyId && one.account === account);
+    if (!role) return Code.NO_SUCH_ROLE;
+    line.login.chosen = role;
+    line.send('1.7', { szName: role.name, dwUserOnlyId: role.id, gamesvr_id_type: GAME_SERVER });
+    return 0;
+  },
+
+  '1.4'(line, { tokencheck, token, dwUserOnlyId }) {
+    const { token: given, chosen } = line.login;
+    if (line.player) return Code.LOGGED_IN;
+    const known = given?.tokencheck === tokencheck && given.logintoken?.tokencheck === token?.tokencheck;
+    if (!given || !known) return Code.WRONG_SIGN;
+    if (!chosen || chosen.id !== dwUserOnlyId) return Code.NOT_LOGGED_IN;
+    line.send('1.5', { nSvrZoneid: chosen.zone });
+    line.game.welcome(line, chosen);
+    return 0;
+  },
+
+  '1.28': () => 0,
+};
+
+function listOf({ game, login }: Line) {
+  return rolesOf(game.world.store)
+    .filter((role) => role.account === login.account)
+    .map(({ name, sex, id, zone }) => ({
+      szName: name,
+      nLevel: growthOf(game.world.store, id).level,
+      sex,
+      dwUserOnlyId: id,
+      oldzoneid: zone,
+    }));
+}
