@@ -1,5 +1,5 @@
 import type { Sprite } from '../display/Sprite.ts';
-import { Box } from './Box.ts';
+import { Box, isStretched } from './Box.ts';
 
 /**
  * Places its visible children one after the other, at once whenever one of them comes, goes or changes its size.
@@ -17,9 +17,9 @@ export abstract class LineBox extends Box {
     this.placeChildren();
   }
 
-  /** Who follows whom: the order of the children, unless a subclass knows better. */
+  /** Who follows whom: the order of the children, unless a subclass knows better. A plate behind them isn't one of them. */
   protected inLine(): Sprite[] {
-    return this.children.filter((child) => child.visible);
+    return this.children.filter((child) => child.visible && !isStretched(child, 'left', 'right'));
   }
 
   /** Puts the children where they belong. */

@@ -1,0 +1,108 @@
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { basename, join, resolve } from 'node:path';
+import type { Layout } from '../../src/engine/view/layout.ts';
+import { type Compiled, Compiler } from './layouts/Compiler.ts';
+import { Sources } from './layouts/sources.ts';
+import { viewClass } from './layouts/viewClass.ts';
+import type { PackStep } from './step.ts';
+
+const ROOT = resolve(import.meta.dirname, '../..');
+const LAYOUTS = 'src/gamePlay/ui';
+
+/** Turns all layouts into `uiCfg/ui.json`, and writes a class with typed fields for every scene. */
+export const step: PackStep = {
+  name: 'layouts',
+  inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/pictures.mjs'],
+
+  async run(pack) {
+    const compiler = openCompiler(pack.root);
+    const views: Record<string, Layout> = Object.fromEntries(compiler.theme);
+    const problems: string[] = [];
+    const scenes: Compiled[] = [];
+    for (const name of compiler.names) {
+      try {
+        const compiled = compiler.compile(name);
+        views[name] = compiled.layout;
+        if (isScene(compiled)) scenes.push(compiled);
+      } catch (error) {
+        problems.push((error as Error).message);
+      }
+    }
+    mkdirSync(join(pack.res, 'uiCfg'), { recursive: true });
+    writeFileSync(join(pack.res, 'uiCfg/ui.json'), JSON.stringify(views));
+    writeClasses(pack.root, scenes, views);
+    pack.log(`layouts: ${compiler.names.length}, ${scenes.length} of them scenes`);
+    // the others are written all the same: one broken screen must not stop whoever works on another
+    if (problems.length) throw new Error([...new Set(problems)].join('\n'));
+  },
+};
+
+let open: Compiler | undefined;
+
+/**
+ * What has to be defined anew after a file was saved: its own layout, or with the theme all styles. Its class is written
+ * as well.
+ */
+export function compileLayout(file: string): Record<string, Layout> {
+  open ??= openCompiler(ROOT);
+  const name = basename(file, '.xml');
+  open.forget(name);
+  if (name === 'theme') {
+    open.readTheme();
+    return Object.fromEntries(open.theme);
+  }
+  open.setFiles(layoutFiles(ROOT));
+  const compiled = open.compile(name);
+  if (isScene(compiled)) writeClass(ROOT, compiled, { ...Object.fromEntries(open.theme), [name]: compiled.layout });
+  return { [name]: compiled.layout };
+}
+
+function openCompiler(root: string): Compiler {
+  const compiler = new Compiler(root, new Sources(root));
+  compiler.setFiles(layoutFiles(root));
+  compiler.readTheme();
+  return compiler;
+}
+
+function layoutFiles(root: string): string[] {
+  return readdirSync(join(root, LAYOUTS), { recursive: true, encoding: 'utf8' })
+    .filter((name) => name.endsWith('.xml'))
+    .sort()
+    .map((name) => join(root, LAYOUTS, name));
+}
+
+function isScene({ type }: Compiled): boolean {
+  return type.name === 'View';
+}
+
+function writeClasses(root: string, scenes: readonly Compiled[], views: Record<string, Layout>): void {
+  const folder = join(root, LAYOUTS, 'generated');
+  mkdirSync(folder, { recursive: true });
+  const wanted = new Set(scenes.map(({ name }) => `${name}UI.ts`));
+  for (const file of readdirSync(folder)) if (!wanted.has(file)) rmSync(join(folder, file));
+  for (const scene of scenes) writeClass(root, scene, views);
+}
+
+/** Leaves a class alone that stays the same, so that nobody reloads it. */
+function writeClass(root: string, scene: Compiled, views: Record<string, Layout>): void {
+  const file = join(root, LAYOUTS, 'generated', `${scene.name}UI.ts`);
+  const text = viewClass(scene, scene.inline ? needed(scene.name, views) : undefined);
+  if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text);
+}
+
+/** A layout with all that it is made from. */
+function needed(
+  name: string,
+  views: Record<string, Layout>,
+  found: Record<string, Layout> = {},
+): Record<string, Layout> {
+  const layout = views[name];
+  if (!layout || found[name]) return found;
+  found[name] = layout;
+  const visit = (one: Layout) => {
+    needed(one.is, views, found);
+    for (const child of one.children ?? []) visit(child);
+  };
+  visit(layout);
+  return found;
+}

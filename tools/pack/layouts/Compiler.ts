@@ -1,0 +1,371 @@
+import { readFileSync } from 'node:fs';
+import { basename, relative } from 'node:path';
+import type { Layout } from '../../../src/engine/view/layout.ts';
+import { pictures } from '../../../world/art/pictures.mjs';
+import { PackError } from '../step.ts';
+import { type Element, parseMarkup } from './markup.ts';
+import { hint } from './nearest.ts';
+import type { ClassInfo, Sources } from './sources.ts';
+import { readValue } from './values.ts';
+
+type Members = Record<string, unknown>;
+
+/** A control that code can reach: its class, for the type of the field, and what it is made from. */
+export interface Named {
+  type: ClassInfo;
+  line: number;
+}
+
+/** A layout that has been read, with what others and the generated classes want to know of it. */
+export interface Compiled {
+  name: string;
+  file: string;
+  layout: Layout;
+  /** The class of its outermost control. */
+  type: ClassInfo;
+  /** The fields that its view gets. */
+  fields: Map<string, Named>;
+  /** Its controls by name, for whoever uses the layout as a piece. */
+  names: Map<string, ClassInfo>;
+  /** The game's classes that it needs. */
+  runtimes: Set<ClassInfo>;
+  /** The other layouts that it is made from. */
+  uses: Set<string>;
+  /** Whether its class carries the layout along, for what is shown before all layouts have been loaded. */
+  inline: boolean;
+}
+
+/** What one attribute stands for. */
+const SHORT: Record<string, Record<string, string[]>> = {
+  Control: { fill: ['left', 'right', 'top', 'bottom'] },
+  List: { columns: ['repeatX'], gap: ['spaceX', 'spaceY'] },
+};
+
+/** What a control shows when somebody only says a text or a number. */
+const SHOWN = ['text', 'html', 'label', 'skin'];
+
+/** Turns markup into layouts. It keeps what it has read, and reads again what has changed. */
+export class Compiler {
+  readonly theme = new Map<string, Layout>();
+  private readonly sources: Sources;
+  private readonly root: string;
+  private readonly files = new Map<string, string>();
+  private readonly done = new Map<string, Compiled>();
+  private readonly colors = new Map<string, string>();
+  private readonly underway: string[] = [];
+
+  constructor(root: string, sources: Sources) {
+    this.root = root;
+    this.sources = sources;
+  }
+
+  /** Names the files that there are; a file is called by its name without folder and ending. */
+  setFiles(files: readonly string[]): void {
+    this.files.clear();
+    for (const file of files) {
+      const name = basename(file, '.xml');
+      const other = this.files.get(name);
+      if (other)
+        throw new PackError(this.short(file), 1, `${this.short(other)} has the same name, and views are known by it`);
+      this.files.set(name, file);
+    }
+  }
+
+  get names(): string[] {
+    return [...this.files.keys()].filter((name) => name !== 'theme');
+  }
+
+  /** Forgets a file that was saved, and every layout that uses it. */
+  forget(name: string): void {
+    if (name === 'theme') this.done.clear();
+    this.done.delete(name);
+    for (const one of this.done.values()) if (one.uses.has(name)) this.forget(one.name);
+  }
+
+  /** Reads the theme: what each control looks like unless a layout says otherwise, and its styles by name. */
+  readTheme(): void {
+    this.theme.clear();
+    const file = this.files.get('theme');
+    if (!file) return;
+    const { root } = parseMarkup(this.short(file), readFileSync(file, 'utf8'));
+    for (const one of root.children) {
+      if (one.tag === 'Colors') {
+        for (const [name, color] of Object.entries(one.attributes)) this.colors.set(name, color);
+        continue;
+      }
+      const { style, ...attributes } = one.attributes;
+      const scope = new Scope(this, 'theme', this.short(file));
+      const layout = scope.layout({ ...one, attributes });
+      this.theme.set(style ? `${one.tag}.${style}` : one.tag, layout);
+    }
+  }
+
+  compile(name: string): Compiled {
+    const known = this.done.get(name);
+    if (known) return known;
+    const path = this.files.get(name)!;
+    const file = this.short(path);
+    const { root } = parseMarkup(file, readFileSync(path, 'utf8'));
+    if (this.underway.includes(name))
+      throw new PackError(file, root.line, `it contains itself, by way of ${this.underway.join(', ')}`);
+    this.underway.push(name);
+    try {
+      const scope = new Scope(this, name, file);
+      const { inline, ...attributes } = root.attributes;
+      const layout = scope.layout({ ...root, attributes });
+      const type = scope.typeOf(root);
+      // a cell has the class that is called like its layout, once there is one
+      const own = this.sources.find(name);
+      if (own && !layout.runtime) {
+        layout.runtime = own.fullName;
+        scope.runtimes.add(own);
+      }
+      const { fields, names, runtimes, uses } = scope;
+      const compiled = {
+        name,
+        file,
+        layout,
+        type: own ?? type,
+        fields,
+        names,
+        runtimes,
+        uses,
+        inline: inline === 'true',
+      };
+      this.done.set(name, compiled);
+      return compiled;
+    } finally {
+      this.underway.pop();
+    }
+  }
+
+  /** @internal */
+  piece(tag: string): Compiled | undefined {
+    return this.files.has(tag) && tag !== 'theme' ? this.compile(tag) : undefined;
+  }
+
+  /** @internal */
+  get classes(): Sources {
+    return this.sources;
+  }
+
+  /** @internal Names that can stand as a tag. */
+  get tags(): string[] {
+    return [...this.sources.controls, ...this.names, 'Timeline', 'Slot'];
+  }
+
+  /** @internal */
+  color(text: string): string {
+    const color = this.colors.get(text);
+    if (color) return color;
+    if (/^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(text)) return text;
+    throw new Error(`"${text}" is no colour${hint(text, this.colors.keys())}`);
+  }
+
+  private short(file: string): string {
+    return relative(this.root, file);
+  }
+}
+
+/** One layout while it is read. */
+class Scope {
+  readonly fields = new Map<string, Named>();
+  readonly names = new Map<string, ClassInfo>();
+  readonly runtimes = new Set<ClassInfo>();
+  readonly uses = new Set<string>();
+  private readonly compiler: Compiler;
+  private readonly name: string;
+  private readonly file: string;
+
+  constructor(compiler: Compiler, name: string, file: string) {
+    this.compiler = compiler;
+    this.name = name;
+    this.file = file;
+  }
+
+  /** The class whose members an element has. */
+  typeOf(element: Element): ClassInfo {
+    const { runtime } = element.attributes;
+    const { classes } = this.compiler;
+    const type =
+      (runtime && classes.find(runtime)) || this.compiler.piece(element.tag)?.type || classes.find(element.tag);
+    return type ?? this.fail(element, `there is no control "${element.tag}"${hint(element.tag, this.compiler.tags)}`);
+  }
+
+  layout(element: Element): Layout {
+    const { tag } = element;
+    if (tag === 'Slot') return { is: tag };
+    const type = this.typeOf(element);
+    const piece = this.compiler.piece(tag);
+    const { var: field, style, runtime, ...attributes } = element.attributes;
+    const layout: Layout = { is: this.origin(element, type, style) };
+    if (piece) this.takeOver(piece, element);
+    const ownClass = runtime ?? (piece || type.module === '#engine' ? undefined : tag);
+    if (ownClass) {
+      // a class that isn't written yet leaves the plain control; its name is kept for the day when it is there
+      const info = this.compiler.classes.find(ownClass);
+      layout.runtime = info?.fullName ?? ownClass;
+      if (info) this.runtimes.add(info);
+    }
+    if (field) {
+      layout.var = field;
+      attributes.name ??= field;
+      this.declare(field, type, element);
+    }
+    if (attributes.name) this.names.set(attributes.name, type);
+    if (element.text.trim()) attributes.html = element.text.trim();
+    this.setMembers(layout, attributes, type, piece, element);
+    this.addChildren(layout, element, type);
+    return layout;
+  }
+
+  /** What it is made from: a piece, a style, or the class with the theme's usual look. */
+  private origin(element: Element, type: ClassInfo, style: string | undefined): string {
+    const { theme, classes } = this.compiler;
+    if (this.compiler.piece(element.tag) && !style) return element.tag;
+    const chain = classes.chain(type);
+    const engine = chain.findIndex((one) => one.module === '#engine');
+    const candidates = chain.slice(0, engine + 1).map((one) => one.name);
+    if (!style) return candidates.find((name) => theme.has(name)) ?? candidates.at(-1)!;
+    const found = candidates.map((name) => `${name}.${style}`).find((name) => theme.has(name));
+    if (found) return found;
+    const styles = [...theme.keys()]
+      .filter((key) => candidates.includes(key.split('.')[0]!))
+      .map((key) => key.split('.')[1] ?? '');
+    return this.fail(element, `${element.tag} has no style "${style}"${hint(style, styles)}`);
+  }
+
+  /** The fields of a piece become those of the view that uses it, and so do its names. */
+  private takeOver(piece: Compiled, element: Element): void {
+    this.uses.add(piece.name);
+    for (const name of piece.uses) this.uses.add(name);
+    for (const one of piece.runtimes) this.runtimes.add(one);
+    for (const [name, type] of piece.names) if (!this.names.has(name)) this.names.set(name, type);
+    for (const [name, { type }] of piece.fields) this.declare(name, type, element);
+  }
+
+  private declare(field: string, type: ClassInfo, element: Element): void {
+    const before = this.fields.get(field);
+    if (before) this.fail(element, `"${field}" is already the control in line ${before.line}`);
+    this.fields.set(field, { type, line: element.line });
+  }
+
+  private addChildren(layout: Layout, element: Element, type: ClassInfo): void {
+    const { classes } = this.compiler;
+    const children: Layout[] = [];
+    // the fields within a cell are those of the cell
+    const inside = classes.isA(type, 'List') ? new Scope(this.compiler, this.name, this.file) : this;
+    for (const child of element.children) {
+      if (child.tag === 'Timeline') this.addTimeline(layout, child);
+      else if (classes.isA(classes.find(child.tag), 'Script')) this.addScript(layout, child);
+      else children.push(inside.layout(child));
+    }
+    if (inside !== this) {
+      for (const one of inside.runtimes) this.runtimes.add(one);
+      for (const name of inside.uses) this.uses.add(name);
+    }
+    if (children.length) layout.children = children;
+  }
+
+  private addScript(layout: Layout, element: Element): void {
+    const type = this.compiler.classes.find(element.tag)!;
+    this.runtimes.add(type);
+    const settings: Members = {};
+    for (const [name, text] of Object.entries(element.attributes)) this.setMember(settings, name, text, type, element);
+    layout.scripts = [...(layout.scripts ?? []), [type.fullName, settings]];
+  }
+
+  private addTimeline(layout: Layout, element: Element): void {
+    const { var: field } = element.attributes;
+    if (!field) this.fail(element, 'a timeline needs a "var", by which it is played');
+    const timeline = this.compiler.classes.find('Timeline')!;
+    this.declare(field, timeline, element);
+    const keys = element.children.map((child) => {
+      const { of, at, ease, ...to } = child.attributes;
+      const type = this.names.get(of ?? '');
+      if (!type) this.fail(child, `there is no control "${of}" above this${hint(of ?? '', this.names.keys())}`);
+      const numbers: Members = {};
+      for (const [name, text] of Object.entries(to)) this.setMember(numbers, name, text, type, child);
+      return { of, at: Number(at ?? 0), ease, to: numbers };
+    });
+    layout.timelines = { ...layout.timelines, [field]: keys as never };
+  }
+
+  private setMembers(
+    layout: Layout,
+    attributes: Record<string, string>,
+    type: ClassInfo,
+    piece: Compiled | undefined,
+    element: Element,
+  ): void {
+    const set: Members = {};
+    const { classes } = this.compiler;
+    for (const [name, text] of Object.entries(attributes)) {
+      const short = Object.keys(SHORT).find((control) => SHORT[control]![name] && classes.isA(type, control));
+      const inner = piece?.names.get(name);
+      if (short)
+        for (const one of SHORT[short]![name]!) this.setMember(set, one, text === 'true' ? '0' : text, type, element);
+      else if (inner && !classes.member(type, name)) {
+        const shown = this.shown(inner, text);
+        layout.inside ??= {};
+        layout.inside[name] = {};
+        this.setMember(layout.inside[name], shown, text, inner, element);
+      } else this.setMember(set, name, text, type, element, piece);
+    }
+    if (Object.keys(set).length) layout.set = set;
+  }
+
+  private shown(type: ClassInfo, text: string): string {
+    const { classes } = this.compiler;
+    if (classes.member(type, 'value') && Number.isFinite(Number(text))) return 'value';
+    if (text === 'true' || text === 'false') return 'visible';
+    return SHOWN.find((name) => classes.member(type, name)) ?? 'name';
+  }
+
+  /** Sets one member; "title.color" is the colour of the title. */
+  private setMember(
+    set: Members,
+    path: string,
+    text: string,
+    owner: ClassInfo,
+    element: Element,
+    piece?: Compiled,
+  ): void {
+    const { classes } = this.compiler;
+    const dot = path.indexOf('.');
+    const name = dot < 0 ? path : path.slice(0, dot);
+    const type = classes.member(owner, name);
+    if (!type) {
+      const known = [...classes.membersOf(owner), ...(piece?.names.keys() ?? [])];
+      this.fail(element, `${element.tag} has no "${name}"${hint(name, known)}`);
+    }
+    const plain = classes.plain(type);
+    if (dot >= 0) {
+      const within = classes.find(plain.match(/Pick<(\w+)/)?.[1] ?? plain);
+      if (!within) this.fail(element, `"${name}" of ${element.tag} has nothing inside that could be set`);
+      set[name] ??= {};
+      this.setMember(set[name] as Members, path.slice(dot + 1), text, within, element);
+      return;
+    }
+    try {
+      if (name === 'html') set[name] = text.replace(/(?<=color:)[a-z]+/g, (color) => this.compiler.color(color));
+      else if (/color$/i.test(name)) set[name] = this.compiler.color(text);
+      else if (/(skin|bar)$/i.test(name) && text) set[name] = skin(text);
+      else set[name] = readValue(plain, text);
+    } catch (error) {
+      this.fail(element, `${path} of ${element.tag} ${(error as Error).message}`);
+    }
+  }
+
+  private fail(element: Element, problem: string): never {
+    throw new PackError(this.file, element.line, problem);
+  }
+}
+
+/** "window" lies with the interface, "denglu/logo" in a folder of its own; with an ending it is a whole address. */
+function skin(text: string): string {
+  const address = /\.\w+$/.test(text) ? text : text.includes('/') ? `ui/${text}.png` : `ui/baseUI/${text}.png`;
+  if (address in pictures) return address;
+  const names = Object.keys(pictures).map((one) => one.replace(/^ui\/(baseUI\/)?|\.png$/g, ''));
+  throw new Error(`is no picture that we have${hint(text, names) || `: ${address}`}`);
+}

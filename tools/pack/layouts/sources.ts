@@ -1,0 +1,141 @@
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { join, relative } from 'node:path';
+
+/** A class that layouts may name, read from its source: what can be set on it there can be set in a layout. */
+export interface ClassInfo {
+  name: string;
+  /** As the registry knows it: "Image", or "game.kyr.render.sysTools.comp.EditorImg". */
+  fullName: string;
+  /** Where generated code imports it from. */
+  module: string;
+  base: string;
+  /** The types of its own members as they are written. */
+  members: Map<string, string>;
+}
+
+const ENGINE = ['base', 'display', 'controls', 'text', 'skeleton', 'view'];
+const GAME = ['game', 'gamePlay', 'vesk', 'pf'];
+
+const CLASS = /^export (?:abstract )?class (\w+)(?:<[^{]*?>)?(?: extends (\w+))?.*\{\n([\s\S]*?)^\}/gm;
+const ALIAS = /^(?:export )?type (\w+) =\s*([^;]+);/gm;
+const SETTER = /^ {2}(?:override )?set (\w+)\(\w+: ([^)]+(?:\)[^)]*)?)\) \{/gm;
+const FIELD = /^ {2}(?:override |declare |readonly )*(\w+)(?:: ([^=;]+))?(?: = ([^\n]+?))?;?$/gm;
+
+/** Reads classes as they are needed, and again once their files have changed. */
+export class Sources {
+  private readonly src: string;
+  private readonly files = new Map<string, string[]>();
+  private readonly known = new Map<string, { time: number; classes: ClassInfo[] }>();
+  private readonly engine = new Map<string, ClassInfo>();
+  private readonly aliases = new Map<string, string>();
+
+  constructor(root: string) {
+    this.src = join(root, 'src');
+    for (const folder of ENGINE) {
+      for (const file of this.below(join('engine', folder))) {
+        for (const one of this.read(file, '#engine')) this.engine.set(one.name, one);
+      }
+    }
+    this.look();
+  }
+
+  /** Learns which files there are now. */
+  look(): void {
+    this.files.clear();
+    for (const folder of GAME) {
+      for (const file of this.below(folder)) {
+        const name = file.slice(file.lastIndexOf('/') + 1, -3);
+        this.files.set(name, [...(this.files.get(name) ?? []), file]);
+      }
+    }
+  }
+
+  /** Finds a class by its name, or by its full one where two share a name: then the short one finds nothing. */
+  find(name: string): ClassInfo | undefined {
+    const engine = this.engine.get(name);
+    if (engine) return engine;
+    const short = name.slice(name.lastIndexOf('.') + 1);
+    const files = (this.files.get(short) ?? []).filter((file) => `.${fullName(file)}`.endsWith(`.${name}`));
+    if (files.length !== 1) return undefined;
+    const [file] = files as [string];
+    const { mtimeMs } = statSync(join(this.src, file));
+    let entry = this.known.get(file);
+    if (entry?.time !== mtimeMs) {
+      entry = { time: mtimeMs, classes: this.read(file, `#${file.slice(0, -3)}`) };
+      this.known.set(file, entry);
+    }
+    return entry.classes.find((one) => one.name === short);
+  }
+
+  /** The class and those that it derives from, as far as they are known. */
+  chain(info: ClassInfo | undefined): ClassInfo[] {
+    const chain: ClassInfo[] = [];
+    for (let one = info; one && !chain.includes(one); one = one.base ? this.find(one.base) : undefined) chain.push(one);
+    return chain;
+  }
+
+  isA(info: ClassInfo | undefined, name: string): boolean {
+    return this.chain(info).some((one) => one.name === name);
+  }
+
+  /** The type of a member, whoever declares it. */
+  member(info: ClassInfo | undefined, name: string): string | undefined {
+    for (const one of this.chain(info)) {
+      const type = one.members.get(name);
+      if (type) return type;
+    }
+    return undefined;
+  }
+
+  membersOf(info: ClassInfo | undefined): string[] {
+    return this.chain(info).flatMap((one) => [...one.members.keys()]);
+  }
+
+  /** A type without its own name. */
+  plain(type: string): string {
+    const alias = this.aliases.get(type.trim());
+    return alias ? this.plain(alias) : type.trim();
+  }
+
+  get controls(): string[] {
+    return [...this.engine.values()].filter((one) => this.isA(one, 'Control')).map((one) => one.name);
+  }
+
+  private below(folder: string): string[] {
+    const path = join(this.src, folder);
+    if (!existsSync(path)) return [];
+    return readdirSync(path, { recursive: true, encoding: 'utf8' })
+      .filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts') && !name.includes('generated'))
+      .map((name) => relative(this.src, join(path, name)).replaceAll('\\', '/'));
+  }
+
+  private read(file: string, module: string): ClassInfo[] {
+    const text = readFileSync(join(this.src, file), 'utf8');
+    if (module === '#engine') for (const [, name, type] of text.matchAll(ALIAS)) this.aliases.set(name!, type!);
+    return [...text.matchAll(CLASS)].map(([, name, base = '', body]) => ({
+      name: name!,
+      fullName: module === '#engine' ? name! : fullName(file),
+      module,
+      base,
+      members: membersIn(body!),
+    }));
+  }
+}
+
+function fullName(file: string): string {
+  return file.slice(0, -3).replaceAll('/', '.');
+}
+
+function membersIn(body: string): Map<string, string> {
+  const members = new Map<string, string>();
+  for (const [, name, type, value = ''] of body.matchAll(FIELD)) members.set(name!, type?.trim() ?? typeOf(value));
+  for (const [, name, type] of body.matchAll(SETTER)) members.set(name!, type!);
+  return members;
+}
+
+function typeOf(value: string): string {
+  if (/^(true|false)\b/.test(value)) return 'boolean';
+  if (/^-?\d/.test(value)) return 'number';
+  if (/^['"`]/.test(value)) return 'string';
+  return value.match(/^new (\w+)/)?.[1] ?? 'unknown';
+}
