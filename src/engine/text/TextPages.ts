@@ -1,4 +1,4 @@
-import { type GLTextureUploader, Rectangle, Texture, TextureSource } from 'pixi.js';
+import { ExtensionType, extensions, type GLTextureUploader, Rectangle, Texture, TextureSource } from 'pixi.js';
 import type { TextStyle } from './layout.ts';
 import { type Painting, paint, paintingOf } from './paint.ts';
 import { type Place, Shelves } from './Shelves.ts';
@@ -31,7 +31,7 @@ class Page extends TextureSource {
 }
 
 /** Also called with an empty texture after a lost context, or when the texture was dropped for want of use. */
-export const textUploader: GLTextureUploader = {
+const uploader: GLTextureUploader = {
   id: 'text',
   upload(source, target, gl) {
     const page = source as Page;
@@ -48,6 +48,8 @@ export const textUploader: GLTextureUploader = {
     page.fresh.length = 0;
   },
 };
+
+extensions.add({ type: ExtensionType.TextureUploaderWebGL, name: uploader.id, ref: uploader });
 
 const pages: Page[] = [];
 const pictures = new Map<string, TextPicture>();

@@ -1,187 +1,121 @@
-import {
-  BatchableSprite,
-  ExtensionType,
-  extensions,
-  type InstructionSet,
-  type Renderer,
-  type RenderPipe,
-  ViewContainer,
-} from 'pixi.js';
+import type { Container, Renderer } from 'pixi.js';
 import { stage } from '../display/Stage.ts';
 import { clock } from '../time/clocks.ts';
-import type { Run } from './layout.ts';
-import { measure } from './layout.ts';
+import { measure, type Run } from './layout.ts';
+import { QuadView } from './QuadView.ts';
 import { signsOf } from './signs.ts';
 import type { TextControl } from './TextControl.ts';
-import { acquire, release, repaint, type TextPicture, textUploader } from './TextPages.ts';
+import { acquire, release, repaint, type TextPicture } from './TextPages.ts';
 
 /** Longer texts are painted in parts, or they would not fit on a page. */
 const LONGEST = 1000;
 /** Nor may a single sign be higher than a page. */
 const HIGHEST = 600;
 
-/** What the renderer sees of a text: a few pictures, painted when it is first drawn and given back when it leaves. */
-export class TextView extends ViewContainer {
-  override readonly renderPipeId = 'words';
-  readonly batched = true;
-  /** @internal Pixels to a unit: as painted, and as the last look at it found. */
+/** What the renderer sees of a text: a picture for each stretch, painted for the size at which it is shown. */
+export class TextView extends QuadView {
+  /** @internal Pixels to a unit: as painted, and as they were when somebody last looked. */
   painted = 0;
+  /** @internal */
   seen = 0;
-  parts: BatchableSprite[] = [];
 
   private readonly owner: TextControl;
   private pictures: TextPicture[] = [];
-  private stale = true;
 
   constructor(owner: TextControl) {
-    super({});
+    super();
     this.owner = owner;
-    this.roundPixels = true;
   }
 
-  /** Something about the text has changed. */
-  change(): void {
-    this.stale = true;
-    this.onViewUpdate();
-  }
-
-  /** Gives its pictures back. */
-  drop(): void {
+  override drop(): void {
+    super.drop();
     this.pictures.forEach(release);
     this.pictures = [];
-    this.parts = [];
     this.painted = 0;
-    this.stale = true;
-    shown.delete(this);
+    sharpness.views.delete(this);
   }
 
-  /** Brings the pictures up to date; tells whether the renderer has to arrange its batches anew. */
-  update(scale: number): boolean {
-    if (!this.stale && scale === this.painted) return false;
-    const { pictures, parts } = this;
-    this.stale = false;
-    this.painted = scale;
+  protected override lay(renderer: Renderer): void {
+    const former = this.pictures;
     this.pictures = [];
-    this.parts = [];
-    shown.add(this);
-    const top = this.owner.textY;
-    for (const line of this.owner.layout.lines) {
-      const left = this.owner.lineX(line.width);
+    sharpness.watch(this, renderer);
+    const { owner } = this;
+    for (const line of owner.layout.lines) {
+      const left = owner.lineX(line.width);
       for (const run of line.runs) {
-        if (!run.piece.picture && run.text.trim()) this.add(run, left + run.x, top + line.baseline, scale, parts);
+        if (!run.piece.picture && run.text.trim()) this.write(run, left + run.x, owner.textY + line.baseline);
       }
     }
-    // only now, so that what is still the same stays painted
-    pictures.forEach(release);
-    return (
-      this.parts.length !== parts.length ||
-      this.parts.some((part) => !part._batch || !part._batcher.checkAndUpdateTexture(part, part.texture))
-    );
+    // only now, so that what it still shows isn't painted again
+    former.forEach(release);
   }
 
-  private add(run: Run, x: number, baseline: number, scale: number, parts: BatchableSprite[]): void {
+  private write(run: Run, x: number, baseline: number): void {
     const { style } = run.piece;
-    const pixels = Math.min(scale, HIGHEST / style.size);
-    for (const text of run.width * pixels > LONGEST ? piecesOf(run, pixels) : [run.text]) {
-      const width = text === run.text ? run.width : measure(signsOf(text), style);
-      const picture = acquire(text, style, width, pixels);
+    const scale = Math.min(this.painted, HIGHEST / style.size);
+    const texts = run.width * scale > LONGEST ? partsOf(run, scale) : [run.text];
+    for (const text of texts) {
+      const length = measure(signsOf(text), style);
+      const picture = acquire(text, style, length, scale);
+      const { texture, originX, originY, width, height } = picture;
       this.pictures.push(picture);
-      const part = parts[this.parts.length] ?? this.newPart();
-      part.texture = picture.texture;
-      const left = x - picture.originX / pixels;
-      const top = baseline - picture.originY / pixels;
-      part.bounds = {
-        minX: left,
-        maxX: left + picture.width / pixels,
-        minY: top,
-        maxY: top + picture.height / pixels,
-      };
-      this.parts.push(part);
-      x += width;
+      this.put(texture, x - originX / scale, baseline - originY / scale, width / scale, height / scale);
+      x += length;
     }
-  }
-
-  private newPart(): BatchableSprite {
-    const part = new BatchableSprite();
-    part.renderable = this;
-    part.transform = this.groupTransform;
-    part.roundPixels = 1;
-    return part;
   }
 
   protected override updateBounds(): void {
-    const { layout, textY } = this.owner;
-    const left = Math.min(...layout.lines.map((line) => this.owner.lineX(line.width)), 0);
-    const edge = this.owner.stroke / 2;
-    this._bounds.set(left - edge, textY - edge, left + layout.width + edge, textY + layout.height + edge);
+    const { layout, textY, stroke } = this.owner;
+    const left = this.owner.lineX(layout.width) - stroke / 2;
+    const top = textY - stroke / 2;
+    this._bounds.set(left, top, left + layout.width + stroke, top + layout.height + stroke);
   }
 }
 
-function piecesOf(run: Run, scale: number): string[] {
-  const signs = signsOf(run.text);
-  const each = Math.max(1, Math.floor((signs.length * LONGEST) / (run.width * scale)));
-  const pieces: string[] = [];
-  for (let i = 0; i < signs.length; i += each) pieces.push(signs.slice(i, i + each).join(''));
-  return pieces;
+function partsOf({ text, width }: Run, scale: number): string[] {
+  const signs = signsOf(text);
+  const each = Math.max(1, Math.floor((signs.length * LONGEST) / (width * scale)));
+  const count = Math.ceil(signs.length / each);
+  return Array.from({ length: count }, (_, i) => signs.slice(i * each, (i + 1) * each).join(''));
 }
 
-const shown = new Set<TextView>();
+/** How often texts are looked at, in ms. */
+const LOOK = 200;
 
-/** Puts texts into the same batches as the pictures around them. */
-class TextPipe implements RenderPipe<TextView> {
-  static extension = { type: [ExtensionType.WebGLPipes], name: 'words' } as const;
+/** Keeps texts sharp: whatever came to rest at another scale is painted anew, and everything when a font arrives. */
+const sharpness = {
+  views: new Set<TextView>(),
+  renderer: undefined as Renderer | undefined,
+  fonts: 0,
 
-  private readonly renderer: Renderer;
-  private fonts = 0;
+  watch(view: TextView, renderer: Renderer): void {
+    this.views.add(view);
+    if (this.renderer !== renderer) {
+      this.renderer = renderer;
+      this.fonts = document.fonts.size;
+      clock.loop(LOOK, this, this.look);
+    }
+    // a window that opens begins small: its texts are painted for the size that they will have
+    view.painted ||= Math.max(this.scaleOf(view), this.scaleOf(stage.node));
+  },
 
-  constructor(renderer: Renderer) {
-    this.renderer = renderer;
-    clock.loop(200, this, this.look);
-  }
+  scaleOf(node: Container): number {
+    const { a, b } = node.worldTransform;
+    return Math.round(Math.hypot(a, b) * this.renderer!.resolution * 10000) / 10000;
+  },
 
-  validateRenderable(view: TextView): boolean {
-    return view.globalDisplayStatus === 7 && view.update(view.painted || this.firstScaleOf(view));
-  }
-
-  addRenderable(view: TextView, instructions: InstructionSet): void {
-    view.update(view.painted || this.firstScaleOf(view));
-    for (const part of view.parts) this.renderer.renderPipes.batch.addToBatch(part, instructions);
-  }
-
-  updateRenderable(view: TextView): void {
-    for (const part of view.parts) part._batcher.updateElement(part);
-  }
-
-  destroy(): void {
-    clock.cancelAll(this);
-  }
-
-  private scaleOf(view: ViewContainer | typeof stage.node): number {
-    const { a, b } = view.worldTransform;
-    return Math.round(Math.hypot(a, b) * this.renderer.resolution * 10000) / 10000;
-  }
-
-  /** A window that opens begins small: its texts are painted for the size that they will have. */
-  private firstScaleOf(view: TextView): number {
-    view.seen = Math.max(this.scaleOf(view), this.scaleOf(stage.node));
-    return view.seen;
-  }
-
-  /** Paints what has come to rest at another scale anew, and everything when a font has arrived. */
-  private look(): void {
+  look(): void {
     if (this.fonts !== document.fonts.size) {
       this.fonts = document.fonts.size;
       repaint();
     }
-    for (const view of shown) {
+    for (const view of this.views) {
       const scale = this.scaleOf(view);
-      if (scale === view.seen && scale !== view.painted && scale) {
+      if (scale && scale === view.seen && scale !== view.painted) {
         view.painted = scale;
         view.change();
       }
       view.seen = scale;
     }
-  }
-}
-
-extensions.add(TextPipe, { type: ExtensionType.TextureUploaderWebGL, name: 'text', ref: textUploader });
+  },
+};
