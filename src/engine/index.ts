@@ -36,6 +36,8 @@ export type { PlayOptions } from './skeleton/MovingPicture.ts';
 export { Skeleton } from './skeleton/Skeleton.ts';
 export { SkeletonTemplate } from './skeleton/SkeletonTemplate.ts';
 export { advance, type StartOptions, startEngine, startHeadless } from './start.ts';
+export { BitmapFont, type BitmapFontData } from './text/BitmapFont.ts';
+export { BitmapLabel } from './text/BitmapLabel.ts';
 export { Label, type Overflow } from './text/Label.ts';
 export { escapeHtml } from './text/markup.ts';
 export { type InlineImage, RichText } from './text/RichText.ts';

@@ -1,5 +1,6 @@
 import { Texture } from 'pixi.js';
 import { report } from '../base/report.ts';
+import { SkeletonTemplate } from '../skeleton/SkeletonTemplate.ts';
 import { clock } from '../time/clocks.ts';
 import type { AtlasData } from './atlas.ts';
 import { bordersOf, LoadedAtlas } from './LoadedAtlas.ts';
@@ -95,6 +96,7 @@ export class Loader {
     const content = this.contents.get(url);
     this.contents.delete(url);
     if (content instanceof Texture) content.source.unload();
+    else if (content instanceof SkeletonTemplate) content.dropTextures();
     else if (content instanceof LoadedAtlas) {
       for (const address of content.frames.keys()) this.frames.delete(address);
       content.unload();

@@ -1,4 +1,7 @@
 import { Texture } from 'pixi.js';
+import { decodeSkeleton } from '../skeleton/format.ts';
+import { SkeletonTemplate } from '../skeleton/SkeletonTemplate.ts';
+import { BitmapFont, type BitmapFontData } from '../text/BitmapFont.ts';
 import type { AtlasData } from './atlas.ts';
 import { LoadedAtlas } from './LoadedAtlas.ts';
 import { decodePicture } from './pixels.ts';
@@ -10,6 +13,8 @@ export interface Contents {
   json: unknown;
   text: string;
   bytes: Uint8Array<ArrayBuffer>;
+  skeleton: SkeletonTemplate;
+  bitmapFont: BitmapFont;
   /** The family by which texts name the font: the file's name without its ending. */
   font: string;
 }
@@ -32,6 +37,17 @@ export const readers: { [K in Kind]: (url: string, fetch: Fetch) => Promise<Cont
     const folder = url.slice(0, url.lastIndexOf('/') + 1);
     const pages = data.pages.map(async (page) => decodePicture(await fetch(folder + page)));
     return new LoadedAtlas(data, await Promise.all(pages));
+  },
+
+  async skeleton(url, fetch) {
+    const page = url.replace(/\.sk$/, '.webp');
+    const [bytes, picture] = await Promise.all([fetch(url), fetch(page)]);
+    return new SkeletonTemplate(decodeSkeleton(bytes), page, await decodePicture(picture));
+  },
+
+  async bitmapFont(url, fetch) {
+    const data: BitmapFontData = JSON.parse(textOf(await fetch(url)));
+    return new BitmapFont(data, await decodePicture(await fetch(url.replace(/[^/]*$/, data.page))));
   },
 
   async font(url, fetch) {

@@ -1,0 +1,100 @@
+import { Rectangle, Texture, type TextureSource } from 'pixi.js';
+import { Emitter } from '../base/Emitter.ts';
+import { report } from '../base/report.ts';
+import { loader } from '../load/Loader.ts';
+import type { Motion, SkeletonData } from './format.ts';
+import { posesOf } from './poses.ts';
+
+/** How a figure stands when it plays nothing. */
+export const REST: Motion = { names: [], time: 0, tracks: [], changes: [] };
+
+/**
+ * A figure or an effect, unpacked once and shared by all who show it. Its textures can be dropped while nobody shows it;
+ * they come back by themselves when somebody does.
+ *
+ *     loader.load('avatar/1052/1052.sk', { kind: 'skeleton', done: (template) => { skeleton.template = template; } });
+ *
+ * Event: "textures", when they came or went.
+ */
+export class SkeletonTemplate extends Emitter {
+  /** @internal */
+  readonly data: SkeletonData;
+  /** @internal The pictures by their number, as long as the textures are there. */
+  textures: readonly Texture[] | null = null;
+
+  private readonly page: string;
+  private readonly motions = new Map<string, Motion>();
+  private readonly poses = new Map<Motion, Float32Array>();
+  private readonly missed = new Set<string>();
+  private loading = false;
+
+  /** `page` is the address of the picture that holds all parts. */
+  constructor(data: SkeletonData, page: string, source: TextureSource) {
+    super();
+    this.data = data;
+    this.page = page;
+    for (const motion of data.motions) for (const name of motion.names) this.motions.set(name, motion);
+    this.cut(source);
+  }
+
+  /** The names of all motions. */
+  get motionNames(): string[] {
+    return [...this.motions.keys()];
+  }
+
+  /** How long a motion takes by nature, in ms; 0 when there is none of this name. */
+  duration(motion: string): number {
+    return this.motions.get(motion)?.time ?? 0;
+  }
+
+  /** Gives back the memory of its textures, and of what playing it has left behind. */
+  dropTextures(): void {
+    this.poses.clear();
+    if (this.loading) loader.cancel(this.page, this);
+    this.loading = false;
+    if (!this.textures) return;
+    this.textures[0]?.source.destroy();
+    this.textures = null;
+    this.emit('textures');
+  }
+
+  /** Brings dropped textures back. Whoever shows the template asks for it. */
+  wantTextures(): void {
+    if (this.textures || this.loading) return;
+    this.loading = true;
+    loader.load(this.page, { kind: 'image', cache: false, owner: this, done: this.arrived });
+  }
+
+  /** @internal A missing one is worth one report, however many figures and battles ask for it. */
+  motion(name: string): Motion | undefined {
+    const motion = this.motions.get(name);
+    if (!motion && !this.missed.has(name)) {
+      this.missed.add(name);
+      report(new Error(`there is no motion "${name}"`), `playing ${this.page}`);
+    }
+    return motion;
+  }
+
+  /** @internal */
+  posesOf(motion: Motion): Float32Array {
+    let poses = this.poses.get(motion);
+    if (!poses) {
+      poses = posesOf(this.data, motion);
+      this.poses.set(motion, poses);
+    }
+    return poses;
+  }
+
+  private arrived(page: Texture | null): void {
+    this.loading = false;
+    if (!page) return;
+    this.cut(page.source);
+    this.emit('textures');
+  }
+
+  private cut(source: TextureSource): void {
+    this.textures = this.data.pictures.map(
+      ({ x, y, width, height }) => new Texture({ source, frame: new Rectangle(x, y, width, height) }),
+    );
+  }
+}

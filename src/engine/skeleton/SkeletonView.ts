@@ -1,0 +1,168 @@
+import {
+  type Batch,
+  type BatchableQuadElement,
+  type Batcher,
+  type BLEND_MODES,
+  ExtensionType,
+  extensions,
+  type InstructionSet,
+  type Renderer,
+  type RenderPipe,
+  Texture,
+  ViewContainer,
+} from 'pixi.js';
+import type { Motion } from './format.ts';
+import { STRIDE } from './poses.ts';
+import { REST, type SkeletonTemplate } from './SkeletonTemplate.ts';
+
+const SQUARE = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
+
+/** One part of a figure, as the renderer's batches want it. */
+class Quad implements BatchableQuadElement {
+  readonly batcherName = 'default';
+  readonly topology = 'triangle-list';
+  readonly packAsQuad = true;
+  readonly attributeSize = 4;
+  readonly indexSize = 6;
+  readonly bounds = SQUARE;
+  readonly roundPixels = 0;
+  readonly transform = { a: 0, b: 0, c: 0, d: 0, tx: 0, ty: 0 };
+  texture: Texture = Texture.EMPTY;
+  blendMode: BLEND_MODES = 'normal';
+  color = 0;
+  _textureId = 0;
+  _attributeStart = 0;
+  _indexStart = 0;
+  declare _batcher: Batcher;
+  declare _batch: Batch;
+}
+
+/**
+ * Draws all parts of a figure by itself: a node for each of them would cost more than the rest of a battle's frame. It
+ * makes nothing while it plays; a pose goes from the template's table straight into the renderer's buffer.
+ */
+export class SkeletonView extends ViewContainer {
+  override readonly renderPipeId = 'skeleton';
+  override batched = true;
+  readonly quads: Quad[] = [];
+
+  private template: SkeletonTemplate | null = null;
+  private motion: Motion = REST;
+  private poses: Float32Array | null = null;
+  private sample = 0;
+  private share = 0;
+
+  constructor() {
+    super({});
+    this.visible = false;
+  }
+
+  /** Call it also when the template's textures came or went: without them there is nothing to draw. */
+  dress(template: SkeletonTemplate | null): void {
+    this.template = template;
+    this.poses = null;
+    this.quads.length = template?.data.slots.length ?? 0;
+    for (let i = 0; i < this.quads.length; i++) this.quads[i] ??= new Quad();
+    // hidden and shown again, it is asked for its parts anew
+    this.visible = false;
+    this.visible = !!template?.textures;
+  }
+
+  /** A pose of a motion: that of a sample, and so much of the way to the next one. */
+  pose(motion: Motion, sample: number, share: number): void {
+    if (motion === this.motion && sample === this.sample && share === this.share) return;
+    if (motion !== this.motion) this.poses = null;
+    this.motion = motion;
+    this.sample = sample;
+    this.share = share;
+    this.onViewUpdate();
+  }
+
+  /** Moves all parts to where the pose and the ancestors want them. */
+  compose(): void {
+    const { quads, share, template } = this;
+    if (!template?.textures) return;
+    this.poses ??= template.posesOf(this.motion);
+    const { poses } = this;
+    const { textures, data } = template;
+    const { a, b, c, d, tx, ty } = this.groupTransform;
+    const { groupColor, groupAlpha, groupBlendMode } = this;
+    let at = this.sample * quads.length * STRIDE;
+    const next = quads.length * STRIDE;
+    for (let i = 0; i < quads.length; i++, at += STRIDE) {
+      const quad = quads[i]!;
+      const { transform } = quad;
+      const picture = poses[at + 7]!;
+      const alpha = poses[at + 6]!;
+      let pa = poses[at]!;
+      let pb = poses[at + 1]!;
+      let pc = poses[at + 2]!;
+      let pd = poses[at + 3]!;
+      let px = poses[at + 4]!;
+      let py = poses[at + 5]!;
+      if (share > 0 && poses[at + next + 7] === picture) {
+        pa += (poses[at + next]! - pa) * share;
+        pb += (poses[at + next + 1]! - pb) * share;
+        pc += (poses[at + next + 2]! - pc) * share;
+        pd += (poses[at + next + 3]! - pd) * share;
+        px += (poses[at + next + 4]! - px) * share;
+        py += (poses[at + next + 5]! - py) * share;
+      }
+      // what can't be seen shrinks to a point, so that the device has nothing to fill
+      const seen = alpha > 0.005 ? 1 : 0;
+      transform.a = (a * pa + c * pb) * seen;
+      transform.b = (b * pa + d * pb) * seen;
+      transform.c = (a * pc + c * pd) * seen;
+      transform.d = (b * pc + d * pd) * seen;
+      transform.tx = a * px + c * py + tx;
+      transform.ty = b * px + d * py + ty;
+      quad.texture = textures[picture] ?? textures[0]!;
+      quad.color = groupColor + (((groupAlpha * alpha * 255) | 0) << 24);
+      quad.blendMode = data.slots[i]!.add ? 'add' : groupBlendMode;
+    }
+  }
+
+  protected override updateBounds(): void {
+    const { _bounds: bounds, quads } = this;
+    bounds.clear();
+    this.poses ??= this.template?.posesOf(this.motion) ?? null;
+    const { poses } = this;
+    let at = this.sample * quads.length * STRIDE;
+    for (let i = 0; poses && i < quads.length; i++, at += STRIDE) {
+      if (poses[at + 6]! <= 0.005) continue;
+      for (let corner = 0; corner < 4; corner++) {
+        const u = corner & 1;
+        const v = corner >> 1;
+        const x = poses[at]! * u + poses[at + 2]! * v + poses[at + 4]!;
+        const y = poses[at + 1]! * u + poses[at + 3]! * v + poses[at + 5]!;
+        bounds.addFrame(x, y, x, y);
+      }
+    }
+  }
+}
+
+class SkeletonPipe implements RenderPipe<SkeletonView> {
+  static extension = { type: [ExtensionType.WebGLPipes, ExtensionType.WebGPUPipes], name: 'skeleton' } as const;
+  private readonly renderer: Renderer;
+
+  constructor(renderer: Renderer) {
+    this.renderer = renderer;
+  }
+
+  addRenderable(view: SkeletonView, instructions: InstructionSet): void {
+    view.compose();
+    for (const quad of view.quads) this.renderer.renderPipes.batch.addToBatch(quad, instructions);
+  }
+
+  updateRenderable(view: SkeletonView): void {
+    view.compose();
+    for (const quad of view.quads) quad._batcher.updateElement(quad);
+  }
+
+  /** All parts lie on one texture, and the parts stay the same: nothing ever has to be built anew. */
+  validateRenderable(): boolean {
+    return false;
+  }
+}
+
+extensions.add(SkeletonPipe);

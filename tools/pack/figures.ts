@@ -1,0 +1,77 @@
+import { createHash } from 'node:crypto';
+import { copyFileSync, mkdirSync, readFileSync, statSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
+import { dirname, join } from 'node:path';
+import { Worker } from 'node:worker_threads';
+import { buildSync } from 'esbuild';
+import type { HandData, Job, Result } from './figures/hand.ts';
+import type { Pack, PackStep } from './step.ts';
+import { readFigures } from './tables/figures.ts';
+
+/** Paints everyone who moves: a ".sk" with the bones and motions, and beside it a ".webp" with the parts. */
+export const step: PackStep = {
+  name: 'figures',
+  inputs: [
+    'world/art/colours.mjs',
+    'world/art/figures',
+    'world/art/effects',
+    'world/art/icons/paint.mjs',
+    'world/tables/mydb_moxingshuju_tbl.csv',
+    'tools/pack/figures',
+    'src/engine/skeleton/format.ts',
+  ],
+
+  async run(pack) {
+    const jobs: Job[] = readFigures(pack.root).map(({ id, draw, options, size }) => ({
+      address: `avatar/${id}/${id}`,
+      model: { draw, options, size },
+    }));
+    let weight = 0;
+    await makeAll(pack, jobs, ({ address, kept }) => {
+      const file = join(pack.res, address);
+      mkdirSync(dirname(file), { recursive: true });
+      for (const ending of ['.sk', '.webp']) {
+        copyFileSync(kept + ending, file + ending);
+        weight += statSync(kept + ending).size;
+      }
+    });
+    pack.log(`figures: ${jobs.length}, ${Math.round(weight / jobs.length / 1000)} kB each`);
+  },
+};
+
+/** Shares the jobs out among the cores. */
+async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result) => void): Promise<void> {
+  const folder = join(cache, 'figures');
+  mkdirSync(folder, { recursive: true });
+  // a thread starts faster, and without a TypeScript loader, from one plain file
+  const program = join(folder, 'hand.mjs');
+  buildSync({
+    entryPoints: [join(root, 'tools/pack/figures/hand.ts')],
+    outfile: program,
+    bundle: true,
+    platform: 'node',
+    format: 'esm',
+    packages: 'external',
+  });
+  const painting = ['tools/pack/figures/page.ts', 'src/engine/skeleton/format.ts'].map((file) =>
+    readFileSync(join(root, file)),
+  );
+  const workerData: HandData = { cache: folder, way: createHash('sha1').update(Buffer.concat(painting)).digest('hex') };
+  const waiting = jobs.values();
+  const hand = () =>
+    new Promise<void>((resolve, reject) => {
+      const worker = new Worker(program, { workerData, execArgv: [] });
+      const next = () => {
+        const { value } = waiting.next();
+        if (value) worker.postMessage(value);
+        else worker.terminate().then(() => resolve(), reject);
+      };
+      worker.on('error', reject);
+      worker.on('message', (result: Result) => {
+        done(result);
+        next();
+      });
+      next();
+    });
+  await Promise.all(Array.from({ length: availableParallelism() }, hand));
+}
