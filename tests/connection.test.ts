@@ -7,6 +7,7 @@ import { LoginActivator } from '#game/kyr/login/LoginActivator';
 import { LoginInfo, type SrvCfg } from '#game/kyr/login/LoginInfo';
 import { LoginLeader, type PlatToken } from '#game/kyr/login/LoginLeader';
 import type { Answers } from '#game/kyr/netconnection/command';
+import { makeFrame, makeMessage } from '#game/kyr/netconnection/frame';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
@@ -22,6 +23,7 @@ import { LineFaults } from '../world/server/game/LineFaults.ts';
 import { signOf } from '../world/server/game/login.ts';
 import { schemas } from '../world/server/game/protocol.ts';
 import { Store } from '../world/server/Store.ts';
+import { damagedFrames } from './damagedFrames.ts';
 
 const NOTICES = ['2.47', '2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginOK', 'logicShowOffLine'];
 
@@ -260,4 +262,19 @@ test('midnight passes for everybody who is there', async () => {
   game.clock.skip(86_400);
   await until(() => names().includes('28.29'));
   expect(body('2.12')!.dwSvrTime).toBeGreaterThanOrEqual(before + 86_400);
+});
+
+test('no client can say anything that stops the server from hearing the next good word', async () => {
+  const { port } = http.address() as AddressInfo;
+  const client = new WebSocket(`ws://127.0.0.1:${port}`);
+  await new Promise((opened) => client.once('open', opened));
+  for (const bytes of damagedFrames(1, 14, 3000)) client.send(bytes);
+  client.send('not even bytes');
+  const answers: string[] = [];
+  client.on('message', (frame: Buffer) => answers.push(`${frame[8]}.${frame[9]}`));
+  client.send(makeFrame(makeMessage(1, 9, new Uint8Array(0))));
+  await until(() => answers.includes('1.10'));
+  client.close();
+  begin();
+  await entered();
 });

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { damagedFrames, dice } from '../../../../tests/damagedFrames.ts';
 import { FrameReader } from './FrameReader.ts';
 import { MAX_BODY, makeFrame, makeMessage, PROBE } from './frame.ts';
 
@@ -18,15 +19,6 @@ beforeEach(() => {
     (error) => complaints.push((error as Error).message),
   );
 });
-
-/** Numbers that look random, and are the same in every run. */
-function dice(seed: number): (below: number) => number {
-  let state = seed;
-  return (below) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return Math.floor((state / 2 ** 32) * below);
-  };
-}
 
 const payload = (length: number, next = dice(length + 1)) => Uint8Array.from({ length }, () => next(256));
 const frame = (sub: number, length: number, compressed = false) =>
@@ -101,13 +93,11 @@ test('whoever fails over a message stops neither the next one nor the line', () 
 });
 
 test('thousands of damaged frames never swallow the good one behind them', () => {
-  const next = dice(2026);
-  for (let round = 0; round < 3000; round++) {
-    const bytes = frame(1, next(300), next(2) === 1);
-    // more often in the head, where it hurts
-    for (let hits = 1 + next(3); hits; hits--) bytes[next(next(2) ? 16 : bytes.length)] = next(256);
+  let round = 0;
+  for (const bytes of damagedFrames(13, 1, 3000)) {
+    round++;
     complaints = [];
-    reader.push(next(4) ? bytes : bytes.subarray(0, 1 + next(bytes.length)));
+    reader.push(bytes);
     messages = [];
     reader.push(frame(9, 5));
     expect(messages, `round ${round}`).toEqual(['13.9:5']);

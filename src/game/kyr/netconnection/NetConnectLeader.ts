@@ -122,7 +122,8 @@ export class NetConnectLeader extends Leader {
     for (const [held, content] of this._accumRcvCmd.splice(0)) this.post(held, content);
   }
 
-  private receive(message: Uint8Array): void {
+  /** Takes an inner message that has come over the line. */
+  receive(message: Uint8Array): void {
     if (isProbe(message)) {
       this.socket.writeInSocket(PROBE);
       return;

@@ -1,0 +1,7 @@
+/** One figure that the game promises to keep. */
+export interface BenchRow {
+  name: string;
+  /** What it may be at most, or has to be at least, in words. */
+  goal: string;
+  run(): Promise<{ value: number; text: string; ok: boolean }>;
+}
