@@ -43,6 +43,7 @@ export { escapeHtml } from './text/markup.ts';
 export { type InlineImage, RichText } from './text/RichText.ts';
 export type { Face } from './text/signs.ts';
 export type { Align, Padding, Valign } from './text/TextControl.ts';
+export { TextInput } from './text/TextInput.ts';
 export { Clock } from './time/Clock.ts';
 export { battleClock, clock, deviceDate, setDevice, stopwatch } from './time/clocks.ts';
 export { type Ease, ease } from './time/ease.ts';

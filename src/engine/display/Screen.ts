@@ -22,6 +22,7 @@ export class Screen {
       backgroundColor: '#7b7b7b',
       antialias: devicePixelRatio < FINEST,
     });
+    stage.canvas = this.canvas;
     this.canvas.addEventListener('webglcontextrestored', () => stage.redrawAll());
     this.fit();
     new ResizeObserver(() => this.fit()).observe(this.canvas);

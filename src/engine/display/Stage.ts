@@ -9,6 +9,9 @@ export const DESIGN = Object.freeze({ width: 750, height: 1334 });
  * is. Events, besides those of the pointer: "resize", "blur" and "focus" of the window, "hide" and "show" of the page.
  */
 export class Stage extends Sprite {
+  /** @internal What it is drawn on; nothing in plain Node. */
+  canvas?: HTMLCanvasElement;
+
   constructor() {
     super();
     this.size(DESIGN.width, DESIGN.height);

@@ -42,37 +42,43 @@ export class Label extends TextControl {
     this.changed();
   }
 
+  /** @internal What is shown in its place, as a prompt is. */
+  protected get shown(): { text: string; style: TextStyle } {
+    return { text: this._text, style: this.style };
+  }
+
   protected override compose(width: number, height: number): Layout {
-    const { style } = this;
-    const layout = this.lay(style, width);
+    const layout = this.lay(this.shown.style, width);
     if (this._overflow === 'visible' || fits(layout, width, height)) return layout;
     return this._overflow === 'shrink' ? this.shrunk(width, height) : this.cut(layout, width, height);
   }
 
   private lay(style: TextStyle, width: number): Layout {
-    const text = this._text.replace(/\r\n?/g, '\n');
+    const text = this.shown.text.replace(/\r\n?/g, '\n');
     const pieces = text ? [{ text, style }] : [];
     return layOut(pieces, this.wrap ? width : Number.POSITIVE_INFINITY, this.leading);
   }
 
   private shrunk(width: number, height: number): Layout {
     let layout: Layout;
-    let { size } = this.style;
-    do layout = this.lay({ ...this.style, size: --size }, width);
+    const { style } = this.shown;
+    let { size } = style;
+    do layout = this.lay({ ...style, size: --size }, width);
     while (size > SMALLEST && !fits(layout, width, height));
     return layout;
   }
 
   private cut(layout: Layout, width: number, height: number): Layout {
+    const { style } = this.shown;
     const end = this._overflow === 'ellipsis' ? ELLIPSIS : '';
     const kept = layout.lines.filter((line, i) => i === 0 || line.y + line.height <= height);
     const short = kept.length < layout.lines.length;
     const text = kept.map((line, i) => {
       const words = line.runs[0]!.text;
       const last = short && i === kept.length - 1;
-      return last || line.width > width ? cutTo(words, width, end, this.style) : words;
+      return last || line.width > width ? cutTo(words, width, end, style) : words;
     });
-    return layOut([{ text: text.join('\n'), style: this.style }], Number.POSITIVE_INFINITY, this.leading);
+    return layOut([{ text: text.join('\n'), style }], Number.POSITIVE_INFINITY, this.leading);
   }
 }
 

@@ -7,7 +7,7 @@ export type Align = 'left' | 'center' | 'right';
 export type Valign = 'top' | 'middle' | 'bottom';
 export type Padding = readonly [top: number, right: number, bottom: number, left: number];
 
-const SHARE = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+export const SHARE = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 const NO_PADDING: Padding = [0, 0, 0, 0];
 
 /** What label and rich text have in common: a style, and a text that is laid out as soon as someone asks for its size. */
@@ -22,7 +22,7 @@ export abstract class TextControl extends Control {
     spacing: 0,
   };
 
-  private readonly view = new TextView(this);
+  private readonly writing = new TextView(this);
   private _align: Align = 'left';
   private _valign: Valign = 'top';
   private _wrap = false;
@@ -34,7 +34,7 @@ export abstract class TextControl extends Control {
 
   constructor() {
     super();
-    this.addContent(this.view);
+    this.addContent(this.writing);
   }
 
   /** Lays the text out in a box, whose sides are infinite where nobody has set them. */
@@ -157,6 +157,11 @@ export abstract class TextControl extends Control {
     return this.laid;
   }
 
+  /** @internal Whether something else shows the text for the time being. */
+  get covered(): boolean {
+    return false;
+  }
+
   /** @internal Where a line of this width begins. */
   lineX(width: number): number {
     const [, right, , left] = this._padding;
@@ -188,11 +193,11 @@ export abstract class TextControl extends Control {
 
   /** Something about its look has changed. */
   protected redrawn(): void {
-    this.view.change();
+    this.writing.change();
   }
 
   protected override enter(onStage: boolean): void {
     super.enter(onStage);
-    if (!this.displayed) this.view.drop();
+    if (!this.displayed) this.writing.drop();
   }
 }

@@ -40,7 +40,7 @@ export class TextView extends QuadView {
     this.pictures = [];
     sharpness.watch(this, renderer);
     const { owner } = this;
-    for (const line of owner.layout.lines) {
+    for (const line of owner.covered ? [] : owner.layout.lines) {
       const left = owner.lineX(line.width);
       for (const run of line.runs) {
         if (!run.piece.picture && run.text.trim()) this.write(run, left + run.x, owner.textY + line.baseline);

@@ -48,7 +48,7 @@ export interface Layout {
 }
 
 /** Lines are this much higher than their signs. */
-const LINE = 1.5;
+export const LINE = 1.5;
 /** How far the middle of digits and Chinese signs lies above their foot. It is laid into the middle of the line. */
 export const MIDDLE = 0.38;
 /** Sums of widths may differ in the last digit from what a control was made wide. */

@@ -1,0 +1,87 @@
+import { stage } from '../display/Stage.ts';
+import { clock } from '../time/clocks.ts';
+import { LINE, MIDDLE } from './layout.ts';
+import { SHARE } from './TextControl.ts';
+import type { TextInput } from './TextInput.ts';
+
+/** In a line of the page, letters stand lower than in ours, by this share of their size. */
+const LOWER = 1.186 - LINE / 2 - MIDDLE;
+
+/** What a browser's field can do and a drawn one can't: carets, marking, phone keyboards, Chinese input methods. */
+export class PageField {
+  private readonly input: TextInput;
+  private readonly element: HTMLInputElement | HTMLTextAreaElement;
+
+  constructor(input: TextInput) {
+    this.input = input;
+    this.element = document.createElement(input.multiline ? 'textarea' : 'input');
+    const { element } = this;
+    if (input.kind === 'password') element.setAttribute('type', 'password');
+    if (input.kind === 'digits') element.inputMode = 'numeric';
+    element.autocomplete = 'off';
+    element.spellcheck = false;
+    element.value = input.text;
+    element.placeholder = input.prompt;
+    element.addEventListener('input', (event) => {
+      // an input method first writes letters and then the signs that they become: only these count
+      if (!(event as InputEvent).isComposing) this.typed();
+    });
+    element.addEventListener('compositionend', () => this.typed());
+    element.addEventListener('blur', () => input.blur());
+    element.addEventListener('keydown', (event) => {
+      const { key, isComposing } = event as KeyboardEvent;
+      if (key === 'Enter' && !isComposing && !input.multiline) input.emit('enter');
+    });
+    this.dress();
+    this.place();
+    document.body.append(element);
+    element.focus({ preventScroll: true });
+    element.setSelectionRange(input.text.length, input.text.length);
+    clock.frameLoop(1, this, this.place);
+  }
+
+  /** Shows what became of the typed text, or what code has set. */
+  show(text: string): void {
+    const { element } = this;
+    if (element.value === text) return;
+    const behind = element.value.length - (element.selectionEnd ?? 0);
+    element.value = text;
+    const caret = Math.max(0, text.length - behind);
+    element.setSelectionRange(caret, caret);
+  }
+
+  remove(): void {
+    clock.cancelAll(this);
+    this.element.remove();
+  }
+
+  private typed(): void {
+    this.input.take(this.element.value);
+    this.show(this.input.text);
+  }
+
+  private dress(): void {
+    const { font, fontSize, color, align, letterSpacing, leading, promptColor } = this.input;
+    this.element.style.cssText = `position:fixed;left:0;top:0;transform-origin:0 0;box-sizing:border-box;margin:0;padding:0;
+      border:0;outline:0;background:none;resize:none;overflow:hidden;font-kerning:none;
+      font-family:${font === 'title' ? 'title,' : ''}text,sans-serif;font-size:${fontSize}px;letter-spacing:${letterSpacing}px;
+      line-height:${fontSize * LINE + leading}px;text-align:${align};color:${color};caret-color:${color};--prompt:${promptColor}`;
+  }
+
+  /** Lays it exactly over the drawn text, wherever that moves and whatever becomes of the window. */
+  private place(): void {
+    const { input } = this;
+    const [top, right, bottom, left] = input.padding;
+    const canvas = stage.canvas!.getBoundingClientRect();
+    const scale = canvas.width / stage.width;
+    const room = input.height - top - bottom;
+    const line = input.fontSize * LINE + input.leading;
+    const y = (input.multiline ? 0 : (room - line) * SHARE[input.valign]) - input.fontSize * LOWER;
+    const corner = input.toGlobal({ x: left, y: top + y });
+    const end = input.toGlobal({ x: left + 1, y: top + y });
+    const { style } = this.element;
+    style.transform = `translate(${canvas.left + corner.x * scale}px,${canvas.top + corner.y * scale}px) scale(${(end.x - corner.x) * scale})`;
+    style.width = `${input.width - left - right}px`;
+    style.height = `${input.multiline ? room : line}px`;
+  }
+}
