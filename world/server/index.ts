@@ -1,7 +1,10 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
+import { addressOf } from '#game/kyr/bootstrap/web';
 import { Faults } from './Faults.ts';
+import { attachGame, type GameServer } from './game/index.ts';
+import { signOf } from './game/login.ts';
 import { FileServer } from './resources.ts';
 import { Store } from './Store.ts';
 import { versionList } from './versions.ts';
@@ -25,6 +28,7 @@ export interface World {
   /** Ends with a slash. */
   url: string;
   http: Server;
+  game: GameServer;
   store: Store;
   /** Lets any answer go wrong. */
   faults: Faults;
@@ -48,10 +52,9 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const files = new FileServer(res);
   const client = typeof site === 'string' ? new FileServer(site) : undefined;
   const http = createServer((request, response) => {
-    const { pathname, searchParams } = new URL(request.url!, 'http://world');
-    const path = decodeURIComponent(pathname);
+    const [path = '', query] = request.url!.split('?');
     world.faults.pass(path, response, () => {
-      answer(path, searchParams, request, response).catch((error) => {
+      answer(path, new URLSearchParams(query), request, response).catch((error) => {
         world.log(`${path}: ${error instanceof Error ? error.stack : error}`);
         if (!response.headersSent) response.writeHead(500);
         response.end();
@@ -74,25 +77,30 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
 
   await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening));
   const url = `http://${host}:${(http.address() as AddressInfo).port}/`;
+  const store = new Store(options.save);
+  const say = log ?? (() => {});
   const world: World = {
     url,
     http,
-    store: new Store(options.save),
+    store,
+    game: attachGame(http, { store, log: say }),
     faults: new Faults(),
     statistics: [],
     errors: [],
-    log: log ?? (() => {}),
+    log: say,
     launchArguments: (username, address = url) => ({
+      cver: 'WEB',
       res: `${address}res/`,
       cp_pfAPIHost: `${address}api`,
       errorLogURL: `${address}errorlog`,
       statisticsURL: `${address}statistics`,
       storageUrl: `${address}storage`,
       loadUI: 'true',
-      urlVal: `${address}?${new URLSearchParams({ gameid: '1', username, agent: 'web', cm: '1' })}`,
+      urlVal: addressOf(address, { gameid: 1, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
     }),
     async close() {
-      world.store.save();
+      world.game.close();
+      store.save();
       http.closeAllConnections();
       await new Promise((closed) => http.close(closed));
     },

@@ -74,7 +74,9 @@ export class FileServer {
   }
 
   private async find(path: string): Promise<Kept | undefined> {
-    const file = resolve(join(this.root, path));
+    // an address that can't be read is that of no file
+    if (/%(?![\da-f]{2})|%00/i.test(path)) return undefined;
+    const file = resolve(join(this.root, decodeURIComponent(path)));
     if (!file.startsWith(this.root + sep)) return undefined;
     const info = await stat(file).catch(() => undefined);
     if (!info?.isFile()) return undefined;

@@ -83,7 +83,7 @@ export class LoaderTask {
   /** The last one to leave also ends a load that is still on its way. */
   clearRefOnceByUrl(user: object, url: string, immediate = false): void {
     if (!references.remove(url, user)) return;
-    loader.cancel(url);
+    loader.cancel(url, user);
     if (immediate) references.drop(url);
   }
 

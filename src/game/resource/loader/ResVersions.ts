@@ -1,5 +1,5 @@
-import { unzlibSync } from 'fflate';
 import { XMLParser } from 'fast-xml-parser';
+import { unzlibSync } from 'fflate';
 import { PackReader } from '#game/resource/pattern/PackReader';
 
 interface Entry {
@@ -19,7 +19,7 @@ export class ResVersions {
   constructor(file: Uint8Array) {
     const reader = new PackReader(unzlibSync(file));
     reader.utf();
-    const document = new XMLParser({ parseTagValue: false }).parse(reader.longText());
+    const document = new XMLParser({ parseTagValue: false, ignoreDeclaration: true }).parse(reader.longText());
     const [list] = Object.values(document) as Record<string, Entry | Entry[]>[];
     for (const { resPath, resVer, isHX } of Object.values(list ?? {}).flat()) {
       this.versions.set(resPath, Number.parseInt(resVer, 10));

@@ -1,0 +1,23 @@
+import { Leader } from '#vesk/framework/Leader';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { DisplayMasterNotice } from './DisplayMasterNotice.ts';
+import { GameStage } from './GameStage.ts';
+import type { GameStageState } from './GameStageState.ts';
+
+/** Owns the game's stage. Everybody else gets its layers from here. */
+export class DisplayLeader extends Leader {
+  private readonly gameStage = new GameStage();
+
+  override getLeaderNoticeList(): string[] {
+    return [DisplayMasterNotice.CHANGE_STATE, DisplayMasterNotice.DEBUG_INFO];
+  }
+
+  override execute({ name, body }: TotemNotice): void {
+    if (name === DisplayMasterNotice.CHANGE_STATE) this.gameStage.setState(body as GameStageState);
+    else this.gameStage.debugInfo(String(body));
+  }
+
+  getGameStage(): GameStage {
+    return this.gameStage;
+  }
+}

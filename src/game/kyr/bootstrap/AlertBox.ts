@@ -1,0 +1,67 @@
+import { Label, Shape, Sprite, stage } from '#engine';
+
+const WIDTH = 620;
+const MARGIN = 32;
+const BUTTON = { width: WIDTH - 2 * MARGIN, height: 76 };
+
+/**
+ * A message with one button that needs nothing but the program itself: for whatever goes wrong before the pictures of the
+ * game have been loaded, or because they haven't.
+ */
+export class AlertBox extends Sprite {
+  readonly title = new Label();
+  readonly text = new Label();
+  readonly button = new Sprite();
+  private readonly veil = new Shape();
+
+  /** Shows a message above everything else; the answer is the tap on its button. */
+  static show(title: string, text: string, button = '确 定'): Promise<void> {
+    return new Promise((tapped) => {
+      const box = new AlertBox(title, text, button);
+      box.button.once('tap', box, () => {
+        box.destroy();
+        tapped();
+      });
+      stage.addChild(box);
+    });
+  }
+
+  private constructor(title: string, text: string, button: string) {
+    super();
+    this.name = 'alertBox';
+    this.mouseEnabled = true;
+    this.write(this.title, title, { font: 'title', fontSize: 28, color: '#dec580', y: MARGIN });
+    this.write(this.text, text, { fontSize: 22, color: '#f4f4f4', leading: 6, y: 96 });
+    const foot = this.text.y + this.text.height + MARGIN;
+    const panel = new Shape()
+      .rect(0, 0, WIDTH, foot + BUTTON.height + MARGIN, { fill: '#1b1e3c', line: '#8f7a4c', lineWidth: 2 }, 16)
+      .rect(0, 76, WIDTH, 1, '#3a3f6b');
+    this.button.pos(MARGIN, foot).size(BUTTON.width, BUTTON.height);
+    const caption = new Label();
+    Object.assign(caption, { text: button, font: 'title', fontSize: 28, color: '#201a16', centerX: 0, centerY: 0 });
+    this.button.addChild(new Shape().rect(0, 0, BUTTON.width, BUTTON.height, '#e9b44c', 12));
+    this.button.addChild(caption);
+    for (const part of [this.title, this.text, this.button]) panel.addChild(part);
+    panel.centerX = 0;
+    panel.centerY = 0;
+    this.addChild(this.veil);
+    this.addChild(panel);
+    stage.on('resize', this, this.cover);
+    this.cover();
+  }
+
+  private write(label: Label, text: string, style: Partial<Label>): void {
+    Object.assign(label, { x: MARGIN, wrap: true, align: 'center', ...style, text });
+    label.width = WIDTH - 2 * MARGIN;
+  }
+
+  private cover(): void {
+    this.size(stage.width, stage.height);
+    this.veil.clear().rect(0, 0, stage.width, stage.height, { fill: '#0a0c1a', alpha: 0.62 });
+  }
+
+  override destroy(): void {
+    stage.offAll(this);
+    super.destroy();
+  }
+}

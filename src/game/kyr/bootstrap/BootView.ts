@@ -1,0 +1,116 @@
+import { clock, Image, Label, Sprite, stage } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { denglu4UI } from '#gamePlay/ui/generated/denglu4UI';
+import { PfApi } from '#pf/PfApi';
+import { PlatForm } from '#pf/PlatForm';
+import { Framework } from '#vesk/framework/Framework';
+import { TotemNotice } from '#vesk/framework/TotemNotice';
+import type { Progress } from './BootNotice.ts';
+import { Global } from './Global.ts';
+import { LaunchConfig } from './LaunchConfig.ts';
+import { notes } from './notes.ts';
+
+/** How long a note stays, in ms. */
+const READING = 5_000;
+const RELOAD = 'reload';
+
+/** The loading screen: how far it is, and something to read meanwhile. */
+export class BootView extends Sprite {
+  private loadingView?: denglu4UI;
+  private readonly glow = new Image();
+  private note = Math.floor(Math.random() * notes.length);
+
+  /** Until the resource server's list is there, no picture of the screen could be shown. */
+  createLoadingView(): void {
+    if (this.loadingView) return;
+    const view = new denglu4UI();
+    this.loadingView = view;
+    view.labDesc.on('link', this, () => PfApi.getMe().reloadGame());
+    view.btnLogin.on('tap', this, this.login);
+    view.LabelHealthTip.visible = PlatForm.curPF !== PlatForm.QNB_HW;
+    view.labQQ.text = String(Framework.getInstance().getProperty('system.serviceQQ') ?? '');
+    view.addChild(this.versionLabel());
+    this.showRights(view);
+    this.showBackground(view);
+    this.glow.skin = getFullResUrl('uiClip', 'denglu', 'spark.png');
+    view.imgPorgBg.addChild(this.glow);
+    this.addChild(view);
+    this.clearProgress();
+    this.showNote();
+    clock.loop(READING, this, this.showNote);
+    stage.on('resize', this, this.adapt);
+    this.adapt();
+  }
+
+  showProgress({ progress, desc, curDoor, maxDoor }: Progress): void {
+    const { loadingView: view, glow } = this;
+    if (!view) return;
+    const share = Math.max(0, (progress + curDoor - 1) / maxDoor);
+    const { imgProg, imgPorgBg } = view;
+    const end = imgProg.width * share;
+    imgProg.clip = { x: 0, y: 0, width: end, height: imgProg.height };
+    glow.pos(end - glow.width / 2, (imgPorgBg.height - glow.height) / 2);
+    glow.visible = true;
+    view.labShare.text = `${Math.floor(share * 100)}%`;
+    view.labDesc.html = `如果无法进入游戏，<a href='${RELOAD}'><span style='color:#dec580'>请点击刷新</span></a>${desc}`;
+    view.imgYBTip.visible = LoginInfo.newPlayer;
+  }
+
+  clearProgress(): void {
+    if (!this.loadingView) return;
+    this.loadingView.labDesc.html = '';
+    this.loadingView.imgProg.clip = { x: 0, y: 0, width: 0, height: 0 };
+    this.glow.visible = false;
+  }
+
+  /** Some platforms want the player to begin the login with a tap. */
+  checkShowLoginBtn(): void {
+    if (!this.loadingView || !PfApi.getMe().showLogin) return;
+    this.loadingView.btnLogin.skin = getFullResUrl('uiACBase', 'button-gold.png');
+    this.loadingView.btnLogin.visible = true;
+  }
+
+  private versionLabel(): Label {
+    const label = new Label();
+    return Object.assign(label, { text: `ver:${Global.clientVer}`, color: '#ffffff', fontSize: 18, x: 10, y: 10 });
+  }
+
+  private showRights(view: denglu4UI): void {
+    const { showRights, rights } = LaunchConfig.args;
+    if (!showRights) return;
+    const { rightsInfo, rightsStr } = PfApi.getMe();
+    const isText = LaunchConfig.sdkRights && rightsInfo !== undefined;
+    view.labRights.visible = isText;
+    view.imgRights.visible = !isText;
+    if (isText) view.labRights.text = rightsStr;
+    else view.imgRights.skin = getFullResUrl('uiClip', 'denglu', String(rights || 'tx_tishi01.png'));
+  }
+
+  /** A platform can bring a picture of its own, which then replaces all of ours. */
+  private showBackground(view: denglu4UI): void {
+    const picture = PfApi.getMe().getLoadingProBg();
+    if (!picture) return;
+    view.imgBg.skin = getFullResUrl('uiCommon', picture);
+    view.imgFg.visible = false;
+    view.imgRole.visible = false;
+  }
+
+  private showNote(): void {
+    this.note = (this.note + 1) % notes.length;
+    if (this.loadingView) this.loadingView.labTip.text = notes[this.note]!;
+  }
+
+  /** As high as the stage; what is wider than the design shows more of the background. */
+  private adapt(): void {
+    const { loadingView: view } = this;
+    if (!view) return;
+    view.height = stage.height;
+    view.x = (stage.width - view.width) / 2;
+    view.imgBg.height = Math.max(stage.height, view.imgBg.height);
+  }
+
+  private login(): void {
+    Framework.getInstance().totemManager.sendTotemNotice(new TotemNotice('startLogin'));
+  }
+}

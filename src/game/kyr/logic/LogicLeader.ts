@@ -1,0 +1,43 @@
+import { request, stage } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { NCNotice } from '#game/kyr/netconnection/NCNotice';
+import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
+import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
+import { NULL_CMD } from '#game/kyr/netconnection/RpcRegistry';
+import { Leader } from '#vesk/framework/Leader';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { StatisticsValue } from './StatisticsValue.ts';
+
+/** The server has everything ready; it then waits for our word before it says more. */
+const SERVER_READY = '2.47';
+const CLIENT_READY = '2.5';
+/** The server is about to send the player elsewhere: nothing may be tapped until it is ready again. */
+const SERVER_CHANGES = '2.3';
+
+/** Leads the player's data. It hears every notice before the screens do. */
+export class LogicLeader extends Leader {
+  override getLeaderNoticeList(): string[] {
+    return ['throwStatistics', SERVER_READY, SERVER_CHANGES];
+  }
+
+  override initializeLeader(): void {
+    RpcDecoderFac.getIns().registerDecoder(SERVER_READY, 'netData.stServerWaittingClient');
+    RpcDecoderFac.getIns().registerDecoder(SERVER_CHANGES, NULL_CMD);
+    RpcEncoderFac.getIns().registerEncoder(CLIENT_READY, NULL_CMD);
+  }
+
+  override execute({ name, body }: TotemNotice): void {
+    this.logger.debug(`execute: logic${name}`);
+    if (name === SERVER_READY) {
+      this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, CLIENT_READY);
+    } else if (name === SERVER_CHANGES) stage.mouseEnabled = false;
+    else this.throwStatistics(body as { event: number; ext?: string | number });
+  }
+
+  /** Counts a milestone. Nobody waits for the answer. */
+  throwStatistics({ event, ext }: { event: number; ext?: string | number }): void {
+    this.logger.debug(`[发送事件]：${event}`);
+    const endpoint = LaunchConfig.statisticsURL;
+    if (endpoint) request({ url: new StatisticsValue(event, ext).getResult(endpoint) }, () => {});
+  }
+}

@@ -1,0 +1,68 @@
+import { Button, type ButtonState, Filter, tween } from '#engine';
+
+const SMALLER = 0.9;
+const DARKER = new Filter([1, 0, 0, 0, -20, 0, 1, 0, 0, -20, 0, 0, 1, 0, -20, 0, 0, 0, 1, 0]);
+
+/** The outline that a label gets on these pictures. */
+const STROKES: Record<string, string> = {
+  'sbtn_orange.png': '#aa471d',
+  'sbtn_huang2.png': '#aa471d',
+  'sbtn_green.png': '#2f6829',
+  'sbtn_green1.png': '#2f6829',
+  'sbtn_blue.png': '#285a8d',
+  'sbtn_red.png': '#6f2609',
+};
+
+/** The button of nearly every screen: it gives way under the finger. */
+export class ScaleButton extends Button {
+  /** How long it takes to give way and to come back, in ms. */
+  scaleTime = 100;
+  private _darken = false;
+
+  override get state(): ButtonState {
+    return super.state;
+  }
+  override set state(state: ButtonState) {
+    const wasPressed = super.state === 2;
+    super.state = state;
+    if (wasPressed === (state === 2)) return;
+    this.darken = state === 2;
+    this.scaleTo(state === 2 ? SMALLER : 1);
+  }
+
+  /** A gray button doesn't get darker. */
+  get darken(): boolean {
+    return this._darken;
+  }
+  set darken(darken: boolean) {
+    this._darken = darken;
+    this.shade();
+  }
+
+  override get gray(): boolean {
+    return super.gray;
+  }
+  override set gray(gray: boolean) {
+    super.gray = gray;
+    this.shade();
+  }
+
+  protected override showSkin(skin: string): void {
+    const stroke = STROKES[skin.slice(skin.lastIndexOf('/') + 1)];
+    if (stroke) this.title.strokeColor = stroke;
+    super.showSkin(skin);
+  }
+
+  private shade(): void {
+    const others = this.filters.filter((one) => one !== DARKER);
+    this.filters = this._darken && !this.gray ? [...others, DARKER] : others;
+  }
+
+  /** Keeps its middle where it is, wherever its anchor may be. */
+  private scaleTo(scale: number): void {
+    const way = scale - this.scale;
+    const x = this.x + ((this.anchorX ?? 0) - 0.5) * this.width * way;
+    const y = this.y + ((this.anchorY ?? 0) - 0.5) * this.height * way;
+    tween<ScaleButton>(this, { scale, x, y }, this.scaleTime, { replace: true });
+  }
+}

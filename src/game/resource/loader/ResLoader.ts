@@ -1,0 +1,73 @@
+import { loader } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { BootNotice, type Progress } from '#game/kyr/bootstrap/BootNotice';
+import { type Step, takeStep } from '#game/kyr/bootstrap/step';
+import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
+import { PfApi } from '#pf/PfApi';
+import { Leader } from '#vesk/framework/Leader';
+import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
+import { LoaderNotice } from './LoaderNotice.ts';
+import { type Door, preloading } from './preloading.ts';
+
+/** After so many seconds in which nothing arrives a file has failed, and the player is asked. */
+const PATIENCE = 15;
+const DOORS = 10;
+
+/** Brings, one after the other, what the client needs before the login. */
+export class ResLoader extends Leader {
+  private gamePlayLoaded?: () => void;
+
+  override getLeaderNoticeList(): string[] {
+    return [LoaderNotice.GAME_PLAY_LOADED];
+  }
+
+  override initializeLeader(): void {
+    loader.base = String(this.framework.getProperty('system.res') ?? '');
+    loader.patience = PATIENCE;
+  }
+
+  /** Its totem is the last one: when it hears of the game-play code, everybody has. */
+  override execute(_notice: TotemNotice): void {
+    this.gamePlayLoaded?.();
+  }
+
+  /** Ends in "startLogin". */
+  async startPreLoading(): Promise<void> {
+    for (const door of preloading(this)) await takeStep(this.stepOf(door));
+    try {
+      // whoever listens has what it needs from the tables before the login begins
+      this.send(LoaderNotice.BASE_LOADING_OK, undefined, '', AT_ONCE);
+    } catch (error) {
+      this.logger.error(`baseLoadingOk: ${error instanceof Error ? error.stack : error}`);
+      await AlertBox.show('启动失败', String(error), '重新进入');
+      PfApi.getMe().reloadGame();
+      return;
+    }
+    this.send('startLogin');
+  }
+
+  /** Lets everybody create what the game-play code brings, and waits until that is done. */
+  announceGamePlay(): Promise<void> {
+    return new Promise((heard) => {
+      this.gamePlayLoaded = heard;
+      this.send(LoaderNotice.GAME_PLAY_LOADED);
+    });
+  }
+
+  private stepOf({ number, title, text, name, open }: Door): Step {
+    const show = (progress: number) => {
+      const body: Progress = { progress, desc: text, curDoor: number, maxDoor: DOORS };
+      this.send(BootNotice.SHOW_PROGRESS, body);
+    };
+    return {
+      title,
+      run() {
+        show(0);
+        return open(show);
+      },
+      failed: () => {
+        if (name) this.send('throwStatistics', { event: StatisticsValue.EVENT_BASE_LOAD_FAIL, ext: name });
+      },
+    };
+  }
+}

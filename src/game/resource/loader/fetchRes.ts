@@ -1,0 +1,30 @@
+import { type Contents, type Kind, loader } from '#engine';
+
+/** Loads one file for good or, with `cache` off, for this one use. Fails when the loader has nothing to give. */
+export function fetchRes<K extends Kind>(
+  url: string,
+  kind: K,
+  progress?: (share: number) => void,
+  cache = false,
+): Promise<Contents[K]> {
+  return new Promise((loaded, failed) => {
+    loader.load<K, undefined>(url, {
+      kind,
+      cache,
+      progress,
+      done(content) {
+        if (content === null) failed(new Error(`无法加载 ${url}`));
+        else loaded(content);
+      },
+    });
+  });
+}
+
+/** Reads a loaded file; what is wrong with it names the file. */
+export function readFile<Content, Result>(url: string, content: Content, read: (content: Content) => Result): Result {
+  try {
+    return read(content);
+  } catch (error) {
+    throw new Error(`${url} 已损坏：${error instanceof Error ? error.message : error}`);
+  }
+}

@@ -1,0 +1,20 @@
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { fetchRes } from './fetchRes.ts';
+import { getFullResUrl } from './ResType.ts';
+
+/**
+ * Loads a part of the program that is shipped by itself. It only runs when its content is the one that the launch argument
+ * `digest` announces (SHA-256 in hexadecimal digits): whoever can change a file on the way must not change the game.
+ */
+export async function loadModule<Exports>(
+  name: string,
+  digest: string,
+  progress: (share: number) => void,
+): Promise<Exports> {
+  const url = getFullResUrl('js', name);
+  const code = await fetchRes(url, 'bytes', progress);
+  const hash = new Uint8Array(await crypto.subtle.digest('SHA-256', code));
+  const found = Array.from(hash, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  if (found !== LaunchConfig.text(digest)) throw new Error(`${url} 校验失败`);
+  return import(/* @vite-ignore */ `data:text/javascript,${encodeURIComponent(new TextDecoder().decode(code))}`);
+}

@@ -1,0 +1,191 @@
+import { defineViews, type Layout, loader } from '#engine';
+import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
+import { Global } from '#game/kyr/bootstrap/Global';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { addressOf, ask } from '#game/kyr/bootstrap/web';
+import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
+import { Schemas } from '#game/kyr/netconnection/Schemas';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import { ResourceStored, readBannedWords } from '#game/resource/ResourceStored';
+import { PfApi } from '#pf/PfApi';
+import { fetchRes, readFile } from './fetchRes.ts';
+import { LoaderNotice } from './LoaderNotice.ts';
+import { loadModule } from './loadModule.ts';
+import type { ResLoader } from './ResLoader.ts';
+import { getFullResUrl } from './ResType.ts';
+import { ResVersions } from './ResVersions.ts';
+
+type ShowProgress = (share: number) => void;
+
+/** One door on the way to the login. */
+export interface Door {
+  number: number;
+  /** What it brings, for a message about its failure, and what the loading screen says meanwhile. */
+  title: string;
+  text: string;
+  /** By what name its failure is counted. */
+  name?: string;
+  open(show: ShowProgress): Promise<unknown>;
+}
+
+const SCHEMAS = [
+  'baseStructs',
+  'about_login',
+  'about_logic_1',
+  'about_package',
+  'about_package_2',
+  'about_quest',
+  'about_fight',
+  'about_mail',
+  'about_racerank',
+  'about_relation',
+  'about_trade',
+  'about_activities',
+  'about_activity',
+  'about_equip',
+  'about_clan_1',
+  'about_gamesuper_1',
+  'about_battleserver',
+  'about_consignment',
+].map((name) => `protobuf/${name}.proto`);
+
+/** All doors in the order in which they are opened. */
+export function preloading(leader: ResLoader): Door[] {
+  const property = (name: string) => leader.framework.getProperty(`system.${name}`);
+
+  return [
+    {
+      number: 0,
+      title: '平台API加载',
+      text: '(平台API加载中...)',
+      async open(show) {
+        const script = String(property('pfApi') ?? '');
+        if (script && property('subPack') === 'true') PfApi.install(await loadModule(script, 'pfApiDigest', show));
+      },
+    },
+    {
+      number: 1,
+      title: '资源版本号加载',
+      text: '(资源版本号加载中...)',
+      name: 'resCfg',
+      async open(show) {
+        const url = getFullResUrl('resCfg', 'resCfg');
+        const version = property('resCfgVer');
+        const file = await fetchRes(version ? `${url}?v=${version}` : url, 'bytes', show);
+        const versions = readFile(url, file, (content) => new ResVersions(content));
+        const hx = Boolean(LaunchConfig.args.hx);
+        loader.rewrite = (path) => versions.format(path, hx);
+        // the loading screen appears as a whole; it has to do without whatever is missing
+        const pictures = [
+          fetchRes(getFullResUrl('uiAtlas', 'denglu.json'), 'atlas', undefined, true),
+          fetchRes(getFullResUrl('uiCommon', 'dl_di2.jpg'), 'image', undefined, true),
+        ];
+        await Promise.allSettled(pictures);
+        leader.send(BootNotice.RES_VER_OK);
+      },
+    },
+    {
+      number: 2,
+      title: '字体加载',
+      text: '(字体加载中...)',
+      open: (show) => Promise.allSettled(['title', 'text'].map((name) => fetchRes(`font/${name}.woff2`, 'font', show))),
+    },
+    {
+      number: 2,
+      title: '版本检查',
+      text: '(版本检查中...)',
+      async open() {
+        for (;;) {
+          const answer = await ask(addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER }));
+          const version = Number.parseInt(answer, 10);
+          if (Number.isNaN(version)) throw new Error('服务器的回复无法识别');
+          if (version === Global.clientVer || leader.framework.isDebug) return;
+          await PfApi.getMe().checkUpdateGame();
+        }
+      },
+    },
+    {
+      number: 4,
+      title: '协议加载',
+      text: '(协议加载中...)',
+      name: 'proto',
+      async open(show) {
+        let loaded = 0;
+        const load = async (url: string) => {
+          const text = await fetchRes(url, 'text');
+          show(++loaded / SCHEMAS.length);
+          return text;
+        };
+        RpcRegistry.schemas = readSchemas(await Promise.all(SCHEMAS.map(load)));
+        leader.send(LoaderNotice.PRE_LOADING_OK);
+      },
+    },
+    {
+      number: 5,
+      title: '程序加载',
+      text: '(程序加载中...)',
+      name: 'gamePlay',
+      async open() {
+        leader.send('throwStatistics', { event: StatisticsValue.EVENT_SECOND_LOAD_START });
+        await leader.announceGamePlay();
+      },
+    },
+    {
+      number: 6,
+      title: '屏蔽字库加载',
+      text: '(屏蔽字库加载中...)',
+      name: 'bannedWords',
+      async open(show) {
+        const url = getFullResUrl('template', 'bannedWords');
+        ResourceStored.bannedWords = readFile(url, await fetchRes(url, 'bytes', show), readBannedWords);
+      },
+    },
+    {
+      number: 7,
+      title: '界面配置加载',
+      text: '(基础UI资源加载中...)',
+      async open(show) {
+        if (property('loadUI') !== 'true') return;
+        const views = await fetchRes(getFullResUrl('uiCfg', 'ui.json'), 'json', show);
+        defineViews(views as Record<string, Layout>);
+      },
+    },
+    {
+      number: 8,
+      title: '基础UI资源加载',
+      text: '(基础UI资源加载中...)',
+      name: 'baseUI',
+      open: (show) => fetchRes(getFullResUrl('uiAtlas', 'baseUI.json'), 'atlas', show, true),
+    },
+    {
+      number: 10,
+      title: '模板信息加载',
+      text: '(模板信息加载中...)',
+      name: 'templates',
+      async open(show) {
+        const url = getFullResUrl('template', 'templates');
+        const pack = await fetchRes(url, 'bytes', show);
+        readFile(url, pack, (content) => TplParser.getIns().parse(content));
+      },
+    },
+  ];
+}
+
+/** Reads all schemas at once, since they refer to each other. */
+function readSchemas(texts: string[]): Schemas {
+  let reading = 'protobuf';
+  function* files() {
+    for (const [i, text] of texts.entries()) {
+      reading = SCHEMAS[i]!;
+      yield text;
+    }
+    reading = 'protobuf';
+  }
+  try {
+    return new Schemas(files());
+  } catch (error) {
+    throw new Error(`${reading} 已损坏：${error instanceof Error ? error.message : error}`);
+  }
+}

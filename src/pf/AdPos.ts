@@ -1,0 +1,3 @@
+/** Where ads are offered. The idle reward and the daily tasks share a position, and with it the ad. */
+export const AdPos = { GOLD: 0, SUMMON: 1, AFK_RWD: 2, TOWN_BOX: 3, DAILY_TASK: 2, STAGE_RWD: 5 } as const;
+export type AdPos = (typeof AdPos)[keyof typeof AdPos];

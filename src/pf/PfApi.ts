@@ -1,0 +1,290 @@
+import { deviceDate, loader } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { Global } from '#game/kyr/bootstrap/Global';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { addressOf, ask, askRecord, parseRecord } from '#game/kyr/bootstrap/web';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { Framework } from '#vesk/framework/Framework';
+import { Logger } from '#vesk/tools/log/Logger';
+import type { AdPos } from './AdPos.ts';
+import { PlatForm } from './PlatForm.ts';
+import { type RightsInfo, rightsText } from './rights.ts';
+
+type PlatformClass = new () => PfApi;
+
+/** What is for sale: a row of the recharge table. */
+export interface Goods {
+  id: number;
+  name: string;
+  needMoney: number;
+}
+
+export type TextUse = 'general' | 'chat' | 'names' | 'guildNew' | 'guildNotice';
+
+/** The game starts without the rights text when the service says nothing for so long, in ms. */
+const RIGHTS_PATIENCE = 5_000;
+
+/**
+ * The host that the game runs in, as everything else sees it. This class is one by itself: the plain web page, on which
+ * the login succeeds at once and every offer is open. Other hosts replace what they do differently.
+ */
+export class PfApi {
+  private static me?: PfApi;
+  private static readonly classes = new Map<string, PlatformClass>();
+
+  canShare = true;
+  canAddDesk = true;
+  canAddCommon = false;
+  canFollow = true;
+  canService = true;
+  /** The host can tell whether the player follows, and the offer goes once its reward is claimed. */
+  followDisAfterRwd = true;
+  /** The picture of the host's button for its best customers; without it there is no such button. */
+  svipRwdIcon?: string;
+  showAppHome = false;
+  showLogout = false;
+  /** The loading screen ends with a login button. */
+  showLogin = false;
+  deskAdded = true;
+  commonAdded = false;
+  /** From where the player came, as the host numbers it. */
+  scene = 0;
+  rightsInfo?: RightsInfo;
+  protected payOpen = true;
+
+  static getMe(): PfApi {
+    const Platform = PfApi.classes.get(PlatForm.curPF) ?? PfApi;
+    PfApi.me ??= new Platform();
+    return PfApi.me;
+  }
+
+  /** Tells which class serves a host. */
+  static register(platform: string, type: PlatformClass): void {
+    PfApi.classes.set(platform, type);
+  }
+
+  /** Lets a downloaded script bring the platform: its default export makes a class out of this one. */
+  static install({ default: extend }: { default: (base: typeof PfApi) => PlatformClass }): void {
+    PfApi.register(PlatForm.curPF, extend(PfApi));
+    PfApi.me = undefined;
+  }
+
+  /** Takes edition, platform and account from the launch arguments. */
+  static initPfInfo(): void {
+    Global.CVER = LaunchConfig.text('cver') || Global.CVER_INTERNAL;
+    Global.URL_VAL = LaunchConfig.text('urlVal');
+    PlatForm.curPF = LaunchConfig.text('pf') || PlatForm.curPF;
+    LoginInfo.parseInfo(Global.URL_VAL);
+    PfApi.getMe();
+  }
+
+  /** One of the mini-game runtimes. */
+  get wxApp(): boolean {
+    return false;
+  }
+
+  // ---- start and end
+
+  /** Logs in to the platform; an answer with a value replaces what the game server checks. */
+  async initSdkNLogin(launchUrl: string): Promise<string | undefined> {
+    LoginInfo.imei = LoginInfo.qid;
+    this.parseInfo(launchUrl);
+    return undefined;
+  }
+
+  /** What the platform itself has added to the address: "newPlayer:1_masterId:7". */
+  protected parseInfo(launchUrl: string): void {
+    const query = new URLSearchParams(launchUrl.split('?')[1]).get('query') ?? '';
+    const newPlayer = query.split('_').find((item) => item.startsWith('newPlayer:'));
+    LoginInfo.newPlayer = Boolean(Number.parseInt(newPlayer?.split(':')[1] ?? '', 10));
+  }
+
+  /** Tells the player that this client is too old, and waits until the player wants to look again. */
+  checkUpdateGame(): Promise<void> {
+    return AlertBox.show('提示', `游戏正在维护，请稍后重启游戏体验(当前${Global.clientVer})`, '重 试');
+  }
+
+  reloadGame(): void {
+    globalThis.location?.reload();
+  }
+
+  sdkSwitchAccount(): void {
+    this.reloadGame();
+  }
+
+  sdkLogOut(): void {}
+  sdkExit(): void {}
+
+  // ---- who publishes the game
+
+  /** Asks for the rights text, where the platform has it. It is only shown: without an answer the game goes on. */
+  async checkGetRights(): Promise<void> {
+    if (!LaunchConfig.sdkRights) return;
+    const url = addressOf(`${LaunchConfig.text('rightsHost')}/api/v1/cp/Qualification/check/qualification`, {
+      gameID: Number.parseInt(LoginInfo.appID, 10) || 0,
+      channelID: Number.parseInt(LoginInfo.channel, 10) || 0,
+      tag: LoginInfo.userData?.ver,
+    });
+    try {
+      const { code, data } = await askRecord<{ code: number; data: RightsInfo }>(url, { timeout: RIGHTS_PATIENCE });
+      if (code === 200) this.rightsInfo = data;
+    } catch (error) {
+      Logger.getMe().info(`rights: ${error}`);
+    }
+  }
+
+  get rightsStr(): string {
+    return rightsText(this.rightsInfo?.qualification);
+  }
+
+  // ---- pictures that differ from host to host
+
+  getLoadingBg(): string {
+    const { ver, bgWithVer } = LoginInfo.userData ?? {};
+    return bgWithVer ? `${LoginInfo.appID}_${ver}.jpg` : this.setting('loginBg');
+  }
+
+  getLoadingProBg(): string {
+    return this.setting('loadingProBg');
+  }
+
+  private setting(name: string): string {
+    return String(Framework.getInstance().getProperty(`system.${name}`) ?? '');
+  }
+
+  get gameIcon(): string {
+    return loader.base + loader.rewrite(getFullResUrl('icon', 'gameicon.png'));
+  }
+
+  // ---- payment
+
+  /** Whether anything can be bought here; paid buttons hide without it. */
+  canPay(): boolean {
+    return this.payOpen;
+  }
+
+  /** Orders goods. That they are paid for comes from the game server alone. */
+  async checkRecharge(goods: Goods, exts = ''): Promise<void> {
+    const { srvCfg, qid, loginRole, mpf, imei, clientIP } = LoginInfo;
+    const order = {
+      goodsid: goods.id,
+      accountid: qid,
+      zoneid: srvCfg?.id,
+      zonename: srvCfg?.name,
+      rolenameinfo: loginRole,
+      mpf,
+      imei,
+      payIP: clientIP,
+      exts,
+    };
+    const url = `${LoginInfo.cp_pfAPIHost}/rechargeapi/is_recharge${LoginInfo.appID}.php`;
+    const reply = await ask(url, { body: JSON.stringify(order) }).catch(() => undefined);
+    if (reply === undefined) await AlertBox.show('提示', '充值请求失败');
+    else {
+      const accepted = parseRecord(reply);
+      if (accepted) this.processSDKRecharge(accepted);
+      else await AlertBox.show('提示', '充值请求返回格式错误');
+    }
+  }
+
+  /** Hands an accepted order to the host's payment. A plain page has none. */
+  protected processSDKRecharge(_order: object): void {}
+
+  getSubsidyInfo(done: (text: string) => void): void {
+    done('');
+  }
+
+  // ---- ads
+
+  get supportAd(): boolean {
+    return Boolean(LaunchConfig.args.showAd);
+  }
+
+  /** Shows an ad. `watched` is called only if the player has seen it to its end. */
+  showAd(position: AdPos, _rewardName: string, watched: () => void): void {
+    const id = this.getAdID(position);
+    this.submitAd(id, 0, 0);
+    this.submitAd(id, 1, 0);
+    watched();
+  }
+
+  getAdID(position: AdPos): string {
+    return String(position);
+  }
+
+  /** Counts an ad: `event` 0 when it is asked for, 1 when it has been watched. */
+  protected submitAd(advertid: string, event: 0 | 1, ret: number): void {
+    const { appID: appid, loginOnlyID: guid, loginRole: rolename } = LoginInfo;
+    const eventtime = Math.floor(deviceDate() / 1000);
+    const body = JSON.stringify({ appid, guid, rolename, advertid, ret, eventtime, event });
+    ask(`${LoginInfo.cp_pfAPIHost}/getInfo/getAdvert.php`, { body }).catch(() => {});
+  }
+
+  // ---- sharing and other offers
+
+  initShareConfig(_title: string, _content: string, _set?: () => void): void {}
+
+  /** What a shared address says of who shared it. */
+  get shareArgs(): string {
+    return `masterId=${LoginInfo.loginOnlyID}`;
+  }
+
+  /** `shared` is called only for a share that was carried out. */
+  shareGame(_title: string, _content: string, shared: () => void, before?: () => void): void {
+    before?.();
+    shared();
+  }
+
+  follow(done: () => void): void {
+    LoginInfo.followed = true;
+    done();
+  }
+
+  queryFollowState(done: (followed: boolean) => void): void {
+    done(true);
+  }
+
+  add2Desktop(): void {}
+  addCommonUse(_done: (added: boolean) => void): void {}
+
+  /** Answers with the state of each template; "accept" is a yes. */
+  querySubscribe(done: (states: Record<string, string>) => void): void {
+    done({});
+  }
+
+  reqSubscribe(templates: string | string[], done: (states: Record<string, string>) => void): void {
+    done(Object.fromEntries([templates].flat().map((id) => [id, 'accept'])));
+  }
+
+  updateGameClubData(_types: number[], _type: number, done: (ok: boolean, result: object) => void): void {
+    done(true, {});
+  }
+
+  navi2Service(): void {}
+  openUrl(_url: string): void {}
+  go2AppHome(): void {}
+
+  copyStr(text: string): void {
+    globalThis.navigator?.clipboard?.writeText(text).catch(() => {});
+  }
+
+  // ---- what the host wants to know
+
+  submitEvent2Pf(_milestone: string): void {}
+  sendSelectSvr(): void {}
+  sendCreateRole(_name: string, _id: unknown, _createTime: number): void {}
+  sendRoleInfo(): void {}
+  sendLevelChange(): void {}
+  sendLogout(): void {}
+
+  /** Has a player's text checked: whether it is bad, what to go on with, and whether only its writer may see it. */
+  checkContentSensitive(
+    text: string,
+    done: (isBad: boolean, text: string, selfOnly?: boolean) => void,
+    _use: TextUse = 'general',
+    _about?: object,
+  ): void {
+    done(false, text);
+  }
+}

@@ -1,0 +1,10 @@
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { Framework } from '#vesk/framework/Framework';
+
+/** The framework of the game: every launch argument is there as a property, "system." before its name. */
+export class WebGameRuntime extends Framework {
+  protected override initializeFramework(): void {
+    this.setProperties(LaunchConfig.args, 'system.');
+    super.initializeFramework();
+  }
+}

@@ -1,0 +1,27 @@
+import { onError, request } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { addressOf } from '#game/kyr/bootstrap/web';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { Logger } from '#vesk/tools/log/Logger';
+import { maskText } from '#vesk/tools/log/mask';
+
+/** The same fault can come back with every frame: so many reports are enough. */
+const MOST = 20;
+const reported = new Set<string>();
+
+/** Reports errors that nobody handled to the error log, each once. */
+export function watchErrors(): void {
+  onError(submit);
+  globalThis.addEventListener?.('error', ({ error, message }) => submit(error, message));
+  globalThis.addEventListener?.('unhandledrejection', ({ reason }) => submit(reason, 'a promise'));
+}
+
+function submit(error: unknown, during: string): void {
+  const { message, stack } = error instanceof Error ? error : new Error(String(error));
+  Logger.getMe().error(`${during}: ${stack}`);
+  const endpoint = LaunchConfig.errorLogURL;
+  const errorInfo = maskText(`${LoginInfo.loginRole}--->${message}\n${stack}`);
+  if (!endpoint || reported.size >= MOST || reported.has(errorInfo)) return;
+  reported.add(errorInfo);
+  request({ url: addressOf(endpoint, { errorInfo }) }, () => {});
+}

@@ -1,0 +1,47 @@
+import { clock } from '#engine';
+import { Global } from '#game/kyr/bootstrap/Global';
+import { type HostPage, LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { takeStep } from '#game/kyr/bootstrap/step';
+import { addressOf, askRecord } from '#game/kyr/bootstrap/web';
+import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { PfApi } from '#pf/PfApi';
+import type { Framework } from '#vesk/framework/Framework';
+import { activators } from './activators.ts';
+import { watchErrors } from './errorLog.ts';
+import { WebGameRuntime } from './WebGameRuntime.ts';
+
+/** Brings the client up: its launch arguments, the platform, and then the bundles, which do the rest. */
+export class framework_start {
+  runtime?: Framework;
+
+  constructor(page: HostPage) {
+    this.startUpEngine();
+    this.start(page);
+  }
+
+  private async start(page: HostPage): Promise<void> {
+    if (page.gameArgsUrl) await this.configGameArgs(page, page.gameArgsUrl);
+    this.initGame(page);
+  }
+
+  private startUpEngine(): void {
+    clock.loop(1000, LoaderTask, LoaderTask.checkClearNonRefRes);
+  }
+
+  private configGameArgs(page: HostPage, url: string): Promise<void> {
+    return takeStep({
+      title: '启动参数加载',
+      async run() {
+        page.gameArgs = await askRecord(addressOf(url, { ver: Global.clientVer }));
+      },
+    });
+  }
+
+  private initGame(page: HostPage): void {
+    LaunchConfig.init(page);
+    watchErrors();
+    this.runtime = WebGameRuntime.getInstance(WebGameRuntime);
+    PfApi.initPfInfo();
+    this.runtime.start(activators);
+  }
+}
