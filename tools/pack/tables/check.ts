@@ -1,0 +1,54 @@
+import { TABLES as KNOWN } from '../../../src/game/resource/pattern/TplType.ts';
+import { PackError } from '../step.ts';
+import type { Ties } from './links.ts';
+import type { SourceTable } from './source.ts';
+
+const nameOf = (caption: string) => caption.split('|')[0]!;
+
+/** What is wrong in the tables, one error for each cell: unknown columns, texts instead of numbers, double keys, dead ids. */
+export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): PackError[] {
+  const faults: PackError[] = [];
+  const keys = new Map(tables.map(({ name, rows }) => [name, new Set(rows.map(({ cells }) => cells[0]!))]));
+  for (const name of KNOWN) {
+    if (!keys.has(name)) faults.push(new PackError(`world/tables/${name}.csv`, 1, 'the game asks for this table'));
+  }
+
+  for (const { name, file, captions, rows } of tables) {
+    const fault = (line: number, problem: string) => faults.push(new PackError(file, line, problem));
+    if (!(KNOWN as readonly string[]).includes(name)) fault(1, 'the game knows no table of this name');
+    captions.forEach((caption, i) => {
+      if (!/^#|\|[dfs]$/.test(caption)) fault(1, `column "${caption}" needs a type: |d number, |f fraction, |s text`);
+      if (captions.indexOf(caption) !== i) fault(1, `there are two columns "${caption}"`);
+    });
+    const column = (wanted: string) => {
+      const i = captions.findIndex((caption) => nameOf(caption) === wanted);
+      if (i < 0) fault(1, `links.txt speaks of a column "${wanted}"`);
+      return i;
+    };
+
+    const { apart, links = [] } = ties.get(name) ?? {};
+    const numbers = captions.flatMap((caption, i) => (/^[^#].*\|[df]$/.test(caption) ? [i] : []));
+    const identity = [0, ...(apart ?? []).map(column)];
+    const unique = !apart || apart.length > 0;
+    const seen = new Map<string, number>();
+    const targets = links.map((link) => ({ ...link, i: column(link.column) }));
+    for (const { line, cells } of rows) {
+      for (const i of numbers) {
+        if (Number.isNaN(Number(cells[i]))) fault(line, `${nameOf(captions[i]!)}: "${cells[i]}" is no number`);
+      }
+      const id = identity.map((i) => cells[i]).join(' ');
+      if (unique && seen.has(id))
+        fault(line, `${identity.map((i) => nameOf(captions[i]!)).join(' ')}: ${id} is taken by line ${seen.get(id)}`);
+      seen.set(id, line);
+      for (const { column, i, ids, tables } of targets) {
+        const cell = cells[i];
+        if (!cell) continue;
+        for (const id of ids(cell)) {
+          if (Number(id) <= 0 || tables.some((table) => keys.get(table)?.has(id))) continue;
+          fault(line, `${column}: ${tables.join(' and ')} has no ${id || 'empty id'}`);
+        }
+      }
+    }
+  }
+  return faults;
+}
