@@ -2,8 +2,8 @@ import type { Sprite } from '../display/Sprite.ts';
 import { Control } from './Control.ts';
 
 /**
- * Holds other controls. Without a size of its own it is as large as they reach; one that is docked to both sides, such as
- * a plate behind a text, follows that size instead of making it.
+ * Holds other controls. Without a size of its own it is just large enough for them: a plate that is docked to both of its
+ * sides follows that size instead of making it, and a red dot outside of its corner doesn't count.
  */
 export class Box extends Control {
   protected override childResized(_child: Sprite): void {
@@ -13,7 +13,8 @@ export class Box extends Control {
   protected override get measuredWidth(): number {
     let width = 0;
     for (const one of this.children) {
-      if (one.visible && !isStretched(one, 'left', 'right')) width = Math.max(width, one.leftEdge + one.shownWidth);
+      if (!one.visible || isStretched(one, 'left', 'right')) continue;
+      width = Math.max(width, one.shownWidth + distance(one.leftEdge, one.right, one.centerX));
     }
     return width;
   }
@@ -21,10 +22,17 @@ export class Box extends Control {
   protected override get measuredHeight(): number {
     let height = 0;
     for (const one of this.children) {
-      if (one.visible && !isStretched(one, 'top', 'bottom')) height = Math.max(height, one.topEdge + one.shownHeight);
+      if (!one.visible || isStretched(one, 'top', 'bottom')) continue;
+      height = Math.max(height, one.shownHeight + distance(one.topEdge, one.bottom, one.centerY));
     }
     return height;
   }
+}
+
+/** How much room a child needs beside itself. */
+function distance(start: number, end: number | undefined, middle: number | undefined): number {
+  if (middle !== undefined) return 2 * Math.abs(middle);
+  return end ?? start;
 }
 
 /** Whether its parent's size decides its own. */

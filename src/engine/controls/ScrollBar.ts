@@ -127,11 +127,13 @@ export class ScrollBar extends Slider {
     if (pulled !== this) return;
     pulled = undefined;
     clock.cancelAll(this);
-    const reach = GLIDE / STEEPNESS;
-    const end = this.yielding(this.value + this.speed * reach);
-    const way = Math.abs(end - this.value);
-    if (way < 1) this.comeBack();
-    else this.glide(end, (GLIDE * way) / Math.abs(this.speed * reach), () => this.comeBack());
+    const way = this.speed * (GLIDE / STEEPNESS);
+    if (Math.abs(way) < 1 || this.fit(this.value) !== this.value) {
+      this.comeBack();
+      return;
+    }
+    const end = this.yielding(this.value + way);
+    this.glide(end, GLIDE * ((end - this.value) / way), () => this.comeBack());
   }
 
   private comeBack(): void {
@@ -145,7 +147,10 @@ export class ScrollBar extends Slider {
     this.way.share = 0;
     tween(this.way, { share: 1 }, ms, {
       ease: ease.expoOut,
-      onStep: (share) => this.change(from + (to - from) * share),
+      onStep: (share) => {
+        this.change(from + (to - from) * share);
+        this.measure();
+      },
       onDone,
     });
   }

@@ -22,7 +22,7 @@ export function spread(node: Sprite, data: unknown): void {
 
 function show(node: Members, value: unknown): void {
   if (Array.isArray(value)) setMember(node, 'array', value);
-  else if (typeof value === 'boolean') node['selected' in node ? 'selected' : 'visible'] = value;
+  else if (typeof value === 'boolean') node[node.toggle ? 'selected' : 'visible'] = value;
   else if (typeof value === 'number' && 'value' in node) node.value = value;
   else {
     const member = ['text', 'html', 'label', 'skin'].find((name) => name in node);

@@ -9,6 +9,9 @@ import { Timeline } from './Timeline.ts';
 /** What each control was made from, so that a changed layout changes no more than it has to. */
 const origins = new WeakMap<object, Plan>();
 
+/** The children that a control has from its layout; others are its own parts, or came from code. */
+const placed = new WeakMap<object, Control[]>();
+
 /** One run of the builder: whose fields it fills, and which scripts wait until everything is there. */
 interface Job {
   root: Control;
@@ -46,9 +49,11 @@ function apply(node: Control, plan: Plan, job: Job): void {
   if (before === plan) return;
   origins.set(node, plan);
   const children = takeTemplate(node, plan.children);
+  // what the members bring along, such as the buttons for labels, comes after what the layout holds
+  const parts = node.children.length;
   setMembers(node, plan.set, before?.set);
   if (plan.var) (job.root as unknown as Members)[plan.var] = node;
-  placeChildren(node, children, job);
+  placeChildren(node, children, parts, job);
   if (!before) for (const [name, settings] of plan.scripts) addScript(node, name, settings, job);
   for (const [name, keys] of Object.entries(plan.timelines)) {
     (job.root as unknown as Members)[name] = new Timeline(name, node, keys);
@@ -76,20 +81,20 @@ function addScript(node: Control, name: string, settings: Members, job: Job): vo
 }
 
 /** Keeps a child that the layout still has, with all that code has done to it and all who listen to it. */
-function placeChildren(node: Control, plans: readonly Plan[], job: Job): void {
-  const former = node.children.filter((child) => origins.has(child)) as Control[];
-  const kept = plans.map((plan) => {
-    const index = former.findIndex((child) => isSame(origins.get(child)!, plan));
-    return index < 0 ? undefined : former.splice(index, 1)[0]!;
+function placeChildren(node: Control, plans: readonly Plan[], parts: number, job: Job): void {
+  const former = placed.get(node) ?? [];
+  const start = former.length ? node.children.indexOf(former[0]!) : parts;
+  const left = [...former];
+  const children = plans.map((plan) => {
+    const index = left.findIndex((child) => isSame(origins.get(child)!, plan));
+    return index < 0 ? create(plan) : left.splice(index, 1)[0]!;
   });
-  for (const child of former) child.destroy();
-  const first = node.children.findIndex((child) => origins.has(child));
-  const start = first < 0 ? node.children.length : first;
-  plans.forEach((plan, i) => {
-    const child = kept[i] ?? create(plan);
-    apply(child, plan, job);
+  for (const child of left) child.destroy();
+  for (const [i, child] of children.entries()) {
+    apply(child, plans[i]!, job);
     if (node.children[start + i] !== child) node.addChildAt(child, start + i);
-  });
+  }
+  if (children.length || former.length) placed.set(node, children);
 }
 
 function isSame(before: Plan, now: Plan): boolean {

@@ -13,6 +13,7 @@ import { Tab } from '../controls/Tab.ts';
 import { VBox } from '../controls/VBox.ts';
 import { ViewStack } from '../controls/ViewStack.ts';
 import { Label } from '../text/Label.ts';
+import { RichText } from '../text/RichText.ts';
 import { registerClass } from './classes.ts';
 import { View } from './View.ts';
 
@@ -29,6 +30,7 @@ const controls = {
   ProgressBar,
   Radio,
   RadioGroup,
+  RichText,
   Slider,
   Tab,
   VBox,

@@ -1,0 +1,178 @@
+import { beforeEach, expect, test } from 'vitest';
+import { advance, Box, Label, List, pointer, type Sprite, stage, startHeadless, tap } from '#engine';
+
+startHeadless();
+
+class Row extends Box {
+  constructor() {
+    super();
+    this.size(100, 40);
+    this.addChild(new Label()).name = 'name';
+    const mark = this.addChild(new Box());
+    mark.name = 'selectBox';
+    mark.visible = false;
+  }
+}
+
+/** A list of rows of 100 × 40 in a window of 100 × 200, with gaps of 10: four of them can be seen. */
+function rows(count: number, settings: Partial<List> = {}): List {
+  const list = stage.addChild(new List());
+  list.size(100, 200);
+  Object.assign(list, { makeCell: () => new Row(), spaceY: 10, ...settings });
+  list.array = Array.from({ length: count }, (_, i) => ({ name: `row ${i}` }));
+  return list;
+}
+
+const nameOf = (cell: Sprite | undefined) => cell?.getChild<Label>('name')?.text;
+const names = (list: List) => list.cells.map(nameOf);
+
+/** A finger that goes from one height to another in 100 ms. */
+function swipe(from: number, to: number): void {
+  pointer.press(50, from);
+  for (let i = 1; i <= 6; i++) {
+    pointer.move(50, from + ((to - from) * i) / 6);
+    advance(16);
+  }
+  pointer.release(50, to);
+}
+
+function wait(ms: number): void {
+  for (let passed = 0; passed < ms; passed += 16) advance(16);
+}
+
+beforeEach(() => stage.removeChildren());
+
+test('it fills at once, and has cells for what can be seen alone', () => {
+  const list = rows(1000);
+  expect(names(list)).toEqual(['row 0', 'row 1', 'row 2', 'row 3']);
+  expect(list.scrollBar.max).toBe(1000 * 50 - 10 - 200);
+
+  const made = new Set<Sprite>(list.cells);
+  for (let value = 0; value < 5000; value += 30) {
+    list.scrollBar.value = value;
+    expect(names(list)[0]).toBe(`row ${Math.floor(value / 50)}`);
+    for (const cell of list.cells) made.add(cell);
+  }
+  expect(made.size).toBeLessThanOrEqual(6);
+
+  list.array = [];
+  expect([list.cells.length, list.scrollBar.value, list.scrollBar.max]).toEqual([0, 0, 0]);
+});
+
+test('a new index is told at once, the same one never, and the listener may take it back', () => {
+  const list = rows(10);
+  const told: number[] = [];
+  list.selectHandler = (index) => {
+    told.push(index);
+    if (index === 2) list.selectedIndex = 1;
+  };
+  list.selectedIndex = 1;
+  list.selectedIndex = 1;
+  tap(list.getCell(3)!);
+  tap(list.getCell(3)!);
+  list.selectedIndex = 2;
+  list.selectedIndex = -1;
+  expect(told).toEqual([1, 3, 2, 1, -1]);
+
+  list.selectedIndex = 1;
+  expect(list.cells.map((cell) => cell.getChild('selectBox')!.visible)).toEqual([false, true, false, false]);
+  list.scrollTo(8);
+  expect(list.cells.some((cell) => cell.getChild('selectBox')!.visible)).toBe(false);
+});
+
+test('rows may differ in height, and are measured before any is drawn', () => {
+  const drawn: number[] = [];
+  const heights = [60, 213, 60, 60, 60];
+  const list = rows(0, { renderHandler: (_, index) => void drawn.push(index) });
+  list.rowSize = (_: unknown, index: number) => {
+    expect(drawn).toEqual([]);
+    return heights[index]!;
+  };
+  list.array = heights.map((_, i) => ({ name: i }));
+  expect(list.cells.map((cell) => cell.y)).toEqual([0, 70]);
+  list.scrollTo(2);
+  expect([list.scrollBar.value, nameOf(list.cells[0])]).toEqual([293, '2']);
+
+  drawn.length = 0;
+  heights[1] = 60;
+  list.array = [...list.array];
+  expect(list.getCell(2)!.y).toBe(140);
+});
+
+test('one entry is changed, added or taken out', () => {
+  const rendered: number[] = [];
+  const list = rows(5, { renderHandler: (_, index) => void rendered.push(index) });
+  rendered.length = 0;
+  list.changeItem(1, { name: 'new' });
+  expect([rendered, names(list)]).toEqual([[1], ['row 0', 'new', 'row 2', 'row 3']]);
+  list.deleteItem(0);
+  list.addItemAt({ name: 'first' }, 0);
+  expect(names(list)).toEqual(['first', 'new', 'row 2', 'row 3']);
+});
+
+test('columns are as many as there is room for; sideways it fills columns', () => {
+  const grid = rows(7, { spaceX: 10 });
+  grid.width = 320;
+  expect([grid.repeatX, grid.repeatY]).toEqual([3, 3]);
+  expect(grid.getCell(4)).toMatchObject({ x: 110, y: 50 });
+
+  const strip = rows(7, { horizontal: true, spaceX: 10 });
+  strip.size(320, 40);
+  strip.scrollTo(2);
+  expect([strip.scrollBar.value, strip.getCell(3)!.x, strip.getCell(6)]).toEqual([220, 330, undefined]);
+});
+
+test('who hears that it fills may still change its size', () => {
+  const list = rows(10);
+  list.on('fill', list, () => {
+    list.height = 90;
+  });
+  list.refresh();
+  expect([list.cells.length, list.scrollBar.max]).toEqual([2, 400]);
+});
+
+test('a finger scrolls: it glides on, springs back at the ends, and taps nothing', () => {
+  const list = rows(100);
+  swipe(180, 60);
+  const atRelease = list.scrollBar.value;
+  expect(atRelease).toBeGreaterThan(80);
+  expect(list.selectedIndex).toBe(-1);
+  wait(1600);
+  expect(list.scrollBar.value).toBeGreaterThan(atRelease + 50);
+
+  list.scrollTo(0);
+  pointer.press(50, 20);
+  pointer.move(50, 120);
+  expect(list.scrollBar.value).toBeLessThan(-20);
+  pointer.release(50, 120);
+  wait(400);
+  expect(list.scrollBar.value).toBe(0);
+
+  list.tweenTo(10, 200);
+  wait(300);
+  expect(list.startIndex).toBe(10);
+});
+
+test('of nested lists, the one that goes the way of the finger follows it', () => {
+  const outer = rows(0);
+  outer.makeCell = () => {
+    const cell = new Box();
+    cell.size(100, 80);
+    const inner = new List();
+    inner.name = 'heroes';
+    inner.makeCell = () => new Row();
+    inner.horizontal = true;
+    inner.size(100, 40);
+    cell.addChild(inner);
+    return cell;
+  };
+  outer.array = Array.from({ length: 9 }, () => ({ heroes: [{ name: 'a' }, { name: 'b' }, { name: 'c' }] }));
+  const inner = outer.getCell(0)!.getChild<List>('heroes')!;
+  expect(names(inner)).toEqual(['a']);
+  pointer.press(80, 20);
+  pointer.move(30, 22);
+  expect([inner.scrollBar.value > 0, outer.scrollBar.value]).toEqual([true, 0]);
+  pointer.release(30, 22);
+  swipe(20, -40);
+  expect(outer.scrollBar.value).toBeGreaterThan(0);
+});

@@ -1,0 +1,148 @@
+import { Texture, TextureSource } from 'pixi.js';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  Box,
+  Button,
+  CheckBox,
+  HBox,
+  Image,
+  Label,
+  loader,
+  Panel,
+  ProgressBar,
+  pointer,
+  Radio,
+  Slider,
+  stage,
+  startHeadless,
+  Tab,
+  tap,
+  VBox,
+} from '#engine';
+
+startHeadless();
+beforeEach(() => stage.removeChildren());
+afterEach(() => vi.restoreAllMocks());
+
+function sized<Kind extends Box | Button>(control: Kind, width: number, height: number): Kind {
+  control.size(width, height);
+  return control;
+}
+
+test('boxes place what is visible at once, and are as large as it needs', () => {
+  const line = stage.addChild(new HBox());
+  line.gap = 10;
+  const [low, high, last] = [sized(new Box(), 20, 10), sized(new Box(), 30, 40), sized(new Box(), 50, 20)];
+  for (const one of [low, high, last]) line.addChild(one);
+  expect([low.y, high.x, last.x, line.width, line.height]).toEqual([15, 30, 70, 120, 40]);
+  high.visible = false;
+  low.width = 40;
+  expect([last.x, line.width, line.height]).toEqual([50, 100, 20]);
+
+  const column = stage.addChild(new VBox());
+  column.align = 'center';
+  column.addChild(low);
+  column.addChild(last);
+  expect([low.x, last.y, column.width, line.width]).toEqual([5, 10, 50, 0]);
+});
+
+test('a plate behind a text follows the text, and a red dot on its corner changes nothing', () => {
+  const sign = new Box();
+  const plate = sign.addChild(new Image());
+  plate.left = -20;
+  plate.right = -20;
+  const words = sign.addChild(new Label());
+  const dot = sign.addChild(sized(new Box(), 28, 28));
+  dot.right = -40;
+  words.text = '召唤大厅';
+  expect(sign.width).toBe(words.textWidth);
+  expect(plate.width).toBe(words.textWidth + 40);
+  expect(dot.x).toBe(words.textWidth + 12);
+});
+
+test('a button shows the picture and the text that suit its state', () => {
+  const names = ['ui/tab.png', 'ui/tab-down.png', 'ui/tab-on.png'];
+  const textures = names.map(() => new Texture({ source: new TextureSource({ width: 10, height: 10 }) }));
+  vi.spyOn(loader, 'get').mockImplementation((url) => textures[names.indexOf(url)] as never);
+  const [up, down, on] = textures;
+  const button = stage.addChild(sized(new Button(), 100, 50));
+  Object.assign(button, { skin: 'ui/tab.png', toggle: true });
+  button.selectedTitle.color = '#123456';
+  const states: number[] = [];
+  button.on('state', states, () => void states.push(button.state));
+
+  pointer.press(50, 25);
+  expect([button.state, button.texture]).toEqual([2, down]);
+  pointer.release(50, 25);
+  expect([button.selected, button.texture, button.title.color]).toEqual([true, on, '#123456']);
+  button.selected = false;
+  expect([button.texture, button.title.color]).toEqual([up, '#bebebe']);
+  button.disabled = true;
+  expect(() => tap(button)).toThrow();
+});
+
+test('check boxes tell what the player did, radios are never taken back by a tap', () => {
+  const told: string[] = [];
+  const check = stage.addChild(sized(new CheckBox(), 40, 40));
+  check.on('change', told, () => {
+    told.push('check');
+    check.selected = false;
+  });
+  check.selected = true;
+  expect(told).toEqual([]);
+  check.selected = false;
+  tap(check);
+  expect([told, check.selected]).toEqual([['check'], false]);
+  const radio = stage.addChild(sized(new Radio(), 40, 40));
+  tap(radio);
+  tap(radio);
+  expect(radio.selected).toBe(true);
+});
+
+test('tabs: hidden ones take no room, and only a change is told', () => {
+  const tab = stage.addChild(new Tab());
+  tab.makeItem = () => sized(new Button(), 100, 50);
+  Object.assign(tab, { gap: 10, labels: '日常,周常,成就' });
+  const told: number[] = [];
+  tab.on('change', told, (index: number) => void told.push(index));
+  tab.selectedIndex = 0;
+  tab.selectedIndex = 0;
+  tap(tab.items[2]!);
+  expect([told, tab.width]).toEqual([[0, 2], 320]);
+  expect(tab.items.map((item) => (item as Button).selected)).toEqual([false, false, true]);
+  tab.items[1]!.visible = false;
+  expect([tab.items[2]!.x, tab.width]).toEqual([110, 210]);
+  tab.even = true;
+  tab.width = 410;
+  expect(tab.items[2]).toMatchObject({ x: 210, width: 200 });
+});
+
+test('a slider keeps to its steps, a full bar stays within its groove', () => {
+  const slider = stage.addChild(new Slider());
+  slider.size(200, 20);
+  Object.assign(slider, { min: 10, max: 50, step: 20 });
+  const told: number[] = [];
+  slider.on('change', told, (value: number) => void told.push(value));
+  pointer.press(95, 10);
+  pointer.move(400, 10);
+  pointer.release(400, 10);
+  pointer.move(0, 10);
+  expect(told).toEqual([30, 50]);
+
+  const bar = new ProgressBar();
+  bar.size(206, 20);
+  bar.inset = 3;
+  bar.value = 1.5;
+  expect(bar.children[0]).toMatchObject({ x: 3, width: 200, height: 14 });
+});
+
+test('a panel scrolls as far as its children reach', () => {
+  const panel = stage.addChild(new Panel());
+  panel.size(100, 100);
+  const long = panel.addChild(sized(new Box(), 100, 300));
+  expect([panel.vertical.max, panel.horizontal.max]).toEqual([200, 0]);
+  pointer.wheel(50, 50, 120);
+  expect(long.toGlobal({ x: 0, y: 0 }).y).toBe(-120);
+  long.height = 150;
+  expect(panel.vertical.value).toBe(50);
+});
