@@ -1,0 +1,60 @@
+// What the scripts of package.json start with. It needs nothing but Node: it installs what is missing first, so that every
+// command works on a clean clone.
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { findChromium } from './chromium.mjs';
+
+const ROOT = resolve(import.meta.dirname, '..');
+const [command = 'start', ...args] = process.argv.slice(2);
+
+function run(program, ...rest) {
+  const { status, signal } = spawnSync(program, rest, { cwd: ROOT, stdio: 'inherit', shell: process.platform === 'win32' });
+  if (status !== 0) process.exit(signal ? 1 : (status ?? 1));
+}
+
+const script = (file, ...rest) => run(process.execPath, '--import', 'tsx', file, ...rest);
+const tool = (name, ...rest) => run(join(ROOT, 'node_modules/.bin', name), ...rest);
+
+/** Installs the packages when they are missing or others than the lock file names. */
+function installPackages() {
+  const wanted = createHash('sha1').update(readFileSync(join(ROOT, 'package-lock.json'))).digest('hex');
+  const mark = join(ROOT, 'node_modules/.installed');
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  console.log('Installing packages …');
+  run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error');
+  writeFileSync(mark, wanted);
+}
+
+const commands = {
+  /** Packs the world and plays the game against it. */
+  start: () => script('tools/start.ts', ...args),
+  pack: () => script('tools/pack/index.ts', ...args),
+  /** Types, style, directions of imports and the quick tests. */
+  check() {
+    script('tools/pack/index.ts', 'schemas', 'layouts');
+    tool('tsc', '--noEmit');
+    tool('biome', 'check', '--error-on-warnings');
+    script('tools/imports.ts');
+    tool('vitest', 'run', '--project', 'node');
+  },
+  /** Everything, the browser included. */
+  test() {
+    process.env.CHROMIUM = findChromium({ install: true });
+    script('tools/pack/index.ts');
+    tool('tsc', '--noEmit');
+    tool('biome', 'check', '--error-on-warnings');
+    script('tools/imports.ts');
+    tool('vitest', 'run', ...args);
+  },
+  shot: () => script('tools/shot.ts', ...args),
+  bench: () => script('tools/bench.ts', ...args),
+};
+
+if (!(command in commands)) {
+  console.error(`There is no command "${command}". There are: ${Object.keys(commands).join(', ')}`);
+  process.exit(2);
+}
+installPackages();
+commands[command]();

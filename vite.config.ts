@@ -1,0 +1,9 @@
+import { defineConfig } from 'vite';
+import { layouts } from './tools/dev/layouts.ts';
+
+export default defineConfig({
+  publicDir: false,
+  plugins: [layouts()],
+  build: { outDir: 'out/site', emptyOutDir: true, target: 'es2022' },
+  optimizeDeps: { include: ['pixi.js', 'protobufjs', 'fflate'] },
+});
