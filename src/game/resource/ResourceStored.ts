@@ -3,8 +3,6 @@ import { PackReader } from './pattern/PackReader.ts';
 
 /** What the preloading has brought and others look up. */
 export class ResourceStored {
-  /** The table pack as it was downloaded, until it is opened. */
-  static rawTplData?: Uint8Array;
   /** Words that no player may write, in upper case. */
   static bannedWords: readonly string[] = [];
 }

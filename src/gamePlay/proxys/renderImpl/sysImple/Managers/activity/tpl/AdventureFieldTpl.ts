@@ -1,5 +1,5 @@
-import { TplBase, type TplRow } from './TplBase.ts';
-import { VCus } from './VCus.ts';
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import { VCus } from '#game/resource/pattern/VCus';
 
 /** A battle of the adventure. */
 export const AdventureFieldTpl = new TplBase({

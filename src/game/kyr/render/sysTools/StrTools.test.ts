@@ -1,0 +1,117 @@
+import { beforeAll, describe, expect, test } from 'vitest';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import { ResourceStored } from '#game/resource/ResourceStored';
+import { Logger } from '#vesk/tools/log/Logger';
+import { parseTable } from '../../../../../tools/pack/tables/source.ts';
+import { writePack } from '../../../../../tools/pack/tables/writePack.ts';
+import { playerText } from './richText.ts';
+import { StrTools } from './StrTools.ts';
+
+beforeAll(() => {
+  Logger.getMe().write = () => {};
+  const tables = {
+    mydb_String_tbl: '序号|d,内容|s\n1,消耗[0]钻石购买[1]次\n2,[1]和[1]\n3,{c:ff0000 [0]}到了',
+    mydb_localization_tbl: '编号|d,zh_cn|s\n1,还有&0&点\n2,{c:ff0000 确定}',
+    mydb_biaoqing_tbl: '表情id|d,图片资源|d,动效资源|d,宽|d,高|d\n101,101,0,48,40\n102,102,7,60,60',
+  };
+  TplParser.getIns().open(writePack(Object.entries(tables).map(([name, text]) => parseTable(name, text))));
+});
+
+const span = (text: string, colour = '#bebebe', size = 22) =>
+  `<span style='color:${colour};font-size:${size}px'>${text}</span>`;
+const smile = "<img src='ui/talk/101.png' width='48' height='40'></img>";
+
+test('texts are filled in one go: what a player is called is never taken for a place to fill', () => {
+  expect(StrTools.toStr(1, [50, 3])).toBe('消耗50钻石购买3次');
+  expect(StrTools.toStr(1, { p0: 50, p1: 3 })).toBe('消耗50钻石购买3次');
+  expect(StrTools.toStr(1, ['[1]'])).toBe('消耗[1]钻石购买次');
+  expect(StrTools.toStr(2, { p1: '甲' })).toBe('甲和甲');
+  expect([StrTools.toStr(2), StrTools.toStr(0), StrTools.toStr(9, [1])]).toEqual(['[1]和[1]', '', '']);
+  expect([StrTools.getLocalText(1, [8]), StrTools.getLocalText(2)]).toEqual(['还有8点', span('确定', '#ff0000')]);
+});
+
+describe('rich text', () => {
+  test.each([
+    ['', ''],
+    ['{}', span('')],
+    ['{br}', '<br/>'],
+    ['获得{c:ff0000 s:26 100钻石}', span('获得') + span('100钻石', '#ff0000', 26)],
+    ['第一行{br}第二行', `${span('第一行')}<br/>${span('第二行')}`],
+    ['{c:dec580 上阵/n英雄}', `${span('上阵', '#dec580')}<br/>${span('英雄', '#dec580')}`],
+    ['abc{c:ff0000 def', span('abc')],
+    ['a}b{c:ff0000 x}', span('ab') + span('x', '#ff0000')],
+    ['{i:101}', smile],
+    ['{i:102}', "<img src='ui/baseUI/icon1.png' width='60' height='60'></img>"],
+    ['{i:ui/common/a (1).png}', "<img src='ui/common/a (1).png'></img>"],
+  ])('%s', (markup, html) => expect(StrTools.formatHTML(markup)).toBe(html));
+
+  test.each([
+    "{c:red'><a 关}",
+    '{s:99999 大}',
+    '{i:http://x.cn/a.png}',
+    '{i://x.cn/a.png}',
+    '{i:../a.png}',
+    "{i:a.png' onload='x.png}",
+  ])('takes no colour, size or picture from %s', (markup) =>
+    expect(StrTools.formatHTML(markup)).toBe(span(markup.slice(1, -1))),
+  );
+
+  test('what a player wrote shows as it was typed, only emoji are drawn', () => {
+    const shown = (text: string) => StrTools.formatHTML(playerText(text));
+    expect(shown('嗨{i:101}{i:999}')).toBe(`${span('嗨')}${smile}${span('&#123;i:999&#125;')}`);
+    expect(shown('{c:ff0000 红}/n<b>')).toBe(span('&#123;c:ff0000 红&#125;/&#110;&lt;b&gt;'));
+    expect(playerText('a &amp; b &lt;')).toBe('a &amp; b &lt;');
+  });
+});
+
+test('banned words are found in any case, and empty ones nowhere', () => {
+  ResourceStored.bannedWords = ['AB', 'C+'];
+  expect(StrTools.filtBannedWords('xabABy c+')).toBe('x**y *');
+  expect([StrTools.hasBannedWords('xaB'), StrTools.hasBannedWords('x')]).toEqual([true, false]);
+});
+
+test.each<[unknown, unknown]>([
+  [[99_999, 100_000, 150_000_000, 123_456_789].map(StrTools.getCurrencyStr), ['99999', '10万', '1.5亿', '1.2亿']],
+  [
+    [StrTools.getVIPStr(10), StrTools.getVIPStr(11), StrTools.getVIPStr(12, true)],
+    ['VIP10', 'SVIP1', 'SV2'],
+  ],
+  [
+    [StrTools.uint2Chinese(13), StrTools.uint2Chinese(14), StrTools.toRomanNum(4)],
+    ['十三', '很大的数字', 'Ⅳ'],
+  ],
+  [
+    [StrTools.day2words(0), StrTools.day2words(6, 1), StrTools.day2words(7), StrTools.day2words(1, 2)],
+    ['周日', '星期六', '', ''],
+  ],
+  [
+    [StrTools.getCharLength('灯a1'), StrTools.getTrumChar('灯火', 5)],
+    [4, '灯'],
+  ],
+  [
+    [StrTools.shortStrgb('灯火a', 5, '..'), StrTools.shortStrgb('灯火ab', 5, '..'), StrTools.shortStrgb('灯火ab', 4)],
+    ['灯火a', '灯..', '灯火'],
+  ],
+  [
+    [StrTools.limitTxtLen('a灯火', 5, '…'), StrTools.limitTxtLen('a灯火', 4, '…')],
+    ['a灯火', 'a灯…'],
+  ],
+  [
+    [StrTools.getTrumWords('一二三四五六七八九', 5), StrTools.getTrumWords('一二三四五六七八', 5)],
+    ['一二三四五...', '一二三四五六七八'],
+  ],
+  [
+    [StrTools.splitAsInts('1_2|3_4'), StrTools.splitAsPair('')],
+    [
+      [
+        [1, 2],
+        [3, 4],
+      ],
+      [],
+    ],
+  ],
+  [
+    [StrTools.getFmtedNum('第[12]关'), StrTools.getFmtedNum('关'), StrTools.replaseStr('[3]到[3]', [1, 2])],
+    [12, -1, '1到2'],
+  ],
+])('small tools %#', (got, wanted) => expect(got).toEqual(wanted));

@@ -1,0 +1,84 @@
+import { emojiOf, emojiUrl } from './emoji.ts';
+
+/** The colour and the size of texts that name none. */
+const COLOUR = '#bebebe';
+const SIZE = 22;
+
+const COLOUR_TOKEN = /c:#?([\da-f]{6}|[\da-f]{3}) /i;
+const SIZE_TOKEN = /s:(\d{1,3}) /;
+/** Pictures come from our own resources only: no other server, and no way out of the folder. */
+const PICTURE = /^(?!\/|.*\.\.)[\w\-./ ()]+\.(?:png|jpg)$/;
+
+/**
+ * Makes the markup of our texts into what rich text controls show.
+ *
+ *     formatHTML('获得{c:ff0000 s:26 100钻石}{br}{i:101}')
+ */
+export function formatHTML(markup: string, colour = COLOUR, size = SIZE): string {
+  let html = '';
+  let rest = markup.replaceAll('{br}', '/n');
+  while (rest) {
+    const open = rest.indexOf('{');
+    if (open !== 0) {
+      const run = open < 0 ? rest : rest.slice(0, open);
+      html += spans(run.replace('}', ''), colour, size);
+      rest = rest.slice(run.length);
+      continue;
+    }
+    const close = rest.indexOf('}');
+    if (close < 0) break;
+    html += segment(rest.slice(1, close), colour, size);
+    rest = rest.slice(close + 1);
+  }
+  return html;
+}
+
+/** What stands in braces: a text with a colour or size of its own, or a picture. */
+function segment(text: string, colour: string, size: number): string {
+  let content = text;
+  const ownColour = COLOUR_TOKEN.exec(content)?.[1];
+  if (ownColour) content = content.replace(COLOUR_TOKEN, '');
+  const ownSize = SIZE_TOKEN.exec(content)?.[1];
+  if (ownSize) content = content.replace(SIZE_TOKEN, '');
+  const picture = content.includes('i:') && image(content.replace('i:', ''));
+  return picture || spans(content, ownColour ? `#${ownColour}` : colour, ownSize ? Number(ownSize) : size);
+}
+
+function image(name: string): string {
+  const emoji = emojiOf(name);
+  if (emoji) return `<img src='${emojiUrl(emoji)}' width='${emoji.width}' height='${emoji.height}'></img>`;
+  return PICTURE.test(name) ? `<img src='${name}'></img>` : '';
+}
+
+/** A span a line. Empty lines have none, but break all the same. */
+function spans(text: string, colour: string, size: number): string {
+  const span = (line: string) => `<span style='color:${colour};font-size:${size}px'>${line}</span>`;
+  if (!text.includes('/n')) return span(text);
+  return text
+    .split('/n')
+    .map((line) => line && span(line))
+    .join('<br/>');
+}
+
+/**
+ * What a player wrote, fit to stand in rich text: it shows as it was typed. Only emoji stay what they are. Texts that
+ * were already escaped on their way don't get escaped twice.
+ */
+export function playerText(text: string): string {
+  return escapeText(unescapeText(text))
+    .replaceAll('/n', '/&#110;')
+    .replace(/\{i:(\d+)\}|[{}]/g, (found, id) => (id && emojiOf(id) ? found : entities(found)));
+}
+
+const entities = (text: string) => text.replace(/[{}]/g, (brace) => (brace === '{' ? '&#123;' : '&#125;'));
+
+const ESCAPES: Record<string, string> = { '&': '&amp;', '>': '&gt;', '<': '&lt;', "'": '&apos;', '"': '&quot;' };
+const SIGNS = Object.fromEntries(Object.entries(ESCAPES).map(([sign, entity]) => [entity, sign]));
+
+export function escapeText(text: string): string {
+  return text.replace(/[&><'"]/g, (sign) => ESCAPES[sign]!);
+}
+
+export function unescapeText(text: string): string {
+  return text.replaceAll('&amp;', '&').replace(/&(?:gt|lt|apos|quot);/g, (entity) => SIGNS[entity]!);
+}
