@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
 import type { Layout } from '../../src/engine/view/layout.ts';
 import { type Compiled, Compiler } from './layouts/Compiler.ts';
@@ -29,7 +29,10 @@ export const step: PackStep = {
       }
     }
     mkdirSync(join(pack.res, 'uiCfg'), { recursive: true });
-    writeFileSync(join(pack.res, 'uiCfg/ui.json'), JSON.stringify(views));
+    // in one go: somebody may be reading it
+    const file = join(pack.res, 'uiCfg/ui.json');
+    writeFileSync(`${file}.part`, JSON.stringify(views));
+    renameSync(`${file}.part`, file);
     writeClasses(pack.root, scenes, views);
     pack.log(`layouts: ${compiler.names.length}, ${scenes.length} of them scenes`);
     // the others are written all the same: one broken screen must not stop whoever works on another
