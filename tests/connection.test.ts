@@ -2,7 +2,8 @@ import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { advance, onError, startHeadless, useWebSocket } from '#engine';
+import { advance, onError, stage, startHeadless, useWebSocket } from '#engine';
+import { LogicLeader } from '#game/kyr/logic/LogicLeader';
 import { LoginActivator } from '#game/kyr/login/LoginActivator';
 import { LoginInfo, type SrvCfg } from '#game/kyr/login/LoginInfo';
 import { LoginLeader, type PlatToken } from '#game/kyr/login/LoginLeader';
@@ -13,9 +14,9 @@ import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader'
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
+import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
-import { Leader } from '#vesk/framework/Leader';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
 import { attachGame, type GameServer } from '../world/server/game/index.ts';
@@ -25,20 +26,21 @@ import { schemas } from '../world/server/game/protocol.ts';
 import { Store } from '../world/server/Store.ts';
 import { damagedFrames } from './damagedFrames.ts';
 
-const NOTICES = ['2.47', '2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginOK', 'logicShowOffLine'];
+const NOTICES = ['2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginOK', 'logicShowOffLine'];
 
-/** Stands for the game behind the login: notes what it hears, and enters when the server is ready. */
-class Game extends Leader {
+/** The player's data, which also notes what it hears, and can be kept from entering. */
+class Game extends LogicLeader {
   static enters = true;
   static heard: [name: string, body: unknown][] = [];
 
   override getLeaderNoticeList(): string[] {
-    return NOTICES;
+    return [...super.getLeaderNoticeList(), ...NOTICES];
   }
 
-  override execute({ name, body }: TotemNotice): void {
-    Game.heard.push([name, body]);
-    if (name === '2.47' && Game.enters) net.checkSendSes2Srv('2.5');
+  override execute(notice: TotemNotice): void {
+    const { name, body } = notice;
+    if (name !== 'throwStatistics') Game.heard.push([name, body]);
+    if (name.startsWith('2.') && Game.enters) super.execute(notice);
   }
 }
 
@@ -119,14 +121,12 @@ beforeAll(async () => {
     fatal: (text) => told.push(text),
   };
   const decoder = RpcDecoderFac.getIns();
-  decoder.registerDecoder('2.47', 'netData.stServerWaittingClient');
   decoder.registerDecoder('2.12', 'netData.stCretCharBase');
   decoder.registerDecoder('2.13', 'netData.stServerBaseInfo');
   decoder.registerDecoder('7.16', 'netData.pbAdventureInfo');
   decoder.registerDecoder('28.29', 'netData.stClearDay');
-  decoder.registerDecoder('2.6', 'netData.stNoticeCode');
+  decoder.registerDecoder('2.6', 'netData.stNoticeCode', OperMsgCus);
   const encoder = RpcEncoderFac.getIns();
-  encoder.registerEncoder('2.5', 'nullCmd');
   encoder.registerEncoder('13.2', 'netData.stOPCretsTitleShow');
   send('preLoadingOK');
   send('gamePlayLoaded');
@@ -152,7 +152,7 @@ test('a new player makes a role and enters', async () => {
   await entered();
   expect(told).toEqual(['created 云游者']);
   expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
-  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 7, nsex: 1, rolecreatetime: 0 });
+  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 7, nsex: 1, rolecreatetime: 1 });
   expect(LoginInfo.loginRole).toBe('云游者');
   expect(game.players.get(LoginInfo.loginOnlyID)?.role.name).toBe('云游者');
   expect(errors).toEqual([]);
@@ -245,14 +245,24 @@ test('requests are answered, refused, or reported, and the line lives on', async
   await entered();
   game.faults.refuse = { '13.2': 4 };
   net.checkSendSes2Srv('13.2', {});
-  await until(() => body('2.6'));
-  expect(body('2.6')).toMatchObject({ maincmd: 13, subcmd: 2, code: 4 });
+  await until(() => names().includes('2.6'));
+  expect(Game.heard.at(-1)).toMatchObject(['2.6', { szCmdID: '13.2', dwRet: 4 }]);
   game.faults.refuse = {};
   net.checkSendSes2Srv('13.2', {});
   await until(() => serverLog.length);
   expect(serverLog).toEqual(['game: nobody answers "13.2"']);
   game.players.get(LoginInfo.loginOnlyID)!.send('2.48');
   await until(() => body('2.48'));
+});
+
+test('the server locks all input, and only its next welcome unlocks it', async () => {
+  begin();
+  await entered();
+  const player = game.players.get(LoginInfo.loginOnlyID)!;
+  player.send('2.3');
+  await until(() => stage.mouseEnabled === false);
+  player.send('2.47');
+  await until(() => stage.mouseEnabled);
 });
 
 test('midnight passes for everybody who is there', async () => {
@@ -262,6 +272,7 @@ test('midnight passes for everybody who is there', async () => {
   game.clock.skip(86_400);
   await until(() => names().includes('28.29'));
   expect(body('2.12')!.dwSvrTime).toBeGreaterThanOrEqual(before + 86_400);
+  expect(body('2.12')).toMatchObject({ rolecreatetime: 2 });
 });
 
 test('no client can say anything that stops the server from hearing the next good word', async () => {

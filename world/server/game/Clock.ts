@@ -22,9 +22,13 @@ export class Clock {
     return Math.floor(Date.now() / 1000) + this.ahead;
   }
 
-  /** How many days the server has been open, the first being 0. */
   get today(): number {
-    return Math.floor((this.seconds - this.opened) / DAY);
+    return this.dayOf(this.seconds);
+  }
+
+  /** On which day of the server's life something was, the first being 0. */
+  dayOf(seconds: number): number {
+    return Math.floor((seconds - this.opened) / DAY);
   }
 
   /** Lets time pass at once, for a test or an impatient player. */

@@ -21,6 +21,6 @@ export interface Feature {
   enter?(player: Player): void;
   /** Answers what a client asks for, by command id. */
   requests?: { [Cmd in RequestId]?: (player: Player, body: Requests[Cmd]) => void };
-  /** Midnight has passed for a player who is here. */
+  /** Midnight has passed, perhaps while the player was away: what counts by the day begins anew. */
   newDay?(player: Player): void;
 }

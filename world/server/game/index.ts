@@ -18,7 +18,7 @@ export interface Surroundings {
   log(text: string): void;
 }
 
-/** Lets the game's clients connect to an HTTP server. */
+/** Lets the game's clients connect to an HTTP server. Their lines keep it open until the game is closed. */
 export function attachGame(server: Server, world: Surroundings): GameServer {
   const game = new GameServer(world);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_BODY * 2 });
@@ -27,9 +27,11 @@ export function attachGame(server: Server, world: Surroundings): GameServer {
     if (request.headers['sec-websocket-protocol']) return;
     sockets.handleUpgrade(request, socket, head, (line: WebSocket) => game.connect(line));
   });
-  server.on('close', () => game.close());
   return game;
 }
+
+/** A client's sign of life; that it came is all there is to it. */
+const PONG = '2.49';
 
 type Handler = (player: Player, body: unknown) => void;
 
@@ -70,6 +72,7 @@ export class GameServer {
   /** One thing that a client says. Nothing that it can say harms anyone but itself. */
   receive(line: Line, message: Uint8Array): void {
     const { cmd, body } = readRequest(message);
+    if (cmd === PONG) return;
     const code = this.faults.refuse[cmd];
     const step = steps[cmd] as ((line: Line, body: unknown) => number) | undefined;
     if (step) {
@@ -89,7 +92,8 @@ export class GameServer {
     line.player = player;
     this.players.set(role.id, player);
     player.send('2.47');
-    for (const feature of features) feature.enter?.(player);
+    if (this.isNewDay(player)) this.tell(player, 'newDay');
+    this.tell(player, 'enter');
   }
 
   left(line: Line): void {
@@ -104,17 +108,37 @@ export class GameServer {
 
   private play(player: Player, cmd: RequestId, body: unknown): void {
     if (cmd === '2.5') player.entered = true;
-    else if (cmd === '2.49' || !player.entered) return;
-    else {
+    else if (player.entered) {
       const handler = this.handlers.get(cmd);
       if (!handler) throw new Error(`nobody answers "${cmd}"`);
       handler(player, body);
     }
   }
 
+  /** One feature that fails doesn't keep the others from speaking. */
+  private tell(player: Player, what: 'enter' | 'newDay'): void {
+    for (const feature of features) {
+      try {
+        feature[what]?.(player);
+      } catch (error) {
+        this.complain(error);
+      }
+    }
+  }
+
+  /** Whether midnight has passed since this was last asked for the player. */
+  private isNewDay(player: Player): boolean {
+    const { today } = this.clock;
+    const seen = player.state('seen', () => ({ day: today }));
+    const isNew = seen.day !== today;
+    seen.day = today;
+    return isNew;
+  }
+
   private newDay(): void {
     for (const player of this.players.values()) {
-      for (const feature of features) feature.newDay?.(player);
+      if (!this.isNewDay(player)) continue;
+      this.tell(player, 'newDay');
       player.send('28.29');
     }
   }

@@ -3,8 +3,6 @@ import type { Store } from '../Store.ts';
 import type { Feature } from './Feature.ts';
 import type { Player } from './Player.ts';
 
-const DAY = 86_400;
-
 interface Growth {
   level: number;
 }
@@ -15,12 +13,12 @@ export const growthOf = (store: Store, id: Id): Growth => store.get(`role.${id}`
 /** Who one is, and what time it is. */
 export function sendBase(player: Player): void {
   const { role, game } = player;
-  const now = game.clock.seconds;
+  const { clock } = game;
   player.send('2.12', {
     dwLevel: growthOf(game.world.store, role.id).level,
-    rolecreatetime: Math.ceil((now - role.created) / DAY),
+    rolecreatetime: 1 + clock.today - clock.dayOf(role.created),
     rolecreatets: role.created,
-    dwSvrTime: now,
+    dwSvrTime: clock.seconds,
     platform: String(game.platform),
     zoneid: role.zone,
     nsex: role.sex,

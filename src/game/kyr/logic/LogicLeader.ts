@@ -16,6 +16,9 @@ const SERVER_CHANGES = '2.3';
 
 /** Leads the player's data. It hears every notice before the screens do. */
 export class LogicLeader extends Leader {
+  /** The server has locked all input. Others switch the stage's input as well, so this is remembered by itself. */
+  private locked = false;
+
   override getLeaderNoticeList(): string[] {
     return ['throwStatistics', SERVER_READY, SERVER_CHANGES];
   }
@@ -30,8 +33,18 @@ export class LogicLeader extends Leader {
     this.logger.debug(`execute: logic${name}`);
     if (name === SERVER_READY) {
       this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, CLIENT_READY);
-    } else if (name === SERVER_CHANGES) stage.mouseEnabled = false;
-    else this.throwStatistics(body as { event: number; ext?: string | number });
+      this.unLockPlayerOperate();
+    } else if (name === SERVER_CHANGES) {
+      this.locked = true;
+      stage.mouseEnabled = false;
+    } else this.throwStatistics(body as { event: number; ext?: string | number });
+  }
+
+  /** Ends the server's lock: the one thing that does. */
+  unLockPlayerOperate(): void {
+    if (!this.locked) return;
+    this.locked = false;
+    stage.mouseEnabled = true;
   }
 
   /** Counts a milestone. Nobody waits for the answer. */

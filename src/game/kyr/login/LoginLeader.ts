@@ -154,6 +154,8 @@ export class LoginLeader extends Leader {
   private begin(token: PlatToken): void {
     this._platToken = { ...token, btNeedPreLogin: true };
     if (!this._preLoadingOk) this.send('changeState', 'preloading');
+    // until somebody has built the login's screens, the way ends here
+    else if (!LoginLeader.screens) return;
     else if (LoginInfo.test) this.queryTestServers();
     else this.queryOwnServers();
   }
@@ -176,6 +178,7 @@ export class LoginLeader extends Leader {
       else if (!first) screens.fatal(`推荐服列表为空或长度为0，gameid：${this._platToken.szChannelid}`);
       else if (first.state & MAINTENANCE || this.framework.isDebug || this.asked('noAutoEnter')) this.showLogin(first);
       else {
+        this.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
         if (this.asked('showAgree')) LoginInfo.storage.setStorage('login.checkAgree', '1');
         this.loginClick(first);
       }

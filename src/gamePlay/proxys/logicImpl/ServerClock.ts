@@ -1,0 +1,28 @@
+import { clock } from '#engine';
+
+const DAY = 86_400;
+
+/** The server's time, which runs on between its messages. Before the first one every reading is not a number. */
+export class ServerClock {
+  private received = Number.NaN;
+  private at = 0;
+  /** When the server opened, in seconds since 1970. */
+  openSrvSec = Number.NaN;
+
+  /** Seconds since 1970, with their fraction. */
+  get srvSysSec(): number {
+    return this.received + (clock.now - this.at) / 1000;
+  }
+
+  /** A server that repeats itself has nothing new to say about the time. */
+  set srvSysSec(seconds: number) {
+    if (seconds === this.received) return;
+    this.received = seconds;
+    this.at = clock.now;
+  }
+
+  /** The day of the server's life, from 1 on. */
+  get openSrvDay(): number {
+    return Math.ceil((this.srvSysSec - this.openSrvSec) / DAY);
+  }
+}
