@@ -1,11 +1,11 @@
-import { createServer, type Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { advance, onError, stage, startHeadless, useWebSocket } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LogicLeader } from '#game/kyr/logic/LogicLeader';
 import { LoginActivator } from '#game/kyr/login/LoginActivator';
-import { LoginInfo, type SrvCfg } from '#game/kyr/login/LoginInfo';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader, type PlatToken } from '#game/kyr/login/LoginLeader';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { makeFrame, makeMessage } from '#game/kyr/netconnection/frame';
@@ -19,11 +19,11 @@ import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
-import { attachGame, type GameServer } from '../world/server/game/index.ts';
+import type { GameServer } from '../world/server/game/index.ts';
 import { LineFaults } from '../world/server/game/LineFaults.ts';
 import { signOf } from '../world/server/game/login.ts';
 import { schemas } from '../world/server/game/protocol.ts';
-import { Store } from '../world/server/Store.ts';
+import { createWorld, type World } from '../world/server/index.ts';
 import { damagedFrames } from './damagedFrames.ts';
 
 const NOTICES = ['2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginOK', 'logicShowOffLine'];
@@ -51,17 +51,17 @@ class GameActivator {
   stop(): void {}
 }
 
-let http: Server;
+let world: World;
 let game: GameServer;
-let framework: Framework;
 let net: NetConnectLeader;
 let login: LoginLeader;
-let store: Store;
 let serverLog: string[] = [];
 let errors: string[] = [];
-/** What the login told the player. */
-let told: string[] = [];
 let wantedName = '云游者';
+
+const boxes = () => stage.children.filter((child) => child instanceof AlertBox);
+/** What the login told the player. */
+const told = () => boxes().map((box) => box.text.text);
 
 const names = () => Game.heard.map(([name]) => name);
 const body = <Cmd extends keyof Answers>(cmd: Cmd) =>
@@ -70,7 +70,7 @@ const body = <Cmd extends keyof Answers>(cmd: Cmd) =>
 /** Lets frames pass until something has happened. */
 async function until(what: () => unknown): Promise<void> {
   for (let frame = 0; !what(); frame++) {
-    if (frame > 1500) throw new Error(`waited in vain; heard ${names()}, told ${told}, errors ${errors}`);
+    if (frame > 1500) throw new Error(`waited in vain; heard ${names()}, told ${told()}, errors ${errors}`);
     advance(16);
     await new Promise((next) => setTimeout(next, 1));
   }
@@ -82,7 +82,7 @@ function send(name: string, content?: unknown): void {
   login.send(name, content);
 }
 
-function begin(account = 'anna', sign = signOf(store, account)): void {
+function begin(account = 'anna', sign = signOf(world.store, account)): void {
   const token: PlatToken = { szAccount: account, username: account, szPassMd5Str: sign, szChannelid: '1' };
   send('RestLogin', token);
 }
@@ -93,14 +93,11 @@ beforeAll(async () => {
   onError((error) => errors.push(error instanceof Error ? error.message : String(error)));
   Logger.getMe().write = (level, text) => level === 'error' && errors.push(text);
   RpcRegistry.schemas = schemas;
-  store = new Store();
-  http = createServer();
-  game = attachGame(http, { store, log: (text) => serverLog.push(text) });
-  await new Promise<void>((listening) => http.listen(0, '127.0.0.1', listening));
-  const { port } = http.address() as AddressInfo;
-  const server: SrvCfg = { id: 7, name: '', server: '127.0.0.1', loginPort: port, state: 0 };
+  world = await createWorld({ log: (text) => serverLog.push(text) });
+  game = world.game;
+  LaunchConfig.init({ gameArgs: { ...world.launchArguments('anna'), skipIS: 'true' } });
 
-  framework = Framework.getInstance();
+  const framework = Framework.getInstance();
   framework.start({
     'game.kyr.netconnection.Activator': NetActivator,
     'game.kyr.login.Activator': LoginActivator,
@@ -108,18 +105,7 @@ beforeAll(async () => {
   });
   net = framework.totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
   login = framework.totemManager.getLeaderByTotem('login') as LoginLeader;
-  LoginLeader.screens = {
-    loginShown: false,
-    querySrvList: (type, answer) => answer(type === 'rec' ? [server] : []),
-    showLogin: () => told.push('login screen'),
-    closeLogin: () => {},
-    createRole: () => login.createAvatar({ roleName: wantedName, sex: 1 }),
-    roleRefused: (text) => told.push(text),
-    roleCreated: (name) => told.push(`created ${name}`),
-    roleSelected: () => {},
-    message: (text) => told.push(text),
-    fatal: (text) => told.push(text),
-  };
+  LoginLeader.screens.createRole = () => login.createAvatar({ roleName: wantedName, sex: 1 });
   const decoder = RpcDecoderFac.getIns();
   decoder.registerDecoder('2.12', 'netData.stCretCharBase');
   decoder.registerDecoder('2.13', 'netData.stServerBaseInfo');
@@ -135,7 +121,7 @@ beforeAll(async () => {
 beforeEach(() => {
   Game.heard = [];
   Game.enters = true;
-  told = [];
+  for (const box of boxes()) box.destroy();
   errors = [];
   serverLog = [];
   Object.assign(game.faults, new LineFaults());
@@ -143,16 +129,15 @@ beforeEach(() => {
 
 afterAll(() => {
   net.removeEventListeners();
-  game.close();
-  http.close();
+  return world.close();
 });
 
 test('a new player makes a role and enters', async () => {
   begin();
   await entered();
-  expect(told).toEqual(['created 云游者']);
+  expect(told()).toEqual([]);
   expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
-  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 7, nsex: 1, rolecreatetime: 1 });
+  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 1, nsex: 1, rolecreatetime: 1 });
   expect(LoginInfo.loginRole).toBe('云游者');
   expect(game.players.get(LoginInfo.loginOnlyID)?.role.name).toBe('云游者');
   expect(errors).toEqual([]);
@@ -161,7 +146,7 @@ test('a new player makes a role and enters', async () => {
 test('whoever comes back finds the role again, and a second client takes its place', async () => {
   begin();
   await entered();
-  expect(told).toEqual([]);
+  expect(told()).toEqual([]);
   const first = game.players.get(LoginInfo.loginOnlyID);
   Game.heard = [];
   begin();
@@ -216,26 +201,26 @@ test.each(badLines)('a line that is %s still leads into the game', async (_, fau
 });
 
 test('the server says why it lets nobody in', async () => {
-  begin('anna', signOf(store, 'bert'));
-  await until(() => told.length);
+  begin('anna', signOf(world.store, 'bert'));
+  await until(() => told().length);
   game.faults.refuse = { '1.14': -55 };
   begin();
-  await until(() => told.length === 2);
+  await until(() => told().length === 2);
   game.faults.refuse = { '1.6': -99 };
   begin();
-  await until(() => told.length === 3);
+  await until(() => told().length === 3);
   game.faults.refuse = { '1.4': -25 };
   begin();
-  await until(() => told.length === 4);
-  expect(told).toEqual(['登录验证错误', '服务器维护中', '未知错误-99', '登录超时']);
+  await until(() => told().length === 4);
+  expect(told()).toEqual(['登录验证错误', '服务器维护中', '未知错误-99', '登录超时']);
 });
 
 test('a name that is taken can be changed', async () => {
   begin('bert');
-  await until(() => told.length);
-  expect(told).toEqual(['角色名重复']);
+  await until(() => told().length);
+  expect(told()).toEqual(['角色名重复']);
   wantedName = '守夜人';
-  LoginLeader.screens.createRole();
+  login.createRole();
   await entered();
   expect(LoginInfo.loginRole).toBe('守夜人');
 });
@@ -276,8 +261,7 @@ test('midnight passes for everybody who is there', async () => {
 });
 
 test('no client can say anything that stops the server from hearing the next good word', async () => {
-  const { port } = http.address() as AddressInfo;
-  const client = new WebSocket(`ws://127.0.0.1:${port}`);
+  const client = new WebSocket(world.url.replace('http', 'ws'));
   await new Promise((opened) => client.once('open', opened));
   for (const bytes of damagedFrames(1, 14, 3000)) client.send(bytes);
   client.send('not even bytes');

@@ -1,7 +1,13 @@
+import { clock } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import type { Answers, RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { type ConnectRequest, NCNotice } from '#game/kyr/netconnection/NCNotice';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
 import { LoginCmd } from './LoginCmd.ts';
@@ -10,6 +16,7 @@ import { LoginNotice } from './LoginNotice.ts';
 import type { LoginScreens } from './LoginScreens.ts';
 import { creationError, loginError, selectionError } from './loginErrors.ts';
 import { PreLoginCus } from './PreLoginCus.ts';
+import { postLoggedSrv, querySrvList, type ServerList, type ServerListType } from './serverList.ts';
 
 /** The account as the platform knows it, completed with the server that it logs in to. */
 export type PlatToken = RequestBody<'1.14'> & { username?: string } & Partial<ConnectRequest>;
@@ -17,27 +24,19 @@ export type PlatToken = RequestBody<'1.14'> & { username?: string } & Partial<Co
 const MAINTENANCE = 4;
 const NO_ROLE = -100;
 
-const Statistics = {
-  EVENT_LOGIN_GATE: 3,
-  EVENT_LOGIN_SUC: 6,
-  EVENT_ROLE_LIST_GOT: 7,
-  EVENT_PRELOAD_OK: 8,
-  EVENT_SEND_CREATE_ROLE: 10,
-  EVENT_ROLE_CREATE_SUC: 11,
-  EVENT_LOGIN_GAME_SRV: 12,
-  EVENT_SECOND_LOAD_END: 14,
-  EVENT_ROLE_CREATE_FAIL: 20,
-} as const;
+const MALE = 1;
 
 /** Leads an account from the platform's token to the game server's welcome, also after each lost line. */
 export class LoginLeader extends Leader {
-  static screens: LoginScreens;
+  static readonly screens: Partial<LoginScreens> = {};
 
   private _platToken: PlatToken = {};
   private _preLoadingOk = false;
   private _gamePlayLoaded = false;
   /** The account has a role whose home is the chosen server. */
   private _hasRole = false;
+  /** A role has been made since the page was opened. */
+  private _created = false;
   private roles: Answers['1.13']['players'] = [];
   /** What "1.4" sends back, gathered from "1.3", "1.8" and "1.7". */
   private relogin: RequestBody<'1.4'> = {};
@@ -119,22 +118,91 @@ export class LoginLeader extends Leader {
         break;
       case LoginNotice.PRE_LOADING_OK:
         this._preLoadingOk = true;
-        this.count(Statistics.EVENT_PRELOAD_OK);
+        this.count(StatisticsValue.EVENT_PRELOAD_OK);
         break;
       case LoginNotice.BASE_LOADING_OK:
-        this.count(Statistics.EVENT_SECOND_LOAD_END);
+        this.count(StatisticsValue.EVENT_SECOND_LOAD_END);
         break;
       case 'gamePlayLoaded':
         this._gamePlayLoaded = true;
         break;
       default:
         // from then on the reconnect dialog takes care of a lost line
-        if (!this._gamePlayLoaded) LoginLeader.screens.fatal('已与服务器断开连接，将重新进入游戏');
+        if (!this._gamePlayLoaded) this.fatal('已与服务器断开连接，将重新进入游戏');
     }
   }
 
   /** Enters the server that was chosen on the login screen. */
   loginClick(server: SrvCfg): void {
+    this.enter(server);
+    PfApi.getMe().sendSelectSvr();
+  }
+
+  /** Leads a player without a role on this server to one. */
+  createRole(): void {
+    const { skipIS, autoCreate } = LaunchConfig.args;
+    if (!skipIS) LoginLeader.screens.showStory?.();
+    else if (autoCreate) this.autoCreateRole();
+    else LoginLeader.screens.createRole?.();
+  }
+
+  createAvatar({ roleName, sex }: { roleName: string; sex: number }): void {
+    this.request(LoginCmd.REQ_CREATE_ROLE, { name: roleName, sex, oldzoneid: LoginInfo.sid });
+    this.count(StatisticsValue.EVENT_SEND_CREATE_ROLE);
+  }
+
+  private begin(token: PlatToken): void {
+    this._platToken = { ...token, btNeedPreLogin: true };
+    if (!this._preLoadingOk) this.send('changeState', 'preloading');
+    else if (LoginInfo.test) this.enterTestServer();
+    else this.enterOwnServer();
+  }
+
+  private async enterOwnServer(): Promise<void> {
+    const list = await this.queryServers('current', '获取最近服务器列表出错');
+    if (!list) return;
+    if (list.data[0]) this.showLogin(list.data[0], list);
+    else this.enterRecommended();
+  }
+
+  /** A new account enters the first recommended server without being asked, if that one is open. */
+  private async enterRecommended(): Promise<void> {
+    const list = await this.queryServers('rec', '获取推荐服务器列表出错');
+    const first = list?.data[0];
+    if (!list) return;
+    if (!first) this.fatal(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
+    else if (first.state & MAINTENANCE || this.framework.isDebug || LaunchConfig.args.noAutoEnter) {
+      this.showLogin(first, list);
+    } else {
+      this.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
+      if (LaunchConfig.args.showAgree) LoginInfo.storage.setStorage('login.checkAgree', '1');
+      this.enter(first);
+    }
+  }
+
+  private async enterTestServer(): Promise<void> {
+    const list = await this.queryServers('test', '获取测试服务器列表出错');
+    if (!list) return;
+    if (list.data[0]) this.showLogin(list.data[0], list);
+    else this.fatal(`不存在对应平台测试服，gameid：${LoginInfo.appID}`);
+  }
+
+  private async queryServers(type: ServerListType, complaint: string): Promise<ServerList | undefined> {
+    try {
+      return await querySrvList(type);
+    } catch {
+      this.fatal(complaint);
+      return undefined;
+    }
+  }
+
+  private showLogin(server: SrvCfg, list: ServerList): void {
+    LoginInfo.srvCfg = server;
+    LoginLeader.screens.showLogin?.(server, list);
+    this.send('changeState', 'login');
+  }
+
+  private enter(server: SrvCfg): void {
     LoginInfo.srvCfg = server;
     this._platToken = {
       ...this._platToken,
@@ -146,119 +214,85 @@ export class LoginLeader extends Leader {
     this.tokenLogin();
   }
 
-  createAvatar({ roleName, sex }: { roleName: string; sex: number }): void {
-    this.request(LoginCmd.REQ_CREATE_ROLE, { name: roleName, sex, oldzoneid: LoginInfo.sid });
-    this.count(Statistics.EVENT_SEND_CREATE_ROLE);
-  }
-
-  private begin(token: PlatToken): void {
-    this._platToken = { ...token, btNeedPreLogin: true };
-    if (!this._preLoadingOk) this.send('changeState', 'preloading');
-    // until somebody has built the login's screens, the way ends here
-    else if (!LoginLeader.screens) return;
-    else if (LoginInfo.test) this.queryTestServers();
-    else this.queryOwnServers();
-  }
-
-  private queryOwnServers(): void {
-    const { screens } = LoginLeader;
-    screens.querySrvList('current', (servers) => {
-      if (!servers) screens.fatal('获取最近服务器列表出错');
-      else if (servers[0]) this.showLogin(servers[0]);
-      else this.queryRecommended();
-    });
-  }
-
-  /** A new account enters the first recommended server without being asked, if that one is open. */
-  private queryRecommended(): void {
-    const { screens } = LoginLeader;
-    screens.querySrvList('rec', (servers) => {
-      const first = servers?.[0];
-      if (!servers) screens.fatal('获取推荐服务器列表出错');
-      else if (!first) screens.fatal(`推荐服列表为空或长度为0，gameid：${this._platToken.szChannelid}`);
-      else if (first.state & MAINTENANCE || this.framework.isDebug || this.asked('noAutoEnter')) this.showLogin(first);
-      else {
-        this.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
-        if (this.asked('showAgree')) LoginInfo.storage.setStorage('login.checkAgree', '1');
-        this.loginClick(first);
-      }
-    });
-  }
-
-  private queryTestServers(): void {
-    const { screens } = LoginLeader;
-    screens.querySrvList('test', (servers) => {
-      if (!servers) screens.fatal('获取测试服务器列表出错');
-      else if (servers[0]) this.showLogin(servers[0]);
-      else screens.fatal(`不存在对应平台测试服，gameid：${this._platToken.szChannelid}`);
-    });
-  }
-
-  private showLogin(server: SrvCfg): void {
-    LoginInfo.srvCfg = server;
-    LoginLeader.screens.showLogin(server);
-    this.send('changeState', 'login');
-  }
-
   private tokenLogin(): void {
     this.send(NCNotice.CLICENT_TRY_CONNECT, this._platToken);
-    this.count(Statistics.EVENT_LOGIN_GATE);
+    this.count(StatisticsValue.EVENT_LOGIN_GATE);
   }
 
   private loginBack({ nErrorCode, loginsvr_id_type, players }: Answers['1.3']): void {
     const { screens } = LoginLeader;
     if (nErrorCode) {
       const text = loginError(nErrorCode);
-      if (screens.loginShown) screens.message(text);
-      else screens.fatal(text);
+      if (screens.loginShown) screens.message?.(text);
+      else this.fatal(text);
       return;
     }
-    screens.closeLogin();
+    screens.closeLogin?.();
     this.relogin = { ...this.relogin, loginsvr_id_type };
     this.roles = players;
     this._hasRole = players.some((role) => role.oldzoneid === LoginInfo.sid);
     LoginInfo.newPlayer = !this._hasRole;
-    this.count(Statistics.EVENT_LOGIN_SUC);
-    this.count(Statistics.EVENT_ROLE_LIST_GOT);
+    this.count(StatisticsValue.EVENT_LOGIN_SUC);
+    this.count(StatisticsValue.EVENT_ROLE_LIST_GOT);
   }
 
   private loginBackToken({ logintoken, tokencheck }: Answers['1.8']): void {
     this.relogin = { ...this.relogin, token: logintoken, tokencheck };
     this.send('changeState', 'normal');
     if (this._hasRole) this.chooseAvatar();
-    else LoginLeader.screens.createRole();
+    else this.createRole();
+  }
+
+  /** Draws names until the platform accepts one. */
+  private autoCreateRole(): void {
+    const request = { sex: MALE, szName: '' };
+    TplParser.getIns().getRandomRoleName(request);
+    PfApi.getMe().checkContentSensitive(
+      request.szName,
+      (isBad, roleName) => {
+        if (isBad) clock.once(0, this, this.autoCreateRole);
+        else this.createAvatar({ roleName, sex: MALE });
+      },
+      'names',
+    );
   }
 
   private createAvatarBack({ errorcode, szPlayerName, dwOnlyId, createtime }: Answers['1.10']): void {
+    const { screens } = LoginLeader;
     if (errorcode) {
-      LoginLeader.screens.roleRefused(creationError(errorcode));
-      this.count(Statistics.EVENT_ROLE_CREATE_FAIL, { role: szPlayerName, ext: errorcode });
+      // who was to get a role without being asked may now choose a name
+      if (LaunchConfig.args.autoCreate && !this._created) screens.createRole?.();
+      else AlertBox.show('提示', creationError(errorcode));
+      this.count(StatisticsValue.EVENT_ROLE_CREATE_FAIL, errorcode);
       return;
     }
-    this.count(Statistics.EVENT_ROLE_CREATE_SUC, { role: szPlayerName, level: 1 });
-    LoginLeader.screens.roleCreated(szPlayerName, dwOnlyId, createtime);
+    this._created = true;
+    this.count(StatisticsValue.EVENT_ROLE_CREATE_SUC);
+    PfApi.getMe().sendCreateRole(szPlayerName, dwOnlyId, createtime);
+    screens.closeCreateRole?.();
   }
 
   /** Takes the newest role of this server; one that moved here with its own server if there is none. */
   private chooseAvatar(): void {
     const role = this.roles.findLast(({ oldzoneid }) => oldzoneid === LoginInfo.sid) ?? this.roles[0];
     if (!role) {
-      LoginLeader.screens.fatal(loginError(NO_ROLE));
+      this.fatal(loginError(NO_ROLE));
       return;
     }
     this.request(LoginCmd.REQ_SELECT_ROLE, {
       szName: role.szName,
       onlyId: role.dwUserOnlyId,
-      ignoreforzen: this.asked('ignFrozen'),
+      ignoreforzen: Boolean(LaunchConfig.args.ignFrozen),
     });
-    this.count(Statistics.EVENT_LOGIN_GAME_SRV);
+    this.count(StatisticsValue.EVENT_LOGIN_GAME_SRV);
   }
 
   private selectAvatarBack({ nErrorCode, szName, dwUserOnlyId, gamesvr_id_type }: Answers['1.7']): void {
     if (nErrorCode) {
-      LoginLeader.screens.fatal(selectionError(nErrorCode));
+      this.fatal(selectionError(nErrorCode));
       return;
     }
+    postLoggedSrv();
     this.relogin = {
       ...this.relogin,
       btReloginType: 0,
@@ -271,12 +305,12 @@ export class LoginLeader extends Leader {
     this.send('showProgress', { progress: 0, desc: '连接服务器中，请耐心等待', curDoor: 2, maxDoor: 1 });
     LoginInfo.loginRole = szName;
     LoginInfo.loginOnlyID = dwUserOnlyId;
-    LoginLeader.screens.roleSelected();
+    LoginLeader.screens.openMain?.();
   }
 
   private reLogInBack({ nErrorCode }: Answers['1.5']): void {
     if (nErrorCode) {
-      LoginLeader.screens.fatal(loginError(nErrorCode));
+      this.fatal(loginError(nErrorCode));
       return;
     }
     LoginInfo.loginOk = true;
@@ -285,20 +319,21 @@ export class LoginLeader extends Leader {
 
   private handleRoleFreeze({ blocktype, blcokingtime }: Answers['1.15']): void {
     const until = blocktype ? '永久冻结' : dateText(new Date(blcokingtime * 1000));
-    LoginLeader.screens.fatal(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`);
+    this.fatal(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`, '确定');
   }
 
-  /** Whether the page was opened with this launch argument. */
-  private asked(name: string): boolean {
-    return Boolean(this.framework.getProperty(`system.${name}`));
+  /** Shows what can't be mended without starting over. */
+  private async fatal(text: string, button?: string): Promise<void> {
+    await AlertBox.show('提示', text, button);
+    PfApi.getMe().reloadGame();
   }
 
   private request<Cmd extends RequestId>(cmd: Cmd, body: RequestBody<Cmd>): void {
     this.send(NCNotice.SEND_SESSION_TO_SERVER, body, cmd);
   }
 
-  private count(event: number, about: object = {}): void {
-    this.send('throwStatistics', { event, ...about });
+  private count(event: number, ext?: string | number): void {
+    this.send('throwStatistics', { event, ext });
   }
 }
 
