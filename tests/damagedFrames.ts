@@ -14,7 +14,7 @@ export function* damagedFrames(main: number, sub: number, count: number): Genera
   const next = dice(2026);
   while (count--) {
     const payload = Uint8Array.from({ length: next(300) }, () => next(256));
-    const bytes = makeFrame(makeMessage(main, sub, payload), next(2) === 1);
+    const bytes = makeFrame(makeMessage(main, sub, payload), next(5) === 0);
     // more often in the head, where it hurts
     for (let hits = 1 + next(3); hits; hits--) bytes[next(next(2) ? 16 : bytes.length)] = next(256);
     yield next(4) ? bytes : bytes.subarray(0, 1 + next(bytes.length));
