@@ -24,15 +24,16 @@ function load(address: string): Promise<SkeletonTemplate | null> {
 
 /** Lays the moments of each motion side by side, as the engine draws them. */
 async function draw({ strips, frames, cell, foot, scale }: Sheet): Promise<void> {
-  const ticking = setInterval(() => advance(16), 4);
   loader.base = 'http://game/res/';
   await startEngine({ canvas: document.querySelector('canvas')!, byHand: true });
+  const ticking = setInterval(() => advance(16), 4);
+  const templates = await Promise.all(strips.map(({ address }) => load(address)));
+  clearInterval(ticking);
   stage.addChild(new Shape()).rect(0, 0, stage.width, stage.height, '#252b4d');
   const ratio = stage.width / window.innerWidth;
-  for (const [row, { address, motion }] of strips.entries()) {
-    const template = await load(address);
+  for (const [row, { motion }] of strips.entries()) {
     for (let i = 0; i < frames; i++) {
-      const figure = stage.addChild(new Skeleton(template));
+      const figure = stage.addChild(new Skeleton(templates[row]));
       figure.mode = 'live';
       figure.pos((i * cell.width + foot.x) * ratio, (row * cell.height + foot.y) * ratio);
       figure.scale = scale * ratio;
@@ -41,7 +42,6 @@ async function draw({ strips, frames, cell, foot, scale }: Sheet): Promise<void>
       figure.time = (figure.duration() * i) / frames;
     }
   }
-  clearInterval(ticking);
   advance(16);
 }
 

@@ -4,9 +4,11 @@ import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { buildSync } from 'esbuild';
+import type { Recipes } from './figures/effect.ts';
 import type { HandData, Job, Result } from './figures/hand.ts';
 import type { Pack, PackStep } from './step.ts';
 import { readFigures } from './tables/figures.ts';
+import { namedRows } from './tables/source.ts';
 
 /** Paints everyone who moves: a ".sk" with the bones and motions, and beside it a ".webp" with the parts. */
 export const step: PackStep = {
@@ -17,17 +19,18 @@ export const step: PackStep = {
     'world/art/effects',
     'world/art/icons/paint.mjs',
     'world/tables/mydb_moxingshuju_tbl.csv',
+    'world/tables/mydb_texiaocanshu_tbl.csv',
     'tools/pack/figures',
     'src/engine/skeleton/format.ts',
   ],
 
   async run(pack) {
-    const jobs: Job[] = readFigures(pack.root).map(({ id, draw, options, size }) => ({
-      address: `avatar/${id}/${id}`,
-      model: { draw, options, size },
-    }));
+    const figures = readFigures(pack.root).map(({ id, draw, options, size }): Job => {
+      return { address: `avatar/${id}/${id}`, model: { draw, options, size } };
+    });
+    const effects = [...readEffects(pack.root)].map(([id, effect]): Job => ({ address: `effect/${id}/${id}`, effect }));
     let weight = 0;
-    await makeAll(pack, jobs, ({ address, kept }) => {
+    await makeAll(pack, [...figures, ...effects], ({ address, kept }) => {
       const file = join(pack.res, address);
       mkdirSync(dirname(file), { recursive: true });
       for (const ending of ['.sk', '.webp']) {
@@ -35,9 +38,19 @@ export const step: PackStep = {
         weight += statSync(kept + ending).size;
       }
     });
-    pack.log(`figures: ${jobs.length}, ${Math.round(weight / jobs.length / 1000)} kB each`);
+    pack.log(`figures: ${figures.length} and ${effects.length} effects, ${(weight / 1e6).toFixed(1)} MB`);
   },
 };
+
+/** Every effect that has parameters, with the recipe of each of its motions. */
+function readEffects(root: string): Map<string, Recipes> {
+  const effects = new Map<string, Recipes>();
+  for (const row of namedRows(root, 'mydb_texiaocanshu_tbl')) {
+    const id = row.特效编号!;
+    effects.set(id, { ...effects.get(id), [row.特效子名称!]: row['#画法']! });
+  }
+  return effects;
+}
 
 /** Shares the jobs out among the cores. */
 async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result) => void): Promise<void> {

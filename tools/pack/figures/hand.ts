@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, renameSync, writeFileSync } from 'node:fs';
 import { parentPort, workerData } from 'node:worker_threads';
 import { encodeSkeleton } from '../../../src/engine/skeleton/format.ts';
+import { drawEffect, type Recipes } from './effect.ts';
 import { drawFigure, type Model } from './figure.ts';
 import { paintPage } from './page.ts';
 
@@ -15,7 +16,8 @@ export interface HandData {
 export interface Job {
   /** Where it goes, without an ending: "avatar/1052/1052". */
   address: string;
-  model: Model;
+  model?: Model;
+  effect?: Recipes;
 }
 
 /** Where in the cache its two files lie, without their endings. */
@@ -26,8 +28,8 @@ export interface Result {
 
 const { cache, way } = workerData as HandData;
 
-async function make({ model }: Job): Promise<string> {
-  const { sprites, ...drawing } = drawFigure(model);
+async function make({ model, effect }: Job): Promise<string> {
+  const { sprites, ...drawing } = model ? drawFigure(model) : drawEffect(effect!);
   const recipe = JSON.stringify([way, sprites, drawing]);
   const kept = `${cache}/${createHash('sha1').update(recipe).digest('hex')}`;
   if (existsSync(`${kept}.sk`)) return kept;
