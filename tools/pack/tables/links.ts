@@ -54,7 +54,9 @@ const joined = (cell: string) => cell.split('_');
 const listed = (cell: string) => cell.split('|').map((entry) => entry.split('_')[0]!);
 
 function linkOf(column: string, what: string): Link | undefined {
-  const tables = what.split('/').map((word) => TARGETS[word.replace(/[_s]$/, '')] ?? TARGETS[word.replace(/(?:es)?$/, '')]!);
+  const tables = what
+    .split('/')
+    .map((word) => TARGETS[word.replace(/[_s]$/, '')] ?? TARGETS[word.replace(/(?:es)?$/, '')]!);
   if (tables.includes(undefined!)) return undefined;
   const ids = TARGETS[what] ? one : what.endsWith('_') ? joined : listed;
   return { column, tables, ids };

@@ -50,7 +50,7 @@ class PackWriter {
   }
 
   done(): Uint8Array {
-    return this.bytes.subarray(0, this.length);
+    return new Uint8Array(this.bytes.buffer, this.bytes.byteOffset, this.length);
   }
 }
 

@@ -5,6 +5,7 @@ export class PackReader {
   pos = 0;
   readonly length: number;
   private readonly view: DataView;
+  private readonly pooled = new Map<number, string>();
 
   constructor(private readonly bytes: Uint8Array) {
     this.length = bytes.length;
@@ -41,10 +42,19 @@ export class PackReader {
   }
 
   private chars(length: number): string {
+    const { bytes } = this;
     const start = this.pos;
-    this.pos += length;
-    if (this.pos > this.length) throw new RangeError('a text runs over the end');
-    return utf8.decode(this.bytes.subarray(start, this.pos));
+    const end = start + length;
+    if (end > this.length) throw new RangeError('a text runs over the end');
+    this.pos = end;
+    // most texts are short lists of numbers: they are read before the decoder is awake
+    let text = '';
+    for (let i = start; i < end && length < 32; i++) {
+      const code = bytes[i]!;
+      if (code > 127) break;
+      text += String.fromCharCode(code);
+    }
+    return text.length === length ? text : utf8.decode(bytes.subarray(start, end));
   }
 
   /** A value of a column, by the last letter of its caption. */
@@ -76,11 +86,15 @@ export class PackReader {
   /** Texts that many rows share lie in a pool of their own. */
   private text(): string {
     if (!this.int8()) return this.utf();
-    const pooled = this.int32();
-    const back = this.pos;
-    this.pos = pooled;
-    const text = this.utf();
-    this.pos = back;
+    const place = this.int32();
+    let text = this.pooled.get(place);
+    if (text === undefined) {
+      const back = this.pos;
+      this.pos = place;
+      text = this.utf();
+      this.pos = back;
+      this.pooled.set(place, text);
+    }
     return text;
   }
 }

@@ -1,10 +1,11 @@
+import { escapeHtml } from '#engine';
 import type { StringTpl } from '#game/resource/pattern/StringTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt, splitAsInts, splitAsTexts } from '#game/resource/pattern/textLists';
 import { ResourceStored } from '#game/resource/ResourceStored';
 import { Framework } from '#vesk/framework/Framework';
 import { emojiOf, emojiUrl } from './emoji.ts';
-import { escapeText, formatHTML, unescapeText } from './richText.ts';
+import { formatHTML, playerText, unescapeText } from './richText.ts';
 
 /** What fills the places [0], [1] … of a text: a list, or an object with p0, p1 … */
 type TextArgs = readonly unknown[] | Readonly<Record<string, unknown>>;
@@ -38,6 +39,7 @@ export class StrTools {
   }
 
   static formatHTML = formatHTML;
+  static playerText = playerText;
 
   /** A text in the player's language, as rich text if it begins as such. */
   static getLocalText(id: number, values?: readonly unknown[]): string {
@@ -105,7 +107,7 @@ export class StrTools {
   }
 
   static replaceEscape(text?: string): string {
-    return escapeText(text ?? '');
+    return escapeHtml(text ?? '');
   }
 
   static replaceEscape2(text?: string): string {

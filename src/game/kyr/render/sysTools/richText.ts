@@ -1,3 +1,4 @@
+import { escapeHtml } from '#engine';
 import { emojiOf, emojiUrl } from './emoji.ts';
 
 /** The colour and the size of texts that name none. */
@@ -65,19 +66,14 @@ function spans(text: string, colour: string, size: number): string {
  * were already escaped on their way don't get escaped twice.
  */
 export function playerText(text: string): string {
-  return escapeText(unescapeText(text))
+  return escapeHtml(unescapeText(text))
     .replaceAll('/n', '/&#110;')
     .replace(/\{i:(\d+)\}|[{}]/g, (found, id) => (id && emojiOf(id) ? found : entities(found)));
 }
 
 const entities = (text: string) => text.replace(/[{}]/g, (brace) => (brace === '{' ? '&#123;' : '&#125;'));
 
-const ESCAPES: Record<string, string> = { '&': '&amp;', '>': '&gt;', '<': '&lt;', "'": '&apos;', '"': '&quot;' };
-const SIGNS = Object.fromEntries(Object.entries(ESCAPES).map(([sign, entity]) => [entity, sign]));
-
-export function escapeText(text: string): string {
-  return text.replace(/[&><'"]/g, (sign) => ESCAPES[sign]!);
-}
+const SIGNS: Record<string, string> = { '&gt;': '>', '&lt;': '<', '&apos;': "'", '&quot;': '"' };
 
 export function unescapeText(text: string): string {
   return text.replaceAll('&amp;', '&').replace(/&(?:gt|lt|apos|quot);/g, (entity) => SIGNS[entity]!);
