@@ -35,6 +35,8 @@ export { FrameAnimation } from './skeleton/FrameAnimation.ts';
 export type { PlayOptions } from './skeleton/MovingPicture.ts';
 export { Skeleton } from './skeleton/Skeleton.ts';
 export { SkeletonTemplate } from './skeleton/SkeletonTemplate.ts';
+export type { Channel } from './sound/Channel.ts';
+export { sound } from './sound/Sound.ts';
 export { advance, type StartOptions, startEngine, startHeadless } from './start.ts';
 export { BitmapFont, type BitmapFontData } from './text/BitmapFont.ts';
 export { BitmapLabel } from './text/BitmapLabel.ts';

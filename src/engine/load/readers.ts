@@ -1,6 +1,7 @@
 import { Texture } from 'pixi.js';
 import { decodeSkeleton } from '../skeleton/format.ts';
 import { SkeletonTemplate } from '../skeleton/SkeletonTemplate.ts';
+import { type Clip, decodeSound } from '../sound/clip.ts';
 import { BitmapFont, type BitmapFontData } from '../text/BitmapFont.ts';
 import type { AtlasData } from './atlas.ts';
 import { LoadedAtlas } from './LoadedAtlas.ts';
@@ -14,6 +15,7 @@ export interface Contents {
   text: string;
   bytes: Uint8Array<ArrayBuffer>;
   skeleton: SkeletonTemplate;
+  sound: Clip;
   bitmapFont: BitmapFont;
   /** The family by which texts name the font: the file's name without its ending. */
   font: string;
@@ -49,6 +51,8 @@ export const readers: { [K in Kind]: (url: string, fetch: Fetch) => Promise<Cont
     const data: BitmapFontData = JSON.parse(textOf(await fetch(url)));
     return new BitmapFont(data, await decodePicture(await fetch(url.replace(/[^/]*$/, data.page))));
   },
+
+  sound: async (url, fetch) => decodeSound(await fetch(url)),
 
   async font(url, fetch) {
     const family = url.replace(/^.*\/|\.\w+$/g, '');
