@@ -166,7 +166,7 @@ test.each(['1.2', '1.3', '1.8', '1.7', '1.5', '2.47', '2.12', '7.16'] as const)(
     send('DC_Login');
     await entered();
     expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
-    expect(errors).toEqual([]);
+    expect([told(), errors]).toEqual([[], []]);
   },
 );
 

@@ -4,6 +4,7 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import type { Answers, RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { type ConnectRequest, NCNotice } from '#game/kyr/netconnection/NCNotice';
+import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { TplParser } from '#game/resource/pattern/TplParser';
@@ -328,8 +329,10 @@ export class LoginLeader extends Leader {
     PfApi.getMe().reloadGame();
   }
 
+  /** Each step belongs to the line on which the login began: without one it is lost, since the next login starts over. */
   private request<Cmd extends RequestId>(cmd: Cmd, body: RequestBody<Cmd>): void {
-    this.send(NCNotice.SEND_SESSION_TO_SERVER, body, cmd);
+    const net = this.context.getLeaderByTotem<NetConnectLeader>('netconnection')!;
+    if (net.connected) net.checkSendSes2Srv(cmd, body);
   }
 
   private count(event: number, ext?: string | number): void {
