@@ -1,6 +1,5 @@
 import { copyFileSync, mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { pictures } from '../../world/art/pictures.mjs';
 import { writeAtlas } from './art/atlas.ts';
 import { drawAll, type Picture } from './art/studio.ts';
 import type { PackStep } from './step.ts';
@@ -12,7 +11,7 @@ export const step: PackStep = {
 
   async run(pack) {
     const cache = join(pack.cache, 'art');
-    const drawn = await drawAll(Object.keys(pictures), cache);
+    const drawn = await drawAll(join(pack.root, 'world/art'), cache);
     const folders = new Map<string, Picture[]>();
     for (const picture of drawn) {
       if (picture.file) {

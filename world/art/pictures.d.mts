@@ -3,7 +3,8 @@ export interface Drawing {
   svg: string;
   width: number;
   height: number;
-  slice?: [number, number, number, number];
+  slice?: [number, number, number, number] | null;
 }
 
-export const pictures: Record<string, () => Drawing>;
+export const shelves: string[];
+export function picturesOf(shelf: string): Promise<Record<string, () => Drawing>>;

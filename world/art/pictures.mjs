@@ -1,11 +1,16 @@
 // Every picture of the game by the address under which the client asks for it, each drawn when it is first needed:
 //
-//   pictures['ui/baseUI/panel.png']()     { svg, width, height, slice }
-import { skins } from './interface/kit.mjs';
+//   (await picturesOf('baseUI'))['ui/baseUI/window.png']()     { svg, width, height, slice }
 
-/** Recipes of a folder by their file names. */
-const folder = (path, recipes) => Object.fromEntries(Object.entries(recipes).map(([name, draw]) => [`${path}/${name}.png`, draw]));
+/** The files in folders/ that name them; the slowest first, so that no core is left alone with them at the end. */
+export const shelves = ['start', 'lands', 'home', 'battle', 'baseUI'];
 
-export const pictures = {
-  ...folder('ui/baseUI', skins),
-};
+/** The recipes of a file in folders/ by their addresses; a name without an ending is a PNG. */
+export async function picturesOf(shelf) {
+  const { default: folders } = await import(`./folders/${shelf}.mjs`);
+  return Object.fromEntries(
+    Object.entries(folders).flatMap(([folder, recipes]) =>
+      Object.entries(recipes).map(([name, draw]) => [`${folder}/${/\.(png|jpg)$/.test(name) ? name : `${name}.png`}`, draw]),
+    ),
+  );
+}

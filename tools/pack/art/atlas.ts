@@ -62,7 +62,7 @@ async function paint({ width, height, spots }: Page, cache: string): Promise<Buf
   const page = Buffer.alloc(width * height * 4);
   for (const spot of spots) paste(page, width, spot);
   const content = await sharp(page, { raw: { width, height, channels: 4 } })
-    .webp({ quality: 90, smartSubsample: true })
+    .webp({ quality: 86, alphaQuality: 80, smartSubsample: true })
     .toBuffer();
   writeFileSync(`${kept}.part`, content);
   renameSync(`${kept}.part`, kept);
@@ -72,8 +72,10 @@ async function paint({ width, height, spots }: Page, cache: string): Promise<Buf
 /** Writes an atlas of the pictures: its pages, and the file that tells where each of them lies. Returns its weight. */
 export async function writeAtlas(file: string, pictures: Picture[], cache: string): Promise<number> {
   const data: AtlasData = { pages: [], frames: {}, slices: {} };
-  const pages = layOut(pictures.filter(({ pixels }) => pixels));
-  const places = new Map<Picture, AtlasData['frames'][string]>();
+  const small = pictures.filter(({ pixels }) => pixels);
+  // A picture with several names lies there once.
+  const pages = layOut([...new Map(small.map((picture) => [picture.pixels, picture])).values()]);
+  const places = new Map<string, AtlasData['frames'][string]>();
   let weight = 0;
   mkdirSync(dirname(file), { recursive: true });
   for (const [index, page] of pages.entries()) {
@@ -83,11 +85,11 @@ export async function writeAtlas(file: string, pictures: Picture[], cache: strin
     data.pages.push(name);
     weight += content.length;
     for (const { x, y, picture } of page.spots) {
-      places.set(picture, [index, x + GUTTER, y + GUTTER, picture.width, picture.height]);
+      places.set(picture.pixels!, [index, x + GUTTER, y + GUTTER, picture.width, picture.height]);
     }
   }
   for (const picture of pictures) {
-    const place = places.get(picture);
+    const place = picture.pixels && places.get(picture.pixels);
     if (place) data.frames[picture.address] = place;
     if (picture.slice) data.slices[picture.address] = picture.slice;
   }

@@ -3,10 +3,13 @@
 import { createHash } from 'node:crypto';
 import { existsSync, renameSync, writeFileSync } from 'node:fs';
 import { parentPort, workerData } from 'node:worker_threads';
-import { pictures } from '../../../world/art/pictures.mjs';
+import { picturesOf } from '../../../world/art/pictures.mjs';
 
-/** Up to this area a picture of the interface lies on its folder's atlas, so that a screen loads and draws at once. */
-const SMALL = 210 * 210;
+/**
+ * Up to this area a picture of the interface lies on its folder's atlas, so that a screen loads and draws at once. The
+ * base atlas is loaded before anything can be seen: it only takes what is small, and what panels are made of.
+ */
+const roomFor = (address, slice) => (address.startsWith('ui/baseUI/') ? (slice ? 165 : 130) : 520) ** 2;
 
 /** The renderer multiplies colours by their opacity; files hold them as they are. */
 function plain(pixels) {
@@ -20,8 +23,9 @@ function plain(pixels) {
 /** Finished files are WebP, whatever their address ends in: browsers look at the content. */
 async function finish(pixels, { width, height }) {
   const { default: sharp } = await import('sharp');
+  sharp.concurrency(1);
   return sharp(pixels, { raw: { width, height, channels: 4 } })
-    .webp({ quality: 88, smartSubsample: true })
+    .webp({ quality: 86, alphaQuality: 80, smartSubsample: true })
     .toBuffer();
 }
 
@@ -31,23 +35,20 @@ async function keep(svg, kind) {
     const { Resvg } = await import('@resvg/resvg-js');
     const image = new Resvg(svg, { font: { loadSystemFonts: false } }).render();
     const pixels = plain(image.pixels);
-    writeFileSync(`${file}.part`, kind === 'pixels' ? pixels : await finish(pixels, image));
-    renameSync(`${file}.part`, file);
+    const part = `${file}.${process.pid}-${workerData.hand}`; // two hands may draw the same picture under two names
+    writeFileSync(part, kind === 'pixels' ? pixels : await finish(pixels, image));
+    renameSync(part, file);
   }
   return file;
 }
 
-parentPort.on('message', async (address) => {
-  const { svg, width, height, slice } = pictures[address]();
-  const onAtlas = address.startsWith('ui/') && width * height <= SMALL;
+parentPort.on('message', async ({ shelf, address }) => {
+  const { svg, width, height, slice } = (await picturesOf(shelf))[address]();
+  const onAtlas = address.startsWith('ui/') && width * height <= roomFor(address, slice);
   // The base atlas is always there; the pictures of the others are also asked for one by one.
   const alone = !onAtlas || !address.startsWith('ui/baseUI/');
-  parentPort.postMessage({
-    address,
-    width,
-    height,
-    slice,
-    pixels: onAtlas && (await keep(svg, 'pixels')),
-    file: alone && (await keep(svg, 'webp')),
-  });
+  const picture = { address, width, height, slice: slice ?? undefined };
+  if (onAtlas) picture.pixels = await keep(svg, 'pixels');
+  if (alone) picture.file = await keep(svg, 'webp');
+  parentPort.postMessage(picture);
 });
