@@ -1,6 +1,6 @@
-import { writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
-import { type Font, openSync } from 'fontkit';
+import { create, type Font } from 'fontkit';
 import { TEXT, TITLE } from './fonts.ts';
 
 // Writes how wide the signs of both faces are, so that texts have their size before a font has arrived, and in Node.
@@ -12,16 +12,26 @@ const ROOT = resolve(import.meta.dirname, '../..');
 const CHINESE = 0x2e80;
 
 function widthsOf(file: string): string {
-  const font = openSync(join(ROOT, file)) as Font;
+  const font = create(readFileSync(join(ROOT, file))) as Font;
   const signs = new Map<number, string>();
   for (const code of font.characterSet) {
-    const width = Math.round((font.glyphForCodePoint(code).advanceWidth / font.unitsPerEm) * 1000);
-    if (width !== 1000 || code < CHINESE) signs.set(width, (signs.get(width) ?? '') + String.fromCodePoint(code));
+    const sign = String.fromCodePoint(code);
+    const width = Math.round((advanceOf(sign, font) / font.unitsPerEm) * 1000);
+    if (width !== 1000 || code < CHINESE) signs.set(width, (signs.get(width) ?? '') + sign);
   }
   return [...signs]
     .sort(([a], [b]) => a - b)
     .map(([width, same]) => `    ${width}: ${quoted(same)},`)
     .join('\n');
+}
+
+function advanceOf(sign: string, font: Font): number {
+  const widthOf = (text: string, language?: string) => font.layout(text, undefined, 'latn', language).advanceWidth;
+  // digits as outside of Chinese texts: all equally wide, so that a number that runs doesn't shake
+  if (/\d/.test(sign)) return widthOf(sign);
+  // so far that two of them join to one long dash
+  if (sign === '—') return widthOf('——') - widthOf('—');
+  return widthOf(sign, 'ZHS ');
 }
 
 function quoted(signs: string): string {

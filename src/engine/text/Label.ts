@@ -90,6 +90,6 @@ function fits(layout: Layout, width: number, height: number): boolean {
 /** As many signs as fit together with the end. */
 function cutTo(text: string, width: number, end: string, style: TextStyle): string {
   const signs = signsOf(text);
-  while (signs.length && measure([...signs, ...end], style) - style.spacing > width) signs.pop();
+  while (signs.length && measure(signs.join('') + end, style) - style.spacing > width) signs.pop();
   return signs.join('').trimEnd() + end;
 }

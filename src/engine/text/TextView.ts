@@ -55,7 +55,7 @@ export class TextView extends QuadView {
     const scale = Math.min(this.painted, HIGHEST / style.size);
     const texts = run.width * scale > LONGEST ? partsOf(run, scale) : [run.text];
     for (const text of texts) {
-      const length = measure(signsOf(text), style);
+      const length = measure(text, style);
       const picture = acquire(text, style, length, scale);
       const { texture, originX, originY, width, height } = picture;
       this.pictures.push(picture);

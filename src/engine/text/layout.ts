@@ -1,4 +1,4 @@
-import { advanceOf, type Face, mayBreak, signsOf } from './signs.ts';
+import { advancesOf, type Face, mayBreak, signsOf } from './signs.ts';
 
 export interface TextStyle {
   face: Face;
@@ -71,20 +71,19 @@ export function layOut(pieces: readonly Piece[], room: number, leading: number):
   return { lines, width, height: lines.length ? y - leading : 0 };
 }
 
-/** The width of a text in one line. */
-export function measure(signs: Iterable<string>, { face, size, spacing }: TextStyle): number {
-  let sum = 0;
-  let count = 0;
-  for (const sign of signs) {
-    sum += advanceOf(sign, face);
-    count++;
-  }
-  return (sum * size) / 1000 + count * spacing;
+/** How much room each sign takes. */
+export function widthsOf(signs: readonly string[], { face, size, spacing }: TextStyle): number[] {
+  return advancesOf(signs, face).map((advance) => (advance * size) / 1000 + spacing);
 }
 
-function runOf(piece: Piece, text: string): Run {
-  const { picture, style } = piece;
-  return { piece, text, x: 0, width: picture ? picture.width + 2 * picture.margin : measure(signsOf(text), style) };
+/** The width of a text in one line. */
+export function measure(text: string, style: TextStyle): number {
+  return widthsOf(signsOf(text), style).reduce((sum, width) => sum + width, 0);
+}
+
+function runOf(piece: Piece, text: string, width = measure(text, piece.style)): Run {
+  const { picture } = piece;
+  return { piece, text, x: 0, width: picture ? picture.width + 2 * picture.margin : width };
 }
 
 function paragraphsOf(pieces: readonly Piece[]): Run[][] {
@@ -111,7 +110,11 @@ function widthOf(runs: readonly Run[]): number {
 }
 
 function wrap(paragraph: readonly Run[], room: number): Run[][] {
-  const signs = paragraph.flatMap(({ piece, text }) => signsOf(text).map((sign) => runOf(piece, sign)));
+  const signs = paragraph.flatMap(({ piece, text }) => {
+    const split = signsOf(text);
+    const widths = widthsOf(split, piece.style);
+    return split.map((sign, i) => runOf(piece, sign, widths[i]));
+  });
   const lines: Run[][] = [];
   let start = 0;
   let chance = 0;

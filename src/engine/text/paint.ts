@@ -1,10 +1,13 @@
-import type { TextStyle } from './layout.ts';
-import { advanceOf, isForeign, signsOf } from './signs.ts';
+import { type TextStyle, widthsOf } from './layout.ts';
+import { isChinese, isWide, signsOf } from './signs.ts';
 
 /** How far signs reach beyond their place, as shares of the font size. */
 const ABOVE = 1.05;
 const BELOW = 0.3;
 const BESIDE = 0.1;
+
+/** How far a sign may hang out of its place; an emoji that is larger is squeezed. */
+const OVERHANG = 0.15;
 
 /** A painted text, measured in pixels of the screen. */
 export interface Painting {
@@ -51,6 +54,7 @@ export function paint(
   pen.setTransform(scale, 0, 0, scale, originX + margin, originY + margin);
   pen.font = `${style.size}px ${style.face === 'title' ? 'title, ' : ''}text, sans-serif`;
   pen.textRendering = 'geometricPrecision';
+  pen.lang = 'zh-CN';
   if (style.stroke) {
     pen.lineJoin = 'round';
     pen.lineWidth = style.stroke;
@@ -62,17 +66,30 @@ export function paint(
   return canvas;
 }
 
-/** Puts each sign where it was measured: browsers would move pairs of them together, each in its own way. */
-function write(
-  text: string,
-  { face, size, spacing }: TextStyle,
-  put: (sign: string, x: number, room?: number) => void,
-): void {
+type Put = (sign: string, x: number, room?: number) => void;
+
+/**
+ * Puts each sign where it was measured. Browsers would move some closer together, each in its own way, and what our fonts
+ * lack comes from the device's: whatever it is, it stands in the middle of its place.
+ */
+function write(text: string, style: TextStyle, put: Put): void {
+  const signs = signsOf(text);
+  const widths = widthsOf(signs, style);
   let x = 0;
-  for (const sign of signsOf(text)) {
-    const width = (advanceOf(sign, face) * size) / 1000;
-    if (isForeign(sign)) put(sign, x + Math.max(0, width - pen.measureText(sign).width) / 2, width);
-    else if (sign !== ' ') put(sign, x);
-    x += width + spacing;
+  for (let i = 0; i < signs.length; i++) {
+    const sign = signs[i]!;
+    if (isChinese(sign) && !style.spacing) {
+      const start = i;
+      while (i + 1 < signs.length && isChinese(signs[i + 1]!)) i++;
+      put(signs.slice(start, i + 1).join(''), x);
+      x += style.size * (i - start);
+    } else if (isWide(sign)) put(sign, x);
+    else if (sign !== ' ') {
+      const room = widths[i]! - style.spacing;
+      const spare = room - pen.measureText(sign).width;
+      if (spare < -style.size * OVERHANG) put(sign, x, room);
+      else put(sign, x + spare / 2);
+    }
+    x += widths[i]!;
   }
 }

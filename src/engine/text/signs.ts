@@ -20,20 +20,24 @@ function tableOf(face: Face): Map<number, number> {
   return table;
 }
 
-/** How wide a sign is, in thousandths of the font size. */
-export function advanceOf(sign: string, face: Face): number {
-  const code = sign.charCodeAt(0);
-  return ours[face].get(code) ?? (code < SYMBOLS ? FOREIGN_LETTER : FOREIGN_SYMBOL);
+/** How far each sign stands from the next, in thousandths of the font size. */
+export function advancesOf(signs: readonly string[], face: Face): number[] {
+  const table = ours[face];
+  return signs.map((sign, i) => {
+    const code = sign.charCodeAt(0);
+    const width = table.get(code) ?? (code < SYMBOLS ? FOREIGN_LETTER : FOREIGN_SYMBOL);
+    return HALF_EMPTY.has(sign) && MARKS.has(signs[i + 1]!) ? width / 2 : width;
+  });
 }
 
-/** Whether the sign comes from a font of the device, and may be wider than its place. */
-export function isForeign(sign: string): boolean {
-  const code = sign.charCodeAt(0);
-  return !ours.text.has(code) && (code < WIDE || sign.length > 1);
-}
-
+/** Whether it is as wide as it is high in every font, and looks the same in all languages. */
 export function isWide(sign: string): boolean {
-  return sign.charCodeAt(0) >= WIDE;
+  return sign.length === 1 && sign.charCodeAt(0) >= WIDE;
+}
+
+/** A Chinese sign, beside which nothing ever moves. */
+export function isChinese(sign: string): boolean {
+  return sign.length === 1 && sign >= '\u3400' && sign < '\ua000';
 }
 
 const JOINED = /\p{M}|\u200d|[\u{10000}-\u{10ffff}]/u;
@@ -46,16 +50,21 @@ export function signsOf(text: string): string[] {
   return Array.from(segmenter.segment(text), ({ segment }) => segment);
 }
 
+/** Marks whose right half is empty: it is left out before another mark, as printers do. */
+const HALF_EMPTY = new Set('、。，．）】》」』〉〕〗｝］');
+const MARKS = new Set([...HALF_EMPTY, ...'（【《「『〈〔〖｛［']);
+
 /** What may not begin a line: it belongs to what stands before it. */
 const CLOSING = new Set('、。，．！？：；）】》」』〉〕〗”’…—·～々ー％‰℃°｝］,.!?:;)]}>%~');
 /** What may not end a line. */
 const OPENING = new Set('（【《「『〈〔〖“‘｛［＃￥([{<#$¥');
 
+const isBlock = (sign: string) => sign.charCodeAt(0) >= WIDE;
 const NO_BREAK = '\u00a0';
 
 /** Whether a line may end between two signs: after a space and around Chinese signs, so that Latin words stay whole. */
 export function mayBreak(before: string, after: string): boolean {
   if (after === ' ' || after === NO_BREAK || before === NO_BREAK) return false;
   if (before === ' ') return true;
-  return (isWide(before) || isWide(after)) && !CLOSING.has(after) && !OPENING.has(before);
+  return (isBlock(before) || isBlock(after)) && !CLOSING.has(after) && !OPENING.has(before);
 }
