@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
 import type { Layout } from '../../src/engine/view/layout.ts';
+import { picturesOf, shelves } from '../../world/art/pictures.mjs';
 import { type Compiled, Compiler } from './layouts/Compiler.ts';
 import { Sources } from './layouts/sources.ts';
 import { viewClass } from './layouts/viewClass.ts';
@@ -12,10 +13,10 @@ const LAYOUTS = 'src/gamePlay/ui';
 /** Turns all layouts into `uiCfg/ui.json`, and writes a class with typed fields for every scene. */
 export const step: PackStep = {
   name: 'layouts',
-  inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/pictures.mjs'],
+  inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/folders'],
 
   async run(pack) {
-    const compiler = openCompiler(pack.root);
+    const compiler = await openCompiler(pack.root);
     const views: Record<string, Layout> = Object.fromEntries(compiler.theme);
     const problems: string[] = [];
     const scenes: Compiled[] = [];
@@ -46,22 +47,27 @@ let open: Compiler | undefined;
  * What has to be defined anew after a file was saved: its own layout, or with the theme all styles. Its class is written
  * as well.
  */
-export function compileLayout(file: string): Record<string, Layout> {
-  open ??= openCompiler(ROOT);
+export async function compileLayout(file: string): Promise<Record<string, Layout>> {
+  open ??= await openCompiler(ROOT);
+  const compiler = open;
+  compiler.setFiles(layoutFiles(ROOT));
   const name = basename(file, '.xml');
-  open.forget(name);
+  compiler.forget(name);
   if (name === 'theme') {
-    open.readTheme();
-    return Object.fromEntries(open.theme);
+    compiler.readTheme();
+    return Object.fromEntries(compiler.theme);
   }
-  open.setFiles(layoutFiles(ROOT));
-  const compiled = open.compile(name);
-  if (isScene(compiled)) writeClass(ROOT, compiled, { ...Object.fromEntries(open.theme), [name]: compiled.layout });
+  const compiled = compiler.compile(name);
+  if (isScene(compiled)) {
+    const pieces = [...compiled.uses].map((piece) => [piece, compiler.compile(piece).layout] as const);
+    writeClass(ROOT, compiled, Object.fromEntries([...compiler.theme, ...pieces, [name, compiled.layout]]));
+  }
   return { [name]: compiled.layout };
 }
 
-function openCompiler(root: string): Compiler {
-  const compiler = new Compiler(root, new Sources(root));
+async function openCompiler(root: string): Promise<Compiler> {
+  const pictures = (await Promise.all(shelves.map(picturesOf))).flatMap((shelf) => Object.keys(shelf));
+  const compiler = new Compiler(root, new Sources(root), pictures);
   compiler.setFiles(layoutFiles(root));
   compiler.readTheme();
   return compiler;

@@ -12,13 +12,16 @@ import { Slider } from '../controls/Slider.ts';
 import { Tab } from '../controls/Tab.ts';
 import { VBox } from '../controls/VBox.ts';
 import { ViewStack } from '../controls/ViewStack.ts';
+import { BitmapLabel } from '../text/BitmapLabel.ts';
 import { Label } from '../text/Label.ts';
 import { RichText } from '../text/RichText.ts';
+import { TextInput } from '../text/TextInput.ts';
 import { registerClass } from './classes.ts';
 import { View } from './View.ts';
 
 /** What every layout may use. The game puts its own in their place by registering them under the same name. */
 const controls = {
+  BitmapLabel,
   Box,
   Button,
   CheckBox,
@@ -33,6 +36,7 @@ const controls = {
   RichText,
   Slider,
   Tab,
+  TextInput,
   VBox,
   View,
   ViewStack,

@@ -8,7 +8,7 @@ export interface Layout {
   is: string;
   /** The class that it gets instead, once that is registered. */
   runtime?: string;
-  /** The field of its view that holds it. */
+  /** The field of its view that holds it, and its name unless it has another. */
   var?: string;
   set?: Members;
   /** What the layout that it is made from says differently here, by the names of its controls. */
@@ -58,7 +58,7 @@ function resolve(layout: Layout, within?: string): Plan {
     type: base?.type ?? layout.is,
     runtime: layout.runtime ?? base?.runtime,
     var: layout.var,
-    set: merge(base?.set, layout.set),
+    set: merge(base?.set, layout.var ? { name: layout.var, ...layout.set } : layout.set),
     scripts: [...(base?.scripts ?? []), ...(layout.scripts ?? [])],
     timelines: { ...base?.timelines, ...layout.timelines },
     children: own,
@@ -102,7 +102,7 @@ function fillSlot(children: Plan[], content: Plan[]): { children: Plan[]; filled
 
 function change(children: Plan[], name: string, set: Members): Plan[] {
   return children.map((child) => {
-    if (child.var === name || child.set.name === name) return { ...child, set: merge(child.set, set) };
+    if (child.set.name === name) return { ...child, set: merge(child.set, set) };
     const inner = change(child.children, name, set);
     return inner.some((one, i) => one !== child.children[i]) ? { ...child, children: inner } : child;
   });

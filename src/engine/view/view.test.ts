@@ -26,8 +26,8 @@ const shop: Layout = {
   is: 'Window',
   inside: { title: { text: '商店' } },
   children: [
-    { is: 'Button.gold', var: 'btnBuy', set: { name: 'btnBuy', label: '购买' } },
-    { is: 'Label', var: 'labGold', set: { name: 'labGold', text: '0' } },
+    { is: 'Button.gold', var: 'btnBuy', set: { label: '购买' } },
+    { is: 'Label', var: 'labGold', set: { text: '0' } },
     { is: 'List', var: 'listGoods', set: { width: 100, height: 100 }, children: [{ is: 'Good' }] },
   ],
 };
@@ -40,7 +40,7 @@ defineViews({
     children: [
       { is: 'HBox', set: { name: 'head' }, children: [{ is: 'Label', set: { name: 'title', text: '?' } }] },
       { is: 'Slot' },
-      { is: 'Button', var: 'btnClose', set: { name: 'btnClose' } },
+      { is: 'Button', var: 'btnClose' },
     ],
   },
   Good: {
@@ -68,7 +68,7 @@ class ShopUI extends View {
 test('a view has its controls as fields, in the place that its frame keeps for them', () => {
   const view = new ShopUI();
   expect([view.width, view.btnBuy.width, view.btnBuy.title.color]).toEqual([600, 200, '#201a16']);
-  expect(view.children.map((one) => one.name)).toEqual(['head', 'btnBuy', 'labGold', '', 'btnClose']);
+  expect(view.children.map((one) => one.name)).toEqual(['head', 'btnBuy', 'labGold', 'listGoods', 'btnClose']);
   expect(view.getChild<Label>('title')!.text).toBe('商店');
   expect(view.btnClose).toBeInstanceOf(Button);
 });
@@ -99,7 +99,7 @@ test('a saved layout changes open views, and leaves what code did to them', () =
 
   const [buy, gold, list] = shop.children!;
   const moved = { ...buy!, set: { ...buy!.set, left: 40, label: '买' } };
-  const added: Layout = { is: 'Label', var: 'labNew', set: { name: 'labNew', text: 'new' } };
+  const added: Layout = { is: 'Label', var: 'labNew', set: { text: 'new' } };
   replaceViews({ shop: { ...shop, children: [added, list!, moved] } });
   expect([view.btnBuy === btnBuy, btnBuy.x, btnBuy.label]).toEqual([true, 40, '买']);
   btnBuy.emit('tap');

@@ -1,7 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { basename, relative } from 'node:path';
 import type { Layout } from '../../../src/engine/view/layout.ts';
-import { pictures } from '../../../world/art/pictures.mjs';
 import { PackError } from '../step.ts';
 import { type Element, parseMarkup } from './markup.ts';
 import { hint } from './nearest.ts';
@@ -49,14 +48,16 @@ export class Compiler {
   readonly theme = new Map<string, Layout>();
   private readonly sources: Sources;
   private readonly root: string;
+  private readonly pictures: ReadonlySet<string>;
   private readonly files = new Map<string, string>();
   private readonly done = new Map<string, Compiled>();
   private readonly colors = new Map<string, string>();
   private readonly underway: string[] = [];
 
-  constructor(root: string, sources: Sources) {
+  constructor(root: string, sources: Sources, pictures: readonly string[]) {
     this.root = root;
     this.sources = sources;
+    this.pictures = new Set(pictures);
   }
 
   /** Names the files that there are; a file is called by its name without folder and ending. */
@@ -159,7 +160,15 @@ export class Compiler {
     const color = this.colors.get(text);
     if (color) return color;
     if (/^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(text)) return text;
-    throw new Error(`"${text}" is no colour${hint(text, this.colors.keys())}`);
+    throw new Error(`: "${text}" is no colour${hint(text, this.colors.keys())}`);
+  }
+
+  /** @internal "window" lies with the interface, "denglu/logo" in a folder of its own; with an ending it is an address. */
+  skin(text: string): string {
+    const address = /\.\w+$/.test(text) ? text : text.includes('/') ? `ui/${text}.png` : `ui/baseUI/${text}.png`;
+    if (this.pictures.has(address)) return address;
+    const names = [...this.pictures].map((one) => one.replace(/^ui\/(baseUI\/)?|\.png$/g, ''));
+    throw new Error(`: we have no picture "${address}"${hint(text, names)}`);
   }
 
   private short(file: string): string {
@@ -209,10 +218,10 @@ class Scope {
     }
     if (field) {
       layout.var = field;
-      attributes.name ??= field;
       this.declare(field, type, element);
     }
-    if (attributes.name) this.names.set(attributes.name, type);
+    const name = attributes.name ?? field;
+    if (name) this.names.set(name, type);
     if (element.text.trim()) attributes.html = element.text.trim();
     this.setMembers(layout, attributes, type, piece, element);
     this.addChildren(layout, element, type);
@@ -305,7 +314,7 @@ class Scope {
       const inner = piece?.names.get(name);
       if (short)
         for (const one of SHORT[short]![name]!) this.setMember(set, one, text === 'true' ? '0' : text, type, element);
-      else if (inner && !classes.member(type, name)) {
+      else if (inner && !classes.membersOf(type).has(name)) {
         const shown = this.shown(inner, text);
         layout.inside ??= {};
         layout.inside[name] = {};
@@ -316,10 +325,10 @@ class Scope {
   }
 
   private shown(type: ClassInfo, text: string): string {
-    const { classes } = this.compiler;
-    if (classes.member(type, 'value') && Number.isFinite(Number(text))) return 'value';
+    const members = this.compiler.classes.membersOf(type);
+    if (members.has('value') && Number.isFinite(Number(text))) return 'value';
     if (text === 'true' || text === 'false') return 'visible';
-    return SHOWN.find((name) => classes.member(type, name)) ?? 'name';
+    return SHOWN.find((name) => members.has(name)) ?? 'name';
   }
 
   /** Sets one member; "title.color" is the colour of the title. */
@@ -334,14 +343,14 @@ class Scope {
     const { classes } = this.compiler;
     const dot = path.indexOf('.');
     const name = dot < 0 ? path : path.slice(0, dot);
-    const type = classes.member(owner, name);
+    const members = classes.membersOf(owner);
+    const type = members.get(name);
     if (!type) {
-      const known = [...classes.membersOf(owner), ...(piece?.names.keys() ?? [])];
+      const known = [...members.keys(), ...(piece?.names.keys() ?? [])];
       this.fail(element, `${element.tag} has no "${name}"${hint(name, known)}`);
     }
-    const plain = classes.plain(type);
     if (dot >= 0) {
-      const within = classes.find(plain.match(/Pick<(\w+)/)?.[1] ?? plain);
+      const within = classes.find(type.match(/Pick<(\w+)/)?.[1] ?? type);
       if (!within) this.fail(element, `"${name}" of ${element.tag} has nothing inside that could be set`);
       set[name] ??= {};
       this.setMember(set[name] as Members, path.slice(dot + 1), text, within, element);
@@ -350,22 +359,14 @@ class Scope {
     try {
       if (name === 'html') set[name] = text.replace(/(?<=color:)[a-z]+/g, (color) => this.compiler.color(color));
       else if (/color$/i.test(name)) set[name] = this.compiler.color(text);
-      else if (/(skin|bar)$/i.test(name) && text) set[name] = skin(text);
-      else set[name] = readValue(plain, text);
+      else if (/(skin|bar)$/i.test(name) && text) set[name] = this.compiler.skin(text);
+      else set[name] = readValue(type, text);
     } catch (error) {
-      this.fail(element, `${path} of ${element.tag} ${(error as Error).message}`);
+      this.fail(element, `${path} of ${element.tag}${(error as Error).message}`);
     }
   }
 
   private fail(element: Element, problem: string): never {
     throw new PackError(this.file, element.line, problem);
   }
-}
-
-/** "window" lies with the interface, "denglu/logo" in a folder of its own; with an ending it is a whole address. */
-function skin(text: string): string {
-  const address = /\.\w+$/.test(text) ? text : text.includes('/') ? `ui/${text}.png` : `ui/baseUI/${text}.png`;
-  if (address in pictures) return address;
-  const names = Object.keys(pictures).map((one) => one.replace(/^ui\/(baseUI\/)?|\.png$/g, ''));
-  throw new Error(`is no picture that we have${hint(text, names) || `: ${address}`}`);
 }

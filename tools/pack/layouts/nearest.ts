@@ -1,7 +1,7 @@
 /** The name that was most likely meant, said so that it can follow a sentence; nothing when none comes close. */
 export function hint(wrong: string, names: Iterable<string>): string {
   let best = '';
-  let least = Math.max(2, wrong.length / 2);
+  let least = Math.max(3, wrong.length / 2);
   for (const name of names) {
     const distance = steps(wrong.toLowerCase(), name.toLowerCase());
     if (distance >= least) continue;

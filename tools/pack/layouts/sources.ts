@@ -28,6 +28,7 @@ export class Sources {
   private readonly known = new Map<string, { time: number; classes: ClassInfo[] }>();
   private readonly engine = new Map<string, ClassInfo>();
   private readonly aliases = new Map<string, string>();
+  private flat = new WeakMap<ClassInfo, Map<string, string>>();
 
   constructor(root: string) {
     this.src = join(root, 'src');
@@ -63,6 +64,7 @@ export class Sources {
     if (entry?.time !== mtimeMs) {
       entry = { time: mtimeMs, classes: this.read(file, `#${file.slice(0, -3)}`) };
       this.known.set(file, entry);
+      this.flat = new WeakMap();
     }
     return entry.classes.find((one) => one.name === short);
   }
@@ -78,23 +80,23 @@ export class Sources {
     return this.chain(info).some((one) => one.name === name);
   }
 
-  /** The type of a member, whoever declares it. */
-  member(info: ClassInfo | undefined, name: string): string | undefined {
-    for (const one of this.chain(info)) {
-      const type = one.members.get(name);
-      if (type) return type;
+  /** What can be set on a class, with the types, whoever declares them. */
+  membersOf(info: ClassInfo): ReadonlyMap<string, string> {
+    let members = this.flat.get(info);
+    if (!members) {
+      const own = this.chain(info).reverse();
+      members = new Map(own.flatMap((one) => [...one.members].map(([name, type]) => [name, this.plain(type)])));
+      this.flat.set(info, members);
     }
-    return undefined;
+    return members;
   }
 
-  membersOf(info: ClassInfo | undefined): string[] {
-    return this.chain(info).flatMap((one) => [...one.members.keys()]);
-  }
-
-  /** A type without its own name. */
-  plain(type: string): string {
-    const alias = this.aliases.get(type.trim());
-    return alias ? this.plain(alias) : type.trim();
+  /** A type with what its names stand for. */
+  private plain(type: string): string {
+    return type
+      .split('|')
+      .map((part) => this.aliases.get(part.trim()) ?? part.trim())
+      .join(' | ');
   }
 
   get controls(): string[] {

@@ -10,15 +10,15 @@ export function readValue(type: string, text: string): unknown {
   if (/\bnumber\b/.test(type)) {
     const value = Number(text);
     if (text.trim() && Number.isFinite(value)) return value;
-    throw new Error(`wants a number, not "${text}"`);
+    throw new Error(` wants a number, not "${text}"`);
   }
   if (/\bboolean\b/.test(type)) {
     if (text === 'true' || text === 'false') return text === 'true';
-    throw new Error(`is "true" or "false", not "${text}"`);
+    throw new Error(` is "true" or "false", not "${text}"`);
   }
   const choices = [...type.matchAll(/'([^']*)'|\b(\d+)\b/g)].map(([, word, number]) => word ?? number!);
-  if (!choices.length) throw new Error("can't be set in a layout");
-  if (!choices.includes(text)) throw new Error(`is one of ${choices.join(', ')}, not "${text}"`);
+  if (!choices.length) throw new Error(" can't be set in a layout");
+  if (!choices.includes(text)) throw new Error(` is one of ${choices.join(', ')}, not "${text}"`);
   return type.includes("'") ? text : Number(text);
 }
 
@@ -27,7 +27,7 @@ function numbers(text: string, count: number): number[] {
   const values = text.split(',').map(Number);
   if (values.length === 1) return Array.from({ length: count }, () => values[0]!);
   if (values.some(Number.isNaN) || (count > 1 && values.length !== count)) {
-    throw new Error(`wants ${count} numbers with commas between them, not "${text}"`);
+    throw new Error(` wants ${count} numbers with commas between them, not "${text}"`);
   }
   return values;
 }
