@@ -1,8 +1,9 @@
 import { deviceDate, loader } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { addressOf, ask, askRecord, parseRecord } from '#game/kyr/bootstrap/web';
+import { ask, askRecord, parseRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { Framework } from '#vesk/framework/Framework';

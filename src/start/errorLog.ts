@@ -1,6 +1,6 @@
 import { onError, request } from '#engine';
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { addressOf } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { Logger } from '#vesk/tools/log/Logger';
 import { maskText } from '#vesk/tools/log/mask';

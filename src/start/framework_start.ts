@@ -1,8 +1,9 @@
 import { clock } from '#engine';
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { type HostPage, LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { takeStep } from '#game/kyr/bootstrap/step';
-import { addressOf, askRecord } from '#game/kyr/bootstrap/web';
+import { askRecord } from '#game/kyr/bootstrap/web';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { PfApi } from '#pf/PfApi';
 import type { Framework } from '#vesk/framework/Framework';

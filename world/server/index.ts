@@ -1,7 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
-import { addressOf } from '#game/kyr/bootstrap/web';
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Faults } from './Faults.ts';
 import { attachGame, type GameServer } from './game/index.ts';
 import { signOf } from './game/login.ts';

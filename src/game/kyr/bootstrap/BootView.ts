@@ -1,4 +1,4 @@
-import { clock, Image, Label, Sprite, stage } from '#engine';
+import { clock, Image, Label, Shape, Sprite, stage } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { denglu4UI } from '#gamePlay/ui/generated/denglu4UI';
@@ -14,11 +14,14 @@ import { notes } from './notes.ts';
 /** How long a note stays, in ms. */
 const READING = 5_000;
 const RELOAD = 'reload';
+const NIGHT = '#14162f';
 
 /** The loading screen: how far it is, and something to read meanwhile. */
 export class BootView extends Sprite {
   private loadingView?: denglu4UI;
   private readonly glow = new Image();
+  private readonly dusk = new Shape();
+  private readonly surroundings = new Image();
   private note = Math.floor(Math.random() * notes.length);
 
   /** Until the resource server's list is there, no picture of the screen could be shown. */
@@ -35,7 +38,9 @@ export class BootView extends Sprite {
     this.showBackground(view);
     this.glow.skin = getFullResUrl('uiClip', 'denglu', 'spark.png');
     view.imgPorgBg.addChild(this.glow);
-    this.addChild(view);
+    this.surroundings.skin = view.imgBg.skin;
+    this.surroundings.alpha = 0.3;
+    for (const part of [this.dusk, this.surroundings, view]) this.addChild(part);
     this.clearProgress();
     this.showNote();
     clock.loop(READING, this, this.showNote);
@@ -101,13 +106,17 @@ export class BootView extends Sprite {
     if (this.loadingView) this.loadingView.labTip.text = notes[this.note]!;
   }
 
-  /** As high as the stage; what is wider than the design shows more of the background. */
+  /** As high as the stage. Beside a screen that is wider than the design, its picture goes on in the dusk. */
   private adapt(): void {
-    const { loadingView: view } = this;
+    const { loadingView: view, dusk, surroundings } = this;
     if (!view) return;
     view.height = stage.height;
     view.x = (stage.width - view.width) / 2;
-    view.imgBg.height = Math.max(stage.height, view.imgBg.height);
+    dusk.clear().rect(0, 0, stage.width, stage.height, NIGHT);
+    const { width, height } = view.imgBg;
+    const scale = Math.max(stage.width / width, stage.height / height);
+    surroundings.size(width * scale, height * scale);
+    surroundings.pos((stage.width - surroundings.width) / 2, (stage.height - surroundings.height) / 2);
   }
 
   private login(): void {

@@ -1,5 +1,6 @@
 import type { DisplayLeader } from '#game/display/master/DisplayLeader';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
+import type { GameStage } from '#game/display/master/GameStage';
 import { GameStageState } from '#game/display/master/GameStageState';
 import type { ResLoader } from '#game/resource/loader/ResLoader';
 import { Leader } from '#vesk/framework/Leader';
@@ -33,6 +34,7 @@ export class KYRBootstrap extends Leader {
         this.bootView.visible = (body as { flag: boolean }).flag;
         break;
       case BootNotice.RES_VER_OK:
+        this.gameStage.initGameBg();
         this.bootView.createLoadingView();
         LaunchConfig.page.loadingView?.hideLoadingView();
         break;
@@ -47,6 +49,10 @@ export class KYRBootstrap extends Leader {
 
   private showBootView(): void {
     this.bootView.clearProgress();
-    this.context.getLeaderByTotem<DisplayLeader>('display')!.getGameStage().preloader.addChild(this.bootView);
+    this.gameStage.preloader.addChild(this.bootView);
+  }
+
+  private get gameStage(): GameStage {
+    return this.context.getLeaderByTotem<DisplayLeader>('display')!.getGameStage();
   }
 }

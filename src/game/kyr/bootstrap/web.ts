@@ -3,14 +3,6 @@ import { request } from '#engine';
 /** After so long without an answer a web service counts as silent, in ms. */
 const PATIENCE = 15_000;
 
-export type Fields = Record<string, string | number | undefined>;
-
-/** An address with fields, each of them encoded once. */
-export function addressOf(base: string, fields: Fields): string {
-  const pairs = Object.entries(fields).map(([name, value = '']) => `${name}=${encodeURIComponent(value)}`);
-  return base + (base.includes('?') ? '&' : '?') + pairs.join('&');
-}
-
 export interface Question {
   /** Makes it a POST. */
   body?: string;

@@ -1,6 +1,6 @@
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { device } from '#game/kyr/bootstrap/device';
 import { Global } from '#game/kyr/bootstrap/Global';
-import { addressOf } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 
 /** A milestone of the client, as the statistics count it. */

@@ -1,6 +1,7 @@
 import { clock, request } from '#engine';
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { addressOf, parseRecord } from '#game/kyr/bootstrap/web';
+import { parseRecord } from '#game/kyr/bootstrap/web';
 
 type Owner = { appid: string; qid: string };
 

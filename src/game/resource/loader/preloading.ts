@@ -1,8 +1,9 @@
 import { defineViews, type Layout, loader } from '#engine';
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { addressOf, ask } from '#game/kyr/bootstrap/web';
+import { ask } from '#game/kyr/bootstrap/web';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';

@@ -1,0 +1,119 @@
+import { WebSocket } from 'ws';
+import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
+import type { World } from '../../world/server/index.ts';
+
+type Engine = typeof import('#engine');
+type Node = InstanceType<Engine['Sprite']>;
+
+/** How much time a frame brings: next to none while the network is busy, since its answers take turns, not game time. */
+const BUSY = 1;
+const IDLE = 16;
+/** After so many frames nothing will come any more. */
+const PATIENCE = 10_000;
+
+/**
+ * A whole client in this process, as it runs in a browser, only that nothing is drawn and that its time is in our hands:
+ *
+ *     await game.sees('协议加载失败');
+ *     game.tap('重 试');
+ *     await game.hears('startLogin');
+ */
+export class Game {
+  readonly world: World;
+  readonly engine: Engine;
+  /** All notices that were delivered, the latest last. */
+  readonly notices: string[] = [];
+  /** What it complained about in its log. */
+  readonly complaints: string[] = [];
+  private requests = 0;
+
+  private constructor(world: World, engine: Engine) {
+    this.world = world;
+    this.engine = engine;
+  }
+
+  /** Opens the page. The program is the one that is loaded now: see `openGame` for a new one each time. */
+  static async open(world: World, page: HostPage): Promise<Game> {
+    const engine = await import('#engine');
+    engine.startHeadless();
+    engine.useWebSocket(WebSocket);
+    const { Corvane } = await import('#start/Corvane');
+    const { Logger } = await import('#vesk/tools/log/Logger');
+    const { TotemManager } = await import('#vesk/framework/TotemManager');
+    const game = new Game(world, engine);
+    Logger.getMe().write = (level, text) => {
+      if (level !== 'debug' && level !== 'info') game.complaints.push(text);
+    };
+    const { executeNotice } = TotemManager.prototype;
+    TotemManager.prototype.executeNotice = function (notice) {
+      game.notices.push(notice.name);
+      executeNotice.call(this, notice);
+    };
+    game.countRequests();
+    new Corvane(page);
+    return game;
+  }
+
+  /** Lets frames pass until something is so. If it never is, the screen tells why. */
+  async until<Result>(what: () => Result, expected: string): Promise<NonNullable<Result>> {
+    for (let frames = 0; frames < PATIENCE; frames++) {
+      const result = what();
+      if (result) return result;
+      await new Promise((next) => setImmediate(next));
+      this.engine.advance(this.requests ? BUSY : IDLE);
+    }
+    throw new Error(
+      [`${expected} never came; on the screen:`, ...this.texts, ...this.complaints.slice(-5)].join('\n  '),
+    );
+  }
+
+  /** Waits until the player can read a text, also as a part of a longer one. */
+  async sees(text: string): Promise<void> {
+    await this.until(() => this.texts.some((one) => one.includes(text)), `"${text}"`);
+  }
+
+  async hears(notice: string): Promise<void> {
+    await this.until(() => this.notices.includes(notice), `the notice "${notice}"`);
+  }
+
+  /** Taps what has this name, or shows this text. */
+  tap(target: string): void {
+    const node = this.visible().findLast((one) => one.name === target || this.textOf(one) === target);
+    if (!node) throw new Error([`there is no "${target}" to tap; on the screen:`, ...this.texts].join('\n  '));
+    this.engine.tap(node);
+  }
+
+  /** Lets time pass, in frames as a slow device has them. */
+  async pass(ms: number): Promise<void> {
+    for (let left = ms; left > 0; left -= 100) {
+      this.engine.advance(Math.min(100, left));
+      await new Promise((next) => setImmediate(next));
+    }
+  }
+
+  /** All texts on the stage, from the lowest to the highest. */
+  get texts(): string[] {
+    return this.visible().flatMap((node) => this.textOf(node) || []);
+  }
+
+  private textOf(node: Node): string {
+    const { Label, RichText } = this.engine;
+    return node instanceof RichText ? node.plainText : node instanceof Label ? node.text : '';
+  }
+
+  private visible(node: Node = this.engine.stage): Node[] {
+    return node.visible ? [node, ...node.children.flatMap((child) => this.visible(child))] : [];
+  }
+
+  private countRequests(): void {
+    const { fetch } = globalThis;
+    globalThis.fetch = async (...question) => {
+      this.requests++;
+      try {
+        return await fetch(...question);
+      } finally {
+        this.requests--;
+      }
+    };
+  }
+}

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import type { Fault } from '../world/server/Faults.ts';
+import { openGame, openPage, openWorld } from './harness/index.ts';
+
+/** What has to be there before the login: by its address, its name for the player, and its name in the statistics. */
+const NEEDED: [path: string, title: string, name?: string][] = [
+  ['/args.json', '启动参数加载'],
+  ['/res/resCfg/resCfg', '资源版本号加载', 'resCfg'],
+  ['/api/getVer.php', '版本检查'],
+  ['/res/protobuf/about_quest.proto', '协议加载', 'proto'],
+  ['/res/template/bannedWords', '屏蔽字库加载', 'bannedWords'],
+  ['/res/uiCfg/ui.json', '界面配置加载'],
+  ['/res/res/atlas/ui/baseUI.json', '基础UI资源加载', 'baseUI'],
+  ['/res/template/templates', '模板信息加载', 'templates'],
+];
+const DECORATION = ['/storage', '/api/v1/cp/', '/res/font/', '/res/ui/common/dl_di2.jpg', '/statistics', '/errorlog'];
+const REPORTS = ['/statistics', '/errorlog'];
+
+test('a page becomes a login, and the tables are there before it begins', async () => {
+  const game = await openGame();
+  const { notices, world } = game;
+  const order = ['preLoading', 'resVerOk', 'preLoadingOK', 'gamePlayLoaded', 'baseLoadingOk', 'startLogin'];
+  expect(notices.filter((name) => order.includes(name))).toEqual(order);
+  expect(game.texts).toContain('100%');
+  expect(game.complaints).toEqual([]);
+  expect(world.errors).toEqual([]);
+  expect(world.statistics.map(({ event }) => event)).toEqual(expect.arrayContaining(['2', '24', '8', '13', '14']));
+});
+
+test.each<Fault>(['refuse', 'hold', 'garble'])(
+  'whatever answers with "%s" is named, and a retry repeats only that',
+  async (fault) => {
+    const world = await openWorld();
+    for (const [path] of NEEDED) world.faults.set(path, fault);
+    const game = await openPage(world, { page: ({ url }) => ({ gameArgsUrl: `${url}args.json?username=anna` }) });
+    for (const [path, title, name] of NEEDED) {
+      if (fault === 'hold') {
+        await game.until(() => world.faults.asked.includes(path), path);
+        await game.pass(16_000);
+      }
+      await game.sees(`${title}失败`);
+      const failures = () => world.statistics.filter(({ event, ext }) => event === '23' && ext === name);
+      if (name) await game.until(() => failures().length === 1, `event 23 for ${name}`);
+      world.faults.clear(path);
+      const before = world.faults.asked.length;
+      game.tap('重 试');
+      await game.until(() => world.faults.asked.slice(before).includes(path), `a second ${path}`);
+    }
+    await game.hears('startLogin');
+    const asked = world.faults.asked.filter((path) => !REPORTS.includes(path) && !path.startsWith('/res/protobuf/'));
+    const twice = asked.filter((path, i) => asked.indexOf(path) !== i);
+    expect(twice).toEqual(NEEDED.map(([path]) => path).filter((path) => !path.startsWith('/res/protobuf/')));
+  },
+);
+
+test.each<Fault>(['refuse', 'hold', 'garble'])(
+  'the game starts without decoration that answers with "%s"',
+  async (fault) => {
+    const world = await openWorld();
+    for (const path of DECORATION) world.faults.set(path, fault);
+    const game = await openPage(world, { args: { sdkRights: 'true', rightsHost: `${world.url}api` } });
+    if (fault === 'hold') {
+      for (const path of ['/storage', '/res/ui/common/dl_di2.jpg', '/res/font/text.woff2']) {
+        await game.until(() => world.faults.asked.includes(path), path);
+        await game.pass(16_000);
+      }
+    }
+    await game.hears('startLogin');
+  },
+);
