@@ -14,6 +14,7 @@ export class PackReader {
 
   skip(count: number): void {
     this.pos += count;
+    if (count < 0 || this.pos > this.length) throw new RangeError('长度不对');
   }
 
   int8(): number {
@@ -45,7 +46,7 @@ export class PackReader {
     const { bytes } = this;
     const start = this.pos;
     const end = start + length;
-    if (end > this.length) throw new RangeError('a text runs over the end');
+    if (end > this.length) throw new RangeError('文字不完整');
     this.pos = end;
     // most texts are short lists of numbers: they are read before the decoder is awake
     let text = '';
@@ -75,7 +76,7 @@ export class PackReader {
       if (width === 4) return sign * this.view.getUint32(start);
       if (width === 8) return this.view.getFloat64(start);
     }
-    throw new Error(`no number begins with ${tag}`);
+    throw new Error(`没有以${tag}开头的数字`);
   }
 
   private float(): number {

@@ -13,7 +13,7 @@ export class PackedTable {
   private readonly start: number;
   private _index?: Index;
 
-  /** Takes the table at the reader's place and leaves the reader behind it. */
+  /** Takes the table at the reader's place, whose name was just read, and leaves the reader behind it. */
   constructor(
     readonly name: string,
     private readonly reader: PackReader,
@@ -26,12 +26,11 @@ export class PackedTable {
     this.start = reader.pos;
     if (!this.captions.length) return;
     const odd = this.captions.find((caption) => !/\|[dfs]$/.test(caption));
-    if (odd !== undefined) throw new Error(`数据表${name}的列“${odd}”没有类型`);
+    if (odd !== undefined) throw new Error(`列“${odd}”没有类型`);
     for (let i = 0; i < count; i++) {
       const length = reader.pos + 2 <= reader.length ? reader.int16() : -1;
       reader.pos += length;
-      if (length < 0 || reader.pos > reader.length)
-        throw new Error(`数据表${name}在第${i + 1}行处中断，应有${count}行`);
+      if (length < 0 || reader.pos > reader.length) throw new Error(`第${i + 1}行不完整，应有${count}行`);
     }
   }
 

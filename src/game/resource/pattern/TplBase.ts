@@ -6,6 +6,9 @@ type Caption = `${string}|${'d' | 'f' | 's'}`;
 /** A record while it is being built. */
 export type Draft = Record<string, unknown>;
 
+/** Makes a record out of a row's values. */
+export type RecordMaker = (values: readonly (number | string)[]) => Draft;
+
 /** Turns the value of a column into that of its field. It may set other fields of the record as well: those it `adds`. */
 export interface Cus<V = never, T = unknown, Adds extends object = object> {
   (value: V, record: Draft): T;
@@ -76,7 +79,7 @@ export class TplBase<const C extends Columns, More extends object = object> {
   }
 
   /** What makes records out of a table's rows. Says which columns the template expects in vain. */
-  maker(name: string, captions: readonly string[]): (values: readonly (number | string)[]) => Draft {
+  maker(name: string, captions: readonly string[]): RecordMaker {
     for (const [caption, [field]] of this.fields) {
       if (!captions.includes(caption)) Logger.getMe().error(`数据表${name}没有列“${caption}”，${field}为空`);
     }

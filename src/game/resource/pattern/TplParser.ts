@@ -51,12 +51,16 @@ export class TplParser {
   open(bytes: Uint8Array): void {
     const reader = new PackReader(bytes);
     const tables: PackedTable[] = [];
-    while (reader.pos < reader.length) {
-      const name = reader.utf();
-      if (name.includes('mydb_') && name !== SHARED_TEXTS) tables.push(new PackedTable(name, reader));
-      else reader.skip(reader.int32());
+    let name = '';
+    try {
+      while (reader.pos < reader.length) {
+        name = reader.utf();
+        if (name.includes('mydb_') && name !== SHARED_TEXTS) tables.push(new PackedTable(name, reader));
+        else reader.skip(reader.int32());
+      }
+    } catch (error) {
+      throw new Error(`数据表包在${name || '开头'}处损坏：${(error as Error).message}`, { cause: error });
     }
-    if (reader.pos > reader.length) throw new Error('数据表包不完整');
     TplTable.open(tables);
   }
 

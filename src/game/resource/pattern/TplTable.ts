@@ -1,14 +1,16 @@
 import { Logger } from '#vesk/tools/log/Logger';
 import type { PackedTable } from './PackedTable.ts';
-import { type Draft, TplBase } from './TplBase.ts';
+import { type Draft, type RecordMaker, TplBase } from './TplBase.ts';
 import type { TplType } from './TplType.ts';
 
 type Key = number | string;
+/** What fields have to hold; a number and its text are the same. */
+type Filter = Readonly<Record<string, Key>>;
 
 /** A table of the pack, with what has been asked of it so far. */
 interface Opened {
   packed: PackedTable;
-  make?: ReturnType<TplBase<Record<string, never>>['maker']>;
+  make?: RecordMaker;
   /** By key: a record, a list of them, or a dictionary by the second key. */
   found: Map<string, unknown>;
   lists: Map<string, unknown[]>;
@@ -40,8 +42,8 @@ export class TplTable<T> {
   /** What a key gives, or null. */
   getTplInfo(key: Key): T | null;
   /** Whatever has all fields of the filter; without one, what each key gives. */
-  getTplInfo(ignored: unknown, filter: Partial<Record<string, Key>> | null, all: true): { list: readonly T[] | null };
-  getTplInfo(key: unknown, filter?: Partial<Record<string, Key>> | null, all = false): unknown {
+  getTplInfo(ignored: unknown, filter: Filter | null, all: true): { list: readonly T[] | null };
+  getTplInfo(key: unknown, filter?: Filter | null, all = false): unknown {
     const table = TplTable.opened.get(this.name);
     const log = Logger.getMe();
     if (all) {
@@ -78,7 +80,7 @@ export class TplTable<T> {
   }
 
   /** An answer is kept for whoever asks the same again; an empty one isn't. */
-  private list(table: Opened, filter: Partial<Record<string, Key>>): T[] {
+  private list(table: Opened, filter: Filter): T[] {
     const wanted = Object.entries(filter);
     const question = wanted.map(([field, value]) => `${field}_${value}|`).join('') || 'all';
     const known = table.lists.get(question);

@@ -174,7 +174,9 @@ test('a damaged pack names the table and the row', () => {
   const text = `n|d,t|s\n${Array.from({ length: 9 }, (_, i) => `${i + 1},灯${i}`).join('\n')}`;
   const pack = writePack([parseTable('mydb_clan_tbl_utf8', text)]);
   const parser = TplParser.getIns();
-  expect(() => parser.open(pack.slice(0, -10))).toThrow('数据表mydb_clan_tbl_utf8在第9行处中断，应有9行');
+  expect(() => parser.open(pack.slice(0, -10))).toThrow('数据表包在mydb_clan_tbl_utf8处损坏：第9行不完整，应有9行');
+  expect(() => parser.open(pack.slice(0, 60))).toThrow('数据表包在mydb_clan_tbl_utf8处损坏');
+  expect(() => parser.open(Uint8Array.from([0, 1, 97, 255, 255, 255, 250]))).toThrow('数据表包在a处损坏：长度不对');
   const bent = pack.slice();
   // the last row claims a shorter text than it has
   bent[bent.length - 5]! -= 1;
