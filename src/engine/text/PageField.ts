@@ -21,12 +21,9 @@ export class PageField {
     element.autocomplete = 'off';
     element.spellcheck = false;
     element.value = input.text;
-    element.placeholder = input.prompt;
-    element.addEventListener('input', (event) => {
-      // an input method first writes letters and then the signs that they become: only these count
-      if (!(event as InputEvent).isComposing) this.typed();
-    });
-    element.addEventListener('compositionend', () => this.typed());
+    // an input method first writes letters and then the signs that they become: only these count
+    element.addEventListener('input', (event) => this.typed((event as InputEvent).isComposing));
+    element.addEventListener('compositionend', () => this.typed(false));
     element.addEventListener('blur', () => input.blur());
     element.addEventListener('keydown', (event) => {
       const { key, isComposing } = event as KeyboardEvent;
@@ -38,6 +35,11 @@ export class PageField {
     element.focus({ preventScroll: true });
     element.setSelectionRange(input.text.length, input.text.length);
     clock.frameLoop(1, this, this.place);
+  }
+
+  /** Whether nothing stands in it, not even the letters of an input method. */
+  get empty(): boolean {
+    return !this.element.value;
   }
 
   /** Shows what became of the typed text, or what code has set. */
@@ -55,17 +57,19 @@ export class PageField {
     this.element.remove();
   }
 
-  private typed(): void {
+  private typed(composing: boolean): void {
+    this.input.redrawn();
+    if (composing) return;
     this.input.take(this.element.value);
     this.show(this.input.text);
   }
 
   private dress(): void {
-    const { font, fontSize, color, align, letterSpacing, leading, promptColor } = this.input;
+    const { font, fontSize, color, align, letterSpacing, leading } = this.input;
     this.element.style.cssText = `position:fixed;left:0;top:0;transform-origin:0 0;box-sizing:border-box;margin:0;padding:0;
       border:0;outline:0;background:none;resize:none;overflow:hidden;font-kerning:none;
       font-family:${font === 'title' ? 'title,' : ''}text,sans-serif;font-size:${fontSize}px;letter-spacing:${letterSpacing}px;
-      line-height:${fontSize * LINE + leading}px;text-align:${align};color:${color};caret-color:${color};--prompt:${promptColor}`;
+      line-height:${fontSize * LINE + leading}px;text-align:${align};color:${color};caret-color:${color}`;
   }
 
   /** Lays it exactly over the drawn text, wherever that moves and whatever becomes of the window. */

@@ -64,7 +64,7 @@ export class RichText extends TextControl {
     return layOut(pieces, this.wrap ? width : Number.POSITIVE_INFINITY, this.leading);
   }
 
-  protected override redrawn(): void {
+  override redrawn(): void {
     super.redrawn();
     if (this.displayed) upkeep.later(this, this.placeChildren);
   }

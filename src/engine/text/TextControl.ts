@@ -191,8 +191,8 @@ export abstract class TextControl extends Control {
     this.redrawn();
   }
 
-  /** Something about its look has changed. */
-  protected redrawn(): void {
+  /** @internal Something about its look has changed. */
+  redrawn(): void {
     this.writing.change();
   }
 

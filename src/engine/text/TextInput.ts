@@ -27,7 +27,7 @@ export class TextInput extends Label {
   kind: 'text' | 'digits' | 'password' = 'text';
 
   private _prompt = '';
-  private _promptColor = '#8f93a8';
+  private _promptColor = '#b4b9cc';
   private field?: PageField;
 
   constructor() {
@@ -108,9 +108,9 @@ export class TextInput extends Label {
     return { text: this.kind === 'password' ? '•'.repeat(text.length) : text, style };
   }
 
-  /** The page's own field covers it. */
+  /** @internal The prompt is seen through the page's field, which is empty then. */
   override get covered(): boolean {
-    return this.field !== undefined;
+    return this.field !== undefined && !this.field.empty;
   }
 
   protected override changed(): void {

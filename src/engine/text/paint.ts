@@ -53,7 +53,6 @@ export function paint(
   canvas.height = height + 2 * margin;
   pen.setTransform(scale, 0, 0, scale, originX + margin, originY + margin);
   pen.font = `${style.size}px ${style.face === 'title' ? 'title, ' : ''}text, sans-serif`;
-  pen.textRendering = 'geometricPrecision';
   pen.lang = 'zh-CN';
   if (style.stroke) {
     pen.lineJoin = 'round';
