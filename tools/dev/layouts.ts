@@ -1,4 +1,5 @@
 import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import type { Plugin } from 'vite';
 
 const CLIENT = '/tools/dev/layouts-client.ts';
@@ -14,9 +15,11 @@ export function layouts(): Plugin {
       server.watcher.add(folder);
       server.watcher.on('change', async (file) => {
         if (!file.startsWith(folder) || !file.endsWith('.xml')) return;
-        const { compileLayout } = await import('../pack/layouts.ts');
+        // by its address: Vite would otherwise pack it into its settings, where it doesn't find the pictures
+        const compiler = pathToFileURL(resolve(server.config.root, 'tools/pack/layouts.ts')).href;
+        const { compileLayout } = await import(compiler);
         try {
-          server.ws.send('layout', compileLayout(file));
+          server.ws.send('layout', await compileLayout(file));
         } catch (error) {
           server.config.logger.error(error instanceof Error ? error.message : String(error));
         }

@@ -1,16 +1,15 @@
 import { Box } from '../controls/Box.ts';
+import { Control } from '../controls/Control.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { stage } from '../display/Stage.ts';
-import { layInto } from './build.ts';
-import { defineViews, type Layout, planOf } from './layout.ts';
+import { loadLayout, updateLayout } from './build.ts';
+import { defineViews, type Layout } from './layout.ts';
 
 /**
  * A screen, a window or a part of one, laid out by its scene. The classes for the scenes are generated, with a field for
  * each control that the layout names.
  */
 export class View extends Box {
-  private scene = '';
-
   constructor() {
     super();
     this.createChildren();
@@ -20,26 +19,17 @@ export class View extends Box {
   protected createChildren(): void {}
 
   protected loadScene(name: string): void {
-    this.scene = name;
-    this.update();
-    // a layout can have changed while nobody saw it
-    this.on('display', this, this.update);
-  }
-
-  /** @internal Follows its layout, if that has changed. */
-  update(): void {
-    const plan = this.scene && planOf(this.scene);
-    if (plan) layInto(this, plan);
+    loadLayout(this, name);
   }
 }
 
-/** Shows changed layouts at once, in every view that uses them; what code did to their controls stays. */
+/** Shows changed layouts at once, wherever they are used; what code did to their controls stays. */
 export function replaceViews(views: Record<string, Layout>): void {
   defineViews(views);
   update(stage);
 }
 
 function update(node: Sprite): void {
-  if (node instanceof View) node.update();
+  if (node instanceof Control) updateLayout(node);
   for (const child of [...node.children]) update(child);
 }

@@ -12,6 +12,9 @@ const origins = new WeakMap<object, Plan>();
 /** The children that a control has from its layout; others are its own parts, or came from code. */
 const placed = new WeakMap<object, Control[]>();
 
+/** Which layout a control shows as a whole. */
+const layouts = new WeakMap<object, string>();
+
 /** One run of the builder: whose fields it fills, and which scripts wait until everything is there. */
 interface Job {
   root: Control;
@@ -22,11 +25,29 @@ interface Job {
 export function createView<Kind extends Control = Control>(name: string): Kind {
   const plan = planOf(name);
   if (!plan) throw new Error(`There is no layout "${name}"`);
-  return make(plan) as Kind;
+  const view = create(plan);
+  loadLayout(view, name);
+  return view as Kind;
 }
 
-/** Fills a control that exists with what a layout holds, or brings it up to date after the layout was changed. */
-export function layInto(root: Control, plan: Plan): void {
+/** Fills a control with what a layout holds, and keeps it up to date when the layout is changed while the game runs. */
+export function loadLayout(view: Control, name: string): void {
+  layouts.set(view, name);
+  updateLayout(view);
+  // it can change while nobody sees the view
+  view.on('display', view, updateOwn);
+}
+
+export function updateLayout(view: Control): void {
+  const plan = planOf(layouts.get(view) ?? '');
+  if (plan) layInto(view, plan);
+}
+
+function updateOwn(this: Control): void {
+  updateLayout(this);
+}
+
+function layInto(root: Control, plan: Plan): void {
   const job: Job = { root, asleep: [] };
   apply(root, plan, job);
   for (const script of job.asleep) script.wake();
