@@ -4,6 +4,8 @@ import { layouts } from './tools/dev/layouts.ts';
 export default defineConfig({
   publicDir: false,
   plugins: [layouts()],
+  // what the packing writes is fetched, not imported
+  server: { watch: { ignored: ['**/out/**'] } },
   build: { outDir: 'out/site', emptyOutDir: true, target: 'es2022' },
   optimizeDeps: { include: ['pixi.js', 'protobufjs', 'fflate'] },
 });
