@@ -6,6 +6,7 @@ import { LogicActivator } from '#game/kyr/logic/LogicActivator';
 import { LoginActivator } from '#game/kyr/login/LoginActivator';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import { ResActivator } from '#game/resource/loader/ResActivator';
+import { RenderActivator } from '#gamePlay/proxys/renderImpl/RenderActivator';
 import type { Activators } from '#vesk/framework/bundles';
 
 /** The bundles that the client is made of. */
@@ -16,6 +17,7 @@ export const activators: Activators = {
   'game.kyr.logic.Activator': LogicActivator,
   'game.kyr.login.Activator': LoginActivator,
   'game.kyr.netconnection.Activator': NetActivator,
+  'game.kyr.render.Activator': RenderActivator,
   'game.display.master.Activator': DisplayActivator,
   'game.resource.loader.Activator': ResActivator,
 };

@@ -1,0 +1,16 @@
+import type { Control } from '#engine';
+
+/** What the panel stage and the tabs know of a feature manager. */
+export interface PanelManager {
+  /** The manager of the frame whose tab page this one shows. */
+  readonly master?: PanelManager;
+  readonly isOpen: boolean;
+  readonly uiLoader?: { readonly view?: Control };
+  openMe(fromTab?: object): boolean;
+  closeMe(keepMaster?: unknown): void;
+}
+
+/** Something that others can hide for a while, each for its own reasons. */
+export interface Hideable {
+  hideByCmder(commander: object, hide: boolean): void;
+}

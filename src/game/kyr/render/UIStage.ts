@@ -1,0 +1,283 @@
+import { type Control, Emitter, Image, type Sprite, stage } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { KYRRender } from './KYRRender.ts';
+import type { Hideable, PanelManager } from './PanelManager.ts';
+import { ViewComp } from './sysTools/comp/script/ViewComp.ts';
+import { UILevel } from './sysTools/UILevel.ts';
+
+/** Where a view goes and how it behaves there. */
+export interface StagePosConfig {
+  /** A layer, or any box, such as one inside a frame that shows tab pages. */
+  uiStage: Sprite;
+  /** It is part of the furniture: it closes nobody, and nobody closes it. */
+  fixUI: boolean;
+  /** It pops up without darkening what lies behind it. */
+  noShield: boolean;
+  /** Neither a tap beside it nor Escape closes it. */
+  strict4Close: boolean;
+  isOpen: boolean;
+  /** On whose behalf it was opened last. */
+  cmder?: PanelManager;
+}
+
+/** The bottom bar of the main screen. */
+export interface BottomBar extends Hideable {
+  /** Back to the main screen, closing all panels but that of `except` if asked to. */
+  changeUI2HomeMode(closeAll: boolean, except?: PanelManager): void;
+}
+
+/** How far below the panel the hint stands that a tap beside it closes it. */
+const HINT_GAP = 20;
+
+/**
+ * Puts panels on the screen and takes them off, by the rules that they all share: whose opening closes whom, what lies
+ * behind the shield, and what a tap beside them or Escape closes next.
+ *
+ *     UIStage.getInstance().setStagePosConfig(this.view, { strict4Close: true });   // in initPanel
+ *     UIStage.getInstance().setFree(this);                                          // in initManager
+ *
+ * Event: "change", whenever a panel has come or gone.
+ */
+export class UIStage extends Emitter {
+  private static me?: UIStage;
+
+  /** Enters itself once it exists. */
+  bottomBar?: BottomBar;
+  /** Whether a battle runs that may not be left; it then says so. Battles set it once they exist. */
+  checkForceCombat: () => boolean = () => false;
+
+  private readonly configs = new WeakMap<Sprite, StagePosConfig>();
+  /** The open panels, and which of them the player can close and which are shielded; the latest last. */
+  private nonFixed: Control[] = [];
+  private easyClose: Control[] = [];
+  private shielded: Control[] = [];
+
+  private readonly free = new Set<PanelManager>();
+  private readonly friends = new Map<PanelManager, Set<PanelManager>>();
+  private readonly special = new Set<PanelManager>();
+  private readonly chlgRetPanels = new Set<PanelManager>();
+  private readonly behindFullScreens = new Set<Hideable>();
+
+  private readonly shield = new Image();
+  private readonly closeTip = new Image();
+
+  static getInstance(): UIStage {
+    UIStage.me ??= new UIStage();
+    return UIStage.me;
+  }
+
+  private constructor() {
+    super();
+    this.shield.name = 'uiShield';
+    this.shield.mouseEnabled = true;
+    this.closeTip.skin = getFullResUrl('uiACBase', 'tx_close.png');
+    this.closeTip.centerX = 0;
+    this.shield.addChild(this.closeTip);
+    this.click = true;
+    stage.on('resize', this, this.fitShield);
+    this.fitShield();
+  }
+
+  // ---- what features say about their panels ----
+
+  /** Only the first one for a view counts; a view's own script has the last word on its layer. */
+  setStagePosConfig(view: Control, wanted: Partial<Omit<StagePosConfig, 'isOpen' | 'cmder'>> = {}): void {
+    if (this.configs.has(view)) return;
+    const { fixUI = false, noShield = false, strict4Close = false } = wanted;
+    const script = view.getScript(ViewComp);
+    const uiStage = script
+      ? UILevel.getUIStage(script.lev)
+      : (wanted.uiStage ?? UILevel.getUIStage(fixUI ? UILevel.MAIN : UILevel.POP));
+    this.configs.set(view, { uiStage, fixUI, noShield, strict4Close, isOpen: false });
+  }
+
+  getStagePosConfig(view: Control): StagePosConfig | undefined {
+    return this.configs.get(view);
+  }
+
+  /** Its opening closes no other panel: tips, confirmations. */
+  setFree(manager: PanelManager): void {
+    this.free.add(manager);
+  }
+
+  /** The opening of `manager` leaves `other` open. */
+  setFriend(manager: PanelManager, other: PanelManager): void {
+    this.friends.set(manager, (this.friends.get(manager) ?? new Set()).add(other));
+  }
+
+  /** Only a forced general close closes it. */
+  addSpeCmder(manager: PanelManager): void {
+    this.special.add(manager);
+  }
+
+  /** The results of battles: one at a time. */
+  registerChlgRetPanel(manager: PanelManager): void {
+    this.chlgRetPanels.add(manager);
+  }
+
+  closeOtherChlgRetPanel(keep?: PanelManager): void {
+    for (const panel of this.chlgRetPanels) if (panel !== keep) panel.closeMe();
+  }
+
+  /** Whoever is never seen behind a panel that fills the screen needn't be drawn there: it is hidden meanwhile. */
+  hideBehindFullScreens(furniture: Hideable): void {
+    this.behindFullScreens.add(furniture);
+  }
+
+  // ---- opening and closing ----
+
+  isOpen(view: Control, manager: PanelManager): boolean {
+    const config = this.configs.get(view);
+    return config?.cmder === manager && config.isOpen;
+  }
+
+  nonFixedOpened(): boolean {
+    return this.nonFixed.length > 0;
+  }
+
+  openByMe(view: Control, manager: PanelManager): void {
+    this.setStagePosConfig(view);
+    const config = this.configs.get(view)!;
+    config.cmder = manager;
+    if (config.isOpen) {
+      if (!manager.master) this.bringToFront(view, config);
+      return;
+    }
+    config.isOpen = true;
+    const { uiStage, fixUI, strict4Close } = config;
+    if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
+    if (!fixUI) {
+      if (uiStage === KYRRender.myMain) this.bottomBar?.changeUI2HomeMode(true, manager);
+      else if (isLayer(uiStage)) this.closeALLNonFixUI(manager);
+      this.nonFixed.push(view);
+      if (!strict4Close) this.easyClose.push(view);
+      if (isShielded(config)) this.shielded.push(view);
+    }
+    uiStage.addChild(view);
+    if (isLayer(uiStage)) centre(view, uiStage);
+    this.changed(view, config);
+  }
+
+  closeByMe(view: Control): void {
+    const config = this.configs.get(view);
+    if (!config?.isOpen) return;
+    if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, false);
+    config.isOpen = false;
+    this.nonFixed = without(this.nonFixed, view);
+    this.easyClose = without(this.easyClose, view);
+    this.shielded = without(this.shielded, view);
+    view.removeSelf();
+    this.changed(view, config);
+  }
+
+  /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
+  closeALLNonFixUI(except?: PanelManager, force = false): void {
+    if (except && this.free.has(except)) return;
+    for (const view of this.nonFixed) {
+      const { cmder } = this.configs.get(view)!;
+      const stays =
+        !cmder ||
+        cmder === except ||
+        // a tab page goes with its frame
+        cmder.master ||
+        (this.special.has(cmder) && !force) ||
+        (except && this.friends.get(except)?.has(cmder));
+      if (!stays) cmder.closeMe();
+    }
+  }
+
+  /** What a tap beside the panels and Escape do: the top one closes. */
+  closeEasyUIInStack(): void {
+    const view = this.easyClose.at(-1);
+    if (!view) return;
+    // one that refuses doesn't keep the next one from closing
+    this.easyClose = without(this.easyClose, view);
+    this.configs.get(view)!.cmder?.closeMe();
+  }
+
+  // ---- the shield ----
+
+  setUIShield(dark: boolean): void {
+    this.shield.skin = dark ? getFullResUrl('uiACBase', 'img_heidi.png') : getFullResUrl('uiCommon', 'img_maskdi.png');
+  }
+
+  /** Whether a tap beside the panels closes the top one. */
+  set click(on: boolean) {
+    if (on) this.shield.on('tap', this, this.closeEasyUIInStack);
+    else this.shield.off('tap', this, this.closeEasyUIInStack);
+  }
+
+  /** Places the hint again, after a panel has changed its size. */
+  refreshCloseTipPos(): void {
+    const view = this.easyClose.findLast((one) => this.configs.get(one)!.uiStage === KYRRender.myFloat);
+    this.closeTip.visible = view !== undefined;
+    if (view) this.closeTip.y = view.toNode({ x: 0, y: view.height }, this.shield).y + HINT_GAP;
+  }
+
+  private bringToFront(view: Control, config: StagePosConfig): void {
+    config.uiStage.addChild(view);
+    if (config.fixUI) return;
+    this.nonFixed = toEnd(this.nonFixed, view);
+    this.easyClose = toEnd(this.easyClose, view);
+    this.shielded = toEnd(this.shielded, view);
+    this.placeShield();
+  }
+
+  private changed(view: Control, config: StagePosConfig): void {
+    this.placeShield();
+    if (!config.fixUI) {
+      if (isLayer(config.uiStage) && isFullScreen(view)) {
+        for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
+      }
+    }
+    this.emit('change');
+  }
+
+  /** The shield lies right beneath the topmost panel that wants one. */
+  private placeShield(): void {
+    const layer = KYRRender.myFloat;
+    const panels = layer.children.filter((child) => child !== this.shield);
+    const top = panels.findLastIndex((child) => this.shielded.includes(child as Control));
+    if (top < 0) this.shield.removeSelf();
+    else layer.addChildAt(this.shield, top);
+    this.refreshCloseTipPos();
+  }
+
+  /** Covers the layer also where that keeps clear of the device's bars. */
+  private fitShield(): void {
+    const { myFloat } = KYRRender;
+    this.shield.centerX = 0;
+    this.shield.y = myFloat.clip?.y ?? myFloat.pivotY;
+    this.shield.size(stage.width + 10, stage.height / myFloat.scaleY);
+  }
+}
+
+function isLayer(node: Sprite): boolean {
+  return [KYRRender.myMain, KYRRender.myFloat, KYRRender.myTips, KYRRender.myAlert].includes(node as never);
+}
+
+function isShielded({ uiStage, noShield }: StagePosConfig): boolean {
+  return uiStage === KYRRender.myFloat && !noShield;
+}
+
+/** Whether nothing can be seen behind it. */
+function isFullScreen(view: Control): boolean {
+  const script = view.getScript(ViewComp);
+  return 'imgAdptBg' in view || Boolean(script?.autoHeight && script.hideAct);
+}
+
+/** A panel that says nothing about its place stands in the middle. */
+function centre(view: Control, layer: Sprite): void {
+  const { x, y, left, right, centerX, top, bottom, centerY } = view;
+  const free = (...places: (number | undefined)[]) => places.every((place) => place === undefined);
+  if (!x && free(left, right, centerX) && view.width < layer.width) view.centerX = 0;
+  if (!y && free(top, bottom, centerY) && view.height < layer.height) view.centerY = 0;
+}
+
+function without<Kind>(list: readonly Kind[], one: Kind): Kind[] {
+  return list.filter((other) => other !== one);
+}
+
+function toEnd<Kind>(list: readonly Kind[], one: Kind): Kind[] {
+  return list.includes(one) ? [...without(list, one), one] : [...list];
+}

@@ -1,0 +1,39 @@
+import { clock, stage } from '#engine';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import { ManagerBase } from './ManagerBase.ts';
+
+/** The server has let the player in. */
+const ENTERED = '2.47';
+
+/** Keys, and when the player last tapped anything. */
+export class KeyboardManager extends ManagerBase {
+  private _lastClickT = 0;
+
+  /** On the frame clock; 0 until the first tap. */
+  get lastClickT(): number {
+    return this._lastClickT;
+  }
+
+  override getNoticeList(): string[] {
+    return [ENTERED, LoaderNotice.BASE_LOADING_OK];
+  }
+
+  override exeNotice(): void {
+    this.addListeners();
+  }
+
+  /** Once is enough, but each login asks again. */
+  addListeners(): void {
+    stage.on('keydown', this, this.shortcuts);
+    stage.on('tap', this, this.clicked);
+  }
+
+  clicked(): void {
+    this._lastClickT = clock.now;
+  }
+
+  shortcuts({ key }: Pick<KeyboardEvent, 'key'>): void {
+    if (key === 'Escape') UIStage.getInstance().closeEasyUIInStack();
+  }
+}

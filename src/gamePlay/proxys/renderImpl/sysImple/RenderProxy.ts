@@ -1,0 +1,121 @@
+import { clock, report, stopwatch } from '#engine';
+import type { ILeaderProxy, INoticeFollower } from '#game/kyr/render/ILeaderProxy';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
+import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import { AT_ONCE, TotemNotice } from '#vesk/framework/TotemNotice';
+import { createManagers, type ManagerClass } from './SysRef.ts';
+
+/** How long managers may work on notices in one frame, in ms. Whoever crosses the line still gets to its end. */
+const SLICE = 33;
+const LOGIN_OK = 'loginOK';
+const TOTEM = 'Render';
+
+/** One registration. Sets can be walked while others come and go, also over several frames. */
+interface Entry {
+  follower: INoticeFollower;
+}
+type Listeners = Map<string, Set<Entry>>;
+
+/**
+ * Hands notices and calls to the managers that listen for them, in the order in which they registered. Calls are heard at
+ * once. Notices take turns: when the managers need too long for one, the rest of them get it in the next frames, and the
+ * notices after it wait.
+ */
+export class RenderProxy implements ILeaderProxy {
+  private static me?: RenderProxy;
+
+  private readonly _noticeListener: Listeners = new Map();
+  private readonly _callListener: Listeners = new Map();
+  private readonly waiting: TotemNotice[] = [];
+  /** Who has still to hear the first notice that waits. */
+  private rest?: Iterator<Entry>;
+  private working = false;
+
+  static getInstance(): RenderProxy {
+    return RenderProxy.me!;
+  }
+
+  constructor(features: Record<string, ManagerClass | undefined>) {
+    RenderProxy.me = this;
+    createManagers(features);
+    for (const name of [LoaderNotice.BASE_LOADING_OK, LOGIN_OK]) KYRRender.myContext.registerNotice(name, TOTEM);
+  }
+
+  /** Who registers twice hears everything twice. */
+  registerNotice(name: string, follower: INoticeFollower, isCall: boolean): void {
+    const all = isCall ? this._callListener : this._noticeListener;
+    all.set(name, (all.get(name) ?? new Set()).add({ follower }));
+    if (!isCall) KYRRender.myContext.registerNotice(name, TOTEM);
+  }
+
+  unregisterNotice(name: string, follower: INoticeFollower, isCall: boolean): void {
+    const entries = (isCall ? this._callListener : this._noticeListener).get(name);
+    for (const entry of entries ?? []) if (entry.follower === follower) entries!.delete(entry);
+  }
+
+  execute(notice: TotemNotice): void {
+    if (notice.name === LoaderNotice.BASE_LOADING_OK) {
+      this.tellAll(notice);
+      return;
+    }
+    this.waiting.push(notice);
+    if (!this.working) this.slowExe();
+  }
+
+  commandHandler(name: string, body?: unknown, type = ''): void {
+    QuickListener.getMe().exeNotice(name, body, true);
+    const entries = this._callListener.get(name);
+    if (!entries) return;
+    const call = new TotemNotice(name, body, type, TOTEM, AT_ONCE);
+    for (const { follower } of entries) tell(follower, call);
+  }
+
+  /** The start-up goes on only when everybody has what it needs from the tables, and ends if somebody fails at it. */
+  private tellAll(notice: TotemNotice): void {
+    QuickListener.getMe().exeNotice(notice.name, notice.body, false);
+    KYRRender.baseLoadingOk = true;
+    const errors: unknown[] = [];
+    for (const { follower } of this._noticeListener.get(notice.name) ?? []) {
+      tell(follower, notice, (error) => errors.push(error));
+    }
+    if (errors.length) throw errors[0];
+  }
+
+  /** Works on what waits, for as long as a frame allows. */
+  private slowExe(): void {
+    this.working = true;
+    const start = stopwatch();
+    for (let notice = this.waiting[0]; notice; notice = this.waiting[0]) {
+      this.rest ??= this.begin(notice);
+      for (let next = this.rest.next(); !next.done; next = this.rest.next()) {
+        tell(next.value.follower, notice);
+        if (stopwatch() - start > SLICE) {
+          clock.frameOnce(1, this, this.slowExe);
+          return;
+        }
+      }
+      this.rest = undefined;
+      this.waiting.shift();
+    }
+    this.working = false;
+  }
+
+  private begin({ name, body }: TotemNotice): Iterator<Entry> {
+    QuickListener.getMe().exeNotice(name, body, false);
+    const entries = name === LOGIN_OK ? undefined : this._noticeListener.get(name);
+    return (entries ?? []).values();
+  }
+}
+
+function tell(follower: INoticeFollower, notice: TotemNotice, failed = reporter(notice.name)): void {
+  try {
+    follower.exeNotice(notice);
+  } catch (error) {
+    failed(error);
+  }
+}
+
+function reporter(name: string): (error: unknown) => void {
+  return (error) => report(error, `"${name}" at a manager`);
+}

@@ -1,0 +1,46 @@
+import { report } from '#engine';
+import type { RequestBody, RequestId } from '#game/kyr/netconnection/command';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import type { features } from './features.ts';
+import type { ManagerBase } from './Managers/ManagerBase.ts';
+
+type Features = typeof features;
+type Members = {
+  [Name in keyof Features]?: Features[Name] extends { prototype: infer Manager } ? Manager : ManagerBase;
+};
+
+/** Sends what managers have to say. */
+const senders = {
+  /** Tells the bundles something, which they and the managers hear later. */
+  sendNotice(name: string, body?: unknown): void {
+    KYRRender._this.send(name, body);
+  },
+
+  /** Sends a command to the game server. */
+  sendRpcNotice<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
+    KYRRender.net.checkSendSes2Srv(cmd, body);
+  },
+};
+
+/**
+ * Every feature's manager by its name, for whoever doesn't want to know its class. Features that aren't built yet are not
+ * there, so a call to them does nothing:
+ *
+ *     SysRef.cardFrame?.openMe();
+ */
+export const SysRef: typeof senders & Members = senders;
+
+export interface ManagerClass {
+  getMe(): ManagerBase;
+}
+
+/** Makes the managers one after the other. What goes wrong in one is reported, and the game goes on without it. */
+export function createManagers(classes: Record<string, ManagerClass | undefined>): void {
+  for (const [name, type] of Object.entries(classes)) {
+    try {
+      if (type) (SysRef as Record<string, unknown>)[name] = type.getMe();
+    } catch (error) {
+      report(error, `the set-up of ${name}`);
+    }
+  }
+}

@@ -1,0 +1,76 @@
+import { clock, Emitter, type Sprite, tween, type View } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { chilunjiazaiUI } from '#gamePlay/ui/generated/chilunjiazaiUI';
+
+/** A load that is quicker than this shows no sign of itself, in ms. */
+const PATIENCE = 3000;
+/** How long a gear takes to turn once, in ms. */
+const TURN = 2000;
+
+export type ViewClass<Kind extends View = View> = new () => Kind;
+
+/**
+ * Brings the view of a panel: its pictures first, then the view itself, and shows how far that is if it takes long. Event:
+ * "loaded", two frames after the view was built, so that all in it has found its place.
+ */
+export class UIApe<Kind extends View = View> extends Emitter {
+  private readonly viewClass: ViewClass<Kind>;
+  private readonly atlas: string;
+  private _view?: Kind;
+  private _uiLoading = false;
+  private gears?: chilunjiazaiUI;
+
+  constructor(viewClass: ViewClass<Kind>, atlas = '') {
+    super();
+    this.viewClass = viewClass;
+    this.atlas = atlas;
+  }
+
+  get view(): Kind | undefined {
+    return this._uiLoading ? undefined : this._view;
+  }
+
+  get uiLoading(): boolean {
+    return this._uiLoading;
+  }
+
+  /** Begins, unless it has begun before. */
+  load(): void {
+    if (this._uiLoading || this._view) return;
+    this._uiLoading = true;
+    if (this.atlas) {
+      clock.once(PATIENCE, this, this.showGears);
+      LoaderTask.getTask('uiAtlas').run(this.atlas, { owner: this, done: this.build, progress: this.showProgress });
+    } else this.build();
+  }
+
+  /** A panel without its pictures is still better than none. */
+  private build(): void {
+    clock.cancel(this, this.showGears);
+    this.gears?.destroy();
+    this.gears = undefined;
+    this._view = new this.viewClass();
+    clock.frameOnce(2, this, this.finish);
+  }
+
+  private finish(): void {
+    this._uiLoading = false;
+    this.emit('loaded');
+  }
+
+  private showGears(): void {
+    this.gears = KYRRender.myTips.addChild(new chilunjiazaiUI());
+    turn(this.gears.imgGear1, 360);
+    turn(this.gears.imgGear2, -360);
+  }
+
+  private showProgress(share: number): void {
+    if (this.gears) this.gears.labProgress.text = `全力加载UI中...${Math.floor(share * 100)}%`;
+  }
+}
+
+function turn(gear: Sprite, angle: number): void {
+  gear.rotation = 0;
+  tween(gear, { rotation: angle }, TURN, { onDone: () => turn(gear, angle) });
+}
