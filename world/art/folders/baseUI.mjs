@@ -262,6 +262,7 @@ const baseUI = {
   img_guangquan: ring,
   img_guideFlare: flare,
   sbtn_tiaoguo: () => button('button-blue', '跳过', 132),
+  img_chilun: () => skin(64, 64, null, solid('cog', '#dec580', { x: 32, y: 31, size: 58 })),
   tx_close: () => bright('点击空白处关闭', 20, '#bebebe'),
   img_dxlb: () => golden('超值礼包'),
   img_zxlb: () => golden('自选礼包'),
