@@ -52,6 +52,7 @@ export async function startEngine({ canvas, byHand = false }: StartOptions): Pro
   listenTo(canvas);
   window.addEventListener('blur', () => stage.emit('blur'));
   window.addEventListener('focus', () => stage.emit('focus'));
+  window.addEventListener('keydown', (event) => stage.emit('keydown', event));
   document.addEventListener('visibilitychange', () => stage.emit(document.hidden ? 'hide' : 'show'));
   if (!byHand) run();
 }

@@ -6,7 +6,8 @@ export const DESIGN = Object.freeze({ width: 750, height: 1334 });
 
 /**
  * The root of all that is seen. It always fills the window: 750 wide and 1334 high, and wider or higher where the window
- * is. Events, besides those of the pointer: "resize", "blur" and "focus" of the window, "hide" and "show" of the page.
+ * is. Events, besides those of the pointer: "resize", "blur", "focus" and "keydown" of the window, "hide" and "show" of the
+ * page.
  */
 export class Stage extends Sprite {
   /** @internal What it is drawn on; nothing in plain Node. */

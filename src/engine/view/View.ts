@@ -19,6 +19,7 @@ export class View extends Box {
   protected createChildren(): void {}
 
   protected loadScene(name: string): void {
+    this.name = name;
     loadLayout(this, name);
   }
 }
