@@ -1,4 +1,5 @@
-import { NineSliceSprite, Sprite as Picture, type Texture, TilingSprite } from 'pixi.js';
+import { NineSliceSprite, type Texture, TilingSprite } from 'pixi.js';
+import { Picture } from '../display/Picture.ts';
 import { loader } from '../load/Loader.ts';
 import { Control } from './Control.ts';
 
@@ -6,7 +7,7 @@ import { Control } from './Control.ts';
 export type Slice = readonly [number, number, number, number];
 
 type Drawn = Picture | NineSliceSprite | TilingSprite;
-type DrawnClass = new (options: { texture: Texture }) => Drawn;
+type DrawnClass = new (texture: Texture) => Drawn;
 
 interface Borders {
   top: number;
@@ -101,13 +102,11 @@ export class Image extends Control {
   }
 
   private draw(): void {
+    const former = this.picture;
     const picture = this._texture ? this.pictureOf(this._texture) : undefined;
-    if (this.picture && this.picture !== picture) {
-      this.removeContent(this.picture);
-      this.picture.destroy();
-    }
-    if (picture && this.picture !== picture) this.addContent(picture);
     this.picture = picture;
+    this.drawBy(picture);
+    if (former !== picture) former?.destroy();
     this.sized();
     picture?.setSize(this.width, this.height);
   }
@@ -116,7 +115,7 @@ export class Image extends Control {
   private pictureOf(texture: Texture): Drawn {
     const { picture, borders } = this;
     const kind: DrawnClass = this._repeat ? TilingSprite : borders ? NineSliceSprite : Picture;
-    const drawn = picture instanceof kind ? picture : new kind({ texture });
+    const drawn = picture instanceof kind ? picture : new kind(texture);
     drawn.texture = texture;
     if (borders && drawn instanceof NineSliceSprite) {
       drawn.topHeight = borders.top;

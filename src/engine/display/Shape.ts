@@ -22,7 +22,7 @@ export class Shape extends Sprite {
 
   constructor() {
     super();
-    this.addContent(this.graphics);
+    this.drawBy(this.graphics);
   }
 
   rect(x: number, y: number, width: number, height: number, paint: Paint, radius = 0): this {

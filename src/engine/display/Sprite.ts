@@ -1,4 +1,12 @@
-import { Container, Graphics } from 'pixi.js';
+import {
+  AlphaMask,
+  type BLEND_MODES,
+  Container,
+  Graphics,
+  type Matrix,
+  StencilMask,
+  type ViewContainer,
+} from 'pixi.js';
 import { Emitter } from '../base/Emitter.ts';
 import type { DragOptions } from '../input/Drag.ts';
 import { pointer } from '../input/Pointer.ts';
@@ -25,9 +33,6 @@ const POINTER_EVENTS = new Set(['press', 'release', 'tap', 'doubletap', 'move', 
  * "resize", "destroy", and those of the pointer, which go up from the node that was hit.
  */
 export class Sprite extends Emitter {
-  /** @internal What the renderer draws. Only the engine touches it. */
-  readonly node = new Container();
-
   name = '';
   /** Whatever its owner wants to remember with it. */
   tag: unknown = undefined;
@@ -44,8 +49,6 @@ export class Sprite extends Emitter {
    */
   mouseEnabled: boolean | undefined = undefined;
 
-  /** @internal How many of the renderer's children are its own content, below those of its children. */
-  protected contentCount = 0;
   /** @internal */
   protected fixedWidth: number | undefined = undefined;
   /** @internal */
@@ -55,19 +58,39 @@ export class Sprite extends Emitter {
   private pointerTypes = 0;
   private _zOrder = 0;
   private drawn: Sprite[] = this.children;
+
   private _x = 0;
   private _y = 0;
+  private _scaleX = 1;
+  private _scaleY = 1;
+  private _rotation = 0;
+  private cos = 1;
+  private sin = 0;
   private _pivotX = 0;
   private _pivotY = 0;
   private _anchorX: number | undefined = undefined;
   private _anchorY: number | undefined = undefined;
-  private _clip: Readonly<Rect> | null = null;
-  private clipShape?: Graphics;
-  private _mask: Sprite | null = null;
+  /** The point that lies at x, y: from pivot, anchor and clip rectangle. */
+  private originX = 0;
+  private originY = 0;
+
+  private _alpha = 1;
+  private _visible = true;
+  private _blend: Blend = 'normal';
+  private _cached = false;
   private _filters: readonly Filter[] = [];
-  private _dock?: Dock;
+  private _clip: Readonly<Rect> | null = null;
+  private clipEffect: StencilMask | undefined = undefined;
+  private _mask: Sprite | null = null;
+  private maskEffect: StencilMask | AlphaMask | undefined = undefined;
+  private masked: Sprite | undefined = undefined;
+
+  private _dock: Dock | undefined = undefined;
   private lastWidth = 0;
   private lastHeight = 0;
+
+  private _node: Container | undefined = undefined;
+  private view: ViewContainer | undefined = undefined;
 
   // ---- place ----
 
@@ -77,7 +100,7 @@ export class Sprite extends Emitter {
   set x(x: number) {
     if (x === this._x) return;
     this._x = x;
-    this.node.position.x = x;
+    this._node?._onUpdate();
   }
 
   get y(): number {
@@ -86,7 +109,7 @@ export class Sprite extends Emitter {
   set y(y: number) {
     if (y === this._y) return;
     this._y = y;
-    this.node.position.y = y;
+    this._node?._onUpdate();
   }
 
   pos(x: number, y: number): this {
@@ -95,34 +118,45 @@ export class Sprite extends Emitter {
     return this;
   }
 
+  /** A negative one mirrors. */
   get scaleX(): number {
-    return this.node.scale.x;
+    return this._scaleX;
   }
   set scaleX(scale: number) {
-    this.node.scale.x = scale;
+    if (scale === this._scaleX) return;
+    this._scaleX = scale;
+    this._node?._onUpdate();
   }
 
   get scaleY(): number {
-    return this.node.scale.y;
+    return this._scaleY;
   }
   set scaleY(scale: number) {
-    this.node.scale.y = scale;
+    if (scale === this._scaleY) return;
+    this._scaleY = scale;
+    this._node?._onUpdate();
   }
 
   /** Both scales at once; reading gives the horizontal one. */
   get scale(): number {
-    return this.node.scale.x;
+    return this._scaleX;
   }
   set scale(scale: number) {
-    this.node.scale.set(scale);
+    this.scaleX = scale;
+    this.scaleY = scale;
   }
 
   /** In degrees, clockwise. */
   get rotation(): number {
-    return this.node.angle;
+    return this._rotation;
   }
   set rotation(degrees: number) {
-    this.node.angle = degrees;
+    if (degrees === this._rotation) return;
+    this._rotation = degrees;
+    const radians = (degrees * Math.PI) / 180;
+    this.cos = Math.cos(radians);
+    this.sin = Math.sin(radians);
+    this._node?._onUpdate();
   }
 
   /** The point, in own coordinates, that lies at x, y and about which it turns and grows. An anchor overrules it. */
@@ -198,18 +232,18 @@ export class Sprite extends Emitter {
 
   /** The size as its parent sees it, scaled. */
   get shownWidth(): number {
-    return this.width * Math.abs(this.node.scale.x);
+    return this.width * Math.abs(this._scaleX);
   }
   get shownHeight(): number {
-    return this.height * Math.abs(this.node.scale.y);
+    return this.height * Math.abs(this._scaleY);
   }
 
   /** Where its edges lie in its parent, if it isn't turned. */
   get leftEdge(): number {
-    return this._x - this.originX * Math.abs(this.node.scale.x);
+    return this._x - (this.originX - (this._clip?.x ?? 0)) * Math.abs(this._scaleX);
   }
   get topEdge(): number {
-    return this._y - this.originY * Math.abs(this.node.scale.y);
+    return this._y - (this.originY - (this._clip?.y ?? 0)) * Math.abs(this._scaleY);
   }
 
   /** Call it when the size may have changed: moves what depends on it and tells "resize". */
@@ -230,18 +264,22 @@ export class Sprite extends Emitter {
   protected laidOut(_width: number, _height: number): void {}
 
   /** For boxes: a child came, went, changed its size or became visible or invisible. */
-  protected childResized(_child: Sprite): void {}
-
-  private get originX(): number {
-    return this._anchorX === undefined ? this._pivotX : this._anchorX * this.width;
+  protected childResized(_child: Sprite): void {
+    if (this.fixedWidth !== undefined && this.fixedHeight !== undefined) return;
+    // measuring takes time: only where something hangs on the size
+    const matters = this._anchorX !== undefined || this._anchorY !== undefined || this._dock || this.has('resize');
+    if (matters) this.sized();
+    else this.parent?.childResized(this);
   }
-  private get originY(): number {
-    return this._anchorY === undefined ? this._pivotY : this._anchorY * this.height;
-  }
 
-  /** The clip rectangle's origin is moved into the own origin, so that scrolling is a change of the clip alone. */
+  /** The clip rectangle's corner is moved into the own origin, so that scrolling is a change of the clip alone. */
   private settle(): void {
-    this.node.pivot.set(this.originX + (this._clip?.x ?? 0), this.originY + (this._clip?.y ?? 0));
+    const x = (this._anchorX === undefined ? this._pivotX : this._anchorX * this.width) + (this._clip?.x ?? 0);
+    const y = (this._anchorY === undefined ? this._pivotY : this._anchorY * this.height) + (this._clip?.y ?? 0);
+    if (x === this.originX && y === this.originY) return;
+    this.originX = x;
+    this.originY = y;
+    this._node?._onUpdate();
   }
 
   // ---- docking to the parent ----
@@ -292,26 +330,31 @@ export class Sprite extends Emitter {
   // ---- look ----
 
   get visible(): boolean {
-    return this.node.visible;
+    return this._visible;
   }
   set visible(visible: boolean) {
-    if (visible === this.node.visible) return;
-    this.node.visible = visible;
+    if (visible === this._visible) return;
+    this._visible = visible;
+    if (this._node) this._node.visible = visible;
     this.parent?.childResized(this);
   }
 
   get alpha(): number {
-    return this.node.alpha;
+    return this._alpha;
   }
   set alpha(alpha: number) {
-    this.node.alpha = alpha;
+    if (alpha === this._alpha) return;
+    this._alpha = alpha;
+    if (this._node) this._node.alpha = alpha;
   }
 
+  /** How it is laid over what lies behind. "normal" takes over what its parent does. */
   get blend(): Blend {
-    return this.node.blendMode as Blend;
+    return this._blend;
   }
   set blend(blend: Blend) {
-    this.node.blendMode = blend;
+    this._blend = blend;
+    if (this._node) this._node.blendMode = blendOf(blend);
   }
 
   /** Colour filters, laid over it and its children in order. */
@@ -320,7 +363,7 @@ export class Sprite extends Emitter {
   }
   set filters(filters: readonly Filter[] | null) {
     this._filters = filters ?? [];
-    this.node.filters = this._filters.map((one) => one.shader);
+    if (this._node) this._node.filters = this._filters.map((one) => one.shader);
   }
 
   /** Shows only what lies in this rectangle, and moves its upper left corner to the own origin. */
@@ -328,21 +371,29 @@ export class Sprite extends Emitter {
     return this._clip;
   }
   set clip(clip: Readonly<Rect> | null) {
+    const former = this._clip;
     this._clip = clip;
     this.settle();
-    if (clip) {
-      if (!this.clipShape) {
-        this.clipShape = new Graphics();
-        this.addContent(this.clipShape);
-        this.node.mask = this.clipShape;
-      }
-      this.clipShape.clear().rect(clip.x, clip.y, clip.width, clip.height).fill('#fff');
-    } else if (this.clipShape) {
-      this.node.mask = this._mask?.node ?? null;
-      this.removeContent(this.clipShape);
-      this.clipShape.destroy();
-      this.clipShape = undefined;
+    if (clip && !this.clipEffect) {
+      this.clipEffect = new StencilMask({ mask: new Graphics() });
+      this._node?.addChildAt(this.clipEffect.mask!, this.firstChild - 1);
+      this._node?.addEffect(this.clipEffect);
+    } else if (!clip && this.clipEffect) {
+      const shape = this.clipEffect.mask!;
+      this._node?.removeEffect(this.clipEffect);
+      this.clipEffect.destroy();
+      this.clipEffect = undefined;
+      shape.destroy();
     }
+    if (clip) {
+      const shape = this.clipEffect!.mask as Graphics;
+      // scrolling only moves it
+      shape.position.set(clip.x, clip.y);
+      if (clip.width !== former?.width || clip.height !== former.height) {
+        shape.clear().rect(0, 0, clip.width, clip.height).fill('#fff');
+      }
+    }
+    if (clip?.width !== former?.width || clip?.height !== former?.height) this.sized();
   }
 
   /** Another node, anywhere on the stage, through whose drawn parts alone this one is seen. */
@@ -350,21 +401,108 @@ export class Sprite extends Emitter {
     return this._mask;
   }
   set mask(mask: Sprite | null) {
+    if (mask === this._mask) return;
+    if (this._mask) this._mask.masked = undefined;
     this._mask = mask;
-    if (!this.clipShape) this.node.mask = mask?.node ?? null;
+    if (mask) mask.masked = this;
+    this.applyMask();
   }
 
   /** Draws itself and its children into one picture, and shows that until `redraw` or `false`. */
   get cached(): boolean {
-    return this.node.isCachedAsTexture;
+    return this._cached;
   }
   set cached(cached: boolean) {
-    if (cached !== this.node.isCachedAsTexture) this.node.cacheAsTexture(cached);
+    if (cached === this._cached) return;
+    const former = this._node;
+    this._cached = cached;
+    if (former) this.replaceNode(former);
   }
 
   redraw(): void {
-    if (this.node.isCachedAsTexture) this.node.updateCacheTexture();
+    if (this._cached) this._node?.updateCacheTexture();
   }
+
+  // ---- what the renderer sees ----
+
+  /** @internal The renderer's counterpart of this node, made when it is needed. It may be replaced by another. */
+  get node(): Container {
+    this._node ??= this.makeNode();
+    return this._node;
+  }
+
+  /**
+   * @internal For controls: what draws their own content, below their children. It must have no place, scale or look of
+   * its own, as it becomes the node itself, which spares the renderer one.
+   */
+  protected drawBy(view: ViewContainer | undefined): void {
+    if (view === this.view) return;
+    const former = this._node;
+    this.view = view;
+    if (former) this.replaceNode(former);
+  }
+
+  /** Where the children begin among those of the renderer. */
+  private get firstChild(): number {
+    return (this.view && this._cached ? 1 : 0) + (this.clipEffect ? 1 : 0);
+  }
+
+  private makeNode(): Container {
+    const { view } = this;
+    // the renderer can't keep a picture of a view itself
+    const drawsItself = view && !this._cached;
+    const node = drawsItself ? view : new Container();
+    if (drawsItself) view.allowChildren = true;
+    else if (view) node.addChild(plain(view));
+    (node as Placed).owner = this;
+    node.updateLocalTransform = place;
+    node.visible = this._visible;
+    node.alpha = this._alpha;
+    node.blendMode = blendOf(this._blend);
+    if (this._filters.length) node.filters = this._filters.map((one) => one.shader);
+    for (const effect of [this.clipEffect, this.maskEffect]) if (effect) node.addEffect(effect);
+    if (this.clipEffect) node.addChild(this.clipEffect.mask!);
+    for (const child of this.drawn) node.addChild(child.node);
+    if (this._cached) node.cacheAsTexture(true);
+    return node;
+  }
+
+  private replaceNode(former: Container): void {
+    const { parent } = former;
+    const index = parent?.children.indexOf(former);
+    for (const effect of [...(former.effects ?? [])]) former.removeEffect(effect);
+    former.removeFromParent();
+    former.cacheAsTexture(false);
+    this._node = this.makeNode();
+    parent?.addChildAt(this._node, index!);
+    this.masked?.applyMask();
+  }
+
+  private applyMask(): void {
+    if (this.maskEffect) {
+      const { mask } = this.maskEffect;
+      this._node?.removeEffect(this.maskEffect);
+      this.maskEffect.destroy();
+      // the renderer leaves a former mask unseen
+      mask.renderable = true;
+      mask.includeInBuild = true;
+    }
+    this.maskEffect = this._mask ? maskBy(this._mask.node) : undefined;
+    if (this.maskEffect) this._node?.addEffect(this.maskEffect);
+  }
+
+  /** @internal */
+  writeTransform(to: Matrix): void {
+    const { originX, originY } = this;
+    to.a = this.cos * this._scaleX;
+    to.b = this.sin * this._scaleX;
+    to.c = -this.sin * this._scaleY;
+    to.d = this.cos * this._scaleY;
+    to.tx = this._x - originX * to.a - originY * to.c;
+    to.ty = this._y - originX * to.b - originY * to.d;
+  }
+
+  // ---- children ----
 
   // ---- children ----
 
@@ -382,7 +520,7 @@ export class Sprite extends Emitter {
     child.removeSelf();
     this.children.splice(index, 0, child);
     child.parent = this;
-    this.node.addChildAt(child.node, this.contentCount + index);
+    this._node?.addChildAt(child.node, this.firstChild + index);
     if (this.drawn !== this.children || child._zOrder) upkeep.later(this, this.arrange);
     if (child._dock) dock(child, child._dock);
     child.emit('added');
@@ -395,7 +533,7 @@ export class Sprite extends Emitter {
     const index = this.children.indexOf(child);
     if (index < 0) return child;
     this.children.splice(index, 1);
-    this.node.removeChild(child.node);
+    child._node?.removeFromParent();
     child.parent = null;
     if (this.drawn !== this.children) upkeep.later(this, this.arrange);
     child.emit('removed');
@@ -444,23 +582,13 @@ export class Sprite extends Emitter {
   private arrange(): void {
     const { children } = this;
     this.drawn = children.some((one) => one._zOrder) ? [...children].sort((a, b) => a._zOrder - b._zOrder) : children;
+    const node = this._node;
+    if (!node) return;
+    const first = this.firstChild;
     for (let i = 0; i < this.drawn.length; i++) {
-      const { node } = this.drawn[i]!;
-      const at = this.contentCount + i;
-      if (this.node.children[at] !== node) this.node.setChildIndex(node, at);
+      const child = this.drawn[i]!.node;
+      if (node.children[first + i] !== child) node.setChildIndex(child, first + i);
     }
-  }
-
-  /** @internal Adds what the control itself draws: in order, below all children. */
-  protected addContent(content: Container): void {
-    this.node.addChildAt(content, this.contentCount++);
-  }
-
-  /** @internal */
-  protected removeContent(content: Container): void {
-    if (content.parent !== this.node) return;
-    this.node.removeChild(content);
-    this.contentCount--;
   }
 
   // ---- stage ----
@@ -497,13 +625,18 @@ export class Sprite extends Emitter {
   }
 
   toParent(point: Readonly<Point>): Point {
-    this.node.updateLocalTransform();
-    return this.node.localTransform.apply(point, { x: 0, y: 0 });
+    const x = (point.x - this.originX) * this._scaleX;
+    const y = (point.y - this.originY) * this._scaleY;
+    return { x: this._x + x * this.cos - y * this.sin, y: this._y + x * this.sin + y * this.cos };
   }
 
   fromParent(point: Readonly<Point>): Point {
-    this.node.updateLocalTransform();
-    return this.node.localTransform.applyInverse(point, { x: 0, y: 0 });
+    const x = point.x - this._x;
+    const y = point.y - this._y;
+    return {
+      x: (x * this.cos + y * this.sin) / this._scaleX + this.originX,
+      y: (y * this.cos - x * this.sin) / this._scaleY + this.originY,
+    };
   }
 
   /** What takes the pointer, in own coordinates. */
@@ -545,6 +678,44 @@ export class Sprite extends Emitter {
     for (const one of [clock, battleClock, upkeep]) one.cancelAll(this);
     stopTweens(this);
     this.offAll();
-    this.node.destroy();
+    this.mask = null;
+    this._node?.destroy({ children: true });
+    // whoever still sets something, such as the answer to a request, does no harm
+    this._node = undefined;
   }
+}
+
+/** A node of the renderer that asks its sprite where it is, instead of keeping points of its own that watch each other. */
+interface Placed extends Container {
+  owner: Sprite;
+}
+
+function place(this: Container): void {
+  (this as Placed).owner.writeTransform(this.localTransform);
+}
+
+/** Takes back what a view had from being a node. */
+function plain(view: Container): Container {
+  view.updateLocalTransform = stay;
+  view.visible = true;
+  view.alpha = 1;
+  view.blendMode = 'inherit';
+  view.filters = [];
+  return view;
+}
+
+function stay(this: Container): void {
+  this.localTransform.identity();
+}
+
+function blendOf(blend: Blend): BLEND_MODES {
+  return blend === 'normal' ? 'inherit' : blend;
+}
+
+/** A drawn figure masks by its outline, which is cheap; a picture by how opaque it is. */
+function maskBy(node: Container): StencilMask | AlphaMask {
+  if (node instanceof Graphics) return new StencilMask({ mask: node });
+  const mask = new AlphaMask({ mask: node });
+  mask.channel = 'alpha';
+  return mask;
 }

@@ -1,4 +1,5 @@
-import { Sprite as Picture, Texture } from 'pixi.js';
+import { Texture } from 'pixi.js';
+import { Picture } from '../display/Picture.ts';
 import { MovingPicture, type PlayOptions } from './MovingPicture.ts';
 
 /**
@@ -15,7 +16,7 @@ export class FrameAnimation extends MovingPicture {
 
   constructor() {
     super();
-    this.addContent(this.picture);
+    this.drawBy(this.picture);
   }
 
   get frames(): readonly Texture[] {

@@ -24,7 +24,7 @@ export class BitmapLabel extends Control {
 
   constructor() {
     super();
-    this.addContent(this.letters);
+    this.drawBy(this.letters);
   }
 
   get text(): string {

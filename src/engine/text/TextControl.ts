@@ -34,7 +34,7 @@ export abstract class TextControl extends Control {
 
   constructor() {
     super();
-    this.addContent(this.writing);
+    this.drawBy(this.writing);
   }
 
   /** Lays the text out in a box, whose sides are infinite where nobody has set them. */
