@@ -24,7 +24,8 @@ test('a page becomes a login, and the tables are there before it begins', async 
   expect(game.texts).toContain('100%');
   expect(game.complaints).toEqual([]);
   expect(world.errors).toEqual([]);
-  expect(world.statistics.map(({ event }) => event)).toEqual(expect.arrayContaining(['2', '24', '8', '13', '14']));
+  const events = () => world.statistics.map(({ event }) => event);
+  await game.until(() => ['2', '24', '8', '13', '14'].every((event) => events().includes(event)), 'the milestones');
 });
 
 test.each<Fault>(['refuse', 'hold', 'garble'])(
@@ -41,7 +42,8 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
       await game.sees(`${title}失败`);
       const failures = () => world.statistics.filter(({ event, ext }) => event === '23' && ext === name);
       if (name) await game.until(() => failures().length === 1, `event 23 for ${name}`);
-      world.faults.clear(path);
+      // what was held back now comes too late, which must not matter
+      world.faults.release(path);
       const before = world.faults.asked.length;
       game.tap('重 试');
       await game.until(() => world.faults.asked.slice(before).includes(path), `a second ${path}`);
@@ -68,3 +70,21 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
     await game.hears('startLogin');
   },
 );
+
+test('what the account changes before its storage can be read goes on top of what it had', async () => {
+  const world = await openWorld();
+  world.store.set('storage.1.anna', { '-1.old': 1, '-1.both': 1 });
+  world.faults.set('/storage', 'garble');
+  const game = await openPage(world);
+  await game.hears('startLogin');
+  const { LoginInfo } = await import('#game/kyr/login/LoginInfo');
+  LoginInfo.storage.setStorage('both', 2);
+  LoginInfo.storage.setStorage('new', { a: 3 });
+  expect(LoginInfo.storage.getStorage('both')).toBe(2);
+  await game.pass(100);
+  world.faults.clear();
+  await game.pass(30_000);
+  const stored = () => JSON.stringify(world.store.get('storage.1.anna', () => ({})));
+  await game.until(() => stored() === '{"-1.old":1,"-1.both":2,"-1.new":{"a":3}}', 'the new record');
+  expect(LoginInfo.storage.getStorage('old')).toBe(1);
+});

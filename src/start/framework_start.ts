@@ -1,9 +1,10 @@
-import { clock } from '#engine';
+import { clock, sound } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { type HostPage, LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { takeStep } from '#game/kyr/bootstrap/step';
 import { askRecord } from '#game/kyr/bootstrap/web';
+import { BlackScreen } from '#game/resource/loader/BlackScreen';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { PfApi } from '#pf/PfApi';
 import type { Framework } from '#vesk/framework/Framework';
@@ -11,12 +12,14 @@ import { activators } from './activators.ts';
 import { watchErrors } from './errorLog.ts';
 import { WebGameRuntime } from './WebGameRuntime.ts';
 
+const MUSIC_VOLUME = 0.9;
+
 /** Brings the client up: its launch arguments, the platform, and then the bundles, which do the rest. */
 export class framework_start {
   runtime?: Framework;
 
   constructor(page: HostPage) {
-    this.startUpEngine();
+    this.startUpEngine(page);
     this.start(page);
   }
 
@@ -25,7 +28,9 @@ export class framework_start {
     this.initGame(page);
   }
 
-  private startUpEngine(): void {
+  private startUpEngine({ bsBg, bsRights }: HostPage): void {
+    sound.music.volume = MUSIC_VOLUME;
+    if (bsBg) BlackScreen.show(bsBg, bsRights);
     clock.loop(1000, LoaderTask, LoaderTask.checkClearNonRefRes);
   }
 

@@ -5,10 +5,9 @@ import type { World } from '../../world/server/index.ts';
 type Engine = typeof import('#engine');
 type Node = InstanceType<Engine['Sprite']>;
 
-/** How much time a frame brings: next to none while the network is busy, since its answers take turns, not game time. */
-const BUSY = 1;
-const IDLE = 16;
-/** After so many frames nothing will come any more. */
+const FRAME = 16;
+/** After so many frames without a request on its way nothing will come any more, nor after so many ms of a test. */
+const IDLE_FRAMES = 3_000;
 const PATIENCE = 10_000;
 
 /**
@@ -19,28 +18,28 @@ const PATIENCE = 10_000;
  *     await game.hears('startLogin');
  */
 export class Game {
-  readonly world: World;
   readonly engine: Engine;
+  /** Where it is played, as far as that is in this process. */
+  world!: World;
   /** All notices that were delivered, the latest last. */
   readonly notices: string[] = [];
   /** What it complained about in its log. */
   readonly complaints: string[] = [];
   private requests = 0;
 
-  private constructor(world: World, engine: Engine) {
-    this.world = world;
+  private constructor(engine: Engine) {
     this.engine = engine;
   }
 
   /** Opens the page. The program is the one that is loaded now: see `openGame` for a new one each time. */
-  static async open(world: World, page: HostPage): Promise<Game> {
+  static async open(page: HostPage): Promise<Game> {
     const engine = await import('#engine');
     engine.startHeadless();
     engine.useWebSocket(WebSocket);
     const { Corvane } = await import('#start/Corvane');
     const { Logger } = await import('#vesk/tools/log/Logger');
     const { TotemManager } = await import('#vesk/framework/TotemManager');
-    const game = new Game(world, engine);
+    const game = new Game(engine);
     Logger.getMe().write = (level, text) => {
       if (level !== 'debug' && level !== 'info') game.complaints.push(text);
     };
@@ -56,11 +55,17 @@ export class Game {
 
   /** Lets frames pass until something is so. If it never is, the screen tells why. */
   async until<Result>(what: () => Result, expected: string): Promise<NonNullable<Result>> {
-    for (let frames = 0; frames < PATIENCE; frames++) {
+    const start = performance.now();
+    let last = start;
+    for (let idle = 0; idle < IDLE_FRAMES && last - start < PATIENCE; ) {
       const result = what();
       if (result) return result;
       await new Promise((next) => setImmediate(next));
-      this.engine.advance(this.requests ? BUSY : IDLE);
+      const now = performance.now();
+      // what the network takes is real time; nobody waits for anything else
+      this.engine.advance(this.requests ? Math.min(FRAME, now - last) : FRAME);
+      if (!this.requests) idle++;
+      last = now;
     }
     throw new Error(
       [`${expected} never came; on the screen:`, ...this.texts, ...this.complaints.slice(-5)].join('\n  '),

@@ -5,6 +5,9 @@ import { Game } from './Game.ts';
 
 export type { Game } from './Game.ts';
 
+// the first client of a file also waits for its sources to be translated
+vi.setConfig({ testTimeout: 30_000 });
+
 const { fetch } = globalThis;
 const worlds: World[] = [];
 
@@ -31,7 +34,9 @@ export async function openWorld(): Promise<World> {
 /** Opens a page in a browser that knows nothing yet, and starts to load the game. */
 export async function openPage(world: World, { username = 'anna', args, page }: Player = {}): Promise<Game> {
   vi.resetModules();
-  return Game.open(world, page?.(world) ?? { gameArgs: { ...world.launchArguments(username), ...args } });
+  const game = await Game.open(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), ...args } });
+  game.world = world;
+  return game;
 }
 
 /** A game that has been loaded, up to where the login begins. */

@@ -2,6 +2,7 @@ import type { DisplayLeader } from '#game/display/master/DisplayLeader';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import type { GameStage } from '#game/display/master/GameStage';
 import { GameStageState } from '#game/display/master/GameStageState';
+import { BlackScreen } from '#game/resource/loader/BlackScreen';
 import type { ResLoader } from '#game/resource/loader/ResLoader';
 import { Leader } from '#vesk/framework/Leader';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
@@ -36,6 +37,7 @@ export class KYRBootstrap extends Leader {
       case BootNotice.RES_VER_OK:
         this.gameStage.initGameBg();
         this.bootView.createLoadingView();
+        BlackScreen.hide();
         LaunchConfig.page.loadingView?.hideLoadingView();
         break;
       case DisplayMasterNotice.CHANGE_STATE:

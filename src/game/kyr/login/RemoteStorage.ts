@@ -26,6 +26,7 @@ export class RemoteStorage {
 
   /** Reads the account's record. When that fails, the game goes on, and it is tried again from time to time. */
   initStorage(): Promise<void> {
+    if (!LaunchConfig.storageUrl) return Promise.resolve();
     return new Promise((done) => {
       this.ask({ type: 'get' }, ({ ok, text }) => {
         const record = text === '' ? {} : parseRecord<Record<string, unknown>>(text);

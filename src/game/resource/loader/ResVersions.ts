@@ -1,34 +1,28 @@
-import { XMLParser } from 'fast-xml-parser';
 import { unzlibSync } from 'fflate';
 import { PackReader } from '#game/resource/pattern/PackReader';
 
-interface Entry {
-  resPath: string;
-  resVer: string;
-  isHX?: string;
-}
-
-const isSet = (flag?: string) => Number.parseInt(flag ?? '', 10) === 1;
+/** An element that holds only a text, or the end of one that holds such elements. */
+const ELEMENT = /<(\w+)>([^<]*)<\/\1>|<\/\w+>/g;
+const ENTITIES: Record<string, string> = { '&amp;': '&', '&lt;': '<', '&gt;': '>', '&quot;': '"', '&apos;': "'" };
 
 /** The version of every file on the resource server: what hasn't changed is never loaded again. */
 export class ResVersions {
   private readonly versions = new Map<string, number>();
   private readonly variants = new Set<string>();
 
-  /** Reads the file "resCfg/resCfg". */
+  /** Reads the file "resCfg/resCfg": an XML document with thousands of entries, each a record of texts. */
   constructor(file: Uint8Array) {
     const reader = new PackReader(unzlibSync(file));
     reader.utf();
-    const document = new XMLParser({ parseTagValue: false, ignoreDeclaration: true }).parse(reader.longText());
-    const [list] = Object.values(document) as Record<string, Entry | Entry[]>[];
-    for (const { resPath, resVer, isHX } of Object.values(list ?? {}).flat()) {
-      this.versions.set(resPath, Number.parseInt(resVer, 10));
-      if (isSet(isHX)) this.variants.add(resPath);
+    let entry: Record<string, string> = {};
+    for (const [, name, text] of reader.longText().matchAll(ELEMENT)) {
+      if (name) entry[name] = text!;
+      else {
+        this.add(entry);
+        entry = {};
+      }
     }
-  }
-
-  get size(): number {
-    return this.versions.size;
+    if (!this.versions.size) throw new Error('列表为空');
   }
 
   /** The address under which a file is asked for. With `hx`, the variant of that name wherever there is one. */
@@ -36,5 +30,12 @@ export class ResVersions {
     const variant = hx && !path.includes('_hx') && this.variants.has(path) ? path.replace('/', '_hx/') : path;
     const version = this.versions.get(variant);
     return version === undefined || variant.includes('?v=') ? variant : `${variant}?v=${version}`;
+  }
+
+  private add({ resPath, resVer = '', isHX = '' }: Record<string, string>): void {
+    if (!resPath) return;
+    const path = resPath.replace(/&\w+;/g, (entity) => ENTITIES[entity] ?? entity);
+    this.versions.set(path, Number.parseInt(resVer, 10));
+    if (Number.parseInt(isHX, 10) === 1) this.variants.add(path);
   }
 }

@@ -1,0 +1,79 @@
+import { beforeEach, expect, test } from 'vitest';
+import { clock, loader, onError } from '#engine';
+import { LoaderTask } from './LoaderTask.ts';
+
+/** What was asked of the network, and whether it answers. */
+let asked: string[] = [];
+let online = true;
+const PIXEL = Uint8Array.from(
+  atob('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='),
+  (sign) => sign.charCodeAt(0),
+);
+
+loader.transport = async (address) => {
+  asked.push(address);
+  if (!online) throw new Error('offline');
+  return PIXEL;
+};
+
+async function settle(): Promise<void> {
+  for (let i = 0; i < 10; i++) {
+    clock.advance(1);
+    clock.finish();
+    await new Promise((next) => setImmediate(next));
+  }
+}
+
+const icons = LoaderTask.getTask('icon');
+
+async function show(user: object, id: string): Promise<unknown> {
+  let content: unknown = 'no answer';
+  icons.run(id, {
+    owner: user,
+    done(loaded) {
+      content = loaded;
+    },
+  });
+  await settle();
+  return content;
+}
+
+beforeEach(() => {
+  asked = [];
+  online = true;
+  onError(() => {});
+});
+
+test('a picture stays as long as somebody uses it, and a minute more', async () => {
+  const [first, second] = [{}, {}];
+  await show(first, 'a.png');
+  await show(second, 'a.png');
+  expect(asked).toEqual(['icon/a.png']);
+  const isThere = () => loader.get('icon/a.png') !== undefined;
+  const sweepAfter = (ms: number) => {
+    clock.advance(ms);
+    LoaderTask.checkClearNonRefRes();
+    return isThere();
+  };
+  icons.clearRefOnce(first, 'a.png');
+  expect(sweepAfter(70_000)).toBe(true);
+  icons.clearRefOnce(second, 'a.png');
+  expect(sweepAfter(59_000)).toBe(true);
+  icons.addRefOnce(first, 'a.png');
+  expect(sweepAfter(10_000)).toBe(true);
+  icons.clearRefOnce(first, 'a.png');
+  expect(sweepAfter(60_000)).toBe(false);
+});
+
+test('after three failures an address is left alone for a while, but everybody gets an answer', async () => {
+  online = false;
+  for (let i = 0; i < 4; i++) expect(await show({}, 'b.png')).toBe(null);
+  expect(asked).toHaveLength(3);
+  online = true;
+  clock.advance(10_000);
+  expect(await show({}, 'b.png')).not.toBe(null);
+});
+
+test('who has been destroyed meanwhile is not called any more', async () => {
+  expect(await show({ destroyed: true }, 'c.png')).toBe('no answer');
+});

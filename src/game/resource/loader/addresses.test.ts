@@ -1,0 +1,31 @@
+import { zlibSync } from 'fflate';
+import { expect, test } from 'vitest';
+import { getFullResUrl, type ResType } from './ResType.ts';
+import { ResVersions } from './ResVersions.ts';
+
+test.each<[type: ResType, id: string, clip: string, url: string]>([
+  ['uiAtlas', 'baseUI.json', '', 'res/atlas/ui/baseUI.json'],
+  ['avatar', '1052', '1052.sk', 'avatar/1052/1052.sk'],
+  ['bitmapFont', 'num_anniu1', '', 'bitmapFont/num_anniu1.fnt'],
+  ['uiClip', 'denglu', '', 'ui/denglu'],
+  ['uiClip', 'denglu', 'logo.png', 'ui/denglu/logo.png'],
+])('a resource of the type %s: %s %s', (type, id, clip, url) => {
+  expect(getFullResUrl(type, id, clip)).toBe(url);
+});
+
+function versionsOf(xml: string): ResVersions {
+  const text = new TextEncoder().encode(xml);
+  return new ResVersions(zlibSync(Uint8Array.from([0, 1, 65, 0, 0, text.length >> 8, text.length & 255, ...text])));
+}
+
+test('a file is asked for by its version, and by its variant where there is one', () => {
+  const versions = versionsOf(`<?xml version="1.0"?><list>
+    <f><resPath>ui/common/a.jpg</resPath><resVer>7</resVer><isHX>1</isHX></f>
+    <f><resVer>8</resVer><resPath>ui_hx/common/a.jpg</resPath></f>
+    <f><isHX>0</isHX><resPath>icon/a&amp;b.png</resPath><resVer>9</resVer></f></list>`);
+  expect(versions.format('ui/common/a.jpg')).toBe('ui/common/a.jpg?v=7');
+  expect(versions.format('ui/common/a.jpg', true)).toBe('ui_hx/common/a.jpg?v=8');
+  expect(versions.format('icon/a&b.png', true)).toBe('icon/a&b.png?v=9');
+  expect(versions.format('icon/a&b.png?v=1')).toBe('icon/a&b.png?v=1');
+  expect(versions.format('new.png')).toBe('new.png');
+});
