@@ -11,7 +11,7 @@ export const step: PackStep = {
 
   async run(pack) {
     const cache = join(pack.cache, 'art');
-    const drawn = await drawAll(join(pack.root, 'world/art'), cache);
+    const drawn = await drawAll(pack.root, cache);
     const folders = new Map<string, Picture[]>();
     for (const picture of drawn) {
       if (picture.file) {

@@ -61,7 +61,7 @@ async function paint({ width, height, spots }: Page, cache: string): Promise<Buf
   if (existsSync(kept)) return readFileSync(kept);
   const page = Buffer.alloc(width * height * 4);
   for (const spot of spots) paste(page, width, spot);
-  const content = await sharp(page, { raw: { width, height, channels: 4 } })
+  const content = await sharp(page, { raw: { width, height, channels: 4, premultiplied: true } })
     .webp({ quality: 86, alphaQuality: 80, smartSubsample: true })
     .toBuffer();
   writeFileSync(`${kept}.part`, content);

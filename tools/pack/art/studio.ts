@@ -1,8 +1,11 @@
+import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { picturesOf, shelves } from '../../../world/art/pictures.mjs';
+import { type Figure, readFigures } from '../tables/figures.ts';
+import { type Icon, readIcons } from '../tables/icons.ts';
 import { stateOf } from './sources.ts';
 
 /** A drawn picture: its pixels, if it lies on an atlas, and its finished file, if it is also asked for alone. */
@@ -15,9 +18,18 @@ export interface Picture {
   file?: string;
 }
 
+/** A picture to be drawn: by a recipe of its own, or from what a table says of an icon. */
 interface Order {
-  shelf: string;
   address: string;
+  shelf: string;
+  icon?: Icon & { figure?: Figure };
+}
+
+/** Pictures that are drawn anew together, when one of the files that they are made from has changed. */
+interface Shelf {
+  name: string;
+  state: string;
+  orders(): Promise<Order[]>;
 }
 
 /** Draws what is ordered on all cores, in that order. */
@@ -44,25 +56,44 @@ async function draw(orders: Order[], cache: string): Promise<Map<string, Picture
   return drawn;
 }
 
-/** All pictures; only those whose recipes have changed since the last time are looked at again. */
-export async function drawAll(art: string, cache: string): Promise<Picture[]> {
+/** Items, skills, heads and whatever else the tables name by a number. */
+function iconShelf(root: string): Shelf {
+  const figures = new Map(readFigures(root).map((figure) => [figure.id, figure]));
+  const orders = readIcons(root).map((icon): Order => {
+    const figure = figures.get(Number(icon.options.model ?? icon.options.hero));
+    // the number decides what the words leave open, such as the colour of a ribbon
+    const options = { seed: Number.parseInt(icon.name), ...icon.options };
+    return { address: `icon/${icon.name}`, shelf: 'icons', icon: { ...icon, options, figure } };
+  });
+  const hash = createHash('sha1').update(stateOf(join(root, 'world/art/icons/portraits.mjs')));
+  return { name: 'icons', state: hash.update(JSON.stringify(orders)).digest('hex'), orders: async () => orders };
+}
+
+const drawnShelf = (root: string, name: string): Shelf => ({
+  name,
+  state: stateOf(join(root, 'world/art/folders', `${name}.mjs`)),
+  orders: async () => Object.keys(await picturesOf(name)).map((address) => ({ address, shelf: name })),
+});
+
+/** All pictures; only those whose sources have changed since the last time are looked at again. */
+export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   mkdirSync(cache, { recursive: true });
   const file = join(cache, 'drawn.json');
-  const before = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
-  const orders: Order[] = [];
-  const states = new Map(shelves.map((shelf) => [shelf, stateOf(join(art, 'folders', `${shelf}.mjs`))]));
-  const now: Record<string, { state: string; pictures: Picture[] }> = {};
-  const lists = new Map<string, string[]>();
-  for (const [shelf, state] of states) {
-    if (before[shelf]?.state === state) continue;
-    lists.set(shelf, Object.keys(await picturesOf(shelf)));
-    orders.push(...lists.get(shelf)!.map((address) => ({ shelf, address })));
-  }
+  const before: Record<string, { state: string; pictures: Picture[] }> = existsSync(file)
+    ? JSON.parse(readFileSync(file, 'utf8'))
+    : {};
+  const all = [...shelves.map((name) => drawnShelf(root, name)), iconShelf(root)];
+  const orders = (
+    await Promise.all(all.map((shelf) => (before[shelf.name]?.state === shelf.state ? [] : shelf.orders())))
+  ).flat();
   const drawn = await draw(orders, cache);
-  for (const [shelf, state] of states) {
-    const pictures = lists.get(shelf)?.map((address) => drawn.get(address)!) ?? before[shelf].pictures;
-    now[shelf] = { state, pictures };
-  }
-  writeFileSync(file, JSON.stringify(now));
-  return Object.values(now).flatMap(({ pictures }) => pictures);
+  const now = all.map(({ name, state }) => {
+    const own = orders.filter((order) => order.shelf === name);
+    return [
+      name,
+      { state, pictures: own.length ? own.map(({ address }) => drawn.get(address)!) : before[name]!.pictures },
+    ] as const;
+  });
+  writeFileSync(file, JSON.stringify(Object.fromEntries(now)));
+  return now.flatMap(([, { pictures }]) => pictures);
 }

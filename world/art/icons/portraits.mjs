@@ -1,0 +1,94 @@
+// The pictures in icon/, each from what its table row says.
+//
+//   icon({ draw: 'item', options: { word: 'sword', quality: 4 } })
+//   icon({ draw: 'head', figure: { draw: 'hero', options } })
+import { camps } from '../colours.mjs';
+import { bust, head, hero } from '../figures/hero.mjs';
+import { monster } from '../figures/monster.mjs';
+import { opened, put, whole } from '../interface/compose.mjs';
+import { gilt, night, words } from '../interface/lettering.mjs';
+import { clip, down, dusk, flat, form, line, lit, num, oval, plate, poly, round } from '../interface/paint.mjs';
+import { skin } from '../interface/skin.mjs';
+import { art, solid } from './things.mjs';
+
+const SIZE = 124; // as large as the frames behind them
+
+/**
+ * A portrait shows a part of a figure. The rest lies beyond its edges, where the renderer wants to know of it, so it is
+ * drawn with room on all sides, which is cut off.
+ */
+const ROOM = 200;
+const roomy = (width, height, ...layers) => {
+  const { svg } = skin(width + ROOM * 2, height + ROOM * 2, null, `<g transform="translate(${ROOM} ${ROOM})">`, layers, '</g>');
+  return { svg, width, height, room: ROOM };
+};
+
+const figureOf = ({ draw, options }) => (draw === 'hero' ? hero(options) : monster(options));
+
+/** The content of a portrait, `width` wide, with its corner at (x, y). */
+function placed(svg, { x = 0, y = 0, width }) {
+  const { view, inside } = opened(svg);
+  return `<g transform="translate(${x} ${y}) scale(${num(width / view.split(' ')[2])})">${inside}</g>`;
+}
+
+/** Something cut out along a path, with a rim in the colour of its camp. */
+const cut = (d, colour, ...inside) => [
+  flat(d, night),
+  `<g clip-path="${clip(d)}">`,
+  inside,
+  '</g>',
+  line(d, dusk(colour, 0.5), 6),
+  line(d, down(lit(colour, 0.6), colour), 3),
+];
+
+/** A hero as a thing that can be owned: whole on a card, or a splinter that shows part of the face. */
+function owned({ kind, camp }, figure) {
+  const colour = camps[camp];
+  const edge = kind === 'shard' ? poly('62 9, 106 34, 98 88, 62 115, 24 92, 18 36', 8) : plate(18, 10, 88, 104, 12);
+  return roomy(SIZE, SIZE, cut(edge, colour, placed(head(figureOf(figure)), { x: 10, y: 10, width: 104 })));
+}
+
+/** What somebody carries in a fight, on a small dark disc; attributes are golden. */
+function status({ word, colour = '#ffd985' }) {
+  const { shape } = art.look({ word });
+  return skin(
+    64,
+    64,
+    null,
+    flat(oval(32, 32, 31), night),
+    flat(oval(32, 32, 29), down(lit(colour, 0.4), dusk(colour, 0.2))),
+    flat(oval(32, 32, 26), round(0.5, 0.4, 0.7, dusk(colour, 0.55), dusk(colour, 0.85))),
+    solid(shape, lit(colour, 0.35), { x: 32, y: 31, size: 38, depth: 1.6, line: 1.6 }),
+  );
+}
+
+/** A title is worn over the head: its sign, then its words. */
+function title({ word, name }) {
+  const w = 84 + name.length * 24;
+  return skin(
+    w,
+    56,
+    null,
+    form(poly(`30 8, ${w - 14} 8, ${w - 2} 28, ${w - 14} 48, 30 48`, 5), '#3c5aa2', { depth: 3, line: 2 }),
+    line(`M40 13L${w - 18} 13M40 43L${w - 18} 43`, '#dec580', 1.3, 0.7),
+    put(status({ word }), { w: 56 }),
+    words(name, { x: (w + 44) / 2, y: 27, size: 22, fill: gilt(), edges: [[night, 4]] }),
+  );
+}
+
+const rings = { wood: 'head-plain', lantern: 'head-brass', crow: 'head-lantern', firework: 'head-royal' };
+
+const pictures = {
+  item: ({ hero: owner, ...row }, figure) =>
+    owner && figure ? owned(row, figure) : skin(SIZE, SIZE, null, put(whole(art.item(row)), { x: 8, y: 8 })),
+  skill: (row) => skin(SIZE, SIZE, null, put(whole(art.skill(row)), { w: SIZE })),
+  status,
+  title,
+  frame: ({ word }) => skin(128, 128, null, put(rings[word] ?? 'head-brass')),
+  head: (_, figure) =>
+    roomy(SIZE, SIZE, `<g clip-path="${clip(plate(2, 2, 120, 120, 16))}">`, placed(head(figureOf(figure)), { width: SIZE }), '</g>'),
+  bust: (_, figure) => roomy(240, 320, placed(bust(figureOf(figure)), { width: 240 })),
+  cast: (_, figure) => roomy(420, 560, placed(bust(figureOf(figure), { plain: true }), { width: 420 })),
+};
+
+export const icon = ({ draw, options, figure }) => pictures[draw](options, figure);
