@@ -32,7 +32,8 @@ function sampleOf(name: string): unknown {
 
 const atlasFolder = join(ROOT, 'out/res/res/atlas/ui');
 if (!existsSync(atlasFolder)) await packWorld();
-else await packWorld(['layouts'], () => {});
+// a layout that somebody else is at work on must not stop this picture
+else await packWorld(['layouts'], () => {}).catch((error: Error) => console.error(error.message));
 const atlases = readdirSync(atlasFolder)
   .filter((file) => file.endsWith('.json'))
   .map((file) => basename(file, '.json'));
@@ -44,7 +45,10 @@ await Promise.all(
     sizes.map(async ([width, height]) => {
       const page = await openPage('tools/shot/page.ts', { width, height });
       const scene: Scene = { name, sample: sampleOf(name), atlases };
-      await page.evaluate((scene) => (globalThis as unknown as { show(scene: Scene): Promise<void> }).show(scene), scene);
+      await page.evaluate(
+        (scene) => (globalThis as unknown as { show(scene: Scene): Promise<void> }).show(scene),
+        scene,
+      );
       const suffix = sizes.length > 1 ? `-${width}x${height}` : '';
       const path = resolve(ROOT, values.out, `${name}${values.state && `-${values.state}`}${suffix}.png`);
       await page.screenshot({ path });

@@ -4,16 +4,18 @@
 type AnyClass = new (...args: any[]) => object;
 
 const classes = new Map<string, AnyClass>();
+/** By the last part of their names, for whoever doesn't know the folder. */
+const short = new Map<string, AnyClass>();
 
 /** Lets layouts name a class, by its full name and by the last part of it. */
 export function registerClass(name: string, type: AnyClass): void {
   classes.set(name, type);
-  classes.set(shortName(name), type);
+  short.set(shortName(name), type);
   keepGetter(type.prototype);
 }
 
 export function classNamed(name: string): AnyClass | undefined {
-  return classes.get(name) ?? classes.get(shortName(name));
+  return classes.get(name) ?? short.get(shortName(name));
 }
 
 function shortName(name: string): string {

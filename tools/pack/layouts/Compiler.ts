@@ -89,15 +89,18 @@ export class Compiler {
     const file = this.files.get('theme');
     if (!file) return;
     const { root } = parseMarkup(this.short(file), readFileSync(file, 'utf8'));
+    const looks = root.children.filter((one) => one.tag !== 'Colors');
     for (const one of root.children) {
-      if (one.tag === 'Colors') {
+      if (one.tag === 'Colors')
         for (const [name, color] of Object.entries(one.attributes)) this.colors.set(name, color);
-        continue;
-      }
-      const { style, ...attributes } = one.attributes;
+    }
+    // all names first: one may use another that stands below it
+    const nameOf = ({ tag, attributes: { style } }: Element) => (style ? `${tag}.${style}` : tag);
+    for (const one of looks) this.theme.set(nameOf(one), { is: one.tag });
+    for (const one of looks) {
+      const { style: _, ...attributes } = one.attributes;
       const scope = new Scope(this, 'theme', this.short(file));
-      const layout = scope.layout({ ...one, attributes });
-      this.theme.set(style ? `${one.tag}.${style}` : one.tag, layout);
+      this.theme.set(nameOf(one), scope.layout({ ...one, attributes }));
     }
   }
 
