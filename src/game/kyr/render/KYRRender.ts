@@ -12,12 +12,21 @@ import { Leader } from '#vesk/framework/Leader';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { ILeaderProxy } from './ILeaderProxy.ts';
 
+/** What this layer reads of the player's data; features get all of it from `MyLogicData`. */
+export interface LogicData {
+  /** The server's time in seconds. */
+  readonly srvSysSec: number;
+}
+
 /** The door through which everything reaches the feature managers. What the whole game needs at hand hangs here. */
 export class KYRRender extends Leader {
   static _this: KYRRender;
   static myContext: BundleContext;
   /** There from "gamePlayLoaded" on, as are the leaders and the layers. */
   static proxy?: ILeaderProxy;
+
+  /** The data model enters itself. */
+  static logicData: LogicData | null = null;
 
   static displayMaster: DisplayLeader;
   static logicLeader: LogicLeader;

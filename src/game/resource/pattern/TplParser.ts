@@ -10,6 +10,7 @@ import { ItemTpl } from './ItemTpl.ts';
 import { ModelConfigTpl } from './ModelConfigTpl.ts';
 import { MonsterTpl } from './MonsterTpl.ts';
 import { NameTpl } from './NameTpl.ts';
+import { OperTipTpl } from './OperTipTpl.ts';
 import { PackedTable } from './PackedTable.ts';
 import { PackReader } from './PackReader.ts';
 import { StringTpl } from './StringTpl.ts';
@@ -38,6 +39,7 @@ export class TplParser {
     TplBase.registerTpl('mydb_texiaocanshu_tbl', EffectConfigTpl);
     TplBase.registerTpl('mydb_moxingshuju_tbl', ModelConfigTpl);
     TplBase.registerTpl('mydb_String_tbl', StringTpl);
+    TplBase.registerTpl('mydb_tishipiaozi_tbl', OperTipTpl);
     TplBase.registerTpl('mydb_shuxingmeiju_tbl', AttrTpl);
     TplBase.registerTpl('mydb_biaoqing_tbl', ChatEmojiTpl);
   }

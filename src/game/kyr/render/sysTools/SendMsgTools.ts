@@ -1,0 +1,37 @@
+import type { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { FloatingTexts } from './FloatingTexts.ts';
+import { HTMLColor } from './HTMLColor.ts';
+import { StrTools } from './StrTools.ts';
+
+type OperHandler = (cmd: string, code: number, args?: unknown) => void;
+type TextArgs = Parameters<typeof StrTools.toStr>[1];
+
+/** Says short things to the player: "金币不足", or how a request went. */
+export class SendMsgTools {
+  private static texts?: FloatingTexts;
+  private static readonly _operMsgHandler = new Map<string, OperHandler[]>();
+
+  static message(text: string, colour: string = HTMLColor.SYS_TIP): void {
+    SendMsgTools.texts ??= new FloatingTexts();
+    SendMsgTools.texts.add({ text, colour });
+  }
+
+  static msgByID(stringId: number, args?: TextArgs, colour?: string): void {
+    const text = StrTools.toStr(stringId, args);
+    if (text) SendMsgTools.message(text, colour);
+  }
+
+  /** How the server answered a request. The table can silence a result with the text "0". */
+  static msgByOper(cmd: string, code: number, args?: object): void {
+    const tip = TplTable.getTbl<OperTipTpl>('mydb_tishipiaozi_tbl').getTplInfo(`${cmd}.${code}`);
+    for (const handler of SendMsgTools._operMsgHandler.get(cmd) ?? []) handler(cmd, code, args);
+    const text = tip ? StrTools.toStr(tip.descID, args as TextArgs) : `操作返回：id->${cmd} 结果->${code}`;
+    if (text && text !== '0') SendMsgTools.message(text);
+  }
+
+  /** Lets a feature hear every result of a command, also those without a text. */
+  static addOperMsgHandler(cmd: string, handler: OperHandler): void {
+    SendMsgTools._operMsgHandler.set(cmd, [...(SendMsgTools._operMsgHandler.get(cmd) ?? []), handler]);
+  }
+}

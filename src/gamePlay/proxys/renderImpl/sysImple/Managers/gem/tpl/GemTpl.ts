@@ -1,0 +1,10 @@
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+
+/** A gem at one of its levels: each level is an item of its own. */
+export const GemTpl = new TplBase({
+  id: '宝石ID|d',
+  name: '宝石名称|s',
+  lev: '宝石等级|d',
+  star: '宝石星级|d',
+});
+export type GemTpl = TplRow<typeof GemTpl>;

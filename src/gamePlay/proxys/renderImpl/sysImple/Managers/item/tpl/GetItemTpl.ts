@@ -1,0 +1,9 @@
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+
+/** A way to get items: an action of the game, and the function that has to be open for it. */
+export const GetItemTpl = new TplBase({
+  id: '行为id|d',
+  desc: '获取途径|s',
+  funid: '功能id|d',
+});
+export type GetItemTpl = TplRow<typeof GetItemTpl>;
