@@ -2,7 +2,7 @@ import { report } from '../base/report.ts';
 import { Box } from '../controls/Box.ts';
 import type { Control } from '../controls/Control.ts';
 import { classNamed } from './classes.ts';
-import { type Members, type Plan, planOf } from './layout.ts';
+import { isEqual, type Members, type Plan, planOf } from './layout.ts';
 import { Script, type ScriptClass } from './Script.ts';
 import { Timeline } from './Timeline.ts';
 
@@ -67,7 +67,7 @@ function create(plan: Plan): Control {
 
 function apply(node: Control, plan: Plan, job: Job): void {
   const before = origins.get(node);
-  if (before === plan) return;
+  if (before && isEqual(before, plan)) return;
   origins.set(node, plan);
   const children = takeTemplate(node, plan.children);
   // what the members bring along, such as the buttons for labels, comes after what the layout holds

@@ -33,21 +33,32 @@ export interface Plan {
 }
 
 const layouts = new Map<string, Layout>();
-let plans = new Map<string, Plan | undefined>();
+let plans = new Map<string, Plan>();
 
 /** Takes in what `uiCfg/ui.json` holds: layouts by name. Later ones replace earlier ones of the same name. */
 export function defineViews(views: Record<string, Layout>): void {
-  for (const [name, layout] of Object.entries(views)) layouts.set(name, layout);
-  plans = new Map();
+  for (const [name, layout] of Object.entries(views)) {
+    const before = layouts.get(name);
+    if (before && isEqual(before, layout)) continue;
+    layouts.set(name, layout);
+    if (before) plans = new Map();
+  }
 }
 
-/** The same object until layouts are defined anew. */
+/** The same object until one of the layouts that it is made from has changed. */
 export function planOf(name: string): Plan | undefined {
-  if (!plans.has(name)) {
-    const layout = layouts.get(name);
-    plans.set(name, layout && resolve(layout, name));
+  let plan = plans.get(name);
+  const layout = layouts.get(name);
+  if (!plan && layout) {
+    plan = resolve(layout, name);
+    plans.set(name, plan);
   }
-  return plans.get(name);
+  return plan;
+}
+
+/** Layouts and plans are plain data. */
+export function isEqual(one: object, other: object): boolean {
+  return one === other || JSON.stringify(one) === JSON.stringify(other);
 }
 
 /** `within` is the layout's own name: the defaults of a class go by the name of the class that they are for. */

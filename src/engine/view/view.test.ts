@@ -95,6 +95,8 @@ test('a saved layout changes open views, and leaves what code did to them', () =
   let taps = 0;
   btnBuy.on('tap', view, () => taps++);
   labGold.text = '1280';
+  view.listGoods.array = [{ price: 5 }];
+  const [cell] = view.listGoods.cells;
   labGold.visible = false;
 
   const [buy, gold, list] = shop.children!;
@@ -102,6 +104,7 @@ test('a saved layout changes open views, and leaves what code did to them', () =
   const added: Layout = { is: 'Label', var: 'labNew', set: { text: 'new' } };
   replaceViews({ shop: { ...shop, children: [added, list!, moved] } });
   expect([view.btnBuy === btnBuy, btnBuy.x, btnBuy.label]).toEqual([true, 40, '买']);
+  expect(view.listGoods.cells[0]).toBe(cell);
   btnBuy.emit('tap');
   expect([taps, labGold.destroyed, view.children[1]!.name]).toEqual([1, true, 'labNew']);
 
