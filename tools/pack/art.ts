@@ -1,30 +1,35 @@
 import { copyFileSync, mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { writeAtlas } from './art/atlas.ts';
+import { writeFont } from './art/letters.ts';
 import { drawAll, type Picture } from './art/studio.ts';
 import type { PackStep } from './step.ts';
 
-/** Draws every picture of the world: small ones of the interface onto an atlas a folder, all others as files of their own. */
+/**
+ * Draws every picture of the world: small ones of the interface onto an atlas a folder, the signs of bitmap fonts onto a
+ * page a font, all others as files of their own.
+ */
 export const step: PackStep = {
   name: 'art',
   inputs: ['world/art', 'world/tables', 'tools/pack/art'],
 
   async run(pack) {
     const cache = join(pack.cache, 'art');
-    const drawn = await drawAll(pack.root, cache);
     const folders = new Map<string, Picture[]>();
-    for (const picture of drawn) {
-      if (picture.file) {
-        const file = join(pack.res, picture.address);
-        mkdirSync(dirname(file), { recursive: true });
-        copyFileSync(picture.file, file);
-      }
-      const [, folder] = picture.address.match(/^ui\/([^/]+)\//) ?? [];
-      if (folder) folders.set(folder, [...(folders.get(folder) ?? []), picture]);
+    for (const picture of await drawAll(pack.root, cache)) {
+      const folder = dirname(picture.address);
+      folders.set(folder, [...(folders.get(folder) ?? []), picture]);
     }
-    for (const [folder, members] of folders) {
-      const weight = await writeAtlas(join(pack.res, `res/atlas/ui/${folder}.json`), members, cache);
-      pack.log(`art: atlas ${folder}, ${members.length} pictures, ${Math.round(weight / 1000)} kB`);
+    for (const [folder, pictures] of folders) {
+      for (const { address, file } of pictures) {
+        if (!file) continue;
+        mkdirSync(join(pack.res, folder), { recursive: true });
+        copyFileSync(file, join(pack.res, address));
+      }
+      if (folder.startsWith('bitmapFont/')) await writeFont(join(pack.res, `${folder}.fnt`), pictures, cache);
+      if (!folder.startsWith('ui/')) continue;
+      const weight = await writeAtlas(join(pack.res, `res/atlas/${folder}.json`), pictures, cache);
+      pack.log(`art: atlas ${folder}, ${pictures.length} pictures, ${Math.round(weight / 1000)} kB`);
     }
   },
 };

@@ -3,7 +3,7 @@
 //   (await picturesOf('baseUI'))['ui/baseUI/window.png']()     { svg, width, height, slice }
 
 /** The files in folders/ that name them; the slowest first, so that no core is left alone with them at the end. */
-export const shelves = ['start', 'lands', 'home', 'battle', 'baseUI'];
+export const shelves = ['start', 'lands', 'home', 'battle', 'baseUI', 'letters'];
 
 /** The recipes of a file in folders/ by their addresses; a name without an ending is a PNG. */
 export async function picturesOf(shelf) {

@@ -7,7 +7,7 @@ import type { AtlasData } from '../../../src/engine/load/atlas.ts';
 import type { Picture } from './studio.ts';
 
 const SIDE = 2048;
-const GUTTER = 2;
+export const GUTTER = 2;
 
 interface Spot {
   /** With the gutter: where it begins, and how much room it takes. */
@@ -25,7 +25,7 @@ interface Page {
 }
 
 /** Lays the pictures out close together, on more pages when one doesn't hold them. */
-function layOut(pictures: Picture[]): Page[] {
+export function layOut(pictures: Picture[]): Page[] {
   if (!pictures.length) return [];
   const spots = pictures.map((picture) => ({
     x: 0,
@@ -55,7 +55,7 @@ function paste(page: Buffer, pageWidth: number, { x, y, picture }: Spot): void {
 }
 
 /** The finished page, kept under the names of what lies on it. */
-async function paint({ width, height, spots }: Page, cache: string): Promise<Buffer> {
+export async function paint({ width, height, spots }: Page, cache: string): Promise<Buffer> {
   const recipe = spots.map(({ x, y, picture }) => `${x} ${y} ${basename(picture.pixels!)}`).join('\n');
   const kept = `${cache}/${createHash('sha1').update(`${width} ${height}\n${recipe}`).digest('hex')}.page`;
   if (existsSync(kept)) return readFileSync(kept);

@@ -42,11 +42,11 @@ async function recipeOf({ address, shelf, icon }) {
 parentPort.on('message', async (order) => {
   const { address } = order;
   const drawing = await recipeOf(order);
-  const { width, height, slice } = drawing;
-  const onAtlas = address.startsWith('ui/') && width * height <= roomFor(address, slice);
-  // The base atlas is always there; the pictures of the others are also asked for one by one.
-  const alone = !onAtlas || !address.startsWith('ui/baseUI/');
-  const picture = { address, width, height, slice: slice ?? undefined };
+  const { width, height, slice, sign, glyph, font } = drawing;
+  const onAtlas = sign || (address.startsWith('ui/') && width * height <= roomFor(address, slice));
+  // Letters and the base atlas are always there as a whole; the pictures of the others are also asked for one by one.
+  const alone = !onAtlas || !(sign || address.startsWith('ui/baseUI/'));
+  const picture = { address, width, height, slice: slice ?? undefined, letter: sign && { sign, glyph, font } };
   if (onAtlas) picture.pixels = await keep(drawing, 'pixels');
   if (alone) picture.file = await keep(drawing, 'webp');
   parentPort.postMessage(picture);

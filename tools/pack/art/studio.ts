@@ -14,6 +14,12 @@ export interface Picture {
   width: number;
   height: number;
   slice?: [number, number, number, number];
+  /** For a sign of a bitmap font. */
+  letter?: {
+    sign: string;
+    glyph: [dx: number, dy: number, advance: number];
+    font: { size: number; lineHeight: number };
+  };
   pixels?: string;
   file?: string;
 }

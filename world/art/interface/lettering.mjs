@@ -44,10 +44,13 @@ export function words(text, { x, y, size, fill, edges = [], align = 0.5, ...how 
   return edges.map(edge).join('') + layer(`fill="${fill}"`);
 }
 
+/** How wide words are, in pixels. */
+export const reach = (text, { size, ...how }) => (outline(text, how).wide * size) / 100;
+
 /** A picture of words alone, with just the room that its edges need. */
 export function lettering(text, { size, edges = [], ...how }) {
   const room = Math.max(0, ...edges.map(([, width]) => width / 2)) + 1;
-  const width = Math.ceil((outline(text, how).wide * size) / 100 + room * 2);
+  const width = Math.ceil(reach(text, { size, ...how }) + room * 2);
   const height = Math.ceil(size * 1.1 + room * 2);
   return skin(width, height, null, words(text, { x: width / 2, y: height / 2, size, edges, ...how }));
 }
