@@ -1,5 +1,10 @@
+import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { findChromium } from './tools/chromium.mjs';
 import { pixiForNode } from './tools/pixi.ts';
+
+// Controls behave alike in Node and in a browser: their tests run in both.
+const CONTROLS = 'src/engine/{controls,display,input,skeleton,text,time,view}/**/*.test.ts';
 
 export default defineConfig({
   test: {
@@ -11,6 +16,31 @@ export default defineConfig({
           include: ['{src,tools,world,tests}/**/*.test.ts'],
           exclude: ['tests/browser/**'],
           server: { deps: { external: [/\/out\/cache\//] } },
+        },
+      },
+      {
+        optimizeDeps: { include: ['pixi.js', '@tweenjs/tween.js', 'fast-xml-parser', 'fflate'] },
+        test: {
+          name: 'controls',
+          include: [CONTROLS],
+          setupFiles: ['tests/browser/start.ts'],
+          isolate: false,
+          fileParallelism: false,
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({
+              launchOptions: {
+                // asked for when it is started: without a browser the others still run
+                get executablePath() {
+                  return findChromium();
+                },
+                args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+              },
+            }),
+            instances: [{ browser: 'chromium' }],
+          },
         },
       },
       // what only a real browser shows; each test opens its own

@@ -82,8 +82,12 @@ function run(): void {
   }, UNSEEN);
 }
 
-/** Makes the engine ready in plain Node: everything works, nothing is drawn, and time stands until `advance`. */
+/**
+ * Makes the engine ready in plain Node: everything works, nothing is drawn, and time stands until `advance`. A test that
+ * also runs in a browser may call it there, where it changes nothing.
+ */
 export function startHeadless(): void {
+  if (globalThis.document) return;
   DOMAdapter.set({
     ...DOMAdapter.get(),
     createCanvas: (width = 0, height = 0) => ({ width, height, getContext: () => null }) as never,
