@@ -10,7 +10,11 @@ const ROOT = resolve(import.meta.dirname, '..');
 const [command = 'start', ...args] = process.argv.slice(2);
 
 function run(program, ...rest) {
-  const { status, signal } = spawnSync(program, rest, { cwd: ROOT, stdio: 'inherit', shell: process.platform === 'win32' });
+  const { status, signal } = spawnSync(program, rest, {
+    cwd: ROOT,
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  });
   if (status !== 0) process.exit(signal ? 1 : (status ?? 1));
 }
 
@@ -19,11 +23,14 @@ const tool = (name, ...rest) => run(join(ROOT, 'node_modules/.bin', name), ...re
 
 /** Installs the packages when they are missing or others than the lock file names. */
 function installPackages() {
-  const wanted = createHash('sha1').update(readFileSync(join(ROOT, 'package-lock.json'))).digest('hex');
+  const wanted = createHash('sha1')
+    .update(readFileSync(join(ROOT, 'package-lock.json')))
+    .digest('hex');
   const mark = join(ROOT, 'node_modules/.installed');
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
   console.log('Installing packages …');
-  run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error');
+  // with packages in place it only adds to them: something may be running that uses them
+  run('npm', existsSync(join(ROOT, 'node_modules')) ? 'install' : 'ci', '--no-audit', '--no-fund', '--loglevel=error');
   writeFileSync(mark, wanted);
 }
 
