@@ -95,7 +95,7 @@ beforeAll(async () => {
   RpcRegistry.schemas = schemas;
   world = await createWorld({ log: (text) => serverLog.push(text) });
   game = world.game;
-  LaunchConfig.init({ gameArgs: { ...world.launchArguments('anna'), skipIS: 'true' } });
+  LaunchConfig.init({ ...world.launchArguments('anna'), skipIS: 'true' });
 
   const framework = Framework.getInstance();
   framework.start({

@@ -6,7 +6,7 @@ import { openGame, openPage, openWorld } from './harness/index.ts';
 const NEEDED: [path: string, title: string, name?: string][] = [
   ['/args.json', '启动参数加载'],
   ['/res/resCfg/resCfg', '资源版本号加载', 'resCfg'],
-  ['/api/getVer.php', '版本检查'],
+  ['/api/getVer.php', '版本信息加载'],
   ['/res/protobuf/about_quest.proto', '协议加载', 'proto'],
   ['/res/template/bannedWords', '屏蔽字库加载', 'bannedWords'],
   ['/res/uiCfg/ui.json', '界面配置加载'],

@@ -16,7 +16,10 @@ export function fault(file: string, target: string): string | undefined {
   const path = target.startsWith('#') ? join(ROOT, 'src', target.slice(1)) : resolve(file, '..', target);
   const [top, to = ''] = relative(ROOT, path).split('/');
   if (top !== 'src') return 'the game must not need anything outside of src';
-  if (to === 'engine' && from !== 'engine' && target !== '#engine') return 'features use the engine by its public face, #engine';
+  if (to === 'engine' && from !== 'engine' && target !== '#engine')
+    return 'features use the engine by its public face, #engine';
+  // a view is nothing but its controls: whoever shows it may know it
+  if (path.includes('/gamePlay/ui/generated/')) return undefined;
   if (LEVELS[to] === undefined) return undefined;
   return LEVELS[to] > LEVELS[from]! ? `${from} must not know ${to}` : undefined;
 }

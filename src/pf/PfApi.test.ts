@@ -6,7 +6,7 @@ import { PfApi } from './PfApi.ts';
 import { rightsText } from './rights.ts';
 
 const come = (query: string, args = {}) => {
-  LaunchConfig.init({ gameArgs: { urlVal: `http://game/?${query}`, ...args } });
+  LaunchConfig.init({ urlVal: `http://game/?${query}`, ...args });
   PfApi.initPfInfo();
 };
 

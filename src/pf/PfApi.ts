@@ -1,4 +1,5 @@
 import { deviceDate, loader } from '#engine';
+import { UILayer } from '#game/display/master/UILayer';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
@@ -25,6 +26,8 @@ export type TextUse = 'general' | 'chat' | 'names' | 'guildNew' | 'guildNotice';
 
 /** The game starts without the rights text when the service says nothing for so long, in ms. */
 const RIGHTS_PATIENCE = 5_000;
+/** The height of a notch, in the unit of the page. */
+const NOTCH = 44;
 
 /**
  * The host that the game runs in, as everything else sees it. This class is one by itself: the plain web page, on which
@@ -53,6 +56,17 @@ export class PfApi {
   scene = 0;
   rightsInfo?: RightsInfo;
   protected payOpen = true;
+
+  constructor() {
+    const isMobile = /Mobile/.test(globalThis.navigator?.userAgent ?? '');
+    if (LaunchConfig.args.dealSA && isMobile) UILayer.safeAreaTop = PfApi.hasIOSSafeArea() ? NOTCH : 0;
+  }
+
+  /** Whether the screen is so tall that it must have a notch. */
+  static hasIOSSafeArea(): boolean {
+    const { width, height, availHeight } = globalThis.screen;
+    return height / width > (availHeight === height ? 1.8 : 1.65);
+  }
 
   static getMe(): PfApi {
     const Platform = PfApi.classes.get(PlatForm.curPF) ?? PfApi;

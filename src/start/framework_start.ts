@@ -19,6 +19,7 @@ export class framework_start {
   runtime?: Framework;
 
   constructor(page: HostPage) {
+    LaunchConfig.page = page;
     this.startUpEngine(page);
     this.start(page);
   }
@@ -36,7 +37,7 @@ export class framework_start {
 
   private configGameArgs(page: HostPage, url: string): Promise<void> {
     return takeStep({
-      title: '启动参数加载',
+      title: '启动参数',
       async run() {
         page.gameArgs = await askRecord(addressOf(url, { ver: Global.clientVer }));
       },
@@ -44,7 +45,7 @@ export class framework_start {
   }
 
   private initGame(page: HostPage): void {
-    LaunchConfig.init(page);
+    LaunchConfig.init(page.gameArgs);
     watchErrors();
     this.runtime = WebGameRuntime.getInstance(WebGameRuntime);
     PfApi.initPfInfo();

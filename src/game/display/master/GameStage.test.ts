@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { DESIGN, stage } from '#engine';
+import { DESIGN, Label, stage } from '#engine';
+import { Framework } from '#vesk/framework/Framework';
 import { GameStage } from './GameStage.ts';
 import type { GameStageState } from './GameStageState.ts';
 import { UILayer } from './UILayer.ts';
@@ -30,4 +31,18 @@ test('the interface stays between the notch and the bar of the device', () => {
   expect(y).toBeCloseTo((DESIGN.height * 50) / 1100, 1);
   expect(foot - y).toBeCloseTo((DESIGN.height * 1000) / 1100, 1);
   Object.assign(UILayer, { safeAreaTop: 0, safeAreaBot: 0 });
+});
+
+test('in debug mode Ctrl+C shows the last hundred things that the client told its developers', () => {
+  const press = () => stage.emit('keydown', { key: 'c', ctrlKey: true });
+  press();
+  expect(game.debug.children).toHaveLength(0);
+  Framework.getInstance().isDebug = true;
+  press();
+  for (let i = 1; i <= 101; i++) game.debugInfo(`line ${i}`);
+  const label = game.debug.children[0]!.children[1]!.children.find((one) => one instanceof Label)!;
+  expect(label.text.split('\n')).toHaveLength(100);
+  expect(label.text).toMatch(/^line 2 clientVer:53\n/);
+  press();
+  expect(game.debug.children).toHaveLength(0);
 });

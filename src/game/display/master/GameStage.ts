@@ -1,4 +1,5 @@
 import { Image, Sprite, stage } from '#engine';
+import { Framework } from '#vesk/framework/Framework';
 import { DebugText } from './DebugText.ts';
 import { GameStageState } from './GameStageState.ts';
 import { UILayer } from './UILayer.ts';
@@ -30,6 +31,7 @@ export class GameStage {
       stage.addChild(layer);
     }
     this.setState(GameStageState.PRELOADING);
+    stage.on('keydown', this, this.shortcut);
   }
 
   getState(): GameStageState | undefined {
@@ -86,6 +88,10 @@ export class GameStage {
   /** Adds to the debug text, while that is shown. */
   debugInfo(text: string): void {
     if (this.debugText?.parent) this.debugText.add(text);
+  }
+
+  private shortcut({ key, ctrlKey }: KeyboardEvent): void {
+    if (ctrlKey && key === 'c' && Framework.getInstance().isDebug) this.toggleShowDebugTxt();
   }
 
   /** Of the layers that take turns, shows these; the boot layer only ever appears here. */

@@ -1,4 +1,5 @@
 import { Label, Shape, Sprite, stage } from '#engine';
+import { LaunchConfig } from './LaunchConfig.ts';
 
 const WIDTH = 620;
 const MARGIN = 32;
@@ -23,6 +24,8 @@ export class AlertBox extends Sprite {
         tapped();
       });
       stage.addChild(box);
+      // it may lie above everything that we draw
+      LaunchConfig.page.loadingView?.hideLoadingView();
     });
   }
 

@@ -15,9 +15,8 @@ export class LaunchConfig {
   static page: HostPage = {};
   static args: Readonly<Record<string, unknown>> = {};
 
-  static init(page: HostPage): void {
-    LaunchConfig.page = page;
-    LaunchConfig.args = page.gameArgs ?? {};
+  static init(args: Record<string, unknown> = {}): void {
+    LaunchConfig.args = args;
   }
 
   /** Where errors are reported, if anywhere; the same goes for the next two. */

@@ -3,7 +3,7 @@ import { AlertBox } from './AlertBox.ts';
 
 /** One thing that has to be done before the game can begin. */
 export interface Step {
-  /** What the player reads when it fails. */
+  /** What it brings, for a message about its failure: 协议. */
   title: string;
   run(): Promise<unknown>;
   /** Hears of each failure, for the statistics. */
@@ -18,9 +18,9 @@ export async function takeStep({ title, run, failed }: Step): Promise<void> {
       return;
     } catch (error) {
       const reason = error instanceof Error ? error.message : String(error);
-      Logger.getMe().error(`${title}: ${reason}`);
+      Logger.getMe().error(`加载${title}错误：${reason}`);
       failed?.(error);
-      await AlertBox.show(`${title}失败`, reason, '重 试');
+      await AlertBox.show(`${title}加载失败`, reason, '重 试');
     }
   }
 }

@@ -28,7 +28,7 @@ export class KYRDemo extends Leader {
     this.send('throwStatistics', { event: StatisticsValue.EVENT_PROGRAM_LOADED });
     const platform = PfApi.getMe();
     await takeStep({
-      title: '平台登录',
+      title: '平台账号',
       run: async () => {
         const { appID, client, verify, time, qid, ext } = LoginInfo;
         this.checkParam =

@@ -3,6 +3,7 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { Framework } from '#vesk/framework/Framework';
 import { RemoteStorage } from './RemoteStorage.ts';
+import { SavedData } from './SavedData.ts';
 
 /** A game server, as the server lists name it. */
 export interface SrvCfg {
@@ -77,6 +78,8 @@ export class LoginInfo {
 
   /** What the account keeps on the storage server. */
   static readonly storage = new RemoteStorage(() => ({ appid: LoginInfo.appID, qid: LoginInfo.qidWithOS }));
+  /** What the game server keeps for the client. */
+  static readonly savedData = new SavedData();
 
   static get sid(): number {
     return LoginInfo.debugSrvID || (LoginInfo.srvCfg?.id ?? 0);

@@ -23,7 +23,7 @@ type ShowProgress = (share: number) => void;
 /** One door on the way to the login. */
 export interface Door {
   number: number;
-  /** What it brings, for a message about its failure, and what the loading screen says meanwhile. */
+  /** What it brings, and what the loading screen says meanwhile. */
   title: string;
   text: string;
   /** By what name its failure is counted. */
@@ -59,7 +59,7 @@ export function preloading(leader: ResLoader): Door[] {
   return [
     {
       number: 0,
-      title: '平台API加载',
+      title: '平台API',
       text: '(平台API加载中...)',
       async open(show) {
         const script = String(property('pfApi') ?? '');
@@ -68,7 +68,7 @@ export function preloading(leader: ResLoader): Door[] {
     },
     {
       number: 1,
-      title: '资源版本号加载',
+      title: '资源版本号',
       text: '(资源版本号加载中...)',
       name: 'resCfg',
       async open(show) {
@@ -89,13 +89,13 @@ export function preloading(leader: ResLoader): Door[] {
     },
     {
       number: 2,
-      title: '字体加载',
+      title: '字体',
       text: '(字体加载中...)',
       open: (show) => Promise.allSettled(['title', 'text'].map((name) => fetchRes(`font/${name}.woff2`, 'font', show))),
     },
     {
       number: 2,
-      title: '版本检查',
+      title: '版本信息',
       text: '(版本检查中...)',
       async open() {
         for (;;) {
@@ -109,7 +109,7 @@ export function preloading(leader: ResLoader): Door[] {
     },
     {
       number: 4,
-      title: '协议加载',
+      title: '协议',
       text: '(协议加载中...)',
       name: 'proto',
       async open(show) {
@@ -125,7 +125,7 @@ export function preloading(leader: ResLoader): Door[] {
     },
     {
       number: 5,
-      title: '程序加载',
+      title: '程序',
       text: '(程序加载中...)',
       name: 'gamePlay',
       async open() {
@@ -135,7 +135,7 @@ export function preloading(leader: ResLoader): Door[] {
     },
     {
       number: 6,
-      title: '屏蔽字库加载',
+      title: '屏蔽字库',
       text: '(屏蔽字库加载中...)',
       name: 'bannedWords',
       async open(show) {
@@ -145,7 +145,7 @@ export function preloading(leader: ResLoader): Door[] {
     },
     {
       number: 7,
-      title: '界面配置加载',
+      title: '界面配置',
       text: '(基础UI资源加载中...)',
       async open(show) {
         if (property('loadUI') !== 'true') return;
@@ -155,14 +155,14 @@ export function preloading(leader: ResLoader): Door[] {
     },
     {
       number: 8,
-      title: '基础UI资源加载',
+      title: '基础UI资源',
       text: '(基础UI资源加载中...)',
       name: 'baseUI',
       open: (show) => fetchRes(getFullResUrl('uiAtlas', 'baseUI.json'), 'atlas', show, true),
     },
     {
       number: 10,
-      title: '模板信息加载',
+      title: '模板信息',
       text: '(模板信息加载中...)',
       name: 'templates',
       async open(show) {
