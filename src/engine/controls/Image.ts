@@ -90,8 +90,17 @@ export class Image extends Control {
     return this._texture?.height ?? 0;
   }
 
-  protected override laidOut(width: number, height: number): void {
-    this.picture?.setSize(width, height);
+  protected override laidOut(): void {
+    this.fitPicture();
+  }
+
+  /** How large the picture is drawn: as the control is. */
+  protected get pictureWidth(): number {
+    return this.width;
+  }
+
+  private fitPicture(): void {
+    this.picture?.setSize(this.pictureWidth, this.height);
   }
 
   /** @internal What isn't stretched, if anything: as set, or else as the picture says. */
@@ -108,7 +117,7 @@ export class Image extends Control {
     this.drawBy(picture);
     if (former !== picture) former?.destroy();
     this.sized();
-    picture?.setSize(this.width, this.height);
+    this.fitPicture();
   }
 
   /** Keeps the one that there is if it can draw the texture: buttons change theirs with every press. */

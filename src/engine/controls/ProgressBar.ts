@@ -46,8 +46,8 @@ export class ProgressBar extends Image {
     if (!this._bar) this.fill.skin = skin.replace(/(?=\.\w+$)/, '$bar');
   }
 
-  protected override laidOut(width: number, height: number): void {
-    super.laidOut(width, height);
+  protected override laidOut(): void {
+    super.laidOut();
     this.place();
   }
 

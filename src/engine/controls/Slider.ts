@@ -94,8 +94,8 @@ export class Slider extends Image {
     this.placeThumb();
   }
 
-  protected override laidOut(width: number, height: number): void {
-    super.laidOut(width, height);
+  protected override laidOut(): void {
+    super.laidOut();
     this.placeThumb();
   }
 

@@ -64,7 +64,7 @@ export class Tab extends Box {
     this.changeLabels();
   }
 
-  /** Whether the buttons share the width, or the height, that was set. */
+  /** Whether the buttons share the size that was set. */
   get even(): boolean {
     return this._even;
   }
@@ -99,19 +99,24 @@ export class Tab extends Box {
     if (this.arranging) return;
     this.arranging = true;
     const shown = this.items.filter((item) => item.visible);
-    const room = this._vertical ? this.fixedHeight : this.fixedWidth;
-    if (this._even && room !== undefined) {
-      const each = (room - (shown.length - 1) * this._gap) / shown.length;
-      for (const item of shown) item[this._vertical ? 'height' : 'width'] = each;
-    }
+    if (this._even) this.share(shown);
     let at = 0;
     for (const item of shown) {
-      if (this._vertical) item.y += at - item.topEdge;
-      else item.x += at - item.leftEdge;
+      item.x += (this._vertical ? 0 : at) - item.leftEdge;
+      item.y += (this._vertical ? at : 0) - item.topEdge;
       at += this._gap + (this._vertical ? item.shownHeight : item.shownWidth);
     }
     this.arranging = false;
     this.sized();
+  }
+
+  private share(shown: readonly Sprite[]): void {
+    const { fixedWidth: width, fixedHeight: height } = this;
+    const part = (room: number) => (room - (shown.length - 1) * this._gap) / shown.length;
+    for (const item of shown) {
+      if (width !== undefined) item.width = this._vertical ? width : part(width);
+      if (height !== undefined) item.height = this._vertical ? part(height) : height;
+    }
   }
 
   override addChildAt<Child extends Sprite>(child: Child, index: number): Child {

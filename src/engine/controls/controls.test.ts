@@ -115,6 +115,9 @@ test('tabs: hidden ones take no room, and only a change is told', () => {
   tab.even = true;
   tab.width = 410;
   expect(tab.items[2]).toMatchObject({ x: 210, width: 200 });
+  tab.vertical = true;
+  tab.height = 130;
+  expect(tab.items[2]).toMatchObject({ x: 0, y: 70, width: 410, height: 60 });
 });
 
 test('a slider keeps to its steps, a full bar stays within its groove', () => {

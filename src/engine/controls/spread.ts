@@ -24,6 +24,7 @@ function show(node: Members, value: unknown): void {
   if (Array.isArray(value)) setMember(node, 'array', value);
   else if (typeof value === 'boolean') node[node.toggle ? 'selected' : 'visible'] = value;
   else if (typeof value === 'number' && 'value' in node) node.value = value;
+  else if (typeof value === 'number' && 'selectedIndex' in node) node.selectedIndex = value;
   else {
     const member = ['text', 'html', 'label', 'skin'].find((name) => name in node);
     if (member) node[member] = String(value);
