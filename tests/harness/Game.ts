@@ -1,9 +1,15 @@
 import { WebSocket } from 'ws';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
+import type { Player } from '../../world/server/game/Player.ts';
 import type { World } from '../../world/server/index.ts';
 
 type Engine = typeof import('#engine');
 type Node = InstanceType<Engine['Sprite']>;
+
+interface Panel {
+  isOpen: boolean;
+  openMe(): boolean;
+}
 
 const FRAME = 16;
 /** After so many frames without a request on its way nothing will come any more, nor after so many ms of a test. */
@@ -86,6 +92,21 @@ export class Game {
     const node = this.visible().findLast((one) => one.name === target || this.textOf(one) === target);
     if (!node) throw new Error([`there is no "${target}" to tap; on the screen:`, ...this.texts].join('\n  '));
     this.engine.tap(node);
+  }
+
+  press(key: string): void {
+    this.engine.stage.emit('keydown', { key });
+  }
+
+  /** Opens a panel as another feature would, and waits until the player sees it. */
+  async open(panel: Panel): Promise<void> {
+    panel.openMe();
+    await this.until(() => panel.isOpen, panel.constructor.name);
+  }
+
+  /** The player as the server knows him. */
+  get player(): Player | undefined {
+    return [...this.world.game.players.values()].at(-1);
   }
 
   /** Lets time pass, in frames as a slow device has them. */

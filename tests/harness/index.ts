@@ -45,3 +45,10 @@ export async function openGame(player?: Player): Promise<Game> {
   await game.hears('startLogin');
   return game;
 }
+
+/** A new player who has come into the game without being asked anything. */
+export async function enterGame(player: Player = {}): Promise<Game> {
+  const game = await openGame({ ...player, args: { skipIS: 'true', autoCreate: 'true', ...player.args } });
+  await game.until(() => game.player?.entered, 'the player');
+  return game;
+}

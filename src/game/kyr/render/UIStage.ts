@@ -71,6 +71,7 @@ export class UIStage extends Emitter {
     this.shield.name = 'uiShield';
     this.shield.mouseEnabled = true;
     this.closeTip.skin = getFullResUrl('uiACBase', 'tx_close.png');
+    this.closeTip.name = 'imgCloseTip';
     this.closeTip.centerX = 0;
     this.shield.addChild(this.closeTip);
     this.click = true;

@@ -186,18 +186,19 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
 
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */
   closeMe(keep?: unknown): void {
+    const { isOpen, master } = this;
+    if (!isOpen && !this.wish && master?.waitingSlave !== this) return;
     this.wish = undefined;
     this.waitingSlave = undefined;
-    const { master } = this;
     if (master?.waitingSlave === this) master.waitingSlave = undefined;
-    if (!this.isOpen) return;
-    const { view } = this;
-    if (ManagerBase.openedUIs.get(view.name) === view) ManagerBase.openedUIs.delete(view.name);
-    UIStage.getInstance().closeByMe(view);
-    const keepsMaster = keep === true || keep instanceof TabNav;
-    if (master?.isOpen && !keepsMaster) master.closeMe();
-    for (const slave of this.slaves) if (slave.isOpen) slave.closeMe();
-    this.afterClose();
+    if (isOpen) {
+      const { view } = this;
+      if (ManagerBase.openedUIs.get(view.name) === view) ManagerBase.openedUIs.delete(view.name);
+      UIStage.getInstance().closeByMe(view);
+    }
+    if (keep !== true && !(keep instanceof TabNav)) master?.closeMe();
+    for (const slave of this.slaves) slave.closeMe();
+    if (isOpen) this.afterClose();
   }
 
   openOrClose(): void {

@@ -1,0 +1,144 @@
+import { beforeEach, expect, test } from 'vitest';
+import { enterGame, type Game } from './harness/index.ts';
+
+const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '小二的提醒', '要加辣吗'];
+
+let game: Game;
+let inn: typeof import('./panels/inn.ts');
+
+/** The panels that the player sees, from the lowest to the highest. */
+const panels = () => game.texts.filter((text) => TITLES.includes(text));
+
+beforeEach(async () => {
+  game = await enterGame();
+  inn = await import('./panels/inn.ts');
+});
+
+test('panels close each other by their rules, and the player closes the rest one by one', async () => {
+  const { Kitchen, Cellar, Hint, Question, Hall, Rooms } = inn;
+  await game.open(Kitchen.getMe());
+  await game.open(Cellar.getMe());
+  expect(panels()).toEqual(['厨房', '酒窖']);
+  await game.open(Question.getMe());
+  await game.open(Hint.getMe());
+  expect(panels()).toEqual(['厨房', '酒窖', '要加辣吗', '小二的提醒']);
+
+  game.tap('imgCloseTip');
+  expect(panels()).toEqual(['厨房', '酒窖', '要加辣吗']);
+  game.press('Escape');
+  expect(panels()).toEqual(['厨房', '要加辣吗']);
+  game.press('Escape');
+  game.press('Escape');
+  expect(panels()).toEqual(['要加辣吗']);
+  game.tap('btnClose');
+  expect(panels()).toEqual([]);
+  expect(() => game.tap('uiShield')).toThrow();
+
+  await game.open(Hall.getMe());
+  await game.open(Kitchen.getMe());
+  expect(panels()).toEqual(['厨房']);
+  await game.open(Rooms.getMe());
+  expect(panels()).toEqual(['大堂', '客房三间']);
+});
+
+test('tabs show the pages of a frame, and pages that somebody opens select their tab', async () => {
+  const { Ledger, Rooms } = inn;
+  Rooms.getMe();
+  await game.open(Ledger.getMe());
+  expect(panels()).toEqual(['大堂', '欠账两笔']);
+  game.tap('客房');
+  await game.sees('客房三间');
+  expect(panels()).toEqual(['大堂', '客房三间']);
+  Ledger.getMe().locked = true;
+  game.tap('账本');
+  expect(panels()).toEqual(['大堂', '客房三间']);
+  Ledger.getMe().locked = false;
+  await game.open(Ledger.getMe());
+  expect(panels()).toEqual(['大堂', '欠账两笔']);
+  game.press('Escape');
+  expect(panels()).toEqual([]);
+  expect([Rooms, Ledger].map((panel) => panel.getMe().diary)).toEqual([
+    ['init', 'open', 'close'],
+    ['init', 'open', 'close', 'open', 'close'],
+  ]);
+});
+
+test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
+  ['opened twice', 'open open', ['大堂', '客房三间'], ['init', 'open']],
+  ['opened and closed', 'open close', [], []],
+  ['closed and opened again', 'open close open', ['大堂', '客房三间'], ['init', 'open']],
+  ['closed with its frame', 'open closeFrame', [], []],
+  ['closed when its frame is there', 'open wait close', [], ['init']],
+  ['closed and opened when its frame is there', 'open wait close open', ['大堂', '客房三间'], ['init', 'open']],
+])('a page that is %s while it loads', async (_, asked, seen, diary) => {
+  const { Hall, Rooms } = inn;
+  const steps: Record<string, () => unknown> = {
+    open: () => Rooms.getMe().openMe(),
+    close: () => Rooms.getMe().closeMe(),
+    closeFrame: () => Hall.getMe().closeMe(),
+    wait: () => game.open(Hall.getMe()),
+  };
+  for (const step of asked.split(' ')) await steps[step]!();
+  await game.pass(500);
+  expect(panels()).toEqual(seen);
+  expect(Rooms.getMe().diary).toEqual(diary);
+});
+
+test('what stands in the yard is hidden as long as a map covers it or somebody wants it', async () => {
+  const { Yard, Chart } = inn;
+  const yard = Yard.getMe();
+  const seen = async () => {
+    await game.pass(20);
+    return game.texts.filter((text) => ['院子', '地图'].includes(text));
+  };
+  await game.open(yard);
+  await game.open(Chart.getMe());
+  expect(await seen()).toEqual(['地图']);
+  yard.hideByCmder(game, true);
+  game.press('Escape');
+  expect(await seen()).toEqual([]);
+  yard.hideByCmder(game, false);
+  expect(await seen()).toEqual(['院子']);
+});
+
+test('a view that two share belongs to whoever opened it last', async () => {
+  const { Cook, Waiter } = inn;
+  await game.open(Cook.getMe());
+  await game.open(Waiter.getMe());
+  game.tap('innSlate');
+  game.tap('btnClose');
+  expect([Cook, Waiter].map((panel) => panel.getMe().diary)).toEqual([
+    ['init', 'open'],
+    ['init', 'open', 'tap innSlate', 'close'],
+  ]);
+});
+
+test('results reach an open panel in their order, whatever the line does', async () => {
+  const { LoginNotice } = await import('#game/kyr/login/LoginNotice');
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const journal = inn.Journal.getMe();
+  await game.open(journal);
+  const { faults } = game.world.game;
+  faults.split = 5;
+  for (const code of [1, 2, 3]) game.player!.result('2.37', code);
+  await game.sees('1 2 3');
+  game.world.game.cut();
+  await game.hears('logicShowOffLine');
+  SysRef.sendNotice(LoginNotice.DC_LOGIN);
+  await game.until(() => game.player?.entered, 'the player again');
+  for (const code of [4, 5]) game.player!.result('2.37', code);
+  await game.sees('1 2 3 4 5');
+  expect(journal.diary).toEqual(['init', 'open']);
+});
+
+test('what the server makes of a request floats for a moment, one text after the other', async () => {
+  const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
+  const codes: number[] = [];
+  SendMsgTools.addOperMsgHandler('3.63', (_, code) => codes.push(code));
+  for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);
+  expect(codes).toEqual([0, 1, 99, 2]);
+  await game.pass(1000);
+  expect(game.texts).toEqual(['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足']);
+  await game.pass(3000);
+  expect(game.texts).toEqual([]);
+});

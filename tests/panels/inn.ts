@@ -1,0 +1,206 @@
+import {
+  type Button,
+  defineViews,
+  type Label,
+  type Layout,
+  registerClass,
+  type Sprite,
+  type Touch,
+  View,
+} from '#engine';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { OperMsgCus, type OperResult } from '#gamePlay/proxys/logicImpl/OperMsgCus';
+import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+
+// An inn with a panel for each way in which panels can behave. To be imported once the game has been opened.
+
+interface InnUI extends View {
+  btnClose: Button;
+  labNote: Label;
+  boxPage: Sprite;
+}
+
+function scene(name: string, title: string, height: number, ...children: Layout[]): new () => InnUI {
+  const layout: Layout = {
+    is: 'View',
+    set: { width: 600, height },
+    children: [
+      { is: 'Label', set: { text: title, top: 10, centerX: 0 } },
+      { is: 'Label', var: 'labNote', set: { bottom: 10, centerX: 0 } },
+      { is: 'Button', var: 'btnClose', set: { top: 0, right: 0, width: 60, height: 60 } },
+      ...children,
+    ],
+  };
+  defineViews({ [name]: layout });
+  class InnView extends View {
+    protected override createChildren(): void {
+      this.loadScene(name);
+    }
+  }
+  return InnView as new () => View as new () => InnUI;
+}
+
+export class InnPanel extends ManagerBase<InnUI> {
+  /** What happened to it, in order. */
+  readonly diary: string[] = [];
+
+  override initPanel(): void {
+    this.diary.push('init');
+    this.view.btnClose.on('tap', this, this.closeMe);
+  }
+  override afterOpen(): void {
+    this.diary.push('open');
+  }
+  override afterClose(): void {
+    this.diary.push('close');
+  }
+  override mouse_click({ target }: Touch): void {
+    this.diary.push(`tap ${target.name}`);
+  }
+}
+
+registerClass('test.TabNav', TabNav);
+const tabs: Layout = {
+  is: 'Tab',
+  runtime: 'test.TabNav',
+  var: 'tabHall',
+  set: { labels: '客房,账本', left: 30, right: 30, top: 50 },
+};
+const page: Layout = { is: 'Box', var: 'boxPage', set: { top: 130, left: 0, width: 600, height: 600 } };
+
+/** A frame with two pages. */
+export class Hall extends InnPanel {
+  constructor() {
+    super(scene('innHall', '大堂', 900, tabs, page));
+  }
+}
+
+class Page extends InnPanel {
+  protected join(tab: number): void {
+    const hall = Hall.getMe();
+    this.setMasterManager(hall);
+    TabNav.addCoInfo('tabHall', tab, this, 'boxPage', () => this.beforeOpen(), hall);
+  }
+}
+
+export class Rooms extends Page {
+  constructor() {
+    super(scene('innRooms', '客房三间', 500));
+  }
+  override initManager(): void {
+    this.join(0);
+  }
+}
+
+export class Ledger extends Page {
+  /** The innkeeper doesn't show it to everybody. */
+  locked = false;
+  constructor() {
+    super(scene('innLedger', '欠账两笔', 500));
+  }
+  override initManager(): void {
+    this.join(1);
+  }
+  override beforeOpen(): boolean {
+    return !this.locked;
+  }
+}
+
+/** Closes others, as most panels do. */
+export class Kitchen extends InnPanel {
+  constructor() {
+    super(scene('innKitchen', '厨房', 700));
+  }
+}
+
+/** May stand beside the kitchen. */
+export class Cellar extends InnPanel {
+  constructor() {
+    super(scene('innCellar', '酒窖', 500));
+  }
+  override initManager(): void {
+    UIStage.getInstance().setFriend(this, Kitchen.getMe());
+  }
+}
+
+/** Closes nobody. */
+export class Hint extends InnPanel {
+  constructor() {
+    super(scene('innHint', '小二的提醒', 400));
+  }
+  override initManager(): void {
+    UIStage.getInstance().setFree(this);
+  }
+}
+
+/** Wants an answer: it neither closes others, nor is it closed by a tap beside it. */
+export class Question extends InnPanel {
+  constructor() {
+    super(scene('innQuestion', '要加辣吗', 300));
+  }
+  override initManager(): void {
+    UIStage.getInstance().setFree(this);
+  }
+  override initPanel(): void {
+    super.initPanel();
+    UIStage.getInstance().setStagePosConfig(this.view, { strict4Close: true });
+  }
+}
+
+/** Belongs to the place itself, so it's only hidden while a map covers it. */
+export class Yard extends InnPanel {
+  constructor() {
+    super(scene('innYard', '院子', 200));
+  }
+  override initManager(): void {
+    UIStage.getInstance().hideBehindFullScreens(this);
+  }
+  override initPanel(): void {
+    super.initPanel();
+    UIStage.getInstance().setStagePosConfig(this.view, { fixUI: true });
+  }
+}
+
+const background: Layout = { is: 'Image', var: 'imgAdptBg', set: { width: 750, height: 1334 } };
+
+export class Chart extends InnPanel {
+  constructor() {
+    super(scene('innChart', '地图', 1334, background));
+  }
+}
+
+/** Two who write on the same slate. */
+const slate = scene('innSlate', '石板', 300);
+export class Cook extends InnPanel {
+  constructor() {
+    super(slate);
+  }
+}
+export class Waiter extends InnPanel {
+  constructor() {
+    super(slate);
+  }
+}
+
+/** Writes down how every request went. */
+export class Journal extends InnPanel {
+  private codes: number[] = [];
+  constructor() {
+    super(scene('innJournal', '流水账', 300));
+  }
+  override getNoticeList(): string[] {
+    return ['2.6'];
+  }
+  override initManager(): void {
+    // until the game itself reads it
+    if (!SysRef.othersManager) this.registerRpcDecoder('2.6', 'netData.stNoticeCode', OperMsgCus);
+    UIStage.getInstance().setFree(this);
+  }
+  override exeNotice({ body }: TotemNotice): void {
+    this.codes.push((body as OperResult).dwRet);
+    if (this.isOpen) this.view.labNote.text = this.codes.join(' ');
+  }
+}
