@@ -1,5 +1,6 @@
 import { copyFileSync, mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { plain } from '../../world/art/pictures.mjs';
 import { writeAtlas } from './art/atlas.ts';
 import { writeFont } from './art/letters.ts';
 import { drawAll, type Picture } from './art/studio.ts';
@@ -15,7 +16,7 @@ export const step: PackStep = {
 
   async run(pack) {
     const cache = join(pack.cache, 'art');
-    const folders = new Map<string, Picture[]>();
+    const folders = new Map<string, Picture[]>(plain.map((name) => [`ui/${name}`, []]));
     for (const picture of await drawAll(pack.root, cache)) {
       const folder = dirname(picture.address);
       folders.set(folder, [...(folders.get(folder) ?? []), picture]);
@@ -29,7 +30,7 @@ export const step: PackStep = {
       if (folder.startsWith('bitmapFont/')) await writeFont(join(pack.res, `${folder}.fnt`), pictures, cache);
       if (!folder.startsWith('ui/')) continue;
       const weight = await writeAtlas(join(pack.res, `res/atlas/${folder}.json`), pictures, cache);
-      pack.log(`art: atlas ${folder}, ${pictures.length} pictures, ${Math.round(weight / 1000)} kB`);
+      if (weight > 100_000) pack.log(`art: ${folder} weighs ${Math.round(weight / 1000)} kB`);
     }
   },
 };

@@ -4,7 +4,10 @@ export interface Drawing {
   width: number;
   height: number;
   slice?: [number, number, number, number] | null;
+  /** Where a picture that is a part of a larger drawing begins in it. */
+  crop?: { x: number; y: number };
 }
 
 export const shelves: string[];
+export const plain: string[];
 export function picturesOf(shelf: string): Promise<Record<string, () => Drawing>>;

@@ -3,7 +3,14 @@
 //   (await picturesOf('baseUI'))['ui/baseUI/window.png']()     { svg, width, height, slice }
 
 /** The files in folders/ that name them; the slowest first, so that no core is left alone with them at the end. */
-export const shelves = ['start', 'lands', 'home', 'battle', 'baseUI', 'letters'];
+export const shelves = ['start', 'lands', 'home', 'heroes', 'dungeons', 'guild', 'people', 'battle', 'baseUI', 'letters'];
+
+/** Features whose screens are built of the kit alone: their atlases are asked for like all others, and are empty. */
+export const plain = [
+  ...['chaofanduanwei', 'chuanzhangjianglin', 'dianfengliansai', 'dianjin', 'fuyin', 'gonglue', 'guanjunsai', 'jijin', 'jitan'],
+  ...['kuafu', 'richangfuben', 'shengyuanhuilang', 'shenzhuzhidi', 'shezhi', 'shizhuang', 'shizhuangtemai', 'shop', 'taofa'],
+  ...['xingpan', 'xunbao', 'yingxiongshengxing', 'yingxiongwangzuo', 'youxiquan', 'yuansumijing', 'zhanbu', 'zhanling', 'zhaohuan', 'zhuanyi'],
+];
 
 /** The recipes of a file in folders/ by their addresses; a name without an ending is a PNG. */
 export async function picturesOf(shelf) {

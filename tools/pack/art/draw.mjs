@@ -20,11 +20,11 @@ async function finish({ pixels, width, height }) {
     .toBuffer();
 }
 
-async function keep({ svg, width, height, room }, kind) {
+async function keep({ svg, width, height, crop: from }, kind) {
   const file = `${workerData.cache}/${createHash('sha1').update(svg).digest('hex')}.${kind}`;
   if (!existsSync(file)) {
     const { Resvg } = await import('@resvg/resvg-js');
-    const crop = room && { left: room, top: room, right: room + width, bottom: room + height };
+    const crop = from && { left: from.x, top: from.y, right: from.x + width, bottom: from.y + height };
     const image = new Resvg(svg, { font: { loadSystemFonts: false }, ...(crop && { crop }) }).render();
     const part = `${file}.${process.pid}-${workerData.hand}`; // another hand may be drawing the same
     writeFileSync(part, kind === 'pixels' ? image.pixels : await finish(image));

@@ -65,10 +65,14 @@ async function draw(orders: Order[], cache: string): Promise<Map<string, Picture
 /** Items, skills, heads and whatever else the tables name by a number. */
 function iconShelf(root: string): Shelf {
   const figures = new Map(readFigures(root).map((figure) => [figure.id, figure]));
-  const orders = readIcons(root).map((icon): Order => {
+  // who has no portrait yet: a woman, a man
+  const strangers = ['head_mzj', 'head_nzj'].map((name, i): Icon => {
+    return { name: `${name}.png`, draw: 'head', options: { model: 1001 + i } };
+  });
+  const orders = [...readIcons(root), ...strangers].map((icon): Order => {
     const figure = figures.get(Number(icon.options.model ?? icon.options.hero));
     // the number decides what the words leave open, such as the colour of a ribbon
-    const options = { seed: Number.parseInt(icon.name), ...icon.options };
+    const options = { seed: Number.parseInt(icon.name, 10), ...icon.options };
     return { address: `icon/${icon.name}`, shelf: 'icons', icon: { ...icon, options, figure } };
   });
   const hash = createHash('sha1').update(stateOf(join(root, 'world/art/icons/portraits.mjs')));

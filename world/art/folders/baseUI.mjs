@@ -3,8 +3,8 @@ import { solid, thing } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { bright, gilt, golden, night, steely, words } from '../interface/lettering.mjs';
-import { button, stamped, verdict } from './parts.mjs';
-import { down, flat, form, line, oval, place, plate, poly, round } from '../interface/paint.mjs';
+import { arrow, button, stamped, verdict } from './parts.mjs';
+import { across, down, flat, form, line, oval, place, plate, poly, round } from '../interface/paint.mjs';
 import { band, margins, skin } from '../interface/skin.mjs';
 import { qualities } from '../colours.mjs';
 
@@ -19,8 +19,6 @@ const medal = (rank) => skin(80, 80, null, put(`medal-${rank}`, { x: 8, y: 4 }),
 /** What somebody is busy with, over the dimmed cell. */
 const busy = (word, colour = '#ffe7a8') =>
   skin(124, 124, null, flat(plate(4, 4, 116, 116, 12), '#0a0c1a', 0.62), words(word, { x: 62, y: 60, size: 24, fill: colour, edges: [[night, 4]] }));
-
-const arrow = (colour, turn = 0) => skin(28, 32, null, form(place('M50 36L63 52L56 52L56 64L44 64L44 52L37 52Z', { x: -36, y: -34, turn }), colour, { depth: 2, line: 1.6 }));
 
 // ---- how rare a hero or a thing is
 
@@ -138,9 +136,7 @@ const baseUI = {
     sbtn_zhankai: 'round-next',
     sbtn_suoding: 'lock',
     ball: 'red-dot',
-    di_lv2: 'count-plate',
     img_headdi: 'count-plate',
-    img_jobdi: 'count-plate',
     img_di15: 'row',
     img_di16: 'row-on',
     tongjidi: 'row',
@@ -162,7 +158,6 @@ const baseUI = {
     yuanbao: 'currency-diamond',
     img_gezi2: 'check-on',
     img_notselect: 'check',
-    img_shenhun: 'flag-green',
     img_all: 'job-all',
     img_as: 'job-assassin',
     img_fa: 'job-control',
@@ -220,6 +215,10 @@ const baseUI = {
   ...row(['img_feisheng1', 'img_feisheng2', 'img_feisheng3', 'img_feisheng4', 'img_feisheng5', 'img_feisheng6', 'img_feisheng7', 'img_feisheng8'], (i) => ascended(i + 1)),
   ...row(['img_jiaobiao1', 'img_jiaobiao2', 'img_jiaobiao3'], (i) => corner(['特惠', '超值', '尊享'][i], ['#e0483c', '#9c5ad8', '#d8922c'][i])),
   img_xs: () => skin(124, 28, null, flat('M12 2H112Q122 2 122 12V28H2V12Q2 2 12 2Z', '#b32c2c', 0.92), words('限时', { x: 62, y: 15, size: 18, fill: '#ffe7a8', gap: 12 })),
+  // a shade under a number: it must not hide what it lies on
+  di_lv2: () => skin(84, 30, null, flat(plate(0, 0, 84, 30, 9), across([0, dark, 0], [0.55, dark, 0.6], [1, dark, 0.85]))),
+  img_jobdi: () => skin(44, 44, null, form(oval(22, 22, 19), '#2f3866', { depth: 2, line: 2 })),
+  img_shenhun: () => skin(64, 64, null, flat(poly('0 8 6, 0 64 2, 64 0 2, 8 0 6', 3), down('#3fae7c', '#176548')), line('M2 60L60 2', '#ffe7a8', 2.4)),
   suipian: () => skin(40, 40, null, solid('puzzle', '#ffd985', { x: 20, y: 20, size: 34, depth: 2, line: 2 })),
   img_badgeType1: () => skin(32, 32, null, form(poly('16 4, 27 26, 5 26', 4), '#ffd985', { depth: 2, line: 1.8 })),
   img_nan: () => skin(32, 32, null, solid('male', '#6fb8ff', { x: 16, y: 16, size: 28, depth: 1.6, line: 1.6 })),

@@ -1,4 +1,5 @@
 // Battles: what lies over them, around them, and what tells how they went.
+import { readFileSync } from 'node:fs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { bright, golden, night, words } from '../interface/lettering.mjs';
@@ -19,7 +20,26 @@ const result = (word, won) => () => verdict(won ? 'verdict-won' : 'verdict-lost'
 const row = (colour) => () => skin(320, 80, null, put('row', { w: 320, h: 80 }), flat(plate(3, 3, 314, 72, 14), colour, 0.18));
 const teams = Object.fromEntries([1, 2, 3, 4, 5, 6].map((n) => [`img_${n}dui`, () => plated(`${n}队`, { w: 56, h: 30, size: 19, fill: '#ffe7a8' })]));
 
+/** The small board that stands for a tactic: the front column is at the right, and each begins with its middle row. */
+const board = (open) =>
+  skin(
+    124,
+    124,
+    null,
+    Array.from({ length: 9 }, (_, cell) =>
+      put(open.includes(cell) ? 'cell-on' : 'cell', { x: 7 + (2 - Math.floor(cell / 3)) * 38, y: 7 + [1, 0, 2][cell % 3] * 38, w: 34 }),
+    ),
+  );
+
+const tactics = readFileSync(new URL('../../tables/mydb_Zhenfa_tbl.csv', import.meta.url), 'utf8')
+  .trimEnd()
+  .split('\n')
+  .slice(1)
+  .map((line) => line.split(','))
+  .map((row) => [row[4], () => board(row[5].split('_').map(Number))]);
+
 export default {
+  icon: Object.fromEntries(tactics),
   'ui/zhandou': {
     '2times': speed(1),
     '4times': speed(2),

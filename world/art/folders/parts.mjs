@@ -1,7 +1,8 @@
 // What pictures of several folders have in common.
+import { solid } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { night, words } from '../interface/lettering.mjs';
-import { flat, line, plate } from '../interface/paint.mjs';
+import { flat, form, line, place, plate } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
 
 const dark = '#0b0d1c';
@@ -35,3 +36,14 @@ export const plated = (text, { w, h = 36, size = 20, fill = '#f4f4f4' }) =>
 
 /** A drawing in the round brass lamp of the ways, at any size. */
 export const lamp = (of, size = 124) => () => skin(size, size, null, put(`go-${of}`, { w: size }));
+
+/** A small round button with a sign on it. */
+export const act = (sign, colour = '#ffe2a0') => () =>
+  skin(72, 72, null, put('round'), solid(sign, colour, { x: 36, y: 34, size: 34, depth: 1.6, line: 1.4 }));
+
+/** A sign alone. */
+export const mark = (sign, colour, size = 64) => () =>
+  skin(size, size, null, solid(sign, colour, { x: size / 2, y: size / 2, size: size * 0.9, depth: size / 26, line: size / 32 }));
+
+/** What rises or falls. */
+export const arrow = (colour, turn = 0) => skin(28, 32, null, form(place('M50 36L63 52L56 52L56 64L44 64L44 52L37 52Z', { x: -36, y: -34, turn }), colour, { depth: 2, line: 1.6 }));

@@ -5,7 +5,7 @@
 import { camps } from '../colours.mjs';
 import { bust, head, hero } from '../figures/hero.mjs';
 import { monster } from '../figures/monster.mjs';
-import { opened, put, whole } from '../interface/compose.mjs';
+import { opened, part, put, whole } from '../interface/compose.mjs';
 import { gilt, night, words } from '../interface/lettering.mjs';
 import { clip, down, dusk, flat, form, line, lit, num, oval, plate, poly, round } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
@@ -13,14 +13,11 @@ import { art, solid } from './things.mjs';
 
 const SIZE = 124; // as large as the frames behind them
 
-/**
- * A portrait shows a part of a figure. The rest lies beyond its edges, where the renderer wants to know of it, so it is
- * drawn with room on all sides, which is cut off.
- */
+/** A portrait shows a part of a figure, which reaches this far beyond its edges. */
 const ROOM = 200;
-const roomy = (width, height, ...layers) => {
-  const { svg } = skin(width + ROOM * 2, height + ROOM * 2, null, `<g transform="translate(${ROOM} ${ROOM})">`, layers, '</g>');
-  return { svg, width, height, room: ROOM };
+const portrait = (width, height, ...layers) => {
+  const whole = skin(width + ROOM * 2, height + ROOM * 2, null, `<g transform="translate(${ROOM} ${ROOM})">`, layers, '</g>');
+  return part(width, height, { x: ROOM, y: ROOM }, whole);
 };
 
 const figureOf = ({ draw, options }) => (draw === 'hero' ? hero(options) : monster(options));
@@ -45,7 +42,7 @@ const cut = (d, colour, ...inside) => [
 function owned({ kind, camp }, figure) {
   const colour = camps[camp];
   const edge = kind === 'shard' ? poly('62 9, 106 34, 98 88, 62 115, 24 92, 18 36', 8) : plate(18, 10, 88, 104, 12);
-  return roomy(SIZE, SIZE, cut(edge, colour, placed(head(figureOf(figure)), { x: 10, y: 10, width: 104 })));
+  return portrait(SIZE, SIZE, cut(edge, colour, placed(head(figureOf(figure)), { x: 10, y: 10, width: 104 })));
 }
 
 /** What somebody carries in a fight, on a small dark disc; attributes are golden. */
@@ -86,9 +83,9 @@ const pictures = {
   title,
   frame: ({ word }) => skin(128, 128, null, put(rings[word] ?? 'head-brass')),
   head: (_, figure) =>
-    roomy(SIZE, SIZE, `<g clip-path="${clip(plate(2, 2, 120, 120, 16))}">`, placed(head(figureOf(figure)), { width: SIZE }), '</g>'),
-  bust: (_, figure) => roomy(240, 320, placed(bust(figureOf(figure)), { width: 240 })),
-  cast: (_, figure) => roomy(420, 560, placed(bust(figureOf(figure), { plain: true }), { width: 420 })),
+    portrait(SIZE, SIZE, `<g clip-path="${clip(plate(2, 2, 120, 120, 16))}">`, placed(head(figureOf(figure)), { width: SIZE }), '</g>'),
+  bust: (_, figure) => portrait(240, 320, placed(bust(figureOf(figure)), { width: 240 })),
+  cast: (_, figure) => portrait(420, 560, placed(bust(figureOf(figure), { plain: true }), { width: 420 })),
 };
 
 export const icon = ({ draw, options, figure }) => pictures[draw](options, figure);

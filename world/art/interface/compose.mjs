@@ -50,3 +50,9 @@ export function put(what, { x = 0, y = 0, w, h, opacity = 1, turn = 0, flip = fa
   const place = `${turn ? `rotate(${turn} ${cx} ${cy})` : ''}${flip ? `translate(${2 * cx} 0) scale(-1 1)` : ''}`;
   return place || opacity < 1 ? `<g transform="${place}" opacity="${opacity}">${body}</g>` : body;
 }
+
+/**
+ * A part of a larger drawing, `width` × `height` from (x, y) on. The renderer wants to know of whatever lies beyond the
+ * edges, so all of it is drawn, and then cut.
+ */
+export const part = (width, height, { x, y }, { svg }) => ({ svg, width, height, crop: { x, y } });

@@ -1,5 +1,5 @@
-// The land through which heroes walk while nobody plays: four layers that pass at their own speeds and repeat without a
-// seam. `ground` is walked on, `middle` stands along the horizon, `far` lies behind it, and the sky stands still.
+// The land through which heroes walk while nobody plays: three layers that pass at their own speeds and repeat without a
+// seam, each over the one before. `ground` is walked on, `far` is the sky with its mountains, `middle` stands before them.
 import { Art, dice, each, ellipse, fade, group, line, lit, mix, move, rect, shape, steps } from './art.mjs';
 import { REGIONS, TIMES, tuft } from './battlefields.mjs';
 import { LANDS } from './chapters.mjs';
@@ -10,9 +10,17 @@ const WIDTH = 1000, LAP = 3;
 
 export const ROAD = {
   ground: { width: WIDTH + LAP, height: 1160, top: 464 },
+  far: { width: WIDTH + LAP, height: 480, top: 0 },
   middle: { width: WIDTH + LAP, height: 240, top: 244 },
-  far: { width: WIDTH + LAP, height: 300, top: 184 },
-  sky: { width: 750, height: 1624, top: 0 },
+};
+
+/** Skies that no time of day has. */
+const SKIES = {
+  forest: ['#123a48', '#2f7a74', '#b4dc98', '#fbf4b0'],
+  ice: ['#1a3a80', '#3f86cc', '#a8e0f4', '#e8fbff'],
+  lava: ['#2a1030', '#7a2438', '#e2603c', '#ffc070'],
+  swamp: ['#0f2a38', '#24544f', '#5f9a78', '#b4d8a0'],
+  abyss: ['#0b0820', '#2f1860', '#8a3a96', '#e88ac0'],
 };
 
 /** Where grass grows; elsewhere lie pebbles. */
@@ -47,15 +55,18 @@ const draw = {
       move(0, foot - rnd.range(2, 10), rnd.pick(land.things)({ art, rnd }, 0, 0), rnd.range(1.2, 1.7))) +
       shape(line([...hill, [WIDTH + 40, height], [-40, height]]), lit(mix(land.ground, '#b9c4e4', 0.12), 0.25));
   },
-  far({ art, rnd, land, time }) {
-    const { height } = ROAD.far, haze = time.sky.at(-2), c = mix(land.cliff, haze, 0.45);
+  far({ art, rnd, land, time, region }) {
+    const { height } = ROAD.far, sky = SKIES[region] ?? time.sky, haze = sky.at(-2), c = mix(land.cliff, haze, 0.45);
     const [light, body, shade] = time.cloud;
-    return around([[140], [420], [690], [900]], () => mountains(art, rnd.int(0, 999), -90, 90, height, 230,
-      { sun: lit(mix(c, haze, 0.3), 0.3), shade: c, foot: mix(land.ground, haze, 0.4) }), 400) +
-      around([[60, 400, 60], [360, 460, 76], [700, 420, 54]],
-        (_, w, h) => cloud(art, rnd.int(0, 999), 0, height - 2, w, h, { light, body, shade }));
+    const clouds = [[60, 400, 60], [360, 460, 76], [700, 420, 54]];
+    return rect(0, 0, WIDTH + LAP, height, art.linear(sky)) +
+      around(steps(1, 70, 69).map(() => [rnd.range(0, WIDTH), rnd.next() ** 1.6 * 260]),
+        (_, y) => time === TIMES.day ? '' : ellipse(0, y, 1.3, 1.3, fade('#ffffff', rnd.range(0.3, 0.9) * (1 - y / 300))), 4) +
+      around([[210, 300, 70], [640, 240, 50], [900, 330, 60]], (_, y, h) => cloud(art, rnd.int(0, 999), 0, y, h * 4.4, h, { light, body, shade }), 200) +
+      around([[140], [420], [690], [900]], () => mountains(art, rnd.int(0, 999), -90, 90, height, 230,
+        { sun: lit(mix(c, haze, 0.3), 0.3), shade: c, foot: mix(land.ground, haze, 0.4) }), 400) +
+      around(clouds, (_, w, h) => cloud(art, rnd.int(0, 999), 0, height - 2, w, h, { light, body, shade }));
   },
-  sky: ({ art, rnd, land, time, region }) => REGIONS[region].behind({ art, rnd, time, land }),
 };
 
 /** One layer of a region's road. */

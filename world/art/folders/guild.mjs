@@ -1,0 +1,90 @@
+// Guilds and their wars, the mines, and what players hold of them.
+import { solid } from '../icons/things.mjs';
+import { put, whole } from '../interface/compose.mjs';
+import { skins } from '../interface/kit.mjs';
+import { bright, golden, words } from '../interface/lettering.mjs';
+import { flat, oval, round } from '../interface/paint.mjs';
+import { skin } from '../interface/skin.mjs';
+import { town } from '../places/lands.mjs';
+import { button, plated, verdict } from './parts.mjs';
+
+/** The jobs in the order of the guild's skills: attack, assassins, control, guards, priests. */
+const jobs = ['attack', 'assassin', 'control', 'guard', 'priest'];
+const job = (n, size) => () => skin(size, size, null, put(`job-${jobs[n]}`, { w: size }));
+
+const orders = ['标记', '详情', '反攻', '攻击时间', '进攻', '竞标', '驻守', '守军详情'];
+const flags = ['red', 'blue', 'green', 'violet', 'gold'];
+
+/** A country's flag; the last two share a cloth with another sign on it. */
+const flag = (i) => () => skin(100, 132, null, put(`banner-${flags[i % 5]}`), i > 4 ? solid(['raven', 'lantern-flame'][i - 5], '#fff0c4', { x: 50, y: 62, size: 40 }) : '');
+
+/** A mark that a guild sets on a city for its own people. */
+const signal = ([sign, colour]) => () =>
+  skin(64, 64, null, flat(oval(32, 32, 32), round(0.5, 0.5, 0.5, [0.4, colour, 0.8], [1, colour, 0])), solid(sign, '#fff6da', { x: 32, y: 32, size: 40 }));
+const signals = [
+  ['crossed-swords', '#ee5a50'],
+  ['shield', '#5aa7f0'],
+  ['flag-objective', '#f4a13e'],
+  ['on-target', '#e2548f'],
+  ['hourglass', '#b975ea'],
+  ['check-mark', '#58cc8c'],
+];
+
+/** How large the cities of the war map are, by the numbers of their pictures. */
+const cities = [
+  [6, 1],
+  [7, 1],
+  [5, 2],
+  [8, 3],
+  [4, 3],
+  [2, 4],
+];
+const city = (rank) => () => whole(town(rank));
+
+export default {
+  'ui/guild': {
+    biaoqian1: () => plated('副会长', { w: 88, fill: '#9fd8ff' }),
+    biaoqian2: () => plated('会长', { w: 72, fill: '#ffe7a8' }),
+    qianggong: job(0, 64),
+    cike: job(1, 64),
+    kongzhi: job(2, 64),
+    fashi: job(3, 64),
+    fuzhu: job(4, 64),
+    ghjn5: job(0, 160),
+    ghjn1: job(1, 160),
+    ghjn4: job(2, 160),
+    ghjn2: job(3, 160),
+    ghjn3: job(4, 160),
+    sbtn_jihuo: () => button('button-gold', '激活', 160, '#201a16'),
+    sbtn_jh: () => button('button-blue', '再次激活', 180),
+    sbtn_shengji: () => button('button-gold', '提升', 160, '#201a16'),
+  },
+  'ui/guildPK': {
+    ...Object.fromEntries(orders.map((order, i) => [`img_anniu (${i + 1})`, () => button(i === 4 ? 'button-gold' : 'button-blue', order, 168, i === 4 ? '#201a16' : undefined)])),
+    ...Object.fromEntries(cities.map(([n, rank]) => [`img_city1 (${n})`, city(rank)])),
+    ...Object.fromEntries([0, 1, 2, 3, 4, 5, 6].map((i) => [`img_qi1${i}`, flag(i)])),
+    ...Object.fromEntries(signals.map((one, i) => [`sbtn_anniu (${i + 1})`, signal(one)])),
+    img_moreng: skins['banner-blue'],
+    img_win: () => verdict('verdict-won', '胜'),
+    img_lose: () => verdict('verdict-lost', '败'),
+    title_hyph: () => golden('活跃排行'),
+    title_jfph: () => golden('积分排行'),
+    title_jsph: () => golden('击杀排行'),
+    title_zlph: () => golden('占领排行'),
+  },
+  'ui/longmai': {
+    BgName: skins['holder-other'],
+    BgName1: skins['holder-free'],
+    BgName2: skins['holder-own'],
+    BgName3: skins['holder-foe'],
+    'img_tisheng (1)': () => bright('产量提升', 20, '#6fce6c'),
+    'img_tisheng (2)': () => bright('产量提升', 20, '#ffd985'),
+  },
+  'ui/juewei': {
+    img_jh0: skins.socket,
+    img_jh1: skins['socket-divine'],
+    sbtn_mrjl: () => skin(96, 96, null, put('go-gift')),
+    sbtn_ylq: () => skin(96, 96, null, put('go-gift', { opacity: 0.5 }), words('已领', { x: 48, y: 48, size: 24, fill: '#6fce6c', edges: [['#0c0e1d', 4]] })),
+  },
+  'ui/huodong': { img_jh1: skins['stars-gold-1'], img_jh2: skins['star-empty'] },
+};

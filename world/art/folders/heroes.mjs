@@ -1,0 +1,86 @@
+// What belongs to single heroes: labels, gear, relics, wishes.
+import { solid } from '../icons/things.mjs';
+import { qualities } from '../colours.mjs';
+import { part, put, whole } from '../interface/compose.mjs';
+import { skins } from '../interface/kit.mjs';
+import { bright, golden, words } from '../interface/lettering.mjs';
+import { down, flat, line, plate, round } from '../interface/paint.mjs';
+import { skin } from '../interface/skin.mjs';
+
+import { battlefield } from '../places/places.mjs';
+import { arrow, plated } from './parts.mjs';
+
+const camps = ['water', 'fire', 'wind', 'thunder', 'light', 'dark'];
+const list = (names, draw) => Object.fromEntries(names.map((name, i) => [name, () => draw(i)]));
+const many = (count, name, draw) => Object.fromEntries(Array.from({ length: count }, (_, i) => [name(i), () => draw(i)]));
+
+/** What a hero is good for, as a pennant beside the name. */
+const roles = ['输出', '刺杀', '控制', '守护', '治疗'];
+const pennant = (i) => skin(96, 36, null, put('flag-red', { w: 96, h: 36 }), words(roles[i], { x: 44, y: 17, size: 20, fill: '#fff6da' }));
+
+const tinted = (colour, w = 168, h = 204) =>
+  skin(w, h, null, flat(plate(2, 2, w - 4, h - 4, 14), round(0.5, 0.3, 0.9, colour, '#262b4d')), put('rim-0', { w, h }));
+
+const camp = (i, size = 64) => put(`camp-${camps[i]}`, { w: size });
+const wish = (chosen) => (i) =>
+  skin(200, 84, null, put(chosen ? 'row-on' : 'row', { w: 200, h: 84 }), `<g transform="translate(16 10)">${camp(i)}</g>`, words(['水', '火', '风', '雷', '光', '暗'][i], { x: 128, y: 41, size: 32, fill: chosen ? '#ffe7a8' : '#bebebe' }));
+
+const graded = (i) => skin(72, 40, null, put('count-plate', { w: 72, h: 40 }), line(plate(2, 2, 68, 36, 9), qualities[i + 1] ?? qualities[6], 2), words(['D', 'C', 'B', 'A', 'S', 'SS'][i], { x: 36, y: 19, size: 26, fill: qualities[i + 1] ?? qualities[6] }));
+
+/** The head of a page of offers: a strip of a land with its title. */
+const offer = (i) => {
+  const scene = whole(battlefield({ region: ['meadow', 'sky', 'city'][i], time: 'dusk', seed: i + 7 }));
+  const shade = flat(plate(0, 300, 750, 260), down([0, '#0a0c1a', 0.1], [1, '#0a0c1a', 0.7]));
+  const title = golden(['每日限购', '每周限购', '每月限购'][i], 72);
+  return part(750, 260, { x: 0, y: 300 }, skin(750, 1624, null, put(scene), shade, put(title, { x: 375 - title.width / 2, y: 385 })));
+};
+
+export default {
+  'ui/peiyang': {
+    ...many(5, (i) => `zhiye (${i + 1})`, pennant),
+    ...many(9, (i) => `img_${i}`, (i) => tinted(['#4fb6f0', '#f2683f', '#58cc8c', '#ab6cff', '#ffd65c', '#655bd0', '#e2548f', '#7d88b0', '#a98bff'][i])),
+  },
+  'ui/pengren': { tx_wanmei: () => bright('完美', 24, '#ffd985'), tx_jizhi: () => bright('极致', 24, '#ff9fc4') },
+  'ui/rongyaozhuangbei': {
+    img_grey: skins['pip'],
+    img_jihuo: skins['pip-on'],
+    'img_star (1)': skins['stars-red-1'],
+    'img_star (2)': skins['stars-violet-1'],
+    'img_star (3)': skins['stars-gold-1'],
+  },
+  'ui/combine': {
+    img_fwjlxz: skins['stars-gold-1'],
+    img_fwjlgz: skins['star-empty'],
+    img_hszz: () => skin(320, 56, null, put('card-deep', { w: 320, h: 56 })),
+    img_jianbian: () => skin(320, 56, null, flat(plate(0, 0, 320, 56, 10), down([0, '#6f7fc4', 0.5], [1, '#262d57', 0.2]))),
+  },
+  'ui/zhuangbei': { img_jt1: () => arrow('#ee5a50', 180), img_jt2: () => arrow('#6fce6c') },
+  'ui/shenqi': {
+    img_gongjibg: () => tinted('#d8604f', 320, 96),
+    img_fangyuBG: () => tinted('#4a69b4', 320, 96),
+    ...many(3, (i) => `shunxu_${i}`, (i) => skin(48, 48, null, put('pip-on', { w: 48 }), words(i + 1, { x: 24, y: 23, size: 20, fill: '#201a16' }))),
+    ...many(9, (i) => `t${i + 1}`, (i) => plated(`${i + 1}队`, { w: 64, h: 32, size: 19, fill: '#ffe7a8' })),
+  },
+  'ui/xianzhi': {
+    ...many(6, (i) => `img_job${i}`, wish(false)),
+    ...many(6, (i) => `img_job${i}1`, wish(true)),
+    ...many(5, (i) => `job${i}`, (i) => skin(96, 96, null, camp(i, 96))),
+  },
+  'ui/xuanshang': {
+    ...many(6, (i) => `pinzhi${i + 1}`, graded),
+    ...many(6, (i) => `pinzhi_${i + 1}`, (i) => tinted(qualities[i + 1] ?? qualities[6], 686, 132)),
+  },
+  'ui/dianjiang': {
+    sbtn_dinxlb: () => skin(96, 96, null, put('go-gift')),
+    img_yxbjzz: () => skin(240, 320, null, flat(plate(0, 0, 240, 320), down([0, '#0a0c1a', 0], [0.55, '#0a0c1a', 0], [1, '#0a0c1a', 0.9]))),
+  },
+  'ui/bowuguan': {
+    title_jlyl: () => golden('奖励一览'),
+    title_kdmz: () => golden('矿洞秘藏'),
+    title_spbb: () => golden('碎片背包'),
+    title_zfxb: () => golden('阵法寻宝'),
+  },
+  'ui/chengzhanglibao': { img_keling: skins['stars-gold-1'], img_yiling: skins['star-empty'] },
+  'ui/zudui': { 'img_shadow (2)': () => skin(124, 124, null, put('card-deep', { w: 124, h: 124 }), solid('person', '#4a5488', { x: 62, y: 62, size: 84 })) },
+  'ui/xiangou': list(['img_xiangou1.jpg', 'img_xiangou2.jpg', 'img_xiangou3.jpg'], offer),
+};
