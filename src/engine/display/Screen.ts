@@ -1,5 +1,7 @@
 import { extensions, FilterPipe, FilterSystem, OverlayBlend, WebGLRenderer } from 'pixi.js';
+import { overlays } from './Sprite.ts';
 import { stage } from './Stage.ts';
+import { addTones } from './tones.ts';
 
 /** More points than that nobody sees, and they cost the phone's battery. */
 const FINEST = 2;
@@ -16,6 +18,7 @@ export class Screen {
   async open(): Promise<void> {
     // the renderer's own list would bring its input, its accessibility layer and more that we have no use for
     extensions.add(FilterSystem, FilterPipe, OverlayBlend);
+    addTones();
     await this.renderer.init({
       canvas: this.canvas,
       skipExtensionImports: true,
@@ -29,6 +32,7 @@ export class Screen {
   }
 
   draw(): void {
+    this.renderer.backBuffer.useBackBuffer = overlays.count > 0;
     this.renderer.render({ container: stage.node });
   }
 

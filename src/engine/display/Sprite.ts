@@ -15,6 +15,7 @@ import { stopTweens } from '../time/tween.ts';
 import { type Dock, dock } from './dock.ts';
 import type { Filter } from './filters.ts';
 import { contains, type Point, type Rect } from './Rect.ts';
+import { Tone } from './tones.ts';
 
 export type Blend = 'normal' | 'add' | 'multiply' | 'overlay' | 'erase';
 
@@ -79,6 +80,7 @@ export class Sprite extends Emitter {
   private _blend: Blend = 'normal';
   private _cached = false;
   private _filters: readonly Filter[] = [];
+  private tone: Tone | undefined = undefined;
   private _clip: Readonly<Rect> | null = null;
   private clipEffect: StencilMask | undefined = undefined;
   private _mask: Sprite | null = null;
@@ -353,6 +355,9 @@ export class Sprite extends Emitter {
     return this._blend;
   }
   set blend(blend: Blend) {
+    if (blend === this._blend) return;
+    if (this.onStage) countOverlays(this._blend, -1);
+    if (this.onStage) countOverlays(blend, 1);
     this._blend = blend;
     if (this._node) this._node.blendMode = blendOf(blend);
   }
@@ -363,7 +368,9 @@ export class Sprite extends Emitter {
   }
   set filters(filters: readonly Filter[] | null) {
     this._filters = filters ?? [];
-    if (this._node) this._node.filters = this._filters.map((one) => one.shader);
+    if (this.tone) this._node?.removeEffect(this.tone);
+    this.tone = this._filters.length ? new Tone(this._filters) : undefined;
+    if (this.tone) this._node?.addEffect(this.tone);
   }
 
   /** Shows only what lies in this rectangle, and moves its upper left corner to the own origin. */
@@ -459,8 +466,9 @@ export class Sprite extends Emitter {
     node.visible = this._visible;
     node.alpha = this._alpha;
     node.blendMode = blendOf(this._blend);
-    if (this._filters.length) node.filters = this._filters.map((one) => one.shader);
-    for (const effect of [this.clipEffect, this.maskEffect]) if (effect) node.addEffect(effect);
+    // the colours that its ancestors change are changed when the picture is drawn, not already in it
+    if (this._cached) node.addEffect(new Tone([]));
+    for (const effect of [this.clipEffect, this.maskEffect, this.tone]) if (effect) node.addEffect(effect);
     if (this.clipEffect) node.addChild(this.clipEffect.mask!);
     for (const child of this.drawn) node.addChild(child.node);
     if (this._cached) node.cacheAsTexture(true);
@@ -602,6 +610,7 @@ export class Sprite extends Emitter {
   protected enter(onStage: boolean): void {
     if (this.onStage === onStage) return;
     this.onStage = onStage;
+    countOverlays(this._blend, onStage ? 1 : -1);
     this.emit(onStage ? 'display' : 'undisplay');
     // a listener may have taken it away again, or moved children about
     for (const child of [...this.children]) if (this.onStage === onStage && child.parent === this) child.enter(onStage);
@@ -685,6 +694,13 @@ export class Sprite extends Emitter {
   }
 }
 
+/** @internal How many nodes are blended with what lies behind in a way that the renderer must prepare for. */
+export const overlays = { count: 0 };
+
+function countOverlays(blend: Blend, change: number): void {
+  if (blend === 'overlay') overlays.count += change;
+}
+
 /** A node of the renderer that asks its sprite where it is, instead of keeping points of its own that watch each other. */
 interface Placed extends Container {
   owner: Sprite;
@@ -700,7 +716,6 @@ function plain(view: Container): Container {
   view.visible = true;
   view.alpha = 1;
   view.blendMode = 'inherit';
-  view.filters = [];
   return view;
 }
 
