@@ -12,7 +12,8 @@ const reported = new Set<string>();
 /** Reports errors that nobody handled to the error log, each once. */
 export function watchErrors(): void {
   onError(submit);
-  globalThis.addEventListener?.('error', ({ error, message }) => submit(error, message));
+  // what another site's script throws comes without an error, and tells us nothing
+  globalThis.addEventListener?.('error', ({ error, message }) => error && submit(error, message));
   globalThis.addEventListener?.('unhandledrejection', ({ reason }) => submit(reason, 'a promise'));
 }
 

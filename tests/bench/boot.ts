@@ -26,6 +26,11 @@ async function bundle(): Promise<string> {
   return outfile;
 }
 
+/** How long a process has lived when it says so. */
+async function timeOf(args: string[]): Promise<number> {
+  return Number((await promisify(execFile)(process.execPath, args)).stdout);
+}
+
 export const rows: BenchRow[] = [
   {
     name: "the client's boot in Node, from the start of the process to the login",
@@ -33,14 +38,16 @@ export const rows: BenchRow[] = [
     async run() {
       const client = await bundle();
       const world = await createWorld();
-      const times: number[] = [];
+      const args = [client, JSON.stringify(world.launchArguments('anna'))];
+      const nothing = ['-p', 'performance.now()'];
+      let value = Number.POSITIVE_INFINITY;
+      let bare = Number.POSITIVE_INFINITY;
       for (let i = 0; i < TIMES; i++) {
-        const args = [client, JSON.stringify(world.launchArguments('anna'))];
-        times.push(Number((await promisify(execFile)(process.execPath, args)).stdout));
+        value = Math.min(value, await timeOf(args));
+        bare = Math.min(bare, await timeOf(nothing));
       }
       await world.close();
-      const value = Math.min(...times);
-      return { value, text: `${Math.round(value)} ms`, ok: value < GOAL };
+      return { value, text: `${Math.round(value)} ms; Node alone takes ${Math.round(bare)} ms`, ok: value < GOAL };
     },
   },
 ];

@@ -17,9 +17,17 @@ interface RoleReport extends RoleOnServer {
 const SERVER_ID = 1;
 const rolesOf = (world: World, account: string) => world.store.get(`roles.${account}`, (): RoleOnServer[] => []);
 
-function serverOf(world: World, role?: RoleOnServer) {
-  const { hostname, port } = new URL(world.url);
-  const server = { id: SERVER_ID, name: '云顶之城', mpf: 1, state: 1, server: hostname, loginPort: Number(port) };
+/** The game server is where the web services are, so it goes by the name by which the client knows those. */
+function serverOf(address: string, role?: RoleOnServer) {
+  const { protocol, hostname, port } = new URL(address);
+  const server = {
+    id: SERVER_ID,
+    name: '灯市初上',
+    mpf: 1,
+    state: 1,
+    server: hostname,
+    loginPort: Number(port) || (protocol === 'https:' ? 443 : 80),
+  };
   return { ...server, startdate: '2026-01-01', ...role };
 }
 
@@ -27,9 +35,9 @@ function serverOf(world: World, role?: RoleOnServer) {
 export const login: Services = {
   '/api/getVer.php': () => String(Global.clientVer),
 
-  '/api/serverlist.php'({ world, query }) {
+  '/api/serverlist.php'({ world, address, query }) {
     const roles = rolesOf(world, query.get('account') ?? '');
-    const data = query.get('type') === 'current' ? roles.map((role) => serverOf(world, role)) : [serverOf(world)];
+    const data = query.get('type') === 'current' ? roles.map((role) => serverOf(address, role)) : [serverOf(address)];
     return { data, pagenum: 100, total: 1 };
   },
 

@@ -5,7 +5,7 @@ export const rights: Services = {
   '/api/v1/cp/Qualification/check/qualification': () => ({
     code: 200,
     data: {
-      qualification: { publish_unit: '云顶之城', operation_unit: '点灯人' },
+      qualification: { publish_unit: '栖鸦城', operation_unit: '点灯司' },
       service_url: 'service',
       privary_url: 'privacy',
     },

@@ -24,6 +24,12 @@ export class BootView extends Sprite {
   private readonly surroundings = new Image();
   private note = Math.floor(Math.random() * notes.length);
 
+  constructor() {
+    super();
+    this.on('display', this, () => clock.loop(READING, this, this.showNote));
+    this.on('undisplay', this, () => clock.cancel(this, this.showNote));
+  }
+
   /** Until the resource server's list is there, no picture of the screen could be shown. */
   createLoadingView(): void {
     if (this.loadingView) return;
@@ -43,7 +49,6 @@ export class BootView extends Sprite {
     for (const part of [this.dusk, this.surroundings, view]) this.addChild(part);
     this.clearProgress();
     this.showNote();
-    clock.loop(READING, this, this.showNote);
     stage.on('resize', this, this.adapt);
     this.adapt();
   }
