@@ -1,4 +1,5 @@
 import type { ItemTpl } from './ItemTpl.ts';
+import { readItemTemplate } from './readItemTemplate.ts';
 import type { Draft } from './TplBase.ts';
 import { TplTable } from './TplTable.ts';
 import { splitAsInt } from './textLists.ts';
@@ -20,26 +21,36 @@ export interface TableSkill {
   templateInfo: Draft;
 }
 
-/** The items of a text such as "1001_5|1002_1". */
-export function splitAsItems(text: string, listSep = '|', pairSep = '_'): TableItem[] {
-  if (!text || text === '0' || text === '0_0') return [];
-  return text.split(listSep).map((part) => splitAsItem(part, pairSep));
+/** The items of a text such as "1001_5|1002_1", each with the fields of `extra` if there are any. */
+export function splitAsItems(text: string, listSep = '|', pairSep = '_', extra?: object): TableItem[] {
+  return entriesOf(text, listSep).map((entry) => splitAsItem(entry, pairSep, extra));
 }
 
 /** The item of a text such as "1001_5". */
-export function splitAsItem(text: string, pairSep = '_'): TableItem {
+export function splitAsItem(text: string, pairSep = '_', extra?: object): TableItem {
   const tplArgs = splitAsInt(text, pairSep);
-  const [dwBaseId, dwCount] = tplArgs as [number, number];
-  const row = TplTable.getTbl<ItemTpl>('mydb_item_base_tbl_utf8').getTplInfo(dwBaseId);
-  if (!row) throw new Error(`物品表中找不到id:${dwBaseId}的物品。`);
-  return { dwBaseId, dwCount, tplArgs, baseInfo: row, templateInfo: row };
+  const item = { dwBaseId: tplArgs[0]!, dwCount: tplArgs[1]!, tplArgs, ...extra };
+  readItemTemplate(item);
+  return item as TableItem;
+}
+
+export function entriesOf(text: string, listSep = '|'): string[] {
+  return !text || text === '0' || text === '0_0' ? [] : text.split(listSep);
 }
 
 /** The skill of a text such as "210101_1", its id and its level; none for the id 0. */
 export function splitAsSkill(text: string, pairSep = '_'): TableSkill | null {
   const [dwBaseId, dwLevel] = splitAsInt(text, pairSep) as [number, number];
   if (!dwBaseId) return null;
+  const skill = { dwBaseId, dwLevel };
+  readSkillTemplate(skill);
+  return skill as TableSkill;
+}
+
+export function readSkillTemplate(skill: Partial<TableSkill> & Pick<TableSkill, 'dwBaseId' | 'dwLevel'>): void {
+  const { dwBaseId, dwLevel } = skill;
   const row = TplTable.getTbl<Record<number, Draft>>('mydb_skillinfo_tbl').getTplInfo(dwBaseId)?.[dwLevel];
   if (!row) throw new Error(`技能表中找不到id:${dwBaseId}等级:${dwLevel}的技能。`);
-  return { dwBaseId, dwLevel, baseInfo: row, templateInfo: row };
+  skill.baseInfo = row;
+  skill.templateInfo = row;
 }

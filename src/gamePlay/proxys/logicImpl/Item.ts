@@ -1,0 +1,62 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import type { EquipTpl } from '#game/resource/pattern/EquipTpl';
+import type { RawItem } from '#game/resource/pattern/readItemTemplate';
+import type { FragmentTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/tpl/FragmentTpl';
+import type { BadgeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/tpl/BadgeTpl';
+import type { GodHoodTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/godHood/tpl/GodHoodTpl';
+import type { EquipSuitTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/tpl/EquipSuitTpl';
+import type { FateTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateTpl';
+import type { GemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/tpl/GemTpl';
+import type { RuneTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/tpl/RuneTpl';
+import type { GrimoiresTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/tpl/GrimoiresTpl';
+
+/**
+ * An item wherever it is shown: in the bag, as a reward, in a shop, as a price. Only its base id is always there; a reward
+ * has a count besides, and what the player owns has all that the server says of it. `readItemTemplate` adds the rows.
+ */
+export interface Item extends RawItem {
+  dwCount?: number;
+
+  /** The one thing that the player owns, under both names. */
+  i64ItemID?: Id;
+  i64Id?: Id;
+  /** The base id once more, as the server writes it. */
+  dwBaseID?: number;
+  Location?: { btLocation: number; btIndex: number };
+  /** In seconds of the server; 0 for never. */
+  endtime?: number;
+  /** How far equipment was intensified and awakened. */
+  swlev?: number;
+  swhislev?: number;
+  /** How far glory equipment was strengthened, inscribed and upgraded. */
+  glorystrengthenlv?: number;
+  gloryglyphlv?: number;
+  gloryupgradelv?: number;
+  /** The star of a fate. */
+  starlv?: number;
+  /** The level of a godhood, and that of a grimoire, a badge or an astral. */
+  level?: number;
+  lev?: number;
+  /** The star of a badge. */
+  starVal?: number;
+  /** A hero shown as an item. */
+  cardInfo?: { star: number; lev: number };
+
+  /** How its icon is to look: without its count, on a plain ground, without its glow. */
+  showCount?: boolean;
+  blockQBg?: boolean;
+  blockQEff?: boolean;
+
+  equipInfo?: EquipTpl | null;
+  equipSuitInfo?: readonly EquipSuitTpl[];
+  /** Fragments of glory equipment have a list. */
+  fragTpl?: FragmentTpl | FragmentTpl[] | null;
+  fateTpl?: FateTpl | null;
+  gemTpl?: GemTpl | null;
+  /** The row that a gem of the gem bag brings along. */
+  tpl?: GemTpl;
+  runeTpl?: RuneTpl | null;
+  godHoodTpl?: GodHoodTpl | null;
+  grimoiresTpl?: GrimoiresTpl | null;
+  badgeTpl?: BadgeTpl | null;
+}

@@ -1,0 +1,73 @@
+import type { stBaseItemInfo } from '#game/kyr/netconnection/generated/messages';
+import { entriesOf, splitAsItem, splitAsItems, splitAsSkill, type TableItem } from '#game/resource/pattern/itemLists';
+import { splitAsInt } from '#game/resource/pattern/textLists';
+import type { GetItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/tpl/GetItemTpl';
+import type { Item } from './Item.ts';
+import { QueryTools } from './QueryTools.ts';
+import { serverClock } from './ServerClock.ts';
+
+/** Makes something else of an entry than an item. */
+type Mapper<Result> = (id: number, count: number) => Result;
+
+const isNone = (text: string) => !text || text === '0';
+
+/** Reads items out of tables and messages, and answers for them. */
+export class ItemTool {
+  /** The items of a text such as "1001_5|1002_1", in its order; nothing is merged. */
+  static splitAsItems(text: string, listSep?: string, pairSep?: string, mapper?: null, extra?: object): TableItem[];
+  static splitAsItems<T>(text: string, listSep: string, pairSep: string, mapper: Mapper<T>): T[];
+  static splitAsItems<T>(text: string, listSep = '|', pairSep = '_', mapper?: Mapper<T> | null, extra?: object) {
+    if (!mapper) return splitAsItems(text, listSep, pairSep, extra);
+    return entriesOf(text, listSep).map((entry) => {
+      const [id, count] = splitAsInt(entry, pairSep) as [number, number];
+      return mapper(id, count);
+    });
+  }
+
+  static splitAsItem = splitAsItem;
+  static splitAsSkill = splitAsSkill;
+
+  /** Makes what the server sent into items where it stands. */
+  static srv2Client(records: (stBaseItemInfo | Item)[]): Item[] {
+    records.forEach((record, i) => {
+      if (!('baseInfo' in record)) records[i] = itemOf(record as stBaseItemInfo);
+    });
+    return records as Item[];
+  }
+
+  static querySrvItems(records: readonly stBaseItemInfo[]): Item[] {
+    return records.map(itemOf);
+  }
+
+  /** Where more of it can be had. */
+  static getAccessList({ baseInfo }: Item): GetItemTpl[] {
+    const { getWay } = baseInfo!;
+    if (isNone(getWay)) return [];
+    return getWay.split('_').flatMap((id) => QueryTools.getTpl<GetItemTpl>(id, 'mydb_huoqutujing_tbl') ?? []);
+  }
+
+  static canExpire({ baseInfo }: Item): boolean {
+    return baseInfo !== undefined && (baseInfo.expireTime > 0 || !isNone(baseInfo.recycle));
+  }
+
+  static expired(item: Item): boolean {
+    const { endtime = 0 } = item;
+    return endtime > 0 && ItemTool.canExpire(item) && serverClock.srvSysSec >= endtime;
+  }
+
+  /** One list of two, with each item once. */
+  static combineItems(listA: readonly Item[], listB: readonly Item[]): Item[] {
+    const all = new Map<number, Item>();
+    for (const item of [...listA, ...listB]) {
+      const { dwCount = 0 } = all.get(item.dwBaseId) ?? {};
+      all.set(item.dwBaseId, { ...item, dwCount: dwCount + (item.dwCount ?? 0) });
+    }
+    return [...all.values()];
+  }
+}
+
+function itemOf({ itemid, itemcount }: stBaseItemInfo): Item {
+  const item: Item = { dwBaseId: itemid, dwCount: itemcount };
+  QueryTools.readItemTemplate(item);
+  return item;
+}

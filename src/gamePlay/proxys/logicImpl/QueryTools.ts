@@ -1,0 +1,56 @@
+import { readSkillTemplate } from '#game/resource/pattern/itemLists';
+import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import { readItemTemplate } from '#game/resource/pattern/readItemTemplate';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import type { TplType } from '#game/resource/pattern/TplType';
+import { FragmentTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/tpl/FragmentTpl';
+import { BadgeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/tpl/BadgeTpl';
+import { GodHoodTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/godHood/tpl/GodHoodTpl';
+import { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
+import { CardStarItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarItemTpl';
+import { CardStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarTpl';
+import { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import { EquipSuitTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/tpl/EquipSuitTpl';
+import { FateTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateTpl';
+import { FateUpStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateUpStarTpl';
+import { GemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/tpl/GemTpl';
+import { GetItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/tpl/GetItemTpl';
+import { RuneTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/tpl/RuneTpl';
+import { GrimoiresTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/tpl/GrimoiresTpl';
+import { XingguangtiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/tpl/XingguangtiTpl';
+
+// Items are shown before the features that they belong to have been set up.
+TplBase.registerTpl('mydb_suipian_tbl', FragmentTpl);
+TplBase.registerTpl('mydb_item_equiptz_tbl', EquipSuitTpl);
+TplBase.registerTpl('mydb_baoshi_tbl', GemTpl);
+TplBase.registerTpl('mydb_fuwenshuxing_tbl', RuneTpl);
+TplBase.registerTpl('mydb_yunshi_tbl', FateTpl);
+TplBase.registerTpl('mydb_yunshishengxing_tbl', FateUpStarTpl);
+TplBase.registerTpl('mydb_shenge_tbl', GodHoodTpl);
+TplBase.registerTpl('mydb_modian_tbl', GrimoiresTpl);
+TplBase.registerTpl('mydb_wenzhang_tbl', BadgeTpl);
+TplBase.registerTpl('mydb_xingguangti_tbl', XingguangtiTpl);
+TplBase.registerTpl('mydb_huoqutujing_tbl', GetItemTpl);
+TplBase.registerTpl('mydb_cardobj_tbl', CardTpl);
+TplBase.registerTpl('mydb_cardshengxing_tbl', BaseStarTpl);
+TplBase.registerTpl('mydb_yingxiongshengxing_tbl', CardStarTpl);
+TplBase.registerTpl('mydb_yingxiongka_tbl', CardStarItemTpl);
+
+/** Looks up what the data tables know of items, skills and heroes. */
+export const QueryTools = {
+  readItemTemplate,
+  readSkillTemplate,
+
+  getTpl<T>(id: number | string, table: TplType): T | null {
+    return TplTable.getTbl<T>(table).getTplInfo(id);
+  },
+
+  /** The hero behind an id: that of a monster, of a hero at one of its stars, or of the hero itself. */
+  getCretTpl(id: number, isMonster = false): CardTpl | null {
+    const sign = isMonster
+      ? QueryTools.getTpl<MonsterTpl>(id, 'mydb_monster_tbl')?.sign
+      : (QueryTools.getTpl<BaseStarTpl>(id, 'mydb_cardshengxing_tbl')?.sign ?? id);
+    return sign === undefined ? null : QueryTools.getTpl<CardTpl>(sign, 'mydb_cardobj_tbl');
+  },
+};
