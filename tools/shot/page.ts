@@ -1,4 +1,5 @@
 import { clock, createView, defineViews, type Layout, loader, stage, startEngine } from '#engine';
+import { TplParser } from '#game/resource/pattern/TplParser';
 
 /** What is to be seen: a layout by name, and the record that fills it. */
 export interface Scene {
@@ -7,19 +8,21 @@ export interface Scene {
   atlases: string[];
 }
 
-const load = (url: string, kind: 'atlas' | 'json' | 'font') =>
+const load = (url: string, kind: 'atlas' | 'json' | 'font' | 'bytes') =>
   new Promise((done) => loader.load(url, { kind, done: done as (content: unknown) => void }));
 
 /** Answers when everything that the view shows has arrived and come to rest. */
 async function show({ name, sample, atlases }: Scene): Promise<void> {
   loader.base = '/res/';
   await startEngine({ canvas: document.querySelector('canvas')! });
-  const [views] = await Promise.all([
+  const [views, tables] = await Promise.all([
     load('uiCfg/ui.json', 'json') as Promise<Record<string, Layout>>,
+    load('template/templates', 'bytes') as Promise<Uint8Array>,
     ...['text', 'title'].map((face) => load(`font/${face}.woff2`, 'font')),
     ...atlases.map((atlas) => load(`res/atlas/ui/${atlas}.json`, 'atlas')),
   ]);
   defineViews(views);
+  TplParser.getIns().parse(tables);
   const view = createView(name);
   stage.addChild(view);
   if (view.width < stage.width) view.centerX = 0;

@@ -1,4 +1,5 @@
 import { Button, type ButtonState, Filter, tween } from '#engine';
+import { BMFontComp } from './script/BMFontComp.ts';
 
 const SMALLER = 0.9;
 const DARKER = new Filter([1, 0, 0, 0, -20, 0, 1, 0, 0, -20, 0, 0, 1, 0, -20, 0, 0, 0, 1, 0]);
@@ -45,6 +46,12 @@ export class ScaleButton extends Button {
   override set gray(gray: boolean) {
     super.gray = gray;
     this.shade();
+    this.getScript(BMFontComp)?.tint();
+  }
+
+  /** The colour type of its text: see `BMFontComp`. */
+  set type(type: number) {
+    (this.getScript(BMFontComp) ?? this.addScript(BMFontComp)).type = type;
   }
 
   protected override showSkin(skin: string): void {

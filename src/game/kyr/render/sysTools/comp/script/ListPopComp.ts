@@ -1,0 +1,18 @@
+import { ease, type List, Script, tween } from '#engine';
+
+/** Lets the cells of a list grow out of nothing, one after the other. */
+export class ListPopComp extends Script {
+  declare owner: List;
+
+  override onEnable(): void {
+    this.exe();
+  }
+
+  /** Does it again, for a list that was filled anew. */
+  exe(): void {
+    this.owner.cells.forEach((cell, n) => {
+      cell.scale = 0;
+      tween(cell, { scale: 1 }, 60, { ease: ease.backOut, delay: 16 * n, replace: true });
+    });
+  }
+}
