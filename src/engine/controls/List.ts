@@ -127,7 +127,6 @@ export class List extends Box {
   protected changeCellState(cell: Sprite, selected: boolean, _index: number): void {
     const mark = cell.getChild('selectBox');
     if (mark) mark.visible = selected;
-    else if ('selected' in cell) cell.selected = selected;
   }
 
   // ---- where cells stand ----

@@ -55,7 +55,7 @@ export class Panel extends Box {
     const { vertical, horizontal, width, height } = this;
     const x = horizontal.value;
     const y = vertical.value;
-    this.clip = { x, y, width, height };
+    this.clip = vertical.visible || horizontal.visible ? { x, y, width, height } : null;
     vertical.height = height;
     vertical.pos(x + width - vertical.width, y);
     horizontal.width = width;

@@ -69,12 +69,12 @@ function apply(node: Control, plan: Plan, job: Job): void {
   const before = origins.get(node);
   if (before && isEqual(before, plan)) return;
   origins.set(node, plan);
-  const children = takeTemplate(node, plan.children);
-  // what the members bring along, such as the buttons for labels, comes after what the layout holds
-  const parts = node.children.length;
+  const { width, height } = plan.set;
+  if (!before) setMembers(node, { width, height });
+  placeChildren(node, takeTemplate(node, plan.children), job);
+  // after the children, to whom a control may hand on what it is told
   setMembers(node, plan.set, before?.set);
   if (plan.var) (job.root as unknown as Members)[plan.var] = node;
-  placeChildren(node, children, parts, job);
   if (!before) for (const [name, settings] of plan.scripts) addScript(node, name, settings, job);
   for (const [name, keys] of Object.entries(plan.timelines)) {
     (job.root as unknown as Members)[name] = new Timeline(name, node, keys);
@@ -102,9 +102,9 @@ function addScript(node: Control, name: string, settings: Members, job: Job): vo
 }
 
 /** Keeps a child that the layout still has, with all that code has done to it and all who listen to it. */
-function placeChildren(node: Control, plans: readonly Plan[], parts: number, job: Job): void {
+function placeChildren(node: Control, plans: readonly Plan[], job: Job): void {
   const former = placed.get(node) ?? [];
-  const start = former.length ? node.children.indexOf(former[0]!) : parts;
+  const start = former.length ? node.children.indexOf(former[0]!) : node.children.length;
   const left = [...former];
   const children = plans.map((plan) => {
     const index = left.findIndex((child) => isSame(origins.get(child)!, plan));

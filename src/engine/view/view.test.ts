@@ -116,6 +116,18 @@ test('a saved layout changes open views, and leaves what code did to them', () =
   expect([btnBuy.label, btnBuy.left, view.labGold.text]).toEqual(['购买', undefined, '0']);
 });
 
+test('a control of the game finds its children when it is told something', () => {
+  class Flag extends Box {
+    set words(words: string) {
+      this.getChild<Label>('labTitle')!.text = words;
+    }
+  }
+  registerClass('game.Flag', Flag);
+  const children: Layout[] = [{ is: 'Label', set: { name: 'labTitle' } }];
+  defineViews({ flag: { is: 'Box', runtime: 'game.Flag', set: { words: '开始' }, children } });
+  expect(createView('flag').getChild<Label>('labTitle')!.text).toBe('开始');
+});
+
 test('scripts wake once all is built, and follow their owner onto the stage and off', () => {
   const told: string[] = [];
   class Glow extends Script {
