@@ -3,7 +3,7 @@ import type { BundleContext } from './BundleContext.ts';
 /** Starts one bundle: creates its leader and hands it to the context. */
 export interface IBundleActivator {
   start(context: BundleContext): void;
-  stop(): void;
+  stop?(): void;
 }
 
 export type Activators = Record<string, new () => IBundleActivator>;

@@ -6,6 +6,4 @@ export class DisplayActivator implements IBundleActivator {
   start(context: BundleContext): void {
     context.addBundle(new DisplayLeader(context));
   }
-
-  stop(): void {}
 }

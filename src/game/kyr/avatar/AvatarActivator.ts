@@ -6,6 +6,4 @@ export class AvatarActivator implements IBundleActivator {
   start(context: BundleContext): void {
     context.addBundle(new KYRAvatar(context));
   }
-
-  stop(): void {}
 }

@@ -6,6 +6,4 @@ export class BootActivator implements IBundleActivator {
   start(context: BundleContext): void {
     context.addBundle(new KYRBootstrap(context));
   }
-
-  stop(): void {}
 }

@@ -6,6 +6,4 @@ export class DemoActivator implements IBundleActivator {
   start(context: BundleContext): void {
     context.addBundle(new KYRDemo(context));
   }
-
-  stop(): void {}
 }

@@ -6,6 +6,4 @@ export class LogicActivator implements IBundleActivator {
   start(context: BundleContext): void {
     context.addBundle(new LogicLeader(context));
   }
-
-  stop(): void {}
 }

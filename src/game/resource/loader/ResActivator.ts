@@ -6,6 +6,4 @@ export class ResActivator implements IBundleActivator {
   start(context: BundleContext): void {
     context.addBundle(new ResLoader(context));
   }
-
-  stop(): void {}
 }
