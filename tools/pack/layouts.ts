@@ -43,19 +43,19 @@ export const step: PackStep = {
 
 let open: Compiler | undefined;
 
-/**
- * What has to be defined anew after a file was saved: its own layout, or with the theme all styles. Its class is written
- * as well.
- */
+/** What has to be defined anew after a file was saved: its own layout, or with the theme all. Its class is written as well. */
 export async function compileLayout(file: string): Promise<Record<string, Layout>> {
   open ??= await openCompiler(ROOT);
   const compiler = open;
   compiler.setFiles(layoutFiles(ROOT));
+  compiler.classes.look();
   const name = basename(file, '.xml');
   compiler.forget(name);
   if (name === 'theme') {
+    // its colours stand in all layouts
     compiler.readTheme();
-    return Object.fromEntries(compiler.theme);
+    const layouts = compiler.names.map((one) => [one, compiler.compile(one).layout] as const);
+    return Object.fromEntries([...compiler.theme, ...layouts]);
   }
   const compiled = compiler.compile(name);
   if (isScene(compiled)) {

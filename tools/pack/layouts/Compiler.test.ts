@@ -38,7 +38,7 @@ test('a layout says what differs, in the types that its controls want', () => {
     'shop',
     `<Frame title="商店">
       <Button var="btnBuy" style="gold" label="1" width="200" title.color="gain" visible="false" slice="5,8,5,8"/>
-      <List var="listGoods" columns="3" gap="8"><Box><Label var="labPrice"/></Box></List>
+      <List var="listGoods" columns="3" gap="8"><Box><Label var="labPrice" name="price "/></Box></List>
       <RichText>还有 <span style="color:gain">3</span> 天<br/></RichText>
       <Timeline var="ani1"><Key of="btnBuy" at="200" y="5" ease="backOut"/></Timeline>
     </Frame>`,
@@ -58,7 +58,11 @@ test('a layout says what differs, in the types that its controls want', () => {
           slice: [5, 8, 5, 8],
         },
       },
-      { is: 'List', set: { repeatX: 3, spaceX: 8, spaceY: 8 }, children: [{ children: [{ var: 'labPrice' }] }] },
+      {
+        is: 'List',
+        set: { repeatX: 3, spaceX: 8, spaceY: 8 },
+        children: [{ children: [{ var: 'labPrice', set: { name: 'price ' } }] }],
+      },
       { is: 'RichText', set: { html: '还有 <span style="color:#6fce6c">3</span> 天<br/>' } },
     ],
     timelines: { ani1: [{ of: 'btnBuy', at: 200, ease: 'backOut', to: { y: 5 } }] },

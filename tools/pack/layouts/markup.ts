@@ -27,6 +27,7 @@ const parser = new XMLParser({
   captureMetaData: true,
   parseTagValue: false,
   parseAttributeValue: false,
+  trimValues: false,
   stopNodes: ['*.RichText'],
 });
 
