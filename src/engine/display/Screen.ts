@@ -38,9 +38,9 @@ export class Screen {
 
   /** Gives the stage the shape of the canvas, and the canvas as many points as the device shows. */
   private fit(): void {
-    const { clientWidth, clientHeight } = this.canvas;
-    if (!clientWidth || !clientHeight) return;
-    const scale = stage.fit(clientWidth, clientHeight);
+    const { width, height } = this.canvas.getBoundingClientRect();
+    if (!width || !height) return;
+    const scale = stage.fit(width, height);
     this.renderer.resize(stage.width, stage.height, scale * Math.min(devicePixelRatio, FINEST));
   }
 }

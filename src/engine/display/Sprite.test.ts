@@ -1,11 +1,172 @@
-import { expect, test } from 'vitest';
-import { advance, Shape, Sprite, stage, startHeadless } from '#engine';
+import { beforeEach, expect, test } from 'vitest';
+import { advance, clock, type Point, Shape, Sprite, stage, startHeadless, tween } from '#engine';
 
 startHeadless();
+beforeEach(() => stage.removeChildren());
 
-test('a box is as large as what it holds', () => {
-  const box = new Sprite();
-  stage.addChild(box).addChild(new Shape()).pos(5, 5).rect(0, 0, 10, 20, '#f00');
-  advance(16);
-  expect([box.width, box.height]).toEqual([15, 25]);
+function box(name = '', parent: Sprite = stage): Sprite {
+  const made = new Sprite();
+  made.name = name;
+  return parent.addChild(made);
+}
+
+function near(point: Point, x: number, y: number): void {
+  expect(point.x).toBeCloseTo(x);
+  expect(point.y).toBeCloseTo(y);
+}
+
+test('points go through places, scales, turns, mirrors, anchors and clips, and back', () => {
+  const outer = box().pos(100, 50);
+  outer.scaleX = -2;
+  outer.rotation = 90;
+  const inner = box('', outer).size(40, 20).pos(10, 0);
+  inner.anchorX = 0.5;
+  inner.anchorY = 1;
+  near(inner.toGlobal({ x: 20, y: 20 }), 100, 30);
+  near(inner.toGlobal({ x: 0, y: 20 }), 100, 70);
+  near(inner.toLocal(inner.toGlobal({ x: 7, y: 3 })), 7, 3);
+  inner.clip = { x: 500, y: 0, width: 40, height: 20 };
+  near(inner.toGlobal({ x: 520, y: 20 }), 100, 30);
+  const other = box().pos(30, 30);
+  near(inner.toNode({ x: 520, y: 20 }, other), 70, 0);
+});
+
+test('the renderer places a node where the engine believes it to be', () => {
+  const outer = box().pos(100, 50);
+  outer.scale = 2;
+  outer.rotation = 30;
+  const shape = outer.addChild(new Shape()).rect(0, 0, 50, 20, '#f00');
+  shape.anchorX = 0.5;
+  shape.pos(10, 20).rotation = 15;
+  shape.scaleY = -1;
+  const { x, y } = shape.toGlobal({ x: 50, y: 20 });
+  expect(stage.node.children).toEqual([outer.node]);
+  near(shape.node.getGlobalTransform().apply({ x: 50, y: 20 }), x, y);
+});
+
+test('a node enters and leaves the stage with its ancestors, once each time', () => {
+  const heard: string[] = [];
+  const outer = new Sprite();
+  const inner = box('inner', outer);
+  for (const type of ['display', 'undisplay']) {
+    outer.on(type, outer, () => heard.push(`outer ${type}`));
+    inner.on(type, inner, () => heard.push(`inner ${type}`));
+  }
+  stage.addChild(outer);
+  box().addChild(outer);
+  expect(heard).toEqual([
+    'outer display',
+    'inner display',
+    'outer undisplay',
+    'inner undisplay',
+    'outer display',
+    'inner display',
+  ]);
+  heard.length = 0;
+  outer.once('undisplay', stage, () => stage.addChild(outer));
+  outer.removeSelf();
+  expect([...heard, inner.displayed]).toEqual(['outer undisplay', 'outer display', true]);
+});
+
+test('who has a higher zOrder lies in front, the others keep their order, whatever comes and goes', () => {
+  const [a, b, c] = ['a', 'b', 'c'].map((name) => box(name)) as [Sprite, Sprite, Sprite];
+  const order = () => {
+    advance(16);
+    const drawn = stage.inDrawingOrder.map((one) => one.name).join('');
+    expect(stage.node.children).toEqual(stage.inDrawingOrder.map((one) => one.node));
+    return drawn;
+  };
+  a.zOrder = 1;
+  expect(order()).toBe('bca');
+  box('d');
+  c.zOrder = 1;
+  expect(order()).toBe('bdac');
+  stage.addChildAt(b, 2);
+  expect([order(), stage.children.map((one) => one.name).join('')]).toEqual(['bdac', 'acbd']);
+  a.removeSelf();
+  c.zOrder = 0;
+  expect(order()).toBe('cbd');
+});
+
+test('a box is as large as what it holds, and what is docked to it or hangs on its middle follows', () => {
+  const outer = box();
+  outer.centerX = 0;
+  outer.anchorY = 0.5;
+  outer.y = 500;
+  const shape = outer.addChild(new Shape());
+  shape.pos(5, 5).rect(0, 0, 45, 15, '#f00');
+  expect([outer.width, outer.height, outer.x]).toEqual([50, 20, 350]);
+  near(outer.toGlobal({ x: 0, y: 0 }), 350, 490);
+  shape.rect(0, 0, 95, 35, '#f00');
+  near(outer.toGlobal({ x: 0, y: 0 }), 325, 480);
+  shape.visible = false;
+  expect(outer.width).toBe(0);
+});
+
+test('the stage takes the shape of the window, and docked nodes keep their distance', () => {
+  const right = box().size(100, 100);
+  right.right = 10;
+  right.bottom = 20;
+  const wide = box();
+  wide.left = 5;
+  wide.right = 5;
+  let resized = 0;
+  stage.on('resize', right, () => resized++);
+  for (const [width, height, expected] of [
+    [375, 667, [750, 1334]],
+    [390, 844, [750, 1623]],
+    [1024, 768, [1779, 1334]],
+  ] as const) {
+    stage.fit(width, height);
+    expect([stage.width, stage.height]).toEqual(expected);
+    expect([right.x, right.y, wide.width]).toEqual([stage.width - 110, stage.height - 120, stage.width - 10]);
+  }
+  stage.fit(750, 1334);
+  expect(resized).toBe(3);
+  stage.off('resize', right);
+});
+
+test('a node moves into another parent without moving on the screen', () => {
+  const camera = box().pos(-40, 10);
+  camera.scale = 0.5;
+  const node = box('', camera).pos(100, 100);
+  const layer = box().pos(7, 7);
+  node.moveTo(layer);
+  near(node, 3, 53);
+});
+
+test('whoever is destroyed takes its children, timers and tweens along, and may still be written to', () => {
+  const node = box();
+  const child = box('', node);
+  let ticks = 0;
+  clock.loop(10, node, () => ticks++);
+  tween(node, { x: 100 }, 100);
+  node.destroy();
+  advance(50);
+  node.pos(5, 5).alpha = 0.5;
+  node.visible = false;
+  expect([ticks, node.x, child.destroyed, stage.children.length]).toEqual([0, 5, true, 0]);
+});
+
+test('its own drawing, a clip, a mask and a cached picture come and go without disturbing its children', () => {
+  const shape = stage.addChild(new Shape()).rect(0, 0, 100, 100, '#f00');
+  const [first, mask] = [box('first', shape), shape.addChild(new Shape()).circle(50, 50, 50, '#fff')];
+  const steps: (() => void)[] = [
+    () => (shape.clip = { x: 10, y: 10, width: 50, height: 50 }),
+    () => (shape.cached = true),
+    () => (shape.mask = mask),
+    () => shape.addChildAt(box('between'), 1),
+    () => (shape.clip = null),
+    () => (shape.cached = false),
+    () => (shape.mask = null),
+    () => first.removeSelf(),
+  ];
+  for (const step of steps) {
+    step();
+    advance(16);
+    const last = shape.node.children.slice(-shape.children.length);
+    expect(last).toEqual(shape.children.map((one) => one.node));
+    expect(stage.node.children).toEqual([shape.node]);
+  }
+  expect(shape.node.children.length).toBe(2);
 });

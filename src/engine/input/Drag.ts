@@ -57,27 +57,28 @@ export class Drag {
   end(touch: Touch): void {
     clock.cancelAll(this);
     if (!this.moved) return;
-    const { node, options } = this;
-    node.emit('dragend', touch);
-    if (!node.displayed) return;
-    if (options.inertia) this.glideOn();
+    this.node.emit('dragend', touch);
+    if (!this.node.displayed) return;
+    if (this.options.inertia && this.isHome()) this.glideOn();
     else this.comeBack();
   }
 
   private glideOn(): void {
-    const { node, options } = this;
+    const { node } = this;
     const reach = GLIDE / STEEPNESS;
-    const end = this.within({ x: node.x + this.speedX * reach, y: node.y + this.speedY * reach }, options.elastic);
+    const end = this.within({ x: node.x + this.speedX * reach, y: node.y + this.speedY * reach }, this.options.elastic);
     const way = Math.hypot(end.x - node.x, end.y - node.y);
     const whole = Math.hypot(this.speedX, this.speedY) * reach;
-    if (way < 1) this.comeBack();
-    else this.glide(end, (GLIDE * way) / whole, () => this.comeBack());
+    if (way >= 1) this.glide(end, (GLIDE * way) / whole, () => this.comeBack());
   }
 
   private comeBack(): void {
-    const { node } = this;
-    const home = this.within(node);
-    if (home.x !== node.x || home.y !== node.y) this.glide(home, RETURN);
+    if (!this.isHome()) this.glide(this.within(this.node), RETURN);
+  }
+
+  private isHome(): boolean {
+    const { x, y } = this.within(this.node);
+    return x === this.node.x && y === this.node.y;
   }
 
   private glide(to: Point, ms: number, onDone?: () => void): void {
