@@ -84,6 +84,18 @@ test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
   expect(Rooms.getMe().diary).toEqual(diary);
 });
 
+test('a panel says that it takes long, and opens without its pictures when they never come', async () => {
+  game.world.faults.set('/res/res/atlas/ui/garden.json', 'hold');
+  const garden = inn.Garden.getMe();
+  garden.openMe();
+  await game.pass(2900);
+  expect(game.texts).toEqual([]);
+  await game.pass(200);
+  expect(game.texts).toEqual(['全力加载UI中...']);
+  await game.pass(20_000);
+  expect(game.texts).toEqual(['花园']);
+});
+
 test('what stands in the yard is hidden as long as a map covers it or somebody wants it', async () => {
   const { Yard, Chart } = inn;
   const yard = Yard.getMe();
@@ -94,6 +106,8 @@ test('what stands in the yard is hidden as long as a map covers it or somebody w
   await game.open(yard);
   await game.open(Chart.getMe());
   expect(await seen()).toEqual(['地图']);
+  game.engine.stage.size(750, 1600);
+  expect(Chart.getMe().view.height).toBe(1600);
   yard.hideByCmder(game, true);
   game.press('Escape');
   expect(await seen()).toEqual([]);
@@ -133,12 +147,14 @@ test('results reach an open panel in their order, whatever the line does', async
 
 test('what the server makes of a request floats for a moment, one text after the other', async () => {
   const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const codes: number[] = [];
   SendMsgTools.addOperMsgHandler('3.63', (_, code) => codes.push(code));
   for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);
+  SysRef.openMe('a feature of next year' as never);
   expect(codes).toEqual([0, 1, 99, 2]);
   await game.pass(1000);
-  expect(game.texts).toEqual(['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足']);
+  expect(game.texts).toEqual(['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足', '敬请期待']);
   await game.pass(3000);
   expect(game.texts).toEqual([]);
 });

@@ -116,6 +116,13 @@ export class Kitchen extends InnPanel {
   }
 }
 
+/** Its pictures are far away. */
+export class Garden extends InnPanel {
+  constructor() {
+    super(scene('innGarden', '花园', 500), 'garden.json');
+  }
+}
+
 /** May stand beside the kitchen. */
 export class Cellar extends InnPanel {
   constructor() {

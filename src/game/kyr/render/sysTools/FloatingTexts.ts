@@ -25,7 +25,7 @@ export class FloatingTexts {
 
   constructor() {
     Object.assign(this.box, { name: 'boxMsgText', mouseEnabled: false, centerX: 0, bottom: FOOT });
-    this.box.size(100, 1);
+    this.box.size(0, 1);
     KYRRender.myAlert.addChild(this.box);
   }
 
@@ -49,7 +49,6 @@ export class FloatingTexts {
     const label = bar.getChild<Label>('text')!;
     label.text = text;
     label.color = colour;
-    bar.width = label.width + 100;
     this.box.addChild(bar);
     this.bars.push(bar);
     clock.once(STAY, bar, () => this.fadeOut(bar));

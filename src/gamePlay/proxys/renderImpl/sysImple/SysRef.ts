@@ -1,6 +1,7 @@
 import { report } from '#engine';
 import type { RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { features } from './features.ts';
 import type { ManagerBase } from './Managers/ManagerBase.ts';
 
@@ -9,8 +10,16 @@ type Members = {
   [Name in keyof Features]?: Features[Name] extends { prototype: infer Manager } ? Manager : ManagerBase;
 };
 
-/** Sends what managers have to say. */
-const senders = {
+const NOT_YET = 46;
+
+const services = {
+  /** Opens a feature's panel, for buttons that lead there. One that isn't built yet says so. */
+  openMe(name: keyof Features): void {
+    const manager = SysRef[name];
+    if (manager) manager.openMe();
+    else SendMsgTools.msgByID(NOT_YET);
+  },
+
   /** Tells the bundles something, which they and the managers hear later. */
   sendNotice(name: string, body?: unknown): void {
     KYRRender._this.send(name, body);
@@ -28,7 +37,7 @@ const senders = {
  *
  *     SysRef.cardFrame?.openMe();
  */
-export const SysRef: typeof senders & Members = senders;
+export const SysRef: typeof services & Members = services;
 
 export interface ManagerClass {
   getMe(): ManagerBase;

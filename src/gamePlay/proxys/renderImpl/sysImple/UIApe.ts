@@ -1,5 +1,6 @@
-import { clock, Emitter, type Sprite, tween, type View } from '#engine';
+import { clock, Emitter, type Sprite, stage, tween, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
+import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { chilunjiazaiUI } from '#gamePlay/ui/generated/chilunjiazaiUI';
 
@@ -51,12 +52,22 @@ export class UIApe<Kind extends View = View> extends Emitter {
     this.gears?.destroy();
     this.gears = undefined;
     this._view = new this.viewClass();
+    if ('imgAdptBg' in this._view || this._view.getScript(ViewComp)?.autoHeight) {
+      stage.on('resize', this, this.fitStage);
+      this.fitStage();
+    }
     clock.frameOnce(2, this, this.finish);
   }
 
   private finish(): void {
     this._uiLoading = false;
     this.emit('loaded');
+  }
+
+  private fitStage(): void {
+    const view = this._view as View & { imgAdptBg?: Sprite };
+    view.height = stage.height;
+    if (view.imgAdptBg) view.imgAdptBg.height = stage.height / view.imgAdptBg.scaleY;
   }
 
   private showGears(): void {

@@ -86,10 +86,10 @@ export class TabNav extends Tab {
     return TabNav._coInfoDic.get(this.name)?.get(key as number);
   }
 
-  /** Puts a tab before the others, or before one of them. */
-  unshiftItem(item: Sprite, at = 0): void {
+  /** Puts a tab before the others, or at a position. */
+  unshiftItem(item: Sprite, at = -1): void {
     const items = [...this.items];
-    items.splice(at, 0, item);
+    items.splice(Math.max(0, at), 0, item);
     items.forEach((one, i) => {
       one.name = `item${i}`;
     });

@@ -1,0 +1,62 @@
+import { clock, startHeadless } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { activators } from '#start/activators';
+import { Framework } from '#vesk/framework/Framework';
+import { TotemNotice } from '#vesk/framework/TotemNotice';
+import { Logger } from '#vesk/tools/log/Logger';
+import type { BenchRow } from './row.ts';
+
+const START_GOAL = 150;
+const SIZE_GOAL = 2;
+const MANY = 5_000;
+
+/** Listens to as much as most features do. */
+class Idle extends ManagerBase {
+  override getNoticeList(): string[] {
+    return ['2.47', '28.29', 'baseLoadingOk', '13.1', '13.2'];
+  }
+  override getCallList(): string[] {
+    return ['updateBagWealth', 'masterLevelChange', 'funcConditionInited'];
+  }
+}
+
+/** Starts the bundles, but not the game: nothing is loaded. */
+function startBundles(): void {
+  startHeadless();
+  Logger.getMe().level = 'warn';
+  const framework = Framework.getInstance();
+  framework.setProperty('system.log', 'warn');
+  const { 'game.kyr.demo.Activator': _demo, ...others } = activators;
+  framework.start(others);
+}
+
+export const rows: BenchRow[] = [
+  {
+    name: 'the start of all managers',
+    goal: `at most ${START_GOAL} ms`,
+    async run() {
+      startBundles();
+      const start = performance.now();
+      KYRRender._this.execute(new TotemNotice('gamePlayLoaded'));
+      const value = performance.now() - start;
+      return { value, text: `${value.toFixed(1)} ms`, ok: value <= START_GOAL };
+    },
+  },
+  {
+    name: 'a manager whose panel was never opened',
+    goal: `at most ${SIZE_GOAL} kB, and nothing that runs`,
+    async run() {
+      const used = () => {
+        globalThis.gc!();
+        return process.memoryUsage().heapUsed;
+      };
+      const { pending } = clock;
+      const before = used();
+      const all = Array.from({ length: MANY }, () => new Idle().setUp());
+      const value = (used() - before) / all.length / 1000;
+      const running = clock.pending - pending;
+      return { value, text: `${value.toFixed(2)} kB, ${running} calls that wait`, ok: value <= SIZE_GOAL && !running };
+    },
+  },
+];
