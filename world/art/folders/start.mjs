@@ -1,7 +1,7 @@
 // What is seen before the city: the first picture, its signs, the story that opens the game.
 import { put, whole } from '../interface/compose.mjs';
 import { bright, lettering, words } from '../interface/lettering.mjs';
-import { flat, oval, plate } from '../interface/paint.mjs';
+import { flat, plate } from '../interface/paint.mjs';
 import { skins } from '../interface/kit.mjs';
 import { skin } from '../interface/skin.mjs';
 import { battlefield, login, logo } from '../places/places.mjs';
@@ -45,24 +45,6 @@ const server = (lamp, word, colour) => () =>
 const rights = () =>
   skin(640, 52, null, words('栖鸦城点灯司出品　健康上网　适度游戏', { x: 320, y: 26, size: 18, fill: '#bebebe', family: 'text' }));
 
-/** What lies under everything: a quiet night, of which any number can lie side by side. */
-const night = () =>
-  skin(
-    256,
-    256,
-    null,
-    flat(plate(0, 0, 256, 256), '#14162f'),
-    [
-      [40, 52, 1.6],
-      [148, 28, 1.1],
-      [214, 96, 1.8],
-      [92, 130, 1.2],
-      [24, 190, 1.4],
-      [170, 180, 1.1],
-      [118, 228, 1.7],
-    ].map(([x, y, r]) => flat(oval(x, y, r, r), '#8f97d6', 0.5)),
-  );
-
 const field = (region, time) => () => whole(battlefield({ region, time }));
 
 export default {
@@ -97,5 +79,4 @@ export default {
     glass: skins.glass,
     spark: skins.spark,
   },
-  icon: { 'img_bg.jpg': night },
 };
