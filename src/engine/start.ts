@@ -5,8 +5,8 @@ import { stage } from './display/Stage.ts';
 import { listenTo } from './input/listen.ts';
 import { pointer } from './input/Pointer.ts';
 import { battleClock, clock, stopwatch, upkeep } from './time/clocks.ts';
+import { Pace } from './time/Pace.ts';
 
-const FRAME = 1000 / 60;
 /** What a battle makes of a longer frame: nobody has seen the rest of it. */
 const LONGEST = 100;
 /** How often the clock moves while nobody sees the page: often enough for the server to hear from us. */
@@ -20,9 +20,10 @@ export function advance(ms: number): void {
   draw();
 }
 
-function pass(ms: number, battleMs: number): void {
+/** Battles stand still without a time of their own. */
+function pass(ms: number, battleMs?: number): void {
   clock.advance(ms);
-  battleClock.advance(battleMs);
+  if (battleMs !== undefined) battleClock.advance(battleMs);
   battleClock.finish();
   clock.finish();
   upkeep.finish();
@@ -58,27 +59,18 @@ export async function startEngine({ canvas, byHand = false }: StartOptions): Pro
 }
 
 function run(): void {
-  let last = stopwatch();
-  let due = last;
-  const elapsed = () => {
-    const now = stopwatch();
-    const ms = now - last;
-    last = now;
-    return ms;
-  };
+  const pace = new Pace(stopwatch());
   const frame = () => {
     requestAnimationFrame(frame);
-    const now = stopwatch();
-    // a screen that shows more than 60 frames a second gets each 60th of a second only once; a little early is in time
-    if (now < due - 2) return;
-    due = Math.max(due + FRAME, now);
-    const ms = elapsed();
+    const ms = pace.frame(stopwatch());
+    if (ms === undefined) return;
     pass(ms, Math.min(ms, LONGEST));
     draw();
   };
   requestAnimationFrame(frame);
+  // a hidden page gets no frames
   setInterval(() => {
-    if (document.hidden) pass(elapsed(), 0);
+    if (document.hidden) pass(pace.elapsed(stopwatch()));
   }, UNSEEN);
 }
 

@@ -28,7 +28,11 @@ export class Screen {
     stage.canvas = this.canvas;
     this.canvas.addEventListener('webglcontextrestored', () => stage.redrawAll());
     this.fit();
-    new ResizeObserver(() => this.fit()).observe(this.canvas);
+    new ResizeObserver(() => {
+      this.fit();
+      // another size empties the canvas
+      this.draw();
+    }).observe(this.canvas);
   }
 
   draw(): void {

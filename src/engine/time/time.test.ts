@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { advance, battleClock, clock, ease, onError, stopTweens, tween } from '#engine';
+import { Pace } from './Pace.ts';
 
 const owner = { name: 'owner' };
 let heard: (string | number)[] = [];
@@ -140,4 +141,24 @@ test('a tween can be paused, ended early, stopped and replaced', () => {
   stopTweens(target);
   after(200);
   expect([target.y, done.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('there are at most 60 frames a second, and a slower screen gets all of its own', () => {
+  for (const [hertz, least, most] of [
+    [30, 30, 30],
+    [50, 50, 50],
+    [59.9, 59, 60],
+    [60.1, 60, 61],
+    [90, 57, 61],
+    [144, 57, 61],
+  ] as const) {
+    const pace = new Pace(0);
+    const frames: number[] = [];
+    for (let now = 1000 / hertz; now <= 1001; now += 1000 / hertz) {
+      const ms = pace.frame(now);
+      if (ms !== undefined) frames.push(ms);
+    }
+    expect([hertz, frames.length >= least, frames.length <= most]).toEqual([hertz, true, true]);
+    expect(Math.max(...frames)).toBeLessThan(Math.max(1000 / hertz + 1, 27));
+  }
 });

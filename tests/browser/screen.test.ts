@@ -1,0 +1,113 @@
+import type { Page } from 'playwright-core';
+import sharp from 'sharp';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { openPage } from '../../tools/page.ts';
+
+/** The engine within the page: only what runs there may name it. */
+declare const engine: typeof import('#engine');
+
+let page: Page;
+
+beforeAll(async () => {
+  page = await openPage('tests/browser/engine.ts', { width: 375, height: 667 });
+  await page.evaluate(() => engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true }));
+}, 60_000);
+afterAll(() => page?.context().browser()?.close());
+beforeEach(() => page.evaluate(() => engine.stage.removeChildren()));
+
+/** The colours at points of the stage, as "#rrggbb". */
+async function colors(...points: [x: number, y: number][]): Promise<string[]> {
+  await page.evaluate(() => engine.advance(16));
+  const { data, info } = await sharp(await page.screenshot())
+    .removeAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  return points.map(([x, y]) => {
+    const at = (Math.floor(y / 2) * info.width + Math.floor(x / 2)) * 3;
+    return `#${data.subarray(at, at + 3).toString('hex')}`;
+  });
+}
+
+test('clips, masks, filters, blends and cached pictures look as they should, also after the graphics card forgot them', async () => {
+  await page.evaluate(() => {
+    const { Filter, Shape, Sprite, stage } = engine;
+    const box = (x: number) =>
+      stage.addChild(new Sprite().pos(x, 0)).addChild(new Shape()).rect(0, 0, 100, 100, '#ff8000');
+    box(0).clip = { x: 50, y: 0, width: 50, height: 100 };
+    const masked = box(100);
+    masked.mask = masked.addChild(new Shape()).pie(50, 50, 50, -90, 90, '#fff');
+    box(200).filters = [new Filter().saturation(-100)];
+    const cached = box(300);
+    cached.addChild(new Shape()).rect(0, 0, 50, 100, '#fff').blend = 'erase';
+    cached.cached = true;
+    box(400).addChild(new Shape()).rect(0, 0, 50, 100, '#0000ff').blend = 'add';
+    const bright = box(500);
+    bright.cached = true;
+    bright.parent!.filters = [new Filter().brightness(64)];
+  });
+  const look = () =>
+    colors([25, 50], [75, 50], [125, 25], [175, 25], [250, 50], [325, 50], [375, 50], [425, 50], [550, 50]);
+  const expected = ['#ff8000', '#7b7b7b', '#7b7b7b', '#ff8000', '#989898', '#7b7b7b', '#ff8000', '#ff80ff', '#ffc040'];
+  expect(await look()).toEqual(expected);
+  await page.evaluate(async () => {
+    const card = document.querySelector('canvas')!.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
+    card.loseContext();
+    await new Promise((next) => setTimeout(next, 50));
+    engine.advance(16);
+    card.restoreContext();
+    await new Promise((next) => setTimeout(next, 50));
+  });
+  expect(await look()).toEqual(expected);
+});
+
+test('the mouse and one finger drive the pointer; a second finger changes nothing', async () => {
+  await page.evaluate(() => {
+    const { Sprite, stage } = engine;
+    const heard: string[] = [];
+    const box = stage.addChild(new Sprite().size(200, 200).pos(100, 100));
+    for (const type of ['press', 'release', 'tap', 'out', 'wheel']) {
+      box.on(type, box, (touch: import('#engine').Touch) => heard.push(`${type} ${touch.x} ${touch.y}`));
+    }
+    Object.assign(globalThis, { heard });
+  });
+  const heard = () => page.evaluate(() => (globalThis as unknown as { heard: string[] }).heard.splice(0));
+  await page.mouse.click(100, 75);
+  await page.mouse.wheel(0, 30);
+  expect(await heard()).toEqual(['press 200 150', 'release 200 150', 'tap 200 150', 'wheel 200 150']);
+  await page.mouse.move(300, 300);
+  await page.mouse.down();
+  await heard();
+  await page.mouse.up();
+  const cdp = await page.context().newCDPSession(page);
+  const touch = (type: string, ...points: [number, number][]) =>
+    cdp.send('Input.dispatchTouchEvent', {
+      type: type as 'touchStart',
+      touchPoints: points.map(([x, y], id) => ({ x, y, id })),
+    });
+  await touch('touchStart', [100, 75]);
+  await touch('touchStart', [100, 75], [300, 300]);
+  // the second one is lifted
+  await touch('touchMove', [100, 75]);
+  expect(await heard()).toEqual(['press 200 150']);
+  await touch('touchEnd');
+  expect(await heard()).toEqual(['release 200 150', 'tap 200 150', 'out 200 150']);
+});
+
+test('the stage follows the window, and the page tells when it is hidden', async () => {
+  await page.setViewportSize({ width: 600, height: 600 });
+  const size = () =>
+    page.evaluate(() => [engine.stage.width, engine.stage.height, document.querySelector('canvas')!.width]);
+  await expect.poll(size).toEqual([1334, 1334, 600]);
+  const events = await page.evaluate(() => {
+    const heard: string[] = [];
+    for (const type of ['hide', 'show', 'blur', 'focus']) engine.stage.on(type, heard, () => heard.push(type));
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+    window.dispatchEvent(new Event('blur'));
+    window.dispatchEvent(new Event('focus'));
+    return heard;
+  });
+  expect(events).toEqual(['hide', 'show', 'blur', 'focus']);
+});
