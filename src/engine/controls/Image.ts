@@ -2,11 +2,12 @@ import { NineSliceSprite, type Texture, TilingSprite } from 'pixi.js';
 import { Picture } from '../display/Picture.ts';
 import { loader } from '../load/Loader.ts';
 import { Control } from './Control.ts';
+import { RoundPicture } from './RoundPicture.ts';
 
 /** What keeps its size when a picture is stretched: top, right, bottom, left. */
 export type Slice = readonly [number, number, number, number];
 
-type Drawn = Picture | NineSliceSprite | TilingSprite;
+type Drawn = Picture | NineSliceSprite | TilingSprite | RoundPicture;
 type DrawnClass = new (texture: Texture) => Drawn;
 
 interface Borders {
@@ -28,6 +29,7 @@ export class Image extends Control {
   private _texture: Texture | null = null;
   private _slice: Slice | null = null;
   private _repeat = false;
+  private _round = false;
   private picture?: Drawn;
 
   /** The address of its picture, or nothing. */
@@ -83,6 +85,16 @@ export class Image extends Control {
     this.draw();
   }
 
+  /** Shows the disc in the middle of the picture alone, as for heads in their rings. */
+  get round(): boolean {
+    return this._round;
+  }
+  set round(round: boolean) {
+    if (round === this._round) return;
+    this._round = round;
+    this.draw();
+  }
+
   protected override get measuredWidth(): number {
     return this._texture?.width ?? 0;
   }
@@ -123,7 +135,7 @@ export class Image extends Control {
   /** Keeps the one that there is if it can draw the texture: buttons change theirs with every press. */
   private pictureOf(texture: Texture): Drawn {
     const { picture, borders } = this;
-    const kind: DrawnClass = this._repeat ? TilingSprite : borders ? NineSliceSprite : Picture;
+    const kind = this.drawnClass;
     const drawn = picture instanceof kind ? picture : new kind(texture);
     drawn.texture = texture;
     if (borders && drawn instanceof NineSliceSprite) {
@@ -133,5 +145,11 @@ export class Image extends Control {
       drawn.leftWidth = borders.left;
     }
     return drawn;
+  }
+
+  private get drawnClass(): DrawnClass {
+    if (this._round) return RoundPicture;
+    if (this._repeat) return TilingSprite;
+    return this.borders ? NineSliceSprite : Picture;
   }
 }
