@@ -115,6 +115,21 @@ test('what stands in the yard is hidden as long as a map covers it or somebody w
   expect(await seen()).toEqual(['院子']);
 });
 
+test('a layout says on which layer its panel stands and what it does to the bottom bar', async () => {
+  const { UIStage } = await import('#game/kyr/render/UIStage');
+  const heard: string[] = [];
+  UIStage.getInstance().bottomBar = {
+    hideByCmder: (_, hide) => heard.push(hide ? 'hidden' : 'shown'),
+    changeUI2HomeMode: (_, except) => heard.push(`home for ${except!.constructor.name}`),
+  };
+  for (const panel of [inn.Door.getMe(), inn.Lantern.getMe()]) {
+    await game.open(panel);
+    heard.push(panel.view.parent!.name);
+  }
+  game.press('Escape');
+  expect(heard).toEqual(['home for Door', 'main', 'hidden', 'tip', 'shown']);
+});
+
 test('a view that two share belongs to whoever opened it last', async () => {
   const { Cook, Waiter } = inn;
   await game.open(Cook.getMe());

@@ -8,6 +8,7 @@ import {
   type Touch,
   View,
 } from '#engine';
+import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { OperMsgCus, type OperResult } from '#gamePlay/proxys/logicImpl/OperMsgCus';
@@ -23,15 +24,16 @@ interface InnUI extends View {
   boxPage: Sprite;
 }
 
-function scene(name: string, title: string, height: number, ...children: Layout[]): new () => InnUI {
+function scene(name: string, title: string, height: number, ...parts: Layout[]): new () => InnUI {
   const layout: Layout = {
     is: 'View',
+    scripts: parts.flatMap(({ scripts = [] }) => scripts),
     set: { width: 600, height },
     children: [
       { is: 'Label', set: { text: title, top: 10, centerX: 0 } },
       { is: 'Label', var: 'labNote', set: { bottom: 10, centerX: 0 } },
       { is: 'Button', var: 'btnClose', set: { top: 0, right: 0, width: 60, height: 60 } },
-      ...children,
+      ...parts,
     ],
   };
   defineViews({ [name]: layout });
@@ -209,5 +211,21 @@ export class Journal extends InnPanel {
   override exeNotice({ body }: TotemNotice): void {
     this.codes.push((body as OperResult).dwRet);
     if (this.isOpen) this.view.labNote.text = this.codes.join(' ');
+  }
+}
+
+registerClass('test.ViewComp', ViewComp);
+
+/** Hangs above everything, and needs the whole height of the screen to itself. */
+export class Lantern extends InnPanel {
+  constructor() {
+    super(scene('innLantern', '灯笼', 300, { is: 'Box', scripts: [['test.ViewComp', { lev: 3, hideEarth: true }]] }));
+  }
+}
+
+/** Belongs to the main screen. */
+export class Door extends InnPanel {
+  constructor() {
+    super(scene('innDoor', '大门', 300, { is: 'Box', scripts: [['test.ViewComp', { lev: 1 }]] }));
   }
 }

@@ -70,7 +70,6 @@ export class UIStage extends Emitter {
     super();
     this.shield.name = 'uiShield';
     this.shield.mouseEnabled = true;
-    this.closeTip.skin = getFullResUrl('uiACBase', 'tx_close.png');
     this.closeTip.name = 'imgCloseTip';
     this.closeTip.centerX = 0;
     this.shield.addChild(this.closeTip);
@@ -212,7 +211,9 @@ export class UIStage extends Emitter {
   refreshCloseTipPos(): void {
     const view = this.easyClose.findLast((one) => this.configs.get(one)!.uiStage === KYRRender.myFloat);
     this.closeTip.visible = view !== undefined;
-    if (view) this.closeTip.y = view.toNode({ x: 0, y: view.height }, this.shield).y + HINT_GAP;
+    if (!view) return;
+    this.closeTip.skin = getFullResUrl('uiACBase', 'tx_close.png');
+    this.closeTip.y = view.toNode({ x: 0, y: view.height }, this.shield).y + HINT_GAP;
   }
 
   private bringToFront(view: Control, config: StagePosConfig): void {
@@ -226,10 +227,8 @@ export class UIStage extends Emitter {
 
   private changed(view: Control, config: StagePosConfig): void {
     this.placeShield();
-    if (!config.fixUI) {
-      if (isLayer(config.uiStage) && isFullScreen(view)) {
-        for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
-      }
+    if (!config.fixUI && isLayer(config.uiStage) && isFullScreen(view)) {
+      for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
     }
     this.emit('change');
   }
