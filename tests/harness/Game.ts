@@ -14,7 +14,7 @@ interface Panel {
 const FRAME = 16;
 /** After so many frames without a request on its way nothing will come any more, nor after so many ms of a test. */
 const IDLE_FRAMES = 3_000;
-const PATIENCE = 10_000;
+const PATIENCE = 25_000;
 
 /**
  * A whole client in this process, as it runs in a browser, only that nothing is drawn and that its time is in our hands:
@@ -67,11 +67,11 @@ export class Game {
       const result = what();
       if (result) return result;
       await new Promise((next) => setImmediate(next));
-      const now = performance.now();
-      // what the network takes is real time; nobody waits for anything else
-      this.engine.advance(this.requests ? Math.min(FRAME, now - last) : FRAME);
-      if (!this.requests) idle++;
-      last = now;
+      last = performance.now();
+      // time stands while an answer is on its way, so that a busy machine changes nothing
+      const busy = this.requests > (this.world?.faults.holding ?? 0);
+      this.engine.advance(busy ? 0 : FRAME);
+      if (!busy) idle++;
     }
     throw new Error(
       [`${expected} never came; on the screen:`, ...this.texts, ...this.complaints.slice(-5)].join('\n  '),

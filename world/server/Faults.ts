@@ -18,6 +18,9 @@ export class Faults {
   /** The paths that were asked for, with the latest last, also those that were answered well. */
   readonly asked: string[] = [];
 
+  /** How many requests wait for an answer that is held back. */
+  holding = 0;
+
   /** From now on every request whose path begins so goes wrong. */
   set(path: string, fault: Fault): void {
     this.clear(path);
@@ -41,8 +44,11 @@ export class Faults {
     this.asked.push(path);
     const rule = this.rules.find((one) => path.startsWith(one.path));
     if (!rule) answer();
-    else if (rule.fault === 'hold') rule.held.push(answer);
-    else if (rule.fault === 'refuse') response.writeHead(503).end();
+    else if (rule.fault === 'hold') {
+      rule.held.push(answer);
+      this.holding++;
+      response.once('close', () => this.holding--);
+    } else if (rule.fault === 'refuse') response.writeHead(503).end();
     else response.writeHead(200).end('<html><body>Welcome to the free wireless network!</body></html>');
   }
 }
