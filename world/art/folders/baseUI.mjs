@@ -174,6 +174,7 @@ const baseUI = {
     progress__tongji2$bar: 'fill-exp',
     progress__tongji3$bar: 'fill-enemy',
     groove$bar: 'fill-exp',
+    groove$bubble: 'count-plate',
     'groove-slim$bar': 'fill-slim-health',
   }),
   ...row(['img_icon0', 'img_icon1', 'img_icon2', 'img_icon3', 'img_icon4', 'img_icon5'], (i) => skins[`frame-${i}`]()),

@@ -1,10 +1,10 @@
 import type { stBaseItemInfo } from '#game/kyr/netconnection/generated/messages';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { entriesOf, splitAsItem, splitAsItems, splitAsSkill, type TableItem } from '#game/resource/pattern/itemLists';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import type { GetItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/tpl/GetItemTpl';
 import type { Item } from './Item.ts';
 import { QueryTools } from './QueryTools.ts';
-import { serverClock } from './ServerClock.ts';
 
 /** Makes something else of an entry than an item. */
 type Mapper<Result> = (id: number, count: number) => Result;
@@ -52,7 +52,8 @@ export class ItemTool {
 
   static expired(item: Item): boolean {
     const { endtime = 0 } = item;
-    return endtime > 0 && ItemTool.canExpire(item) && serverClock.srvSysSec >= endtime;
+    const now = KYRRender.logicData?.srvSysSec ?? 0;
+    return endtime > 0 && now >= endtime && ItemTool.canExpire(item);
   }
 
   /** One list of two, with each item once. */

@@ -26,6 +26,3 @@ export class ServerClock {
     return Math.ceil((this.srvSysSec - this.openSrvSec) / DAY);
   }
 }
-
-/** The time of the server that the player is on. */
-export const serverClock = new ServerClock();

@@ -13,6 +13,7 @@ interface PlayerData extends LogicData {
     sv(key: string, value: unknown): void;
   };
   readonly wealth: { readonly gold: number; readonly yb: number };
+  readonly bag: { getItemCountByBaseId(id: number): number };
 }
 
 /** The player's own data, for whoever shows it. Before there is any, everything is 0 or empty. */

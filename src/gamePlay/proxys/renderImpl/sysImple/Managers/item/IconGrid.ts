@@ -106,6 +106,7 @@ export class IconGrid extends GridBase<Item> {
     }
     if (!part) {
       part = this.parts[name] = PARTS[name](this);
+      part.name = name;
       part.tag = DEPTHS.indexOf(name);
       const above = this.children.findIndex((other) => (other.tag as number) > (part!.tag as number));
       this.addChildAt(part, above < 0 ? this.children.length : above);

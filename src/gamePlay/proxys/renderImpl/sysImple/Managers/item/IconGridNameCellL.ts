@@ -1,0 +1,57 @@
+import { Box, type Label } from '#engine';
+import { UITools } from '#game/kyr/render/sysTools/UITools';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import type { IconGrid } from './IconGrid.ts';
+
+/** An item of a list, and how it is to be shown there. */
+export interface NamedItem extends Item {
+  /** How many there are and are needed. */
+  count?: number;
+  needCnt?: number;
+  got?: boolean;
+  setGray?: boolean;
+  /** What a tap on the icon does. */
+  cb?: (item: Item) => void;
+  /** The cell takes the taps. */
+  canOperate?: boolean;
+  /** Nobody takes them. */
+  clan?: boolean;
+}
+
+/** An item with its name, in a list: "ctn", "name", "count" and "got". */
+export class IconGridNameCellL extends Box {
+  protected get scaleIndex(): number {
+    return 0;
+  }
+  private grid?: IconGrid;
+
+  override set dataSource(item: NamedItem | null) {
+    this.clear();
+    if (!item?.dwBaseId) return;
+    const grid = UITools.refreshIcon(this.getChild('ctn')!, this.grid, item, false, this.scaleIndex) as IconGrid;
+    this.grid = grid;
+    grid.clickFunc = item.cb ?? null;
+    grid.mouseEnabled = item.clan ? false : undefined;
+    grid.canOperate = !item.canOperate;
+    this.write('name', item.baseInfo!.name);
+    this.write('count', `${item.count}/${item.needCnt}`);
+    const got = this.getChild('got');
+    if (!got) return;
+    got.visible = Boolean(item.got);
+    this.gray = Boolean(item.setGray);
+  }
+
+  /** Nothing of the former item may stay, also when there is something wrong with the new one. */
+  private clear(): void {
+    if (this.grid) this.grid.visible = false;
+    this.write('name', '');
+    this.write('count', '');
+    const got = this.getChild('got');
+    if (got) got.visible = false;
+  }
+
+  private write(name: string, text: string): void {
+    const label = this.getChild<Label>(name);
+    if (label) label.text = text;
+  }
+}

@@ -1,0 +1,48 @@
+import { Box, type Label } from '#engine';
+import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { SkillTpl } from './SkillTpl.ts';
+
+/** "敬请期待" */
+const NOT_YET = 46;
+
+export interface ShownSkill {
+  baseInfo?: Pick<SkillTpl, 'resID' | 'level' | 'name'>;
+  /** Whether the hero has it already. */
+  act?: boolean;
+}
+
+/** A skill with its level and its name; a tap opens its tip. */
+export class SkillGrid extends Box {
+  /** The skill tip registers itself here. */
+  static showTips: (skill: ShownSkill) => void = () => SendMsgTools.msgByID(NOT_YET);
+  private skill: ShownSkill | null = null;
+
+  constructor() {
+    super();
+    this.on('tap', this, this.showTip);
+  }
+
+  override set dataSource(skill: ShownSkill | null) {
+    this.skill = skill;
+    const row = skill?.baseInfo;
+    for (const name of ['icon', 'level', 'name', 'imgLevBg']) {
+      const child = this.getChild(name);
+      if (child) child.visible = row !== undefined;
+    }
+    if (!row) return;
+    this.getChild<IconApe>('icon')!.resID = String(row.resID);
+    this.write('level', row.level);
+    this.write('name', row.name);
+    this.gray = skill!.act === false;
+  }
+
+  private write(name: string, text: string | number): void {
+    const label = this.getChild<Label>(name);
+    if (label) label.text = text;
+  }
+
+  private showTip(): void {
+    if (this.skill?.baseInfo) SkillGrid.showTips(this.skill);
+  }
+}

@@ -1,0 +1,37 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { basename, join, resolve } from 'node:path';
+import { advance, defineViews, loader, stage, startHeadless, type View } from '#engine';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import type { TplType } from '#game/resource/pattern/TplType';
+import { parseTable } from '../tools/pack/tables/source.ts';
+import { writePack } from '../tools/pack/tables/writePack.ts';
+
+const ROOT = resolve(import.meta.dirname, '..');
+
+const TABLES = join(ROOT, 'world/tables');
+
+/** Reads tables of the world, or all of them, for what asks them without the whole game around it. */
+export function openTables(...wanted: TplType[]): void {
+  const files = readdirSync(TABLES).filter((file) => file.endsWith('.csv'));
+  const names = wanted.length ? wanted : files.map((file) => basename(file, '.csv'));
+  const tables = names.map((name) => parseTable(name, readFileSync(join(TABLES, `${name}.csv`), 'utf8')));
+  TplParser.getIns().open(writePack(tables));
+}
+
+/** Puts a view onto the stage, laid out as players see it, and alone. Its pictures never arrive. */
+export function openView<Kind extends View>(type: new () => Kind): Kind {
+  startHeadless();
+  loader.transport = () => new Promise(() => {});
+  defineViews(JSON.parse(readFileSync(join(ROOT, 'out/res/uiCfg/ui.json'), 'utf8')));
+  stage.removeChildren();
+  return stage.addChild(new type());
+}
+
+/** Lets pictures come from what was packed, those of the interface at once. */
+export async function openPictures(): Promise<void> {
+  loader.transport = async (address) => new Uint8Array(readFileSync(join(ROOT, 'out/res', address)));
+  const atlas = new Promise((done) => loader.load('res/atlas/ui/baseUI.json', { kind: 'atlas', done }));
+  const frames = setInterval(advance, 1, 16);
+  await atlas;
+  clearInterval(frames);
+}
