@@ -4,7 +4,7 @@ import { findChromium } from './tools/chromium.mjs';
 import { pixiForNode } from './tools/pixi.ts';
 
 // Controls behave alike in Node and in a browser: their tests run in both.
-const CONTROLS = 'src/engine/{controls,display,input,skeleton,text,time,view}/**/*.test.ts';
+const CONTROLS = 'src/engine/{controls,display,input,load,skeleton,sound,text,time,view}/**/*.test.ts';
 
 export default defineConfig({
   test: {

@@ -52,6 +52,11 @@ async function frame(ms = 16): Promise<void> {
   advance(16);
 }
 
+/** Lets frames pass until everything has arrived and is unpacked. */
+async function rest(): Promise<void> {
+  while (loader.pending) await frame();
+}
+
 function load(url: string, kind: Kind = 'json', options = {}): void {
   const list = heard;
   loader.load(url, {
@@ -135,7 +140,7 @@ test('an atlas brings its pictures under their own addresses, with what stays wh
   line.files.get('http://res/atlas/a.json?v=3')!.arrive(ATLAS);
   await frame();
   line.files.get('http://res/atlas/page.webp?v=3')!.arrive(PNG);
-  await frame();
+  await rest();
   expect(shares).toEqual([0.5, 1]);
   const window = loader.get('ui/a/window.png')!;
   expect([window.width, window.height, window.defaultBorders]).toEqual([
@@ -148,7 +153,7 @@ test('an atlas brings its pictures under their own addresses, with what stays wh
   load('ui/a/large.png', 'image');
   await frame();
   line.files.get('http://res/ui/a/large.png?v=3')!.arrive(PNG);
-  await frame();
+  await rest();
   expect(loader.get('ui/a/large.png')).toMatchObject({ width: 4, height: 2, defaultBorders: { left: 8 } });
 
   loader.release('ui/a/dot.png');

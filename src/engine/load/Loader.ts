@@ -52,7 +52,7 @@ const LINES = 6;
  *     loader.get('ui/denglu/logo.png');     // what was loaded and kept, also as a part of an atlas
  *
  * It answers in a later frame, never inside the call, also when it has the resource already; those who asked first hear
- * first. A failure is reported once and answered with `null`; whether to try again is up to who asked.
+ * first. The first failure is reported, and each is answered with `null`; whether to try again is up to who asked.
  */
 export class Loader {
   /** Goes before every relative address. */
@@ -68,6 +68,8 @@ export class Loader {
   private readonly slices = new Map<string, AtlasData['slices'][string]>();
   private readonly jobs = new Map<string, Job>();
   private readonly queue: Request[] = [];
+  /** What couldn't be loaded so far, and was reported: lists ask for it again with every turn. */
+  private readonly failed = new Set<string>();
   private travelling = 0;
 
   load<K extends Kind, Owner = undefined>(url: string, options: LoadOptions<K, Owner>): void {
@@ -126,7 +128,8 @@ export class Loader {
       if (job.abort.signal.aborted) return;
       // its other files are of no use any more
       job.abort.abort();
-      report(error, `loading ${job.url}`);
+      if (!this.failed.has(job.url)) report(error, `loading ${job.url}`);
+      this.failed.add(job.url);
       this.settle(job, null);
     }
   }

@@ -19,14 +19,14 @@ export class Skeleton extends MovingPicture {
   /** "cached" shows a motion as it was sampled, 30 poses a second; "live" every moment between, for what is large. */
   mode: 'cached' | 'live' = 'cached';
 
-  private readonly view = new SkeletonView();
+  private readonly doll = new SkeletonView();
   private _template: SkeletonTemplate | null = null;
   private _motion = '';
   private current: Motion = REST;
 
   constructor(template: SkeletonTemplate | null = null) {
     super();
-    this.addContent(this.view);
+    this.drawBy(this.doll);
     this.template = template;
   }
 
@@ -95,7 +95,7 @@ export class Skeleton extends MovingPicture {
     const whole = Math.floor(sample);
     // slowed down, the samples alone would stutter
     const share = this.mode === 'live' || this.rate < 1 ? sample - whole : 0;
-    this.view.pose(this.current, whole, share);
+    this.doll.pose(this.current, whole, share);
   }
 
   /** Asks for the template's textures only while it is seen. */
@@ -111,7 +111,7 @@ export class Skeleton extends MovingPicture {
 
   private dress(): void {
     if (this.displayed) this._template?.wantTextures();
-    this.view.dress(this._template);
+    this.doll.dress(this._template);
     this.show();
   }
 

@@ -45,6 +45,8 @@ export class SkeletonView extends ViewContainer {
   override readonly renderPipeId = 'skeleton';
   override batched = true;
   readonly quads: Quad[] = [];
+  /** Whether the renderer has heard of the parts. */
+  dressed = false;
 
   private template: SkeletonTemplate | null = null;
   private motion: Motion = REST;
@@ -54,18 +56,16 @@ export class SkeletonView extends ViewContainer {
 
   constructor() {
     super({});
-    this.visible = false;
   }
 
   /** Call it also when the template's textures came or went: without them there is nothing to draw. */
   dress(template: SkeletonTemplate | null): void {
     this.template = template;
     this.poses = null;
-    this.quads.length = template?.data.slots.length ?? 0;
+    this.quads.length = template?.textures ? template.data.slots.length : 0;
     for (let i = 0; i < this.quads.length; i++) this.quads[i] ??= new Quad();
-    // hidden and shown again, it is asked for its parts anew
-    this.visible = false;
-    this.visible = !!template?.textures;
+    this.dressed = false;
+    this.onViewUpdate();
   }
 
   /** A pose of a motion: that of a sample, and so much of the way to the next one. */
@@ -151,6 +151,7 @@ class SkeletonPipe implements RenderPipe<SkeletonView> {
 
   addRenderable(view: SkeletonView, instructions: InstructionSet): void {
     view.compose();
+    view.dressed = true;
     for (const quad of view.quads) this.renderer.renderPipes.batch.addToBatch(quad, instructions);
   }
 
@@ -159,9 +160,9 @@ class SkeletonPipe implements RenderPipe<SkeletonView> {
     for (const quad of view.quads) quad._batcher.updateElement(quad);
   }
 
-  /** All parts lie on one texture, and the parts stay the same: nothing ever has to be built anew. */
-  validateRenderable(): boolean {
-    return false;
+  /** The parts of a figure lie on one texture and stay the same, whatever it plays: only new clothes are worth a new list. */
+  validateRenderable(view: SkeletonView): boolean {
+    return !view.dressed;
   }
 }
 
