@@ -50,6 +50,16 @@ export class TabNav extends Tab {
     }
   }
 
+  /** Opens the pages of a frame whose tabs are selected. */
+  static openSelected(frame: PanelManager): void {
+    for (const [tabName, bindings] of TabNav._coInfoDic) {
+      const binding = [...bindings.values()].find(({ masterMan }) => masterMan === frame);
+      const tab = binding && fieldOf(binding, tabName);
+      const selected = tab instanceof TabNav && tab.getCoInfoByIndex(tab.selectedIndex);
+      if (selected) tab.openPage(selected);
+    }
+  }
+
   /** Where a frame shows a panel, if one does. */
   static boxOf(manager: PanelManager): Sprite | undefined {
     for (const [, binding] of bindingsOf(TabNav._coInfoDic, manager)) {
