@@ -1,3 +1,5 @@
+// draws items wherever a layout wants one
+import './Managers/item/IconGrid.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
 
 /** Holds the place of a feature that isn't built yet. */
