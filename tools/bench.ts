@@ -11,6 +11,8 @@ const FOLDER = resolve(import.meta.dirname, '../tests/bench');
 const [only, inside] = process.argv.slice(2);
 
 if (inside === 'here') {
+  // the renderer asks for it as soon as it is loaded
+  globalThis.navigator ??= { userAgent: 'node' } as Navigator;
   const { rows } = (await import(join(FOLDER, `${only}.ts`))) as { rows: BenchRow[] };
   for (const row of rows) {
     const { text, ok } = await row.run();
