@@ -16,6 +16,7 @@ beforeEach(async () => {
 
 test('panels close each other by their rules, and the player closes the rest one by one', async () => {
   const { Kitchen, Cellar, Hint, Question, Hall, Rooms } = inn;
+  Rooms.getMe();
   await game.open(Kitchen.getMe());
   await game.open(Cellar.getMe());
   expect(panels()).toEqual(['厨房', '酒窖']);
@@ -35,14 +36,13 @@ test('panels close each other by their rules, and the player closes the rest one
   expect(() => game.tap('uiShield')).toThrow();
 
   await game.open(Hall.getMe());
+  await game.sees('客房三间');
   await game.open(Kitchen.getMe());
   expect(panels()).toEqual(['厨房']);
-  await game.open(Rooms.getMe());
-  expect(panels()).toEqual(['大堂', '客房三间']);
 });
 
 test('tabs show the pages of a frame, and pages that somebody opens select their tab', async () => {
-  const { Ledger, Rooms } = inn;
+  const { Hall, Ledger, Rooms } = inn;
   Rooms.getMe();
   await game.open(Ledger.getMe());
   expect(panels()).toEqual(['大堂', '欠账两笔']);
@@ -57,9 +57,12 @@ test('tabs show the pages of a frame, and pages that somebody opens select their
   expect(panels()).toEqual(['大堂', '欠账两笔']);
   game.press('Escape');
   expect(panels()).toEqual([]);
-  expect([Rooms, Ledger].map((panel) => panel.getMe().diary)).toEqual([
+  await game.open(Hall.getMe());
+  await game.sees('欠账两笔');
+  expect([Hall, Rooms, Ledger].map((panel) => panel.getMe().diary)).toEqual([
+    ['init', 'ready', 'open', 'tap item0', 'tap item1', 'close', 'open'],
     ['init', 'open', 'close'],
-    ['init', 'open', 'close', 'open', 'close'],
+    ['init', 'open', 'close', 'open', 'close', 'open'],
   ]);
 });
 

@@ -73,10 +73,15 @@ const tabs: Layout = {
 };
 const page: Layout = { is: 'Box', var: 'boxPage', set: { top: 130, left: 0, width: 600, height: 600 } };
 
-/** A frame with two pages. */
+/** A frame with two pages, which begins with the first. */
 export class Hall extends InnPanel {
   constructor() {
     super(scene('innHall', '大堂', 900, tabs, page));
+  }
+  override initPanel(): void {
+    super.initPanel();
+    (this.view as InnUI & { tabHall: TabNav }).tabHall.selectedIndex = 0;
+    this.diary.push('ready');
   }
 }
 

@@ -173,7 +173,7 @@ export class UIStage extends Emitter {
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
   closeALLNonFixUI(except?: PanelManager, force = false): void {
     if (except && this.free.has(except)) return;
-    for (const view of this.nonFixed) {
+    for (const view of [...this.nonFixed]) {
       const { cmder } = this.configs.get(view)!;
       const stays =
         !cmder ||

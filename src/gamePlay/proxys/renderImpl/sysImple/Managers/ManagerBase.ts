@@ -50,6 +50,7 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   private waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
   private wish?: { fromTab?: TabNav };
+  private preparing = false;
   private readonly hiders = new Set<object>();
 
   /** `atlas` holds the view's own pictures. A `single` view is shared by all managers that name the same class. */
@@ -170,8 +171,9 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
     if (!this.isGuideUI && UIStage.getInstance().checkForceCombat()) return false;
     const { master } = this;
     if (master && !master.isOpen && !this.isOpen) {
-      master.waitingSlave = this;
-      master.openMe();
+      // a tab that is selected while its frame is closed doesn't open it, nor does it replace what somebody has asked for
+      if (!fromTab || !master.waitingSlave) master.waitingSlave = this;
+      if (!fromTab) master.openMe();
       return true;
     }
     const loader = this.getLoader(this.uiClass);
@@ -187,10 +189,11 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */
   closeMe(keep?: unknown): void {
     const { isOpen, master } = this;
-    if (!isOpen && !this.wish && master?.waitingSlave !== this) return;
+    const waits = master?.waitingSlave === this && !(keep instanceof TabNav);
+    if (!isOpen && !this.wish && !waits) return;
     this.wish = undefined;
     this.waitingSlave = undefined;
-    if (master?.waitingSlave === this) master.waitingSlave = undefined;
+    if (waits) master.waitingSlave = undefined;
     if (isOpen) {
       const { view } = this;
       if (ManagerBase.openedUIs.get(view.name) === view) ManagerBase.openedUIs.delete(view.name);
@@ -273,10 +276,21 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   }
 
   private viewLoaded(): void {
-    if (!this._uiInited) this.initView();
+    // who opens it from within its own set-up has to wait for the end of that
+    if (this.preparing) return;
+    if (!this._uiInited) this.prepare();
     const { wish } = this;
     this.wish = undefined;
     if (wish) this.show(wish.fromTab);
+  }
+
+  private prepare(): void {
+    this.preparing = true;
+    try {
+      this.initView();
+    } finally {
+      this.preparing = false;
+    }
   }
 
   private initView(): void {
@@ -310,6 +324,13 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
     const slave = this.waitingSlave;
     this.waitingSlave = undefined;
     slave?.openMe();
+    if (this.slaves.size) clock.later(this, this.showLastPage);
+  }
+
+  /** A frame that was opened without a page comes back with the one that was closed with it. */
+  private showLastPage(): void {
+    const hasPage = [...this.slaves].some((slave) => slave.isOpen || slave.wish);
+    if (this.isOpen && !hasPage) TabNav.openSelected(this);
   }
 
   private applyHiding(): void {
