@@ -39,7 +39,7 @@ export class Skeleton extends MovingPicture {
     this._template = template;
     this.find();
     this.attend();
-    this.dress();
+    this.show();
   }
 
   /** Without `force` it goes on when it is already playing this motion in this way, if need be at another pace. */
@@ -101,18 +101,13 @@ export class Skeleton extends MovingPicture {
   /** Asks for the template's textures only while it is seen. */
   protected override attend(): void {
     super.attend();
-    if (this.displayed) this._template?.on('textures', this, this.dress).wantTextures();
+    if (this.displayed) this._template?.on('textures', this, this.attend).wantTextures();
     else this._template?.off('textures', this);
+    this.doll.dress(this._template);
   }
 
   private find(): void {
     this.current = (this._motion && this._template?.motion(this._motion)) || REST;
-  }
-
-  private dress(): void {
-    if (this.displayed) this._template?.wantTextures();
-    this.doll.dress(this._template);
-    this.show();
   }
 
   /** The place in the table of poses, with the share of the way to the next one. */

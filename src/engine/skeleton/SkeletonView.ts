@@ -49,6 +49,7 @@ export class SkeletonView extends ViewContainer {
   dressed = false;
 
   private template: SkeletonTemplate | null = null;
+  private textures: readonly Texture[] | null = null;
   private motion: Motion = REST;
   private poses: Float32Array | null = null;
   private sample = 0;
@@ -58,11 +59,14 @@ export class SkeletonView extends ViewContainer {
     super({});
   }
 
-  /** Call it also when the template's textures came or went: without them there is nothing to draw. */
+  /** Call it whenever the template, or its textures, may be others: without textures there is nothing to draw. */
   dress(template: SkeletonTemplate | null): void {
+    const textures = template?.textures ?? null;
+    if (template === this.template && textures === this.textures) return;
     this.template = template;
+    this.textures = textures;
     this.poses = null;
-    this.quads.length = template?.textures ? template.data.slots.length : 0;
+    this.quads.length = textures ? template!.data.slots.length : 0;
     for (let i = 0; i < this.quads.length; i++) this.quads[i] ??= new Quad();
     this.dressed = false;
     this.onViewUpdate();
@@ -80,11 +84,11 @@ export class SkeletonView extends ViewContainer {
 
   /** Moves all parts to where the pose and the ancestors want them. */
   compose(): void {
-    const { quads, share, template } = this;
-    if (!template?.textures) return;
+    const { quads, share, template, textures } = this;
+    if (!template || !textures) return;
     this.poses ??= template.posesOf(this.motion);
     const { poses } = this;
-    const { textures, data } = template;
+    const { data } = template;
     const { a, b, c, d, tx, ty } = this.groupTransform;
     const { groupColor, groupAlpha, groupBlendMode } = this;
     let at = this.sample * quads.length * STRIDE;
