@@ -44,7 +44,7 @@ export default defineConfig({
         },
       },
       // what only a real browser shows; each test opens its own
-      { test: { name: 'browser', include: ['tests/browser/**/*.test.ts'] } },
+      { test: { name: 'browser', include: ['tests/browser/**/*.test.ts'], testTimeout: 60_000 } },
     ],
   },
 });

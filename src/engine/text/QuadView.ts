@@ -5,7 +5,7 @@ import {
   type InstructionSet,
   type Renderer,
   type RenderPipe,
-  type Texture,
+  Texture,
   ViewContainer,
 } from 'pixi.js';
 
@@ -65,8 +65,9 @@ export abstract class QuadView extends ViewContainer {
     this.used = 0;
     this.grown = false;
     this.lay(renderer);
-    // one that is left over keeps its place in the batch: the next text may be longer again
-    for (const quad of this.quads.slice(this.used)) quad.bounds = NOTHING;
+    // one that is left over keeps its place in the batch, as the next text may be longer again, but no former picture
+    const texture = this.quads[this.used - 1]?.texture ?? Texture.EMPTY;
+    for (const quad of this.quads.slice(this.used)) Object.assign(quad, { texture, bounds: NOTHING });
     return this.grown || !this.quads.every((quad) => quad._batcher?.checkAndUpdateTexture(quad, quad.texture));
   }
 }

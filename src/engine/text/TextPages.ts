@@ -3,7 +3,7 @@ import type { TextStyle } from './layout.ts';
 import { type Painting, paint, paintingOf } from './paint.ts';
 import { type Place, Shelves } from './Shelves.ts';
 
-const WIDTH = 2048;
+const WIDTH = 1024;
 const HEIGHT = 1024;
 /** Keeps neighbours out of the edges when a picture is shown smaller or larger than it was painted. */
 const MARGIN = 1;
@@ -81,32 +81,34 @@ export function repaint(): void {
 }
 
 function place(key: string, painting: Painting): TextPicture {
-  const width = painting.width + 2 * MARGIN;
-  const height = painting.height + 2 * MARGIN;
-  let page = pages[0];
-  let place = takeFrom(pages);
-  if (!place) {
-    sweep();
-    place = takeFrom(pages);
-  }
-  if (!place) {
-    pages.push(new Page());
-    place = takeFrom(pages)!;
-  }
-  const frame = new Rectangle(place.x + MARGIN, place.y + MARGIN, painting.width, painting.height);
-  const picture = { ...painting, key, users: 0, page: page!, place, texture: new Texture({ source: page!, frame }) };
-  page!.pictures.add(picture);
-  page!.fresh.push(picture);
-  page!.update();
+  const { width, height } = painting;
+  const { page, place } = roomFor(width + 2 * MARGIN, height + 2 * MARGIN);
+  const frame = new Rectangle(place.x + MARGIN, place.y + MARGIN, width, height);
+  const picture = { ...painting, key, users: 0, page, place, texture: new Texture({ source: page, frame }) };
+  page.pictures.add(picture);
+  page.fresh.push(picture);
+  page.update();
   return picture;
+}
 
-  function takeFrom(all: Page[]): Place | null {
-    for (page of all) {
-      const found = page.shelves.take(width, height);
-      if (found) return found;
+function roomFor(width: number, height: number): { page: Page; place: Place } {
+  const search = () => {
+    for (const page of pages) {
+      const place = page.shelves.take(width, height);
+      if (place) return { page, place };
     }
-    return null;
+    return undefined;
+  };
+  let found = search();
+  if (!found) {
+    sweep();
+    found = search();
   }
+  if (!found) {
+    pages.push(new Page());
+    found = search()!;
+  }
+  return found;
 }
 
 /** Takes back the places of all texts that nobody shows any more. */

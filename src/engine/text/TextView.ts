@@ -8,7 +8,7 @@ import type { TextControl } from './TextControl.ts';
 import { acquire, release, repaint, type TextPicture } from './TextPages.ts';
 
 /** Longer texts are painted in parts, or they would not fit on a page. */
-const LONGEST = 1000;
+const LONGEST = 800;
 /** Nor may a single sign be higher than a page. */
 const HIGHEST = 600;
 
