@@ -42,9 +42,12 @@ export const step: PackStep = {
   },
 };
 
-/** Every effect that has parameters, with the recipe of each of its motions. */
+/** Effects that the game asks for by a name, where the table of parameters only knows numbers. */
+const NAMED: [string, Recipes][] = [['kaishizhandou', { texiao: 'clash' }]];
+
+/** Every effect, with the recipe of each of its motions. */
 function readEffects(root: string): Map<string, Recipes> {
-  const effects = new Map<string, Recipes>();
+  const effects = new Map(NAMED);
   for (const row of namedRows(root, 'mydb_texiaocanshu_tbl')) {
     const id = row.特效编号!;
     effects.set(id, { ...effects.get(id), [row.特效子名称!]: row['#画法']! });
