@@ -75,9 +75,11 @@ function resolve(layout: Layout, within?: string): Plan {
     children: own,
   };
   if (base) {
-    const { children, filled } = fillSlot(base.children, own);
+    // only its own controls: what fills the slot may have the same names
+    let parts = base.children;
+    for (const [name, set] of Object.entries(layout.inside ?? {})) parts = change(parts, name, set);
+    const { children, filled } = fillSlot(parts, own);
     plan.children = filled ? children : [...children, ...own];
-    for (const [name, set] of Object.entries(layout.inside ?? {})) plan.children = change(plan.children, name, set);
   }
   return plan;
 }
