@@ -25,7 +25,7 @@ export const step: PackStep = {
       for (const { address, file } of pictures) {
         if (!file) continue;
         mkdirSync(join(pack.res, folder), { recursive: true });
-        copyFileSync(file, join(pack.res, address));
+        copyFileSync(join(cache, file), join(pack.res, address));
       }
       if (folder.startsWith('bitmapFont/')) await writeFont(join(pack.res, `${folder}.fnt`), pictures, cache);
       if (!folder.startsWith('ui/')) continue;

@@ -41,9 +41,7 @@ export function layOut(pictures: Picture[]): Page[] {
 }
 
 /** Copies a picture onto its page, its outermost pixels once more around it: a stretched picture samples beyond its edge. */
-function paste(page: Buffer, pageWidth: number, { x, y, picture }: Spot): void {
-  const { width, height } = picture;
-  const pixels = readFileSync(picture.pixels!);
+function paste(pixels: Buffer, page: Buffer, pageWidth: number, { x, y, picture: { width, height } }: Spot): void {
   const row = width * 4;
   for (let line = -1; line <= height; line++) {
     const from = Math.min(Math.max(line, 0), height - 1) * row;
@@ -56,11 +54,11 @@ function paste(page: Buffer, pageWidth: number, { x, y, picture }: Spot): void {
 
 /** The finished page, kept under the names of what lies on it. */
 export async function paint({ width, height, spots }: Page, cache: string): Promise<Buffer> {
-  const recipe = spots.map(({ x, y, picture }) => `${x} ${y} ${basename(picture.pixels!)}`).join('\n');
+  const recipe = spots.map(({ x, y, picture }) => `${x} ${y} ${picture.pixels}`).join('\n');
   const kept = `${cache}/${createHash('sha1').update(`${width} ${height}\n${recipe}`).digest('hex')}.page`;
   if (existsSync(kept)) return readFileSync(kept);
   const page = Buffer.alloc(width * height * 4);
-  for (const spot of spots) paste(page, width, spot);
+  for (const spot of spots) paste(readFileSync(`${cache}/${spot.picture.pixels}`), page, width, spot);
   const content = await sharp(page, { raw: { width, height, channels: 4, premultiplied: true } })
     .webp({ quality: 86, alphaQuality: 80, smartSubsample: true })
     .toBuffer();

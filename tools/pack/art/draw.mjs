@@ -21,7 +21,8 @@ async function finish({ pixels, width, height }) {
 }
 
 async function keep({ svg, width, height, crop: from }, kind) {
-  const file = `${workerData.cache}/${createHash('sha1').update(svg).digest('hex')}.${kind}`;
+  const name = `${createHash('sha1').update(svg).digest('hex')}.${kind}`;
+  const file = `${workerData.cache}/${name}`;
   if (!existsSync(file)) {
     const { Resvg } = await import('@resvg/resvg-js');
     const crop = from && { left: from.x, top: from.y, right: from.x + width, bottom: from.y + height };
@@ -30,7 +31,7 @@ async function keep({ svg, width, height, crop: from }, kind) {
     writeFileSync(part, kind === 'pixels' ? image.pixels : await finish(image));
     renameSync(part, file);
   }
-  return file;
+  return name;
 }
 
 async function recipeOf({ address, shelf, icon }) {

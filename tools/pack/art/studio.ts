@@ -8,7 +8,10 @@ import { type Figure, readFigures } from '../tables/figures.ts';
 import { type Icon, readIcons } from '../tables/icons.ts';
 import { stateOf } from './sources.ts';
 
-/** A drawn picture: its pixels, if it lies on an atlas, and its finished file, if it is also asked for alone. */
+/**
+ * A drawn picture. In the cache lie its pixels, if it belongs on an atlas or into a font, and its finished file, if it is
+ * also asked for alone.
+ */
 export interface Picture {
   address: string;
   width: number;
@@ -27,15 +30,16 @@ export interface Picture {
 /** A picture to be drawn: by a recipe of its own, or from what a table says of an icon. */
 interface Order {
   address: string;
-  shelf: string;
+  /** Changes with whatever the picture is made from. */
+  state: string;
+  shelf?: string;
   icon?: Icon & { figure?: Figure };
 }
 
-/** Pictures that are drawn anew together, when one of the files that they are made from has changed. */
-interface Shelf {
-  name: string;
-  state: string;
-  orders(): Promise<Order[]>;
+/** What was drawn the last time: the addresses on each shelf by its state, the pictures by state and address. */
+interface Drawn {
+  lists: Record<string, string[]>;
+  pictures: Record<string, Picture>;
 }
 
 /** Draws what is ordered on all cores, in that order. */
@@ -63,47 +67,44 @@ async function draw(orders: Order[], cache: string): Promise<Map<string, Picture
 }
 
 /** Items, skills, heads and whatever else the tables name by a number. */
-function iconShelf(root: string): Shelf {
+function iconOrders(root: string): Order[] {
   const figures = new Map(readFigures(root).map((figure) => [figure.id, figure]));
+  const recipes = stateOf(join(root, 'world/art/icons/portraits.mjs'));
   // who has no portrait yet: a woman, a man
   const strangers = ['head_mzj', 'head_nzj'].map((name, i): Icon => {
     return { name: `${name}.png`, draw: 'head', options: { model: 1001 + i } };
   });
-  const orders = [...readIcons(root), ...strangers].map((icon): Order => {
-    const figure = figures.get(Number(icon.options.model ?? icon.options.hero));
+  return [...readIcons(root), ...strangers].map((row) => {
+    const figure = figures.get(Number(row.options.model ?? row.options.hero));
     // the number decides what the words leave open, such as the colour of a ribbon
-    const options = { seed: Number.parseInt(icon.name, 10), ...icon.options };
-    return { address: `icon/${icon.name}`, shelf: 'icons', icon: { ...icon, options, figure } };
+    const options = { seed: Number.parseInt(row.name, 10), ...row.options };
+    const icon = { ...row, options, figure };
+    const state = createHash('sha1').update(recipes).update(JSON.stringify(icon)).digest('hex');
+    return { address: `icon/${row.name}`, state, icon };
   });
-  const hash = createHash('sha1').update(stateOf(join(root, 'world/art/icons/portraits.mjs')));
-  return { name: 'icons', state: hash.update(JSON.stringify(orders)).digest('hex'), orders: async () => orders };
 }
-
-const drawnShelf = (root: string, name: string): Shelf => ({
-  name,
-  state: stateOf(join(root, 'world/art/folders', `${name}.mjs`)),
-  orders: async () => Object.keys(await picturesOf(name)).map((address) => ({ address, shelf: name })),
-});
 
 /** All pictures; only those whose sources have changed since the last time are looked at again. */
 export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   mkdirSync(cache, { recursive: true });
-  const file = join(cache, 'drawn.json');
-  const before: Record<string, { state: string; pictures: Picture[] }> = existsSync(file)
-    ? JSON.parse(readFileSync(file, 'utf8'))
-    : {};
-  const all = [...shelves.map((name) => drawnShelf(root, name)), iconShelf(root)];
-  const orders = (
-    await Promise.all(all.map((shelf) => (before[shelf.name]?.state === shelf.state ? [] : shelf.orders())))
-  ).flat();
-  const drawn = await draw(orders, cache);
-  const now = all.map(({ name, state }) => {
-    const own = orders.filter((order) => order.shelf === name);
-    return [
-      name,
-      { state, pictures: own.length ? own.map(({ address }) => drawn.get(address)!) : before[name]!.pictures },
-    ] as const;
-  });
-  writeFileSync(file, JSON.stringify(Object.fromEntries(now)));
-  return now.flatMap(([, { pictures }]) => pictures);
+  const file = join(cache, 'pictures.json');
+  const before: Drawn = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : { lists: {}, pictures: {} };
+  const now: Drawn = { lists: {}, pictures: {} };
+  const orders: Order[] = [];
+  for (const shelf of shelves) {
+    const state = stateOf(join(root, 'world/art/folders', `${shelf}.mjs`));
+    now.lists[state] = before.lists[state] ?? Object.keys(await picturesOf(shelf));
+    orders.push(...now.lists[state].map((address) => ({ address, state, shelf })));
+  }
+  orders.push(...iconOrders(root));
+  const nameOf = ({ state, address }: Order) => `${state} ${address}`;
+  const drawn = await draw(
+    orders.filter((order) => !before.pictures[nameOf(order)]),
+    cache,
+  );
+  for (const order of orders) {
+    now.pictures[nameOf(order)] = before.pictures[nameOf(order)] ?? drawn.get(order.address)!;
+  }
+  writeFileSync(file, JSON.stringify(now));
+  return Object.values(now.pictures);
 }

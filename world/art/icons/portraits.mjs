@@ -14,7 +14,7 @@ import { art, solid } from './things.mjs';
 const SIZE = 124; // as large as the frames behind them
 
 /** A portrait shows a part of a figure, which reaches this far beyond its edges. */
-const ROOM = 200;
+const ROOM = 80;
 const portrait = (width, height, ...layers) => {
   const whole = skin(width + ROOM * 2, height + ROOM * 2, null, `<g transform="translate(${ROOM} ${ROOM})">`, layers, '</g>');
   return part(width, height, { x: ROOM, y: ROOM }, whole);
@@ -85,7 +85,7 @@ const pictures = {
   head: (_, figure) =>
     portrait(SIZE, SIZE, `<g clip-path="${clip(plate(2, 2, 120, 120, 16))}">`, placed(head(figureOf(figure)), { width: SIZE }), '</g>'),
   bust: (_, figure) => portrait(240, 320, placed(bust(figureOf(figure)), { width: 240 })),
-  cast: (_, figure) => portrait(420, 560, placed(bust(figureOf(figure), { plain: true }), { width: 420 })),
+  cast: (_, figure) => portrait(360, 480, placed(bust(figureOf(figure), { plain: true }), { width: 360 })),
 };
 
 export const icon = ({ draw, options, figure }) => pictures[draw](options, figure);
