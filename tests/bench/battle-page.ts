@@ -1,10 +1,29 @@
 import { Container, Sprite as PixiSprite, WebGLRenderer } from 'pixi.js';
-import { advance, Image, Label, loader, Skeleton, type SkeletonTemplate, stage, startEngine } from '#engine';
+import {
+  advance,
+  Image,
+  Label,
+  loader,
+  Skeleton,
+  type SkeletonTemplate,
+  type Sprite,
+  stage,
+  startEngine,
+} from '#engine';
 import { posesOf, STRIDE } from '../../src/engine/skeleton/poses.ts';
 
 const PICTURES = 300;
 const LABELS = 100;
 const BLOCK = 20;
+const ROUNDS = 90;
+/** How the pictures and texts move: place, turn, scale and alpha of each, for so many frames before it begins anew. */
+const SAMPLES = 30;
+const moves = new Float64Array(SAMPLES * (PICTURES + LABELS) * 5);
+for (let at = 0, i = 0; at < moves.length; at += 5, i++) {
+  const node = i % (PICTURES + LABELS);
+  const wave = Math.sin((2 * Math.PI * (i - node)) / (PICTURES + LABELS) / SAMPLES + node);
+  moves.set([((node * 37) % 700) + wave * 20, (node * 91) % 1300, wave * 30, 1 + wave / 5, 0.7 + wave / 4], at);
+}
 
 function load(address: string): Promise<SkeletonTemplate> {
   return new Promise((done) => {
@@ -30,23 +49,18 @@ async function measure(figures: string[]): Promise<{ ours: number; bare: number 
   clearInterval(ticking);
 
   const renderer = new WebGLRenderer();
-  await renderer.init({ width: 320, height: 200 });
+  await renderer.init({ width: stage.width, height: stage.height, resolution: 200 / stage.height });
   const root = new Container();
   const place = (i: number) => ({ x: 40 + (i % 6) * 110, y: 300 + Math.floor(i / 6) * 200 });
   const small = templates[0]!.textures![0]!;
-  for (let i = 0; i < PICTURES; i++) {
-    const spot = { x: (i * 37) % 700, y: (i * 91) % 1300 };
-    const image = stage.addChild(new Image());
-    image.texture = small;
-    image.pos(spot.x, spot.y);
-    root.addChild(new PixiSprite(small)).position.copyFrom(spot);
-  }
-
-  for (let i = 0; i < LABELS; i++) {
-    const label = stage.addChild(new Label());
-    label.text = `${i * 137}`;
-    label.pos((i * 53) % 700, (i * 71) % 1300);
-    root.addChild(new PixiSprite(small)).position.set(label.x, label.y);
+  const ours: Sprite[] = [];
+  const theirs: Container[] = [];
+  for (let i = 0; i < PICTURES + LABELS; i++) {
+    const node = i < PICTURES ? new Image() : new Label();
+    if (node instanceof Image) node.texture = small;
+    else node.text = `${i * 137}`;
+    ours.push(stage.addChild(node));
+    theirs.push(root.addChild(new PixiSprite(small)));
   }
 
   // for the bare side: every part's place, turned into what a sprite is set by, for every sample
@@ -78,9 +92,28 @@ async function measure(figures: string[]): Promise<{ ours: number; bare: number 
     const parts = slots.map(({ picture }) => body.addChild(new PixiSprite(template.textures![picture]!)));
     return { keys, parts, samples: poses.length / STRIDE / slots.length };
   });
-  let sample = 0;
+  let step = 0;
   const frame = () => {
-    sample++;
+    let at = (step++ % SAMPLES) * ours.length * 5;
+    for (const node of ours) {
+      node.pos(moves[at]!, moves[at + 1]!);
+      node.rotation = moves[at + 2]!;
+      node.scale = moves[at + 3]!;
+      node.alpha = moves[at + 4]!;
+      at += 5;
+    }
+    advance(16);
+  };
+  let sample = 0;
+  const bareFrame = () => {
+    let at = (sample++ % SAMPLES) * theirs.length * 5;
+    for (const node of theirs) {
+      node.position.set(moves[at]!, moves[at + 1]!);
+      node.angle = moves[at + 2]!;
+      node.scale.set(moves[at + 3]!);
+      node.alpha = moves[at + 4]!;
+      at += 5;
+    }
     for (const { keys, parts, samples } of bare) {
       let at = (sample % samples) * parts.length * 7;
       for (const part of parts) {
@@ -95,8 +128,8 @@ async function measure(figures: string[]): Promise<{ ours: number; bare: number 
   };
   const rounds: { ours: number; bare: number }[] = [];
   const canvas = document.querySelector('canvas')!;
-  for (let i = 0; i < 210; i++) {
-    rounds.push({ ours: time(canvas, () => advance(16)), bare: time(renderer.canvas as HTMLCanvasElement, frame) });
+  for (let i = 0; i < ROUNDS; i++) {
+    rounds.push({ ours: time(canvas, frame), bare: time(renderer.canvas as HTMLCanvasElement, bareFrame) });
   }
   return rounds.slice(10);
 }
