@@ -11,8 +11,6 @@ const FOLDER = resolve(import.meta.dirname, '../tests/bench');
 const [only, inside] = process.argv.slice(2);
 
 if (inside === 'here') {
-  // the renderer asks for it as soon as it is loaded
-  globalThis.navigator ??= { userAgent: 'node' } as Navigator;
   const { rows } = (await import(join(FOLDER, `${only}.ts`))) as { rows: BenchRow[] };
   for (const row of rows) {
     const { text, ok } = await row.run();
@@ -26,7 +24,9 @@ if (inside === 'here') {
 const files = readdirSync(FOLDER).filter((file) => file.endsWith('.ts') && !/^row|page\.ts$/.test(file));
 for (const name of files.map((file) => basename(file, '.ts'))) {
   if (only && name !== only) continue;
-  const child = fork(import.meta.filename, [name, 'here'], { execArgv: ['--expose-gc', '--import', 'tsx'] });
+  const child = fork(import.meta.filename, [name, 'here'], {
+    execArgv: ['--expose-gc', '--import', 'tsx', '--import', './tools/quickPixi.ts'],
+  });
   const code = await new Promise((ended) => child.once('exit', ended));
   if (code) process.exitCode = 1;
 }
