@@ -1,5 +1,5 @@
 import { extensions, FilterPipe, FilterSystem, OverlayBlend, WebGLRenderer } from 'pixi.js';
-import { overlays } from './Sprite.ts';
+import { overlays } from './counterpart.ts';
 import { stage } from './Stage.ts';
 import { addTones } from './tones.ts';
 
@@ -45,6 +45,7 @@ export class Screen {
     const { width, height } = this.canvas.getBoundingClientRect();
     if (!width || !height) return;
     const scale = stage.fit(width, height);
+    stage.redrawAll();
     this.renderer.resize(stage.width, stage.height, scale * Math.min(devicePixelRatio, FINEST));
   }
 }

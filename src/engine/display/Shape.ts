@@ -1,4 +1,5 @@
 import { Graphics } from 'pixi.js';
+import type { Point } from './Rect.ts';
 import { Sprite } from './Sprite.ts';
 
 /** How a figure is drawn: filled, outlined or both. A text alone is the colour that fills it. */
@@ -36,7 +37,7 @@ export class Shape extends Sprite {
     return this.paint(paint);
   }
 
-  /** A piece of a disc, from one angle to another. */
+  /** A piece of a disc, from one angle to another: a mask that grows is one cleared and drawn again in each frame. */
   pie(x: number, y: number, radius: number, from: number, to: number, paint: Paint): this {
     const radians = Math.PI / 180;
     if (to - from >= 360) return this.circle(x, y, radius, paint);
@@ -56,6 +57,18 @@ export class Shape extends Sprite {
   /** A line through points given as x, y, x, y, … */
   line(points: number[], color: string, width = 1): this {
     this.graphics.poly(points, false).stroke({ color, width });
+    this.sized();
+    return this;
+  }
+
+  /** A straight line of dashes, the last one cut where it ends. */
+  dashes(from: Point, to: Point, color: string, width = 1, dash = 10, gap = 5): this {
+    const length = Math.hypot(to.x - from.x, to.y - from.y);
+    const at = (way: number) => [from.x + ((to.x - from.x) * way) / length, from.y + ((to.y - from.y) * way) / length];
+    for (let way = 0; way < length; way += dash + gap) {
+      this.graphics.poly([...at(way), ...at(Math.min(way + dash, length))], false);
+    }
+    this.graphics.stroke({ color, width });
     this.sized();
     return this;
   }

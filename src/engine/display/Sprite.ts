@@ -1,17 +1,10 @@
-import {
-  AlphaMask,
-  type BLEND_MODES,
-  Container,
-  Graphics,
-  type Matrix,
-  StencilMask,
-  type ViewContainer,
-} from 'pixi.js';
+import { type AlphaMask, Container, Graphics, type Matrix, StencilMask, type ViewContainer } from 'pixi.js';
 import { Emitter } from '../base/Emitter.ts';
 import type { DragOptions } from '../input/Drag.ts';
 import { pointer } from '../input/Pointer.ts';
 import { battleClock, clock, upkeep } from '../time/clocks.ts';
 import { stopTweens } from '../time/tween.ts';
+import { blendOf, countOverlays, maskBy, placeBy, plain, unmask } from './counterpart.ts';
 import { type Dock, dock } from './dock.ts';
 import type { Filter } from './filters.ts';
 import { contains, type Point, type Rect } from './Rect.ts';
@@ -198,7 +191,7 @@ export class Sprite extends Emitter {
   // ---- size ----
 
   get width(): number {
-    return this.fixedWidth ?? this.measuredWidth;
+    return this.fixedWidth ?? this._clip?.width ?? this.measuredWidth;
   }
   set width(width: number | undefined) {
     if (width === this.fixedWidth) return;
@@ -207,7 +200,7 @@ export class Sprite extends Emitter {
   }
 
   get height(): number {
-    return this.fixedHeight ?? this.measuredHeight;
+    return this.fixedHeight ?? this._clip?.height ?? this.measuredHeight;
   }
   set height(height: number | undefined) {
     if (height === this.fixedHeight) return;
@@ -242,10 +235,12 @@ export class Sprite extends Emitter {
 
   /** Where its edges lie in its parent, if it isn't turned. */
   get leftEdge(): number {
-    return this._x - (this.originX - (this._clip?.x ?? 0)) * Math.abs(this._scaleX);
+    const before = this.originX - (this._clip?.x ?? 0);
+    return this._x - (this._scaleX < 0 ? this.width - before : before) * Math.abs(this._scaleX);
   }
   get topEdge(): number {
-    return this._y - (this.originY - (this._clip?.y ?? 0)) * Math.abs(this._scaleY);
+    const before = this.originY - (this._clip?.y ?? 0);
+    return this._y - (this._scaleY < 0 ? this.height - before : before) * Math.abs(this._scaleY);
   }
 
   /** Call it when the size may have changed: moves what depends on it and tells "resize". */
@@ -461,8 +456,7 @@ export class Sprite extends Emitter {
     const node = drawsItself ? view : new Container();
     if (drawsItself) view.allowChildren = true;
     else if (view) node.addChild(plain(view));
-    (node as Placed).owner = this;
-    node.updateLocalTransform = place;
+    placeBy(this, node);
     node.visible = this._visible;
     node.alpha = this._alpha;
     node.blendMode = blendOf(this._blend);
@@ -470,7 +464,7 @@ export class Sprite extends Emitter {
     if (this._cached) node.addEffect(new Tone([]));
     for (const effect of [this.clipEffect, this.maskEffect, this.tone]) if (effect) node.addEffect(effect);
     if (this.clipEffect) node.addChild(this.clipEffect.mask!);
-    for (const child of this.drawn) node.addChild(child.node);
+    for (const child of this.inDrawingOrder) node.addChild(child.node);
     if (this._cached) node.cacheAsTexture(true);
     return node;
   }
@@ -488,12 +482,8 @@ export class Sprite extends Emitter {
 
   private applyMask(): void {
     if (this.maskEffect) {
-      const { mask } = this.maskEffect;
       this._node?.removeEffect(this.maskEffect);
-      this.maskEffect.destroy();
-      // the renderer leaves a former mask unseen
-      mask.renderable = true;
-      mask.includeInBuild = true;
+      unmask(this.maskEffect);
     }
     this.maskEffect = this._mask ? maskBy(this._mask.node) : undefined;
     if (this.maskEffect) this._node?.addEffect(this.maskEffect);
@@ -512,8 +502,6 @@ export class Sprite extends Emitter {
 
   // ---- children ----
 
-  // ---- children ----
-
   addChild<Child extends Sprite>(child: Child): Child {
     return this.addChildAt(child, this.children.length - (child.parent === this ? 1 : 0));
   }
@@ -525,6 +513,8 @@ export class Sprite extends Emitter {
       this.arrange();
       return child;
     }
+    // drawn once more, it would keep the whole stage from being drawn
+    if (child.destroyed) throw new Error(`"${child.name}" (${child.constructor.name}) is shown after it was destroyed`);
     child.removeSelf();
     this.children.splice(index, 0, child);
     child.parent = this;
@@ -688,49 +678,9 @@ export class Sprite extends Emitter {
     stopTweens(this);
     this.offAll();
     this.mask = null;
+    if (this.masked) this.masked.mask = null;
     this._node?.destroy({ children: true });
     // whoever still sets something, such as the answer to a request, does no harm
     this._node = undefined;
   }
-}
-
-/** @internal How many nodes are blended with what lies behind in a way that the renderer must prepare for. */
-export const overlays = { count: 0 };
-
-function countOverlays(blend: Blend, change: number): void {
-  if (blend === 'overlay') overlays.count += change;
-}
-
-/** A node of the renderer that asks its sprite where it is, instead of keeping points of its own that watch each other. */
-interface Placed extends Container {
-  owner: Sprite;
-}
-
-function place(this: Container): void {
-  (this as Placed).owner.writeTransform(this.localTransform);
-}
-
-/** Takes back what a view had from being a node. */
-function plain(view: Container): Container {
-  view.updateLocalTransform = stay;
-  view.visible = true;
-  view.alpha = 1;
-  view.blendMode = 'inherit';
-  return view;
-}
-
-function stay(this: Container): void {
-  this.localTransform.identity();
-}
-
-function blendOf(blend: Blend): BLEND_MODES {
-  return blend === 'normal' ? 'inherit' : blend;
-}
-
-/** A drawn figure masks by its outline, which is cheap; a picture by how opaque it is. */
-function maskBy(node: Container): StencilMask | AlphaMask {
-  if (node instanceof Graphics) return new StencilMask({ mask: node });
-  const mask = new AlphaMask({ mask: node });
-  mask.channel = 'alpha';
-  return mask;
 }

@@ -26,7 +26,7 @@ export class Stage extends Sprite {
     return scale;
   }
 
-  /** @internal Draws what is kept as pictures again, after the graphics card has forgotten them. */
+  /** @internal Draws what is kept as pictures again: for another size, or after the graphics card forgot them. */
   redrawAll(node: Sprite = this): void {
     for (const child of node.children) this.redrawAll(child);
     node.redraw();

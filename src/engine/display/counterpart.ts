@@ -1,0 +1,58 @@
+import { AlphaMask, type BLEND_MODES, type Container, Graphics, StencilMask } from 'pixi.js';
+import type { Blend, Sprite } from './Sprite.ts';
+
+// What a sprite needs to be drawn by a node of the renderer.
+
+interface Placed extends Container {
+  owner: Sprite;
+}
+
+/** The renderer asks the sprite where it is, instead of keeping points of its own that watch each other. */
+export function placeBy(owner: Sprite, node: Container): void {
+  (node as Placed).owner = owner;
+  node.updateLocalTransform = place;
+}
+
+function place(this: Container): void {
+  (this as Placed).owner.writeTransform(this.localTransform);
+}
+
+/** Takes back what a view had from being a node. */
+export function plain(view: Container): Container {
+  view.updateLocalTransform = stay;
+  view.visible = true;
+  view.alpha = 1;
+  view.blendMode = 'inherit';
+  return view;
+}
+
+function stay(this: Container): void {
+  this.localTransform.identity();
+}
+
+export function blendOf(blend: Blend): BLEND_MODES {
+  return blend === 'normal' ? 'inherit' : blend;
+}
+
+/** How many nodes on the stage are blended in a way for which the renderer has to keep what lies behind. */
+export const overlays = { count: 0 };
+
+export function countOverlays(blend: Blend, change: number): void {
+  if (blend === 'overlay') overlays.count += change;
+}
+
+/** A drawn figure masks by its outline, which is cheap; a picture by how opaque it is. */
+export function maskBy(node: Container): StencilMask | AlphaMask {
+  if (node instanceof Graphics) return new StencilMask({ mask: node });
+  const mask = new AlphaMask({ mask: node });
+  mask.channel = 'alpha';
+  return mask;
+}
+
+/** Ends a mask. The renderer would leave the node unseen that did it. */
+export function unmask(effect: StencilMask | AlphaMask): void {
+  const { mask } = effect;
+  effect.destroy();
+  mask.renderable = true;
+  mask.includeInBuild = true;
+}
