@@ -13,7 +13,7 @@ import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
-import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
+import { NULL_CMD, RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
 import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
@@ -26,7 +26,7 @@ import { schemas } from '../world/server/game/protocol.ts';
 import { createWorld, type World } from '../world/server/index.ts';
 import { damagedFrames } from './damagedFrames.ts';
 
-const NOTICES = ['2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginOK', 'logicShowOffLine'];
+const NOTICES = ['2.47', '2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginOK', 'logicShowOffLine'];
 
 /** The player's data, which also notes what it hears, and can be kept from entering. */
 class Game extends LogicLeader {
@@ -39,14 +39,14 @@ class Game extends LogicLeader {
 
   override execute(notice: TotemNotice): void {
     const { name, body } = notice;
-    if (name !== 'throwStatistics') Game.heard.push([name, body]);
+    if (NOTICES.includes(name)) Game.heard.push([name, body]);
     if (name.startsWith('2.') && Game.enters) super.execute(notice);
   }
 }
 
 class GameActivator {
   start(context: BundleContext): void {
-    context.addBundle(new Game(context));
+    context.addBundle(new Game(context, () => ({ execute() {}, handleUICommand() {} })));
   }
   stop(): void {}
 }
@@ -112,6 +112,8 @@ beforeAll(async () => {
   decoder.registerDecoder('7.16', 'netData.pbAdventureInfo');
   decoder.registerDecoder('28.29', 'netData.stClearDay');
   decoder.registerDecoder('2.6', 'netData.stNoticeCode', OperMsgCus);
+  // the rest of what the server tells is for others
+  for (const cmd of ['2.22', '2.7', '3.14', '3.3', '28.112']) decoder.registerDecoder(cmd, NULL_CMD);
   const encoder = RpcEncoderFac.getIns();
   encoder.registerEncoder('13.2', 'netData.stOPCretsTitleShow');
   send('preLoadingOK');
@@ -137,7 +139,7 @@ test('a new player makes a role and enters', async () => {
   await entered();
   expect(told()).toEqual([]);
   expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
-  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 1, nsex: 1, rolecreatetime: 1 });
+  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 1, nsex: 1, rolecreatetime: 0 });
   expect(LoginInfo.loginRole).toBe('云游者');
   expect(game.players.get(LoginInfo.loginOnlyID)?.role.name).toBe('云游者');
   expect(errors).toEqual([]);
@@ -257,7 +259,7 @@ test('midnight passes for everybody who is there', async () => {
   game.clock.skip(86_400);
   await until(() => names().includes('28.29'));
   expect(body('2.12')!.dwSvrTime).toBeGreaterThanOrEqual(before + 86_400);
-  expect(body('2.12')).toMatchObject({ rolecreatetime: 2 });
+  expect(body('2.12')).toMatchObject({ rolecreatetime: 1 });
 });
 
 test('no client can say anything that stops the server from hearing the next good word', async () => {

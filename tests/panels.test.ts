@@ -146,8 +146,6 @@ test('a view that two share belongs to whoever opened it last', async () => {
 });
 
 test('results reach an open panel in their order, whatever the line does', async () => {
-  const { LoginNotice } = await import('#game/kyr/login/LoginNotice');
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const journal = inn.Journal.getMe();
   await game.open(journal);
   const { faults } = game.world.game;
@@ -156,7 +154,6 @@ test('results reach an open panel in their order, whatever the line does', async
   await game.sees('1 2 3');
   game.world.game.cut();
   await game.hears('logicShowOffLine');
-  SysRef.sendNotice(LoginNotice.DC_LOGIN);
   await game.until(() => game.player?.entered, 'the player again');
   for (const code of [4, 5]) game.player!.result('2.37', code);
   await game.sees('1 2 3 4 5');

@@ -2,10 +2,10 @@ import { DisplayActivator } from '#game/display/master/DisplayActivator';
 import { AvatarActivator } from '#game/kyr/avatar/AvatarActivator';
 import { BootActivator } from '#game/kyr/bootstrap/BootActivator';
 import { DemoActivator } from '#game/kyr/demo/DemoActivator';
-import { LogicActivator } from '#game/kyr/logic/LogicActivator';
 import { LoginActivator } from '#game/kyr/login/LoginActivator';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import { ResActivator } from '#game/resource/loader/ResActivator';
+import { LogicActivator } from '#gamePlay/proxys/logicImpl/LogicActivator';
 import { RenderActivator } from '#gamePlay/proxys/renderImpl/RenderActivator';
 import type { Activators } from '#vesk/framework/bundles';
 

@@ -11,9 +11,8 @@ import {
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { OperMsgCus, type OperResult } from '#gamePlay/proxys/logicImpl/OperMsgCus';
+import type { OperResult } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 
 // An inn with a panel for each way in which panels can behave. To be imported once the game has been opened.
@@ -199,7 +198,7 @@ export class Waiter extends InnPanel {
   }
 }
 
-/** Writes down how every request went. */
+/** Writes down how every request went, whatever else is open. */
 export class Journal extends InnPanel {
   private codes: number[] = [];
   constructor() {
@@ -209,9 +208,8 @@ export class Journal extends InnPanel {
     return ['2.6'];
   }
   override initManager(): void {
-    // until the game itself reads it
-    if (!SysRef.othersManager) this.registerRpcDecoder('2.6', 'netData.stNoticeCode', OperMsgCus);
     UIStage.getInstance().setFree(this);
+    UIStage.getInstance().addSpeCmder(this);
   }
   override exeNotice({ body }: TotemNotice): void {
     this.codes.push((body as OperResult).dwRet);

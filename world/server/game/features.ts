@@ -1,6 +1,9 @@
+import { bag } from './bag.ts';
 import { campaign } from './campaign.ts';
 import type { Feature } from './Feature.ts';
 import { role } from './role.ts';
+import { savedData } from './savedData.ts';
+import { videos } from './videos.ts';
 
 /** Everything that the game server can do, in the order in which a player who enters hears of it. */
-export const features: Feature[] = [role, campaign];
+export const features: Feature[] = [role, bag, savedData, videos, campaign];

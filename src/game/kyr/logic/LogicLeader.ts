@@ -4,8 +4,11 @@ import { NCNotice } from '#game/kyr/netconnection/NCNotice';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { NULL_CMD } from '#game/kyr/netconnection/RpcRegistry';
+import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Leader } from '#vesk/framework/Leader';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import type { ILogicProxy } from './ILogicProxy.ts';
 import { StatisticsValue } from './StatisticsValue.ts';
 
 /** The server has everything ready; it then waits for our word before it says more. */
@@ -18,9 +21,17 @@ const SERVER_CHANGES = '2.3';
 export class LogicLeader extends Leader {
   /** The server has locked all input. Others switch the stage's input as well, so this is remembered by itself. */
   private locked = false;
+  private readonly makeProxy: () => ILogicProxy;
+  private proxy?: ILogicProxy;
 
+  constructor(context: BundleContext, makeProxy: () => ILogicProxy) {
+    super(context);
+    this.makeProxy = makeProxy;
+  }
+
+  /** More are registered by what keeps the data. */
   override getLeaderNoticeList(): string[] {
-    return ['throwStatistics', SERVER_READY, SERVER_CHANGES];
+    return ['throwStatistics', LoaderNotice.GAME_PLAY_LOADED, SERVER_READY, SERVER_CHANGES];
   }
 
   override initializeLeader(): void {
@@ -29,15 +40,22 @@ export class LogicLeader extends Leader {
     RpcEncoderFac.getIns().registerEncoder(CLIENT_READY, NULL_CMD);
   }
 
-  override execute({ name, body }: TotemNotice): void {
+  override execute(notice: TotemNotice): void {
+    const { name, body } = notice;
     this.logger.debug(`execute: logic${name}`);
+    if (name === LoaderNotice.GAME_PLAY_LOADED) this.proxy = this.makeProxy();
     if (name === SERVER_READY) {
       this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, CLIENT_READY);
       this.unLockPlayerOperate();
     } else if (name === SERVER_CHANGES) {
       this.locked = true;
       stage.mouseEnabled = false;
-    } else this.throwStatistics(body as { event: number; ext?: string | number });
+    } else if (name === 'throwStatistics') this.throwStatistics(body as { event: number; ext?: string | number });
+    this.proxy?.execute(notice);
+  }
+
+  handleUICommand(name: string, body: unknown): void {
+    this.proxy?.handleUICommand(name, body);
   }
 
   /** Ends the server's lock: the one thing that does. */

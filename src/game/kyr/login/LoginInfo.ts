@@ -75,6 +75,8 @@ export class LoginInfo {
   static loginOk = false;
   static loginRole = '玩家未起名';
   static loginOnlyID: Id = 0;
+  /** When the role was made, in seconds since 1970. */
+  static loginRoleCT = 0;
 
   /** What the account keeps on the storage server. */
   static readonly storage = new RemoteStorage(() => ({ appid: LoginInfo.appID, qid: LoginInfo.qidWithOS }));

@@ -15,6 +15,8 @@ export interface LoginScreens {
   closeCreateRole(): void;
   /** The role is chosen: the main screen can be built while the server lets it in. */
   openMain(): void;
+  /** Tells the publisher the role's level, for the server lists; every tenth one, unless it is forced. */
+  postLevInfo(force: boolean): void;
   /** Floats a text. */
   message(text: string): void;
 }

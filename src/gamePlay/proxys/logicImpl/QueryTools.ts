@@ -11,16 +11,20 @@ import { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/
 import { CardStarItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarItemTpl';
 import { CardStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarTpl';
 import { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
 import { EquipSuitTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/tpl/EquipSuitTpl';
 import { FateTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateTpl';
 import { FateUpStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateUpStarTpl';
+import { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
 import { GemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/tpl/GemTpl';
 import { GetItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/tpl/GetItemTpl';
 import { RuneTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/tpl/RuneTpl';
+import { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
 import { GrimoiresTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/tpl/GrimoiresTpl';
+import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { XingguangtiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/tpl/XingguangtiTpl';
 
-// Items are shown before the features that they belong to have been set up.
+// Items, heroes and players are shown before the features that they belong to have been set up.
 TplBase.registerTpl('mydb_suipian_tbl', FragmentTpl);
 TplBase.registerTpl('mydb_item_equiptz_tbl', EquipSuitTpl);
 TplBase.registerTpl('mydb_baoshi_tbl', GemTpl);
@@ -36,6 +40,10 @@ TplBase.registerTpl('mydb_cardobj_tbl', CardTpl);
 TplBase.registerTpl('mydb_cardshengxing_tbl', BaseStarTpl);
 TplBase.registerTpl('mydb_yingxiongshengxing_tbl', CardStarTpl);
 TplBase.registerTpl('mydb_yingxiongka_tbl', CardStarItemTpl);
+TplBase.registerTpl('mydb_changeappearance_tbl', FeatureTpl);
+TplBase.registerTpl('mydb_status_tbl', StatusTpl);
+TplBase.registerTpl('mydb_vipconfig_tbl', VIPTpl);
+TplBase.registerTpl('mydb_zhengzhan_tbl', AutoHuntingTpl);
 
 /** Looks up what the data tables know of items, skills and heroes. */
 export const QueryTools = {

@@ -1,30 +1,18 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Id } from '#game/kyr/netconnection/Id';
-import { KYRRender, type LogicData } from '#game/kyr/render/KYRRender';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-
-/** What this reads of the player's data. */
-interface PlayerData extends LogicData {
-  readonly OnlyId: Id;
-  readonly mainRole: {
-    readonly level: number;
-    readonly cp: number;
-    readonly feature: { btVipLev?: number; szGuildName?: string; Feature?: { sex: number } };
-    sv(key: string, value: unknown): void;
-  };
-  readonly wealth: { readonly gold: number; readonly yb: number };
-  readonly bag: { getItemCountByBaseId(id: number): number };
-}
+import type { Data } from '#gamePlay/proxys/logicImpl/Data';
+import type { Role } from '#gamePlay/proxys/logicImpl/Role';
 
 /** The player's own data, for whoever shows it. Before there is any, everything is 0 or empty. */
 export class MyLogicData {
   private static _maxCp = 0;
 
-  static get data(): PlayerData | null {
-    return KYRRender.logicData as PlayerData | null;
+  static get data(): Data | null {
+    return KYRRender.logicData as Data | null;
   }
 
-  static get role(): PlayerData['mainRole'] | undefined {
+  static get role(): Role | undefined {
     return MyLogicData.data?.mainRole;
   }
 
@@ -33,7 +21,7 @@ export class MyLogicData {
   }
 
   static get sex(): number {
-    return MyLogicData.role?.feature.Feature?.sex ?? 0;
+    return MyLogicData.role?.feature.Feature.sex ?? 0;
   }
 
   static get VipLev(): number {
@@ -65,7 +53,7 @@ export class MyLogicData {
   static setCP(cp: number): void {
     const { role } = MyLogicData;
     if (!role || cp === role.cp) return;
-    role.sv('combatPower', cp);
+    role.cp = cp;
     KYRRender._this.logicCommandHandler(UINotice.MASTER_ABILITY_CHANGE);
     KYRRender._this.logicCommandHandler(UINotice.MASTER_CP_CHANGE, { cp });
   }

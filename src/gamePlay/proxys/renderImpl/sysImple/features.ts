@@ -1,6 +1,9 @@
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
+import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
+import { AdvertManager } from './Managers/Others/AdvertManager.ts';
+import { OthersManager } from './Managers/Others/OthersManager.ts';
 
 /** Holds the place of a feature that isn't built yet. */
 const later = undefined;
@@ -14,7 +17,7 @@ export const features = {
   gmManager: later,
   soundCtrl: later,
   skEditor: later,
-  funcopenManager: later,
+  funcopenManager: FuncOpenManager,
   guideManager: later,
   activityManager: later,
   newSerAct: later,
@@ -22,7 +25,7 @@ export const features = {
   funEntranceManager: later,
   actEntranceManager: later,
   bagManager: later,
-  othersManager: later,
+  othersManager: OthersManager,
   combatChlgManager: later,
   featureManager: later,
   modelSetManager: later,
@@ -252,7 +255,7 @@ export const features = {
   tacticalHuntManager: later,
   grimoiresManager: later,
   relicRefinement: later,
-  adManager: later,
+  adManager: AdvertManager,
   pfActManager: later,
   vipServiceManager: later,
   commonRewardMan: later,

@@ -1,0 +1,243 @@
+import { report } from '#engine';
+import type { AttrTpl } from '#game/resource/pattern/AttrTpl';
+import { type AttrEntry, type AttrTotals, splitAsArr, splitAsObj, splitAsPair } from '#game/resource/pattern/attrLists';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { Formula } from './Formula.ts';
+import { QueryTools } from './QueryTools.ts';
+
+/** Attributes by their type. */
+export type AttrDic = Record<number, AttrEntry>;
+
+/** Which attributes formulas work out, and which come from lists alone. */
+export const AttrLev = { META: 0, DIST: 1 } as const;
+
+/** Whom an attribute, or the bonus of a feature, belongs to. */
+export const AttrDisType = { ALL_CARD: 0, CARD_BASE: 1, CARD_INS: 2, CAMP: 3, JOB: 4 } as const;
+
+/** An attribute with its formulas read. */
+interface Attribute {
+  type: number;
+  level: number;
+  value: Formula;
+  power: Formula;
+}
+
+/** All attributes, the lowest type first, and room for a value of each. */
+interface Attributes {
+  all: readonly Attribute[];
+  byType: readonly (Attribute | undefined)[];
+  meta: readonly Attribute[];
+  dist: readonly Attribute[];
+  values: Float64Array;
+  given: Uint8Array;
+}
+
+/** What attributes are, how lists of them are put together, and how much power they give. */
+export class AttrType {
+  static readonly MAX_HP = 1;
+  static readonly ATK = 2;
+  static readonly DEF = 3;
+
+  private static _attributes?: Attributes;
+
+  // ---- the table ----
+
+  static getTpl(type: number): AttrTpl | null {
+    return QueryTools.getTpl<AttrTpl>(type, 'mydb_shuxingmeiju_tbl');
+  }
+
+  static toName(type: number): string {
+    return AttrType.getTpl(type)?.showName ?? '';
+  }
+
+  static getSimbolRes(type: number): string {
+    return `${AttrType.getTpl(type)?.icon ?? 0}.png`;
+  }
+
+  static showAttr(type: number): boolean {
+    return Boolean(AttrType.getTpl(type)?.show);
+  }
+
+  static isBase(type: number): boolean {
+    return AttrType.getTpl(type)?.disType === AttrDisType.CARD_BASE;
+  }
+
+  static filterHideAttr<Entry extends AttrEntry>(list: readonly Entry[]): Entry[] {
+    return list.filter(({ type }) => AttrType.showAttr(type));
+  }
+
+  /** Percentages are kept in ten-thousandths. */
+  static toStr(type: number, value: number): string {
+    return AttrType.getTpl(type)?.isPercent ? `${(value / 100).toFixed(1)}%` : String(Math.round(value));
+  }
+
+  // ---- reading and combining lists; none of these changes what it is given ----
+
+  static splitAsObj = splitAsObj;
+  static splitAsArr = splitAsArr;
+
+  /** One by one as the text has them, or in the order in which panels show them; each with the fields of `extra`. */
+  static splitAsPair<Extra extends object>(
+    text: string,
+    listSep = '|',
+    pairSep = '_',
+    sort = false,
+    extra?: Extra | null,
+  ): (AttrEntry & Extra)[] {
+    const list = splitAsPair(text, listSep, pairSep).map((entry) => ({ ...entry, ...extra }) as AttrEntry & Extra);
+    const rank = ({ type }: AttrEntry) => AttrType.getTpl(type)?.rank ?? 0;
+    return sort ? list.sort((a, b) => rank(a) - rank(b)) : list;
+  }
+
+  /** A list with what a text adds to it. */
+  static accumAttrs<Extra extends object>(
+    list: readonly AttrEntry[],
+    text: string,
+    listSep?: string,
+    pairSep?: string,
+    extra?: Extra,
+  ): AttrEntry[] {
+    const more = AttrType.toDic(splitAsArr(text, listSep, pairSep));
+    const sums = list.map((entry) => {
+      const added = more[entry.type];
+      delete more[entry.type];
+      return added ? { ...entry, ...extra, value: entry.value + added.value } : entry;
+    });
+    return [...sums, ...Object.values(more).map((entry) => ({ ...entry, ...extra }))];
+  }
+
+  /** Each type once with its sum, the lowest first. */
+  static combineAttrs(listA: readonly AttrEntry[], listB: readonly AttrEntry[]): AttrEntry[] {
+    return Object.values(AttrType.addAttrs(AttrType.addAttrs({}, listA), listB));
+  }
+
+  /** Adds a list to a dictionary of the caller's own. */
+  static addAttrs(sums: AttrDic, list: readonly AttrEntry[]): AttrDic {
+    for (const entry of list) {
+      const sum = sums[entry.type];
+      if (sum) sum.value += entry.value;
+      else sums[entry.type] = { ...entry };
+    }
+    return sums;
+  }
+
+  /** Of two entries for one type the later counts. */
+  static toDic(list: readonly AttrEntry[]): AttrDic {
+    return Object.fromEntries(list.map((entry) => [entry.type, { ...entry }]));
+  }
+
+  static arr2Dic(list: readonly AttrEntry[]): AttrTotals {
+    return Object.fromEntries(list.map(({ type, value }) => [type, value]));
+  }
+
+  static getRoundAttrs<Entry extends AttrEntry>(list: readonly Entry[], floor = false): Entry[] {
+    const round = floor ? Math.floor : Math.round;
+    return list.map((entry) => ({ ...entry, value: round(entry.value) }));
+  }
+
+  /** The attributes of now with those of the next step beside them; some only come with that step. */
+  static makeUpgradeAttrArr(list: readonly AttrEntry[], next: AttrTotals): (AttrEntry & { nextValue?: number })[] {
+    const known = list.map((entry) => (entry.type in next ? { ...entry, nextValue: next[entry.type]! } : entry));
+    const types = new Set(list.map(({ type }) => type));
+    const added = Object.entries(next).filter(([type]) => !types.has(Number(type)));
+    return [...known, ...added.map(([type, nextValue]) => ({ type: Number(type), value: 0, nextValue }))];
+  }
+
+  // ---- formulas ----
+
+  /** What an attribute is by its formula. */
+  static getValue(type: number, values: AttrTotals): number {
+    return AttrType.work(type, 'value', values);
+  }
+
+  /** How much power an attribute gives. */
+  static toCP(type: number, values: AttrTotals): number {
+    return AttrType.work(type, 'power', values) || 0;
+  }
+
+  /** A list with what its attributes make of those that formulas work out. */
+  static arr2MetaArr(list: readonly AttrEntry[]): AttrEntry[] {
+    return [...list, ...AttrType.metaOf(list)];
+  }
+
+  static arr2MetaDic(list: readonly AttrEntry[]): AttrTotals {
+    return AttrType.arr2Dic(AttrType.arr2MetaArr(list));
+  }
+
+  /** The combat power of a list: by the attributes that formulas work out, if those are in it, else by the others. */
+  static getCPByArr(list: readonly AttrEntry[], meta = false): number {
+    const { meta: worked, dist, values, given } = AttrType.fill(list);
+    let power = 0;
+    for (const attribute of meta ? worked : dist) {
+      if (given[attribute.type]) power += attribute.power.of(values) || 0;
+    }
+    AttrType.clear(list);
+    return Math.floor(power);
+  }
+
+  private static work(type: number, what: 'value' | 'power', totals: AttrTotals): number {
+    const attribute = AttrType.attributes.byType[type];
+    if (!attribute) {
+      const complaint = what === 'value' ? '的计算公式不存在' : '的战力计算公式不存在';
+      report(new Error(`属性类型${type}${complaint}`), 'attributes');
+      return 0;
+    }
+    const list = Object.entries(totals).map(([key, value]) => ({ type: Number(key), value }));
+    const result = attribute[what].of(AttrType.fill(list).values);
+    AttrType.clear(list);
+    return result;
+  }
+
+  private static metaOf(list: readonly AttrEntry[]): AttrEntry[] {
+    const { all, values } = AttrType.fill(list);
+    const worked = all.flatMap(({ type, level, value }) => {
+      const result = level === AttrLev.META ? value.of(values) : 0;
+      return result ? { type, value: result } : [];
+    });
+    AttrType.clear(list);
+    return worked;
+  }
+
+  /** Lays the values of a list out by their types. Whoever asks for that cleans up. */
+  private static fill(list: readonly AttrEntry[]): Attributes {
+    const { attributes } = AttrType;
+    const { values, given } = attributes;
+    for (const { type, value } of list) {
+      values[type] = value;
+      given[type] = 1;
+    }
+    return attributes;
+  }
+
+  private static clear(list: readonly AttrEntry[]): void {
+    const { values, given } = AttrType.attributes;
+    for (const { type } of list) {
+      values[type] = 0;
+      given[type] = 0;
+    }
+  }
+
+  private static get attributes(): Attributes {
+    AttrType._attributes ??= readAttributes();
+    return AttrType._attributes;
+  }
+}
+
+function readAttributes(): Attributes {
+  const { list } = TplTable.getTbl<AttrTpl>('mydb_shuxingmeiju_tbl').getTplInfo(0, null, true);
+  const all = (list ?? [])
+    .map(({ type, level, vFun, cpFun }) => ({ type, level, value: new Formula(vFun), power: new Formula(cpFun) }))
+    .sort((a, b) => a.type - b.type);
+  const powerful = all.filter(({ power }) => !power.isNothing);
+  const byType: Attribute[] = [];
+  for (const attribute of all) byType[attribute.type] = attribute;
+  return {
+    all,
+    byType,
+    meta: powerful.filter(({ level }) => level === AttrLev.META),
+    dist: powerful.filter(({ level }) => level === AttrLev.DIST),
+    // an attribute that the table doesn't know has no place here, and so no effect
+    values: new Float64Array(byType.length),
+    given: new Uint8Array(byType.length),
+  };
+}

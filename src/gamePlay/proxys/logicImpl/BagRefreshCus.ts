@@ -1,0 +1,19 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
+import type { Item } from './Item.ts';
+import { ItemCus } from './ItemCus.ts';
+
+/** Everything that lies in one part of the bag. */
+export interface BagRefresh {
+  btPosition: number;
+  btOpenCnt: number;
+  dwSortCD: number;
+  arItems: Item[];
+}
+
+export class BagRefreshCus implements ICmdCustomizer {
+  customizeBody({ btPosition, btOpenCount, dwSortCD, items }: Answers['3.3']): BagRefresh {
+    const cus = new ItemCus();
+    return { btPosition, btOpenCnt: btOpenCount, dwSortCD, arItems: items.map((item) => cus.customizeBody(item)) };
+  }
+}

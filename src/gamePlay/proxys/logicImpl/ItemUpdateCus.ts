@@ -1,0 +1,17 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
+import type { Item } from './Item.ts';
+import { ItemCus } from './ItemCus.ts';
+
+/** An item that has come or changed; and the one that it was before. */
+export interface ItemUpdate {
+  btPosition: number;
+  item: Item;
+  oldItem?: Item;
+}
+
+export class ItemUpdateCus implements ICmdCustomizer {
+  customizeBody({ btPosition, item }: Answers['3.2']): ItemUpdate {
+    return { btPosition, item: new ItemCus().customizeBody(item!) };
+  }
+}

@@ -1,0 +1,47 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { PfApi } from '#pf/PfApi';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { ManagerBase } from '../ManagerBase.ts';
+
+/** What a watched video gives a chance for, and how often a day. */
+export const AdvertTpl = new TplBase({ id: '广告类型|d', chance: '次数|d' });
+export type AdvertTpl = TplRow<typeof AdvertTpl>;
+
+const WATCHED_TODAY = '28.112';
+
+/**
+ * Counts the chances that players get by watching a video. Whoever offers one shows its button while there are any, and
+ * hears "28.112" when their number has changed.
+ */
+export class AdvertManager extends ManagerBase {
+  private used = new Map<number, number>();
+
+  override getNoticeList(): string[] {
+    return [WATCHED_TODAY];
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_guanggao_tbl', AdvertTpl);
+    this.registerRpcDecoder(WATCHED_TODAY, 'netData.pbSyancVideoAD');
+    this.registerRpcEncoder('28.113', 'netData.pbVideoAdQuery');
+  }
+
+  override exeNotice({ body }: TotemNotice): void {
+    const { infos } = body as Answers['28.112'];
+    this.used = new Map(infos.map(({ ntype, ndailyUsed }) => [ntype, ndailyUsed]));
+  }
+
+  /** How many are left today. */
+  getLeftChance(type: number): number {
+    if (!PfApi.getMe().supportAd) return 0;
+    const chances = QueryTools.getTpl<AdvertTpl>(type, 'mydb_guanggao_tbl')?.chance ?? 0;
+    return Math.max(0, chances - (this.used.get(type) ?? 0));
+  }
+
+  /** A video was watched to its end. */
+  submitAd(ntype: number): void {
+    this.sendRpcNotice('28.113', { ntype });
+  }
+}

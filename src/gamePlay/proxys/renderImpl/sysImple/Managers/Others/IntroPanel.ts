@@ -1,0 +1,39 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { tishiUI } from '#gamePlay/ui/generated/tishiUI';
+import { ManagerBase } from '../ManagerBase.ts';
+
+/** Longer texts are scrolled. */
+const HIGHEST = 600;
+
+/** The help behind the question marks: a text of the table. */
+export class IntroPanel extends ManagerBase<tishiUI> {
+  private html = '';
+
+  constructor() {
+    super(tishiUI);
+  }
+
+  showIntro(stringId: number, args?: readonly unknown[]): void {
+    this.html = StrTools.formatHTMLById(stringId, args);
+    this.openMe();
+  }
+
+  override initManager(): void {
+    UIStage.getInstance().setFree(this);
+  }
+
+  override initPanel(): void {
+    this.view.btnClose.on('tap', this, this.closeMe);
+  }
+
+  override afterOpen(): void {
+    const { view } = this;
+    view.htmlCotent.html = this.html;
+    const height = Math.min(HIGHEST, view.htmlCotent.height);
+    view.pIntro.height = height;
+    view.imgBg.height = height + 100;
+    view.height = height + 120;
+    this.refreshCloseTip();
+  }
+}

@@ -1,0 +1,107 @@
+import { clock } from '#engine';
+import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { tongyongquerenkuang1UI } from '#gamePlay/ui/generated/tongyongquerenkuang1UI';
+import { ManagerBase } from '../ManagerBase.ts';
+
+type Answer = (confirmed: boolean) => void;
+
+interface Question {
+  message: string;
+  confirm?: Answer | null;
+  cancel?: Answer | null;
+  title: string;
+  confirmLabel: string;
+  onlyOne: boolean;
+  cancelLabel: string;
+  desc: string;
+  /** For how many seconds it can't be confirmed yet: nobody shall tap through what can't be undone. */
+  seconds: number;
+}
+
+/** How high a line is, in signs. */
+const LINE = 1.5;
+
+/** Asks the player something. Each question has a box of its own, and several can be open at once. */
+export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
+  private readonly question: Question;
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定[s]S');
+
+  constructor(question: Question) {
+    super(tongyongquerenkuang1UI, '', false);
+    this.question = question;
+  }
+
+  /** Messages are rich text. Closing the box by a tap beside it answers nothing. */
+  static showMsg(
+    message: string,
+    confirm?: Answer | null,
+    cancel?: Answer | null,
+    title = '提示',
+    confirmLabel = '确 定',
+    onlyOne = false,
+    cancelLabel = '取 消',
+    desc = '',
+    seconds = 0,
+  ): MessageBox {
+    const question = { message, confirm, cancel, title, confirmLabel, onlyOne, cancelLabel, desc, seconds };
+    const box = new MessageBox(question).setUp();
+    box.openMe();
+    return box;
+  }
+
+  /** Replaces the message of an open box. */
+  setMsg(message: string): void {
+    this.question.message = message;
+    if (this.isOpen) this.showMessage();
+  }
+
+  override initManager(): void {
+    UIStage.getInstance().setFree(this);
+  }
+
+  override initPanel(): void {
+    const { view, question } = this;
+    const { btnConfirm, btnCancel } = view;
+    view.labTitle.text = question.title || '提 示';
+    btnConfirm.label = question.confirmLabel || '确 定';
+    btnCancel.label = question.cancelLabel || '取 消';
+    btnCancel.visible = !question.onlyOne;
+    if (question.onlyOne) {
+      btnConfirm.right = undefined;
+      btnConfirm.centerX = 0;
+    }
+    view.htmlDesc.html = question.desc;
+    view.htmlDesc.visible = question.desc !== '';
+    btnConfirm.on('tap', this, () => this.answer(true, question.confirm));
+    btnCancel.on('tap', this, () => this.answer(false, question.cancel));
+    this.showMessage();
+    if (question.seconds) this.countDown(question);
+  }
+
+  /** Nobody asks the same question again with the same box. */
+  override afterClose(): void {
+    this.countdown.stopCount();
+    clock.later(this.view, this.view.destroy);
+  }
+
+  private answer(confirmed: boolean, callback?: Answer | null): void {
+    this.closeMe();
+    callback?.(confirmed);
+  }
+
+  private showMessage(): void {
+    const { labDesc } = this.view;
+    labDesc.html = this.question.message;
+    labDesc.align = labDesc.textHeight > LINE * labDesc.fontSize ? 'left' : 'center';
+  }
+
+  private countDown({ seconds, confirmLabel }: Question): void {
+    const { btnConfirm } = this.view;
+    this.countdown.timerListener = (left, text) => {
+      btnConfirm.disabled = Number(left) > 0;
+      btnConfirm.label = btnConfirm.disabled ? text : confirmLabel;
+    };
+    this.countdown.startCount(seconds * 1000);
+  }
+}

@@ -1,0 +1,41 @@
+import { caizuangoumaiUI } from '#gamePlay/ui/generated/caizuangoumaiUI';
+import { TipsBase } from './TipsBase.ts';
+
+interface Question {
+  /** Rich text. */
+  desc: string;
+  /** Offers not to ask again, ticked or not. */
+  select?: boolean;
+  fun(): void;
+  /** However it is closed. `ticked`: not to be asked again. */
+  funClose?(ticked: boolean): void;
+}
+
+/** Asks something that the player may not want to be asked again. */
+export class MessageBoxCostB extends TipsBase<caizuangoumaiUI, Question> {
+  constructor() {
+    super(caizuangoumaiUI);
+  }
+
+  override initPanel(): void {
+    const { btnSure, btnCancel } = this.view;
+    btnCancel.on('tap', this, this.closeMe);
+    btnSure.on('tap', this, () => {
+      this.closeMe();
+      this._info.fun();
+    });
+  }
+
+  override renderInfo(): void {
+    const { htmlDesc, boxCheck, checkTips } = this.view;
+    const { desc, select } = this._info;
+    htmlDesc.html = desc;
+    boxCheck.visible = select !== undefined;
+    checkTips.selected = Boolean(select);
+  }
+
+  override afterClose(): void {
+    super.afterClose();
+    this._info.funClose?.(this.view.checkTips.selected);
+  }
+}

@@ -1,0 +1,222 @@
+import { Button, type Label, type Sprite, type Touch } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { type Id, lowBits } from '#game/kyr/netconnection/Id';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { OperMsgCus, type OperResult } from '#gamePlay/proxys/logicImpl/OperMsgCus';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { DCTipPanel } from './DCTipPanel.ts';
+import { MessageBox } from './MessageBox.ts';
+import { NumBinders } from './NumBinders.ts';
+import { ReconnectTip } from './ReconnectTip.ts';
+import { RoleHeadBox } from './runtime/RoleHeadBox.ts';
+
+/** What a change of the bag is told with: as the data model calls it, and as features hear it. */
+interface BagChange {
+  dwBaseId: number;
+  item?: Item;
+  oldItem?: Item;
+}
+
+const OPER_RESULT = '2.6';
+const SAVED_DATA = '2.7';
+const SERVER_READY = '2.47';
+const LOGIN_ELSEWHERE = '1.16';
+const OFF_LINE = 'logicShowOffLine';
+/** The server asks for its own words back. */
+const ECHO = '6.55';
+
+/** The code of a request that the server could make nothing of. */
+const FAILED = 0xffffffff;
+const FAILED_TEXT = 267;
+/** Results that mean that there is no room for another hero. */
+const HEROES_FULL = ['3.20.22', '3.39.4'];
+const HEROES_FULL_TEXT = 194;
+
+/** After these the player's head looks different. */
+const HEAD_CALLS: string[] = [
+  UINotice.MASTER_BASE_ATTRI_CHANGE,
+  UINotice.MASTER_LEVEL_CHANGE,
+  UINotice.MASTER_EXP_CHANGE,
+  UINotice.MASTER_ABILITY_CHANGE,
+  UINotice.VIP_LEV_CHANGE,
+  UINotice.AVATAR_FEATURE_CHANGE,
+  UINotice.UPDATE_PALYER_NAME,
+];
+
+/** Services that no single feature owns. */
+export class OthersManager extends ManagerBase {
+  private readonly wealth = new NumBinders((type) => CoinType.getCoinNum(type));
+  private readonly items = new NumBinders((id) => CoinType.getItemNum(id));
+  /** Somebody else has taken the player's place; the line may then break without a word. */
+  private elsewhere = false;
+
+  override getNoticeList(): string[] {
+    return [OPER_RESULT, SAVED_DATA, SERVER_READY, LOGIN_ELSEWHERE, OFF_LINE, ECHO];
+  }
+
+  override getCallList(): string[] {
+    const { PROPS_INIT_BACK, PROPS_ADD_BACK, PROPS_DELETE_BACK, UPDATE_WEALTH } = UINotice;
+    return [PROPS_INIT_BACK, PROPS_ADD_BACK, PROPS_DELETE_BACK, UPDATE_WEALTH, ...HEAD_CALLS];
+  }
+
+  override initManager(): void {
+    this.registerRpcDecoder(OPER_RESULT, 'netData.stNoticeCode', OperMsgCus);
+    this.registerRpcDecoder(SAVED_DATA, 'netData.stCretDefineData');
+    this.registerRpcEncoder(SAVED_DATA, 'netData.stCretDefineData');
+    this.registerRpcDecoder(ECHO, 'netData.stClanAddItem');
+    this.registerRpcEncoder(ECHO, 'netData.stClanAddItem');
+  }
+
+  override exeNotice({ name, body }: TotemNotice): void {
+    switch (name) {
+      case OPER_RESULT:
+        this.showResult(body as OperResult);
+        break;
+      case SAVED_DATA:
+        this.takeSavedData(body as Answers['2.7']);
+        break;
+      case SERVER_READY:
+        this.elsewhere = false;
+        RoleHeadBox.refreshData();
+        break;
+      case LOGIN_ELSEWHERE:
+        this.elsewhere = true;
+        LoginInfo.loginOk = false;
+        DCTipPanel.getMe().openMe();
+        break;
+      case OFF_LINE:
+        this.offLine();
+        break;
+      case ECHO:
+        this.sendRpcNotice(ECHO, body as Answers['6.55']);
+        break;
+      default:
+        this.heardCall(name, body);
+    }
+  }
+
+  // ---- amounts on labels ----
+
+  /** Shows on a label how much there is of a currency, and tells `callback`. A tap on `button` leads to more of it. */
+  bindWealth(type: number, label?: Label | null, button?: Sprite | null, callback?: (amount: number) => void): void {
+    this.wealth.bind(type, label, callback);
+    button?.on('tap', this, () => CoinType.getCoinWay(type));
+  }
+
+  releaseWealth(type: number, label?: Label | null, callback?: (amount: number) => void): void {
+    this.wealth.release(type, label, callback);
+  }
+
+  releaseWealthOff(label: Label): void {
+    this.wealth.releaseOff(label);
+  }
+
+  /** The same for how many of an item are in the bag. */
+  bindItemNum(dwBaseId: number, label?: Label | null, callback?: (amount: number) => void): void {
+    this.items.bind(dwBaseId, label, callback);
+  }
+
+  releaseItemNum(dwBaseId: number, label?: Label | null, callback?: (amount: number) => void): void {
+    this.items.release(dwBaseId, label, callback);
+  }
+
+  releaseItemNumOff(label: Label): void {
+    this.items.releaseOff(label);
+  }
+
+  // ---- small services ----
+
+  /** The name of a player or a guild, with its server before it if that isn't the player's own. */
+  getPlatformName(name: string, id: Id = 0, isGuild = false): string {
+    if (!id) return name;
+    const bits = lowBits(id);
+    const zone = isGuild ? (bits >>> 11) & 0x1fff : bits & 0x1fff;
+    const platform = isGuild ? bits >>> 24 : (bits >>> 13) & 0xff;
+    const { data } = MyLogicData;
+    return platform === data?.PfID && zone === data.PlatForm?.zoneid ? name : `[S${platform}.${zone}]${name}`;
+  }
+
+  /** How far a privilege goes at the player's VIP level. */
+  getVIPTimeByType(type: number, row = MyLogicData.data?.vipTpl): number {
+    return row?.privDic[type] ?? 0;
+  }
+
+  /** The next round number above a value, for goals that the player can just reach. */
+  getInte(value: number): number {
+    const step = value >= 100_000 ? 10_000 : value >= 10_000 ? 1000 : 100;
+    return (Math.floor(value / step) + 1) * step;
+  }
+
+  /** A tap on the container closes the panel, unless it was meant for a button or an item in it. */
+  click2CloseMe(panel: ManagerBase, container: Sprite): void {
+    container.on('tap', panel, ({ target }: Touch) => {
+      for (let node: Sprite | null = target; node && node !== container; node = node.parent) {
+        if (node instanceof Button || node instanceof GridBase) return;
+      }
+      panel.closeMe();
+    });
+  }
+
+  // ---- what it hears ----
+
+  private showResult(result: OperResult): void {
+    const { szCmdID, dwRet } = result;
+    if (dwRet === FAILED) SendMsgTools.msgByID(FAILED_TEXT);
+    else if (HEROES_FULL.includes(`${szCmdID}.${dwRet}`)) {
+      MessageBox.showMsg(StrTools.toStr(HEROES_FULL_TEXT), () => SysRef.openMe('cardBackMan'));
+    } else SendMsgTools.msgByOper(szCmdID, dwRet, result);
+  }
+
+  private takeSavedData({ datas }: Answers['2.7']): void {
+    LoginInfo.savedData.initData(datas);
+    SysRef.funcopenManager?.startFuncGuide();
+    this.call(UINotice.UPDATE_OTHER_DATA);
+  }
+
+  private offLine(): void {
+    KYRRender.logicLeader.unLockPlayerOperate();
+    LoginInfo.loginOk = false;
+    // what is changed from now on waits for the next session
+    LoginInfo.savedData.forget();
+    if (!this.elsewhere) ReconnectTip.getMe().lost();
+  }
+
+  private heardCall(name: string, body: unknown): void {
+    if (name === UINotice.PROPS_INIT_BACK) {
+      this.items.changed();
+      this.call(ItemCmd.UPDATE_BAG_ITEM, { type: ItemCmd.SUB_INIT, tplID: -1 });
+    } else if (name === UINotice.PROPS_ADD_BACK) {
+      const { item, oldItem } = body as BagChange & { item: Item };
+      this.bagChanged(ItemCmd.SUB_ADD_OR_UPDATE, { dwBaseId: item.dwBaseId, item, oldItem });
+    } else if (name === UINotice.PROPS_DELETE_BACK) this.bagChanged(ItemCmd.SUB_DELETE, body as BagChange);
+    else if (name === UINotice.UPDATE_WEALTH) this.wealthChanged((body as Answers['2.2']).type);
+    else if (name === UINotice.MASTER_BASE_ATTRI_CHANGE) this.wealthChanged();
+    if (name === UINotice.MASTER_ABILITY_CHANGE) MyLogicData.maxCp = MyLogicData.getCP();
+    if (HEAD_CALLS.includes(name)) RoleHeadBox.refreshData();
+  }
+
+  private bagChanged(type: string, { dwBaseId, item: opItem, oldItem }: BagChange): void {
+    this.items.changed(dwBaseId);
+    this.call(ItemCmd.UPDATE_BAG_ITEM, { type, tplID: dwBaseId, opItem, oldItem });
+  }
+
+  private wealthChanged(type?: number): void {
+    this.wealth.changed(type);
+    this.call(ItemCmd.UPDATE_WEALTH, { type: type ?? CoinType.ALL });
+  }
+
+  private call(name: string, body?: unknown): void {
+    KYRRender._this.logicCommandHandler(name, body);
+  }
+}

@@ -1,0 +1,114 @@
+import { clock, deviceDate } from '#engine';
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
+import { Global } from '#game/kyr/bootstrap/Global';
+import { ask } from '#game/kyr/bootstrap/web';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { LoginNotice } from '#game/kyr/login/LoginNotice';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { diaoxianUI } from '#gamePlay/ui/generated/diaoxianUI';
+import { PfApi } from '#pf/PfApi';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { ManagerBase } from '../ManagerBase.ts';
+
+const CONNECTED = 'logicSocketConnected';
+const SERVER_READY = '2.47';
+/** With this the server lets an account in; one without a role is then led to one. */
+const ACCOUNT_OK = '1.8';
+
+/** How often it tries by itself, and how long it waits for a line and for the login, in ms. */
+const TRIES = 3;
+const PATIENCE = 5000;
+const LOGIN_PATIENCE = 15_000;
+const DOTS = 300;
+
+/** Logs in again after the line was lost, by itself at first, then at the player's wish. */
+export class ReconnectTip extends ManagerBase<diaoxianUI> {
+  private tries = 0;
+  private connected = false;
+
+  constructor() {
+    super(diaoxianUI);
+  }
+
+  override getNoticeList(): string[] {
+    return [CONNECTED, SERVER_READY, ACCOUNT_OK];
+  }
+
+  /** A lost line waits for nothing, not even for the end of a battle. */
+  override get isGuideUI(): boolean {
+    return true;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.mainMask, strict4Close: true });
+    view.sureBtn.on('tap', this, this.reconnect);
+  }
+
+  override exeNotice({ name }: TotemNotice): void {
+    if (name === CONNECTED) {
+      this.connected = true;
+      if (this.isOpen) clock.once(LOGIN_PATIENCE, this, this.tryAgain);
+    } else if (name === SERVER_READY || LoginInfo.newPlayer) this.done();
+  }
+
+  /** The line has broken: at first, or while it was being mended. */
+  lost(): void {
+    const { connected } = this;
+    this.connected = false;
+    if (!this.isOpen) this.openMe();
+    else if (connected) this.tryAgain();
+  }
+
+  override afterOpen(): void {
+    UIStage.getInstance().closeALLNonFixUI(this);
+    this.tryAgain();
+  }
+
+  override afterClose(): void {
+    clock.cancelAll(this);
+  }
+
+  private done(): void {
+    this.tries = 0;
+    this.closeMe();
+  }
+
+  private tryAgain(): void {
+    if (this.tries < TRIES) this.reconnect();
+    else this.showFailure();
+  }
+
+  private async reconnect(): Promise<void> {
+    const attempt = ++this.tries;
+    this.view.imgBg.visible = false;
+    this.view.labReconnectTip.visible = true;
+    this.showProgress();
+    clock.loop(DOTS, this, this.showProgress);
+    clock.once(PATIENCE, this, this.tryAgain);
+    const url = addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER });
+    const version = await ask(url, { timeout: PATIENCE }).catch(() => undefined);
+    // an answer that comes late belongs to a try that was given up
+    if (version === undefined || attempt !== this.tries || !this.isOpen) return;
+    if (Number.parseInt(version, 10) === Global.clientVer) this.sendNotice(LoginNotice.DC_LOGIN);
+    else {
+      PfApi.getMe().checkUpdateGame();
+      this.closeMe();
+    }
+  }
+
+  private showFailure(): void {
+    const { imgBg, labReconnectTip, labDCTime } = this.view;
+    clock.cancelAll(this);
+    imgBg.visible = true;
+    labReconnectTip.visible = false;
+    labDCTime.text = TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', deviceDate(), false);
+  }
+
+  private showProgress(): void {
+    const dots = 1 + (Math.floor(deviceDate() / 1000) % 3);
+    this.view.labReconnectTip.text = `正在重连中${'.'.repeat(dots)}`;
+  }
+}

@@ -1,0 +1,27 @@
+import type { Label } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { CostBase, type CostLook } from './CostBase.ts';
+
+/** A price in two labels, "labHave" and "labNeed", behind its icon. */
+export class CostHbox extends CostBase {
+  get pro(): Label {
+    return this.getChild<Label>('labHave')!;
+  }
+
+  get condi(): Label {
+    return this.getChild<Label>('labNeed')!;
+  }
+
+  /** -1 held shows the price alone. */
+  override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize = 22 }: CostLook = {}): void {
+    const { pro, condi } = this;
+    const isEnough = held >= needed;
+    const showsHeld = showHeld && held !== -1;
+    pro.visible = showsHeld;
+    pro.text = StrTools.getCurrencyStr(held);
+    pro.color = isEnough ? (enough ?? this.color1) : (short ?? this.color2);
+    condi.text = `${showsHeld || !needed ? '/' : ''}${StrTools.getCurrencyStr(needed)}`;
+    condi.color = (isEnough ? enough : short) ?? this.wordColor;
+    for (const label of [pro, condi]) label.fontSize = fontSize;
+  }
+}

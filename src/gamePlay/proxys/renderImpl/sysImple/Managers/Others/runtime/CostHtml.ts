@@ -1,0 +1,31 @@
+import type { RichText } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { CostBase, type CostLook } from './CostBase.ts';
+
+/** What a cell of a list shows: the price in an item or in a currency. */
+interface CostRecord {
+  itemID?: number;
+  coinType?: number;
+  cost: number;
+}
+
+/** A price in one rich text, "html", behind its icon. */
+export class CostHtml extends CostBase {
+  override set dataSource(data: CostRecord | null) {
+    this.visible = Boolean(data);
+    if (data) this.setItem({ type: data.itemID || data.coinType, value: data.cost }, !data.itemID);
+  }
+
+  get html(): RichText {
+    return this.getChild<RichText>('html')!;
+  }
+
+  override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize = 22 }: CostLook = {}): void {
+    const { html } = this;
+    const isEnough = held >= needed;
+    const span = (amount: string, colour: string) => StrTools.getHtmlStr(amount, colour, fontSize);
+    const have = span(StrTools.getCurrencyStr(held), isEnough ? (enough ?? this.color1) : (short ?? this.color2));
+    const need = span(`/${StrTools.getCurrencyStr(needed)}`, (isEnough ? enough : short) ?? this.wordColor);
+    html.html = showHeld && held !== -1 ? have + (needed === -1 ? '' : need) : '';
+  }
+}

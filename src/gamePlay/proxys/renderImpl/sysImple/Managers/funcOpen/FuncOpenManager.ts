@@ -1,0 +1,200 @@
+import { clock } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { ManagerBase } from '../ManagerBase.ts';
+import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
+import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
+
+/** The tutorial, as this knows it. It enters itself once it exists. */
+interface Guides {
+  /** One runs, or is about to. */
+  readonly busy: boolean;
+  pushGuide(id: number): void;
+}
+
+interface Func {
+  tpl: FuncOpenTpl;
+  opened: boolean;
+}
+
+const STAGE_INFO = '7.16';
+const NEW_DAY = '28.29';
+const WORLD_LEV_CHANGED = 'worldlevchanged';
+/** How often it is looked whether the next guide can start, in ms. */
+const GUIDE_SPACE = 500;
+
+/**
+ * Says which functions are open to the player, and why the others aren't. Before the server has told how far the player has
+ * come, all are closed.
+ *
+ *     override beforeOpen() { return SysRef.funcopenManager!.panelCanOpen(FunID.ARENA); }
+ */
+export class FuncOpenManager extends ManagerBase {
+  static guides?: Guides;
+  private static readonly guideConds = new Map<number, () => boolean>();
+
+  private _conditionInited = false;
+  private funcs = new Map<number, Func>();
+  private readonly openCalls = new Map<number, Set<() => void>>();
+  private guidePool: number[] = [];
+  private _workedGuide: number[] = [];
+  private savePool = false;
+
+  override getNoticeList(): string[] {
+    return [LoaderNotice.BASE_LOADING_OK, STAGE_INFO, NEW_DAY];
+  }
+
+  override getCallList(): string[] {
+    const { MASTER_BASE_ATTRI_CHANGE, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE } = UINotice;
+    return [MASTER_BASE_ATTRI_CHANGE, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE, WORLD_LEV_CHANGED];
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_FunctionOpen_tbl', FuncOpenTpl);
+    this.registerRpcDecoder(STAGE_INFO, 'netData.pbAdventureInfo');
+    this.registerRpcDecoder(NEW_DAY, 'netData.stClearDay');
+  }
+
+  override exeNotice({ name, body }: TotemNotice): void {
+    if (name === LoaderNotice.BASE_LOADING_OK) this.readTable();
+    if (name === STAGE_INFO) progress.stage = (body as Answers['7.16']).finishedroundindex;
+    if (name === UINotice.MASTER_BASE_ATTRI_CHANGE) {
+      MyLogicData.maxCp = Number((body as Answers['2.12']).normalformationscore);
+    }
+    if (this._conditionInited) clock.later(this, this.checkAllSysOpenState);
+    else if (MyLogicData.getLevel() && !Number.isNaN(progress.stage)) this.begin();
+  }
+
+  /** It is known how far the player has come. */
+  get conditionInited(): boolean {
+    return this._conditionInited;
+  }
+
+  // ---- what is open ----
+
+  /** `true`, or with `showMessage` the reason floats; with `wantReason` it is given, empty when the function is open. */
+  sysAvailable(funcId: number, showMessage?: boolean, wantReason?: false): boolean;
+  sysAvailable(funcId: number, showMessage: boolean, wantReason: true): string;
+  sysAvailable(funcId: number, showMessage = false, wantReason = false): boolean | string {
+    const row = this.funcs.get(funcId)?.tpl;
+    const rule = row && OPEN_RULES.find(({ closes }) => closes(row));
+    const reason = this._conditionInited && rule ? rule.reason(row) : '';
+    if (reason && showMessage) SendMsgTools.message(reason);
+    return wantReason ? reason : this._conditionInited && !rule;
+  }
+
+  /** For `beforeOpen` of panels: one that may not open says why. */
+  panelCanOpen(funcId: number): boolean {
+    return this.sysAvailable(funcId, true);
+  }
+
+  /** What stands on the button of a closed function. */
+  panelOpenDesc(funcId: number): string {
+    const row = this.funcs.get(funcId)?.tpl;
+    const rule = row && LABEL_RULES.find(({ closes }) => closes(row));
+    return rule ? (rule.label ?? rule.reason)(row) : '';
+  }
+
+  /** Calls once, when the function opens while the player is there. */
+  registerFunOpenListener(funcId: number, callback: () => void): void {
+    this.openCalls.set(funcId, (this.openCalls.get(funcId) ?? new Set()).add(callback));
+  }
+
+  /** Whatever may open a function leads here, once a frame. */
+  checkAllSysOpenState(): void {
+    if (!this._conditionInited) return;
+    for (const [id, func] of this.funcs) {
+      if (!func.opened && this.sysAvailable(id)) {
+        func.opened = true;
+        for (const callback of this.openCalls.get(id) ?? []) callback();
+      }
+      this.queueGuide(id, func);
+    }
+  }
+
+  private readTable(): void {
+    const { list } = TplTable.getTbl<FuncOpenTpl>('mydb_FunctionOpen_tbl').getTplInfo(0, null, true);
+    const rows = [...(list ?? [])].sort((a, b) => a.funcID - b.funcID);
+    this.funcs = new Map(rows.map((tpl) => [tpl.funcID, { tpl, opened: false }]));
+  }
+
+  private begin(): void {
+    this._conditionInited = true;
+    KYRRender._this.logicCommandHandler(UINotice.FUNC_CONDITION_INITED);
+    this.startFuncGuide();
+  }
+
+  // ---- the guides of functions that have opened ----
+
+  /** One more condition for the guide of a function. The first one counts. */
+  static bindGuideOtherCond(funcId: number, condition: () => boolean): void {
+    if (!FuncOpenManager.guideConds.has(funcId)) FuncOpenManager.guideConds.set(funcId, condition);
+  }
+
+  get getGuidePool(): readonly number[] {
+    return this.guidePool;
+  }
+
+  /** The guides that have begun, in this login or an earlier one. */
+  get workedGuide(): readonly number[] {
+    return this._workedGuide;
+  }
+
+  /** Finds out anew which guides the player hasn't seen. Roles from before there were any don't get them. */
+  startFuncGuide(): void {
+    if (!this._conditionInited) return;
+    const { savedData } = LoginInfo;
+    if (MyLogicData.data!.createRoleDay < 1) savedData.changeData([{ type: SaveDataEnum.SAVE_GUIDE, data: true }]);
+    this._workedGuide = (savedData.getSaveData(SaveDataEnum.GUIDE_POOL) as number[] | null) ?? [];
+    this.savePool = Boolean(savedData.getSaveData(SaveDataEnum.SAVE_GUIDE));
+    this.guidePool = [];
+    for (const [id, func] of this.funcs) {
+      func.opened = this.sysAvailable(id);
+      this.queueGuide(id, func);
+    }
+    if (this.guidePool.length && mayGuide()) clock.loop(GUIDE_SPACE, this, this.checkAwaitSysGuide);
+  }
+
+  /** Starts the next guide if none runs. Gives whether it did. */
+  checkAwaitSysGuide(): boolean {
+    const { guides } = FuncOpenManager;
+    if (!this.guidePool.length) clock.cancel(this, this.checkAwaitSysGuide);
+    else if (guides && !guides.busy && mayGuide()) {
+      UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
+      guides.pushGuide(this.shiftGuide());
+      return true;
+    }
+    return false;
+  }
+
+  /** Takes the next guide, and remembers for good that the player has had it. */
+  shiftGuide(): number {
+    const id = this.guidePool.shift() ?? 0;
+    this._workedGuide = [...this._workedGuide, id];
+    LoginInfo.savedData.changeData([{ type: SaveDataEnum.GUIDE_POOL, data: this._workedGuide }]);
+    return id;
+  }
+
+  pushGuide(id: number): void {
+    if (!this.guidePool.includes(id)) this.guidePool.push(id);
+  }
+
+  private queueGuide(funcId: number, { opened, tpl: { idAfterOpen } }: Func): void {
+    if (!opened || !this.savePool || !idAfterOpen || this._workedGuide.includes(idAfterOpen)) return;
+    if (FuncOpenManager.guideConds.get(funcId)?.() ?? true) this.pushGuide(idAfterOpen);
+  }
+}
+
+function mayGuide(): boolean {
+  return Boolean(LaunchConfig.args.guide) && !LoginInfo.noGuide;
+}

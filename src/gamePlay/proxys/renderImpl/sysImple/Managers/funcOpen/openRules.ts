@@ -1,0 +1,64 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import type { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
+import type { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
+
+/** How far the player has come in what features count themselves. Each enters its own number here. */
+export const progress = {
+  stage: Number.NaN,
+  /** The top floor of the trial tower, and the highest level of the resonance crystal. */
+  topFloor: () => 0,
+  crystalLev: () => 0,
+};
+
+interface Rule {
+  closes(row: FuncOpenTpl): boolean;
+  reason(row: FuncOpenTpl): string;
+  /** A shorter reason for the button that leads there. */
+  label?(row: FuncOpenTpl): string;
+}
+
+const rule = (column: keyof FuncOpenTpl, text: number, reached: () => number): Rule => ({
+  closes: (row) => Number(row[column]) > reached(),
+  reason: (row) => StrTools.toStr(text, [row[column]]),
+});
+
+const soon: Rule = {
+  closes: ({ openSoon }) => openSoon !== 0,
+  reason: () => StrTools.toStr(46),
+  label: () => '敬请期待',
+};
+const level: Rule = {
+  ...rule('dwOpenLevel', 50, () => MyLogicData.getLevel()),
+  label: ({ dwOpenLevel }) => `${dwOpenLevel}级开启`,
+};
+const day: Rule = {
+  closes: ({ daysOpen }) => daysOpen > 0 && daysOpen >= (MyLogicData.data?.openSrvDay ?? 0),
+  reason: ({ daysOpen }) => StrTools.toStr(47, [daysOpen + 1]),
+  label: ({ daysOpen }) => `开服第${daysOpen + 1}天开启`,
+};
+const vip: Rule = { ...rule('reqVip', 48, () => MyLogicData.VipLev), label: ({ reqVip }) => `vip${reqVip}开启` };
+const star = rule('maxStar', 52, () => MyLogicData.data?.maxStar ?? 0);
+const stage: Rule = {
+  closes: ({ reqStage }) => reqStage > progress.stage,
+  reason: ({ reqStage }) =>
+    StrTools.toStr(49, [QueryTools.getTpl<AutoHuntingTpl>(reqStage, 'mydb_zhengzhan_tbl')?.tollgateName ?? '']),
+};
+const tower = rule('pracTowerFloor', 1850, () => progress.topFloor());
+const crystal = rule('crystalLev', 1292, () => progress.crystalLev());
+
+/** The first rule that closes a function gives the reason. Buttons ask fewer of them, in an order of their own. */
+export const OPEN_RULES: readonly Rule[] = [
+  soon,
+  level,
+  day,
+  rule('worldLev', 51, () => MyLogicData.data?.worldLev ?? 0),
+  star,
+  vip,
+  stage,
+  rule('reqCP', 53, () => MyLogicData.getCP()),
+  tower,
+  crystal,
+];
+export const LABEL_RULES: readonly Rule[] = [soon, day, vip, level, star, crystal, tower];
