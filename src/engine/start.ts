@@ -1,6 +1,7 @@
 import { DOMAdapter } from 'pixi.js';
 import { report } from './base/report.ts';
 import { Screen } from './display/Screen.ts';
+import type { Sprite } from './display/Sprite.ts';
 import { stage } from './display/Stage.ts';
 import { listenTo } from './input/listen.ts';
 import { pointer } from './input/Pointer.ts';
@@ -36,6 +37,11 @@ function draw(): void {
   } catch (error) {
     report(error, 'the drawing of a frame');
   }
+}
+
+/** A node as players see it, in its own size: red, green, blue and alpha of each pixel. In Node nothing is drawn. */
+export function readPixels(node: Sprite): Uint8ClampedArray | null {
+  return screen?.read(node) ?? null;
 }
 
 export interface StartOptions {

@@ -60,6 +60,27 @@ test('clips, masks, filters, blends and cached pictures look as they should, als
   expect(await look()).toEqual(expected);
 });
 
+test('what was erased from a picture can be counted', async () => {
+  const seen = await page.evaluate(() => {
+    const { Shape, stage } = engine;
+    const beard = stage.addChild(new Shape()).pos(300, 200).rect(0, 0, 100, 50, '#ff8000');
+    beard.rotation = 30;
+    const holes = beard.addChild(new Shape());
+    holes.blend = 'erase';
+    beard.cached = true;
+    const count = () => engine.readPixels(beard)!.filter((value, i) => i % 4 === 3 && value > 0).length;
+    const counts = [count()];
+    for (const x of [0, 50]) {
+      holes.rect(x, 0, 50, 50, '#000');
+      beard.redraw();
+      counts.push(count());
+    }
+    return [...counts, stage.node.children[0] === beard.node];
+  });
+  // half a window shows half the points: what is left has a soft edge
+  expect(seen).toEqual([5000, 2550, 0, true]);
+});
+
 test('the mouse and one finger drive the pointer; a second finger changes nothing', async () => {
   await page.evaluate(() => {
     const { Sprite, stage } = engine;

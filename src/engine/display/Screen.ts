@@ -1,5 +1,6 @@
-import { extensions, FilterPipe, FilterSystem, OverlayBlend, WebGLRenderer } from 'pixi.js';
+import { Container, extensions, FilterPipe, FilterSystem, OverlayBlend, Rectangle, WebGLRenderer } from 'pixi.js';
 import { overlays } from './counterpart.ts';
+import type { Sprite } from './Sprite.ts';
 import { stage } from './Stage.ts';
 import { addTones } from './tones.ts';
 
@@ -38,6 +39,23 @@ export class Screen {
   draw(): void {
     this.renderer.backBuffer.useBackBuffer = overlays.count > 0;
     this.renderer.render({ container: stage.node });
+  }
+
+  /** A node as it is drawn, in its own size: red, green, blue and alpha of each pixel, row by row. */
+  read(sprite: Sprite): Uint8ClampedArray {
+    const { node } = sprite;
+    const { parent } = node;
+    const index = parent?.children.indexOf(node);
+    const frame = new Container();
+    const undone = frame.addChild(new Container());
+    sprite.writeTransform(undone.localTransform);
+    undone.setFromMatrix(undone.localTransform.invert());
+    undone.addChild(node);
+    const area = new Rectangle(0, 0, sprite.width, sprite.height);
+    const { pixels } = this.renderer.extract.pixels({ target: frame, frame: area, resolution: 1 });
+    parent?.addChildAt(node, index!);
+    frame.destroy({ children: true });
+    return pixels;
   }
 
   /** Gives the stage the shape of the canvas, and the canvas as many points as the device shows. */
