@@ -18,11 +18,14 @@ export function openTables(...wanted: TplType[]): void {
   TplParser.getIns().open(writePack(tables));
 }
 
+let defined = false;
+
 /** Puts a view onto the stage, laid out as players see it, and alone. Its pictures never arrive. */
 export function openView<Kind extends View>(type: new () => Kind): Kind {
   startHeadless();
   loader.transport = () => new Promise(() => {});
-  defineViews(JSON.parse(readFileSync(join(ROOT, 'out/res/uiCfg/ui.json'), 'utf8')));
+  if (!defined) defineViews(JSON.parse(readFileSync(join(ROOT, 'out/res/uiCfg/ui.json'), 'utf8')));
+  defined = true;
   stage.removeChildren();
   return stage.addChild(new type());
 }

@@ -2,7 +2,7 @@ import { report } from '../base/report.ts';
 import { Box } from '../controls/Box.ts';
 import type { Control } from '../controls/Control.ts';
 import { classNamed } from './classes.ts';
-import { isEqual, type Members, type Plan, planOf } from './layout.ts';
+import { isEqual, type Members, type Plan, planOf, SLOT } from './layout.ts';
 import { Script, type ScriptClass } from './Script.ts';
 import { Timeline } from './Timeline.ts';
 
@@ -102,7 +102,9 @@ function addScript(node: Control, name: string, settings: Members, job: Job): vo
 }
 
 /** Keeps a child that the layout still has, with all that code has done to it and all who listen to it. */
-function placeChildren(node: Control, plans: readonly Plan[], job: Job): void {
+function placeChildren(node: Control, all: readonly Plan[], job: Job): void {
+  // a frame can also stand by itself
+  const plans = all.filter(({ type }) => type !== SLOT);
   const former = placed.get(node) ?? [];
   const start = former.length ? node.children.indexOf(former[0]!) : node.children.length;
   const left = [...former];

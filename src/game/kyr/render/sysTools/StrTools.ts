@@ -188,7 +188,7 @@ export class StrTools {
 
   /** Resources that tables leave out are called "0" or nothing. */
   static validResID(id?: number | string): boolean {
-    return id !== undefined && id !== null && id !== '' && id !== '0';
+    return id !== undefined && id !== null && id !== '' && String(id) !== '0';
   }
 
   /** The names of players from other servers begin with that server. */

@@ -1,4 +1,5 @@
 import { Box, type Label } from '#engine';
+import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import type { IconGrid } from './IconGrid.ts';
@@ -34,11 +35,16 @@ export class IconGridNameCellL extends Box {
     grid.mouseEnabled = item.clan ? false : undefined;
     grid.canOperate = !item.canOperate;
     this.write('name', item.baseInfo!.name);
-    this.write('count', `${item.count}/${item.needCnt}`);
+    this.showCount(item);
     const got = this.getChild('got');
     if (!got) return;
     got.visible = Boolean(item.got);
     this.gray = Boolean(item.setGray);
+  }
+
+  private showCount({ count = 0, needCnt = 0 }: NamedItem): void {
+    const label = this.write('count', `${count}/${needCnt}`);
+    if (label) FontColor.of(label).colorState = count < needCnt ? 0 : 1;
   }
 
   /** Nothing of the former item may stay, also when there is something wrong with the new one. */
@@ -50,8 +56,9 @@ export class IconGridNameCellL extends Box {
     if (got) got.visible = false;
   }
 
-  private write(name: string, text: string): void {
+  private write(name: string, text: string): Label | undefined {
     const label = this.getChild<Label>(name);
     if (label) label.text = text;
+    return label;
   }
 }

@@ -1,0 +1,66 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { advance, type Label, type Sprite, tap } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { SkillGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillGrid';
+import { galleryCellsUI } from '#gamePlay/ui/generated/galleryCellsUI';
+import { openTables, openView } from '../../../../tests/pages.ts';
+
+let view: galleryCellsUI;
+beforeAll(() => openTables('mydb_item_base_tbl_utf8', 'mydb_item_equip_tbl', 'mydb_baoshi_tbl'));
+beforeEach(() => {
+  view = openView(galleryCellsUI);
+  advance(16);
+});
+
+const textsOf = (cell: Sprite, ...names: string[]) => names.map((name) => cell.getChild<Label>(name)!.text);
+
+test('an item with its name says whether there is enough, and leaves nothing to the next one', () => {
+  const { listCost } = view;
+  const tapped: unknown[] = [];
+  listCost.array = [{ dwBaseId: 300003, count: 36, needCnt: 30, got: true, cb: () => tapped.push('own') }];
+  const cell = listCost.getCell(0)!;
+  const count = cell.getChild<Label>('count')!;
+  expect([...textsOf(cell, 'name', 'count'), count.color, cell.getChild('got')!.visible]).toEqual([
+    '升星灯芯',
+    '36/30',
+    '#6fce6c',
+    true,
+  ]);
+  tap(cell.getChild('ctn')!);
+  listCost.array = [{ dwBaseId: 300001, count: 4, needCnt: 20 }];
+  IconGrid.showTips = ({ dwBaseId }) => tapped.push(dwBaseId);
+  tap(cell.getChild('ctn')!);
+  expect([tapped, count.color, cell.getChild('got')!.visible]).toEqual([['own', 300001], '#d93c3c', false]);
+  listCost.array = [{}];
+  expect([textsOf(cell, 'name', 'count'), cell.getChild('ctn')!.children.map((grid) => grid.visible)]).toEqual([
+    ['', ''],
+    [false],
+  ]);
+});
+
+test('what is spent on a screen shows what the bag holds', () => {
+  const { boxTicket } = view;
+  const bag = { getItemCountByBaseId: (id: number) => (id === 320002 ? 123_456 : 0) };
+  KYRRender.logicData = { srvSysSec: 0, bag } as typeof KYRRender.logicData;
+  boxTicket.dataSource = { dwBaseId: 320002 };
+  expect(textsOf(boxTicket, 'num')).toEqual(['12万']);
+  boxTicket.refreshNum(7);
+  expect(textsOf(boxTicket, 'num')).toEqual(['7']);
+  const asked: number[] = [];
+  IconGrid.showTips = ({ dwBaseId }) => asked.push(dwBaseId);
+  tap(boxTicket.getChild('add')!);
+  expect(asked).toEqual([320002]);
+});
+
+test('a skill opens its tip, an empty place nothing', () => {
+  const { listSkill } = view;
+  const asked: unknown[] = [];
+  SkillGrid.showTips = ({ baseInfo }) => asked.push(baseInfo?.name);
+  listSkill.array = [{ baseInfo: { resID: '1.png', level: 3, name: '潮声' }, act: false }, {}];
+  const [known, empty] = listSkill.cells as SkillGrid[];
+  expect([known!.gray, empty!.getChild('icon')!.visible]).toEqual([true, false]);
+  tap(known!);
+  tap(empty!);
+  expect(asked).toEqual(['潮声']);
+});

@@ -1,0 +1,59 @@
+import { readdirSync } from 'node:fs';
+import { basename, join } from 'node:path';
+import { beforeAll, expect, test } from 'vitest';
+import { advance, Label, onError, type View } from '#engine';
+import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { RankClanCell } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankClanCell';
+import { openTables, openView } from '../../../tests/pages.ts';
+
+const GENERATED = join(import.meta.dirname, 'generated');
+
+type ViewClass = new () => View;
+
+beforeAll(() => openTables());
+
+async function viewNamed(name: string): Promise<View> {
+  const module: Record<string, ViewClass> = await import(`./generated/${name}.ts`);
+  return openView(module[name]!);
+}
+
+test('every screen builds from its layout', async () => {
+  const complaints: string[] = [];
+  let name = '';
+  onError((error, during) => complaints.push(`${name}: ${during}: ${error}`));
+  for (const file of readdirSync(GENERATED)) {
+    name = basename(file, '.ts');
+    const view = await viewNamed(name);
+    advance(16);
+    if (!view.children.length) complaints.push(`${name}: is empty`);
+  }
+  expect(complaints).toEqual([]);
+});
+
+test('a status is as high as its words', async () => {
+  const view = (await viewNamed('buffboxUI')) as View & { boxCell: View };
+  const heightOf = (desc: string) => {
+    view.boxCell.dataSource = { icon: '1.png', name: '灼烧', desc };
+    return view.height;
+  };
+  const line = heightOf('每回合受到伤害。');
+  expect(heightOf('每回合受到伤害。{br}持续两个回合。')).toBeGreaterThan(line + 20);
+  expect(view.boxCell.getChild<Label>('name')!.text).toBe('【灼烧】');
+});
+
+test('a guild in a ranking has a medal or its place', () => {
+  const cell = new RankClanCell();
+  for (const name of ['labRank', 'name', 'level', 'member', 'val']) cell.addChild(new Label()).name = name;
+  const image = cell.addChild(Object.assign(new Label(), { skin: '' }));
+  image.name = 'imgRank';
+  cell.getChild<Label>('val')!.color = '#ffe7a8';
+  const shown = (rank: number) => {
+    const baseInfo = { strClanName: '长桥', clanLevel: 3, clanMember: 20, clanMemberMax: 30, scoreVal: 123_456 };
+    cell.dataSource = { rank, baseInfo };
+    const [place, name, , member, value] = cell.children as Label[];
+    return [image.visible && image.skin, place!.text, name!.color, member!.text, value!.text];
+  };
+  const plain = cell.getChild<Label>('name')!.color;
+  expect(shown(4)).toEqual([false, '4', '#ffe7a8', '20/30', '12万']);
+  expect(shown(2)).toEqual(['ui/baseUI/2nd.png', '', plain, '20/30', '12万']);
+});
