@@ -4,11 +4,14 @@ import { BMStateComp } from '#game/kyr/render/sysTools/comp/script/BMStateComp';
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { ListSlideRightComp } from '#game/kyr/render/sysTools/comp/script/ListSlideRightComp';
+import { ViewHFollower } from '#game/kyr/render/sysTools/comp/script/ViewHFollower';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { DragType } from '#game/kyr/render/sysTools/utils/drag/DragType';
 import { DropListener } from '#game/kyr/render/sysTools/utils/drag/DropListener';
 import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
 import { galleryControlsUI } from '#gamePlay/ui/generated/galleryControlsUI';
+import { maoxianzi8UI } from '#gamePlay/ui/generated/maoxianzi8UI';
+import { meirileichongUI } from '#gamePlay/ui/generated/meirileichongUI';
 import { openTables, openView } from '../../../../tests/pages.ts';
 
 let view: galleryControlsUI;
@@ -77,6 +80,39 @@ test('labels choose among their colours', () => {
   expect(btnTab.getScript(BMStateComp)).toBeDefined();
   btnTab.selected = true;
   expect([btnTab.title.color, btnTab.getChild<Label>('labTitle')!.color]).toEqual(['#000000', '#221a18']);
+});
+
+test('a tinted button is grey in its own way, and tinted again afterwards', () => {
+  const { btnBlue } = view;
+  const plain = btnBlue.title.color;
+  btnBlue.type = 3;
+  expect(btnBlue.title.color).toBe('#f63429');
+  btnBlue.gray = true;
+  expect(btnBlue.title.color).toBe(plain);
+  btnBlue.gray = false;
+  expect(btnBlue.title.color).toBe('#f63429');
+});
+
+test('on a higher stage what is to fill it grows along', () => {
+  const ranking = openView(maoxianzi8UI);
+  const { height } = ranking.listCommon;
+  ranking.height += 100;
+  expect(ranking.listCommon.height).toBe(height + 100);
+  ranking.listCommon.getScript(ViewHFollower)!.half = true;
+  ranking.height += 100;
+  expect(ranking.listCommon.height).toBe(height + 100);
+
+  const page = openView(meirileichongUI);
+  const { listRwd } = page;
+  const room = page.height - listRwd.y - listRwd.height;
+  page.height += 100;
+  expect(page.height - listRwd.y - listRwd.height).toBe(room);
+  listRwd.y += 40;
+  pass(32);
+  expect(page.height - listRwd.y - listRwd.height).toBe(room);
+  listRwd.height -= 60;
+  page.height += 10;
+  expect(page.height - listRwd.y - listRwd.height).toBe(room + 60);
 });
 
 test('lists are as large as what they hold, up to a limit', () => {
