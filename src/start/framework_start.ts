@@ -4,9 +4,13 @@ import { Global } from '#game/kyr/bootstrap/Global';
 import { type HostPage, LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { takeStep } from '#game/kyr/bootstrap/step';
 import { askRecord } from '#game/kyr/bootstrap/web';
+import { ResRef } from '#game/kyr/render/sysTools/ResRef';
 import { BlackScreen } from '#game/resource/loader/BlackScreen';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { PfApi } from '#pf/PfApi';
+
+import '#pf/platforms';
+
 import type { Framework } from '#vesk/framework/Framework';
 import { activators } from './activators.ts';
 import { watchErrors } from './errorLog.ts';
@@ -33,6 +37,7 @@ export class framework_start {
     sound.music.volume = MUSIC_VOLUME;
     if (bsBg) BlackScreen.show(bsBg, bsRights);
     clock.loop(1000, LoaderTask, LoaderTask.checkClearNonRefRes);
+    clock.loop(1000, ResRef, ResRef.updateRef);
   }
 
   private configGameArgs(page: HostPage, url: string): Promise<void> {

@@ -51,7 +51,7 @@ export class LoaderTask {
 
   /** Frees what nobody has used for a while, or whatever nobody uses now. */
   static checkClearNonRefRes(force = false): void {
-    references.sweep(force);
+    references.sweep(force ? 0 : undefined);
   }
 
   private constructor(type: ResType) {

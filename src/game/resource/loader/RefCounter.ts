@@ -1,20 +1,20 @@
 import { clock } from '#engine';
 
 /** Knows who uses what, and gives a thing back some time after its last user has left. */
-export class RefCounter {
+export class RefCounter<Key = string> {
   private readonly delay: number;
-  private readonly release: (key: string) => void;
-  private readonly users = new Map<string, Set<object>>();
+  private readonly release: (key: Key) => void;
+  private readonly users = new Map<Key, Set<object>>();
   /** What nobody uses any more, and since when. */
-  private readonly idle = new Map<string, number>();
+  private readonly idle = new Map<Key, number>();
 
-  constructor(delay: number, release: (key: string) => void) {
+  constructor(delay: number, release: (key: Key) => void) {
     this.delay = delay;
     this.release = release;
   }
 
   /** A user counts once, however often it is added. */
-  add(key: string, user: object): void {
+  add(key: Key, user: object): void {
     const users = this.users.get(key);
     if (users) users.add(user);
     else this.users.set(key, new Set([user]));
@@ -22,7 +22,7 @@ export class RefCounter {
   }
 
   /** Gives true when this was the last user. */
-  remove(key: string, user: object): boolean {
+  remove(key: Key, user: object): boolean {
     const users = this.users.get(key);
     if (!users?.delete(user) || users.size) return false;
     this.users.delete(key);
@@ -30,17 +30,17 @@ export class RefCounter {
     return true;
   }
 
-  isUsed(key: string): boolean {
+  isUsed(key: Key): boolean {
     return this.users.has(key);
   }
 
-  /** Gives back what has been idle long enough, or all of it. */
-  sweep(all = false): void {
-    for (const [key, since] of this.idle) if (all || clock.now - since >= this.delay) this.drop(key);
+  /** Gives back what has been idle for so many ms; with 0 all of it. */
+  sweep(delay = this.delay): void {
+    for (const [key, since] of this.idle) if (clock.now - since >= delay) this.drop(key);
   }
 
   /** Gives back one thing now, if nobody uses it. */
-  drop(key: string): void {
+  drop(key: Key): void {
     if (this.idle.delete(key)) this.release(key);
   }
 }

@@ -38,7 +38,7 @@ interface Rule {
 }
 
 export const RULES: Record<ResType, Rule> = {
-  effect: { url: 'effect/{0}/{1}', kind: 'atlas', priority: 4 },
+  effect: { url: 'effect/{0}/{1}', kind: 'atlas', priority: 4, shared: true },
   map: { url: 'map/{0}/{1}', kind: 'image', priority: 0 },
   mapCfg: { url: 'mapCfg/{0}', kind: 'bytes', priority: 4 },
   avatar: { url: 'avatar/{0}/{1}', kind: 'atlas', priority: 1 },
