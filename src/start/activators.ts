@@ -3,6 +3,7 @@ import { AvatarActivator } from '#game/kyr/avatar/AvatarActivator';
 import { BootActivator } from '#game/kyr/bootstrap/BootActivator';
 import { DemoActivator } from '#game/kyr/demo/DemoActivator';
 import { LoginActivator } from '#game/kyr/login/LoginActivator';
+import { MapActivator } from '#game/kyr/map/MapActivator';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import { ResActivator } from '#game/resource/loader/ResActivator';
 import { LogicActivator } from '#gamePlay/proxys/logicImpl/LogicActivator';
@@ -16,6 +17,7 @@ export const activators: Activators = {
   'game.kyr.demo.Activator': DemoActivator,
   'game.kyr.logic.Activator': LogicActivator,
   'game.kyr.login.Activator': LoginActivator,
+  'game.kyr.map.Activator': MapActivator,
   'game.kyr.netconnection.Activator': NetActivator,
   'game.kyr.render.Activator': RenderActivator,
   'game.display.master.Activator': DisplayActivator,
