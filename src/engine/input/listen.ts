@@ -11,6 +11,7 @@ export function listenTo(canvas: HTMLCanvasElement): void {
   const lift = (event: PointerEvent) => {
     if (event.pointerId !== finger) return;
     finger = undefined;
+    if (event.type !== 'pointerup') pointer.cancelTap();
     pointer.release(...place(event));
     if (event.pointerType !== 'mouse') pointer.leave();
   };
@@ -20,17 +21,14 @@ export function listenTo(canvas: HTMLCanvasElement): void {
   canvas.addEventListener('pointerdown', (event) => {
     if (finger !== undefined || event.button !== 0) return;
     finger = event.pointerId;
+    // the canvas hears of the release wherever it is
+    canvas.setPointerCapture(finger);
     pointer.press(...place(event));
   });
-  // on the window: a press may be released anywhere
-  window.addEventListener('pointermove', (event) => {
-    if (event.pointerId === finger || (finger === undefined && event.target === canvas)) pointer.move(...place(event));
+  canvas.addEventListener('pointermove', (event) => {
+    if (finger === undefined || event.pointerId === finger) pointer.move(...place(event));
   });
-  window.addEventListener('pointerup', lift);
-  window.addEventListener('pointercancel', (event) => {
-    if (event.pointerId === finger) pointer.cancelTap();
-    lift(event);
-  });
+  for (const type of ['pointerup', 'pointercancel', 'lostpointercapture'] as const) canvas.addEventListener(type, lift);
   canvas.addEventListener('pointerleave', () => {
     if (finger === undefined) pointer.leave();
   });
