@@ -28,7 +28,6 @@ export type { Touch } from './input/Touch.ts';
 export { tap } from './input/tap.ts';
 export type { LoadedAtlas } from './load/LoadedAtlas.ts';
 export { Loader, type LoadOptions, loader } from './load/Loader.ts';
-export { pixelsOf } from './load/pixels.ts';
 export type { Contents, Kind } from './load/readers.ts';
 export { type Reply, type Request, request } from './net/request.ts';
 export { Socket, useWebSocket } from './net/Socket.ts';

@@ -1,4 +1,4 @@
-import { clock, type Image, type Point, pixelsOf, type Sprite } from '#engine';
+import { clock, type Image, type Point, readPixels, type Sprite } from '#engine';
 import { Particle } from './Particle.ts';
 import { ParticleEmitType } from './ParticleEmitType.ts';
 
@@ -73,7 +73,7 @@ export class ParticleGener {
   }
   set emitArea(area: Image | undefined) {
     this._emitArea = area;
-    this.pixels = area?.texture ? pixelsOf(area.texture) : null;
+    this.pixels = area?.texture ? readPixels(area) : null;
   }
 
   /** What pulls at its particles. */
