@@ -55,7 +55,10 @@ const commands = {
     script('tools/imports.ts');
     tool('vitest', 'run', ...args);
   },
-  shot: () => script('tools/shot.ts', ...args),
+  async shot() {
+    const { shot } = await import('./shot.mjs');
+    process.exitCode = await shot(args);
+  },
   bench: () => script('tools/bench.ts', ...args),
 };
 
@@ -64,4 +67,4 @@ if (!(command in commands)) {
   process.exit(2);
 }
 installPackages();
-commands[command]();
+await commands[command]();

@@ -16,7 +16,7 @@ function* filesBelow(path: string): Generator<string> {
 }
 
 /** The state of everything that a step reads: sizes and times are enough to notice an edit, and take no time to read. */
-function stateOf(inputs: string[]): string {
+export function stateOf(inputs: string[]): string {
   const hash = createHash('sha1');
   for (const input of inputs) {
     for (const file of filesBelow(join(ROOT, input))) {

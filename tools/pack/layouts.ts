@@ -3,7 +3,8 @@ import { basename, join, resolve } from 'node:path';
 import type { Layout } from '../../src/engine/view/layout.ts';
 import { picturesOf, shelves } from '../../world/art/pictures.mjs';
 import { type Compiled, Compiler } from './layouts/Compiler.ts';
-import { Sources } from './layouts/sources.ts';
+import { Reader } from './layouts/Reader.ts';
+import { type ClassInfo, Sources } from './layouts/sources.ts';
 import { viewClass } from './layouts/viewClass.ts';
 import type { PackStep } from './step.ts';
 
@@ -58,11 +59,35 @@ export async function compileLayout(file: string): Promise<Record<string, Layout
     return Object.fromEntries([...compiler.theme, ...layouts]);
   }
   const compiled = compiler.compile(name);
-  if (isScene(compiled)) {
-    const pieces = [...compiled.uses].map((piece) => [piece, compiler.compile(piece).layout] as const);
-    writeClass(ROOT, compiled, Object.fromEntries([...compiler.theme, ...pieces, [name, compiled.layout]]));
-  }
+  if (isScene(compiled)) writeClass(ROOT, compiled, viewsOf(compiler, compiled));
   return { [name]: compiled.layout };
+}
+
+/** What a picture of one thing needs: the layouts that it is made from, and the game's classes in them. */
+export interface Exhibit {
+  views: Record<string, Layout>;
+  classes: ClassInfo[];
+}
+
+/** A layout as its file is now, or a control with its usual look or in a style of the theme, such as "Button.gold". */
+export async function layoutAlone(name: string): Promise<Exhibit> {
+  const compiler = await openCompiler(ROOT);
+  if (!compiler.names.includes(name)) {
+    const [tag, style] = name.split('.') as [string, string?];
+    const reader = new Reader(compiler, name);
+    const layout = reader.layout({ tag, attributes: style ? { style } : {}, text: '', children: [], line: 1 });
+    return { views: { [name]: layout, ...Object.fromEntries(compiler.theme) }, classes: [...reader.runtimes] };
+  }
+  const compiled = compiler.compile(name);
+  const views = viewsOf(compiler, compiled);
+  if (isScene(compiled)) writeClass(ROOT, compiled, views);
+  return { views, classes: [...compiled.runtimes] };
+}
+
+/** A layout with all that it is made from. */
+function viewsOf(compiler: Compiler, { name, layout, uses }: Compiled): Record<string, Layout> {
+  const pieces = [...uses].map((piece) => [piece, compiler.compile(piece).layout] as const);
+  return Object.fromEntries([...compiler.theme, ...pieces, [name, layout]]);
 }
 
 async function openCompiler(root: string): Promise<Compiler> {
