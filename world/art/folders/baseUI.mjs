@@ -1,4 +1,5 @@
 // The kit under the names by which the code asks for it, and small pictures that only the code knows.
+import { frame } from '../icons/icons.mjs';
 import { solid, thing } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
@@ -177,7 +178,7 @@ const baseUI = {
     groove$bubble: 'count-plate',
     'groove-slim$bar': 'fill-slim-health',
   }),
-  ...row(['img_icon0', 'img_icon1', 'img_icon2', 'img_icon3', 'img_icon4', 'img_icon5'], (i) => skins[`frame-${i}`]()),
+  ...row(['img_icon0', 'img_icon1', 'img_icon2', 'img_icon3', 'img_icon4', 'img_icon5'], (i) => ({ svg: frame(i), width: 124, height: 124 })),
   ...row(['cangpingdi_1', 'cangpingdi_2', 'cangpingdi_3', 'cangpingdi_4', 'cangpingdi_5'], (i) => skins[`frame-${i + 1}`]()),
   ...row(['btn_job0', 'btn_job1', 'btn_job2', 'btn_job3', 'btn_job4', 'btn_job5'], (i) => skins[`camp-${camps[i]}`]()),
   btn_job6: skins['camp-all'],
