@@ -94,6 +94,8 @@ beforeAll(async () => {
   Logger.getMe().write = (level, text) => level === 'error' && errors.push(text);
   RpcRegistry.schemas = schemas;
   world = await createWorld({ log: (text) => serverLog.push(text) });
+  // who has played somewhere is asked where to go on, and here is nobody to ask
+  world.faults.set('/api/SendAccountLogin.php', 'refuse');
   game = world.game;
   LaunchConfig.init({ ...world.launchArguments('anna'), skipIS: 'true' });
 
@@ -139,7 +141,7 @@ test('a new player makes a role and enters', async () => {
   await entered();
   expect(told()).toEqual([]);
   expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
-  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 1, nsex: 1, rolecreatetime: 0 });
+  expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 24, nsex: 1, rolecreatetime: 0 });
   expect(LoginInfo.loginRole).toBe('云游者');
   expect(game.players.get(LoginInfo.loginOnlyID)?.role.name).toBe('云游者');
   expect(errors).toEqual([]);

@@ -24,6 +24,12 @@ export interface Goods {
 
 export type TextUse = 'general' | 'chat' | 'names' | 'guildNew' | 'guildNotice';
 
+/**
+ * What became of a text: whether it is bad, what to go on with, and whether only its writer may see it. A text that nobody
+ * could look at counts as bad, and the player knows that by then: there is nothing more to say.
+ */
+export type TextAnswer = (isBad: boolean, text: string, selfOnly?: boolean, unchecked?: boolean) => void;
+
 /** The game starts without the rights text when the service says nothing for so long, in ms. */
 const RIGHTS_PATIENCE = 5_000;
 /** The height of a notch, in the unit of the page. */
@@ -251,9 +257,9 @@ export class PfApi {
     shared();
   }
 
-  follow(done: () => void): void {
+  follow(done: (followed: boolean) => void): void {
     LoginInfo.followed = true;
-    done();
+    done(true);
   }
 
   queryFollowState(done: (followed: boolean) => void): void {
@@ -293,13 +299,8 @@ export class PfApi {
   sendLevelChange(): void {}
   sendLogout(): void {}
 
-  /** Has a player's text checked: whether it is bad, what to go on with, and whether only its writer may see it. */
-  checkContentSensitive(
-    text: string,
-    done: (isBad: boolean, text: string, selfOnly?: boolean) => void,
-    _use: TextUse = 'general',
-    _about?: object,
-  ): void {
+  /** Has a player's text checked. */
+  checkContentSensitive(text: string, done: TextAnswer, _use: TextUse = 'general', _about?: object): void {
     done(false, text);
   }
 }

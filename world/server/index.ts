@@ -20,6 +20,8 @@ export interface WorldOptions {
   site?: string | ((request: IncomingMessage, response: ServerResponse) => void);
   /** Where players and accounts are kept between runs; without it they last as long as the world. */
   save?: string;
+  /** Launch arguments beside the usual ones. */
+  args?: Record<string, string>;
   log?: (text: string) => void;
 }
 
@@ -95,8 +97,13 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       errorLogURL: `${address}errorlog`,
       statisticsURL: `${address}statistics`,
       storageUrl: `${address}storage`,
+      noticeHost: address,
+      noticeName: 'web_notice.txt',
+      用户协议: 'user',
+      隐私政策: 'privacy',
       loadUI: 'true',
       urlVal: addressOf(address, { gameid: 1, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
+      ...options.args,
     }),
     async close() {
       world.game.close();

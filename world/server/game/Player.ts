@@ -13,6 +13,8 @@ export interface Role {
   account: string;
   /** When it was made, in seconds. */
   created: number;
+  /** It may not enter: 1 for good, 0 until a time in seconds. */
+  frozen?: { blocktype: number; blcokingtime?: number };
 }
 
 /** A role that is logged in. */

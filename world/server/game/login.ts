@@ -1,8 +1,10 @@
 import { createHmac, randomBytes, randomInt } from 'node:crypto';
 import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
+import { SrvState } from '#game/kyr/login/SrvState';
 import type { Answers, RequestId, Requests } from '#game/kyr/netconnection/command';
 import { idOf } from '#game/kyr/netconnection/Id';
 import type { Store } from '../Store.ts';
+import { serversOf } from '../servers.ts';
 import type { Line } from './Line.ts';
 import type { Role } from './Player.ts';
 import { growthOf } from './role.ts';
@@ -21,7 +23,7 @@ const LOGIN_SERVER = 1;
 const GAME_SERVER = 1;
 const MOST_ROLES = 3;
 
-const Code = { WRONG_SIGN: -26, NOT_LOGGED_IN: -50, LOGGED_IN: -51, NO_SUCH_ROLE: -40 } as const;
+const Code = { WRONG_SIGN: -26, NOT_LOGGED_IN: -50, LOGGED_IN: -51, MAINTENANCE: -55, NO_SUCH_ROLE: -40 } as const;
 const NameCode = { LONG: 240, TAKEN: 241, BAD_SIGNS: 242, TOO_MANY: 245, NOT_NOW: 244 } as const;
 
 /** The sign by which a player's launch address proves that the platform has let this account in. */
@@ -30,7 +32,8 @@ export function signOf(store: Store, account: string): string {
   return createHmac('md5', secret).update(account).digest('hex');
 }
 
-const rolesOf = (store: Store) => store.get('roles', (): Role[] => []);
+/** All roles there are. `rolesOf(world.store)[0].frozen = { blocktype: 1 }` keeps one from entering. */
+export const rolesOf = (store: Store) => store.get('roles', (): Role[] => []);
 
 /** How each step of the login says no. */
 export const refusals: Partial<Record<RequestId, (line: Line, code: number) => void>> = {
@@ -49,11 +52,13 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     return 0;
   },
 
-  '1.14'(line, { szAccount, szPassMd5Str, zoneidphp }) {
+  '1.14'(line, { szAccount, szPassMd5Str, zoneidphp, param }) {
     const { store } = line.game.world;
     // some platforms put the kind of device before the account, as in "1_anna"
     const signed = [szAccount, szAccount.replace(/^\d_/, '')].some((name) => signOf(store, name) === szPassMd5Str);
     if (!line.login.proved || !szAccount || !signed) return Code.WRONG_SIGN;
+    const { state = 0 } = serversOf(store).find(({ id }) => id === zoneidphp) ?? {};
+    if (state & SrvState.OFF || (state & SrvState.MAINTAIN && !param)) return Code.MAINTENANCE;
     const token = {
       tokencheck: randomInt(2 ** 31),
       logintoken: {
@@ -87,16 +92,22 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     const id = idOf(roles.length + 1, (line.game.platform << 13) | (zone & 0x1fff));
     const role: Role = { id, name, sex, zone, account, created: line.game.clock.seconds };
     roles.push(role);
+    store.changed();
+    store.save();
     line.send('1.10', { szPlayerName: name, dwOnlyId: id, createtime: role.created });
     const players = listOf(line);
     line.send('1.13', { nCurrSelPlayer: players.length - 1, players });
     return 0;
   },
 
-  '1.6'(line, { onlyId }) {
+  '1.6'(line, { onlyId, ignoreforzen }) {
     const { account } = line.login;
     const role = rolesOf(line.game.world.store).find((one) => one.id === onlyId && one.account === account);
     if (!role) return Code.NO_SUCH_ROLE;
+    if (role.frozen && !ignoreforzen) {
+      line.send('1.15', role.frozen);
+      return 0;
+    }
     line.login.chosen = role;
     line.send('1.7', { szName: role.name, dwUserOnlyId: role.id, gamesvr_id_type: GAME_SERVER });
     return 0;

@@ -1,13 +1,15 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { World } from '../index.ts';
+import { account } from './account.ts';
 import { BadRequest, type Services } from './Call.ts';
-import { launch } from './launch.ts';
 import { login } from './login.ts';
+import { notices } from './notices.ts';
 import { reports } from './reports.ts';
 import { rights } from './rights.ts';
 import { storage } from './storage.ts';
+import { texts } from './texts.ts';
 
-const SERVICES: Services = { ...launch, ...login, ...reports, ...rights, ...storage };
+const SERVICES: Services = { ...account, ...login, ...notices, ...reports, ...rights, ...storage, ...texts };
 /** No honest client sends more. */
 const LONGEST_BODY = 1_000_000;
 
@@ -37,6 +39,8 @@ export async function serveWeb(
     const scheme = request.headers['x-forwarded-proto'] ?? 'http';
     const address = `${scheme}://${request.headers.host}/`;
     const answer = service({ world, address, query, body: await bodyOf(request) });
+    // what was promised must survive a crash
+    world.store.save();
     const isText = typeof answer === 'string';
     const type = isText ? 'text/plain; charset=utf-8' : 'application/json';
     response.writeHead(200, { ...headers, 'content-type': type }).end(isText ? answer : JSON.stringify(answer));

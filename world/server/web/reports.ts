@@ -1,4 +1,4 @@
-import type { Services } from './Call.ts';
+import { recordOf, type Services } from './Call.ts';
 
 /** Milestones and errors that clients report. They are kept for whoever watches the world, the latest last. */
 export const reports: Services = {
@@ -14,6 +14,8 @@ export const reports: Services = {
     return '';
   },
 
+  /** A role's report comes back with whatever the page's SDK wants of it: here nothing more. */
+  '/api/verification/is_check_1.php': ({ body }) => recordOf(body),
   '/api/getInfo/getAdvert.php': () => ({ code: 200 }),
   '/api/getInfo/getInform.php': () => ({ code: 200 }),
   '/api/SendSource.php': () => '',

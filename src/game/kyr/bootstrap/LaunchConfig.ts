@@ -1,3 +1,5 @@
+import type { WebSdk } from '#pf/WebSdk';
+
 /** What the page that hosts the game may offer. */
 export interface HostPage {
   /** The launch arguments, or the address where they are to be had. */
@@ -8,6 +10,8 @@ export interface HostPage {
   bsRights?: string;
   /** The page's own sign that something is going on. */
   loadingView?: { hideLoadingView(): void };
+  /** Who plays, and what else the page can do for the game. */
+  pfSDK?: WebSdk;
 }
 
 /** With what this client was started. A switch is on when its value is the text "true". */

@@ -11,8 +11,16 @@ export interface SrvCfg {
   name: string;
   server: string;
   loginPort: number;
-  /** Bits: 1 recommended, 2 busy, 4 maintenance, 8 closed. */
+  gamePort2?: number;
+  /** For which devices it is: 1 Android, 2 iOS. */
+  mpf?: number | string;
+  /** See `SrvState`. */
   state: number;
+  startdate?: string;
+  /** The account's role there, if it has one. */
+  rolename?: string;
+  level?: number;
+  head?: string;
   /** 1 once the white-list code was accepted. */
   iswhite?: number;
 }

@@ -1,4 +1,5 @@
-import { clock } from '#engine';
+import { clock, sound, stage } from '#engine';
+import type { DisplayLeader } from '#game/display/master/DisplayLeader';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
@@ -7,6 +8,10 @@ import { type ConnectRequest, NCNotice } from '#game/kyr/netconnection/NCNotice'
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
@@ -17,21 +22,34 @@ import { LoginNotice } from './LoginNotice.ts';
 import type { LoginScreens } from './LoginScreens.ts';
 import { creationError, loginError, selectionError } from './loginErrors.ts';
 import { PreLoginCus } from './PreLoginCus.ts';
+import { SrvState } from './SrvState.ts';
 import { postLoggedSrv, querySrvList, type ServerList, type ServerListType } from './serverList.ts';
+import { TokenLoginView } from './view/TokenLoginView.ts';
 
 /** The account as the platform knows it, completed with the server that it logs in to. */
 export type PlatToken = RequestBody<'1.14'> & { username?: string } & Partial<ConnectRequest>;
 
-const MAINTENANCE = 4;
 const NO_ROLE = -100;
+const TOO_LATE = -25;
 
 const MALE = 1;
+
+const DATE = '[yy]年[momo]月[dd]日 [hh]点[mm]分[ss]';
+
+/** The global parameter that names the light on the login screen. */
+const LIGHT = 952;
+/** A step of the login that takes longer has failed, in ms. */
+const PATIENCE = 20_000;
 
 /** Leads an account from the platform's token to the game server's welcome, also after each lost line. */
 export class LoginLeader extends Leader {
   static readonly screens: Partial<LoginScreens> = {};
 
   private _platToken: PlatToken = {};
+  /** The login screen, while it is shown. */
+  private _tokenLoginView?: TokenLoginView;
+  /** The player has been in the game since the page was opened: from then on the reconnect dialog keeps watch. */
+  private _entered = false;
   private _preLoadingOk = false;
   private _gamePlayLoaded = false;
   /** The account has a role whose home is the chosen server. */
@@ -85,6 +103,7 @@ export class LoginLeader extends Leader {
   override execute({ name, body }: TotemNotice): void {
     const code = (body as { nErrorCode?: number } | undefined)?.nErrorCode;
     this.send('debugInfo', body ? `${name} errorcode:${code}` : name, '', AT_ONCE);
+    if (name.startsWith('1.')) clock.cancel(this, this.tooLate);
     switch (name) {
       case LoginNotice.RESETLOGIN:
         this.begin(body as PlatToken);
@@ -128,15 +147,13 @@ export class LoginLeader extends Leader {
         this._gamePlayLoaded = true;
         break;
       default:
-        // from then on the reconnect dialog takes care of a lost line
-        if (!this._gamePlayLoaded) this.fatal('已与服务器断开连接，将重新进入游戏');
+        this.offline();
     }
   }
 
-  /** Enters the server that was chosen on the login screen. */
-  loginClick(server: SrvCfg): void {
-    this.enter(server);
-    PfApi.getMe().sendSelectSvr();
+  /** Whether the player still chooses a server. A lost line then is the login screen's affair alone. */
+  get choosing(): boolean {
+    return this._tokenLoginView !== undefined;
   }
 
   /** Leads a player without a role on this server to one. */
@@ -154,6 +171,8 @@ export class LoginLeader extends Leader {
 
   private begin(token: PlatToken): void {
     this._platToken = { ...token, btNeedPreLogin: true };
+    // before the first touch nothing may sound, so the tune needn't be there either
+    stage.once('press', this, () => sound.playMusic(getFullResUrl('sound', 'BG_login.mp3')));
     if (!this._preLoadingOk) this.send('changeState', 'preloading');
     else if (LoginInfo.test) this.enterTestServer();
     else this.enterOwnServer();
@@ -162,7 +181,7 @@ export class LoginLeader extends Leader {
   private async enterOwnServer(): Promise<void> {
     const list = await this.queryServers('current', '获取最近服务器列表出错');
     if (!list) return;
-    if (list.data[0]) this.showLogin(list.data[0], list);
+    if (list.data[0]) this.showLogin(list);
     else this.enterRecommended();
   }
 
@@ -172,11 +191,11 @@ export class LoginLeader extends Leader {
     const first = list?.data[0];
     if (!list) return;
     if (!first) this.fatal(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
-    else if (first.state & MAINTENANCE || this.framework.isDebug || LaunchConfig.args.noAutoEnter) {
-      this.showLogin(first, list);
+    else if (first.state & SrvState.MAINTAIN || this.framework.isDebug || LaunchConfig.args.noAutoEnter) {
+      this.showLogin(list);
     } else {
       this.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
-      if (LaunchConfig.args.showAgree) LoginInfo.storage.setStorage('login.checkAgree', '1');
+      if (LaunchConfig.args.showAgree) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
       this.enter(first);
     }
   }
@@ -184,7 +203,7 @@ export class LoginLeader extends Leader {
   private async enterTestServer(): Promise<void> {
     const list = await this.queryServers('test', '获取测试服务器列表出错');
     if (!list) return;
-    if (list.data[0]) this.showLogin(list.data[0], list);
+    if (list.data[0]) this.showLogin(list);
     else this.fatal(`不存在对应平台测试服，gameid：${LoginInfo.appID}`);
   }
 
@@ -197,10 +216,31 @@ export class LoginLeader extends Leader {
     }
   }
 
-  private showLogin(server: SrvCfg, list: ServerList): void {
-    LoginInfo.srvCfg = server;
-    LoginLeader.screens.showLogin?.(server, list);
-    this.send('changeState', 'login');
+  private showLogin(list: ServerList): void {
+    LoginInfo.srvCfg = list.data[0];
+    const open = () => {
+      if (this._tokenLoginView) return;
+      const view = new TokenLoginView(list);
+      this._tokenLoginView = view;
+      view.on('login_click', this, this.loginClick);
+      if (!LaunchConfig.args.hideLoginEff) {
+        LoginLeader.screens.playEffect?.(view.boxEff, TplParser.getIns().getGpV(LIGHT), 'idle');
+      }
+      this.context.getLeaderByTotem<DisplayLeader>('display')!.getGameStage().boot.addChild(view);
+      this.send('changeState', 'login');
+    };
+    // without its pictures the screen still works
+    LoaderTask.getTask('uiAtlas').run('denglu.json', { owner: this, done: open });
+  }
+
+  private loginClick(server: SrvCfg): void {
+    this.enter(server);
+    PfApi.getMe().sendSelectSvr();
+  }
+
+  private closeLogin(): void {
+    this._tokenLoginView?.destroy();
+    this._tokenLoginView = undefined;
   }
 
   private enter(server: SrvCfg): void {
@@ -218,17 +258,40 @@ export class LoginLeader extends Leader {
   private tokenLogin(): void {
     this.send(NCNotice.CLICENT_TRY_CONNECT, this._platToken);
     this.count(StatisticsValue.EVENT_LOGIN_GATE);
+    this.awaitAnswer();
+  }
+
+  /** From here on it is the server's turn. */
+  private awaitAnswer(): void {
+    if (!this._entered) clock.once(PATIENCE, this, this.tooLate);
+  }
+
+  private tooLate(): void {
+    this.failed(loginError(TOO_LATE));
+  }
+
+  private offline(): void {
+    clock.cancel(this, this.tooLate);
+    if (this._tokenLoginView?.entering) this.failed('连接不上服务器，请稍后再试');
+    // from then on the reconnect dialog takes care of a lost line
+    else if (!this._gamePlayLoaded) this.fatal('已与服务器断开连接，将重新进入游戏');
+  }
+
+  /** Who still sees the login screen can try again there. */
+  private failed(text: string): void {
+    if (this._tokenLoginView) {
+      SendMsgTools.message(text);
+      this._tokenLoginView.entering = false;
+    } else this.fatal(text);
   }
 
   private loginBack({ nErrorCode, loginsvr_id_type, players }: Answers['1.3']): void {
-    const { screens } = LoginLeader;
     if (nErrorCode) {
-      const text = loginError(nErrorCode);
-      if (screens.loginShown) screens.message?.(text);
-      else this.fatal(text);
+      this.failed(loginError(nErrorCode));
       return;
     }
-    screens.closeLogin?.();
+    this.closeLogin();
+    this.awaitAnswer();
     this.relogin = { ...this.relogin, loginsvr_id_type };
     this.roles = players;
     this._hasRole = players.some((role) => role.oldzoneid === LoginInfo.sid);
@@ -286,6 +349,7 @@ export class LoginLeader extends Leader {
       ignoreforzen: Boolean(LaunchConfig.args.ignFrozen),
     });
     this.count(StatisticsValue.EVENT_LOGIN_GAME_SRV);
+    this.awaitAnswer();
   }
 
   private selectAvatarBack({ nErrorCode, szName, dwUserOnlyId, gamesvr_id_type }: Answers['1.7']): void {
@@ -303,6 +367,7 @@ export class LoginLeader extends Leader {
       szPlayerName: szName,
     };
     this.request(LoginCmd.REQ_RELOGIN, this.relogin);
+    this.awaitAnswer();
     this.send('showProgress', { progress: 0, desc: '连接服务器中，请耐心等待', curDoor: 2, maxDoor: 1 });
     LoginInfo.loginRole = szName;
     LoginInfo.loginOnlyID = dwUserOnlyId;
@@ -314,12 +379,14 @@ export class LoginLeader extends Leader {
       this.fatal(loginError(nErrorCode));
       return;
     }
+    this._entered = true;
+    stage.off('press', this);
     LoginInfo.loginOk = true;
     this.send('loginOK');
   }
 
   private handleRoleFreeze({ blocktype, blcokingtime }: Answers['1.15']): void {
-    const until = blocktype ? '永久冻结' : dateText(new Date(blcokingtime * 1000));
+    const until = blocktype ? '永久冻结' : formatByMiniSec(DATE, blcokingtime * 1000);
     this.fatal(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`, '确定');
   }
 
@@ -338,10 +405,4 @@ export class LoginLeader extends Leader {
   private count(event: number, ext?: string | number): void {
     this.send('throwStatistics', { event, ext });
   }
-}
-
-function dateText(date: Date): string {
-  const two = (value: number) => String(value).padStart(2, '0');
-  const day = `${date.getFullYear()}年${two(date.getMonth() + 1)}月${two(date.getDate())}日`;
-  return `${day} ${two(date.getHours())}点${two(date.getMinutes())}分${two(date.getSeconds())}`;
 }

@@ -1,13 +1,7 @@
-import type { SrvCfg } from './LoginInfo.ts';
-import type { ServerList } from './serverList.ts';
+import type { Sprite } from '#engine';
 
-/** The screens around the login. Each is set as it comes to be; until then nothing opens in its place. */
+/** What other features do around the login. Each enters itself as it comes to be; until then nothing opens in its place. */
 export interface LoginScreens {
-  /** Offers the servers; a tap on the button calls `loginClick` of the leader. */
-  showLogin(server: SrvCfg, list: ServerList): void;
-  /** The login screen is open, so the player can try again there. */
-  loginShown: boolean;
-  closeLogin(): void;
   /** Tells the story that leads to the making of a role. */
   showStory(): void;
   /** Lets the player make a role; ends in `createAvatar` of the leader. */
@@ -17,6 +11,6 @@ export interface LoginScreens {
   openMain(): void;
   /** Tells the publisher the role's level, for the server lists; every tenth one, unless it is forced. */
   postLevInfo(force: boolean): void;
-  /** Floats a text. */
-  message(text: string): void;
+  /** Plays a light in a box, over and over. */
+  playEffect(box: Sprite, id: number, motion: string): void;
 }

@@ -1,6 +1,8 @@
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { ask, askRecord } from '#game/kyr/bootstrap/web';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { LoginInfo, type SrvCfg } from './LoginInfo.ts';
 
 /** An answer of the server lists. */
@@ -17,7 +19,19 @@ export type ServerListType = 'current' | 'rec' | 'test' | number;
 export async function querySrvList(type: ServerListType): Promise<ServerList> {
   const { qidWithOS: account, mpf, appID: gameid, cp_pfAPIHost } = LoginInfo;
   const url = addressOf(`${cp_pfAPIHost}/serverlist.php`, { account, mpf, type, gameid, cver: Global.CVER });
-  return { data: [], pagenum: 0, total: 0, ...(await askRecord<ServerList>(url)) };
+  const { data, pagenum, total } = await askRecord<ServerList>(url);
+  if (!Array.isArray(data)) throw new Error('服务器列表的格式不对');
+  // a server without an address would only disappoint
+  const servers = data.filter((one) => one?.id && one.server && one.loginPort);
+  return { data: servers, pagenum: Number(pagenum) || 0, total: Number(total) || 0 };
+}
+
+/** Whether a server has room. Who already lives there always gets in, and so does everybody when nobody answers. */
+export async function queryServerCanLogin({ id, rolename }: SrvCfg): Promise<boolean> {
+  if (rolename) return true;
+  const body = JSON.stringify({ serverid: id, cver: Global.CVER });
+  const answer = await ask(`${LoginInfo.cp_pfAPIHost}/verification/is_checkstate.php`, { body }).catch(() => '');
+  return answer.trim() !== '0';
 }
 
 /** Tells the publisher on which server the account plays, so that it is among the account's own from now on. */
@@ -25,4 +39,20 @@ export function postLoggedSrv(): void {
   const { qidWithOS: account, mpf, appID: appid, srvCfg, cp_pfAPIHost } = LoginInfo;
   const url = addressOf(`${cp_pfAPIHost}/SendAccountLogin.php`, { account, mpf, serverid: srvCfg?.id, appid });
   ask(url).catch(() => {});
+}
+
+/** From this level on every one is reported, before only each tenth. */
+const ALL_FROM = 40;
+
+/** Tells the publisher how far the role is, for the lists of the account's servers. */
+export function postLevInfo({ level, head, id }: { level: number; head: string; id: Id }, force = false): void {
+  if (LaunchConfig.args.noPostSrvList || !(force || level >= ALL_FROM || level % 10 === 0)) return;
+  const { qidWithOS: account, sid: serverid, loginRole: rolename, appID: gameid, cp_pfAPIHost } = LoginInfo;
+  const body = JSON.stringify({ account, serverid, rolename, roleid: id, gameid, level, head });
+  ask(`${cp_pfAPIHost}/getInfo/upRoleNameLevel.php`, { body }).catch(() => {});
+}
+
+/** A text that players agree to, by its address. */
+export function queryTerms(url: string): Promise<string> {
+  return ask(`${LoginInfo.cp_pfAPIHost}/getInfo/getGlasa.php`, { body: new URLSearchParams({ url }).toString() });
 }

@@ -16,6 +16,7 @@ import type { ILeaderProxy } from './ILeaderProxy.ts';
 export interface LogicData {
   /** The server's time in seconds. */
   readonly srvSysSec: number;
+  readonly mainRole?: { readonly level: number; readonly cp: number; readonly feature: { btVipLev?: number } };
 }
 
 /** The door through which everything reaches the feature managers. What the whole game needs at hand hangs here. */

@@ -1,0 +1,13 @@
+import { Box, type Button } from '#engine';
+
+/** So many servers on one page, by number. */
+export interface Section {
+  page: number;
+  cntPerPage: number;
+}
+
+export class SrvSecItem extends Box {
+  override set dataSource({ page, cntPerPage }: Section) {
+    this.getChild<Button>('btnSrvSec')!.label = `${(page - 1) * cntPerPage + 1}~${page * cntPerPage}服`;
+  }
+}
