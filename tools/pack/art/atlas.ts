@@ -52,10 +52,12 @@ function paste(pixels: Buffer, page: Buffer, pageWidth: number, { x, y, picture:
   }
 }
 
+const way = readFileSync(import.meta.filename);
+
 /** The finished page, kept under the names of what lies on it. */
 export async function paint({ width, height, spots }: Page, cache: string): Promise<Buffer> {
   const recipe = spots.map(({ x, y, picture }) => `${x} ${y} ${picture.pixels}`).join('\n');
-  const kept = `${cache}/${createHash('sha1').update(`${width} ${height}\n${recipe}`).digest('hex')}.page`;
+  const kept = `${cache}/${createHash('sha1').update(way).update(`${width} ${height}\n${recipe}`).digest('hex')}.page`;
   if (existsSync(kept)) return readFileSync(kept);
   const page = Buffer.alloc(width * height * 4);
   for (const spot of spots) paste(readFileSync(`${cache}/${spot.picture.pixels}`), page, width, spot);

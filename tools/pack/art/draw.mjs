@@ -1,15 +1,19 @@
 // A hand that draws pictures, one of as many as there are cores. Plain JavaScript, because a thread starts without the
 // TypeScript loader. Asked for a picture, it answers where in the cache it lies, and draws it only if need be.
 import { createHash } from 'node:crypto';
-import { existsSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 import { parentPort, workerData } from 'node:worker_threads';
 import { picturesOf } from '../../../world/art/pictures.mjs';
+
+/** How pictures are painted and written is a part of what they are made from. */
+const way = readFileSync(fileURLToPath(import.meta.url));
 
 /**
  * Up to this area a picture of the interface lies on its folder's atlas, so that a screen loads and draws at once. The
  * base atlas is loaded before anything can be seen: it only takes what is small, and what panels are made of.
  */
-const roomFor = (address, slice) => (address.startsWith('ui/baseUI/') ? (slice ? 165 : 130) : 520) ** 2;
+const roomFor = (address, slice) => (address.startsWith('ui/baseUI/') ? (slice ? 165 : 100) : 520) ** 2;
 
 /** Finished files are WebP, whatever their address ends in: browsers look at the content. */
 async function finish({ pixels, width, height }) {
@@ -21,7 +25,7 @@ async function finish({ pixels, width, height }) {
 }
 
 async function keep({ svg, width, height, crop: from }, kind) {
-  const name = `${createHash('sha1').update(svg).digest('hex')}.${kind}`;
+  const name = `${createHash('sha1').update(way).update(svg).digest('hex')}.${kind}`;
   const file = `${workerData.cache}/${name}`;
   if (!existsSync(file)) {
     const { Resvg } = await import('@resvg/resvg-js');

@@ -67,9 +67,9 @@ async function draw(orders: Order[], cache: string): Promise<Map<string, Picture
 }
 
 /** Items, skills, heads and whatever else the tables name by a number. */
-function iconOrders(root: string): Order[] {
+function iconOrders(root: string, way: string): Order[] {
   const figures = new Map(readFigures(root).map((figure) => [figure.id, figure]));
-  const recipes = stateOf(join(root, 'world/art/icons/portraits.mjs'));
+  const recipes = way + stateOf(join(root, 'world/art/icons/portraits.mjs'));
   // who has no portrait yet: a woman, a man
   const strangers = ['head_mzj', 'head_nzj'].map((name, i): Icon => {
     return { name: `${name}.png`, draw: 'head', options: { model: 1001 + i } };
@@ -91,12 +91,13 @@ export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   const before: Drawn = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : { lists: {}, pictures: {} };
   const now: Drawn = { lists: {}, pictures: {} };
   const orders: Order[] = [];
+  const way = stateOf(join(import.meta.dirname, 'draw.mjs'));
   for (const shelf of shelves) {
-    const state = stateOf(join(root, 'world/art/folders', `${shelf}.mjs`));
+    const state = way + stateOf(join(root, 'world/art/folders', `${shelf}.mjs`));
     now.lists[state] = before.lists[state] ?? Object.keys(await picturesOf(shelf));
     orders.push(...now.lists[state].map((address) => ({ address, state, shelf })));
   }
-  orders.push(...iconOrders(root));
+  orders.push(...iconOrders(root, way));
   const nameOf = ({ state, address }: Order) => `${state} ${address}`;
   const drawn = await draw(
     orders.filter((order) => !before.pictures[nameOf(order)]),

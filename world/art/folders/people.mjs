@@ -54,8 +54,8 @@ export default {
   'ui/talk': {
     ...Object.fromEntries(faces.map((face, i) => [101 + i, skins[`emoji-${face}`]])),
     ...Object.fromEntries(channels.map((one, i) => [`channel${i}`, () => channel(one)])),
-    bubble0: skins.say,
-    bubble1: skins['say-lantern'],
+    bubble0: skins['say-paper'],
+    bubble1: skins['say-fish'],
   },
   'ui/paihang': {
     ...Object.fromEntries(Object.entries(ranks).map(([name, row]) => [name, rankRow(...row)])),
