@@ -1,11 +1,247 @@
-import { expect, test } from 'vitest';
-import { enterGame } from './harness/index.ts';
+import { isDeepStrictEqual } from 'node:util';
+import { beforeEach, expect, test } from 'vitest';
+import { bagOf, countOf, give, take } from '../world/server/game/bag.ts';
+import { signOf } from '../world/server/game/login.ts';
+import type { Player } from '../world/server/game/Player.ts';
+import { earn, growthOf, setLevel, setVip } from '../world/server/game/role.ts';
+import { enterGame, type Game } from './harness/index.ts';
 
-test('first', async () => {
-  const game = await enterGame();
+const GOLD = 1;
+const DIAMONDS = 2;
+const EXP = 3;
+const TICKET = 320001;
+const CHEST = 310001;
+const GOLD_BAG = 330004;
+const SWORD = 110010;
+
+let game: Game;
+let player: Player;
+let purse: import('./panels/purse.ts').Purse;
+let data: import('#gamePlay/proxys/logicImpl/Data').Data;
+
+beforeEach(async () => {
+  game = await enterGame();
+  player = game.player!;
+  const { Purse } = await import('./panels/purse.ts');
   const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
-  await game.pass(500);
-  const data = MyLogicData.data!;
-  console.log(data.wealth, data.bag.items.size, data.vipTpl?.level, data.mainRole.level, game.complaints);
-  expect(1).toBe(1);
+  data = MyLogicData.data!;
+  purse = Purse.getMe();
+  await game.open(purse);
+});
+
+const item = (id: unknown, base: number, count: number) => `${id}: ${count} × ${base}`;
+
+/** What the player has, as the client believes it. */
+function believed() {
+  const { bag, wealth, mainRole, vipTpl } = data;
+  return {
+    level: mainRole.level,
+    vip: vipTpl?.level,
+    gold: wealth.gold,
+    diamonds: wealth.yb,
+    exp: wealth.curExp,
+    cells: bag.maxGrid,
+    items: [...bag.items.values()].map((one) => item(one.i64Id, one.dwBaseId, one.dwCount!)).sort(),
+  };
+}
+
+/** The same as it is. */
+function actual() {
+  const { level, vip, wealth } = growthOf(game.world.store, player.role.id);
+  const { cells, items } = bagOf(player);
+  return {
+    level,
+    vip,
+    gold: wealth[GOLD],
+    diamonds: wealth[DIAMONDS],
+    exp: wealth[EXP] ?? 0,
+    cells,
+    items: items.map((one) => item(one.id, one.base, one.count)).sort(),
+  };
+}
+
+/** What stands on the open panel, as the server would have it. */
+function shown() {
+  const count = (base: number) => bagOf(player).items.find((one) => one.base === base)?.count ?? 0;
+  const { wealth } = growthOf(game.world.store, player.role.id);
+  const texts = [wealth[GOLD], wealth[DIAMONDS], count(TICKET)].map(String);
+  return count(CHEST) ? [...texts, '有宝箱可开'] : texts;
+}
+
+/** Soon all is as the server has it, and the player sees that. */
+async function expectTruth(when: string): Promise<void> {
+  const same = () => isDeepStrictEqual([believed(), game.texts], [actual(), shown()]);
+  for (let frame = 0; frame < 500 && !same(); frame++) await game.pass(16);
+  expect(believed(), when).toEqual(actual());
+  expect(game.texts, when).toEqual(shown());
+}
+
+/** After a cut: the client has come back by itself, and its dialog has gone. */
+async function comeBack(when: string): Promise<void> {
+  await game.until(() => game.player?.entered && !game.texts.some((text) => text.startsWith('正在重连')), when);
+  player = game.player!;
+}
+
+test('what changes on the server is on labels, dots and dialogs at once', async () => {
+  await expectTruth('at first');
+  give(player, TICKET, 5);
+  give(player, SWORD, 2);
+  take(player, CHEST, 5);
+  earn(player, GOLD, -700);
+  earn(player, EXP, 2000);
+  setVip(player, 3);
+  await expectTruth('after changes');
+  expect(data.mainRole.level).toBeGreaterThan(3);
+  expect(data.bag.getItemsByBaseId(SWORD)).toHaveLength(3);
+  player.result('3.20', 22);
+  await game.sees('英雄背包已满，是否前往献祭？');
+});
+
+/** Everything that can change for a player, all at once. */
+function burst(): void {
+  for (let i = 0; i < 3; i++) {
+    give(player, TICKET, 1);
+    earn(player, GOLD, 10);
+    give(player, SWORD);
+    take(player, CHEST);
+  }
+  setVip(player, (growthOf(game.world.store, player.role.id).vip + 1) % 10);
+  earn(player, EXP, 500);
+}
+
+/** Lets something happen again and again, cut at its first moment, its second, and so on, until there are no more. */
+async function cutEverywhere(what: () => Promise<void> | void): Promise<number> {
+  const { faults } = game.world.game;
+  for (let moment = 0; ; moment++) {
+    const when = `cut at moment ${moment}`;
+    faults.cutIn = moment;
+    await what();
+    await comeBack(when);
+    await expectTruth(when);
+    if (faults.cutIn >= 0) return moment;
+  }
+}
+
+// a message that can be cut before and after it counts twice
+
+test('a login that is cut anywhere ends with what changed meanwhile', async () => {
+  const moments = await cutEverywhere(async () => {
+    game.world.game.cut();
+    burst();
+    await game.until(() => !game.player?.entered, 'the cut');
+  });
+  expect(moments).toBeGreaterThan(30);
+});
+
+test('so does the first login of a new player, who has yet to get a role', async () => {
+  const { LoginInfo } = await import('#game/kyr/login/LoginInfo');
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  let accounts = 0;
+  const moments = await cutEverywhere(async () => {
+    const account = `newcomer${accounts++}`;
+    const { line } = player;
+    LoginInfo.qid = account;
+    SysRef.sendNotice('RestLogin', {
+      szAccount: account,
+      username: account,
+      szPassMd5Str: signOf(game.world.store, account),
+    });
+    await game.until(() => game.player?.line !== line, 'the new player');
+  });
+  expect(moments).toBeGreaterThan(34);
+});
+
+test('a burst that is cut anywhere arrives as a whole', async () => {
+  const { faults } = game.world.game;
+  const moments = await cutEverywhere(async () => {
+    const { line } = player;
+    burst();
+    await game.until(() => faults.cutIn >= 0 || game.player?.line !== line, 'the cut');
+  });
+  expect(moments).toBeGreaterThan(20);
+});
+
+test('a request that is cut anywhere is made once or not at all', async () => {
+  give(player, GOLD_BAG, 50);
+  const bags = () => countOf(player, GOLD_BAG);
+  const uses: number[] = [];
+  await cutEverywhere(async () => {
+    await expectTruth('before the request');
+    const { line } = player;
+    const before = bags();
+    purse.use(GOLD_BAG);
+    await game.until(() => game.player?.line !== line || bags() < before, 'the request');
+    await game.pass(1000);
+    uses.push(before - bags());
+  });
+  expect(uses).toEqual([0, 1, 1, 1, 1, 1, 1, 1, 1]);
+});
+
+test('what the server cannot mean is reported once and harms nothing', async () => {
+  const { errors } = game.world;
+  const { id, base } = bagOf(player).items[0]!;
+  const unknown = { i64ItemID: 900, dwBaseID: 999_999, dwCount: 1 };
+  const nonsense: [what: string, say: () => void][] = [
+    ['an item without a row', () => player.send('3.2', { item: unknown })],
+    [
+      'less than nothing of an item that is not there',
+      () => player.send('3.2', { item: { ...unknown, dwBaseID: TICKET, dwCount: -2 } }),
+    ],
+    ['an item that goes twice', () => player.send('3.1', { i64Id: 900 })],
+    [
+      'a part of the bag with unknown things',
+      () => player.send('3.3', { items: [unknown, { ...unknown, i64ItemID: 901 }] }),
+    ],
+  ];
+  for (const [what, say] of nonsense) {
+    const before = errors.length;
+    say();
+    await game.until(() => errors.length > before, what);
+    await expectTruth(what);
+    expect(errors.length, what).toBe(before + 1);
+  }
+  player.send('3.2', { item: { i64ItemID: id, dwBaseID: base, dwCount: -1 } });
+  await game.until(() => !data.bag.items.has(id), 'the end of an item');
+  expect(data.bag.getItemCountByBaseId(base)).toBe(0);
+});
+
+test('a request that is refused, or never answered, changes nothing', async () => {
+  const { faults } = game.world.game;
+  faults.refuse = { '2.21': 1 };
+  purse.use(GOLD_BAG);
+  await game.sees('操作返回：id->2.21 结果->1');
+  await game.pass(3000);
+  faults.silent = true;
+  purse.use(CHEST);
+  await game.pass(3000);
+  expect(game.texts).toEqual(['20000', '300', '10', '有宝箱可开']);
+});
+
+test('many changes are shown once a frame', async () => {
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const heard: number[] = [];
+  SysRef.othersManager!.bindWealth(GOLD, null, null, (amount) => heard.push(amount));
+  for (let i = 0; i < 200; i++) earn(player, GOLD, 1);
+  await expectTruth('after the burst');
+  expect(heard[0]).toBe(20_000);
+  expect(heard.at(-1)).toBe(20_200);
+  expect(heard.length).toBeLessThan(20);
+});
+
+test('functions open as the player gets on, and say until then what is missing', async () => {
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const { FunID } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID');
+  const functions = SysRef.funcopenManager!;
+  const opened: string[] = [];
+  functions.registerFunOpenListener(FunID.RANK, () => opened.push('ranks'));
+  expect([functions.panelCanOpen(FunID.RANK), functions.panelOpenDesc(FunID.RANK)]).toEqual([false, '8级开启']);
+  await game.sees('8级开启');
+  setLevel(player, 7);
+  setLevel(player, 8);
+  await game.until(() => opened.length, 'the ranks');
+  setLevel(player, 9);
+  await game.pass(200);
+  expect(opened).toEqual(['ranks']);
+  expect(functions.sysAvailable(FunID.RANK, false, true)).toBe('');
+  expect(functions.sysAvailable(FunID.FARM)).toBe(true);
 });

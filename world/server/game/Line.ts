@@ -45,8 +45,9 @@ export class Line {
   }
 
   send<Cmd extends AnswerId>(cmd: Cmd, body?: Partly<Answers[Cmd]>): void {
+    if (this.breaks()) this.cut();
     this.write(writeAnswer(cmd, body as object));
-    if (cmd === this.game.faults.cutAfter) this.socket.close();
+    if (cmd === this.game.faults.cutAfter || this.breaks()) this.socket.close();
   }
 
   /** Says a last word, if there is one, and hangs up. */
@@ -61,7 +62,15 @@ export class Line {
   }
 
   private receive(message: Uint8Array): void {
-    if (!isProbe(message)) this.game.receive(this, message);
+    if (isProbe(message)) return;
+    if (this.breaks()) this.cut();
+    else this.game.receive(this, message);
+    if (this.breaks()) this.cut();
+  }
+
+  /** Whether this is the moment at which the line is to break. */
+  private breaks(): boolean {
+    return this.open && this.game.faults.cutIn-- === 0;
   }
 
   private write(message: Uint8Array): void {

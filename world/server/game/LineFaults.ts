@@ -12,6 +12,11 @@ export class LineFaults {
   cutAfter?: AnswerId;
   /** Comes before each frame. */
   rubbish?: Uint8Array<ArrayBuffer>;
+  /**
+   * Breaks the line at one moment, by its number: each message, whoever says it, has a moment before and one after it.
+   * Counts down to it, and is below 0 once that has passed.
+   */
+  cutIn = -1;
   /** The codes with which requests are refused: `{ '1.14': -55 }`. */
   refuse: Partial<Record<RequestId, number>> = {};
 }

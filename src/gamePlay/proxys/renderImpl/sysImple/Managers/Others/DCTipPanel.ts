@@ -17,8 +17,6 @@ export class DCTipPanel extends ManagerBase<kickUI> {
   override initPanel(): void {
     const { view } = this;
     UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.myAlert, strict4Close: true });
-    view.labDCDesc.text = '您的账号已在其他设备上登录';
-    view.labSkillTip.text = '如非本人操作，请及时修改密码';
     view.sureBtn.on('tap', this, this.takeBack);
   }
 

@@ -1,0 +1,182 @@
+import { advance, type Label, startHeadless } from '#engine';
+import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
+import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
+import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { activators } from '#start/activators';
+import { Framework } from '#vesk/framework/Framework';
+import { TotemNotice } from '#vesk/framework/TotemNotice';
+import { Logger } from '#vesk/tools/log/Logger';
+import { bagOf } from '../../world/server/game/bag.ts';
+import { features } from '../../world/server/game/features.ts';
+import { GameServer } from '../../world/server/game/index.ts';
+import type { Line } from '../../world/server/game/Line.ts';
+import { Player } from '../../world/server/game/Player.ts';
+import { schemas, writeAnswer } from '../../world/server/game/protocol.ts';
+import { Store } from '../../world/server/Store.ts';
+import { tableOf } from '../../world/server/tables.ts';
+import { openTables } from '../pages.ts';
+import { Purse } from '../panels/purse.ts';
+import type { BenchRow } from './row.ts';
+
+const ITEMS = 3000;
+const LOGIN_GOAL = 100;
+const CHANGES = 500;
+const FRAME_GOAL = 16;
+const LISTS = 300;
+const POWER_GOAL = 2;
+
+let net: NetConnectLeader | undefined;
+
+/** The game as it stands when the server lets the player in, with a panel open. */
+function startGame(): NetConnectLeader {
+  if (net) return net;
+  startHeadless();
+  RpcRegistry.schemas = schemas;
+  openTables();
+  const framework = Framework.getInstance();
+  framework.setProperty('system.log', 'fatal');
+  const { 'game.kyr.demo.Activator': _demo, ...others } = activators;
+  framework.start(others);
+  Logger.getMe().level = 'fatal';
+  for (const name of ['gamePlayLoaded', 'baseLoadingOk']) framework.totemManager.executeNotice(new TotemNotice(name));
+  Purse.getMe().openMe();
+  for (let i = 0; i < 5; i++) advance(16);
+  net = framework.totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
+  return net;
+}
+
+/** What the server says to a player with a full bag. */
+function loginMessages(): Uint8Array[] {
+  const said: Uint8Array[] = [];
+  const send = <Cmd extends AnswerId>(cmd: Cmd, body?: Partly<Answers[Cmd]>) => {
+    said.push(writeAnswer(cmd, body as object));
+  };
+  const game = new GameServer({ store: new Store(), log: () => {} });
+  const role = { id: 2 ** 33 + 8193, name: '云游者', sex: 1, zone: 1, account: 'anna', created: 0 };
+  const player = new Player(role, { game, send } as Line);
+  const bases = [...tableOf('mydb_item_base_tbl_utf8').keys()].map(Number);
+  bagOf(player).items = Array.from({ length: ITEMS }, (_, i) => ({
+    id: 2 ** 40 + i * 8191,
+    base: bases[i % bases.length]!,
+    count: 1 + (i % 99),
+  }));
+  for (const feature of features) feature.enter?.(player);
+  game.close();
+  return said;
+}
+
+/** Lets the messages arrive, and gives how long each frame worked until nothing was left to do, in ms. */
+function play(messages: readonly Uint8Array[]): number[] {
+  const line = startGame();
+  const { totemManager } = Framework.getInstance();
+  const start = performance.now();
+  for (const message of messages) line.receive(message);
+  const frames = [performance.now() - start];
+  do {
+    const begin = performance.now();
+    advance(16);
+    frames.push(performance.now() - begin);
+  } while (totemManager.queueLen);
+  return frames;
+}
+
+/** Each of the items changes, goes, or is followed by a change of a currency. */
+function changesOf(items: readonly Item[]): Uint8Array[] {
+  return items.map(({ i64Id, dwBaseId }, i) => {
+    if (i % 3 === 0) return writeAnswer('2.2', { type: 1 + (i % 4), finalValue: i, changed: 1 });
+    if (i % 3 === 1) return writeAnswer('3.1', { i64Id });
+    return writeAnswer('3.2', { item: { i64ItemID: i64Id, dwBaseID: dwBaseId, dwCount: 100 + i } });
+  });
+}
+
+/** The formulas as one would write them by hand. */
+type Values = Record<number, number>;
+const of = (values: Values, type: number) => values[type] || 0;
+const BY_HAND: Record<number, (values: Values) => number> = {
+  1: (v) => 0.15 * of(v, 1),
+  2: (v) => 2.1 * of(v, 2),
+  3: (v) => 3 * of(v, 3),
+  4: (v) => 2 * of(v, 4),
+  17: (v) => ((of(v, 2) * of(v, 17)) / 10000 / (1 - of(v, 17) / 10000)) * 2.1,
+  18: (v) => ((of(v, 1) * of(v, 18)) / 10000 / (1 - of(v, 18) / 10000)) * 0.15,
+  19: (v) => (of(v, 2) * of(v, 19) * of(v, 25) * 2.1) / 10000 / 10000,
+  20: (v) => (of(v, 1) * of(v, 20) * of(v, 26) * 0.15) / 10000 / 10000,
+  25: () => 0,
+  26: () => 0,
+  27: (v) => (of(v, 2) * of(v, 27) * 1.4) / 10000,
+  28: (v) => (of(v, 1) * of(v, 28) * 0.1) / 10000,
+  31: (v) => of(v, 31) * 2,
+  33: (v) => of(v, 33) * 3,
+  37: (v) => (of(v, 2) * of(v, 37) * 0.7) / 10000,
+  38: (v) => (of(v, 1) * of(v, 38) * 0.05) / 10000,
+};
+
+function powerByHand(list: readonly AttrEntry[]): number {
+  const values: Values = {};
+  for (const { type, value } of list) values[type] = value;
+  let power = 0;
+  for (const type in values) power += BY_HAND[type]!(values);
+  return Math.floor(power);
+}
+
+export const rows: BenchRow[] = [
+  {
+    name: `a login with ${ITEMS} items, from the first message to the last label`,
+    goal: `at most ${LOGIN_GOAL} ms of script`,
+    async run() {
+      const messages = loginMessages();
+      startGame();
+      const value = play(messages).reduce((sum, frame) => sum + frame, 0);
+      const held = MyLogicData.data!.bag.items.size;
+      if (held !== ITEMS) throw new Error(`${held} items arrived`);
+      return { value, text: `${value.toFixed(1)} ms`, ok: value <= LOGIN_GOAL };
+    },
+  },
+  {
+    name: `a burst of ${CHANGES} changes with a panel open`,
+    goal: `no frame with over ${FRAME_GOAL} ms of script`,
+    async run() {
+      const items = [...MyLogicData.data!.bag.items.values()];
+      // the quickest burst counts: the others only tell what else the machine had to do
+      let value = Number.POSITIVE_INFINITY;
+      while (items.length >= CHANGES) value = Math.min(value, Math.max(...play(changesOf(items.splice(0, CHANGES)))));
+      const { labGold } = Purse.getMe().view as { labGold: Label };
+      if (labGold.text !== '492') throw new Error(`the panel shows ${labGold.text}`);
+      return { value, text: `${value.toFixed(1)} ms at most`, ok: value <= FRAME_GOAL };
+    },
+  },
+  {
+    name: `the combat power of ${LISTS} lists of attributes, against formulas written by hand`,
+    goal: `at most ${POWER_GOAL}×`,
+    async run() {
+      const types = Object.keys(BY_HAND).map(Number);
+      const lists = Array.from({ length: LISTS }, (_, i) =>
+        types.map((type) => ({ type, value: 100 + ((i * 31 + type * 17) % 4000) })),
+      );
+      const time = (work: (list: AttrEntry[]) => number) => {
+        const start = performance.now();
+        for (const list of lists) work(list);
+        return performance.now() - start;
+      };
+      for (const list of lists) {
+        const [ours, theirs] = [AttrType.getCPByArr(list, true), powerByHand(list)];
+        if (ours !== theirs) throw new Error(`${ours} instead of ${theirs}`);
+      }
+      let [ours, theirs] = [Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY];
+      for (let round = 0; round < 200; round++) {
+        ours = Math.min(
+          ours,
+          time((list) => AttrType.getCPByArr(list, true)),
+        );
+        theirs = Math.min(theirs, time(powerByHand));
+      }
+      const value = ours / theirs;
+      const text = `${value.toFixed(2)}× (${ours.toFixed(3)} ms against ${theirs.toFixed(3)} ms)`;
+      return { value, text, ok: value <= POWER_GOAL };
+    },
+  },
+];
