@@ -14,7 +14,7 @@ export const StatusTpl = new TplBase(
     effID: '状态调用特效|s',
     isFrameEff: '状态特效类型|d',
     coverRole: '状态特效层级|d',
-    stackableEff: '多层调用特效|d',
+    stackableEff: '多层调用特效|s',
     beatEff: '被击特效|d',
     toggleEff: '触发特效|s',
     changeModel: '生效时使用其他模型|d',

@@ -1,0 +1,27 @@
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
+import { settingsOf } from '../settingsOf.ts';
+import { ComBatSkEffect } from './ComBatSkEffect.ts';
+import { MotionCfg } from './MotionCfg.ts';
+
+/** A figure without a role, such as one that an icon shows: after each motion it stands again. */
+export class SkModel extends ComBatSkEffect {
+  private row: ModelConfigTpl | null = null;
+
+  override get url(): string {
+    return getFullResUrl('avatar', this.resID, `${this.resID}.sk`);
+  }
+
+  protected override resChanged(): void {
+    this.row = settingsOf('mydb_moxingshuju_tbl', this.resID);
+    this.motionChanged();
+  }
+
+  protected override motionChanged(): void {
+    this.circleT = Number(this.row?.[this.motion as keyof ModelConfigTpl] ?? 0);
+  }
+
+  protected override motionStopped(): void {
+    this.changeMotion(MotionCfg.IDLE, true);
+  }
+}
