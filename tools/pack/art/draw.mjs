@@ -15,12 +15,20 @@ const way = readFileSync(fileURLToPath(import.meta.url));
  */
 const roomFor = (address, slice) => (address.startsWith('ui/baseUI/') ? (slice ? 165 : 100) : 520) ** 2;
 
-/** Finished files are WebP, whatever their address ends in: browsers look at the content. */
-async function finish({ pixels, width, height }) {
+/**
+ * Finished files are WebP, whatever their address ends in: browsers look at the content. The smooth plates of the kit
+ * would get stripes from what a scene bears well, and weigh little without loss.
+ */
+const ways = {
+  scene: { quality: 86, alphaQuality: 80, smartSubsample: true },
+  plate: { nearLossless: true, quality: 80 },
+};
+
+async function finish({ pixels, width, height }, kind) {
   const { default: sharp } = await import('sharp');
   sharp.concurrency(1);
   return sharp(pixels, { raw: { width, height, channels: 4, premultiplied: true } })
-    .webp({ quality: 86, alphaQuality: 80, smartSubsample: true })
+    .webp(ways[kind])
     .toBuffer();
 }
 
@@ -32,7 +40,7 @@ async function keep({ svg, width, height, crop: from }, kind) {
     const crop = from && { left: from.x, top: from.y, right: from.x + width, bottom: from.y + height };
     const image = new Resvg(svg, { font: { loadSystemFonts: false }, ...(crop && { crop }) }).render();
     const part = `${file}.${process.pid}-${workerData.hand}`; // another hand may be drawing the same
-    writeFileSync(part, kind === 'pixels' ? image.pixels : await finish(image));
+    writeFileSync(part, kind === 'pixels' ? image.pixels : await finish(image, kind));
     renameSync(part, file);
   }
   return name;
@@ -53,6 +61,6 @@ parentPort.on('message', async (order) => {
   const alone = !onAtlas || !(sign || address.startsWith('ui/baseUI/'));
   const picture = { address, width, height, slice: slice ?? undefined, letter: sign && { sign, glyph, font } };
   if (onAtlas) picture.pixels = await keep(drawing, 'pixels');
-  if (alone) picture.file = await keep(drawing, 'webp');
+  if (alone) picture.file = await keep(drawing, address.startsWith('ui/baseUI/') ? 'plate' : 'scene');
   parentPort.postMessage(picture);
 });
