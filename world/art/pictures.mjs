@@ -9,7 +9,18 @@ export const shelves = ['start', 'lands', 'home', 'heroes', 'dungeons', 'guild',
 export const plain = [
   ...['chaofanduanwei', 'chuanzhangjianglin', 'dianfengliansai', 'dianjin', 'fuyin', 'gonglue', 'guanjunsai', 'jijin', 'jitan'],
   ...['kuafu', 'richangfuben', 'shengyuanhuilang', 'shenzhuzhidi', 'shezhi', 'shizhuang', 'shizhuangtemai', 'shop', 'taofa'],
-  ...['xingpan', 'xunbao', 'yingxiongshengxing', 'yingxiongwangzuo', 'youxiquan', 'yuansumijing', 'zhanbu', 'zhanling', 'zhaohuan', 'zhuanyi'],
+  ...[
+    'xingpan',
+    'xunbao',
+    'yingxiongshengxing',
+    'yingxiongwangzuo',
+    'youxiquan',
+    'yuansumijing',
+    'zhanbu',
+    'zhanling',
+    'zhaohuan',
+    'zhuanyi',
+  ],
 ];
 
 /** The recipes of a file in folders/ by their addresses; a name without an ending is a PNG. */

@@ -19,7 +19,13 @@ const medal = (rank) => skin(80, 80, null, put(`medal-${rank}`, { x: 8, y: 4 }),
 
 /** What somebody is busy with, over the dimmed cell. */
 const busy = (word, colour = '#ffe7a8') =>
-  skin(124, 124, null, flat(plate(4, 4, 116, 116, 12), '#0a0c1a', 0.62), words(word, { x: 62, y: 60, size: 24, fill: colour, edges: [[night, 4]] }));
+  skin(
+    124,
+    124,
+    null,
+    flat(plate(4, 4, 116, 116, 12), '#0a0c1a', 0.62),
+    words(word, { x: 62, y: 60, size: 24, fill: colour, edges: [[night, 4]] }),
+  );
 
 // ---- how rare a hero or a thing is
 
@@ -43,7 +49,14 @@ const rarity = (key) => {
 };
 const rarityButton = (key) => {
   const [mark, colour] = grades[key];
-  return skin(96, 44, null, put('count-plate', { w: 96, h: 44 }), line(plate(1.5, 1.5, 93, 41, 9), colour, 2), words(mark, { x: 48, y: 21, size: 28, fill: metalOf(colour), edges: [[night, 5]] }));
+  return skin(
+    96,
+    44,
+    null,
+    put('count-plate', { w: 96, h: 44 }),
+    line(plate(1.5, 1.5, 93, 41, 9), colour, 2),
+    words(mark, { x: 48, y: 21, size: 28, fill: metalOf(colour), edges: [[night, 5]] }),
+  );
 };
 const misspelt = { r: 'stbn_r', sr: 'stbn_sr', ssr: 'stbn_ssr' };
 
@@ -51,12 +64,27 @@ const misspelt = { r: 'stbn_r', sr: 'stbn_sr', ssr: 'stbn_ssr' };
 
 const worn = (word) => () => {
   const fade = '<filter id="empty"><feColorMatrix values=".1 .2 .05 0 .1 .1 .2 .05 0 .12 .1 .2 .05 0 .22 0 0 0 .8 0"/></filter>';
-  return skin(124, 124, null, put('card-deep', { w: 124, h: 124 }), `<defs>${fade}</defs><g filter="url(#empty)">`, put(thing(word, { quality: 1 }), { x: 16, y: 16, w: 92 }), '</g>');
+  return skin(
+    124,
+    124,
+    null,
+    put('card-deep', { w: 124, h: 124 }),
+    `<defs>${fade}</defs><g filter="url(#empty)">`,
+    put(thing(word, { quality: 1 }), { x: 16, y: 16, w: 92 }),
+    '</g>',
+  );
 };
 
 /** A chest, shut or emptied. */
 const chest = (open) =>
-  skin(96, 96, null, open ? `<g opacity=".6">` : '', put(thing(open ? 'treasure' : 'chest', { grade: 3, quality: 4 }), { w: 96 }), open ? '</g>' : '');
+  skin(
+    96,
+    96,
+    null,
+    open ? `<g opacity=".6">` : '',
+    put(thing(open ? 'treasure' : 'chest', { grade: 3, quality: 4 }), { w: 96 }),
+    open ? '</g>' : '',
+  );
 
 // ---- pointing
 
@@ -65,15 +93,28 @@ const finger = () =>
     96,
     104,
     null,
-    form('M30 8C38 6 43 11 44 18L48 44C52 38 60 39 62 45C67 40 75 42 76 49C82 46 89 50 89 57L88 76C87 92 76 99 62 99C50 99 44 95 38 87L16 62C10 55 18 46 26 51L32 56L24 18C23 13 25 9 30 8Z', '#ffe3c4', { depth: 5, line: 3 }),
+    form(
+      'M30 8C38 6 43 11 44 18L48 44C52 38 60 39 62 45C67 40 75 42 76 49C82 46 89 50 89 57L88 76C87 92 76 99 62 99C50 99 44 95 38 87L16 62C10 55 18 46 26 51L32 56L24 18C23 13 25 9 30 8Z',
+      '#ffe3c4',
+      { depth: 5, line: 3 },
+    ),
     line('M62 46L63 58M76 50L76 61', '#b9785a', 2.4),
   );
 
 const ring = () =>
-  skin(128, 128, null, flat(oval(64, 64, 62), round(0.5, 0.5, 0.5, [0.55, '#ffe7a8', 0], [0.8, '#ffd985', 0.8], [0.86, '#fff6da', 1], [0.92, '#ffd985', 0.7], [1, '#ffd985', 0])));
+  skin(
+    128,
+    128,
+    null,
+    flat(
+      oval(64, 64, 62),
+      round(0.5, 0.5, 0.5, [0.55, '#ffe7a8', 0], [0.8, '#ffd985', 0.8], [0.86, '#fff6da', 1], [0.92, '#ffd985', 0.7], [1, '#ffd985', 0]),
+    ),
+  );
 
 /** Multiplied with the dark over the screen it leaves a soft hole. */
-const flare = () => skin(200, 200, null, flat(oval(100, 100, 100), round(0.5, 0.5, 0.5, [0, '#000000'], [0.7, '#000000'], [1, '#000000', 0])));
+const flare = () =>
+  skin(200, 200, null, flat(oval(100, 100, 100), round(0.5, 0.5, 0.5, [0, '#000000'], [0.7, '#000000'], [1, '#000000', 0])));
 
 // ---- speech
 
@@ -85,7 +126,21 @@ const bubble = (width, height, slice) => {
 };
 
 const image = (word, colours) =>
-  skin(200, 84, null, words(word, { x: 100, y: 41, size: 56, fill: down(...colours), edges: [[night, 13], ['#8e2f1c', 6]] }));
+  skin(
+    200,
+    84,
+    null,
+    words(word, {
+      x: 100,
+      y: 41,
+      size: 56,
+      fill: down(...colours),
+      edges: [
+        [night, 13],
+        ['#8e2f1c', 6],
+      ],
+    }),
+  );
 
 const corner = (word, colour) =>
   skin(
@@ -100,23 +155,62 @@ const corner = (word, colour) =>
 /** A badge on a hero's cell: which team, which level. */
 const team = (n) => skin(56, 30, null, put('count-plate', { w: 56, h: 30 }), words(`${n}队`, { x: 28, y: 14, size: 19, fill: '#ffe7a8' }));
 
-const soul = (n) => skin(48, 48, null, flat(oval(24, 24, 24), round(0.5, 0.5, 0.5, [0.3, qualities[n], 0.8], [1, qualities[n], 0])), form(place('M50 26C60 38 68 46 68 57C68 68 60 75 50 75C40 75 32 68 32 57C32 46 40 38 50 26Z', { x: -26, y: -27, scale: 0.72 }), qualities[n], { depth: 3, line: 1.8 }), words(n, { x: 24, y: 25, size: 17, fill: '#ffffff', edges: [[night, 3]] }));
+const soul = (n) =>
+  skin(
+    48,
+    48,
+    null,
+    flat(oval(24, 24, 24), round(0.5, 0.5, 0.5, [0.3, qualities[n], 0.8], [1, qualities[n], 0])),
+    form(
+      place('M50 26C60 38 68 46 68 57C68 68 60 75 50 75C40 75 32 68 32 57C32 46 40 38 50 26Z', { x: -26, y: -27, scale: 0.72 }),
+      qualities[n],
+      { depth: 3, line: 1.8 },
+    ),
+    words(n, { x: 24, y: 25, size: 17, fill: '#ffffff', edges: [[night, 3]] }),
+  );
 
 /** The wings under the frame of a hero who has ascended. */
 const ascended = (n) => {
   const colour = ['#9fd8ff', '#b08cff', '#ff8fd0', '#ffb45c', '#ffe27a'][Math.min(n, 5) - 1];
-  const feather = (flip) => form(place('M50 58C38 60 20 52 4 34C2 44 10 56 22 61C12 61 6 59 2 55C6 66 18 72 32 71C40 71 46 68 50 66Z', { flip, x: 13.5, y: -16 }), colour, { depth: 2.4, line: 1.6 });
-  return skin(127, 60, null, feather(false), feather(true), form(place('M50 24L60 50L50 76L40 50Z', { x: 13.5, y: -16, scale: 0.55 }), '#fff2c8', { depth: 2, line: 1.6 }));
+  const feather = (flip) =>
+    form(
+      place('M50 58C38 60 20 52 4 34C2 44 10 56 22 61C12 61 6 59 2 55C6 66 18 72 32 71C40 71 46 68 50 66Z', { flip, x: 13.5, y: -16 }),
+      colour,
+      { depth: 2.4, line: 1.6 },
+    );
+  return skin(
+    127,
+    60,
+    null,
+    feather(false),
+    feather(true),
+    form(place('M50 24L60 50L50 76L40 50Z', { x: 13.5, y: -16, scale: 0.55 }), '#fff2c8', { depth: 2, line: 1.6 }),
+  );
 };
 
 const veil = (strength) => skin(16, 16, null, flat(plate(0, 0, 16, 16), '#0a0c1a', strength));
 
 /** A thumb or a heart on round glass; what one has given oneself is lit. */
-const given = (sign, lit) => skin(72, 72, null, put(lit ? 'round' : 'round-off'), solid(sign, lit ? '#ffd985' : '#a9b3d6', { x: 36, y: 34, size: 34, depth: 1.6, line: 1.4 }));
+const given = (sign, lit) =>
+  skin(
+    72,
+    72,
+    null,
+    put(lit ? 'round' : 'round-off'),
+    solid(sign, lit ? '#ffd985' : '#a9b3d6', { x: 36, y: 34, size: 34, depth: 1.6, line: 1.4 }),
+  );
 
 const camps = ['water', 'fire', 'wind', 'thunder', 'light', 'dark'];
 const between = (names) =>
-  skin(48, 48, null, names.map((name, i) => `<svg x="${i * (48 / names.length)}" width="${48 / names.length}" height="48" viewBox="${i * (48 / names.length)} 0 ${48 / names.length} 48">${put(`camp-${name}`)}</svg>`));
+  skin(
+    48,
+    48,
+    null,
+    names.map(
+      (name, i) =>
+        `<svg x="${i * (48 / names.length)}" width="${48 / names.length}" height="48" viewBox="${i * (48 / names.length)} 0 ${48 / names.length} 48">${put(`camp-${name}`)}</svg>`,
+    ),
+  );
 
 const baseUI = {
   ...skins,
@@ -178,7 +272,11 @@ const baseUI = {
     groove$bubble: 'count-plate',
     'groove-slim$bar': 'fill-slim-health',
   }),
-  ...row(['img_icon0', 'img_icon1', 'img_icon2', 'img_icon3', 'img_icon4', 'img_icon5'], (i) => ({ svg: frame(i), width: 124, height: 124 })),
+  ...row(['img_icon0', 'img_icon1', 'img_icon2', 'img_icon3', 'img_icon4', 'img_icon5'], (i) => ({
+    svg: frame(i),
+    width: 124,
+    height: 124,
+  })),
   ...row(['cangpingdi_1', 'cangpingdi_2', 'cangpingdi_3', 'cangpingdi_4', 'cangpingdi_5'], (i) => skins[`frame-${i + 1}`]()),
   ...row(['btn_job0', 'btn_job1', 'btn_job2', 'btn_job3', 'btn_job4', 'btn_job5'], (i) => skins[`camp-${camps[i]}`]()),
   btn_job6: skins['camp-all'],
@@ -210,17 +308,46 @@ const baseUI = {
   ing_gongmin: () => busy('助战中'),
 
   // marks on cells
-  ...row(Object.keys(grades).slice(0, 7).map((key) => `img_${key}`), (i) => rarity(Object.keys(grades)[i])),
-  ...Object.fromEntries(Object.keys(grades).flatMap((key) => [`sbtn_${key}`, misspelt[key]].filter(Boolean).map((name) => [name, () => rarityButton(key)]))),
+  ...row(
+    Object.keys(grades)
+      .slice(0, 7)
+      .map((key) => `img_${key}`),
+    (i) => rarity(Object.keys(grades)[i]),
+  ),
+  ...Object.fromEntries(
+    Object.keys(grades).flatMap((key) => [`sbtn_${key}`, misspelt[key]].filter(Boolean).map((name) => [name, () => rarityButton(key)])),
+  ),
   ...row(['img_1dui', 'img_2dui', 'img_3dui', 'img_4dui', 'img_5dui', 'img_6dui'], (i) => team(i + 1)),
   ...row(['img_fuling1', 'img_fuling2', 'img_fuling3', 'img_fuling4', 'img_fuling5', 'img_fuling6'], (i) => soul(i + 1)),
-  ...row(['img_feisheng1', 'img_feisheng2', 'img_feisheng3', 'img_feisheng4', 'img_feisheng5', 'img_feisheng6', 'img_feisheng7', 'img_feisheng8'], (i) => ascended(i + 1)),
-  ...row(['img_jiaobiao1', 'img_jiaobiao2', 'img_jiaobiao3'], (i) => corner(['特惠', '超值', '尊享'][i], ['#e0483c', '#9c5ad8', '#d8922c'][i])),
-  img_xs: () => skin(124, 28, null, flat('M12 2H112Q122 2 122 12V28H2V12Q2 2 12 2Z', '#b32c2c', 0.92), words('限时', { x: 62, y: 15, size: 18, fill: '#ffe7a8', gap: 12 })),
+  ...row(
+    [
+      'img_feisheng1',
+      'img_feisheng2',
+      'img_feisheng3',
+      'img_feisheng4',
+      'img_feisheng5',
+      'img_feisheng6',
+      'img_feisheng7',
+      'img_feisheng8',
+    ],
+    (i) => ascended(i + 1),
+  ),
+  ...row(['img_jiaobiao1', 'img_jiaobiao2', 'img_jiaobiao3'], (i) =>
+    corner(['特惠', '超值', '尊享'][i], ['#e0483c', '#9c5ad8', '#d8922c'][i]),
+  ),
+  img_xs: () =>
+    skin(
+      124,
+      28,
+      null,
+      flat('M12 2H112Q122 2 122 12V28H2V12Q2 2 12 2Z', '#b32c2c', 0.92),
+      words('限时', { x: 62, y: 15, size: 18, fill: '#ffe7a8', gap: 12 }),
+    ),
   // a shade under a number: it must not hide what it lies on
   di_lv2: () => skin(84, 30, null, flat(plate(0, 0, 84, 30, 9), across([0, dark, 0], [0.55, dark, 0.6], [1, dark, 0.85]))),
   img_jobdi: () => skin(44, 44, null, form(oval(22, 22, 19), '#2f3866', { depth: 2, line: 2 })),
-  img_shenhun: () => skin(64, 64, null, flat(poly('0 8 6, 0 64 2, 64 0 2, 8 0 6', 3), down('#3fae7c', '#176548')), line('M2 60L60 2', '#ffe7a8', 2.4)),
+  img_shenhun: () =>
+    skin(64, 64, null, flat(poly('0 8 6, 0 64 2, 64 0 2, 8 0 6', 3), down('#3fae7c', '#176548')), line('M2 60L60 2', '#ffe7a8', 2.4)),
   suipian: () => skin(40, 40, null, solid('jigsaw-piece', '#ffd985', { x: 20, y: 20, size: 36, depth: 2, line: 2 })),
   img_badgeType1: () => skin(32, 32, null, form(poly('16 4, 27 26, 5 26', 4), '#ffd985', { depth: 2, line: 1.8 })),
   img_nan: () => skin(32, 32, null, solid('male', '#6fb8ff', { x: 16, y: 16, size: 28, depth: 1.6, line: 1.6 })),
@@ -229,8 +356,10 @@ const baseUI = {
   img_sys: () => skin(56, 28, null, put('flag-red', { w: 56, h: 28 }), words('系统', { x: 26, y: 13, size: 17, fill: '#ffffff' })),
   img_daily: () => skin(72, 72, null, put('round'), words('日', { x: 36, y: 34, size: 30, fill: gilt() })),
   img_week: () => skin(72, 72, null, put('round'), words('周', { x: 36, y: 34, size: 30, fill: gilt() })),
-  img_zhuzhen1: () => skin(96, 36, null, put('count-plate', { w: 96, h: 36 }), words('未激活', { x: 48, y: 17, size: 20, fill: '#b4b9cc' })),
-  img_zhuzhen2: () => skin(96, 36, null, put('count-plate', { w: 96, h: 36 }), words('已激活', { x: 48, y: 17, size: 20, fill: '#6fce6c' })),
+  img_zhuzhen1: () =>
+    skin(96, 36, null, put('count-plate', { w: 96, h: 36 }), words('未激活', { x: 48, y: 17, size: 20, fill: '#b4b9cc' })),
+  img_zhuzhen2: () =>
+    skin(96, 36, null, put('count-plate', { w: 96, h: 36 }), words('已激活', { x: 48, y: 17, size: 20, fill: '#6fce6c' })),
   sbtn_suoding1: () => skin(48, 48, null, solid('padlock-open', '#9aa6cf', { x: 24, y: 24, size: 42, depth: 2, line: 2 })),
 
   // what is worn and not there yet
@@ -256,7 +385,8 @@ const baseUI = {
   bn_zhuisha: () => image('追杀', ['#ffe6e0', '#ff8a70', '#c8283c']),
   bn_wulian: () => image('武链', ['#ffffff', '#ffd9a0', '#e0843c']),
   bn_falian: () => image('法链', ['#ffffff', '#c9c4ff', '#7d63e0']),
-  img_flyCharBg: () => skin(320, 90, null, flat(oval(160, 45, 158, 43), round(0.5, 0.5, 0.5, [0, dark, 0.75], [0.6, dark, 0.4], [1, dark, 0]))),
+  img_flyCharBg: () =>
+    skin(320, 90, null, flat(oval(160, 45, 158, 43), round(0.5, 0.5, 0.5, [0, dark, 0.75], [0.6, dark, 0.4], [1, dark, 0]))),
   img_bubble1: () => bubble(120, 88, [23, 26, 41, 51]),
   img_jqqipao: () => skin(320, 132, [48, 47, 30, 249], put('speech', { w: 320, h: 132 })),
   img_finger: finger,

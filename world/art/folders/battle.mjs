@@ -12,13 +12,22 @@ const speed = (times) => () => skin(72, 72, null, put('round'), words(`×${times
 /** A ragged bubble, for who shouts. */
 const shout = () => {
   const edge = star(100, 60, 98, 84, 18, 4);
-  return skin(200, 120, null, `<g transform="translate(0 24) scale(1 .6)">`, form(edge, '#fff3d0', { depth: 3, line: 4, outline: night }), '</g>');
+  return skin(
+    200,
+    120,
+    null,
+    `<g transform="translate(0 24) scale(1 .6)">`,
+    form(edge, '#fff3d0', { depth: 3, line: 4, outline: night }),
+    '</g>',
+  );
 };
 
 const card = (frame) => () => skin(150, 200, null, put(`choice-${frame}`, { w: 150, h: 200 }));
 const result = (word, won) => () => verdict(won ? 'verdict-won' : 'verdict-lost', word);
 const row = (colour) => () => skin(320, 80, null, put('row', { w: 320, h: 80 }), flat(plate(3, 3, 314, 72, 14), colour, 0.18));
-const teams = Object.fromEntries([1, 2, 3, 4, 5, 6].map((n) => [`img_${n}dui`, () => plated(`${n}队`, { w: 56, h: 30, size: 19, fill: '#ffe7a8' })]));
+const teams = Object.fromEntries(
+  [1, 2, 3, 4, 5, 6].map((n) => [`img_${n}dui`, () => plated(`${n}队`, { w: 56, h: 30, size: 19, fill: '#ffe7a8' })]),
+);
 
 /** The small board that stands for a tactic: the front column is at the right, and each begins with its middle row. */
 const board = (open) =>
@@ -73,10 +82,12 @@ export default {
     img_lose1: row('#ee5a50'),
     'img_jieduan (1)': skins.step,
     'img_jieduan (2)': skins['step-on'],
-    ...Object.fromEntries(['water', 'fire', 'wind', 'thunder', 'light', 'dark'].flatMap((camp, i) => [
-      [`img_zy_${i}`, () => skin(96, 96, null, put(`camp-${camp}`, { w: 96 }))],
-      [`title_sl_${i}`, () => golden(['水之试炼', '火之试炼', '风之试炼', '雷之试炼', '光之试炼', '暗之试炼'][i], 40)],
-    ])),
+    ...Object.fromEntries(
+      ['water', 'fire', 'wind', 'thunder', 'light', 'dark'].flatMap((camp, i) => [
+        [`img_zy_${i}`, () => skin(96, 96, null, put(`camp-${camp}`, { w: 96 }))],
+        [`title_sl_${i}`, () => golden(['水之试炼', '火之试炼', '风之试炼', '雷之试炼', '光之试炼', '暗之试炼'][i], 40)],
+      ]),
+    ),
   },
   'ui/zudui': { img_win: result('胜', true), img_lose: result('败', false) },
   'ui/xingkong': { img_sheng: result('胜', true), img_bai: result('败', false) },

@@ -10,7 +10,14 @@ import { act, button, mark } from './parts.mjs';
 
 /** A stop on the way: a lit stone with a sign over it. */
 const stop = (sign, colour) => () =>
-  skin(120, 132, null, put('spot', { x: 4, y: 84 }), flat(oval(60, 62, 54), round(0.5, 0.5, 0.5, [0, colour, 0.55], [1, colour, 0])), solid(sign, colour, { x: 60, y: 62, size: 84, depth: 4, line: 2.6 }));
+  skin(
+    120,
+    132,
+    null,
+    put('spot', { x: 4, y: 84 }),
+    flat(oval(60, 62, 54), round(0.5, 0.5, 0.5, [0, colour, 0.55], [1, colour, 0])),
+    solid(sign, colour, { x: 60, y: 62, size: 84, depth: 4, line: 2.6 }),
+  );
 
 const buff = (frame, chosen) => () =>
   skin(220, 320, null, put(`choice-${frame}`), chosen ? line(plate(4, 4, 212, 312, 22), '#ffe7a8', 6) : '');
@@ -51,26 +58,39 @@ export default {
     img_shangdian: stop('shop', '#7fe0a0'),
     img_wenquan: stop('water-fountain', '#8fe0ff'),
     img_xbuff: stop('magic-swirl', '#ff9fd8'),
-    img_wanjia: () => skin(120, 160, null, put('spot', { x: 4, y: 110 }), solid('flying-flag', '#ffd985', { x: 66, y: 78, size: 100, depth: 4, line: 2.6 })),
-    ...Object.fromEntries(['blue', 'violet', 'gold'].flatMap((frame, i) => [
-      [`img_buffdi${i + 1}`, buff(frame, false)],
-      [`img_buffdi${i + 1}_1`, buff(frame, true)],
-    ])),
+    img_wanjia: () =>
+      skin(
+        120,
+        160,
+        null,
+        put('spot', { x: 4, y: 110 }),
+        solid('flying-flag', '#ffd985', { x: 66, y: 78, size: 100, depth: 4, line: 2.6 }),
+      ),
+    ...Object.fromEntries(
+      ['blue', 'violet', 'gold'].flatMap((frame, i) => [
+        [`img_buffdi${i + 1}`, buff(frame, false)],
+        [`img_buffdi${i + 1}_1`, buff(frame, true)],
+      ]),
+    ),
   },
   'ui/qimiaomaoxian': {
     img_gezi1: skins['slab-gold'],
     img_gezi2: skins.slab,
-    ...Object.fromEntries(Object.entries(events).flatMap(([name, [sign, colour]]) => [
-      [`img_${name}`, mark(sign, colour, 160)],
-      [`img_${name}_1`, mark(sign, colour, 64)],
-    ])),
+    ...Object.fromEntries(
+      Object.entries(events).flatMap(([name, [sign, colour]]) => [
+        [`img_${name}`, mark(sign, colour, 160)],
+        [`img_${name}_1`, mark(sign, colour, 64)],
+      ]),
+    ),
   },
   'ui/guanfuxuanshang': { sbtn_lq: () => button('button-red', '困难', 140), sbtn_lq2: () => button('button-blue', '普通', 140) },
   'ui/zhangjian': { youfangtalou: storey(true), di_gezi: storey(false) },
   'ui/dianbing': {
     sbtn_zt: skins['round-pause'],
     sbtn_ks: act('play-button'),
-    ...Object.fromEntries(wave.map((colour, i) => [`img_ys${i + 1}`, () => skin(48, 24, [0, 10, 0, 10], flat(plate(0, 0, 48, 24, 8), across(colour, colour)))])),
+    ...Object.fromEntries(
+      wave.map((colour, i) => [`img_ys${i + 1}`, () => skin(48, 24, [0, 10, 0, 10], flat(plate(0, 0, 48, 24, 8), across(colour, colour)))]),
+    ),
   },
   'ui/mini': { zhaodao: () => skin(60, 60, null, line(oval(30, 30, 25), '#ffd985', 5), line('M18 31L27 40L43 21', '#6fce6c', 6)) },
   icon: {

@@ -16,11 +16,26 @@ const orders = ['标记', '详情', '反攻', '攻击时间', '进攻', '竞标'
 const flags = ['red', 'blue', 'green', 'violet', 'gold'];
 
 /** A country's flag; the last two share a cloth with another sign on it. */
-const flag = (i) => () => skin(100, 132, null, put(`banner-${flags[i % 5]}`), i > 4 ? solid(['raven', 'lantern-flame'][i - 5], '#fff0c4', { x: 50, y: 62, size: 40 }) : '');
+const flag = (i) => () =>
+  skin(
+    100,
+    132,
+    null,
+    put(`banner-${flags[i % 5]}`),
+    i > 4 ? solid(['raven', 'lantern-flame'][i - 5], '#fff0c4', { x: 50, y: 62, size: 40 }) : '',
+  );
 
 /** A mark that a guild sets on a city for its own people. */
-const signal = ([sign, colour]) => () =>
-  skin(64, 64, null, flat(oval(32, 32, 32), round(0.5, 0.5, 0.5, [0.4, colour, 0.8], [1, colour, 0])), solid(sign, '#fff6da', { x: 32, y: 32, size: 40 }));
+const signal =
+  ([sign, colour]) =>
+  () =>
+    skin(
+      64,
+      64,
+      null,
+      flat(oval(32, 32, 32), round(0.5, 0.5, 0.5, [0.4, colour, 0.8], [1, colour, 0])),
+      solid(sign, '#fff6da', { x: 32, y: 32, size: 40 }),
+    );
 const signals = [
   ['crossed-swords', '#ee5a50'],
   ['shield', '#5aa7f0'],
@@ -60,7 +75,12 @@ export default {
     sbtn_shengji: () => button('button-gold', '提升', 160, '#201a16'),
   },
   'ui/guildPK': {
-    ...Object.fromEntries(orders.map((order, i) => [`img_anniu (${i + 1})`, () => button(i === 4 ? 'button-gold' : 'button-blue', order, 168, i === 4 ? '#201a16' : undefined)])),
+    ...Object.fromEntries(
+      orders.map((order, i) => [
+        `img_anniu (${i + 1})`,
+        () => button(i === 4 ? 'button-gold' : 'button-blue', order, 168, i === 4 ? '#201a16' : undefined),
+      ]),
+    ),
     ...Object.fromEntries(cities.map(([n, rank]) => [`img_city1 (${n})`, city(rank)])),
     ...Object.fromEntries([0, 1, 2, 3, 4, 5, 6].map((i) => [`img_qi1${i}`, flag(i)])),
     ...Object.fromEntries(signals.map((one, i) => [`sbtn_anniu (${i + 1})`, signal(one)])),
@@ -84,7 +104,14 @@ export default {
     img_jh0: skins.socket,
     img_jh1: skins['socket-divine'],
     sbtn_mrjl: () => skin(96, 96, null, put('go-gift')),
-    sbtn_ylq: () => skin(96, 96, null, put('go-gift', { opacity: 0.5 }), words('已领', { x: 48, y: 48, size: 24, fill: '#6fce6c', edges: [['#0c0e1d', 4]] })),
+    sbtn_ylq: () =>
+      skin(
+        96,
+        96,
+        null,
+        put('go-gift', { opacity: 0.5 }),
+        words('已领', { x: 48, y: 48, size: 24, fill: '#6fce6c', edges: [['#0c0e1d', 4]] }),
+      ),
   },
   'ui/huodong': { img_jh1: skins['stars-gold-1'], img_jh2: skins['star-empty'] },
 };

@@ -23,9 +23,24 @@ const tinted = (colour, w = 168, h = 204) =>
 
 const camp = (i, size = 64) => put(`camp-${camps[i]}`, { w: size });
 const wish = (chosen) => (i) =>
-  skin(200, 84, null, put(chosen ? 'row-on' : 'row', { w: 200, h: 84 }), `<g transform="translate(16 10)">${camp(i)}</g>`, words(['水', '火', '风', '雷', '光', '暗'][i], { x: 128, y: 41, size: 32, fill: chosen ? '#ffe7a8' : '#bebebe' }));
+  skin(
+    200,
+    84,
+    null,
+    put(chosen ? 'row-on' : 'row', { w: 200, h: 84 }),
+    `<g transform="translate(16 10)">${camp(i)}</g>`,
+    words(['水', '火', '风', '雷', '光', '暗'][i], { x: 128, y: 41, size: 32, fill: chosen ? '#ffe7a8' : '#bebebe' }),
+  );
 
-const graded = (i) => skin(72, 40, null, put('count-plate', { w: 72, h: 40 }), line(plate(2, 2, 68, 36, 9), qualities[i + 1] ?? qualities[6], 2), words(['D', 'C', 'B', 'A', 'S', 'SS'][i], { x: 36, y: 19, size: 26, fill: qualities[i + 1] ?? qualities[6] }));
+const graded = (i) =>
+  skin(
+    72,
+    40,
+    null,
+    put('count-plate', { w: 72, h: 40 }),
+    line(plate(2, 2, 68, 36, 9), qualities[i + 1] ?? qualities[6], 2),
+    words(['D', 'C', 'B', 'A', 'S', 'SS'][i], { x: 36, y: 19, size: 26, fill: qualities[i + 1] ?? qualities[6] }),
+  );
 
 /** The head of a page of offers: a strip of a land with its title. */
 const offer = (i) => {
@@ -38,11 +53,15 @@ const offer = (i) => {
 export default {
   'ui/peiyang': {
     ...many(5, (i) => `zhiye (${i + 1})`, pennant),
-    ...many(9, (i) => `img_${i}`, (i) => tinted(['#4fb6f0', '#f2683f', '#58cc8c', '#ab6cff', '#ffd65c', '#655bd0', '#e2548f', '#7d88b0', '#a98bff'][i])),
+    ...many(
+      9,
+      (i) => `img_${i}`,
+      (i) => tinted(['#4fb6f0', '#f2683f', '#58cc8c', '#ab6cff', '#ffd65c', '#655bd0', '#e2548f', '#7d88b0', '#a98bff'][i]),
+    ),
   },
   'ui/pengren': { tx_wanmei: () => bright('完美', 24, '#ffd985'), tx_jizhi: () => bright('极致', 24, '#ff9fc4') },
   'ui/rongyaozhuangbei': {
-    img_grey: skins['pip'],
+    img_grey: skins.pip,
     img_jihuo: skins['pip-on'],
     'img_star (1)': skins['stars-red-1'],
     'img_star (2)': skins['stars-violet-1'],
@@ -58,17 +77,33 @@ export default {
   'ui/shenqi': {
     img_gongjibg: () => tinted('#d8604f', 320, 96),
     img_fangyuBG: () => tinted('#4a69b4', 320, 96),
-    ...many(3, (i) => `shunxu_${i}`, (i) => skin(48, 48, null, put('pip-on', { w: 48 }), words(i + 1, { x: 24, y: 23, size: 20, fill: '#201a16' }))),
-    ...many(9, (i) => `t${i + 1}`, (i) => plated(`${i + 1}队`, { w: 64, h: 32, size: 19, fill: '#ffe7a8' })),
+    ...many(
+      3,
+      (i) => `shunxu_${i}`,
+      (i) => skin(48, 48, null, put('pip-on', { w: 48 }), words(i + 1, { x: 24, y: 23, size: 20, fill: '#201a16' })),
+    ),
+    ...many(
+      9,
+      (i) => `t${i + 1}`,
+      (i) => plated(`${i + 1}队`, { w: 64, h: 32, size: 19, fill: '#ffe7a8' }),
+    ),
   },
   'ui/xianzhi': {
     ...many(6, (i) => `img_job${i}`, wish(false)),
     ...many(6, (i) => `img_job${i}1`, wish(true)),
-    ...many(5, (i) => `job${i}`, (i) => skin(96, 96, null, camp(i, 96))),
+    ...many(
+      5,
+      (i) => `job${i}`,
+      (i) => skin(96, 96, null, camp(i, 96)),
+    ),
   },
   'ui/xuanshang': {
     ...many(6, (i) => `pinzhi${i + 1}`, graded),
-    ...many(6, (i) => `pinzhi_${i + 1}`, (i) => tinted(qualities[i + 1] ?? qualities[6], 686, 132)),
+    ...many(
+      6,
+      (i) => `pinzhi_${i + 1}`,
+      (i) => tinted(qualities[i + 1] ?? qualities[6], 686, 132),
+    ),
   },
   'ui/dianjiang': {
     sbtn_dinxlb: () => skin(96, 96, null, put('go-gift')),
@@ -81,6 +116,9 @@ export default {
     title_zfxb: () => golden('阵法寻宝'),
   },
   'ui/chengzhanglibao': { img_keling: skins['stars-gold-1'], img_yiling: skins['star-empty'] },
-  'ui/zudui': { 'img_shadow (2)': () => skin(124, 124, null, put('card-deep', { w: 124, h: 124 }), solid('person', '#4a5488', { x: 62, y: 62, size: 84 })) },
+  'ui/zudui': {
+    'img_shadow (2)': () =>
+      skin(124, 124, null, put('card-deep', { w: 124, h: 124 }), solid('person', '#4a5488', { x: 62, y: 62, size: 84 })),
+  },
   'ui/xiangou': list(['img_xiangou1.jpg', 'img_xiangou2.jpg', 'img_xiangou3.jpg'], offer),
 };

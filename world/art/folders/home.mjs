@@ -6,10 +6,11 @@ import { lamp } from './parts.mjs';
 
 const layers = Object.keys(LAYERS).map((name) => [`city-${name}`, () => whole(cityLayer(name))]);
 
-/** Each building whole, dark while it is locked, and without the piece that moves on it. */
+/** Each building whole, dark while it is locked, and in two pieces, of which the second can move. */
 const buildings = Object.keys(BUILDINGS).flatMap((id) => [
   [`city-${id}`, () => whole(building(id))],
   [`city-${id}-off`, () => whole(building(id, { on: false }))],
+  [`city-${id}-still`, () => whole(building(id, { part: false }))],
   [`city-${id}-part`, () => whole(buildingPart(id))],
 ]);
 

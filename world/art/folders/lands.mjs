@@ -12,7 +12,7 @@ const chapters = readFileSync(new URL('../../tables/mydb_map_tbl.csv', import.me
   .map((line) => line.split(','))
   .map(([chapter, region], i, all) => {
     const again = all.findIndex((other) => other[1] === region) < i;
-    return { chapter: Number(chapter), region, time: again ? { meadow: 'night', ice: 'dusk' }[region] ?? 'dusk' : undefined };
+    return { chapter: Number(chapter), region, time: again ? ({ meadow: 'night', ice: 'dusk' }[region] ?? 'dusk') : undefined };
   });
 
 const map = (id, ending, draw) => [`map/${id}`, { [`${id}.${ending}`]: draw }];
@@ -35,7 +35,9 @@ const island = ({ chapter, region }) => whole(chapterMap({ region, stops: 10, re
 
 export default {
   ...Object.fromEntries([...fields, ...arenas]),
-  'ui/common': Object.fromEntries(chapters.map((at) => [`map_${at.chapter}`, () => skin(124, 124, null, put(island(at), { w: 124, h: 124 }))])),
+  'ui/common': Object.fromEntries(
+    chapters.map((at) => [`map_${at.chapter}`, () => skin(124, 124, null, put(island(at), { w: 124, h: 124 }))]),
+  ),
   'ui/zhengzhan': {
     ...Object.fromEntries(chapters.map((at) => [`map_${at.chapter}`, () => island(at)])),
     'sea.jpg': () => skin(750, 950, null, put(whole(cloudSea()), { w: 750, h: 950 })), // soft enough to be stretched to twice that

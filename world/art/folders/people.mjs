@@ -20,7 +20,14 @@ const channels = [
   ['赛事', '#c8453f'],
 ];
 const channel = ([name, colour]) =>
-  skin(60, 30, null, flat(plate(0, 0, 60, 30, 8), '#0c0e1d', 0.8), flat(plate(1.5, 1.5, 57, 27, 7), colour, 0.85), words(name, { x: 30, y: 14, size: 18, fill: '#ffffff', family: 'text' }));
+  skin(
+    60,
+    30,
+    null,
+    flat(plate(0, 0, 60, 30, 8), '#0c0e1d', 0.8),
+    flat(plate(1.5, 1.5, 57, 27, 7), colour, 0.85),
+    words(name, { x: 30, y: 14, size: 18, fill: '#ffffff', family: 'text' }),
+  );
 
 /** The row that leads into a ranking: its name, and its sign at the right. */
 const rankRow = (name, sign, colour) => () =>

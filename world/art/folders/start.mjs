@@ -36,7 +36,14 @@ const lines = story.flatMap((page, p) =>
 
 /** The age for which the game is meant. */
 const age = () =>
-  skin(80, 80, null, put('glass', { w: 80, h: 80 }), words('12+', { x: 40, y: 29, size: 28, fill: '#ffe7a8' }), words('适龄提示', { x: 40, y: 58, size: 15, fill: '#f4f4f4', family: 'text' }));
+  skin(
+    80,
+    80,
+    null,
+    put('glass', { w: 80, h: 80 }),
+    words('12+', { x: 40, y: 29, size: 28, fill: '#ffe7a8' }),
+    words('适龄提示', { x: 40, y: 58, size: 15, fill: '#f4f4f4', family: 'text' }),
+  );
 
 /** How busy a server is: its lamp and the word for it. */
 const server = (lamp, word, colour) => () =>
