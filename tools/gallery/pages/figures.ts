@@ -111,6 +111,8 @@ class Fighter {
 }
 
 export const title = '英雄';
+export const about = 'PlayerRole';
+export const icon = 'dock-heroes';
 
 export function open(): Sprite {
   const view = new galleryFiguresUI();
