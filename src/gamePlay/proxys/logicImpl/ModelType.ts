@@ -1,4 +1,8 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
+import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import type { Cret } from './Cret.ts';
 import { QueryTools } from './QueryTools.ts';
 
 /** What skins say of the models: 0 where none is worn. Skins enter themselves once they exist. */
@@ -36,5 +40,33 @@ export class ModelType {
       ? skins?.GetFashionModelScene(row.sign, inPanel)
       : skins?.getOtherCardSelectedFashionModel(otherCard, inPanel);
     return (withSkin && skin) || (inPanel ? row.uiModel : row.sceneModel);
+  }
+  /** Somebody for a panel, who looks like this model. Whoever asks disposes of him, here and below. */
+  static createUIModel(model: number, shadow = false): PlayerUIRole {
+    const figure = { szModel: model };
+    return shadow ? AvatarProxy.getShadowUIRole(figure) : AvatarProxy.getUIRole(figure);
+  }
+
+  /** The player's own hero, or a monster, as a figure for a panel. */
+  static getUIModel(id: number, shadow = false, inPanel = false, isMonster = false, withSkin = true) {
+    const model = ModelType.getModelID(id, inPanel, isMonster, withSkin);
+    return model ? ModelType.createUIModel(model, shadow) : null;
+  }
+
+  /** A hero of somebody else, in the skin that it wears there. */
+  static getOtherCardModel(
+    card: { CardID: number },
+    shadow = false,
+    inPanel = false,
+    isMonster = false,
+    withSkin = true,
+  ) {
+    const model = ModelType.getModelID(card.CardID, inPanel, isMonster, withSkin, false, card);
+    return model ? ModelType.createUIModel(model, shadow) : null;
+  }
+
+  /** Somebody who fights or hunts. */
+  static getSceneModel(cret: Cret, combat: boolean): PlayerRole {
+    return AvatarProxy.getPlayerRole({ cret, arModels: cret.feature.Feature.arModels, combat });
   }
 }
