@@ -1,0 +1,10 @@
+import { buffboxUI } from '#gamePlay/ui/generated/buffboxUI';
+import type { StatusTpl } from './StatusTpl.ts';
+
+/** A status in the tip of a skill, as high as its words. */
+export class BuffUI extends buffboxUI {
+  setData(status: StatusTpl): void {
+    this.boxCell.dataSource = status;
+    this.height = this.boxCell.height;
+  }
+}
