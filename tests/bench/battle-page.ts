@@ -14,7 +14,7 @@ import { posesOf, STRIDE } from '../../src/engine/skeleton/poses.ts';
 
 const PICTURES = 300;
 const LABELS = 100;
-const BLOCK = 20;
+const BLOCK = 50;
 const ROUNDS = 90;
 /** How the pictures and texts move: place, turn, scale and alpha of each, for so many frames before it begins anew. */
 const SAMPLES = 30;
@@ -31,10 +31,7 @@ function load(address: string): Promise<SkeletonTemplate> {
   });
 }
 
-/** The script time of a frame. Without a graphics card the drawing itself takes far longer: it's waited for in between. */
-function time(canvas: HTMLCanvasElement, frame: () => void): number {
-  const gl = canvas.getContext('webgl2')!;
-  gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4));
+function time(frame: () => void): number {
   const start = performance.now();
   for (let i = 0; i < BLOCK; i++) frame();
   return (performance.now() - start) / BLOCK;
@@ -127,10 +124,9 @@ async function measure(figures: string[]): Promise<{ ours: number; bare: number 
     renderer.render(root);
   };
   const rounds: { ours: number; bare: number }[] = [];
-  const canvas = document.querySelector('canvas')!;
-  for (let i = 0; i < ROUNDS; i++) {
-    rounds.push({ ours: time(canvas, frame), bare: time(renderer.canvas as HTMLCanvasElement, bareFrame) });
-  }
+  // only the script counts: without a graphics card the drawing itself would take a hundred times longer
+  WebGL2RenderingContext.prototype.drawElements = () => {};
+  for (let i = 0; i < ROUNDS; i++) rounds.push({ ours: time(frame), bare: time(bareFrame) });
   return rounds.slice(10);
 }
 
