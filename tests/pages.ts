@@ -24,7 +24,9 @@ let defined = false;
 export function openView<Kind extends View>(type: new () => Kind): Kind {
   startHeadless();
   loader.transport = () => new Promise(() => {});
-  if (!defined) defineViews(JSON.parse(readFileSync(join(ROOT, 'out/res/uiCfg/ui.json'), 'utf8')));
+  for (const book of defined ? [] : ['ui', 'gallery']) {
+    defineViews(JSON.parse(readFileSync(join(ROOT, `out/res/uiCfg/${book}.json`), 'utf8')));
+  }
   defined = true;
   stage.removeChildren();
   return stage.addChild(new type());

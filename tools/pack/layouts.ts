@@ -10,8 +10,18 @@ import type { PackStep } from './step.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const LAYOUTS = 'src/gamePlay/ui';
+/** These don't travel with the game. */
+const GALLERY = /\/(gallery|samples)\//;
 
-/** Turns all layouts into `uiCfg/ui.json`, and writes a class with typed fields for every scene. */
+/** The file in "uiCfg" that holds a layout. */
+function bookOf({ file }: Compiled): string {
+  return GALLERY.test(file) ? 'gallery.json' : 'ui.json';
+}
+
+/**
+ * Turns all layouts into `uiCfg/ui.json`, those of the gallery into `uiCfg/gallery.json`, and writes a class with typed
+ * fields for every scene.
+ */
 export const step: PackStep = {
   name: 'layouts',
   inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/folders'],
@@ -19,28 +29,33 @@ export const step: PackStep = {
   async run(pack) {
     const compiler = await openCompiler(pack.root);
     const views: Record<string, Layout> = Object.fromEntries(compiler.theme);
+    const books: Record<string, Record<string, Layout>> = { 'ui.json': { ...views }, 'gallery.json': {} };
     const problems: string[] = [];
     const scenes: Compiled[] = [];
     for (const name of compiler.names) {
       try {
         const compiled = compiler.compile(name);
         views[name] = compiled.layout;
+        books[bookOf(compiled)]![name] = compiled.layout;
         if (isScene(compiled)) scenes.push(compiled);
       } catch (error) {
         problems.push((error as Error).message);
       }
     }
     mkdirSync(join(pack.res, 'uiCfg'), { recursive: true });
-    // in one go: somebody may be reading it
-    const file = join(pack.res, 'uiCfg/ui.json');
-    writeFileSync(`${file}.part`, JSON.stringify(views));
-    renameSync(`${file}.part`, file);
+    for (const [name, book] of Object.entries(books)) writeWhole(join(pack.res, 'uiCfg', name), book);
     writeClasses(pack.root, scenes, views);
     pack.log(`layouts: ${compiler.names.length}, ${scenes.length} of them scenes`);
     // the others are written all the same: one broken screen must not stop whoever works on another
     if (problems.length) throw new Error([...new Set(problems)].join('\n'));
   },
 };
+
+/** Writes a file in one go: somebody may be reading it. */
+function writeWhole(file: string, content: object): void {
+  writeFileSync(`${file}.part`, JSON.stringify(content));
+  renameSync(`${file}.part`, file);
+}
 
 let open: Compiler | undefined;
 
@@ -81,6 +96,9 @@ export async function layoutAlone(name: string): Promise<Exhibit> {
   const compiled = compiler.compile(name);
   const views = viewsOf(compiler, compiled);
   if (isScene(compiled)) writeClass(ROOT, compiled, views);
+  // tests read what is packed, and whoever has just looked at a layout is about to run them
+  const book = join(ROOT, 'out/res/uiCfg', bookOf(compiled));
+  if (existsSync(book)) writeWhole(book, { ...JSON.parse(readFileSync(book, 'utf8')), [name]: compiled.layout });
   return { views, classes: [...compiled.runtimes] };
 }
 

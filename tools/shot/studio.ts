@@ -1,6 +1,6 @@
 // The studio that takes the pictures for `npm run shot`. It keeps a browser with an empty stage ready, so that a picture
 // costs no more than what is new in it.
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { createServer, request, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { basename, join, resolve } from 'node:path';
@@ -165,13 +165,6 @@ function atlasesIn(...texts: string[]): string[] {
   return [...named].filter((folder) => existsSync(join(ATLASES, `${folder}.json`)));
 }
 
-/** Tests read the packed layouts, and whoever has just looked at one is about to run them. */
-function keep({ views }: Exhibit): void {
-  const file = join(ROOT, 'out/res/uiCfg/ui.json');
-  writeFileSync(`${file}.part`, JSON.stringify({ ...JSON.parse(readFileSync(file, 'utf8')), ...views }));
-  renameSync(`${file}.part`, file);
-}
-
 async function takePictures({ names, sizes, state, changes, out }: Order): Promise<Answer> {
   const pictures: string[] = [];
   const stage = await takeStage();
@@ -180,7 +173,6 @@ async function takePictures({ names, sizes, state, changes, out }: Order): Promi
   for (const name of names) {
     try {
       const exhibit = await layoutAlone(name);
-      keep(exhibit);
       const sample = sampleOf(name, state, changes);
       const program = await programFor(exhibit);
       const { views } = exhibit;

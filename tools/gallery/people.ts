@@ -1,0 +1,8 @@
+import { TplTable } from '#game/resource/pattern/TplTable';
+import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+
+/** The heads of all heroes, by address. */
+export function heads(): string[] {
+  const { list } = TplTable.getTbl<CardTpl>('mydb_cardobj_tbl').getTplInfo(null, null, true);
+  return (list ?? []).filter(({ sign }) => sign < 3000).map(({ icon }) => `icon/${icon}`);
+}
