@@ -1,0 +1,59 @@
+import { Container, Sprite } from 'pixi.js';
+import { type Contents, type Kind, loader, type SkeletonTemplate } from '#engine';
+import { posesOf, STRIDE } from '../../src/engine/skeleton/poses.ts';
+
+/** So many frames are measured at a time. */
+const BLOCK = 20;
+
+export function load<K extends Kind>(address: string, kind: K): Promise<Contents[K]> {
+  return new Promise((done) => {
+    loader.load(address, { kind, done: (content) => done(content!) });
+  });
+}
+
+/** The script time of a frame in ms. */
+export function time(frame: () => void): number {
+  const start = performance.now();
+  for (let i = 0; i < BLOCK; i++) frame();
+  return (performance.now() - start) / BLOCK;
+}
+
+/** Only the script counts: without a graphics card the drawing itself would take a hundred times longer. */
+export function drawNothing(): void {
+  WebGL2RenderingContext.prototype.drawElements = () => {};
+}
+
+/** A figure as the bare renderer would have it: a sprite a part, each moment of a motion prepared in an array. */
+export class BareFigure extends Container {
+  private readonly keys: Float64Array;
+  private readonly parts: Sprite[];
+  private sample = 0;
+
+  constructor(template: SkeletonTemplate, motion: string) {
+    super();
+    const { slots, pictures } = template.data;
+    const poses = posesOf(template.data, template.motion(motion)!);
+    this.keys = new Float64Array((poses.length / STRIDE) * 7);
+    const part = new Sprite();
+    for (let at = 0, out = 0; at < poses.length; at += STRIDE, out += 7) {
+      const { width, height } = pictures[poses[at + 7]!]!;
+      const [a, b, c, d, x, y, alpha] = poses.subarray(at, at + 7) as unknown as number[];
+      part.localTransform.set(a! / width, b! / width, c! / height, d! / height, x!, y!).decompose(part);
+      this.keys.set([x!, y!, part.scale.x, part.scale.y, part.skew.x, part.skew.y, alpha!], out);
+    }
+    this.parts = slots.map(({ picture }) => this.addChild(new Sprite(template.textures![picture]!)));
+  }
+
+  next(): void {
+    const { keys, parts } = this;
+    let at = this.sample;
+    for (const part of parts) {
+      part.position.set(keys[at]!, keys[at + 1]!);
+      part.scale.set(keys[at + 2]!, keys[at + 3]!);
+      part.skew.set(keys[at + 4]!, keys[at + 5]!);
+      part.alpha = keys[at + 6]!;
+      at += 7;
+    }
+    this.sample = at % keys.length;
+  }
+}
