@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { beforeEach, expect, test } from 'vitest';
+import type { Label } from '#engine';
 import { bagOf, countOf, give, take } from '../world/server/game/bag.ts';
 import { signOf } from '../world/server/game/login.ts';
 import type { Player } from '../world/server/game/Player.ts';
@@ -60,20 +61,27 @@ function actual() {
   };
 }
 
-/** What stands on the open panel, as the server would have it. */
+/** What stands on the open panel: the level, the VIP level, what there is to spend, the tickets, and its dot. */
+function seen() {
+  const { boxHead, labTickets, imgTip } = purse.view;
+  const text = (box: string, name: string) => boxHead.getChild(box)!.getChild<Label>(name)!.text;
+  const level = boxHead.getChild<Label>('level')!.text;
+  return [level, text('vip', 'vipNum'), text('coin1', 'num'), text('coin2', 'num'), labTickets.text, imgTip.visible];
+}
+
+/** The same as the server would have it. */
 function shown() {
-  const count = (base: number) => bagOf(player).items.find((one) => one.base === base)?.count ?? 0;
-  const { wealth } = growthOf(game.world.store, player.role.id);
-  const texts = [wealth[GOLD], wealth[DIAMONDS], count(TICKET)].map(String);
-  return count(CHEST) ? [...texts, '有宝箱可开'] : texts;
+  const { level, vip, wealth } = growthOf(game.world.store, player.role.id);
+  const amounts = [wealth[GOLD], wealth[DIAMONDS], countOf(player, TICKET)];
+  return [String(level), `V${vip}`, ...amounts.map(String), countOf(player, CHEST) > 0];
 }
 
 /** Soon all is as the server has it, and the player sees that. */
 async function expectTruth(when: string): Promise<void> {
-  const same = () => isDeepStrictEqual([believed(), game.texts], [actual(), shown()]);
+  const same = () => isDeepStrictEqual([believed(), seen()], [actual(), shown()]);
   for (let frame = 0; frame < 500 && !same(); frame++) await game.pass(16);
   expect(believed(), when).toEqual(actual());
-  expect(game.texts, when).toEqual(shown());
+  expect(seen(), when).toEqual(shown());
 }
 
 /** After a cut: the client has come back by itself, and its dialog has gone. */
@@ -214,7 +222,7 @@ test('a request that is refused, or never answered, changes nothing', async () =
   faults.silent = true;
   purse.use(CHEST);
   await game.pass(3000);
-  expect(game.texts).toEqual(['20000', '300', '10', '有宝箱可开']);
+  expect(seen()).toEqual(['1', 'V0', '20000', '300', '10', true]);
 });
 
 test('many changes are shown once a frame', async () => {

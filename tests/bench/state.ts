@@ -1,4 +1,6 @@
-import { advance, type Label, startHeadless } from '#engine';
+import { readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { advance, defineViews, type Label, startHeadless } from '#engine';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
@@ -37,6 +39,7 @@ function startGame(): NetConnectLeader {
   startHeadless();
   RpcRegistry.schemas = schemas;
   openTables();
+  defineViews(JSON.parse(readFileSync(resolve(import.meta.dirname, '../../out/res/uiCfg/ui.json'), 'utf8')));
   const framework = Framework.getInstance();
   framework.setProperty('system.log', 'fatal');
   const { 'game.kyr.demo.Activator': _demo, ...others } = activators;
@@ -144,8 +147,8 @@ export const rows: BenchRow[] = [
       // the quickest burst counts: the others only tell what else the machine had to do
       let value = Number.POSITIVE_INFINITY;
       while (items.length >= CHANGES) value = Math.min(value, Math.max(...play(changesOf(items.splice(0, CHANGES)))));
-      const { labGold } = Purse.getMe().view as { labGold: Label };
-      if (labGold.text !== '492') throw new Error(`the panel shows ${labGold.text}`);
+      const gold = Purse.getMe().view.boxHead.getChild('coin1')!.getChild<Label>('num')!.text;
+      if (gold !== '492') throw new Error(`the panel shows ${gold} gold`);
       return { value, text: `${value.toFixed(1)} ms at most`, ok: value <= FRAME_GOAL };
     },
   },

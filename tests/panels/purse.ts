@@ -1,10 +1,12 @@
-import { defineViews, type Label, View } from '#engine';
+import { defineViews, type Image, type Label, type Layout, registerClass, View } from '#engine';
+import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { RoleHeadBox } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/runtime/RoleHeadBox';
 import { RDBinder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder';
 import { RDType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
@@ -12,18 +14,29 @@ import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 /** Items of the game. */
 export const TICKET = 320001;
 export const CHEST = 310001;
-const GOLD = 1;
-const DIAMONDS = 2;
 
 interface PurseUI extends View {
-  labGold: Label;
-  labDiamonds: Label;
+  boxHead: RoleHeadBox;
   labTickets: Label;
-  imgTip: Label;
+  imgTip: Image;
 }
+
+const layout: Layout = {
+  is: 'View',
+  set: { width: 750, height: 300 },
+  children: [
+    { is: 'RoleHeadBox', var: 'boxHead' },
+    { is: 'Label', var: 'labTickets', set: { x: 120, y: 180 } },
+    { is: 'Image', var: 'imgTip', set: { x: 60, y: 180, skin: 'ui/baseUI/red-dot.png' } },
+  ],
+};
 
 class PurseView extends View {
   protected override createChildren(): void {
+    const folder = 'gamePlay.proxys.renderImpl.sysImple.Managers.Others.runtime';
+    registerClass(`${folder}.RoleHeadBox`, RoleHeadBox);
+    registerClass('game.kyr.render.sysTools.comp.EditorImg', EditorImg);
+    defineViews({ testPurse: layout });
     this.loadScene('testPurse');
   }
 }
@@ -31,12 +44,6 @@ class PurseView extends View {
 /** Shows what the player has, stays open whatever happens, and has a dot as long as there is a chest to open. */
 export class Purse extends ManagerBase<PurseUI> {
   constructor() {
-    defineViews({
-      testPurse: {
-        is: 'View',
-        children: ['labGold', 'labDiamonds', 'labTickets', 'imgTip'].map((name) => ({ is: 'Label', var: name })),
-      },
-    });
     super(PurseView as new () => View as new () => PurseUI);
   }
 
@@ -49,11 +56,8 @@ export class Purse extends ManagerBase<PurseUI> {
   }
 
   override initPanel(): void {
-    const { labGold, labDiamonds, labTickets, imgTip } = this.view;
-    SysRef.othersManager!.bindWealth(GOLD, labGold);
-    SysRef.othersManager!.bindWealth(DIAMONDS, labDiamonds);
+    const { labTickets, imgTip } = this.view;
     SysRef.othersManager!.bindItemNum(TICKET, labTickets);
-    imgTip.text = '有宝箱可开';
     RDBinder.bindRD(imgTip, RDType.BAG);
     RDBinder.watch(this, RDType.BAG, () => MyLogicData.data!.bag.getItemCountByBaseId(CHEST));
   }

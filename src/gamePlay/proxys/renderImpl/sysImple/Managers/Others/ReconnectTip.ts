@@ -1,4 +1,4 @@
-import { clock, deviceDate } from '#engine';
+import { clock, deviceDate, stage } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { ask } from '#game/kyr/bootstrap/web';
@@ -45,6 +45,8 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     const { view } = this;
     UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.mainMask, strict4Close: true });
     view.sureBtn.on('tap', this, this.reconnect);
+    stage.on('resize', this, this.cover);
+    this.cover();
   }
 
   override exeNotice({ name }: TotemNotice): void {
@@ -69,6 +71,10 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   override afterClose(): void {
     clock.cancelAll(this);
+  }
+
+  private cover(): void {
+    this.view.size(stage.width, stage.height);
   }
 
   private done(): void {

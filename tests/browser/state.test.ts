@@ -1,0 +1,90 @@
+import { resolve } from 'node:path';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { createServer, type ViteDevServer } from 'vite';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Label } from '#engine';
+import { findChromium } from '../../tools/chromium.mjs';
+import { give, take } from '../../world/server/game/bag.ts';
+import { earn, setVip } from '../../world/server/game/role.ts';
+import { createWorld, type World } from '../../world/server/index.ts';
+
+const GOLD = 1;
+const TICKET = 320001;
+const CHEST = 310001;
+
+/** Within the page. */
+declare global {
+  var purse: import('../panels/purse.ts').Purse;
+}
+
+let world: World;
+/** The client's sources as they are, so that the test can reach into them. */
+let client: ViteDevServer;
+let browser: Browser;
+let page: Page;
+
+const player = () => [...world.game.players.values()].find(({ entered }) => entered);
+
+beforeAll(async () => {
+  client = await createServer({
+    root: resolve(import.meta.dirname, '../..'),
+    configFile: false,
+    appType: 'mpa',
+    logLevel: 'error',
+    server: { middlewareMode: true, watch: null, hmr: false, ws: false },
+  });
+  world = await createWorld({ site: client.middlewares });
+  browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+  });
+  page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+  // a new player who comes in without being asked anything
+  const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true' };
+  await page.route('**/args.json*', (route) => route.fulfill({ json: args }));
+  await page.goto(`${world.url}?username=anna`);
+}, 60_000);
+
+afterAll(async () => {
+  await browser?.close();
+  await client?.close();
+  await world?.close();
+});
+
+/** What stands on the open panel: what there is to spend, the tickets, and its dot. */
+function read(): Promise<unknown[]> {
+  return page.evaluate(() => {
+    const { boxHead, labTickets, imgTip } = purse.view;
+    const coins = ['coin1', 'coin2'].map((name) => boxHead.getChild(name)!.getChild<Label>('num')!.text);
+    return [boxHead.getChild<Label>('vipNum')!.text, ...coins, labTickets.text, imgTip.visible];
+  });
+}
+
+test('what changes on the server is seen in the browser at once, also after the line was cut', async () => {
+  await expect.poll(player, { timeout: 60_000 }).toBeTruthy();
+  await page.addScriptTag({
+    type: 'module',
+    content: `
+      import { Purse } from '/tests/panels/purse.ts';
+      globalThis.purse = Purse.getMe();
+      purse.openMe();
+    `,
+  });
+  const isOpen = () => page.evaluate(() => globalThis.purse?.isOpen);
+  await expect.poll(isOpen, { timeout: 10_000 }).toBe(true);
+  expect(await read()).toEqual(['V0', '20000', '300', '10', true]);
+
+  give(player()!, TICKET, 5);
+  earn(player()!, GOLD, 100_000);
+  take(player()!, CHEST, 5);
+  setVip(player()!, 3);
+  await expect.poll(read).toEqual(['V3', '12万', '300', '15', false]);
+
+  const away = player()!;
+  world.faults.set('/api/getVer.php', 'hold');
+  world.game.cut();
+  await expect.poll(() => world.faults.holding).toBe(1);
+  give(away, TICKET, 5);
+  world.faults.release('/api/getVer.php');
+  await expect.poll(read, { timeout: 10_000 }).toEqual(['V3', '12万', '300', '20', false]);
+}, 90_000);

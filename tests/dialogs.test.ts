@@ -1,0 +1,125 @@
+import { beforeEach, expect, test } from 'vitest';
+import { enterGame, type Game } from './harness/index.ts';
+
+const ASKED = '要出发吗';
+
+let game: Game;
+/** The dialogs' classes by name. */
+let dialogs: typeof import('./panels/dialogs.ts');
+let answers: unknown[];
+
+const answer =
+  (name: string) =>
+  (...args: unknown[]) =>
+    answers.push([name, ...args]);
+const isSeen = (text: string) => game.texts.some((one) => one.includes(text));
+
+beforeEach(async () => {
+  game = await enterGame();
+  dialogs = await import('./panels/dialogs.ts');
+  answers = [];
+});
+
+test('a question is answered by its buttons, and by nothing else', async () => {
+  const { MessageBox } = dialogs;
+  const ask = () => MessageBox.showMsg(ASKED, answer('yes'), answer('no'));
+  for (const button of ['确 定', '取 消']) {
+    ask();
+    await game.sees(ASKED);
+    expect(isSeen('提示')).toBe(true);
+    game.tap(button);
+  }
+  ask();
+  await game.sees(ASKED);
+  game.press('Escape');
+  await game.pass(100);
+  expect(answers).toEqual([
+    ['yes', true],
+    ['no', false],
+  ]);
+  expect(game.texts).toEqual([]);
+});
+
+test('what cannot be undone cannot be tapped through', async () => {
+  dialogs.MessageBox.showMsg(ASKED, answer('yes'), null, '', '献祭', true, '', '', 2);
+  await game.sees('确定2S');
+  expect(isSeen('取 消')).toBe(false);
+  expect(() => game.tap('btnConfirm')).toThrow('switched off');
+  await game.sees('确定1S');
+  await game.sees('献 祭');
+  game.tap('btnConfirm');
+  expect(answers).toEqual([['yes', true]]);
+});
+
+test.each([
+  ['退 出', ['first', 'second']],
+  ['继 续', ['second']],
+  ['重 玩', ['third', 'second']],
+  ['Escape', ['second']],
+])('of three ways on, "%s" leads to %j', async (choice, expected) => {
+  const handlers = ['first', 'second', 'third'].map((name) => () => answers.push(name));
+  dialogs.MessageBoxTree.getMe().showMe(ASKED, '退出', '继续', '重玩', ...handlers);
+  await game.sees(ASKED);
+  if (choice === 'Escape') game.press(choice);
+  else game.tap(choice);
+  expect(answers).toEqual(expected);
+});
+
+test('prices are confirmed, and some questions need not come again', async () => {
+  const { CostMessageBox, MessageBoxCostA, MessageBoxCostB, IntroPanel } = dialogs;
+  CostMessageBox.getMe().open({ desc: ASKED, coin: 2, num: 300, fun: answer('paid') });
+  await game.sees('300');
+  game.tap('btnConfirm');
+  MessageBoxCostA.getMe().open({ desc: ASKED, costType: 1, costNum: 250_000, confirm: '重置', fun: answer('reset') });
+  await game.sees('25万');
+  game.tap('checkTips');
+  game.tap('重 置');
+  MessageBoxCostB.getMe().open({ desc: ASKED, select: true, fun: answer('sure'), funClose: answer('closed') });
+  await game.sees('勾选后本次登陆不再弹出该提示');
+  game.tap('btnCancel');
+  expect(answers).toEqual([['paid'], ['reset', true], ['closed', true]]);
+  IntroPanel.getMe().showIntro(50, [12]);
+  await game.sees('12级开启');
+});
+
+test('without a server the client tries three times, and then when the player wants it', async () => {
+  const { faults, game: server } = game.world;
+  faults.set('/api/getVer.php', 'refuse');
+  server.cut();
+  await game.sees('正在重连中');
+  await game.pass(14_000);
+  expect(isSeen('你已经掉线')).toBe(false);
+  await game.pass(2000);
+  await game.sees('你已经掉线');
+  expect(faults.asked.filter((path) => path.endsWith('getVer.php'))).toHaveLength(4);
+  faults.clear();
+  game.tap('重 连');
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+});
+
+test('who was logged out elsewhere decides whether to come back, and is looked after again from then on', async () => {
+  game.player!.line.close('1.16');
+  await game.sees('您的账号在另一台设备上登录了');
+  await game.pass(5000);
+  expect([isSeen('网络连接'), game.player]).toEqual([false, undefined]);
+  game.tap('确 定');
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+  game.world.game.cut();
+  await game.sees('正在重连中');
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back again');
+});
+
+test('a watched video uses up a chance, until the next day', async () => {
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const { PfApi } = await import('#pf/PfApi');
+  const chances = () => SysRef.adManager!.getLeftChance(1);
+  expect(chances()).toBe(0);
+  Object.defineProperty(PfApi.getMe(), 'supportAd', { value: true });
+  expect(chances()).toBe(2);
+  for (const left of [1, 0]) {
+    SysRef.adManager!.submitAd(1);
+    await game.until(() => chances() === left, `${left} chances`);
+  }
+  game.world.game.clock.skip(86_400);
+  await game.until(() => chances() === 2, 'new chances');
+});
