@@ -28,12 +28,14 @@ export const step: PackStep = {
     const figures = readFigures(pack.root).map(({ id, draw, options, size }): Job => {
       return { address: `avatar/${id}/${id}`, model: { draw, options, size } };
     });
-    const effects = [...readEffects(pack.root)].map(([id, effect]): Job => ({ address: `effect/${id}/${id}`, effect }));
+    const effects = [...readEffects(pack.root)].map(([id, { [FRAMES]: frames, ...effect }]): Job => {
+      return frames ? { address: `effect/${id}/${FRAMES}/A0`, frames } : { address: `effect/${id}/${id}`, effect };
+    });
     let weight = 0;
-    await makeAll(pack, [...figures, ...effects], ({ address, kept }) => {
+    await makeAll(pack, [...figures, ...effects], ({ address, kept, ending: own }) => {
       const file = join(pack.res, address);
       mkdirSync(dirname(file), { recursive: true });
-      for (const ending of ['.sk', '.webp']) {
+      for (const ending of [own, '.webp']) {
         copyFileSync(kept + ending, file + ending);
         weight += statSync(kept + ending).size;
       }
@@ -41,6 +43,9 @@ export const step: PackStep = {
     pack.log(`figures: ${figures.length} and ${effects.length} effects, ${(weight / 1e6).toFixed(1)} MB`);
   },
 };
+
+/** The motion of effects that are played frame by frame. */
+const FRAMES = 'start';
 
 /** Effects that the game asks for by a name, where the table of parameters only knows numbers. */
 const NAMED: [string, Recipes][] = [['kaishizhandou', { texiao: 'clash' }]];

@@ -1,6 +1,6 @@
 import { type Channel, type Motion, samplesOf, type Track } from '../../../src/engine/skeleton/format.ts';
 import { type Effect, type EffectPart, effect, moment, type Piece, pose } from '../../../world/art/effects/effects.mjs';
-import type { Drawing } from './drawing.ts';
+import type { Drawing, Sprite } from './drawing.ts';
 
 /** The motions of an effect by name, each with its recipe: "slash", "slash colour:#58cc8c", "summon rank:4". */
 export type Recipes = Record<string, string>;
@@ -25,12 +25,16 @@ export function drawEffect(recipes: Recipes): Drawing {
   const named = new Map<string, string[]>();
   for (const [motion, recipe] of Object.entries(recipes)) named.set(recipe, [...(named.get(recipe) ?? []), motion]);
   for (const [recipe, names] of named) {
-    const [name, ...words] = recipe.split(' ') as [string, ...string[]];
-    const options = Object.fromEntries(words.map((word) => word.split(':')));
-    const fx = effect(name, { ...options, ...(options.rank && { rank: Number(options.rank) }) });
+    const fx = effectOf(recipe);
     drawing.motions.push(fx.clip ? wholeFrames(drawing, fx, names) : movingParts(drawing, fx, names));
   }
   return drawing;
+}
+
+function effectOf(recipe: string): Effect {
+  const [name, ...words] = recipe.split(' ') as [string, ...string[]];
+  const options = Object.fromEntries(words.map((word) => word.split(':')));
+  return effect(name, { ...options, ...(options.rank && { rank: Number(options.rank) }) });
 }
 
 /** A place for a part, behind all that follow it. Motions share them: only one is seen at a time. */
@@ -82,14 +86,28 @@ function tracksOf(part: EffectPart, bone: number, time: number): Track[] {
   });
 }
 
+/** The pictures of an effect that is played frame by frame: half as large as meant, which its row in the table makes up for. */
+export function framesOf(recipe: string): Sprite[] {
+  return moments(effectOf(recipe), 0.5);
+}
+
+/** An effect painted whole, moment by moment. */
+function moments(fx: Effect, scale: number): Sprite[] {
+  const count = Math.round((fx.time * WHOLE) / 1000);
+  const [left, top] = fx.box;
+  return Array.from({ length: count }, (_, i) => {
+    return { svg: picture(fx.box, moment(fx, i / count), scale), left, top, scale: 1 / scale };
+  });
+}
+
 function wholeFrames(drawing: Drawing, fx: Effect, names: string[]): Motion {
   const slot = slotFor(drawing, 0, false);
   const count = samplesOf(fx.time);
-  const frames = Math.round((fx.time * WHOLE) / 1000);
-  const changes = Array.from({ length: frames }, (_, i): Motion['changes'][number] => {
-    const svg = picture(fx.box, moment(fx, i / frames), DETAIL);
-    const sprite = drawing.sprites.push({ svg, left: fx.box[0], top: fx.box[1], scale: 1 / DETAIL }) - 1;
-    return [slot, Math.round((i * (count - 1)) / frames), sprite];
+  const frames = moments(fx, DETAIL);
+  const first = drawing.sprites.length;
+  drawing.sprites.push(...frames);
+  const changes = frames.map((_, i): Motion['changes'][number] => {
+    return [slot, Math.round((i * (count - 1)) / frames.length), first + i];
   });
   const alpha: Track = { bone: drawing.slots[slot]!.bone, channel: 'alpha', values: Array(count).fill(1) };
   return { names, time: fx.time, tracks: [alpha], changes };

@@ -2,8 +2,9 @@
 import { createHash } from 'node:crypto';
 import { existsSync, renameSync, writeFileSync } from 'node:fs';
 import { parentPort, workerData } from 'node:worker_threads';
-import { encodeSkeleton } from '../../../src/engine/skeleton/format.ts';
-import { drawEffect, type Recipes } from './effect.ts';
+import type { AtlasData } from '../../../src/engine/load/atlas.ts';
+import { encodeSkeleton, type Picture } from '../../../src/engine/skeleton/format.ts';
+import { drawEffect, framesOf, type Recipes } from './effect.ts';
 import { drawFigure, type Model } from './figure.ts';
 import { paintPage } from './page.ts';
 
@@ -18,29 +19,57 @@ export interface Job {
   address: string;
   model?: Model;
   effect?: Recipes;
+  /** The recipe of an effect that is played frame by frame. */
+  frames?: string;
 }
 
-/** Where in the cache its two files lie, without their endings. */
+/** Where in the cache its two files lie, without their endings: a ".webp" and what tells about it. */
 export interface Result {
   address: string;
   kept: string;
+  ending: '.sk' | '.json';
 }
 
 const { cache, way } = workerData as HandData;
 
-async function make({ model, effect }: Job): Promise<string> {
+/** Keeps what a recipe gives, unless it is there already. The second file goes last, and whole: it says that both are. */
+async function keep(
+  recipe: unknown,
+  ending: Result['ending'],
+  paint: () => Promise<[page: Buffer, about: Uint8Array]>,
+) {
+  const kept = `${cache}/${createHash('sha1')
+    .update(JSON.stringify([way, recipe]))
+    .digest('hex')}`;
+  if (!existsSync(kept + ending)) {
+    const [page, about] = await paint();
+    writeFileSync(`${kept}.webp`, page);
+    writeFileSync(`${kept}.part`, about);
+    renameSync(`${kept}.part`, kept + ending);
+  }
+  return { kept, ending };
+}
+
+function make({ address, model, effect, frames }: Job): Promise<Omit<Result, 'address'>> {
+  if (frames) {
+    const sprites = framesOf(frames);
+    return keep([address, sprites], '.json', async () => {
+      const { page, pictures } = await paintPage(sprites, true);
+      return [page, Buffer.from(JSON.stringify(atlasOf(pictures, address)))];
+    });
+  }
   const { sprites, ...drawing } = model ? drawFigure(model) : drawEffect(effect!);
-  const recipe = JSON.stringify([way, sprites, drawing]);
-  const kept = `${cache}/${createHash('sha1').update(recipe).digest('hex')}`;
-  if (existsSync(`${kept}.sk`)) return kept;
-  const { page, pictures } = await paintPage(sprites);
-  writeFileSync(`${kept}.webp`, page);
-  // the second file goes last, and whole: it says that both are there
-  writeFileSync(`${kept}.part`, encodeSkeleton({ ...drawing, pictures }));
-  renameSync(`${kept}.part`, `${kept}.sk`);
-  return kept;
+  return keep([sprites, drawing], '.sk', async () => {
+    const { page, pictures } = await paintPage(sprites);
+    return [page, encodeSkeleton({ ...drawing, pictures })];
+  });
+}
+
+function atlasOf(pictures: Picture[], address: string): AtlasData {
+  const frames = pictures.map(({ x, y, width, height }, i) => [`${address}/${i}`, [0, x, y, width, height]]);
+  return { pages: [`${address.split('/').at(-1)}.webp`], frames: Object.fromEntries(frames), slices: {} };
 }
 
 parentPort!.on('message', async (job: Job) => {
-  parentPort!.postMessage({ address: job.address, kept: await make(job) } satisfies Result);
+  parentPort!.postMessage({ address: job.address, ...(await make(job)) } satisfies Result);
 });

@@ -18,9 +18,10 @@ interface Cut {
   height: number;
 }
 
-function cut(sprite: Sprite): Cut {
+function cut(sprite: Sprite, whole: boolean): Cut {
   const image = new Resvg(sprite.svg, { font: { loadSystemFonts: false } }).render();
   const { pixels, width, height } = image;
+  if (whole) return { sprite, image, pixels, fromX: 0, fromY: 0, width, height };
   let [left, top, right, bottom] = [width, height, 0, 0];
   for (let y = 0, at = 3; y < height; y++) {
     for (let x = 0; x < width; x++, at += 4) {
@@ -38,12 +39,15 @@ function cut(sprite: Sprite): Cut {
   return { sprite, image, pixels, ...size };
 }
 
-/** Paints the sprites onto one page and tells where each of them lies. The same picture is painted once. */
-export async function paintPage(sprites: Sprite[]): Promise<{ page: Buffer; pictures: Picture[] }> {
+/**
+ * Paints the sprites onto one page and tells where each of them lies. The same picture is painted once, and without its
+ * empty borders, unless they shall stay `whole`.
+ */
+export async function paintPage(sprites: Sprite[], whole = false): Promise<{ page: Buffer; pictures: Picture[] }> {
   const cuts = new Map<string, Cut & { x: number; y: number; w: number; h: number }>();
   for (const sprite of sprites) {
     if (cuts.has(sprite.svg)) continue;
-    const one = cut(sprite);
+    const one = cut(sprite, whole);
     cuts.set(sprite.svg, { ...one, x: 0, y: 0, w: one.width + GUTTER, h: one.height + GUTTER });
   }
   const { w: width, h: height } = potpack([...cuts.values()]);
