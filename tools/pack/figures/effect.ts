@@ -15,6 +15,7 @@ const DETAILS: Record<string, number> = {
   dome: 0.9,
   circle: 0.9,
   flare: 0.8,
+  building: 1,
 };
 
 /** Frames a second of effects that are painted whole, because they only show within an outline. */
