@@ -1,12 +1,310 @@
-import { expect, test } from 'vitest';
-import { openGame } from './harness/index.ts';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { beforeEach, expect, test } from 'vitest';
+import { SrvState } from '#game/kyr/login/SrvState';
+import type { WebLogin, WebSdk } from '#pf/WebSdk';
+import type { Fault } from '../world/server/Faults.ts';
+import { rolesOf } from '../world/server/game/login.ts';
+import type { World } from '../world/server/index.ts';
+import { serversOf } from '../world/server/servers.ts';
+import { type Game, openPage, openWorld } from './harness/index.ts';
 
-test('a new player comes from the first page into the game without being asked anything', {
-  timeout: 20_000,
-}, async () => {
-  const game = await openGame({ args: { skipIS: 'true', autoCreate: 'true' } });
-  const { players } = game.world.game;
-  await game.until(() => [...players.values()].some(({ entered }) => entered), 'the player');
-  const [anna] = players.values();
-  expect(anna?.role).toMatchObject({ account: 'anna', name: expect.stringMatching(/^[\u4e00-\u9fa5]{2,6}$/) });
+let world: World;
+
+beforeEach(async () => {
+  world = await openWorld();
+});
+
+const SCREEN = { noAutoEnter: 'true', hideNotice: 'true' };
+/** Makes a role without asking. */
+const QUICKLY = { skipIS: 'true', autoCreate: 'true' };
+
+async function openLogin(args: Record<string, string> = {}): Promise<Game> {
+  const game = await openPage(world, { args: { ...SCREEN, ...args } });
+  await game.sees('开始游戏');
+  return game;
+}
+
+/** Skips the story, up to where one chooses a name. */
+async function openCreation(args: Record<string, string> = {}): Promise<Game> {
+  const game = await openLogin(args);
+  game.tap('开始游戏');
+  await game.sees('点 击 任 意 区 域 跳 过');
+  game.tap('点 击 任 意 区 域 跳 过');
+  await game.sees('开启旅程');
+  return game;
+}
+
+const enters = (game: Game) => game.until(() => game.player?.entered, 'the player');
+
+test('a new account is let in without being asked, and comes back to its role', async () => {
+  const first = await openPage(world, { args: QUICKLY });
+  await enters(first);
+  const before = first.player!;
+  const { name, account } = before.role;
+  expect(account).toBe('anna');
+  expect(name).toMatch(/^[\u4e00-\u9fa5]{2,6}$/);
+  // the publisher has to hear of the role first
+  await first.until(() => world.faults.asked.includes('/api/getInfo/upRoleNameLevel.php'), 'the report');
+
+  const second = await openLogin();
+  second.tap('点击换服');
+  expect(second.texts).toContain(name);
+  second.tap('btnShut');
+  second.tap('开始游戏');
+  await second.until(() => second.player !== before && second.player?.entered, 'the player');
+  expect(second.player!.role.name).toBe(name);
+  expect(second.complaints).toEqual([]);
+});
+
+test('a server is chosen from all that there are', async () => {
+  const game = await openLogin(QUICKLY);
+  expect(game.texts).toContain('24服 灯市初上');
+  game.tap('点击换服');
+  const sections = () => game.texts.filter((text) => text.includes('~'));
+  expect(sections()).toEqual(['21~30服', '11~20服', '1~10服']);
+  game.tap('1~10服');
+  await game.sees('7服 ');
+  game.tap(game.texts.find((text) => text.startsWith('7服 '))!);
+  expect(game.texts).not.toContain('1~10服');
+  game.tap('开始游戏');
+  await enters(game);
+  expect(game.player!.role.zone).toBe(7);
+});
+
+test('a section that answers late or not at all changes nothing else, and can be asked again', async () => {
+  const game = await openLogin();
+  game.tap('点击换服');
+  await game.sees('23服 ');
+  world.faults.set('/api/serverlist.php', 'garble');
+  game.tap('1~10服');
+  await game.sees('请再点一次');
+  world.faults.set('/api/serverlist.php', 'hold');
+  game.tap('11~20服');
+  await game.until(() => world.faults.holding, 'the question');
+  const late = world.faults;
+  game.tap('推荐');
+  await game.until(() => late.holding === 2, 'the other question');
+  late.release('/api/serverlist.php');
+  await game.sees('23服 ');
+  await game.pass(100);
+  expect(game.texts.some((text) => text.startsWith('15服 '))).toBe(false);
+});
+
+test.each([
+  ['that is being mended', { state: SrvState.REC | SrvState.MAINTAIN | SrvState.OFF }, '服务器维护中'],
+  ['that is closed', { state: SrvState.REC | SrvState.OFF }, '服务器已关闭'],
+  ['that is full', { full: true }, '服务器爆满,请切换至其他服务器'],
+])('a server %s says so', async (_, change, text) => {
+  Object.assign(serversOf(world.store).at(-1)!, change);
+  const game = await openLogin();
+  game.tap('开始游戏');
+  await game.sees(text);
+  expect(world.game.players.size).toBe(0);
+});
+
+test('who knows the code enters a server that is being mended; without a code nobody does', async () => {
+  serversOf(world.store).at(-1)!.state = SrvState.REC | SrvState.MAINTAIN;
+  for (const [whiteCode, typed, isLetIn] of [
+    ['', '', false],
+    ['k9lamp27', 'k9lamp27', true],
+  ] as const) {
+    const game = await openLogin({ ...QUICKLY, whiteCode });
+    for (let i = 0; i < 6; i++) game.tap('imgLogo');
+    game.write('inputCode', typed);
+    game.tap('btnCode');
+    game.tap('开始游戏');
+    if (isLetIn) await enters(game);
+    else await game.sees('服务器维护中');
+  }
+});
+
+test('nobody enters before the terms are accepted, which is remembered', async () => {
+  const game = await openLogin({ ...QUICKLY, showAgree: 'true' });
+  game.tap('开始游戏');
+  await game.sees('请勾选');
+  game.tap('用户协议');
+  await game.sees('二、您的账号');
+  game.tap('btnShut');
+  world.faults.set('/api/getInfo/getGlasa.php', 'refuse');
+  game.tap('隐私政策');
+  await game.sees('暂时打不开');
+  game.tap('btnShut');
+  game.tap('chkAgree');
+  game.tap('开始游戏');
+  await enters(game);
+  const before = game.player;
+  const again = await openLogin({ showAgree: 'true' });
+  again.tap('开始游戏');
+  await again.until(() => again.player !== before && again.player?.entered, 'the player');
+});
+
+test('notices use our own tags only, and their absence stops nobody', async () => {
+  const evil = "<script>alert(1)</script><img src='https://evil.example/x.png'><span style='color:#fff'>灯</span>";
+  world.store.set('notices', [{ type: '公告一', content: evil }, null, { type: 7 }]);
+  const game = await openLogin({ hideNotice: '' });
+  await game.sees("<script>alert(1)</script><img src='https://evil.example/x.png'>灯");
+  world.faults.set('/notice/', 'garble');
+  const other = await openLogin({ hideNotice: '' });
+  other.tap('btnNotice');
+  await other.sees('还没有公告');
+});
+
+test.each<Fault>(['refuse', 'garble', 'hold'])('server lists that answer with "%s" are named', async (fault) => {
+  world.faults.set('/api/serverlist.php', fault);
+  const game = await openPage(world);
+  if (fault === 'hold') {
+    await game.until(() => world.faults.holding, 'the question');
+    await game.pass(16_000);
+  }
+  await game.sees('获取最近服务器列表出错');
+});
+
+test('whatever keeps the game server from letting somebody in is told, and the next try succeeds', async () => {
+  const { game: server } = world;
+  const game = await openLogin(QUICKLY);
+  server.faults.refuse = { '1.14': -27 };
+  game.tap('开始游戏');
+  await game.sees('服务器已满员');
+  server.faults.refuse = {};
+  server.faults.silent = true;
+  game.tap('开始游戏');
+  await game.sees('登录超时');
+  server.faults.silent = false;
+  server.faults.cutAfter = '1.2';
+  game.tap('开始游戏');
+  await game.sees('连接不上服务器');
+  server.faults.cutAfter = undefined;
+  game.tap('开始游戏');
+  await enters(game);
+});
+
+test('a frozen role hears until when', async () => {
+  await enters(await openPage(world, { args: QUICKLY }));
+  const [role] = rolesOf(world.store);
+  role!.frozen = { blocktype: 0, blcokingtime: new Date(2030, 0, 2, 3, 4, 5).getTime() / 1000 };
+  const game = await openLogin();
+  game.tap('开始游戏');
+  await game.sees('封停截止时间：2030年1月2日 03点04分05');
+  role!.frozen = { blocktype: 1 };
+  const again = await openLogin();
+  again.tap('开始游戏');
+  await again.sees('永久冻结');
+});
+
+test('the story takes its time, and one tap ends it', async () => {
+  const game = await openLogin();
+  game.tap('开始游戏');
+  await game.sees('点 击 任 意 区 域 跳 过');
+  const { bgStoryUI } = await import('#gamePlay/ui/generated/bgStoryUI');
+  const { ManagerBase } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase');
+  const view = ManagerBase.getUILoader(bgStoryUI)!.view as InstanceType<typeof bgStoryUI>;
+  await game.pass(1600 * 8);
+  expect([view.desc8.alpha, view.boxDesc1.visible]).toEqual([1, true]);
+  await game.pass(700);
+  expect([view.desc9.alpha, view.boxDesc2.visible]).toEqual([1, true]);
+  game.tap('boxDesc2');
+  expect(view.desc16.alpha).toBe(1);
+  await game.pass(2900);
+  expect(game.texts).not.toContain('开启旅程');
+  await game.pass(300);
+  await game.sees('开启旅程');
+});
+
+test('a name is drawn, or the own one stays', async () => {
+  const game = await openCreation();
+  const { TextInput } = game.engine;
+  const name = () => {
+    const inputs = (node: (typeof game.engine.stage.children)[number]): string[] =>
+      node instanceof TextInput && node.name === 'inputName' ? [node.text] : node.children.flatMap(inputs);
+    return inputs(game.engine.stage)[0];
+  };
+  const drawn = name();
+  expect(drawn).toMatch(/^[\u4e00-\u9fa5]{2,6}$/);
+  game.write('inputName', '提灯<b>人 ');
+  expect(name()).toBe('提灯b人');
+  game.tap('少女点灯人');
+  expect(name()).toBe('提灯b人');
+  game.tap('btnDice');
+  expect(name()).not.toBe('提灯b人');
+  game.write('inputName', '');
+  game.tap('开启旅程');
+  await game.sees('名字不能为空');
+  game.write('inputName', '一二三四五六七');
+  await game.sees('角色名超过最大长度');
+  game.tap('开启旅程');
+  await game.sees('角色名过长');
+});
+
+test('a name that others have or nobody may have can be changed, and two taps make one role', async () => {
+  rolesOf(world.store).push({ id: 1, name: '守夜人', sex: 1, zone: 24, account: 'bert', created: 0 });
+  const game = await openCreation();
+  game.tap('少女点灯人');
+  game.write('inputName', '守夜人');
+  game.tap('开启旅程');
+  await game.sees('角色名重复');
+  game.tap('确 定');
+  world.game.faults.silent = true;
+  game.write('inputName', '提灯人');
+  game.tap('开启旅程');
+  await game.sees('服务器没有应答');
+  world.game.faults.silent = false;
+  game.tap('开启旅程');
+  expect(() => game.tap('开启旅程')).toThrow('switched off');
+  await enters(game);
+  expect(game.player!.role).toMatchObject({ name: '提灯人', sex: 0 });
+  expect(rolesOf(world.store)).toHaveLength(2);
+  expect(game.texts).not.toContain('开启旅程');
+});
+
+test('a page that knows who plays is believed only with its sign, and others read no bad names', async () => {
+  world = await openWorld({ args: { ...SCREEN, skipIS: 'true' } });
+  const login = async () => {
+    const response = await fetch(`${world.url}sdk/login`, { method: 'POST', body: '{"key":"a browser"}' });
+    return (await response.json()) as WebLogin;
+  };
+  let answer: () => Promise<WebLogin> = async () => ({ ...(await login()), sign: 'forged' });
+  const pfSDK = {
+    login: (done: (answer: object) => void) => answer().then((data) => done({ status: 200, data })),
+    isSupport: (_: string, done: (answer: object) => void) => done({ status: 501 }),
+    save: (report: object) => reports.push(report),
+  } as unknown as WebSdk;
+  const reports: object[] = [];
+  const game = await openPage(world, {
+    page: ({ url }) => ({ gameArgsUrl: `${url}args.json?key=a%20browser`, pfSDK }),
+  });
+  await game.sees('签名验证失败');
+  answer = login;
+  game.tap('重 试');
+  await game.sees('开始游戏');
+  game.tap('开始游戏');
+  await game.sees('开启旅程');
+  game.write('inputName', '系统管理员');
+  game.tap('开启旅程');
+  await game.sees('名称中含有敏感词');
+  game.write('inputName', '提灯人');
+  world.faults.set('/api/getInfo/getSpeech.php', 'refuse');
+  game.tap('开启旅程');
+  await game.sees('文字检查没有应答');
+  expect(world.game.players.size).toBe(0);
+  world.faults.clear();
+  game.tap('开启旅程');
+  await enters(game);
+  await game.until(() => reports.length === 3, 'the reports');
+  expect(reports).toMatchObject([{ datatype: 1 }, { datatype: 2, rolename: '提灯人' }, { datatype: 3, serverid: 24 }]);
+});
+
+test('a role is on the disk before its player hears of it', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'world-'));
+  const file = join(folder, 'players.json');
+  world = await openWorld({ save: file });
+  const game = await openPage(world, { args: QUICKLY });
+  let saved = '';
+  await game.until(() => {
+    if (game.notices.includes('1.10')) saved ||= readFileSync(file, 'utf8');
+    return game.player?.entered;
+  }, 'the player');
+  expect(JSON.parse(saved).roles).toMatchObject([{ account: 'anna' }]);
+  rmSync(folder, { recursive: true });
 });

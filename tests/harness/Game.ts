@@ -94,6 +94,14 @@ export class Game {
     this.engine.tap(node);
   }
 
+  /** Writes into an input as a player does, in place of what is there. */
+  write(input: string, text: string): void {
+    const field = this.visible().find((one) => one.name === input);
+    if (!(field instanceof this.engine.TextInput)) throw new Error(`there is no "${input}" to write in`);
+    field.text = '';
+    field.type(text);
+  }
+
   press(key: string): void {
     this.engine.stage.emit('keydown', { key });
   }

@@ -1,6 +1,6 @@
 import { afterEach, vi } from 'vitest';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
-import { createWorld, type World } from '../../world/server/index.ts';
+import { createWorld, type World, type WorldOptions } from '../../world/server/index.ts';
 import { Game } from './Game.ts';
 
 export type { Game } from './Game.ts';
@@ -25,8 +25,8 @@ export interface Player {
 }
 
 /** A world that lasts as long as the test. */
-export async function openWorld(): Promise<World> {
-  const world = await createWorld();
+export async function openWorld(options?: WorldOptions): Promise<World> {
+  const world = await createWorld(options);
   worlds.push(world);
   return world;
 }

@@ -84,7 +84,10 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     if (!account) return NameCode.NOT_NOW;
     if (!/^[a-zA-Z0-9\u4e00-\u9fa5]+$/.test(name)) return NameCode.BAD_SIGNS;
     if (Buffer.byteLength(name) > 30) return NameCode.LONG;
-    if (roles.some((role) => role.name === name)) return NameCode.TAKEN;
+    const namesake = roles.find((role) => role.name === name);
+    // who asks again has perhaps not heard the answer
+    if (namesake?.account === account && namesake.zone === zone) return announce(line, namesake);
+    if (namesake) return NameCode.TAKEN;
     if (roles.filter((role) => role.account === account && role.zone === zone).length >= MOST_ROLES) {
       return NameCode.TOO_MANY;
     }
@@ -94,10 +97,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     roles.push(role);
     store.changed();
     store.save();
-    line.send('1.10', { szPlayerName: name, dwOnlyId: id, createtime: role.created });
-    const players = listOf(line);
-    line.send('1.13', { nCurrSelPlayer: players.length - 1, players });
-    return 0;
+    return announce(line, role);
   },
 
   '1.6'(line, { onlyId, ignoreforzen }) {
@@ -126,6 +126,13 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
 
   '1.28': () => 0,
 };
+
+function announce(line: Line, { id, name, created }: Role): number {
+  line.send('1.10', { szPlayerName: name, dwOnlyId: id, createtime: created });
+  const players = listOf(line);
+  line.send('1.13', { nCurrSelPlayer: players.length - 1, players });
+  return 0;
+}
 
 function listOf({ game, login }: Line) {
   return rolesOf(game.world.store)

@@ -1,0 +1,83 @@
+import { clock, stopTweens, tween } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { UIStage } from '#game/kyr/render/UIStage';
+import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { bgStoryUI } from '#gamePlay/ui/generated/bgStoryUI';
+import { ManagerBase } from '../ManagerBase.ts';
+import { CreateRolePanel } from './CreateRolePanel.ts';
+
+const LIGHT = 1052;
+/** The last line that still stands on the first page while it appears. */
+const PAGE_TURN = 9;
+/** When the next line follows, how long one takes to appear, and how the story ends; in ms. */
+const PACE = 1600;
+const FADE_IN = 600;
+const STAY = 1000;
+const FADE_OUT = 2000;
+
+/** Tells how it all began. At its end the player makes a role. */
+export class BgStoryPanel extends ManagerBase<bgStoryUI> {
+  /** The player has heard it. */
+  told = false;
+  private effect: SkEffect | null = null;
+  private finished = false;
+
+  constructor() {
+    super(bgStoryUI);
+  }
+
+  private get lines() {
+    const { boxDesc1, boxDesc2 } = this.view;
+    return [...boxDesc1.children, ...boxDesc2.children];
+  }
+
+  override initPanel(): void {
+    UIStage.getInstance().setStagePosConfig(this.view, { uiStage: KYRRender.myFloat, strict4Close: true });
+  }
+
+  override preOpen(): void {
+    const { view } = this;
+    this.finished = false;
+    view.alpha = 1;
+    this.effect = ResGetTools.playSkEffect(view.boxEff, LIGHT, 'texiao', true);
+    view.ani1.play();
+    this.turnTo(1);
+    this.lines.forEach((line, i) => {
+      line.alpha = 0;
+      tween(line, { alpha: 1 }, FADE_IN, { delay: PACE * i, onDone: () => this.lineShown(i + 1) });
+    });
+  }
+
+  override mouse_click(): void {
+    if (this.finished) return;
+    for (const line of this.lines) {
+      stopTweens(line);
+      line.alpha = 1;
+    }
+    this.turnTo(2);
+    this.finish();
+  }
+
+  override afterClose(): void {
+    this.told = true;
+    this.effect?.destroy();
+    this.view.ani1.stop();
+    CreateRolePanel.getMe().openMe();
+  }
+
+  private lineShown(number: number): void {
+    if (number === PAGE_TURN) this.turnTo(2);
+    if (number === this.lines.length) this.finish();
+  }
+
+  private turnTo(page: 1 | 2): void {
+    this.view.boxDesc1.visible = page === 1;
+    this.view.boxDesc2.visible = page === 2;
+  }
+
+  private finish(): void {
+    this.finished = true;
+    clock.once(STAY, this, () => tween(this.view, { alpha: 0 }, FADE_OUT, { onDone: () => this.closeMe() }));
+  }
+}

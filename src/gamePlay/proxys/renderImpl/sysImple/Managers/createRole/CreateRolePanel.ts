@@ -1,0 +1,159 @@
+import { type Box, clock, Filter, type Sprite } from '#engine';
+import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
+import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
+import { denglu1UI } from '#gamePlay/ui/generated/denglu1UI';
+import { PfApi } from '#pf/PfApi';
+import { ManagerBase } from '../ManagerBase.ts';
+
+const MAX_BYTES = 30;
+const WIDEST = '一二三四五六';
+const SIGNS = '[a-zA-Z0-9\u4e00-\u9fa5]';
+const TITLE = 24;
+/** A server that says nothing for so long won't any more, in ms. */
+const PATIENCE = 15_000;
+
+/** Who isn't chosen stands back a little. */
+const LARGE = 1.5;
+const SMALL = 1.35;
+const DIM = new Filter().brightness(-40);
+
+/** One of the two who may become the player. */
+interface Candidate {
+  sex: number;
+  box: Box;
+  button: Sprite & { selected: boolean };
+  role: PlayerUIRole;
+}
+
+/** Who the player is, and by what name. */
+export class CreateRolePanel extends ManagerBase<denglu1UI> {
+  private candidates: Candidate[] = [];
+  private maxWidth = 0;
+  private sex = -1;
+  /** The name is the player's own: it isn't replaced without being asked. */
+  private typed = false;
+  private _busy = false;
+
+  constructor() {
+    super(denglu1UI, 'denglu.json');
+  }
+
+  override getNoticeList(): string[] {
+    return [LoginCmd.RET_CREATE_ROLE, 'logicShowOffLine'];
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const { inputName, labDesc, btnMale, btnFemale, boxMyModel, boxModel } = view;
+    UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.myFloat, strict4Close: true });
+    inputName.text = WIDEST;
+    this.maxWidth = inputName.textWidth;
+    inputName.text = '';
+    inputName.restrict = SIGNS;
+    inputName.on('input', this, this.nameTyped);
+    labDesc.html = StrTools.formatHTML(StrTools.toStr(TITLE), '#bebebe', 26);
+    view.btnDice.on('tap', this, this.drawName);
+    view.btnConfirm.on('tap', this, this.confirm);
+    this.candidates = [
+      this.invite(SexType.MALE, 1002, boxMyModel, btnMale),
+      this.invite(SexType.FEMALE, 1001, boxModel, btnFemale),
+    ];
+    this.choose(SexType.MALE);
+    this.sendNotice('throwStatistics', { event: StatisticsValue.EVENT_START_CREATE_ROLE });
+  }
+
+  override afterOpen(): void {
+    this.busy = false;
+  }
+
+  /** The server has made the role, or says why not, or can't be heard any more: in any case the player may go on. */
+  override exeNotice(): void {
+    this.busy = false;
+  }
+
+  private invite(sex: number, model: number, box: Box, button: Candidate['button']): Candidate {
+    const role = AvatarProxy.getUIRole({ szModel: model });
+    // they look at each other
+    if (sex === SexType.FEMALE) role.changeDir(1);
+    box.getChild('feet')!.addChild(role);
+    for (const control of [box, button]) control.on('tap', this, () => this.choose(sex));
+    return { sex, box, button, role };
+  }
+
+  private choose(sex: number): void {
+    if (sex === this.sex) return;
+    this.sex = sex;
+    for (const { sex: own, box, button, role } of this.candidates) {
+      const isChosen = own === sex;
+      button.selected = isChosen;
+      box.getChild('light')!.visible = isChosen;
+      role.scale = isChosen ? LARGE : SMALL;
+      role.filters = isChosen ? [] : [DIM];
+      if (isChosen) role.gotoAndPlay(false, MotionCfg.BORED, true);
+    }
+    if (!this.typed) this.drawName();
+  }
+
+  private drawName(): void {
+    const request = { sex: this.sex, szName: '' };
+    TplParser.getIns().getRandomRoleName(request);
+    this.view.inputName.text = request.szName;
+    this.typed = false;
+  }
+
+  private nameTyped(): void {
+    this.typed = true;
+    if (this.isTooLong) SendMsgTools.message('角色名超过最大长度');
+  }
+
+  private get isTooLong(): boolean {
+    const { text, textWidth } = this.view.inputName;
+    return new TextEncoder().encode(text).length > MAX_BYTES || textWidth > this.maxWidth;
+  }
+
+  private confirm(): void {
+    const { text } = this.view.inputName;
+    if (!text) SendMsgTools.message('名字不能为空');
+    else if (this.isTooLong) SendMsgTools.message('角色名过长');
+    else {
+      this.busy = true;
+      PfApi.getMe().checkContentSensitive(
+        text,
+        (isBad, _, __, unchecked) => this.checked(text, isBad, unchecked),
+        'names',
+      );
+    }
+  }
+
+  private checked(roleName: string, isBad: boolean, unchecked = false): void {
+    if (!isBad) {
+      KYRRender.kyrLogin.createAvatar({ roleName, sex: this.sex });
+      return;
+    }
+    this.busy = false;
+    if (!unchecked) SendMsgTools.message('名称中含有敏感词');
+  }
+
+  /** A name is being looked at, or a role is being made: one at a time. */
+  private set busy(busy: boolean) {
+    if (busy === this._busy) return;
+    this._busy = busy;
+    this.view.btnConfirm.disabled = busy;
+    if (busy) clock.once(PATIENCE, this, this.giveUp);
+    else clock.cancel(this, this.giveUp);
+  }
+
+  private giveUp(): void {
+    this.busy = false;
+    SendMsgTools.message('服务器没有应答，请再试一次');
+  }
+}

@@ -1,0 +1,23 @@
+import { LoginLeader } from '#game/kyr/login/LoginLeader';
+import { postLevInfo } from '#game/kyr/login/serverList';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { BgStoryPanel } from './BgStoryPanel.ts';
+import { CreateRolePanel } from './CreateRolePanel.ts';
+
+// What the login needs of the features around it.
+Object.assign(LoginLeader.screens, {
+  showStory() {
+    // who was already looking for a name when the line broke goes on with that
+    if (BgStoryPanel.getMe().told) CreateRolePanel.getMe().openMe();
+    else BgStoryPanel.getMe().openMe();
+  },
+  createRole: () => CreateRolePanel.getMe().openMe(),
+  closeCreateRole: () => CreateRolePanel.getMe().closeMe(),
+  postLevInfo(force) {
+    const { data } = MyLogicData;
+    if (data) postLevInfo({ level: MyLogicData.getLevel(), head: SexType.getMyIcon(), id: data.OnlyId }, force);
+  },
+  playEffect: (box, id, motion) => ResGetTools.playSkEffect(box, id, motion, true),
+} satisfies Partial<typeof LoginLeader.screens>);
