@@ -123,3 +123,21 @@ test('a watched video uses up a chance, until the next day', async () => {
   game.world.game.clock.skip(86_400);
   await game.until(() => chances() === 2, 'new chances');
 });
+
+test('developers get what they wish for, and others are not asked', async () => {
+  expect(isSeen('传家宝')).toBe(false);
+  game = await enterGame({ username: 'gm' });
+  await game.sees('传家宝');
+  const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
+  for (const link of ['2', '21']) {
+    game.tap(link);
+    await game.pass(20);
+  }
+  expect(isSeen('道具编号 数量')).toBe(true);
+  game.write('inpArg', '320012 7');
+  game.tap('exe');
+  await game.until(() => MyLogicData.data!.bag.getItemCountByBaseId(320_012) === 7, 'the items');
+  game.tap('back');
+  game.tap('btnHome');
+  await game.sees('说出你的愿望');
+});

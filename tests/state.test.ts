@@ -253,3 +253,21 @@ test('functions open as the player gets on, and say until then what is missing',
   expect(functions.sysAvailable(FunID.RANK, false, true)).toBe('');
   expect(functions.sysAvailable(FunID.FARM)).toBe(true);
 });
+
+test('a guide that has begun never begins again, whatever happens to the line', async () => {
+  const { FuncOpenManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FuncOpenManager');
+  const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
+  const begun: number[] = [];
+  FuncOpenManager.guides = { busy: false, pushGuide: (id) => begun.push(id) };
+  LaunchConfig.init({ ...LaunchConfig.args, guide: 'true' });
+  const functions = FuncOpenManager.getMe();
+  for (const id of [7, 7, 8]) functions.pushGuide(id);
+  expect([1, 2, 3].map(() => functions.checkAwaitSysGuide())).toEqual([true, true, false]);
+  expect(begun).toEqual([7, 8]);
+  await game.pass(100);
+  game.world.game.cut();
+  await game.until(() => !game.player?.entered, 'the cut');
+  await comeBack('the way back');
+  await game.pass(500);
+  expect(functions.workedGuide).toEqual([7, 8]);
+});

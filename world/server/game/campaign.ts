@@ -15,6 +15,12 @@ const campaignOf = (player: Player): Campaign =>
     starttick: player.game.clock.seconds,
   }));
 
+/** The player has won all stages up to this one. */
+export function reach(player: Player, stage: number): void {
+  Object.assign(campaignOf(player), { curroundindex: stage + 1, finishedroundindex: stage });
+  player.send('7.16', campaignOf(player));
+}
+
 /** No function of the client opens before it knows how far the player has come. */
 export const campaign: Feature = {
   enter: (player) => player.send('7.16', campaignOf(player)),

@@ -4,6 +4,7 @@ import type { Feature } from './Feature.ts';
 import { role } from './role.ts';
 import { savedData } from './savedData.ts';
 import { videos } from './videos.ts';
+import { wishes } from './wishes.ts';
 
 /** Everything that the game server can do, in the order in which a player who enters hears of it. */
-export const features: Feature[] = [role, bag, savedData, videos, campaign];
+export const features: Feature[] = [role, bag, savedData, videos, campaign, wishes];

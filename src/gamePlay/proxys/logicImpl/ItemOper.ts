@@ -7,12 +7,11 @@ type Action = (action: number, item?: Item) => void;
 
 /** The first number that is an action; 1 and below are none. */
 const FIRST_ACTION = 2;
-const NOT_YET = 46;
 
 /** Uses items of the bag. */
 export const ItemOper = {
   /** Actions that the tables name enter themselves here once they exist. */
-  doAction: (() => SendMsgTools.msgByID(NOT_YET)) as Action,
+  doAction: (() => SendMsgTools.notYet()) as Action,
 
   /** Some items lead somewhere, all others are used up on the spot. */
   useItem(item?: Item | null): void {

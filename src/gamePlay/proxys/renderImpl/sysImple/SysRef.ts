@@ -10,14 +10,12 @@ type Members = {
   [Name in keyof Features]?: Features[Name] extends { prototype: infer Manager } ? Manager : ManagerBase;
 };
 
-const NOT_YET = 46;
-
 const services = {
   /** Opens a feature's panel, for buttons that lead there. One that isn't built yet says so. */
   openMe(name: keyof Features): void {
     const manager = SysRef[name];
     if (manager) manager.openMe();
-    else SendMsgTools.msgByID(NOT_YET);
+    else SendMsgTools.notYet();
   },
 
   /** Tells the bundles something, which they and the managers hear later. */

@@ -1,6 +1,7 @@
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
+import { GMPanelManager } from './Managers/GMTool/GMPanelManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
@@ -14,7 +15,7 @@ const later = undefined;
  */
 export const features = {
   keyboardManager: KeyboardManager,
-  gmManager: later,
+  gmManager: GMPanelManager,
   soundCtrl: later,
   skEditor: later,
   funcopenManager: FuncOpenManager,

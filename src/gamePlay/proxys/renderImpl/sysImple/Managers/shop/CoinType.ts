@@ -10,7 +10,6 @@ TplBase.registerTpl('mydb_ziyuanmeiju_tbl', CoinTpl);
 
 /** Items have larger numbers. */
 const FIRST_ITEM = 1000;
-const NOT_YET = 46;
 
 /** What the server counts for the player, by its numbers. */
 export class CoinType {
@@ -118,6 +117,6 @@ export class CoinType {
   static getCoinWay(type: number): void {
     const way = CoinType.ways.get(type);
     if (way) way();
-    else SendMsgTools.msgByID(NOT_YET);
+    else SendMsgTools.notYet();
   }
 }

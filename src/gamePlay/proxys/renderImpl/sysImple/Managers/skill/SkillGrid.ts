@@ -3,9 +3,6 @@ import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { SkillTpl } from './SkillTpl.ts';
 
-/** "敬请期待" */
-const NOT_YET = 46;
-
 export interface ShownSkill {
   baseInfo?: Pick<SkillTpl, 'resID' | 'level' | 'name'>;
   /** Whether the hero has it already. */
@@ -15,7 +12,7 @@ export interface ShownSkill {
 /** A skill with its level and its name; a tap opens its tip. */
 export class SkillGrid extends Box {
   /** The skill tip registers itself here. */
-  static showTips: (skill: ShownSkill) => void = () => SendMsgTools.msgByID(NOT_YET);
+  static showTips: (skill: ShownSkill) => void = () => SendMsgTools.notYet();
   private skill: ShownSkill | null = null;
 
   constructor() {
