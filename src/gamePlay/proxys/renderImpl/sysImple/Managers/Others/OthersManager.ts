@@ -189,7 +189,8 @@ export class OthersManager extends ManagerBase {
     LoginInfo.loginOk = false;
     // what is changed from now on waits for the next session
     LoginInfo.savedData.forget();
-    if (!this.elsewhere) ReconnectTip.getMe().lost();
+    // who still chooses a server tries again there
+    if (!this.elsewhere && !KYRRender.kyrLogin.choosing) ReconnectTip.getMe().lost();
   }
 
   private heardCall(name: string, body: unknown): void {
