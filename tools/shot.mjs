@@ -1,7 +1,7 @@
 // Takes a picture of any screen, window, cell, piece or control by the name of its layout, filled with its sample:
 //
 //   npm run shot -- sampleTabs                     writes out/shots/sampleTabs.png
-//   npm run shot -- sampleTabs sampleHome --size 750x1334,750x1624,1400x1334 --state empty
+//   npm run shot -- sampleTabs zhujiemian3 --size 750x1334,750x1624,1400x1334 --state empty
 //   npm run shot -- Button.gold --with '{ "label": "领取", "disabled": true }'
 //
 // The sample lies beside the layout, as NAME.sample.json; that of a state as NAME.STATE.sample.json. The pictures come from

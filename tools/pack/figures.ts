@@ -17,6 +17,7 @@ export const step: PackStep = {
     'world/art/colours.mjs',
     'world/art/figures',
     'world/art/effects',
+    'world/art/places',
     'world/art/icons/paint.mjs',
     'world/tables/mydb_moxingshuju_tbl.csv',
     'world/tables/mydb_texiaocanshu_tbl.csv',
