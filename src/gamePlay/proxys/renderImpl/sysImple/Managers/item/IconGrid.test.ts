@@ -66,7 +66,7 @@ test.each<[string, Item, string[]]>([
   [
     'glory equipment',
     { dwBaseId: 120034, gloryupgradelv: 3, glorystrengthenlv: 8, gloryglyphlv: 6, swlev: 5 },
-    ['equipStars', 'grade', 'upgrade 3阶', 'strengthened +8', 'inscription'],
+    ['glowBehind', 'equipStars', 'grade', 'upgrade 3阶', 'strengthened +8', 'inscription'],
   ],
   ['a godhood', { dwBaseId: 180003, level: 4 }, ['grade', 'level 4级']],
   ['a grimoire', { dwBaseId: 190002, lev: 3 }, ['level 3级']],
@@ -95,12 +95,12 @@ test('stars change their colour with each round, and their count with each star'
   expect(starsAt(3)).toEqual(Array(3).fill('img_star.png'));
 });
 
-test('the frame tells the quality, unless the item wants a plain one', () => {
+test('frame and glow tell the quality, unless the item wants to be plain', () => {
   const grid = new IconGrid({ dwBaseId: 310005 });
   const frame = () => grid.getChild<Sprite & { skin: string }>('frame')!.skin;
-  expect(frame()).toBe('ui/baseUI/img_headicon7_1.png');
-  grid.info = { dwBaseId: 310005, blockQBg: true };
-  expect(frame()).toBe('ui/baseUI/icon1.png');
+  expect([frame(), shown(grid)]).toEqual(['ui/baseUI/img_headicon7_1.png', ['glow']]);
+  grid.info = { dwBaseId: 310005, blockQBg: true, blockQEff: true };
+  expect([frame(), shown(grid)]).toEqual(['ui/baseUI/icon1.png', []]);
   grid.info = { dwBaseId: 310001 };
   expect(frame()).toBe('ui/baseUI/img_icon1.png');
 });

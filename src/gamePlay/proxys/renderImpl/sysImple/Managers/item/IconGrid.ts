@@ -6,6 +6,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import { TplTable } from '#game/resource/pattern/TplTable';
+import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
@@ -14,12 +15,11 @@ import { CardCamp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Car
 import { EquipTool } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/equip/EquipTool';
 import type { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
 import type { CardStarItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarItemTpl';
+import type { FateUpStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateUpStarTpl';
 import type { XingguangtiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/tpl/XingguangtiTpl';
 import { PARTS, type PartName, type PartOf } from './iconParts.ts';
 
 const CLICK_SOUND = 'ty_onclick.mp3';
-/** "敬请期待" */
-const NOT_YET = 46;
 const UPGRADE = 1111;
 /** How the mark of each badge type is turned. */
 const BADGE_TURNS = 2073;
@@ -38,10 +38,11 @@ const base = (file: string) => (file ? getFullResUrl('uiACBase', file) : '');
  */
 export class IconGrid extends GridBase<Item> {
   /** Opens the tip of an item, with what can be done with it if that is wanted. The tips register themselves here. */
-  static showTips: (item: Item, canOper: boolean) => void = () => SendMsgTools.msgByID(NOT_YET);
+  static showTips: (item: Item, canOper: boolean) => void = () => SendMsgTools.notYet();
 
   private readonly parts: Partial<Record<PartName, Sprite>> = {};
   private readonly blockQBg: boolean;
+  private readonly blockQEff: boolean;
   private readonly speCnt: boolean;
   private _showGemLev: boolean;
 
@@ -53,13 +54,14 @@ export class IconGrid extends GridBase<Item> {
     /** A plain ground instead of that of its quality. */
     blockQBg = false,
     /** Without the glow of its quality. */
-    _blockQEff = false,
+    blockQEff = false,
     /** Its owner shows the count. */
     speCnt = false,
     showGemLev = true,
   ) {
     super(width, height, scale);
     this.blockQBg = blockQBg;
+    this.blockQEff = blockQEff;
     this.speCnt = speCnt;
     this._showGemLev = showGemLev;
     this.info = item;
@@ -85,13 +87,14 @@ export class IconGrid extends GridBase<Item> {
     this.checkExpireTip(item);
     this.checkQuality(item);
     this.checkCampStar(item);
-    this.checkEquip(item);
+    this.checkEquipStar(item);
+    this.renderEquipInten(item);
     this.checkPatch(item);
     this.updateCount();
     this.checkCardInfo(item);
     this.checkGemLev(item);
     this.checkXingpanLev(item);
-    this.checkFate(item);
+    this.checkFateFlag(item);
     this.checkGloryEquip(item);
     this.checkGodHood(item);
     this.checkBadge(item);
@@ -115,8 +118,11 @@ export class IconGrid extends GridBase<Item> {
     return part as PartOf<Name>;
   }
 
-  protected checkUpdateIcon({ baseInfo }: Item): void {
-    this.part('icon', true)!.resID = String(baseInfo!.icon);
+  /** Some fates move, those with three stars in their own way. */
+  protected checkUpdateIcon({ dwBaseId, baseInfo, fateTpl, starlv = 0 }: Item): void {
+    const effId = fateTpl && ((starlv === 3 && fateStarOf(dwBaseId, starlv)?.eff) || fateTpl.eff);
+    this.play('fateEffect', effId);
+    this.part('icon', true)!.resID = String(effId ? fateTpl!.icon : baseInfo!.icon);
   }
 
   protected checkExpireTip(item: Item): void {
@@ -124,9 +130,14 @@ export class IconGrid extends GridBase<Item> {
     this.setLockState(ItemTool.expired(item), this);
   }
 
-  protected checkQuality({ baseInfo, blockQBg }: Item): void {
-    const quality = this.blockQBg || blockQBg ? -1 : baseInfo!.quality;
-    this.part('frame', true)!.skin = QualityType.getFullGridBg(quality);
+  protected checkQuality(item: Item): void {
+    const { quality, effID } = item.baseInfo!;
+    const isPlain = this.blockQBg || item.blockQBg;
+    this.part('frame', true)!.skin = QualityType.getFullGridBg(isPlain ? -1 : quality);
+    const effId = this.blockQEff || item.blockQEff ? 0 : effID;
+    const isBehind = ItemKind.isGloryEquip(item);
+    this.play('glowBehind', isBehind && effId);
+    this.play('glow', !isBehind && effId);
   }
 
   /** The stars of the hero that it is, or that it becomes. */
@@ -137,9 +148,12 @@ export class IconGrid extends GridBase<Item> {
     if (wings) wings.skin = base(`img_feisheng${star - ASCENDED + 1}.png`);
   }
 
-  protected checkEquip(item: Item): void {
-    const { equipInfo, swlev = 0, swhislev = 0 } = item;
+  protected checkEquipStar({ equipInfo }: Item): void {
     this.part('equipStars', equipInfo?.equipStar)?.show(equipInfo!.equipStar);
+  }
+
+  protected renderEquipInten(item: Item): void {
+    const { equipInfo, swlev = 0, swhislev = 0 } = item;
     const plain = equipInfo && !ItemKind.isGloryEquip(item);
     this.say('intensified', plain && swlev > 0 && `+${swlev}`);
     this.say('awakened', plain && swhislev > 0 && `${swhislev}觉`);
@@ -179,7 +193,7 @@ export class IconGrid extends GridBase<Item> {
     this.say('astralLevel', level && `${level}级`);
   }
 
-  protected checkFate({ fateTpl, starlv = 0 }: Item): void {
+  protected checkFateFlag({ fateTpl, starlv = 0 }: Item): void {
     this.part('fateStars', fateTpl && starlv)?.show(starlv);
     const remark = fateTpl && fateTpl.remark !== '0' && fateTpl.remark;
     this.part('fateFlag', remark);
@@ -227,6 +241,18 @@ export class IconGrid extends GridBase<Item> {
     else IconGrid.showTips(item, canOper);
   }
 
+  /** An effect that nobody wants any more is given back at once. */
+  private play(name: 'glow' | 'glowBehind' | 'fateEffect', effId: number | false | null | undefined): void {
+    if (!effId) {
+      this.parts[name]?.destroy();
+      delete this.parts[name];
+      return;
+    }
+    const effect = this.part(name, true)!;
+    effect.resID = String(effId);
+    effect.changeMotion(MotionCfg.EFF, true);
+  }
+
   private say(name: PartsThatSay, text: string | false | 0 | null | undefined): void {
     const part = this.part(name, text);
     if (part) part.text = text as string;
@@ -243,6 +269,10 @@ function heroStarOf({ dwBaseId, fragTpl, cardInfo, baseInfo }: Item): number {
   if (cardID > 0) return QueryTools.getTpl<BaseStarTpl>(cardID, 'mydb_cardshengxing_tbl')?.star ?? 0;
   if (type !== ItemType.CARD) return 0;
   return QueryTools.getTpl<CardStarItemTpl>(dwBaseId, 'mydb_yingxiongka_tbl')?.star ?? 0;
+}
+
+function fateStarOf(fateId: number, star: number): FateUpStarTpl | undefined {
+  return QueryTools.getTpl<Record<number, FateUpStarTpl>>(fateId, 'mydb_yunshishengxing_tbl')?.[star];
 }
 
 function astralLevelOf(dwBaseId: number): number {

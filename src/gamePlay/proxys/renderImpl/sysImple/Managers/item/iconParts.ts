@@ -1,5 +1,6 @@
 import { Image, Label, type Sprite } from '#engine';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { StarRow } from './StarRow.ts';
 import { TextPlate } from './TextPlate.ts';
 
@@ -33,13 +34,16 @@ function text({ size, color = '#f4f4f4', right = false }: TextLook, x: number, y
 }
 
 const stars = ({ height }: Grid) => new StarRow().pos(0, height);
+const glow = ({ width, height }: Grid) => new SkEffect().pos(width / 2, height / 2);
 const fragment = (x: number, y: number) => image('suipian.png', 32, 32).pos(x, y);
 const level = { fontSize: 18, share: 1.2, minWidth: 42 };
 
 /** Everything that an icon may be made of, from the back to the front, with its place. Most icons have three or four. */
 export const PARTS = {
   frame: ({ width, height }: Grid) => image('', width, height),
+  glowBehind: glow,
   icon: ({ width, height }: Grid) => new IconApe('', false, false).size(width, height),
+  fateEffect: glow,
   count: ({ width, height }: Grid) =>
     new TextPlate({ skin: 'di_lv2.png', height: 30, fontSize: 24, share: 1.2, minWidth: 84 }).pos(
       width - 4,
@@ -51,6 +55,7 @@ export const PARTS = {
   heroLevel: ({ width }: Grid) => text({ size: 22, color: '#bebebe', right: true }, width - 12, 21),
   expiry: ({ width }: Grid) => image('img_xs.png', width),
 
+  glow,
   intensified: ({ width, height }: Grid) => text({ size: 20, right: true }, width - 8, height - 16),
   awakened: () => text({ size: 20 }, 7, 18),
   patch: ({ width }: Grid) => fragment(width - 38, 6),
