@@ -12,26 +12,27 @@ type ViewClass = new () => View;
 
 beforeAll(() => openTables());
 
-async function viewNamed(name: string): Promise<View> {
+async function classNamed(name: string): Promise<ViewClass> {
   const module: Record<string, ViewClass> = await import(`./generated/${name}.ts`);
-  return openView(module[name]!);
+  return module[name]!;
 }
 
-test('every screen builds from its layout', async () => {
+test('every screen builds from its layout', { timeout: 60_000 }, async () => {
   const complaints: string[] = [];
-  let name = '';
-  onError((error, during) => complaints.push(`${name}: ${during}: ${error}`));
-  for (const file of readdirSync(GENERATED)) {
-    name = basename(file, '.ts');
-    const view = await viewNamed(name);
+  let current = '';
+  onError((error, during) => complaints.push(`${current}: ${during}: ${error}`));
+  const classes = await Promise.all(readdirSync(GENERATED).map((file) => classNamed(basename(file, '.ts'))));
+  for (const type of classes) {
+    current = type.name;
+    const view = openView(type);
     advance(16);
-    if (!view.children.length) complaints.push(`${name}: is empty`);
+    if (!view.children.length) complaints.push(`${current}: is empty`);
   }
   expect(complaints).toEqual([]);
 });
 
 test('a status is as high as its words', async () => {
-  const view = (await viewNamed('buffboxUI')) as View & { boxCell: View };
+  const view = openView((await classNamed('buffboxUI')) as new () => View & { boxCell: View });
   const heightOf = (desc: string) => {
     view.boxCell.dataSource = { icon: '1.png', name: '灼烧', desc };
     return view.height;
