@@ -7,7 +7,9 @@ import { galleryCellsUI } from '#gamePlay/ui/generated/galleryCellsUI';
 import { openTables, openView } from '../../../../tests/pages.ts';
 
 let view: galleryCellsUI;
-beforeAll(() => openTables('mydb_item_base_tbl_utf8', 'mydb_item_equip_tbl', 'mydb_baoshi_tbl'));
+beforeAll(() =>
+  openTables('mydb_item_base_tbl_utf8', 'mydb_item_equip_tbl', 'mydb_baoshi_tbl', 'mydb_ziyuanmeiju_tbl'),
+);
 beforeEach(() => {
   view = openView(galleryCellsUI);
   advance(16);
@@ -51,6 +53,17 @@ test('what is spent on a screen shows what the bag holds', () => {
   IconGrid.showTips = ({ dwBaseId }) => asked.push(dwBaseId);
   tap(boxTicket.getChild('add')!);
   expect(asked).toEqual([320002]);
+});
+
+test('a price is red as long as it is too high', () => {
+  const { boxGold } = view;
+  const colorWith = (gold: number) => {
+    const wealth = { getNumByType: () => gold, gold, yb: 0 };
+    KYRRender.logicData = { srvSysSec: 0, wealth } as unknown as typeof KYRRender.logicData;
+    boxGold.dataSource = { type: 1, value: 500 };
+    return boxGold.getChild<Label>('num')!.color;
+  };
+  expect([colorWith(499), colorWith(500)]).toEqual(['#db7777', '#95b1a5']);
 });
 
 test('a skill opens its tip, an empty place nothing', () => {

@@ -1,0 +1,34 @@
+import { Box, Image, type Label } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { CoinType } from './CoinType.ts';
+
+const ENOUGH = '#95b1a5';
+const SHORT = '#db7777';
+
+/** A price in gold, diamonds or guild contribution: "ctn" for the coin, "num", and "add" where more can be had. */
+export class WealthNumGrid extends Box {
+  private type = 0;
+  private readonly coin = new Image();
+
+  override set dataSource(price: { type: number; value: number } | null) {
+    this.visible = Boolean(price);
+    if (!price) return;
+    const { type, value } = price;
+    this.type = type;
+    const box = this.getChild('ctn')!;
+    box.addChild(this.coin).size(box.width, box.height);
+    this.coin.skin = CoinType.getCoinIcon(type);
+    const num = this.getChild<Label>('num')!;
+    num.text = StrTools.getCurrencyStr(value);
+    // what a player has of guild contribution is counted apart from what things cost in it
+    const held = CoinType.getCoinNum(type === CoinType.CLAN_CONTRI ? CoinType.JUN_GONG : type);
+    num.color = held >= value ? ENOUGH : SHORT;
+    this.getChild('add')?.on('tap', this, this.getMore);
+  }
+
+  private getMore(): void {
+    if (this.type === CoinType.CLAN_CONTRI) IconGrid.showTips({ dwBaseId: CoinType.getCoinItem(this.type) }, false);
+    else CoinType.getCoinWay(this.type);
+  }
+}
