@@ -8,6 +8,7 @@ import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import { Cret, StatusChange } from '#gamePlay/proxys/logicImpl/Cret';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import type { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
 import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
 import { galleryFiguresUI } from '#gamePlay/ui/generated/galleryFiguresUI';
 
@@ -22,6 +23,7 @@ const KINDS = [
 const STATES = [3031, 3032, 3034, 3035, 3007, 3055];
 /** A stump that has been hit by everybody, and never minded. */
 const PARTNER = 5013;
+const TITLES = 10;
 const PLACES: readonly [Point, Point] = [
   { x: 232, y: 712 },
   { x: 548, y: 712 },
@@ -46,7 +48,8 @@ class Fighter {
     this.side = side;
   }
 
-  become(sign: number): void {
+  become(sign: number, title = 0): void {
+    this.stage.addChild(this.bar);
     this.role?.dispose();
     const cret = new Cret(sign);
     const { arModels } = cret.feature.Feature;
@@ -55,9 +58,11 @@ class Fighter {
     );
     this.cret = cret;
     cret.model = this.role;
+    this.role.addStarEff(QueryTools.getTpl<FeatureTpl>(sign, 'mydb_changeappearance_tbl')?.effStr);
+    this.role.changeTitle(title);
+    this.role.addChild(this.bar).pos(0, -this.role.bodyHeight - (title ? 80 : 46));
     this.bar.value = 1;
-    this.bar.y = PLACES[this.side].y - this.role.bodyHeight - 46;
-    this.role.on('press', this.role, this.role.startDrag);
+    this.role.on('press', this, () => this.role.startDrag());
   }
 
   /** Steps up to the other, strikes, and goes back. */
@@ -137,7 +142,7 @@ export function open(): Sprite {
     view.labName.text = String(name);
     looks = [uiModel, ...skins.filter((skin) => skin['英雄标识|d'] === sign).map((skin) => skin['展示模型|d']!)];
     view.btnLook.disabled = looks.length < 2;
-    own.become(sign);
+    own.become(sign, (index % TITLES) + 1);
     showStates();
   };
   const showKind = () => {

@@ -181,4 +181,22 @@ export const states = {
       ),
     ],
   },
+  // the light of a legend, behind its back
+  aura: {
+    colour: '#ffc23c',
+    time: 12_000,
+    loop: true,
+    parts: () => [
+      breathing('glow', 0, MIDDLE - 40, [2.1, 0.35], [2.3, 0.6]),
+      part(
+        'rays',
+        [
+          [0, 0, MIDDLE - 40, 1.15, 0, 0.5],
+          [1, 0, MIDDLE - 40, 1.15, 360, 0.5],
+        ],
+        { smooth: false },
+      ),
+      ...rising('mote', 24, { high: 330, wide: 130, from: 10, life: 0.25, endless: true }),
+    ],
+  },
 };

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { advance, battleClock, type Sprite, stage, startHeadless } from '#engine';
+import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { Logger } from '#vesk/tools/log/Logger';
 import { Wardrobe } from '../../../../../tests/models.ts';
 import { openTables } from '../../../../../tests/pages.ts';
@@ -171,8 +172,9 @@ test('the lights of a look lie at its feet, and another look replaces them', () 
 test('a title stands above the head, also of somebody taller', async () => {
   role.changeTitle(1);
   await pass();
-  const [icon] = role.overHead.children;
-  expect([role.overHead.y, icon!.y + role.overHead.y < -role.bodyHeight]).toEqual([-role.bodyHeight, true]);
+  const icon = role.overHead.children[0] as IconApe;
+  expect([icon.resID, icon.width]).toEqual(['9200001.png', 4]);
+  expect([role.overHead.y, icon.y + role.overHead.y < -role.bodyHeight]).toEqual([-role.bodyHeight, true]);
   role.changeModel({ type: 0, model: 5101 });
   expect(role.overHead.y).toBe(-role.doll.config!.bodyHeight);
 });

@@ -22,4 +22,3 @@ export const TitleTpl = new TplBase({
   typeName: '类型名称|s',
 });
 export type TitleTpl = TplRow<typeof TitleTpl>;
-TplBase.registerTpl('mydb_title_tbl', TitleTpl);

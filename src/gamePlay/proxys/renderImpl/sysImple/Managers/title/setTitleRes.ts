@@ -1,8 +1,12 @@
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import type { TitleTpl } from './TitleTpl.ts';
+import { TitleTpl } from './TitleTpl.ts';
+
+// players wear titles before the titles' own feature has been set up
+TplBase.registerTpl('mydb_title_tbl', TitleTpl);
 
 /** The light around a title, and of which kind it is: it goes on while the icon is drawn again. */
 const lights = new WeakMap<IconApe, { eff: number; effect: SkEffect }>();
