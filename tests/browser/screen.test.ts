@@ -60,6 +60,39 @@ test('clips, masks, filters, blends and cached pictures look as they should, als
   expect(await look()).toEqual(expected);
 });
 
+test('a mask may move while its work is hidden, and a picture may be kept within a kept picture', async () => {
+  const errors = await page.evaluate(() => {
+    const { Shape, Sprite, stage } = engine;
+    const heard: unknown[] = [];
+    engine.onError((error) => heard.push(String(error)));
+    const box = (x: number) => stage.addChild(new Sprite().pos(x, 0));
+    const masked = box(0).addChild(new Shape()).rect(0, 0, 100, 100, '#ff8000');
+    const mask = box(0).addChild(new Shape()).rect(0, 0, 50, 100, '#fff');
+    masked.mask = mask;
+    engine.advance(16);
+    masked.parent!.visible = false;
+    box(100).addChild(new Shape()).rect(0, 0, 100, 100, '#0000ff');
+    engine.advance(16);
+    mask.x = 50;
+    engine.advance(16);
+    masked.parent!.visible = true;
+    const outer = box(200);
+    outer.addChild(new Shape()).rect(0, 0, 100, 100, '#00ff00');
+    outer.cached = true;
+    engine.advance(16);
+    outer.addChild(new Shape()).rect(0, 0, 50, 100, '#ff0000').cached = true;
+    return heard;
+  });
+  expect(await colors([25, 50], [75, 50], [150, 50], [225, 50], [275, 50])).toEqual([
+    '#7b7b7b',
+    '#ff8000',
+    '#0000ff',
+    '#ff0000',
+    '#00ff00',
+  ]);
+  expect(errors).toEqual([]);
+});
+
 test('what was erased from a picture can be counted', async () => {
   const seen = await page.evaluate(() => {
     const { Shape, stage } = engine;

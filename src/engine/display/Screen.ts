@@ -1,5 +1,5 @@
 import { Container, extensions, FilterPipe, FilterSystem, OverlayBlend, Rectangle, WebGLRenderer } from 'pixi.js';
-import { overlays } from './counterpart.ts';
+import { overlays, settleMasks } from './counterpart.ts';
 import type { Sprite } from './Sprite.ts';
 import { stage } from './Stage.ts';
 import { addTones } from './tones.ts';
@@ -37,6 +37,7 @@ export class Screen {
   }
 
   draw(): void {
+    settleMasks();
     this.renderer.backBuffer.useBackBuffer = overlays.count > 0;
     this.renderer.render({ container: stage.node });
   }

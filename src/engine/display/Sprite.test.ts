@@ -101,6 +101,12 @@ test('a box is as large as what it holds, and what is docked to it or hangs on i
   near(outer.toGlobal({ x: 0, y: 0 }), 325, 480);
   shape.visible = false;
   expect(outer.width).toBe(0);
+  const late = box('', shape);
+  shape.visible = true;
+  late.addChild(new Shape()).pos(195, 0).rect(0, 0, 5, 5, '#f00');
+  shape.anchorX = 0.5;
+  late.visible = false;
+  near(shape.toParent({ x: 47.5, y: 0 }), 5, 5);
 });
 
 test('the stage takes the shape of the window, and docked nodes keep their distance', () => {

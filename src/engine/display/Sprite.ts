@@ -4,7 +4,7 @@ import type { DragOptions } from '../input/Drag.ts';
 import { pointer } from '../input/Pointer.ts';
 import { battleClock, clock, upkeep } from '../time/clocks.ts';
 import { stopTweens } from '../time/tween.ts';
-import { blendOf, countOverlays, maskBy, placeBy, plain, unmask } from './counterpart.ts';
+import { blendOf, countOverlays, maskBy, noteMask, placeBy, plain, unmask } from './counterpart.ts';
 import { type Dock, dock } from './dock.ts';
 import type { Filter } from './filters.ts';
 import { contains, type Point, type Rect } from './Rect.ts';
@@ -245,11 +245,11 @@ export class Sprite extends Emitter {
 
   /** Call it when the size may have changed: moves what depends on it and tells "resize". */
   protected sized(): void {
+    this.settle();
     const { width, height } = this;
     if (width === this.lastWidth && height === this.lastHeight) return;
     this.lastWidth = width;
     this.lastHeight = height;
-    this.settle();
     this.laidOut(width, height);
     for (const child of this.children) if (child._dock) dock(child, child._dock);
     if (this._dock) dock(this, this._dock);
@@ -404,9 +404,9 @@ export class Sprite extends Emitter {
   }
   set mask(mask: Sprite | null) {
     if (mask === this._mask) return;
-    if (this._mask) this._mask.masked = undefined;
+    this._mask?.masks(undefined);
     this._mask = mask;
-    if (mask) mask.masked = this;
+    mask?.masks(this);
     this.applyMask();
   }
 
@@ -457,6 +457,7 @@ export class Sprite extends Emitter {
     if (drawsItself) view.allowChildren = true;
     else if (view) node.addChild(plain(view));
     placeBy(this, node);
+    node.setMask({ channel: 'alpha' });
     node.visible = this._visible;
     node.alpha = this._alpha;
     node.blendMode = blendOf(this._blend);
@@ -475,9 +476,20 @@ export class Sprite extends Emitter {
     for (const effect of [...(former.effects ?? [])]) former.removeEffect(effect);
     former.removeFromParent();
     former.cacheAsTexture(false);
-    this._node = this.makeNode();
-    parent?.addChildAt(this._node, index!);
+    this._node = undefined;
+    parent?.addChildAt(this.node, index!);
     this.masked?.applyMask();
+    if (this._cached) this.redrawAbove();
+  }
+
+  /** A picture within a kept picture has to be drawn with it. */
+  private redrawAbove(): void {
+    for (let one = this.parent; one; one = one.parent) one.redraw();
+  }
+
+  private masks(other: Sprite | undefined): void {
+    this.masked = other;
+    noteMask(this, other);
   }
 
   private applyMask(): void {
@@ -601,9 +613,16 @@ export class Sprite extends Emitter {
     if (this.onStage === onStage) return;
     this.onStage = onStage;
     countOverlays(this._blend, onStage ? 1 : -1);
+    if (this.masked) noteMask(this, this.masked);
+    if (this._cached) this.redrawAbove();
     this.emit(onStage ? 'display' : 'undisplay');
     // a listener may have taken it away again, or moved children about
     for (const child of [...this.children]) if (this.onStage === onStage && child.parent === this) child.enter(onStage);
+  }
+
+  /** Whether it is on the stage, and visible with all that it lies in. */
+  get seen(): boolean {
+    return this.onStage && this._visible && (this.parent?.seen ?? true);
   }
 
   /** A point of this node as the stage sees it. */

@@ -41,12 +41,22 @@ export function countOverlays(blend: Blend, change: number): void {
   if (blend === 'overlay') overlays.count += change;
 }
 
+/** The masks on the stage. */
+const masks = new Map<Sprite, Sprite>();
+
+export function noteMask(mask: Sprite, masked: Sprite | undefined): void {
+  if (masked && mask.displayed) masks.set(mask, masked);
+  else masks.delete(mask);
+}
+
+/** Before a frame is drawn: the renderer mustn't look for a mask whose work isn't to be seen, as it hasn't prepared it. */
+export function settleMasks(): void {
+  for (const [mask, masked] of masks) mask.node.renderable = masked.seen;
+}
+
 /** A drawn figure masks by its outline, which is cheap; a picture by how opaque it is. */
 export function maskBy(node: Container): StencilMask | AlphaMask {
-  if (node instanceof Graphics) return new StencilMask({ mask: node });
-  const mask = new AlphaMask({ mask: node });
-  mask.channel = 'alpha';
-  return mask;
+  return node instanceof Graphics ? new StencilMask({ mask: node }) : new AlphaMask({ mask: node });
 }
 
 /** Ends a mask. The renderer would leave the node unseen that did it. */

@@ -108,18 +108,6 @@ export class Clock {
     return this.count;
   }
 
-  /** When the next timed call is due, or never. */
-  get nextDue(): number {
-    let next = Number.POSITIVE_INFINITY;
-    for (const list of this.calls.values()) {
-      for (const call of list) {
-        const due = call.inFrames ? this.now : call.due;
-        if (due < next) next = due;
-      }
-    }
-    return next;
-  }
-
   /** Lets `ms` milliseconds pass as one frame. The engine does this; tests may. */
   advance(ms: number): void {
     this.delta = ms * this.scale;
