@@ -36,6 +36,9 @@ test('clips, masks, filters, blends and cached pictures look as they should, als
     box(0).clip = { x: 50, y: 0, width: 50, height: 100 };
     const masked = box(100);
     masked.mask = masked.addChild(new Shape()).pie(50, 50, 50, -90, 90, '#fff');
+    const behind = box(600);
+    behind.mask = behind.addChild(new Sprite());
+    behind.mask.addChild(new Shape()).rect(50, 0, 50, 100, '#00f');
     box(200).filters = [new Filter().saturation(-100)];
     const cached = box(300);
     cached.addChild(new Shape()).rect(0, 0, 50, 100, '#fff').blend = 'erase';
@@ -46,8 +49,32 @@ test('clips, masks, filters, blends and cached pictures look as they should, als
     bright.parent!.filters = [new Filter().brightness(64)];
   });
   const look = () =>
-    colors([25, 50], [75, 50], [125, 25], [175, 25], [250, 50], [325, 50], [375, 50], [425, 50], [550, 50]);
-  const expected = ['#ff8000', '#7b7b7b', '#7b7b7b', '#ff8000', '#989898', '#7b7b7b', '#ff8000', '#ff80ff', '#ffc040'];
+    colors(
+      [25, 50],
+      [75, 50],
+      [125, 25],
+      [175, 25],
+      [250, 50],
+      [325, 50],
+      [375, 50],
+      [425, 50],
+      [550, 50],
+      [625, 50],
+      [675, 50],
+    );
+  const expected = [
+    '#ff8000',
+    '#7b7b7b',
+    '#7b7b7b',
+    '#ff8000',
+    '#989898',
+    '#7b7b7b',
+    '#ff8000',
+    '#ff80ff',
+    '#ffc040',
+    '#7b7b7b',
+    '#ff8000',
+  ];
   expect(await look()).toEqual(expected);
   await page.evaluate(async () => {
     const card = document.querySelector('canvas')!.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;

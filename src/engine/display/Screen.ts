@@ -20,6 +20,8 @@ export class Screen {
     // the renderer's own list would bring its input, its accessibility layer and more that we have no use for
     extensions.add(FilterSystem, FilterPipe, OverlayBlend);
     addTones();
+    // a picture masks by how opaque it is; left alone, the renderer asks how red
+    Container.prototype._maskOptions!.channel = 'alpha';
     await this.renderer.init({
       canvas: this.canvas,
       skipExtensionImports: true,

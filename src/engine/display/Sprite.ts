@@ -457,7 +457,6 @@ export class Sprite extends Emitter {
     if (drawsItself) view.allowChildren = true;
     else if (view) node.addChild(plain(view));
     placeBy(this, node);
-    node.setMask({ channel: 'alpha' });
     node.visible = this._visible;
     node.alpha = this._alpha;
     node.blendMode = blendOf(this._blend);
