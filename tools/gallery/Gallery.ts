@@ -5,6 +5,10 @@ import type { GalleryPage } from './GalleryPage.ts';
 /** How wide the menu is beside a page, and the window that has room for both. */
 const MENU = 262;
 const WIDE = 750 + MENU;
+/** From one entry of the menu to the next. */
+const GAP = 14;
+const COLUMN = 230 + GAP;
+const ROW = 112 + GAP;
 
 /** The way in, and the page that the address names: so the browser's own buttons lead back and on as well. */
 export class Gallery {
@@ -38,8 +42,10 @@ export class Gallery {
 
   private show(): void {
     const name = location.hash.slice(1);
+    const page = this.pages.get(name);
+    document.title = page?.title ?? '栖鸦城';
     this.page?.destroy();
-    this.page = this.pages.get(name)?.open();
+    this.page = page?.open();
     if (this.page) this.hall.boxPage.addChild(this.page);
     this.hall.listPages.selectedIndex = this.page ? [...this.pages.keys()].indexOf(name) : -1;
     this.arrange();
@@ -47,31 +53,40 @@ export class Gallery {
 
   private arrange(): void {
     const { hall, page } = this;
+    const { imgMenu, imgLogo, listPages, btnBack, boxPage } = hall;
     const wide = stage.width >= WIDE;
     const beside = wide && page !== undefined;
-    Object.assign(hall.boxPage, { left: beside ? MENU : 0, right: 0, top: 0, bottom: 0 });
+    Object.assign(boxPage, { left: beside ? MENU : 0, right: 0, top: 0, bottom: 0 });
     if (page) {
       Object.assign(page, { top: 0, bottom: 0 });
       if (page.left === undefined) page.centerX = 0;
+      cover(page.getChild('imgBackdrop'), boxPage);
     }
-    const { imgCity, imgLogo, imgMenu, listPages, btnBack } = hall;
-    imgCity.visible = !page;
-    // it is as high as a tall phone, and fills wider windows
-    const scale = Math.max(1, stage.width / imgCity.width);
-    Object.assign(imgCity, { scale, centerX: 0, centerY: 0 });
+    hall.imgCity.visible = !page;
+    cover(hall.imgCity, hall);
     imgMenu.visible = beside;
     btnBack.visible = page !== undefined && !wide;
     imgLogo.visible = listPages.visible = !page || wide;
-    imgLogo.size(beside ? 230 : 760, beside ? 117 : 388);
-    listPages.repeatX = beside ? 1 : 3;
-    const rows = Math.ceil(this.pages.size / listPages.repeatX);
-    listPages.size(listPages.repeatX * 244 - 14, Math.min(rows * 126 - 14, stage.height - 164));
+
+    const most = beside ? 1 : Math.min(5, Math.floor((stage.width - 18) / COLUMN));
+    const rows = Math.ceil(this.pages.size / most);
+    const columns = Math.ceil(this.pages.size / rows);
+    listPages.repeatX = columns;
+    listPages.size(columns * COLUMN - GAP, Math.min(rows * ROW - GAP, stage.height - 164));
     if (beside) {
-      Object.assign(imgLogo, { centerX: undefined, left: 16, top: 12 });
+      Object.assign(imgLogo, { width: 230, height: 117, centerX: undefined, left: 16, top: 12 });
       Object.assign(listPages, { centerX: undefined, bottom: undefined, left: 16, top: 144 });
     } else {
-      Object.assign(imgLogo, { left: undefined, centerX: 0, top: 15 });
+      const share = wide ? 0.7 : 1;
+      Object.assign(imgLogo, { width: 760 * share, height: 388 * share, left: undefined, centerX: 0, top: 15 });
       Object.assign(listPages, { left: undefined, top: undefined, centerX: 0, bottom: 28 });
     }
   }
+}
+
+/** Enlarges a picture around the point by which it hangs until it fills its room. */
+function cover(picture: Sprite | undefined, room: Sprite): void {
+  if (!picture) return;
+  const below = (1 - (picture.anchorY ?? 0)) * picture.height;
+  picture.scale = Math.max(1, room.width / picture.width, (room.height - picture.y) / below);
 }

@@ -38,4 +38,3 @@ new Gallery(new Map(pages.filter((entry): entry is [string, GalleryPage] => entr
 
 // texts that float stand above everything
 KYRRender.myAlert = stage.addChild(new UILayer());
-Object.assign(globalThis, { galleryReady: true });

@@ -27,7 +27,7 @@ export const step: PackStep = {
   inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/folders'],
 
   async run(pack) {
-    const compiler = await openCompiler(pack.root);
+    const compiler = openCompiler(pack.root, await recipes());
     const views: Record<string, Layout> = Object.fromEntries(compiler.theme);
     const books: Record<string, Record<string, Layout>> = { 'ui.json': { ...views }, 'gallery.json': {} };
     const problems: string[] = [];
@@ -57,19 +57,12 @@ function writeWhole(file: string, content: object): void {
   renameSync(`${file}.part`, file);
 }
 
-let open: Compiler | undefined;
-
 /** What has to be defined anew after a file was saved: its own layout, or with the theme all. Its class is written as well. */
 export async function compileLayout(file: string): Promise<Record<string, Layout>> {
-  open ??= await openCompiler(ROOT);
-  const compiler = open;
-  compiler.setFiles(layoutFiles(ROOT));
-  compiler.classes.look();
+  const compiler = await openNow();
   const name = basename(file, '.xml');
-  compiler.forget(name);
   if (name === 'theme') {
     // its colours stand in all layouts
-    compiler.readTheme();
     const layouts = compiler.names.map((one) => [one, compiler.compile(one).layout] as const);
     return Object.fromEntries([...compiler.theme, ...layouts]);
   }
@@ -86,7 +79,7 @@ export interface Exhibit {
 
 /** A layout as its file is now, or a control with its usual look or in a style of the theme, such as "Button.gold". */
 export async function layoutAlone(name: string): Promise<Exhibit> {
-  const compiler = await openCompiler(ROOT);
+  const compiler = await openNow();
   if (!compiler.names.includes(name)) {
     const [tag, style] = name.split('.') as [string, string?];
     const reader = new Reader(compiler, name);
@@ -108,12 +101,33 @@ function viewsOf(compiler: Compiler, { name, layout, uses }: Compiled): Record<s
   return Object.fromEntries([...compiler.theme, ...pieces, [name, layout]]);
 }
 
-async function openCompiler(root: string): Promise<Compiler> {
-  const pictures = (await Promise.all(shelves.map(picturesOf))).flatMap((shelf) => Object.keys(shelf));
+/** For those who run for long: they have read the recipes when they started, and pictures may have come since. */
+async function openNow(): Promise<Compiler> {
+  return openCompiler(ROOT, [...(await recipes()), ...packedPictures(join(ROOT, 'out/res'))]);
+}
+
+function openCompiler(root: string, pictures: readonly string[]): Compiler {
   const compiler = new Compiler(root, new Sources(root), pictures);
   compiler.setFiles(layoutFiles(root));
   compiler.readTheme();
   return compiler;
+}
+
+/** The addresses of all pictures that we know how to draw. */
+async function recipes(): Promise<string[]> {
+  return (await Promise.all(shelves.map(picturesOf))).flatMap((shelf) => Object.keys(shelf));
+}
+
+function packedPictures(res: string): string[] {
+  const below = (folder: string) =>
+    existsSync(join(res, folder)) ? readdirSync(join(res, folder), { recursive: true, encoding: 'utf8' }) : [];
+  const atlases = below('res/atlas/ui').filter((name) => name.endsWith('.json'));
+  return [
+    ...atlases.flatMap((name) => Object.keys(JSON.parse(readFileSync(join(res, 'res/atlas/ui', name), 'utf8')).frames)),
+    ...['ui', 'map', 'icon'].flatMap((folder) =>
+      below(folder).map((name) => `${folder}/${name.replaceAll('\\', '/')}`),
+    ),
+  ];
 }
 
 function layoutFiles(root: string): string[] {

@@ -29,10 +29,9 @@ const ROOT = resolve(import.meta.dirname, '../..');
 const LAYOUTS = join(ROOT, 'src/gamePlay/ui');
 const ATLASES = join(ROOT, 'out/res/res/atlas/ui');
 const PATIENCE = 10 * 60_000;
-/** What this process has read in and can't read again: its own work, and which pictures there are. */
+/** What this process has read in and can't read again. */
 const OWN = ['tools/shot', 'tools/pack/layouts', 'tools/pack/layouts.ts'];
-const ART = ['world/art'];
-const state = { own: stateOf(OWN), art: stateOf(ART) };
+const ownState = stateOf(OWN);
 const STAGE =
   '<style>html, body, canvas { margin: 0; width: 100%; height: 100%; display: block }</style><canvas></canvas>';
 
@@ -213,23 +212,18 @@ async function close(): Promise<void> {
   process.exit();
 }
 
-/** Leaves it to a new studio, which knows more. */
-function giveUp(response: ServerResponse): void {
-  response.writeHead(410).end();
-  close();
-}
-
 async function serve(text: string, response: ServerResponse): Promise<void> {
   clearTimeout(leaving);
-  if (stateOf(OWN) !== state.own) return giveUp(response);
+  if (stateOf(OWN) !== ownState) {
+    response.writeHead(410).end();
+    return close();
+  }
   busy++;
   const answer = await takePictures(JSON.parse(text)).catch((error: Error) => ({
     pictures: [],
     complaints: [error.message],
   }));
   busy--;
-  if (answer.complaints.some((one) => one.includes('we have no picture')) && stateOf(ART) !== state.art)
-    return giveUp(response);
   response.end(JSON.stringify(answer));
   if (door.listening) leaving = setTimeout(close, PATIENCE);
   else close();

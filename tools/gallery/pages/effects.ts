@@ -37,7 +37,10 @@ export function open(): Sprite {
     Object.entries(motions).map(([motion, { id }]): Effect => ({ id: String(id), motion })),
   );
   const stage = boxStage.addChild(new Sprite()).pos(375, 350);
-  listEffects.renderHandler = (cell, index) => showIn(cell.getChild('effect')!, effects[index]!, SMALL);
+  listEffects.renderHandler = (cell, index) => {
+    cell.clip = { x: 0, y: 0, width: cell.width, height: cell.height };
+    showIn(cell.getChild('effect')!, effects[index]!, SMALL);
+  };
   listEffects.selectHandler = (index) => {
     const effect = effects[index]!;
     showIn(stage, effect, LARGE);

@@ -15,7 +15,7 @@ const PATIENT = '5013';
 const AT = { x: 375, y: 560 };
 const HEAD = 330;
 /** How wide the signs of a font may be. */
-const ROOM = 480;
+const ROOM = 460;
 
 /** What a blow shows: its font, the sign before the number, and how the patient takes it. */
 const BLOWS = {

@@ -26,7 +26,7 @@ export interface Compiled {
   inline: boolean;
 }
 
-/** Turns markup into layouts. It keeps what it has read, and reads again what has changed. */
+/** Turns markup into layouts. Each file is read once. */
 export class Compiler {
   readonly theme = new Map<string, Layout>();
   private readonly sources: Sources;
@@ -57,13 +57,6 @@ export class Compiler {
 
   get names(): string[] {
     return [...this.files.keys()].filter((name) => name !== 'theme');
-  }
-
-  /** Forgets a file that was saved, and every layout that uses it. */
-  forget(name: string): void {
-    if (name === 'theme') this.done.clear();
-    this.done.delete(name);
-    for (const one of this.done.values()) if (one.uses.has(name)) this.forget(one.name);
   }
 
   /** Reads the theme: what each control looks like unless a layout says otherwise, and its styles by name. */

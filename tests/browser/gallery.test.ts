@@ -1,0 +1,62 @@
+import { readdirSync } from 'node:fs';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { basename, join, resolve } from 'node:path';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { build } from 'vite';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findChromium } from '../../tools/chromium.mjs';
+import { createWorld, type World } from '../../world/server/index.ts';
+
+const ROOT = resolve(import.meta.dirname, '../..');
+const PAGES = readdirSync(join(ROOT, 'tools/gallery/pages')).map((file) => basename(file, '.ts'));
+/** Where a finger goes: everywhere but to the way back, in steps as large as a button. */
+const TAPS = [70, 130, 240, 330, 420, 510, 600, 650].flatMap((y) => [60, 190, 320].map((x) => [x, y] as const));
+
+let site: string;
+let world: World;
+let browser: Browser;
+let page: Page;
+const complaints: string[] = [];
+
+beforeAll(async () => {
+  site = await mkdtemp(join(tmpdir(), 'gallery-'));
+  const input = join(ROOT, 'tools/gallery/index.html');
+  await build({
+    root: ROOT,
+    logLevel: 'error',
+    build: { outDir: site, chunkSizeWarningLimit: 5000, rolldownOptions: { input } },
+  });
+  world = await createWorld({ site });
+  browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+  });
+  page = await browser.newPage({ viewport: { width: 375, height: 667 }, hasTouch: true });
+  page.on('console', (message) => {
+    if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
+  });
+  page.on('pageerror', (error) => complaints.push(error.stack ?? error.message));
+  await page.goto(`${world.url}tools/gallery/index.html`);
+  await page.waitForFunction(() => document.title !== 'Gallery', undefined, { timeout: 60_000 });
+}, 120_000);
+
+afterAll(async () => {
+  await browser?.close();
+  await world?.close();
+  await rm(site, { recursive: true, force: true });
+});
+
+test.each(PAGES)('%s opens, bears taps all over, and finds nothing to complain about', async (name) => {
+  const before = await page.title();
+  await page.evaluate((hash) => {
+    location.hash = hash;
+  }, name);
+  await expect.poll(() => page.title()).not.toBe(before);
+  for (const [x, y] of TAPS) await page.touchscreen.tap(x, y);
+  await page.mouse.move(190, 500);
+  await page.mouse.wheel(0, 900);
+  await page.waitForTimeout(500);
+  expect(await page.evaluate(() => location.hash)).toBe(`#${name}`);
+  expect(complaints.splice(0)).toEqual([]);
+});
