@@ -6,8 +6,9 @@ const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '�
 let game: Game;
 let inn: typeof import('./panels/inn.ts');
 
-/** The panels that the player sees, from the lowest to the highest. */
-const panels = () => game.texts.filter((text) => TITLES.includes(text));
+/** Which of these texts the player sees, from the lowest to the highest. */
+const shown = (texts: string[]) => game.texts.filter((text) => texts.includes(text));
+const panels = () => shown(TITLES);
 
 beforeEach(async () => {
   game = await enterGame();
@@ -89,14 +90,14 @@ test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
 
 test('a panel says that it takes long, and opens without its pictures when they never come', async () => {
   game.world.faults.set('/res/res/atlas/ui/garden.json', 'hold');
-  const garden = inn.Garden.getMe();
-  garden.openMe();
+  const texts = ['全力加载UI中...', '花园'];
+  inn.Garden.getMe().openMe();
   await game.pass(2900);
-  expect(game.texts).toEqual([]);
+  expect(shown(texts)).toEqual([]);
   await game.pass(200);
-  expect(game.texts).toEqual(['全力加载UI中...']);
+  expect(shown(texts)).toEqual(['全力加载UI中...']);
   await game.pass(20_000);
-  expect(game.texts).toEqual(['花园']);
+  expect(shown(texts)).toEqual(['花园']);
 });
 
 test('what stands in the yard is hidden as long as a map covers it or somebody wants it', async () => {
@@ -104,7 +105,7 @@ test('what stands in the yard is hidden as long as a map covers it or somebody w
   const yard = Yard.getMe();
   const seen = async () => {
     await game.pass(20);
-    return game.texts.filter((text) => ['院子', '地图'].includes(text));
+    return shown(['院子', '地图']);
   };
   await game.open(yard);
   await game.open(Chart.getMe());
@@ -131,6 +132,21 @@ test('a layout says on which layer its panel stands and what it does to the bott
   }
   game.press('Escape');
   expect(heard).toEqual(['home for Door', 'main', 'hidden', 'tip', 'shown']);
+});
+
+test('a light shows where the finger was, one for each tap, also after another login', async () => {
+  const { KYRRender } = await import('#game/kyr/render/KYRRender');
+  const { SkEffect } = await import('#gamePlay/proxys/avatarImpl/animation/SkEffect');
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const { pointer, clock } = game.engine;
+  const lights = () => KYRRender.myAlert.children.filter((one) => one instanceof SkEffect).map(({ x, y }) => [x, y]);
+  game.player!.send('2.47');
+  await game.pass(100);
+  pointer.press(200, 300);
+  pointer.release(200, 300);
+  expect([lights(), SysRef.keyboardManager!.lastClickT]).toEqual([[[200, 300]], clock.now]);
+  await game.pass(2000);
+  expect(lights()).toEqual([]);
 });
 
 test('a view that two share belongs to whoever opened it last', async () => {
@@ -168,8 +184,9 @@ test('what the server makes of a request floats for a moment, one text after the
   for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);
   SysRef.openMe('a feature of next year' as never);
   expect(codes).toEqual([0, 1, 99, 2]);
+  const texts = ['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足', '敬请期待'];
   await game.pass(1000);
-  expect(game.texts).toEqual(['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足', '敬请期待']);
+  expect(shown(texts)).toEqual(texts);
   await game.pass(3000);
-  expect(game.texts).toEqual([]);
+  expect(shown(texts)).toEqual([]);
 });

@@ -10,8 +10,8 @@ import {
 } from '#engine';
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UIStage } from '#game/kyr/render/UIStage';
-import type { OperResult } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 
@@ -125,7 +125,7 @@ export class Kitchen extends InnPanel {
 /** Its pictures are far away. */
 export class Garden extends InnPanel {
   constructor() {
-    super(scene('innGarden', '花园', 500), 'garden.json');
+    super(scene('innGarden', '花园', 500), 'innGarden', 'garden.json');
   }
 }
 

@@ -2,6 +2,7 @@ import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { device } from '#game/kyr/bootstrap/device';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 
 /** A milestone of the client, as the statistics count it. */
 export class StatisticsValue {
@@ -44,8 +45,7 @@ export class StatisticsValue {
       qid: LoginInfo.qidWithOS,
       role: LoginInfo.loginRole,
       event: this.event,
-      // nobody has a level before the login is done
-      lv: 0,
+      lv: LoginInfo.loginOk ? (KYRRender.logicData?.mainRole?.level ?? 0) : 0,
       inviter: LoginInfo.inviter,
       os: device.pc ? 0 : device.ios ? 1 : device.android ? 2 : 3,
       clientVer: Global.clientVer,

@@ -1,31 +1,10 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
-
-type Notice = Answers['2.6'];
-
-/** How a request went. */
-export interface OperResult {
-  /** The command that this answers. */
-  szCmdID: string;
-  dwRet: number;
-  p1: Id;
-  p2: number;
-  p3: number;
-  p4: number;
-  p5: number;
-  p6: Id;
-  p7: string;
-  operItems: Id[];
-  errItems: Id[];
-  items: Notice['items'];
-  items2: Notice['items2'];
-  item3: Notice['item3'];
-}
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 
 /** Makes the common result "2.6" ready for those who listen to one command, and for the texts that name p1 to p7. */
 export class OperMsgCus implements ICmdCustomizer {
-  customizeBody(notice: Notice): OperResult {
+  customizeBody(notice: Answers['2.6']): OperResult {
     return {
       szCmdID: `${notice.maincmd}.${notice.subcmd}`,
       dwRet: notice.code,

@@ -2,9 +2,11 @@ import type { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { FloatingTexts } from './FloatingTexts.ts';
 import { HTMLColor } from './HTMLColor.ts';
+import type { OperResult } from './OperResult.ts';
 import { StrTools } from './StrTools.ts';
 
-type OperHandler = (cmd: string, code: number, args?: unknown) => void;
+/** Gets what the server said beside the code, if it said more. */
+type OperHandler = (cmd: string, code: number, result: Partial<OperResult>) => void;
 type TextArgs = Parameters<typeof StrTools.toStr>[1];
 
 /** "敬请期待" */
@@ -31,14 +33,18 @@ export class SendMsgTools {
   }
 
   /** How the server answered a request. The table can silence a result with the text "0". */
-  static msgByOper(cmd: string, code: number, args?: object): void {
+  static msgByOper(cmd: string, code: number, result?: Partial<OperResult>): void {
     const tip = TplTable.getTbl<OperTipTpl>('mydb_tishipiaozi_tbl').getTplInfo(`${cmd}.${code}`);
-    for (const handler of SendMsgTools._operMsgHandler.get(cmd) ?? []) handler(cmd, code, args);
-    const text = tip ? StrTools.toStr(tip.descID, args as TextArgs) : `操作返回：id->${cmd} 结果->${code}`;
+    for (const handler of SendMsgTools._operMsgHandler.get(cmd) ?? []) handler(cmd, code, result ?? {});
+    const text = tip ? StrTools.toStr(tip.descID, result) : `操作返回：id->${cmd} 结果->${code}`;
     if (text && text !== '0') SendMsgTools.message(text);
   }
 
-  /** Lets a feature hear every result of a command, also those without a text. */
+  /**
+   * Lets a feature hear every result of a command, also those without a text:
+   *
+   *     SendMsgTools.addOperMsgHandler('13.2', (_, code) => code === 0 && this.closeMe());
+   */
   static addOperMsgHandler(cmd: string, handler: OperHandler): void {
     SendMsgTools._operMsgHandler.set(cmd, [...(SendMsgTools._operMsgHandler.get(cmd) ?? []), handler]);
   }

@@ -53,7 +53,7 @@ test.each([
 
 test('a moment that has passed ends at once; 0 stops the countdown and clears its label', () => {
   const label = new Label();
-  const owner = {};
+  const owner = 27;
   let ends = 0;
   const onEnd = () => ends++;
   TimerServer.countDown(SERVER_TIME - 5, owner, label, onEnd);

@@ -17,8 +17,11 @@ type CountMode = (typeof TimerCountMode)[keyof typeof TimerCountMode];
 /** Gets the ms left or passed, or the date, and the text for it. */
 type TimerListener = (value: number | Date, text: string) => void;
 
+/** Who counts: an object, or a number such as that of a feature. */
+type Counter = object | number;
+
 /** A label's countdown. What a later call for the same owner leaves out stays as it was. */
-interface Countdown<Owner = object> {
+interface Countdown<Owner = Counter> {
   label?: Label | null;
   onEnd?: ((this: Owner) => void) | null;
   format?: string;
@@ -39,6 +42,8 @@ const MINUTES_AFTER_HOURS = 18;
  */
 export class TimerServer {
   private static readonly _timerDic = new WeakMap<object, { timer: TimerServer; countdown: Countdown }>();
+  /** What stands for the numbers in there. */
+  private static readonly numbers = new Map<number, object>();
 
   countMode: CountMode;
   disMode: string;
@@ -105,7 +110,7 @@ export class TimerServer {
    * Counts down to a moment of the server's, or for some seconds, and shows that on a label. Each owner has one; 0 stops it
    * and clears the label.
    */
-  static countDown<Owner extends object>(
+  static countDown<Owner extends Counter>(
     end: number,
     owner: Owner,
     label?: Label | null,
@@ -114,12 +119,13 @@ export class TimerServer {
     mode: CountMode = TimerCountMode.COUNT_DOWN,
     onTick?: ((this: Owner, text: string, ms: number) => void) | null,
   ): TimerServer {
-    const known = TimerServer._timerDic.get(owner);
+    const key = TimerServer.keyOf(owner);
+    const known = TimerServer._timerDic.get(key);
     const { timer, countdown } = known ?? { timer: new TimerServer(mode, true, format), countdown: {} };
     const given = Object.entries({ label, onEnd, format, onTick }).filter(([, value]) => value);
     Object.assign(countdown, Object.fromEntries(given));
     if (!known) {
-      TimerServer._timerDic.set(owner, { timer, countdown });
+      TimerServer._timerDic.set(key, { timer, countdown });
       timer.timerListener = (value) => tick(timer, countdown, owner, value as number);
     }
     if (end) timer.startCount(Math.max(0, end < LONGEST ? end : end - serverTime()) * 1000);
@@ -130,8 +136,15 @@ export class TimerServer {
     return timer;
   }
 
-  static stopDown(owner: object): void {
-    TimerServer._timerDic.get(owner)?.timer.stopCount();
+  static stopDown(owner: Counter): void {
+    TimerServer._timerDic.get(TimerServer.keyOf(owner))?.timer.stopCount();
+  }
+
+  private static keyOf(owner: Counter): object {
+    if (typeof owner === 'object') return owner;
+    const key = TimerServer.numbers.get(owner) ?? {};
+    TimerServer.numbers.set(owner, key);
+    return key;
   }
 
   /** The next midnight after the server's time, in seconds or ms. */
@@ -156,7 +169,7 @@ export class TimerServer {
   }
 }
 
-function tick(timer: TimerServer, { label, onEnd, format, onTick }: Countdown, owner: object, left: number): void {
+function tick(timer: TimerServer, { label, onEnd, format, onTick }: Countdown, owner: Counter, left: number): void {
   const text = formatByMiniSec(format || getDismode(left), left, true);
   if (label) label.text = text;
   onTick?.call(owner, text, left);

@@ -3,6 +3,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { chilunjiazaiUI } from '#gamePlay/ui/generated/chilunjiazaiUI';
+import { Logger } from '#vesk/tools/log/Logger';
 
 /** A load that is quicker than this shows no sign of itself, in ms. */
 const PATIENCE = 3000;
@@ -17,14 +18,16 @@ export type ViewClass<Kind extends View = View> = new () => Kind;
  */
 export class UIApe<Kind extends View = View> extends Emitter {
   private readonly viewClass: ViewClass<Kind>;
+  private readonly uiCfg: string;
   private readonly atlas: string;
   private _view?: Kind;
   private _uiLoading = false;
   private gears?: chilunjiazaiUI;
 
-  constructor(viewClass: ViewClass<Kind>, atlas = '') {
+  constructor(viewClass: ViewClass<Kind>, uiCfg = '', atlas = '') {
     super();
     this.viewClass = viewClass;
+    this.uiCfg = uiCfg;
     this.atlas = atlas;
   }
 
@@ -71,6 +74,7 @@ export class UIApe<Kind extends View = View> extends Emitter {
   }
 
   private showGears(): void {
+    Logger.getMe().info(`面板加载缓慢：${this.uiCfg} ${this.atlas}`);
     this.gears = KYRRender.myTips.addChild(new chilunjiazaiUI());
     turn(this.gears.imgGear1, 360);
     turn(this.gears.imgGear2, -360);

@@ -32,6 +32,7 @@ async function pass(ms = 100): Promise<void> {
 }
 
 test('loads when it comes onto the stage, and keeps its picture for a minute after it has left', async () => {
+  icon.skin = 'ui/b.png';
   await pass();
   expect(asked).toEqual([]);
   stage.addChild(icon);

@@ -41,6 +41,9 @@ export class IconApe extends Image {
     if (this.displayed) this.show();
   }
 
+  /** Its name alone says what it shows. */
+  protected override showSkin(): void {}
+
   private get task(): LoaderTask {
     return LoaderTask.getTask(this.baseUI ? 'uiACBase' : 'icon');
   }

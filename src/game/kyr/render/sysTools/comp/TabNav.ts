@@ -119,10 +119,10 @@ export class TabNav extends Tab {
   }
 
   private closePage(binding: TabBinding): void {
-    const box = fieldOf(binding, binding.coBoxVar);
-    if (!box) return;
-    box.visible = false;
-    if (binding.coFunMan.master) binding.coFunMan.closeMe(this);
+    const { coFunMan, coBoxVar } = binding;
+    const box = fieldOf(binding, coBoxVar);
+    if (box) box.visible = false;
+    if (coFunMan.master) coFunMan.closeMe(this);
   }
 
   /** Pages may share a box, so this comes after the others have left. */

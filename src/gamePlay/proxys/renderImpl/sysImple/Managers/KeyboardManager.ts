@@ -1,10 +1,15 @@
-import { clock, stage } from '#engine';
+import { clock, stage, type Touch } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ManagerBase } from './ManagerBase.ts';
 
 /** The server has let the player in. */
 const ENTERED = '2.47';
+/** Lights up under the finger. */
+const SPARK = 1023;
 
 /** Keys, and when the player last tapped anything. */
 export class KeyboardManager extends ManagerBase {
@@ -29,8 +34,11 @@ export class KeyboardManager extends ManagerBase {
     stage.on('tap', this, this.clicked);
   }
 
-  clicked(): void {
+  clicked(touch: Touch): void {
     this._lastClickT = clock.now;
+    const { myAlert } = KYRRender;
+    const { x, y } = myAlert.toLocal(touch);
+    ResGetTools.playSkEffect(myAlert, SPARK, MotionCfg.EFF, false, 0, false)?.pos(x, y);
   }
 
   shortcuts({ key }: Pick<KeyboardEvent, 'key'>): void {

@@ -20,7 +20,7 @@ import { UIApe, type ViewClass } from '../UIApe.ts';
  *
  *     export class LongmaiSeason extends ManagerBase<longmai11UI> {
  *       constructor() {
- *         super(longmai11UI, 'longmai.json');
+ *         super(longmai11UI, 'longmai11', 'longmai.json');
  *       }
  *       override getNoticeList() { return ['31.60']; }
  *       override initManager() { this.registerRpcDecoder('31.60', 'netData.stSeason'); }
@@ -42,6 +42,7 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   /** Its panel has been opened at least once. */
   protected _uiInited = false;
 
+  private readonly uiCfg: string;
   private readonly atlas: string;
   private readonly single: boolean;
   private _master?: ManagerBase;
@@ -53,9 +54,13 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   private preparing = false;
   private readonly hiders = new Set<object>();
 
-  /** `atlas` holds the view's own pictures. A `single` view is shared by all managers that name the same class. */
-  constructor(uiClass?: ViewClass<Kind>, atlas = '', single = true) {
+  /**
+   * `uiCfg` names the panel in logs; `atlas` is the file with its own pictures, if it has any. A `single` view is shared by
+   * all managers that name the same class.
+   */
+  constructor(uiClass?: ViewClass<Kind>, uiCfg = '', atlas = '', single = true) {
     this.uiClass = uiClass;
+    this.uiCfg = uiCfg;
     this.atlas = atlas;
     this.single = single;
   }
@@ -270,7 +275,7 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
 
   private getLoader(uiClass: ViewClass<Kind>): UIApe<Kind> {
     const shared = this.single ? ManagerBase.loaders.get(uiClass) : undefined;
-    this.uiLoader ??= (shared as UIApe<Kind> | undefined) ?? new UIApe(uiClass, this.atlas);
+    this.uiLoader ??= (shared as UIApe<Kind> | undefined) ?? new UIApe(uiClass, this.uiCfg, this.atlas);
     if (this.single) ManagerBase.loaders.set(uiClass, this.uiLoader);
     return this.uiLoader;
   }

@@ -31,7 +31,7 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
   private current = ROOT;
 
   constructor() {
-    super(chuanjiabaoUI, '', false);
+    super(chuanjiabaoUI, 'chuanjiabao', '', false);
   }
 
   override getNoticeList(): string[] {

@@ -28,7 +28,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定[s]S');
 
   constructor(question: Question) {
-    super(tongyongquerenkuang1UI, '', false);
+    super(tongyongquerenkuang1UI, 'tongyongquerenkuang1', '', false);
     this.question = question;
   }
 

@@ -44,7 +44,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   private _busy = false;
 
   constructor() {
-    super(denglu1UI, 'denglu.json');
+    super(denglu1UI, 'denglu1', 'denglu.json');
   }
 
   override getNoticeList(): string[] {

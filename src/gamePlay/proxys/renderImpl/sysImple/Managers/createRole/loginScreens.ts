@@ -16,8 +16,10 @@ Object.assign(LoginLeader.screens, {
   createRole: () => CreateRolePanel.getMe().openMe(),
   closeCreateRole: () => CreateRolePanel.getMe().closeMe(),
   postLevInfo(force) {
-    const { data } = MyLogicData;
-    if (data) postLevInfo({ level: MyLogicData.getLevel(), head: SexType.getMyIcon(), id: data.OnlyId }, force);
+    const { data, role, sex } = MyLogicData;
+    if (!data) return;
+    const head = role?.feature.head ? SexType.getMyIcon() : SexType.toPortrait(sex);
+    postLevInfo({ level: MyLogicData.getLevel(), head, id: data.OnlyId }, force);
   },
   playEffect: (box, id, motion) => ResGetTools.playSkEffect(box, id, motion, true),
 } satisfies Partial<typeof LoginLeader.screens>);
