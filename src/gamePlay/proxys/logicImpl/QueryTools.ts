@@ -45,6 +45,9 @@ TplBase.registerTpl('mydb_status_tbl', StatusTpl);
 TplBase.registerTpl('mydb_vipconfig_tbl', VIPTpl);
 TplBase.registerTpl('mydb_zhengzhan_tbl', AutoHuntingTpl);
 
+/** A hero at one of its stars has a longer number. */
+const LAST_HERO = 9999;
+
 /** Looks up what the data tables know of items, skills and heroes. */
 export const QueryTools = {
   readItemTemplate,
@@ -58,7 +61,9 @@ export const QueryTools = {
   getCretTpl(id: number, isMonster = false): CardTpl | null {
     const sign = isMonster
       ? QueryTools.getTpl<MonsterTpl>(id, 'mydb_monster_tbl')?.sign
-      : (QueryTools.getTpl<BaseStarTpl>(id, 'mydb_cardshengxing_tbl')?.sign ?? id);
+      : id > LAST_HERO
+        ? QueryTools.getTpl<BaseStarTpl>(id, 'mydb_cardshengxing_tbl')?.sign
+        : id;
     return sign === undefined ? null : QueryTools.getTpl<CardTpl>(sign, 'mydb_cardobj_tbl');
   },
 };
