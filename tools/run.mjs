@@ -34,25 +34,27 @@ function installPackages() {
   writeFileSync(mark, wanted);
 }
 
+/** Whatever can be found out without running the game. */
+function inspect() {
+  script('tools/pack/index.ts');
+  tool('tsc', '--noEmit');
+  tool('biome', 'check', '--error-on-warnings');
+  script('tools/imports.ts');
+}
+
 const commands = {
   /** Packs the world and plays the game against it. */
   start: () => script('tools/start.ts', ...args),
   pack: () => script('tools/pack/index.ts', ...args),
   /** Types, style, directions of imports and the quick tests. */
   check() {
-    script('tools/pack/index.ts', 'schemas', 'layouts');
-    tool('tsc', '--noEmit');
-    tool('biome', 'check', '--error-on-warnings');
-    script('tools/imports.ts');
+    inspect();
     tool('vitest', 'run', '--project', 'node');
   },
   /** Everything, the browser included. */
   test() {
     process.env.CHROMIUM = findChromium({ install: true });
-    script('tools/pack/index.ts');
-    tool('tsc', '--noEmit');
-    tool('biome', 'check', '--error-on-warnings');
-    script('tools/imports.ts');
+    inspect();
     tool('vitest', 'run', ...args);
   },
   async shot() {
