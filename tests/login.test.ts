@@ -175,6 +175,7 @@ test('whatever keeps the game server from letting somebody in is told, and the n
   server.faults.cutAfter = '1.2';
   game.tap('开始游戏');
   await game.sees('连接不上服务器');
+  expect(game.texts.join()).not.toContain('正在重连');
   server.faults.cutAfter = undefined;
   game.tap('开始游戏');
   await enters(game);

@@ -1,4 +1,5 @@
-import { Label, Shape, Sprite, stage } from '#engine';
+import { Image, Label, loader, type Paint, Shape, Sprite, stage } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { LaunchConfig } from './LaunchConfig.ts';
 
 const WIDTH = 620;
@@ -36,13 +37,13 @@ export class AlertBox extends Sprite {
     this.write(this.title, title, { font: 'title', fontSize: 28, color: '#dec580', y: MARGIN });
     this.write(this.text, text, { fontSize: 22, color: '#f4f4f4', leading: 6, y: 96 });
     const foot = this.text.y + this.text.height + MARGIN;
-    const panel = new Shape()
-      .rect(0, 0, WIDTH, foot + BUTTON.height + MARGIN, { fill: '#1b1e3c', line: '#8f7a4c', lineWidth: 2 }, 16)
-      .rect(0, 76, WIDTH, 1, '#3a3f6b');
+    const paint = { fill: '#1b1e3c', line: '#8f7a4c', lineWidth: 2 };
+    const panel = plate('window.png', WIDTH, foot + BUTTON.height + MARGIN, paint);
+    panel.addChild(new Shape()).rect(MARGIN, 76, WIDTH - 2 * MARGIN, 1, '#3a3f6b');
     this.button.pos(MARGIN, foot).size(BUTTON.width, BUTTON.height);
     const caption = new Label();
     Object.assign(caption, { text: button, font: 'title', fontSize: 28, color: '#201a16', centerX: 0, centerY: 0 });
-    this.button.addChild(new Shape().rect(0, 0, BUTTON.width, BUTTON.height, '#e9b44c', 12));
+    this.button.addChild(plate('button-gold.png', BUTTON.width, BUTTON.height, '#e9b44c'));
     this.button.addChild(caption);
     for (const part of [this.title, this.text, this.button]) panel.addChild(part);
     panel.centerX = 0;
@@ -67,4 +68,11 @@ export class AlertBox extends Sprite {
     stage.offAll(this);
     super.destroy();
   }
+}
+
+/** As in all windows of the game, once its pictures are there. */
+function plate(skin: string, width: number, height: number, paint: Paint): Sprite {
+  const url = getFullResUrl('uiACBase', skin);
+  if (!loader.get(url)) return new Shape().rect(0, 0, width, height, paint, 14).size(width, height);
+  return Object.assign(new Image(), { skin: url }).size(width, height);
 }
