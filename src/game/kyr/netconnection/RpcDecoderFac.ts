@@ -1,4 +1,4 @@
-import { type Customizer, RpcRegistry } from './RpcRegistry.ts';
+import { type Customizer, type MessagePath, RpcRegistry } from './RpcRegistry.ts';
 import { decode } from './Schemas.ts';
 
 /** What the client receives. */
@@ -12,7 +12,7 @@ export class RpcDecoderFac extends RpcRegistry {
     return RpcDecoderFac.me;
   }
 
-  registerDecoder(cmd: string, path: string, customizer?: Customizer): void {
+  registerDecoder(cmd: string, path: MessagePath, customizer?: Customizer): void {
     this.bind(cmd, path, customizer);
   }
 

@@ -1,4 +1,4 @@
-import { type Customizer, RpcRegistry } from './RpcRegistry.ts';
+import { type Customizer, type MessagePath, RpcRegistry } from './RpcRegistry.ts';
 import { encode, misfit } from './Schemas.ts';
 
 const NOTHING = new Uint8Array(0);
@@ -12,7 +12,7 @@ export class RpcEncoderFac extends RpcRegistry {
     return RpcEncoderFac.me;
   }
 
-  registerEncoder(cmd: string, path: string, customizer?: Customizer): void {
+  registerEncoder(cmd: string, path: MessagePath, customizer?: Customizer): void {
     this.bind(cmd, path, customizer);
   }
 

@@ -11,9 +11,10 @@ export type Customizer = new () => ICmdCustomizer;
 
 /** The path of a command that is nothing but its id. */
 export const NULL_CMD = 'nullCmd';
+export type MessagePath = `netData.${string}` | typeof NULL_CMD;
 
 export interface Binding {
-  readonly path: string;
+  readonly path: MessagePath;
   readonly customizer?: Customizer;
   type?: Type;
 }
@@ -27,7 +28,7 @@ export abstract class RpcRegistry {
   private readonly logger = Logger.getMe();
 
   /** Whoever takes an id a second time has made a mistake, and the first one keeps it. */
-  protected bind(cmd: string, path: string, customizer?: Customizer): void {
+  protected bind(cmd: string, path: MessagePath, customizer?: Customizer): void {
     if (this.bindings.has(cmd)) throw new Error(`通信包注册冲突，包头：${cmd} 包路径：${path}`);
     this.bindings.set(cmd, { path, customizer });
   }

@@ -2,7 +2,7 @@ import { clock, type Touch, type View } from '#engine';
 import type { AnswerId, RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
-import type { Customizer } from '#game/kyr/netconnection/RpcRegistry';
+import type { Customizer, MessagePath } from '#game/kyr/netconnection/RpcRegistry';
 import type { INoticeFollower } from '#game/kyr/render/ILeaderProxy';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -251,11 +251,11 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
     SysRef.sendRpcNotice(cmd, body);
   }
 
-  registerRpcEncoder(cmd: RequestId, path: string, customizer?: Customizer): void {
+  registerRpcEncoder(cmd: RequestId, path: MessagePath, customizer?: Customizer): void {
     RpcEncoderFac.getIns().registerEncoder(cmd, path, customizer);
   }
 
-  registerRpcDecoder(cmd: AnswerId, path: string, customizer?: Customizer): void {
+  registerRpcDecoder(cmd: AnswerId, path: MessagePath, customizer?: Customizer): void {
     RpcDecoderFac.getIns().registerDecoder(cmd, path, customizer);
   }
 

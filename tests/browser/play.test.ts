@@ -15,6 +15,7 @@ const CHEST = 310001;
 /** Within the page. */
 declare global {
   var purse: import('../panels/purse.ts').Purse;
+  var inn: typeof import('../panels/inn.ts');
 }
 
 let world: World;
@@ -60,16 +61,46 @@ function read(): Promise<unknown[]> {
   });
 }
 
+/** Runs as a module of the client. */
+const run = (content: string) => page.addScriptTag({ type: 'module', content });
+
+test('panels are stacked by their rules, and closed one by one by taps and by Escape', async () => {
+  await expect.poll(player, { timeout: 60_000 }).toBeTruthy();
+  await run(`import * as inn from '/tests/panels/inn.ts'; globalThis.inn = inn;`);
+  await expect.poll(() => page.evaluate(() => Boolean(globalThis.inn)), { timeout: 10_000 }).toBe(true);
+  const open = () =>
+    page.evaluate(() => {
+      const { Kitchen, Hall, Rooms, Question, Hint } = inn;
+      return [Kitchen, Hall, Rooms, Question, Hint].filter((panel) => panel.getMe().isOpen).map(({ name }) => name);
+    });
+  const opens = async (name: 'Kitchen' | 'Rooms' | 'Question' | 'Hint', ...expected: string[]) => {
+    await page.evaluate((panel) => inn[panel].getMe().openMe(), name);
+    await expect.poll(open, { timeout: 10_000 }).toEqual(expected);
+  };
+  await opens('Kitchen', 'Kitchen');
+  await opens('Rooms', 'Hall', 'Rooms');
+  await opens('Question', 'Hall', 'Rooms', 'Question');
+  await opens('Hint', 'Hall', 'Rooms', 'Question', 'Hint');
+
+  await page.mouse.click(10, 600);
+  await expect.poll(open).toEqual(['Hall', 'Rooms', 'Question']);
+  await page.keyboard.press('Escape');
+  await expect.poll(open).toEqual(['Question']);
+  await page.keyboard.press('Escape');
+  await page.mouse.click(10, 600);
+  expect(await open()).toEqual(['Question']);
+  const { x, y } = await page.evaluate(() => inn.Question.getMe().view.btnClose.toGlobal({ x: 30, y: 30 }));
+  await page.mouse.click(x / 2, y / 2);
+  await expect.poll(open).toEqual([]);
+}, 90_000);
+
 test('what changes on the server is seen in the browser at once, also after the line was cut', async () => {
   await expect.poll(player, { timeout: 60_000 }).toBeTruthy();
-  await page.addScriptTag({
-    type: 'module',
-    content: `
-      import { Purse } from '/tests/panels/purse.ts';
-      globalThis.purse = Purse.getMe();
-      purse.openMe();
-    `,
-  });
+  await run(`
+    import { Purse } from '/tests/panels/purse.ts';
+    globalThis.purse = Purse.getMe();
+    purse.openMe();
+  `);
   const isOpen = () => page.evaluate(() => globalThis.purse?.isOpen);
   await expect.poll(isOpen, { timeout: 10_000 }).toBe(true);
   expect(await read()).toEqual(['V0', '20000', '300', '10', true]);
