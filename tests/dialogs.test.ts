@@ -37,7 +37,7 @@ test('a question is answered by its buttons, and by nothing else', async () => {
     ['yes', true],
     ['no', false],
   ]);
-  expect(game.texts).toEqual([]);
+  expect(isSeen(ASKED)).toBe(false);
 });
 
 test('what cannot be undone cannot be tapped through', async () => {
