@@ -21,6 +21,8 @@ export class BitmapLabel extends Control {
   private _align: Align = 'left';
   private _valign: Valign = 'top';
   private loaded?: BitmapFont;
+  /** @internal Its letters: everybody who measures or draws it walks through them. */
+  glyphs: readonly Glyph[] = [];
 
   constructor() {
     super();
@@ -92,7 +94,7 @@ export class BitmapLabel extends Control {
   }
 
   get textWidth(): number {
-    const glyphs = this.glyphs();
+    const { glyphs } = this;
     const advances = glyphs.reduce((sum, { advance }) => sum + advance, 0);
     return advances * this.zoom + Math.max(0, glyphs.length - 1) * this._letterSpacing;
   }
@@ -108,12 +110,6 @@ export class BitmapLabel extends Control {
   }
 
   /** @internal */
-  glyphs(): Glyph[] {
-    const glyphs = this.loaded?.glyphs;
-    return glyphs ? Array.from(this._text, (sign) => glyphs.get(sign)).filter((one) => one !== undefined) : [];
-  }
-
-  /** @internal */
   get zoom(): number {
     return this.loaded && this._fontSize ? this._fontSize / this.loaded.size : 1;
   }
@@ -123,6 +119,8 @@ export class BitmapLabel extends Control {
   }
 
   private changed(): void {
+    const glyphs = this.loaded?.glyphs;
+    this.glyphs = glyphs ? Array.from(this._text, (sign) => glyphs.get(sign)).filter((one) => one !== undefined) : [];
     this.letters.change();
     this.sized();
   }
@@ -150,7 +148,7 @@ class LettersView extends QuadView {
     const { width, height, textWidth, textHeight, zoom, align, valign, letterSpacing } = this.owner;
     const y = (height - textHeight) * SHARE[valign];
     let x = (width - textWidth) * SHARE[align];
-    for (const { texture, dx, dy, advance } of this.owner.glyphs()) {
+    for (const { texture, dx, dy, advance } of this.owner.glyphs) {
       this.put(texture, x + dx * zoom, y + dy * zoom, texture.width * zoom, texture.height * zoom);
       x += advance * zoom + letterSpacing;
     }
