@@ -65,15 +65,14 @@ const MORE = {
     ...rise('spark', 5, -62, -50, { high: 80, wide: 70, size: 0.7, colour: '#ffb04e' }),
   ],
   crystal: () => [
-    breathing('glow', 0, -130, [1.1, 0.25], [1.5, 0.6], { colour: '#5fe3d2' }),
+    breathing('glow', 0, -130, [1.1, 0.15], [1.5, 0.4], { colour: '#5fe3d2' }),
     ...rise('mote', 7, 0, -40, { high: 190, wide: 190, size: 1, colour: '#a9fff0' }),
   ],
-  summon: () => [breathing('glow', 0, -142, [0.9, 0.2], [1.2, 0.55], { colour: '#5aa7f0' })],
-  palace: () => [breathing('glow', -21, -337, [0.3, 0.3], [0.6, 0.7], { colour: '#ffe08a' })],
+  summon: () => [breathing('glow', 0, -142, [1.2, 0.06], [1.7, 0.26], { colour: '#5aa7f0' })],
   divine: () => rise('mote', 5, 0, -60, { high: 190, wide: 200, size: 0.9, colour: '#c9a8ff' }),
-  wheel: () => rise('spark', 6, 20, -20, { high: 60, wide: 80, size: 0.8, colour: '#ffe08a' }),
+  wheel: () => rise('spark', 6, 20, -20, { high: 60, wide: 80, size: 0.5, colour: '#ffe08a' }),
   realms: () => [
-    breathing('glow', 0, -150, [1, 0.25], [1.4, 0.6], { colour: '#e07ad8' }),
+    breathing('glow', 0, -150, [1.2, 0.06], [1.7, 0.26], { colour: '#e07ad8' }),
     ...rise('mote', 8, 0, -70, { high: 210, wide: 150, size: 1, colour: '#ffc0f4' }),
   ],
   museum: () => [breathing('glow', 0, -152, [0.4, 0.1], [0.7, 0.4], { colour: '#ffe08a' })],
@@ -130,7 +129,7 @@ const town = {
         const flames = Array.from({ length: 7 }, () => 0.35 + r() * 0.4);
         return part(
           'glow',
-          [...flames, flames[0]].map((alpha, at, { length }) => [at / (length - 1), x, y, 0.42 + alpha * 0.2, 0, alpha]),
+          [...flames, flames[0]].map((alpha, at, { length }) => [at / (length - 1), x, y, 0.42 + alpha * 0.2, 0, alpha * 0.6]),
           { smooth: 'both' },
         );
       }),
@@ -150,13 +149,13 @@ const town = {
       breathing('haze', 1446, 985, [0.45, 0.25], [0.62, 0.5], { colour: '#e6ecff' }),
     ],
   },
-  /** Crows on their way round the towers, and windows that twinkle. */
-  cityFar: {
+  /** Crows on their way round the towers. */
+  cityBirds: {
     colour: '#ffd98a',
     time: 18_000,
     loop: true,
-    parts: () => [
-      ...many(7, (i, _, r) => {
+    parts: () =>
+      many(7, (i, _, r) => {
         const y = 190 + r() * 120;
         const from = 0.03 * i;
         return solid(
@@ -171,7 +170,14 @@ const town = {
           { smooth: 'both' },
         );
       }),
-      ...many(14, (_, k, r) => {
+  },
+  /** Windows that twinkle on the far hill. */
+  cityFar: {
+    colour: '#ffd98a',
+    time: 6000,
+    loop: true,
+    parts: () =>
+      many(14, (_, k, r) => {
         const [x, y] = [420 + r() * 480, 330 + r() * 270];
         return part(
           'spark',
@@ -183,7 +189,6 @@ const town = {
           { wrap: true },
         );
       }),
-    ],
   },
   /** Fireflies over the leaves at the player's feet. */
   cityNear: {
@@ -197,11 +202,11 @@ const town = {
         return part(
           'mote',
           [
-            [k, x, y, 0.6, 0, 0],
-            [k + 0.15, x + reach(), y + reach() * 0.4, 1.1, 0, 1],
-            [k + 0.3, x + reach(), y + reach() * 0.4, 0.7, 0, 0.35],
-            [k + 0.45, x + reach(), y + reach() * 0.4, 1.1, 0, 1],
-            [k + 0.6, x + reach(), y + reach() * 0.4, 0.6, 0, 0],
+            [k, x, y, 0.3, 0, 0],
+            [k + 0.15, x + reach(), y + reach() * 0.4, 0.65, 0, 1],
+            [k + 0.3, x + reach(), y + reach() * 0.4, 0.4, 0, 0.35],
+            [k + 0.45, x + reach(), y + reach() * 0.4, 0.65, 0, 1],
+            [k + 0.6, x + reach(), y + reach() * 0.4, 0.3, 0, 0],
           ],
           { smooth: 'both', wrap: true },
         );

@@ -1,13 +1,23 @@
 // The main screen: the city in its layers, its locked buildings, and the ways into everything.
-import { whole } from '../interface/compose.mjs';
-import { skins } from '../interface/kit.mjs';
-import { BUILDINGS, LAYERS, building, cityLayer } from '../places/places.mjs';
+import { put, whole } from '../interface/compose.mjs';
+import { skin } from '../interface/skin.mjs';
+import { BUILDINGS, LAYERS, SITES, building, cityLayer } from '../places/places.mjs';
 import { lamp } from './parts.mjs';
 
 const layers = Object.keys(LAYERS).map((name) => [`city-${name}`, () => whole(cityLayer(name))]);
 
-/** The buildings as they stand while they are locked; open ones move, so they are effects. */
-const locked = Object.keys(BUILDINGS).map((id) => [`city-${id}-off`, () => whole(building(id, { on: false }))]);
+/** The buildings as they stand in the city while they are locked; open ones move, so they are effects. */
+const locked = Object.keys(BUILDINGS).map((id) => [
+  `city-${id}-off`,
+  () => {
+    const { svg, width, height } = whole(building(id, { on: false }));
+    const [w, h] = [width, height].map((side) => Math.round(side * SITES[id][2]));
+    return skin(w, h, null, put({ svg, width, height }, { w, h }));
+  },
+]);
+
+/** A way with room around it for the light that marks it. */
+const inLight = (draw) => () => skin(124, 124, null, put(draw(), { x: 20, y: 20, w: 84, h: 84 }));
 
 /** Rows of tables name the ways by number, in this order from 1; a new one goes to the end. */
 const ways = [
@@ -19,7 +29,8 @@ const ways = [
 export default {
   'ui/zhujieperson': {
     ...Object.fromEntries([...layers, ...locked]),
-    ...Object.fromEntries(ways.map((way, i) => [i + 1, lamp(way)])),
-    dock: skins.dock,
+    ...Object.fromEntries(ways.map((way, i) => [i + 1, inLight(lamp(way))])),
+    // what lies above and below the city on very high screens
+    night: () => skin(8, 8, null, '<rect width="8" height="8" fill="#0b0d28"/>'),
   },
 };

@@ -1,10 +1,13 @@
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
+import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
+import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
 import { GMPanelManager } from './Managers/GMTool/GMPanelManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
+import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 
 /** Holds the place of a feature that isn't built yet. */
 const later = undefined;
@@ -16,15 +19,15 @@ const later = undefined;
 export const features = {
   keyboardManager: KeyboardManager,
   gmManager: GMPanelManager,
-  soundCtrl: later,
+  soundCtrl: SoundCtrl,
   skEditor: later,
   funcopenManager: FuncOpenManager,
   guideManager: later,
   activityManager: later,
   newSerAct: later,
   foreordinationManager: later,
-  funEntranceManager: later,
-  actEntranceManager: later,
+  funEntranceManager: FunEntranceManager,
+  actEntranceManager: ActEntranManager,
   bagManager: later,
   othersManager: OthersManager,
   combatChlgManager: later,

@@ -14,6 +14,7 @@ import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { SysRef } from '../../SysRef.ts';
+import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { DCTipPanel } from './DCTipPanel.ts';
@@ -205,6 +206,7 @@ export class OthersManager extends ManagerBase {
     else if (name === UINotice.UPDATE_WEALTH) this.wealthChanged((body as Answers['2.2']).type);
     else if (name === UINotice.MASTER_BASE_ATTRI_CHANGE) this.wealthChanged();
     if (name === UINotice.MASTER_ABILITY_CHANGE) MyLogicData.maxCp = MyLogicData.getCP();
+    if (name === UINotice.AVATAR_FEATURE_CHANGE) FeatureTool.updateMyUIModel();
     if (HEAD_CALLS.includes(name)) RoleHeadBox.refreshData();
   }
 

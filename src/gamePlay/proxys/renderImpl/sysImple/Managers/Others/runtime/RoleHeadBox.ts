@@ -5,6 +5,7 @@ import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../../SysRef.ts';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
@@ -96,5 +97,6 @@ export class RoleHeadBox extends Box {
       head: { resID: SexType.getMyIcon() },
       imgExp: { width: this.expWidth * (maxExp ? Math.min(1, curExp / maxExp) : 0) },
     };
+    FeatureTool.setCosPortBorder(this.getChild<EditorImg>('imgBorder'), 0, 0, true);
   }
 }

@@ -1,0 +1,336 @@
+import { type Control, ease, type List, NOWHERE, type Sprite, stopTweens, type Touch, tween } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { LoginLeader } from '#game/kyr/login/LoginLeader';
+import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
+import { ResRef } from '#game/kyr/render/sysTools/ResRef';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
+import { AdPos } from '#pf/AdPos';
+import { PfApi } from '#pf/PfApi';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { BtnPosTpl } from './BtnPosTpl.ts';
+import { CityMap } from './CityMap.ts';
+import { EntranceButtons } from './EntranceButtons.ts';
+import { EntranSpineTpl } from './EntranSpineTpl.ts';
+import { HOME_DOTS } from './homeDots.ts';
+import { HOME_WAYS } from './homeWays.ts';
+
+const ENTER_GAME = '2.47';
+const NEW_DAY = '28.29';
+const VIDEOS = '28.112';
+const HUNT_STAGE = 'updataHuntStage';
+const { MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE, FUNC_CONDITION_INITED, UPDATA_PLAYER_STAGE } = UINotice;
+
+/** Below all that belongs to the main layer. */
+const BEHIND = -1000;
+const MOVE = 300;
+/** Where the everyday buttons go when they are put away, and where the grid stands and goes. */
+const PUT_AWAY = { across: 350, down: 119 };
+const GRID = { shown: 88, hidden: -500 };
+const CORD = { rest: 64, pulled: 104 };
+
+/** The video that fills the treasure box, as its chances are counted, and the light on the box. */
+const TREASURE = { ad: 4, effect: 1131, reward: '主城广告宝箱' };
+const SVIP_BUTTON = 39;
+
+/** Home countdowns, by the type with which events write them. */
+const TIMERS: Record<number, 'labLeichonggoumai' | 'labMergeActivity'> = {
+  1: 'labLeichonggoumai',
+  2: 'labMergeActivity',
+};
+
+interface Peerage {
+  res: string;
+  showRes: string;
+  name: string;
+  cnt4Cpl: number;
+  val: number;
+}
+
+/**
+ * The main screen: the city, and the ways into everything. It is opened once and then only hidden. Features ask for their
+ * buttons here:
+ *
+ *     SysRef.actEntranceManager?.setBtnState(8, true, this);
+ */
+export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
+  private readonly buttons = new EntranceButtons();
+  private map?: CityMap;
+  private _gameEntered = false;
+  private _boxLDVis = true;
+  private _boxLDHX = 0;
+  private _boxLDVY = 0;
+  private _actVis = true;
+  private _showAd = false;
+  private _adEff?: Sprite | null;
+  private _vipSrvIcon = '';
+  private _jueweiData?: Peerage;
+  private readonly _buffInfo = new Map<number, unknown>();
+  private readonly _btnskin: { name: string; skin: string }[] = [];
+
+  constructor() {
+    super(zhujiemian3UI, 'zhujiemian1', 'zhujieperson.json');
+  }
+
+  override getNoticeList(): string[] {
+    return [ENTER_GAME, NEW_DAY, VIDEOS];
+  }
+
+  override getCallList(): string[] {
+    return [MASTER_LEVEL_CHANGE, FUNC_CONDITION_INITED, VIP_LEV_CHANGE, HUNT_STAGE, UPDATA_PLAYER_STAGE];
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_zhujiemiantubiao_tbl', BtnPosTpl);
+    this.registerTplParser('mydb_zhujiemianspine_tbl', EntranSpineTpl);
+    UIStage.getInstance().hideBehindFullScreens(this);
+    LoginLeader.screens.openMain = () => this.openMe();
+  }
+
+  override exeNotice({ name }: TotemNotice): void {
+    if (name === ENTER_GAME) this.entered();
+    else if (name === VIDEOS) this.refreshAdInfo();
+    else {
+      if (name === MASTER_LEVEL_CHANGE || name === VIP_LEV_CHANGE) this.buttons.refreshBox();
+      this.map?.checkFuncVis();
+    }
+  }
+
+  // ---- the buttons ----
+
+  /** Lets a button be seen for as long as anybody wants it. It may be asked for before there is a screen. */
+  setBtnState(id: number, show: boolean, sender: object): void {
+    this.buttons.setBtnState(id, show, sender);
+  }
+
+  /** Whether a button is wanted, and the player's level reaches it. */
+  getBtnFuncVis(id: number): boolean {
+    return this.buttons.getBtnFuncVis(id);
+  }
+
+  isResident(id: number): boolean {
+    return this.buttons.isResident(id);
+  }
+
+  /** Whether a button stays when its area is folded away. */
+  isContractionArr(button: Sprite): boolean {
+    return this.buttons.isContractionArr(button);
+  }
+
+  /** Whether both areas are unfolded. */
+  get boxRTVis(): boolean {
+    return this.buttons.boxRTVis;
+  }
+  set boxRTVis(unfolded: boolean) {
+    this.buttons.boxRTVis = unfolded;
+  }
+
+  /** Writes the time that an event has left onto its button. */
+  setEndTime(timerType: number, text = ''): void {
+    const label = TIMERS[timerType];
+    if (text && label && this._uiInited) this.view[label].text = text;
+  }
+
+  /** Changes the picture of a button, as soon as there is one. */
+  setbtnskin(name: string, skin: string): void {
+    if (this._uiInited) this.applySkin(name, skin);
+    else this._btnskin.push({ name, skin });
+  }
+
+  // ---- what features show here ----
+
+  /** The player's rank among the peers, and the first thing that the next one still takes. */
+  refreshJuewei(
+    row?: { res: string; showRes: string } | null,
+    task?: { tpl: { name: string; cnt4Cpl: number }; val: number },
+  ): void {
+    if (row && task) {
+      const { tpl, val } = task;
+      this._jueweiData = { res: row.res, showRes: row.showRes, name: tpl.name, cnt4Cpl: tpl.cnt4Cpl, val };
+    }
+    this.showPeerage();
+  }
+
+  /** The treasure box is there while a video can fill it. */
+  refreshAdInfo(): void {
+    if (!this._uiInited) return;
+    const { boxAdTreasure } = this.view;
+    this._showAd = (SysRef.adManager?.getLeftChance(TREASURE.ad) ?? 0) > 0;
+    if (this._showAd) this._adEff ??= ResGetTools.playSkEffect(boxAdTreasure, TREASURE.effect, 'texiao', true);
+    boxAdTreasure.visible = this._showAd;
+  }
+
+  changeVipSrvIcon(url: string): void {
+    this._vipSrvIcon = url;
+    if (url && this._uiInited) this.view.btnVIPService.skin = url;
+  }
+
+  /** Keeps what the player may choose in a trial; `kind` 0 the endless one, 1 that of the camps. */
+  tipEndless(_autoSelect: boolean, buffInfo?: unknown, kind = 0): void {
+    if (!this._uiInited) return;
+    this.view.btnTipEndless.visible = false;
+    if (buffInfo) this._buffInfo.set(kind, buffInfo);
+    else this._buffInfo.delete(kind);
+  }
+
+  getBuffInfo(kind = 0): unknown {
+    return this._buffInfo.get(kind);
+  }
+
+  /** How stars are drawn, for lists elsewhere. */
+  get starListRender(): List['renderHandler'] | null {
+    return this._uiInited ? this.view.listStar.renderHandler : null;
+  }
+
+  /** Scrolls the city until something in it can be seen. */
+  checkTween2Sys(control: Sprite): void {
+    this.map?.checkTween2Sys(control);
+  }
+
+  // ---- the screen ----
+
+  override initPanel(): void {
+    const { view } = this;
+    const { boxLDH, boxLDV, btnActPanel, btnFold2, boxIcon } = view;
+    view.zOrder = BEHIND;
+    view.hitArea = NOWHERE;
+    this._boxLDHX = boxLDH.x;
+    this._boxLDVY = boxLDV.y;
+    if (PfApi.getMe().wxApp) boxIcon.y += btnFold2.height / 2;
+    UIStage.getInstance().setStagePosConfig(view, { fixUI: true });
+    this.map = new CityMap(view);
+    this.buttons.bind(view);
+    this.bindDots();
+    btnActPanel.on('press', this, () => this.pull(CORD.pulled, 50));
+    btnActPanel.on('release', this, () => this.pull(CORD.rest, 100));
+    btnActPanel.on('out', this, () => this.pull(CORD.rest, 100));
+    view.boxTask.visible = this._gameEntered;
+    this.refreshAdInfo();
+    this.boxRTVis = true;
+    this.updateCanPay();
+    EventBridge.getMe().on('canPayChange', this, this.updateCanPay);
+    this.offerSvip();
+    if (this._vipSrvIcon) this.changeVipSrvIcon(this._vipSrvIcon);
+    for (const { name, skin } of this._btnskin) this.applySkin(name, skin);
+  }
+
+  override mouse_click({ target }: Touch): void {
+    const { name } = target;
+    if (name === 'boxAdTreasure') this.watchVideo();
+    else if (name === 'btnActPanel') this.ActVis = !this._actVis;
+    else if (name === 'btnExpend') this.BoxLDVis = !this._boxLDVis;
+    else if (name === 'btnFold2') this.boxRTVis = !this.boxRTVis;
+    else {
+      const way = HOME_WAYS[name];
+      if (typeof way === 'function') way();
+      else if (way) SysRef.openMe(way);
+    }
+  }
+
+  /** Whether the everyday buttons are out. Put away, they leave a dot if one of them has something new. */
+  get BoxLDVis(): boolean {
+    return this._boxLDVis;
+  }
+  set BoxLDVis(out: boolean) {
+    if (out === this._boxLDVis || !this._uiInited) return;
+    this._boxLDVis = out;
+    const { boxLDH, boxLDV, boxTip, btnExpend, imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask } =
+      this.view;
+    const isNews = [imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask].some((dot) => dot.visible);
+    boxTip.visible = !out && isNews;
+    btnExpend.rotation = out ? 0 : 45;
+    slide(boxLDH, { x: out ? this._boxLDHX : PUT_AWAY.across }, out);
+    slide(boxLDV, { y: out ? this._boxLDVY : PUT_AWAY.down }, out);
+  }
+
+  /** Whether the grid of buttons is there. */
+  get ActVis(): boolean {
+    return this._actVis;
+  }
+  set ActVis(shown: boolean) {
+    if (shown === this._actVis || !this._uiInited) return;
+    this._actVis = shown;
+    const { boxLT1, boxTipAct, btnActPanel } = this.view;
+    boxTipAct.visible = !shown;
+    tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
+      replace: true,
+      onDone: () => {
+        btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
+      },
+    });
+  }
+
+  private entered(): void {
+    if (!this._gameEntered) SysRef.soundCtrl?.checkPlayBGM();
+    this._gameEntered = true;
+    if (this._uiInited) this.view.boxTask.visible = true;
+    // what only the login needed
+    ResRef.clearCheckingRes();
+    LoaderTask.checkClearNonRefRes(true);
+  }
+
+  private bindDots(): void {
+    const { view } = this;
+    for (const [name, type] of Object.entries(HOME_DOTS)) {
+      const dot = view[name as keyof typeof HOME_DOTS];
+      if (name === 'imgTipCharge' && LaunchConfig.isAudit) dot.visible = false;
+      else RDBinder.bindRD(dot, type, name === 'imgTipMail' ? view.labMail : undefined);
+    }
+  }
+
+  private updateCanPay(): void {
+    this.view.boxIcon.visible = PfApi.getMe().canPay();
+    this.showPeerage();
+  }
+
+  /** Nothing is seen of it before the server has told the rank. */
+  private showPeerage(): void {
+    if (!this._uiInited) return;
+    const { imgJueweiEntrance, imgJuewei, imgJueweiIcon, labJueweiDesc, labPro } = this.view;
+    const data = this._jueweiData;
+    imgJueweiEntrance.visible = data !== undefined && PfApi.getMe().canPay();
+    if (!data) return;
+    imgJuewei.resID = data.res;
+    imgJueweiIcon.resID = data.showRes;
+    labJueweiDesc.text = data.name;
+    labPro.text = `${data.val}/${data.cnt4Cpl}`;
+  }
+
+  private offerSvip(): void {
+    const { svipRwdIcon } = PfApi.getMe();
+    if (svipRwdIcon) this.view.imgSVIPRwd.skin = svipRwdIcon;
+    this.setBtnState(SVIP_BUTTON, Boolean(svipRwdIcon), this);
+  }
+
+  private applySkin(name: string, skin: string): void {
+    const button = this.view.getChild<Control & { skin?: string }>(name);
+    if (button) button.skin = skin;
+  }
+
+  private watchVideo(): void {
+    if (!this._showAd) return;
+    PfApi.getMe().showAd(AdPos.TOWN_BOX, TREASURE.reward, () => SysRef.adManager?.submitAd(TREASURE.ad));
+  }
+
+  private pull(y: number, ms: number): void {
+    tween<Sprite>(this.view.btnActPanel, { y }, ms, { replace: true });
+  }
+}
+
+function slide(box: Sprite, to: { x: number } | { y: number }, out: boolean): void {
+  stopTweens(box);
+  box.visible = true;
+  tween<Sprite>(box, { ...to, alpha: out ? 1 : 0 }, MOVE, {
+    ease: ease.linear,
+    onDone: () => {
+      box.visible = out;
+    },
+  });
+}

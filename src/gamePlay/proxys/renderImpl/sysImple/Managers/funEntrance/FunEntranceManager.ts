@@ -1,0 +1,209 @@
+import { clock, NOWHERE, type Point, type Sprite, type Touch, tween } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import type { PanelManager } from '#game/kyr/render/PanelManager';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { type BottomBar, UIStage } from '#game/kyr/render/UIStage';
+import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { zhujiemianxiaUI } from '#gamePlay/ui/generated/zhujiemianxiaUI';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import type { features } from '../../features.ts';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { ActEntranManager } from './ActEntranManager.ts';
+import type { HomeTab } from './HomeTab.ts';
+
+type TabName = 'btnBag' | 'btnCard' | 'btnTrain' | 'btnCross' | 'btnClan';
+
+/** The tabs that open a panel: whose it is, and which function has to be open. */
+const TABS: Record<TabName, { feature: keyof typeof features; funcId?: number }> = {
+  btnBag: { feature: 'bagManager' },
+  btnCard: { feature: 'cardBagManager' },
+  btnTrain: { feature: 'trainingManager', funcId: FunID.TRAIN },
+  btnCross: { feature: 'csManager', funcId: FunID.CROSS },
+  btnClan: { feature: 'clanManager', funcId: FunID.CLAN },
+};
+const isTab = (name: string): name is TabName => name in TABS;
+
+const STATE_CHANGED = 'changeState';
+const ENTER_GAME = '2.47';
+const NEW_DAY = '28.29';
+/** How long after the entry taps on the main layer stay without effect, in ms. */
+const SETTLING = 1000;
+
+/** The light on the idle fight. */
+const SHINE = 1008;
+const CHAT_Y = 800;
+/** How near the chat button may come to the edges. */
+const MARGIN = 50;
+/** A longer press, or a longer way, is a drag and no tap. */
+const TAP = { ms: 500, way: 2 };
+const BUMP = { scale: 1.15, ms: 50 };
+
+/**
+ * The bottom bar, and with it the switch between the city and battles:
+ *
+ *     SysRef.funEntranceManager?.changeUI2CombatMode(this);     // a battlefield that wants to be seen
+ *     SysRef.funEntranceManager?.changeUI2HomeMode(true);
+ */
+export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements BottomBar {
+  /** The battlefield that is shown, if one is. */
+  private field?: PanelManager;
+  private bumping = false;
+  private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };
+
+  constructor() {
+    super(zhujiemianxiaUI, 'zhujiemianxia', 'zhujieperson.json');
+  }
+
+  override getNoticeList(): string[] {
+    return [LoaderNotice.BASE_LOADING_OK, STATE_CHANGED, ENTER_GAME, NEW_DAY];
+  }
+
+  override getCallList(): string[] {
+    return [UINotice.FUNC_CONDITION_INITED, UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE];
+  }
+
+  override initManager(): void {
+    const stage = UIStage.getInstance();
+    stage.bottomBar = this;
+    stage.on('change', this, () => clock.later(this, this.showPlace));
+  }
+
+  override exeNotice({ name }: TotemNotice): void {
+    if (name === LoaderNotice.BASE_LOADING_OK) {
+      UIStage.getInstance().setUIShield(false);
+      this.openMe();
+    } else if (name === STATE_CHANGED) KYRRender.myMain.mouseEnabled = false;
+    else if (name === ENTER_GAME) clock.once(SETTLING, this, this.allowTaps);
+    else this.renderBtnState();
+  }
+
+  // ---- city and battles ----
+
+  /** Shows a battlefield in place of the city; without one the idle fight. */
+  changeUI2CombatMode(field: PanelManager | undefined = SysRef.autoHuntingManager): void {
+    const stage = UIStage.getInstance();
+    if (stage.checkForceCombat()) return;
+    if (!field) {
+      SysRef.openMe('autoHuntingManager');
+      return;
+    }
+    stage.closeALLNonFixUI();
+    ActEntranManager.getMe().hideByCmder(this, true);
+    const former = this.field;
+    this.field = field;
+    if (former !== field) former?.closeMe();
+    if (field !== SysRef.autoHuntingManager) SysRef.autoHuntingManager?.closeMe();
+    SysRef.combatInfoManager?.openMe();
+    field.openMe();
+  }
+
+  /** Back to the city. With `closeAll` no panel stays but that of `except`. */
+  changeUI2HomeMode(closeAll = false, except?: PanelManager): void {
+    const stage = UIStage.getInstance();
+    if (stage.checkForceCombat()) return;
+    if (closeAll) stage.closeALLNonFixUI(except);
+    ActEntranManager.getMe().hideByCmder(this, false);
+    const { field } = this;
+    this.field = undefined;
+    SysRef.autoHuntingManager?.closeMe();
+    field?.closeMe();
+    SysRef.combatInfoManager?.closeMe();
+  }
+
+  // ---- the bar ----
+
+  override initPanel(): void {
+    const { view } = this;
+    const { btnAutoHuting, btnChat } = view;
+    view.zOrder = 1;
+    view.hitArea = NOWHERE;
+    UIStage.getInstance().setStagePosConfig(view, { fixUI: true });
+    ResGetTools.playSkEffect(btnAutoHuting, SHINE, 'texiao', true);
+    btnChat.visible = false;
+    btnChat.y = CHAT_Y;
+    btnChat.on('press', this, this.pressChat);
+    btnChat.on('release', this, this.releaseChat);
+    RDBinder.bindRD(view.imgTipFellow, RDType.CARD_ENTRANCE);
+    RDBinder.bindRD(view.imgTipAutoHunting, RDType.STAGE);
+    RDBinder.bindRD(view.imgTipBag, RDType.BAG);
+    RDBinder.bindRD(view.imgAfkTip, RDType.AFK_RWD);
+    RDBinder.bindRD(view.imgTipChat, RDType.CHAT, view.labMsgNum);
+    RDBinder.bindRD(view.imgTipClan, RDType.CLAN);
+    RDBinder.bindRD(view.imgTipTraing, RDType.TRAINING);
+    RDBinder.bindRD(view.imgTipRift, RDType.RIFT);
+    this.renderBtnState();
+    this.showPlace();
+  }
+
+  override mouse_click({ target: { name } }: Touch): void {
+    if (name === 'btnHome') this.changeUI2HomeMode(true);
+    else if (name === 'btnAutoHuting') this.changeUI2CombatMode();
+    else if (isTab(name)) this.openTab(name);
+  }
+
+  /** Something has flown into the bag. */
+  bagAni(): void {
+    if (this.bumping || !this._uiInited) return;
+    this.bumping = true;
+    const { btnBag } = this.view;
+    const { scaleX, scaleY } = btnBag;
+    const settle = () => {
+      this.bumping = false;
+    };
+    const back = () => tween<Sprite>(btnBag, { scaleX, scaleY }, BUMP.ms, { onDone: settle });
+    tween<Sprite>(btnBag, { scaleX: BUMP.scale, scaleY: BUMP.scale }, BUMP.ms, { replace: true, onDone: back });
+  }
+
+  private openTab(name: TabName): void {
+    const { feature, funcId } = TABS[name];
+    if (funcId && !SysRef.funcopenManager?.sysAvailable(funcId, true)) return;
+    if (SysRef[feature]?.isOpen) SysRef[feature].closeMe();
+    else SysRef.openMe(feature);
+  }
+
+  /** Lights the tab of the place where the player is. */
+  private showPlace(): void {
+    if (!this._uiInited) return;
+    const { view } = this;
+    const open = Object.keys(TABS)
+      .filter(isTab)
+      .find((name) => SysRef[TABS[name].feature]?.isOpen);
+    const place = open ?? (this.field?.isOpen ? 'btnAutoHuting' : 'btnHome');
+    for (const tab of view.boxBottom.children as HomeTab[]) tab.lit = tab.name === place;
+  }
+
+  private renderBtnState(): void {
+    if (!this._uiInited) return;
+    for (const name of Object.keys(TABS).filter(isTab)) {
+      const { funcId } = TABS[name];
+      if (funcId) this.view[name].gray = !SysRef.funcopenManager?.sysAvailable(funcId);
+    }
+  }
+
+  private allowTaps(): void {
+    KYRRender.myMain.mouseEnabled = undefined;
+  }
+
+  // ---- the chat button, which the player can put wherever it isn't in the way ----
+
+  private pressChat(): void {
+    const { btnChat } = this.view;
+    const { width, height } = KYRRender.myFloat;
+    this.pressed = { x: btnChat.x, y: btnChat.y, time: clock.now };
+    btnChat.startDrag({ bounds: { x: MARGIN, y: MARGIN, width: width - 2 * MARGIN, height: height - 2 * MARGIN } });
+  }
+
+  private releaseChat(): void {
+    const { btnChat } = this.view;
+    const { x, y, time } = this.pressed;
+    const isTap = clock.now - time < TAP.ms && Math.abs(btnChat.x - x) < TAP.way && Math.abs(btnChat.y - y) < TAP.way;
+    if (!isTap) return;
+    if (SysRef.chatManager?.isOpen) SysRef.chatManager.closeMe();
+    else SysRef.openMe('chatManager');
+  }
+}

@@ -1,0 +1,21 @@
+/** The sound of each thing that happens; nothing plays for an empty one. */
+export const EventSoundRes = {
+  TASK_FINISH: '',
+  STAR_UP: 'ty_levelup.mp3',
+  LEVEL_UP: 'ty_heroup.mp3',
+  ROLE_UP: 'ty_levelup.mp3',
+  UI_OPEN_OR_CLOSE: 'ty_switch.mp3',
+  UI_BTN_CLICK: 'ty_onclick.mp3',
+  GOLD_GOT: 'gold.mp3',
+  ITEM_GOT: 'ty_obtain.mp3',
+  SUCCESS: 'ty_victory.mp3',
+  FAILED: 'push_lose.mp3',
+  SUMMON_1: 'yx_chengka.mp3',
+  SUMMON_2: 'yx_zika.mp3',
+  SUMMON_3: 'yx_zhanshi.mp3',
+  SUMMON_OPEN: 'yx_chouka.mp3',
+  WISH_OPEN: 'py_xuyuan.mp3',
+  DIVINE_OPEN: 'py_zhanbu.mp3',
+  AFK_RWD: 'ty_baoxiang.mp3',
+  MSG_TIP: 'ty_tishi.mp3',
+} as const;
