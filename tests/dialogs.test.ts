@@ -122,6 +122,38 @@ test('a watched video uses up a chance, until the next day', async () => {
   }
   game.world.game.clock.skip(86_400);
   await game.until(() => chances() === 2, 'new chances');
+  const { boxAdTreasure } = SysRef.actEntranceManager!.view;
+  for (let left = SysRef.adManager!.getLeftChance(4); left > 0; left--) {
+    expect(boxAdTreasure.visible, `the treasure in town with ${left} chances`).toBe(true);
+    SysRef.adManager!.submitAd(4);
+    await game.until(() => SysRef.adManager!.getLeftChance(4) < left, 'one chance less');
+  }
+  expect(boxAdTreasure.visible).toBe(false);
+});
+
+test('other players and new items are shown by whoever can', async () => {
+  const { OthersManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/OthersManager');
+  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const { role } = game.player!;
+  const link = (id: unknown) => GameAction.doAction(53, { value: String(id) });
+  link(role.id);
+  await game.sees('敬请期待');
+  OthersManager.showCard = ({ displayInfo }) => answers.push(displayInfo!.simpleinfo!.myname);
+  OthersManager.showItems = (items) => answers.push(items.map(({ baseInfo, dwCount }) => [baseInfo!.name, dwCount]));
+  link(999);
+  link(role.id);
+  const GOLD = 1;
+  const infos = [GOLD, 320_001].map((itemid) => ({ itemid, itemcount: 5 }));
+  await game.until(() => answers.length, 'the card');
+  game.player!.send('28.43', { infos });
+  await game.until(() => answers.length > 1, 'the items');
+  expect(answers).toEqual([
+    role.name,
+    [
+      ['金币', 5],
+      ['召唤券', 5],
+    ],
+  ]);
 });
 
 test('developers get what they wish for, and others are not asked', async () => {

@@ -225,6 +225,14 @@ test('a request that is refused, or never answered, changes nothing', async () =
   expect(seen()).toEqual(['1', 'V0', '20000', '300', '10', true]);
 });
 
+test('what has expired can no longer be used', async () => {
+  const WEEK_LOOK = 350_003;
+  player.send('3.2', { item: { i64ItemID: 900, dwBaseID: WEEK_LOOK, dwCount: 1, endtime: 1 } });
+  await game.until(() => data.bag.items.has(900), 'the item');
+  purse.use(WEEK_LOOK);
+  await game.sees('物品已到使用期限');
+});
+
 test('many changes are shown once a frame', async () => {
   const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const heard: number[] = [];
@@ -252,6 +260,13 @@ test('functions open as the player gets on, and say until then what is missing',
   expect(opened).toEqual(['ranks']);
   expect(functions.sysAvailable(FunID.RANK, false, true)).toBe('');
   expect(functions.sysAvailable(FunID.FARM)).toBe(true);
+  functions.registerFunOpenListener(FunID.ARENA, () => opened.push('arena'));
+  game.world.game.cut();
+  setLevel(player, 80);
+  await game.until(() => !game.player?.entered, 'the cut');
+  await comeBack('the way back');
+  await game.pass(200);
+  expect(opened, 'what opened while the line was cut').toEqual(['ranks', 'arena']);
 });
 
 test('a guide that has begun never begins again, whatever happens to the line', async () => {
@@ -259,11 +274,14 @@ test('a guide that has begun never begins again, whatever happens to the line', 
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   const begun: number[] = [];
   FuncOpenManager.guides = { busy: false, pushGuide: (id) => begun.push(id) };
+  let offers = 0;
+  FuncOpenManager.firstCharge = { isNews: true, openMe: () => offers++ };
   LaunchConfig.init({ ...LaunchConfig.args, guide: 'true' });
   const functions = FuncOpenManager.getMe();
   for (const id of [7, 7, 8]) functions.pushGuide(id);
-  expect([1, 2, 3].map(() => functions.checkAwaitSysGuide())).toEqual([true, true, false]);
+  expect([1, 2, 3, 4].map(() => functions.checkAwaitSysGuide())).toEqual([true, true, false, false]);
   expect(begun).toEqual([7, 8]);
+  expect(offers, 'offers on one day').toBe(1);
   await game.pass(100);
   game.world.game.cut();
   await game.until(() => !game.player?.entered, 'the cut');

@@ -130,8 +130,8 @@ export class AttrType {
     return Object.fromEntries(list.map(({ type, value }) => [type, value]));
   }
 
-  static getRoundAttrs<Entry extends AttrEntry>(list: readonly Entry[], floor = false): Entry[] {
-    const round = floor ? Math.floor : Math.round;
+  /** With whole numbers; `Math.floor` for those that may not promise too much. */
+  static getRoundAttrs<Entry extends AttrEntry>(list: readonly Entry[], round = Math.round): Entry[] {
     return list.map((entry) => ({ ...entry, value: round(entry.value) }));
   }
 

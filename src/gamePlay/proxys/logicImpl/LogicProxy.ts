@@ -1,4 +1,4 @@
-import { clock, report, sound } from '#engine';
+import { clock, report } from '#engine';
 import type { ILogicProxy } from '#game/kyr/logic/ILogicProxy';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
@@ -8,11 +8,12 @@ import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { CoinType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType';
+import { EventSoundRes } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sound/EventSoundRes';
 import type { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
+import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import { PfApi } from '#pf/PfApi';
 import type { BundleContext } from '#vesk/framework/BundleContext';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
@@ -40,7 +41,8 @@ const WEALTH_CALLS: Readonly<Record<number, string>> = {
 
 /** How soon an item can be used after another, in ms: a double tap is one wish. */
 const USE_SPACE = 500;
-const LEVEL_UP_SOUND = 'ty_heroup.mp3';
+/** Without these there is no game. */
+const NEEDED = ['Render', 'resource', 'map'];
 const BAG = 1;
 const VAULT = 2;
 
@@ -69,6 +71,7 @@ export class LogicProxy implements ILogicProxy {
   };
 
   constructor(context: BundleContext) {
+    if (NEEDED.some((totem) => !context.getLeaderByTotem(totem))) throw new Error('系统初始化错误');
     KYRRender.logicData = this.data;
     const encoder = RpcEncoderFac.getIns();
     encoder.registerEncoder('2.21', 'netData.stCretGetUseItem');
@@ -149,7 +152,7 @@ export class LogicProxy implements ILogicProxy {
     }
     this.tell(UINotice.MASTER_LEVEL_CHANGE, exp);
     this.tell(UINotice.PLAYER_LEVEL_CHANGE, { oldLv: level - gained, curLv: level });
-    sound.play(getFullResUrl('sound', LEVEL_UP_SOUND));
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP);
     PfApi.getMe().sendLevelChange();
     LoginLeader.screens.postLevInfo?.(false);
   }
@@ -174,9 +177,11 @@ export class LogicProxy implements ILogicProxy {
     const { bag } = this.data;
     if (this.oldBag) for (const id of [...bag.items.keys()]) bag.delRef(id);
     this.oldBag = false;
-    const wrong = body.arItems.filter((item) => !this.takeIn(item));
+    const arItems: Item[] = [];
+    const wrong: Item[] = [];
+    for (const item of body.arItems) (this.takeIn(item) ? arItems : wrong).push(item);
     if (wrong.length) complain(`items without a row or a count: ${wrong.map(({ dwBaseId }) => dwBaseId)}`);
-    this.tell(UINotice.PROPS_INIT_BACK, body);
+    this.tell(UINotice.PROPS_INIT_BACK, { ...body, arItems });
   }
 
   private handleItemUpdate(body: ItemUpdate): void {

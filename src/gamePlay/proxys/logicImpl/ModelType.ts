@@ -11,11 +11,19 @@ export interface Skins<Card = unknown> {
   getOtherCardSelectedFashionModel(card: Card, inPanel: boolean): number;
 }
 
+/** A hero, as far as it can be shown off with. */
+interface Strong {
+  Cp: number;
+  ModelUI: number;
+}
+
 /** Which model shows a hero or a monster. */
 export class ModelType {
   /** The place of the body among the models of somebody. */
   static readonly CLOTHS = 0;
   static skins?: Skins;
+  /** The heroes of the main line-up. They enter themselves, too. */
+  static lineUp: () => readonly Strong[] = () => [];
 
   static newModelArr(): [number, number] {
     return [0, 0];
@@ -41,6 +49,13 @@ export class ModelType {
       : skins?.getOtherCardSelectedFashionModel(otherCard, inPanel);
     return (withSkin && skin) || (inPanel ? row.uiModel : row.sceneModel);
   }
+
+  /** The player's strongest hero, as panels show him; 0 while there is none. */
+  static get maxCpModel(): number {
+    const weak: Strong = { Cp: 0, ModelUI: 0 };
+    return ModelType.lineUp().reduce((best, hero) => (hero.Cp > best.Cp ? hero : best), weak).ModelUI;
+  }
+
   /** Somebody for a panel, who looks like this model. Whoever asks disposes of him, here and below. */
   static createUIModel(model: number, shadow = false): PlayerUIRole {
     const figure = { szModel: model };

@@ -1,8 +1,8 @@
 import type { Answers } from '#game/kyr/netconnection/command';
+import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { PfApi } from '#pf/PfApi';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** What a watched video gives a chance for, and how often a day. */
@@ -26,10 +26,11 @@ export class AdvertManager extends ManagerBase {
     this.registerTplParser('mydb_guanggao_tbl', AdvertTpl);
     this.registerRpcDecoder(WATCHED_TODAY, 'netData.pbSyancVideoAD');
     this.registerRpcEncoder('28.113', 'netData.pbVideoAdQuery');
+    // before the managers, of which those that offer a video come first
+    QuickListener.getMe().registerNotice(WATCHED_TODAY, false, this.count, this);
   }
 
-  override exeNotice({ body }: TotemNotice): void {
-    const { infos } = body as Answers['28.112'];
+  private count({ infos }: Answers['28.112']): void {
     this.used = new Map(infos.map(({ ntype, ndailyUsed }) => [ntype, ndailyUsed]));
   }
 

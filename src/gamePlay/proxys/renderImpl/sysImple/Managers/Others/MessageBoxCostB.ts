@@ -35,7 +35,6 @@ export class MessageBoxCostB extends TipsBase<caizuangoumaiUI, Question> {
   }
 
   override afterClose(): void {
-    super.afterClose();
     this._info.funClose?.(this.view.checkTips.selected);
   }
 }

@@ -1,4 +1,5 @@
 import { Button, type Label, type Sprite, type Touch } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
@@ -10,14 +11,19 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { PfApi } from '#pf/PfApi';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { SysRef } from '../../SysRef.ts';
+import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { DCTipPanel } from './DCTipPanel.ts';
+import { GameAction } from './GameAction.ts';
 import { MessageBox } from './MessageBox.ts';
 import { NumBinders } from './NumBinders.ts';
 import { ReconnectTip } from './ReconnectTip.ts';
@@ -37,6 +43,12 @@ const LOGIN_ELSEWHERE = '1.16';
 const OFF_LINE = 'logicShowOffLine';
 /** The server asks for its own words back. */
 const ECHO = '6.55';
+const ASK_CARD = '2.16';
+const CARD = '2.17';
+const GOT_ITEMS = '28.43';
+/** A link to another player. */
+const SEE_PLAYER = 53;
+const SERVICE_BUTTON = 29;
 
 /** The code of a request that the server could make nothing of. */
 const FAILED = 0xffffffff;
@@ -58,18 +70,23 @@ const HEAD_CALLS: string[] = [
 
 /** Services that no single feature owns. */
 export class OthersManager extends ManagerBase {
+  /** The panels for another player's card, and for what the player has just got, enter themselves once they exist. */
+  static showCard: (card: Answers['2.17']) => void = () => SendMsgTools.notYet();
+  static showItems: (items: Item[]) => void = () => {};
+
   private readonly wealth = new NumBinders((type) => CoinType.getCoinNum(type));
   private readonly items = new NumBinders((id) => CoinType.getItemNum(id));
   /** Somebody else has taken the player's place; the line may then break without a word. */
   private elsewhere = false;
 
   override getNoticeList(): string[] {
-    return [OPER_RESULT, SAVED_DATA, SERVER_READY, LOGIN_ELSEWHERE, OFF_LINE, ECHO];
+    return [OPER_RESULT, SAVED_DATA, SERVER_READY, LOGIN_ELSEWHERE, OFF_LINE, ECHO, CARD, GOT_ITEMS];
   }
 
   override getCallList(): string[] {
     const { PROPS_INIT_BACK, PROPS_ADD_BACK, PROPS_DELETE_BACK, UPDATE_WEALTH } = UINotice;
-    return [PROPS_INIT_BACK, PROPS_ADD_BACK, PROPS_DELETE_BACK, UPDATE_WEALTH, ...HEAD_CALLS];
+    const { SYSTEM_MESSAGE } = UINotice;
+    return [PROPS_INIT_BACK, PROPS_ADD_BACK, PROPS_DELETE_BACK, UPDATE_WEALTH, SYSTEM_MESSAGE, ...HEAD_CALLS];
   }
 
   override initManager(): void {
@@ -78,6 +95,13 @@ export class OthersManager extends ManagerBase {
     this.registerRpcEncoder(SAVED_DATA, 'netData.stCretDefineData');
     this.registerRpcDecoder(ECHO, 'netData.stClanAddItem');
     this.registerRpcEncoder(ECHO, 'netData.stClanAddItem');
+    this.registerRpcEncoder(ASK_CARD, 'netData.stQueryViewRankPlayerEquipInfo');
+    this.registerRpcDecoder(CARD, 'netData.stQueryViewRankPlayerEquipInfoRet');
+    this.registerRpcDecoder(GOT_ITEMS, 'netData.stGetNewItemsRet');
+    // the server says this too, and there is nothing to be done about it
+    this.registerRpcDecoder('2.144', 'netData.pbSyncGuideIds');
+    this.registerTplParser('mydb_racebot_tbl', ArenaRobotTpl);
+    GameAction.ways.set(SEE_PLAYER, ({ value }) => this.reqTargetInfo(value!));
   }
 
   override exeNotice({ name, body }: TotemNotice): void {
@@ -90,6 +114,7 @@ export class OthersManager extends ManagerBase {
         break;
       case SERVER_READY:
         this.elsewhere = false;
+        SysRef.actEntranceManager?.setBtnState(SERVICE_BUTTON, PfApi.getMe().canService, this);
         RoleHeadBox.refreshData();
         break;
       case LOGIN_ELSEWHERE:
@@ -102,6 +127,12 @@ export class OthersManager extends ManagerBase {
         break;
       case ECHO:
         this.sendRpcNotice(ECHO, body as Answers['6.55']);
+        break;
+      case CARD:
+        if (!(body as Answers['2.17']).errorcode) OthersManager.showCard(body as Answers['2.17']);
+        break;
+      case GOT_ITEMS:
+        this.gotItems(body as Answers['28.43']);
         break;
       default:
         this.heardCall(name, body);
@@ -149,6 +180,18 @@ export class OthersManager extends ManagerBase {
     return platform === data?.PfID && zone === data.PlatForm?.zoneid ? name : `[S${platform}.${zone}]${name}`;
   }
 
+  /** Asks for another player's card, which then opens. Who plays on another server is found by that. */
+  reqTargetInfo(dwOnlyId: Id, platid?: number, zoneid?: number): void {
+    this.sendRpcNotice(ASK_CARD, { dwOnlyId, platid, zoneid });
+  }
+
+  /** The head of an opponent that no player stands behind. */
+  getBotIcon(robot: number): string {
+    const row = QueryTools.getTpl<ArenaRobotTpl>(robot, 'mydb_racebot_tbl');
+    if (!row) AlertBox.show('提示', `机器人id->${robot}`);
+    return row ? FeatureTool.getIcon(row.head) : '';
+  }
+
   /** How far a privilege goes at the player's VIP level. */
   getVIPTimeByType(type: number, row = MyLogicData.data?.vipTpl): number {
     return row?.privDic[type] ?? 0;
@@ -186,6 +229,13 @@ export class OthersManager extends ManagerBase {
     this.call(UINotice.UPDATE_OTHER_DATA);
   }
 
+  /** Currencies are shown as the items that stand for them. */
+  private gotItems({ infos }: Answers['28.43']): void {
+    const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
+    const items = infos.map(({ itemid, itemcount }) => ({ itemid: itemOf(itemid), itemcount }));
+    OthersManager.showItems(ItemTool.querySrvItems(items));
+  }
+
   private offLine(): void {
     KYRRender.logicLeader.unLockPlayerOperate();
     LoginInfo.loginOk = false;
@@ -205,6 +255,7 @@ export class OthersManager extends ManagerBase {
     } else if (name === UINotice.PROPS_DELETE_BACK) this.bagChanged(ItemCmd.SUB_DELETE, body as BagChange);
     else if (name === UINotice.UPDATE_WEALTH) this.wealthChanged((body as Answers['2.2']).type);
     else if (name === UINotice.MASTER_BASE_ATTRI_CHANGE) this.wealthChanged();
+    else if (name === UINotice.SYSTEM_MESSAGE) SendMsgTools.message((body as { szChatMsg: string }).szChatMsg);
     if (name === UINotice.MASTER_ABILITY_CHANGE) MyLogicData.maxCp = MyLogicData.getCP();
     if (name === UINotice.AVATAR_FEATURE_CHANGE) FeatureTool.updateMyUIModel();
     if (HEAD_CALLS.includes(name)) RoleHeadBox.refreshData();

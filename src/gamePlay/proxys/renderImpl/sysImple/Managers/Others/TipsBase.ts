@@ -1,5 +1,6 @@
 import type { View } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
+import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /**
@@ -12,9 +13,6 @@ import { ManagerBase } from '../ManagerBase.ts';
  *     RuneTips.getMe().open(item);
  */
 export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind> {
-  /** The bottom bar enters itself: its chat button would cover what tips say. */
-  static chatVisChange: (visible: boolean) => void = () => {};
-
   protected _info!: Info;
   /** Whether the tip offers to do something with what it shows. */
   protected _canOper = true;
@@ -35,7 +33,7 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   }
 
   override preOpen(): void {
-    TipsBase.chatVisChange(false);
+    showChat(false);
   }
 
   override afterOpen(): void {
@@ -43,10 +41,17 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
     this.refreshCloseTip();
   }
 
-  override afterClose(): void {
-    TipsBase.chatVisChange(true);
+  override closeMe(keep?: unknown): void {
+    if (this.isOpen) showChat(true);
+    super.closeMe(keep);
   }
 
   /** Shows `_info`. */
   abstract renderInfo(): void;
+}
+
+/** The chat's button floats above everything, and would cover what tips say. */
+function showChat(visible: boolean): void {
+  const button = SysRef.funEntranceManager?.uiLoader?.view?.getChild('btnChat');
+  if (button) button.visible = visible;
 }

@@ -3,10 +3,10 @@ import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { SkLongEff } from '#gamePlay/proxys/avatarImpl/animation/SkLongEff';
-import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import type { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { EntranSpineTpl } from './EntranSpineTpl.ts';
 
@@ -173,7 +173,7 @@ export class CityMap {
     building.on('tap', this, (touch: Touch) => {
       touch.stop();
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-      ItemOper.doAction(action);
+      GameAction.doAction(action);
     });
   }
 

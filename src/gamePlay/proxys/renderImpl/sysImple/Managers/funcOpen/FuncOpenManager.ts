@@ -22,6 +22,13 @@ interface Guides {
   pushGuide(id: number): void;
 }
 
+/** The offer that comes with a first payment. It enters itself once it exists. */
+interface FirstCharge {
+  /** It is open to the player, who hasn't seen it since the page was opened. */
+  readonly isNews: boolean;
+  openMe(): void;
+}
+
 interface Func {
   tpl: FuncOpenTpl;
   opened: boolean;
@@ -41,6 +48,7 @@ const GUIDE_SPACE = 500;
  */
 export class FuncOpenManager extends ManagerBase {
   static guides?: Guides;
+  static firstCharge?: FirstCharge;
   private static readonly guideConds = new Map<number, () => boolean>();
 
   private _conditionInited = false;
@@ -130,6 +138,8 @@ export class FuncOpenManager extends ManagerBase {
 
   private begin(): void {
     this._conditionInited = true;
+    // of these nobody needs to be told: whoever asks from now on gets the right answer
+    for (const [id, func] of this.funcs) func.opened = this.sysAvailable(id);
     KYRRender._this.logicCommandHandler(UINotice.FUNC_CONDITION_INITED);
     this.startFuncGuide();
   }
@@ -158,18 +168,17 @@ export class FuncOpenManager extends ManagerBase {
     this._workedGuide = (savedData.getSaveData(SaveDataEnum.GUIDE_POOL) as number[] | null) ?? [];
     this.savePool = Boolean(savedData.getSaveData(SaveDataEnum.SAVE_GUIDE));
     this.guidePool = [];
-    for (const [id, func] of this.funcs) {
-      func.opened = this.sysAvailable(id);
-      this.queueGuide(id, func);
-    }
+    this.checkAllSysOpenState();
     if (this.guidePool.length && mayGuide()) clock.loop(GUIDE_SPACE, this, this.checkAwaitSysGuide);
   }
 
-  /** Starts the next guide if none runs. Gives whether it did. */
+  /** Starts the next guide if none runs. Gives whether it did. Who has had them all is made an offer. */
   checkAwaitSysGuide(): boolean {
     const { guides } = FuncOpenManager;
-    if (!this.guidePool.length) clock.cancel(this, this.checkAwaitSysGuide);
-    else if (guides && !guides.busy && mayGuide()) {
+    if (!this.guidePool.length) {
+      clock.cancel(this, this.checkAwaitSysGuide);
+      this.offerFirstCharge();
+    } else if (guides && !guides.busy && mayGuide()) {
       UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
       guides.pushGuide(this.shiftGuide());
       return true;
@@ -187,6 +196,16 @@ export class FuncOpenManager extends ManagerBase {
 
   pushGuide(id: number): void {
     if (!this.guidePool.includes(id)) this.guidePool.push(id);
+  }
+
+  /** Once a day is enough. */
+  private offerFirstCharge(): void {
+    const { firstCharge } = FuncOpenManager;
+    const type = SaveDataEnum.FIRST_CHARGE_OPEN_TIP_DAY;
+    const today = MyLogicData.data!.openSrvDay;
+    if (!firstCharge?.isNews || LoginInfo.savedData.getSaveData(type) === today) return;
+    LoginInfo.savedData.changeData([{ type, data: today }]);
+    firstCharge.openMe();
   }
 
   private queueGuide(funcId: number, { opened, tpl: { idAfterOpen } }: Func): void {

@@ -9,7 +9,7 @@ export interface Cost {
   dwCount?: number;
 }
 
-/** How a price is shown, as far as that differs from the widget's own look. */
+/** How a price is shown, as far as that differs from the look that its layout gives it. */
 export interface CostLook {
   enough?: string;
   short?: string;
@@ -34,11 +34,11 @@ export abstract class CostBase extends Box {
     if (isCoin) this.Icon.coinType = id;
     else this.Icon.itemID = id;
     this.cost = cost.value ?? cost.dwCount ?? 0;
-    this.refreshCost();
+    this.setCost(this.Icon.held, this.cost);
   }
 
   refreshCost(): void {
-    this.setCost(this.Icon.held, this.cost);
+    if (this.cost) this.setCost(this.Icon.held, this.cost);
   }
 
   abstract setCost(held: number, needed: number, look?: CostLook): void;

@@ -13,7 +13,7 @@ export class CostHbox extends CostBase {
   }
 
   /** -1 held shows the price alone. */
-  override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize = 22 }: CostLook = {}): void {
+  override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize }: CostLook = {}): void {
     const { pro, condi } = this;
     const isEnough = held >= needed;
     const showsHeld = showHeld && held !== -1;
@@ -22,6 +22,6 @@ export class CostHbox extends CostBase {
     pro.color = isEnough ? (enough ?? this.color1) : (short ?? this.color2);
     condi.text = `${showsHeld || !needed ? '/' : ''}${StrTools.getCurrencyStr(needed)}`;
     condi.color = (isEnough ? enough : short) ?? this.wordColor;
-    for (const label of [pro, condi]) label.fontSize = fontSize;
+    if (fontSize) for (const label of [pro, condi]) label.fontSize = fontSize;
   }
 }

@@ -20,10 +20,10 @@ export class CostHtml extends CostBase {
     return this.getChild<RichText>('html')!;
   }
 
-  override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize = 22 }: CostLook = {}): void {
+  override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize }: CostLook = {}): void {
     const { html } = this;
     const isEnough = held >= needed;
-    const span = (amount: string, colour: string) => StrTools.getHtmlStr(amount, colour, fontSize);
+    const span = (amount: string, colour: string) => StrTools.getHtmlStr(amount, colour, fontSize ?? html.fontSize);
     const have = span(StrTools.getCurrencyStr(held), isEnough ? (enough ?? this.color1) : (short ?? this.color2));
     const need = span(`/${StrTools.getCurrencyStr(needed)}`, (isEnough ? enough : short) ?? this.wordColor);
     html.html = showHeld && held !== -1 ? have + (needed === -1 ? '' : need) : '';

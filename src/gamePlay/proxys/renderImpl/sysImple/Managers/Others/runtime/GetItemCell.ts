@@ -1,8 +1,8 @@
 import { Box, type Label } from '#engine';
-import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../../SysRef.ts';
 import type { GetItemTpl } from '../../item/tpl/GetItemTpl.ts';
+import { GameAction } from '../GameAction.ts';
 
 /** One way to get an item. A tap goes there, unless that is still closed: then it says why. */
 export class GetItemCell extends Box {
@@ -22,6 +22,6 @@ export class GetItemCell extends Box {
   }
 
   private go(): void {
-    if (this.getChild('btnGoto')!.visible) ItemOper.doAction(this.way!.id);
+    if (this.getChild('btnGoto')!.visible) GameAction.doAction(this.way!.id);
   }
 }

@@ -78,6 +78,7 @@ export class RoleHeadBox extends Box {
     if (add) add.visible = buy !== null;
     const tip = coin.getChild('tip');
     if (tip && type === CoinType.GOLD) RDBinder.bindRD(tip, RDType.GOLD);
+    else if (tip) tip.visible = false;
   }
 
   private dot(name: string, type: number): void {
