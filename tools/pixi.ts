@@ -10,7 +10,7 @@ const ROOT = resolve(import.meta.dirname, '..');
  */
 export function pixiForNode(): string {
   const { version } = JSON.parse(readFileSync(resolve(ROOT, 'node_modules/pixi.js/package.json'), 'utf8'));
-  const file = resolve(ROOT, `out/cache/pixi-${version}.mjs`);
+  const file = resolve(ROOT, `out/cache/pixi-${version}-node.mjs`);
   if (existsSync(file)) return file;
   const unfinished = `${file}.${process.pid}`;
   buildSync({
@@ -20,7 +20,11 @@ export function pixiForNode(): string {
     format: 'esm',
     minifySyntax: true,
     minifyWhitespace: true,
-    banner: { js: "globalThis.navigator ??= { userAgent: 'node' };" },
+    // it would get ready to part texts into signs, which takes a tenth of a second; our texts do that themselves
+    banner: {
+      js: "globalThis.navigator ??= { userAgent: 'node' }; const parting = Intl.Segmenter; Intl.Segmenter = null;",
+    },
+    footer: { js: 'Intl.Segmenter = parting;' },
   });
   renameSync(unfinished, file);
   return file;

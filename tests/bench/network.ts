@@ -14,7 +14,7 @@ import { features } from '../../world/server/game/features.ts';
 import { GameServer } from '../../world/server/game/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import { Player } from '../../world/server/game/Player.ts';
-import { answerTypes, schemas, schemaTexts, writeAnswer } from '../../world/server/game/protocol.ts';
+import { answerType, schemas, schemaTexts, writeAnswer } from '../../world/server/game/protocol.ts';
 import { Store } from '../../world/server/Store.ts';
 import type { BenchRow } from './row.ts';
 
@@ -78,10 +78,10 @@ export const rows: BenchRow[] = [
       const commands = [...new Set(messages.map(({ cmd }) => cmd))];
 
       const bare = new protobuf.Root();
-      for (const text of schemaTexts) protobuf.parse(text, bare, { keepCase: true });
+      for (const text of Object.values(schemaTexts)) protobuf.parse(text, bare, { keepCase: true });
       bare.resolveAll();
       const payloads = messages.map(({ cmd, message }) => {
-        return { type: bare.lookupType(`netData.${answerTypes.get(cmd)!.name}`), payload: message.subarray(HEAD) };
+        return { type: bare.lookupType(`netData.${answerType(cmd)!.name}`), payload: message.subarray(HEAD) };
       });
 
       let heard = 0;
@@ -106,7 +106,7 @@ export const rows: BenchRow[] = [
       framework.start({ 'game.kyr.netconnection.Activator': NetActivator, 'game.kyr.render.Activator': Activator });
       const { totemManager } = framework;
       const net = totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
-      for (const cmd of commands) RpcDecoderFac.getIns().registerDecoder(cmd, `netData.${answerTypes.get(cmd)!.name}`);
+      for (const cmd of commands) RpcDecoderFac.getIns().registerDecoder(cmd, `netData.${answerType(cmd)!.name}`);
 
       const fail = (error: unknown) => {
         throw error;

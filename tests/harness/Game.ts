@@ -1,4 +1,4 @@
-import { WebSocket } from 'ws';
+import { createRequire } from 'node:module';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import type { Player } from '../../world/server/game/Player.ts';
 import type { World } from '../../world/server/index.ts';
@@ -15,6 +15,15 @@ const FRAME = 16;
 /** After so many frames without a request on its way nothing will come any more, nor after so many ms of a test. */
 const IDLE_FRAMES = 3_000;
 const PATIENCE = 25_000;
+
+/** Node 20 has none of its own. The package comes with the first line: a boot doesn't wait for it. */
+class NodeSocket {
+  constructor(url: string) {
+    const { WebSocket } = createRequire(import.meta.url)('ws');
+    // biome-ignore lint/correctness/noConstructorReturn: it only stands for the other
+    return new WebSocket(url);
+  }
+}
 
 /**
  * A whole client in this process, as it runs in a browser, only that nothing is drawn and that its time is in our hands:
@@ -41,7 +50,7 @@ export class Game {
   static async open(page: HostPage): Promise<Game> {
     const engine = await import('#engine');
     engine.startHeadless();
-    engine.useWebSocket(WebSocket);
+    engine.useWebSocket(NodeSocket);
     const { Corvane } = await import('#start/Corvane');
     const { Logger } = await import('#vesk/tools/log/Logger');
     const { TotemManager } = await import('#vesk/framework/TotemManager');
@@ -144,7 +153,9 @@ export class Game {
     globalThis.fetch = async (...question) => {
       this.requests++;
       try {
-        return await fetch(...question);
+        const response = await fetch(...question);
+        const body = await response.arrayBuffer();
+        return new Response(body.byteLength ? body : null, response);
       } finally {
         this.requests--;
       }

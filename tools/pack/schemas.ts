@@ -1,6 +1,7 @@
 import { copyFileSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import protobuf from 'protobufjs';
+import { readDeclarations } from '../../src/game/kyr/netconnection/declarations.ts';
 import { PackError, type PackStep } from './step.ts';
 
 const SOURCE = 'world/proto';
@@ -20,6 +21,8 @@ export const step: PackStep = {
       copyFileSync(join(root, SOURCE, name), join(res, 'protobuf', name));
     }
     schemas.resolveAll();
+    // what the client couldn't read must not leave this machine
+    readDeclarations(Object.fromEntries(files.map((name) => [name, readFileSync(join(root, SOURCE, name), 'utf8')])));
     const netData = schemas.lookup('netData') as protobuf.Namespace;
     const commands = readCommands(readFileSync(join(root, COMMANDS), 'utf8'), netData);
     mkdirSync(join(root, TYPES), { recursive: true });

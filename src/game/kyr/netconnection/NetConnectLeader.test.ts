@@ -25,10 +25,10 @@ class Listener extends Leader {
   }
 }
 
-const schemas = new Schemas([
-  `syntax = "proto3"; package netData;
+const schemas = new Schemas({
+  numbers: `syntax = "proto3"; package netData;
    message pbPing {} message pbPong {} message stNumber { int32 n = 1; }`,
-]);
+});
 
 let server: WebSocketServer;
 let line: WebSocket;

@@ -8,7 +8,7 @@ const SCHEMA = `
   package netData;
   message stHero { bytes name = 1; int64 id = 2; repeated uint64 gems = 3; stHero heir = 4; int32 star = 5; bool up = 6; }`;
 
-const hero = new Schemas([SCHEMA]).find('netData.stHero')!;
+const hero = new Schemas({ SCHEMA }).find('netData.stHero')!;
 const bare = protobuf.parse(SCHEMA, { keepCase: true }).root.lookupType('netData.stHero');
 
 test.each([
@@ -65,4 +65,13 @@ test.each([
   [{ id: '5', star: undefined, heir: null, unknown: {} }, undefined],
 ])('%j fits or says why not', (body, problem) => {
   expect(misfit(hero, body)).toBe(problem);
+});
+
+test.each([
+  ['<html>Welcome</html>', 'b.proto 已损坏：第1行无法识别'],
+  ['package netData;\nmessage stA { int32 a = 1; }\nmessage stB { int32 b 1; }', 'b.proto 已损坏：第3行无法识别'],
+  ['package netData;\nmessage stA { int32 a = 1;', 'b.proto 已损坏：第2行stA不完整'],
+  ['package netData;\n// 火\nmessage stA { stGone a = 1; }', 'b.proto 已损坏：第3行没有类型stGone'],
+])('a damaged file is named when it is read: %j', (text, problem) => {
+  expect(() => new Schemas({ 'a.proto': SCHEMA, 'b.proto': text })).toThrow(problem);
 });

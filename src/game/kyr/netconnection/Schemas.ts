@@ -1,4 +1,5 @@
 import protobuf from 'protobufjs';
+import { readDeclarations, type SchemaTexts } from './declarations.ts';
 import { WireReader } from './WireReader.ts';
 
 const { Enum, Type } = protobuf;
@@ -9,26 +10,48 @@ const NOTHING: readonly never[] = Object.freeze([]);
 
 /**
  * The message types of the game, read from the texts of the schema files, and what turns messages into bytes and back.
+ * A type is made when its first message comes: the game has a thousand, and an evening needs a hundred.
  *
  * A message that comes out of here has all of its fields, also those that weren't sent: 0, "", false, an empty list, or
  * null for a record within it. So a copy of it is whole as well.
  */
 export class Schemas {
   private readonly root = new protobuf.Root();
+  private readonly declarations: Map<string, string>;
 
-  constructor(files: Iterable<string>) {
-    for (const text of files) protobuf.parse(withTexts(text), this.root, { keepCase: true });
-    const types = [...typesIn(this.root)];
-    // ids are plain numbers and texts here, not the library's own long numbers
-    for (const type of types) for (const field of type.fieldsArray) field.long = false;
-    this.root.resolveAll();
-    for (const type of types) type.ctor = constructorOf(type);
+  constructor(files: SchemaTexts) {
+    this.declarations = readDeclarations(files);
   }
 
   /** The type of a path such as "netData.pbPing". */
   find(path: string): Type | undefined {
+    if (this.declarations.has(path)) this.make(path);
     const found = this.root.lookup(path);
     return found instanceof Type ? found : undefined;
+  }
+
+  /** Makes a type with all that its fields are made of. */
+  private make(path: string): void {
+    const made = [...this.parse(path)];
+    this.root.resolveAll();
+    for (const type of made) type.ctor = constructorOf(type);
+  }
+
+  private *parse(path: string): Generator<Type> {
+    const text = this.declarations.get(path);
+    if (text === undefined) return;
+    this.declarations.delete(path);
+    const space = path.slice(0, path.lastIndexOf('.'));
+    protobuf.parse(`syntax = "proto3"; package ${space}; ${withTexts(text)}`, this.root, { keepCase: true });
+    const parsed = this.root.lookup(path);
+    for (const type of parsed instanceof Type ? [parsed, ...typesIn(parsed)] : []) {
+      yield type;
+      for (const field of type.fieldsArray) {
+        // ids are plain numbers and texts here, not the library's own long numbers
+        field.long = false;
+        yield* this.parse(`${space}.${field.type.replace(`${space}.`, '').split('.')[0]}`);
+      }
+    }
   }
 }
 

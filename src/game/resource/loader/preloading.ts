@@ -117,9 +117,9 @@ export function preloading(leader: ResLoader): Door[] {
         const load = async (url: string) => {
           const text = await fetchRes(url, 'text');
           show(++loaded / SCHEMAS.length);
-          return text;
+          return [url, text] as const;
         };
-        RpcRegistry.schemas = readSchemas(await Promise.all(SCHEMAS.map(load)));
+        RpcRegistry.schemas = new Schemas(Object.fromEntries(await Promise.all(SCHEMAS.map(load))));
         leader.send(LoaderNotice.PRE_LOADING_OK);
       },
     },
@@ -172,21 +172,4 @@ export function preloading(leader: ResLoader): Door[] {
       },
     },
   ];
-}
-
-/** Reads all schemas at once, since they refer to each other. */
-function readSchemas(texts: string[]): Schemas {
-  let reading = 'protobuf';
-  function* files() {
-    for (const [i, text] of texts.entries()) {
-      reading = SCHEMAS[i]!;
-      yield text;
-    }
-    reading = 'protobuf';
-  }
-  try {
-    return new Schemas(files());
-  } catch (error) {
-    throw new Error(`${reading} 已损坏：${error instanceof Error ? error.message : error}`);
-  }
 }
