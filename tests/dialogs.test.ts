@@ -82,6 +82,42 @@ test('prices are confirmed, and some questions need not come again', async () =>
   await game.sees('12级开启');
 });
 
+test('a tip is as high as what it has to say, stays in the middle, and has the chat out of the way', async () => {
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const { btnChat } = await game.until(() => SysRef.funEntranceManager!.view, 'the bottom bar');
+  const tip = dialogs.CostMessageBox.getMe();
+  const ask = async (desc1?: string) => {
+    tip.open({ desc: ASKED, desc1, coin: 2, num: 300, fun: answer('paid') });
+    await game.pass(100);
+    const { height, y } = tip.view;
+    return [height, Math.round(y + height / 2)];
+  };
+  const [height, middle] = await ask();
+  const [taller, stillMiddle] = await ask('路上会很冷');
+  expect(taller).toBeGreaterThan(height! + 20);
+  expect(stillMiddle).toBe(middle);
+  expect(await ask()).toEqual([height, middle]);
+  expect(btnChat.visible).toBe(false);
+  game.press('Escape');
+  expect([tip.isOpen, btnChat.visible]).toEqual([false, true]);
+});
+
+test('testers read the log within the game', async () => {
+  const { Framework } = await import('#vesk/framework/Framework');
+  game.press('F2');
+  Framework.getInstance().isDebug = true;
+  Framework.getInstance().logger.error('茶凉了');
+  game.press('F2');
+  await game.sees('茶凉了');
+  game.write('inputMsg', '酒');
+  await game.until(() => !isSeen('茶凉了'), 'the filter');
+  game.write('inputMsg', '');
+  game.tap('刷 新');
+  await game.sees('茶凉了');
+  game.tap('清 空');
+  await game.until(() => !isSeen('茶凉了'), 'an empty log');
+});
+
 test('without a server the client tries three times, and then when the player wants it', async () => {
   const { faults, game: server } = game.world;
   faults.set('/api/getVer.php', 'refuse');
@@ -122,7 +158,7 @@ test('a watched video uses up a chance, until the next day', async () => {
   }
   game.world.game.clock.skip(86_400);
   await game.until(() => chances() === 2, 'new chances');
-  const { boxAdTreasure } = SysRef.actEntranceManager!.view;
+  const { boxAdTreasure } = await game.until(() => SysRef.actEntranceManager!.view, 'the town');
   for (let left = SysRef.adManager!.getLeftChance(4); left > 0; left--) {
     expect(boxAdTreasure.visible, `the treasure in town with ${left} chances`).toBe(true);
     SysRef.adManager!.submitAd(4);

@@ -19,12 +19,17 @@ const toConsole: LogWriter = (level, text, about) => {
   else write(text, about);
 };
 
+/** How many lines are kept for whoever looks into the log later. */
+const KEPT = 10_000;
+
 /** The log of the whole client. `level` is the least important kind of line that is written; "ALL" writes them all. */
 export class Logger implements ILogger {
   private static me?: Logger;
   private from = 0;
   /** Where lines go: the console, unless a test or the log window wants them. */
   write = toConsole;
+  /** The latest lines, the oldest first. */
+  readonly lines: string[] = [];
 
   static getMe(): Logger {
     Logger.me ??= new Logger();
@@ -57,6 +62,9 @@ export class Logger implements ILogger {
   }
 
   private log(level: LogLevel, text: string, about: unknown): void {
-    if (LEVELS.indexOf(level) >= this.from) this.write(level, maskText(text), about);
+    if (LEVELS.indexOf(level) < this.from) return;
+    const line = maskText(text);
+    if (this.lines.push(line) > KEPT) this.lines.shift();
+    this.write(level, line, about);
   }
 }

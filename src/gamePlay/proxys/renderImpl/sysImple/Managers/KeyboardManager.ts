@@ -4,7 +4,9 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { Framework } from '#vesk/framework/Framework';
 import { ManagerBase } from './ManagerBase.ts';
+import { LogPrintManager } from './Others/LogPrintManager.ts';
 
 /** The server has let the player in. */
 const ENTERED = '2.47';
@@ -43,5 +45,6 @@ export class KeyboardManager extends ManagerBase {
 
   shortcuts({ key }: Pick<KeyboardEvent, 'key'>): void {
     if (key === 'Escape') UIStage.getInstance().closeEasyUIInStack();
+    else if (key === 'F2' && Framework.getInstance().isDebug) LogPrintManager.getMe().openOrClose();
   }
 }
