@@ -54,6 +54,7 @@ export class ParticleGener {
   private _emitArea?: Image;
   private pixels: Uint8ClampedArray | null = null;
   private next = 0;
+  private readonly pull: Point = { x: 0, y: 0 };
   /** Where the last particle began. */
   private place: Point = { x: 0, y: 0 };
 
@@ -76,10 +77,10 @@ export class ParticleGener {
     this.pixels = area?.texture ? readPixels(area) : null;
   }
 
-  /** What pulls at its particles. */
+  /** What pulls at its particles: the same point for all of them, so that they feel it when the wind turns. */
   get acceleration(): Point {
     const { x, y } = along(this.a.y, this.a.x);
-    return { x, y: y + this.g };
+    return Object.assign(this.pull, { x, y: y + this.g });
   }
 
   start(): void {

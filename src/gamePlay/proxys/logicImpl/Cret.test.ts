@@ -72,6 +72,14 @@ test('somebody who was turned into something else becomes that again, or the for
   expect(told).toEqual([900, 951, 900, 0]);
 });
 
+test('a status is shown as often as it lies on somebody', () => {
+  const times: number[] = [];
+  figure.addStateEff = (_, stackNum) => times.push(stackNum);
+  for (const id of [7, 8, 9]) suffer(RED, { id });
+  cret.deleteStatus(8);
+  expect(times).toEqual([1, 2, 3, 2]);
+});
+
 test('a ghost is pale and large as long as it is one', () => {
   suffer(GHOST, { id: 7 });
   suffer(GHOST, { id: 8 });

@@ -134,7 +134,7 @@ export class Cret {
     this.group(held);
     this.states.set(entry.detailonlyid, held);
     this.addSpEffOfBuff(templateInfo);
-    this.model?.addStateEff(templateInfo, 1);
+    this.showGroup(entry.dwStatusId);
     if (render) clock.once(delay, this, this.renderAvatarStates);
   }
 
@@ -143,7 +143,7 @@ export class Cret {
     if (!held) return;
     this.states.delete(detailId);
     this.ungroup(held);
-    const isLast = !this.stateSumArr.some(({ id }) => id === held.dwStatusId);
+    const isLast = !this.showGroup(held.dwStatusId);
     if (isLast && this.model) this.restoreFigure(this.model, held);
     if (!rerender) return;
     this.countFlags(() => true);
@@ -170,6 +170,13 @@ export class Cret {
       .filter(({ templateInfo }) => templateInfo.dyeType)
       .sort((a, b) => b.detailonlyid - a.detailonlyid)[0];
     this.model?.showState(latest?.templateInfo.dyeType ?? 0, this.paralysis || this.feigning);
+  }
+
+  /** Shows how often a kind of status lies on it. Gives whether it still does. */
+  private showGroup(id: number): boolean {
+    const group = this.stateSumArr.find((one) => one.id === id);
+    if (group) this.model?.addStateEff(group.arr.at(-1)!.templateInfo, group.arr.length);
+    return group !== undefined;
   }
 
   private countFlags(counts: (status: HeldStatus) => boolean): void {

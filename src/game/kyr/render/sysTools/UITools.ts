@@ -116,12 +116,9 @@ export class UITools {
     finger.visible = true;
     const point = (times: number) => {
       const again = () => {
-        if (times === 1) {
-          finger.visible = false;
-          return;
-        }
         finger.pos(x, y);
-        point(times - 1);
+        if (times > 1) point(times - 1);
+        else finger.visible = false;
       };
       tween(finger, { x: target.x, y: target.y }, POINTING.ms, { onDone: again });
     };

@@ -30,7 +30,8 @@ export type StatusLook = Pick<
 
 interface ShownStatus {
   look: StatusLook;
-  stackNum: number;
+  /** Its own effects, if it has others each time that it lies on somebody. */
+  stack?: string;
   effects: Sprite[];
 }
 
@@ -165,17 +166,19 @@ export class RoleBase extends Sprite implements CretModel {
 
   /** Shows a status, as often as it lies on it. */
   addStateEff(look: StatusLook, stackNum = 1): void {
-    if (this.states.get(look.id)?.stackNum === stackNum) return;
+    const stack = stackOf(look, stackNum);
+    const former = this.states.get(look.id);
+    if (former && former.stack === stack) return;
     this.delStateEff(look.id);
     const play = look.isFrameEff ? ResGetTools.playEffect : ResGetTools.playSkEffect;
-    const effects = effectsOf(look, stackNum).flatMap(({ id, motion, behind }): Sprite[] => {
+    const effects = effectsOf(look, stack).flatMap(({ id, motion, behind }): Sprite[] => {
       const effect = play(this, id, motion, true);
       if (!effect) return [];
       effect.scale *= (this._bodyHeight || USUAL_HEIGHT) / USUAL_HEIGHT;
       if (behind || !look.coverRole) this.addChildAt(effect, 0);
       return [effect];
     });
-    const state = { look, stackNum, effects };
+    const state = { look, stack, effects };
     this.states.set(look.id, state);
     this.reveal(state);
   }
@@ -246,12 +249,16 @@ export class RoleBase extends Sprite implements CretModel {
   }
 }
 
-/** What a status looks like: "31027_0|31028_1", or with effects and motions of their own for each time that it lies on somebody. */
-function effectsOf({ effID, isFrameEff, stackableEff }: StatusLook, stackNum: number) {
-  if (stackableEff && stackableEff !== '0') {
-    const own = stackableEff.split(',')[stackNum - 1];
-    return splitAsTexts(own).map(([id, motion]) => ({ id, motion, behind: false }));
-  }
+/** What a status looks like that lies on somebody so many times: "32032_texiao,32032_texiao2|32034_texiao". Beyond the last it stays so. */
+function stackOf({ stackableEff }: StatusLook, stackNum: number): string | undefined {
+  if (!stackableEff || stackableEff === '0') return undefined;
+  const stacks = stackableEff.split(',');
+  return stacks[stackNum - 1] ?? stacks.at(-1);
+}
+
+/** The effects of one that doesn't stack: "31027_0|31028_1". */
+function effectsOf({ effID, isFrameEff }: StatusLook, stack?: string) {
+  if (stack) return splitAsTexts(stack).map(([id, motion]) => ({ id, motion, behind: false }));
   const motion = isFrameEff ? 'start' : MotionCfg.EFF;
   return splitAsTexts(effID).map(([id, below]) => ({ id, motion, behind: Boolean(Number(below)) }));
 }

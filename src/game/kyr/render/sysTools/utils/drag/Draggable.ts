@@ -41,14 +41,14 @@ export class Draggable extends Script {
   }
 
   override onRelease(touch: Touch): void {
+    // when all targets have had their chance
+    if (DragType.curTarget === this.owner) clock.later(this, this.letGo);
     if (!this.dragging) return;
     if (this.finishDragFunc) {
       this.finishDragFunc(touch);
       this.dragging = false;
       this.owner.zOrder = this.zOrder;
     } else this.finish();
-    // when all targets have had their chance
-    clock.later(this, this.letGo);
   }
 
   private checkLost(touch: Touch): void {
