@@ -6,9 +6,9 @@ import type { GalleryPage } from './GalleryPage.ts';
 const MENU = 262;
 const WIDE = 750 + MENU;
 /** From one entry of the menu to the next. */
-const GAP = 14;
+const GAP = 10;
 const COLUMN = 230 + GAP;
-const ROW = 112 + GAP;
+const ROW = 96 + GAP;
 
 /** The way in, and the page that the address names: so the browser's own buttons lead back and on as well. */
 export class Gallery {

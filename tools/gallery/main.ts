@@ -26,6 +26,10 @@ const [views, own, tables] = await Promise.all([
 defineViews({ ...(views as Layouts), ...(own as Layouts) });
 TplParser.getIns().parse(tables);
 
+// texts that float stand above everything
+KYRRender.myAlert = stage.addChild(new UILayer());
+KYRRender.myAlert.zOrder = 1;
+
 // one that somebody is at work on must not take the others along
 const modules = import.meta.glob<GalleryPage>('./pages/*.ts');
 const pages = await Promise.all(
@@ -35,6 +39,3 @@ const pages = await Promise.all(
   }),
 );
 new Gallery(new Map(pages.filter((entry): entry is [string, GalleryPage] => entry[1] !== undefined)));
-
-// texts that float stand above everything
-KYRRender.myAlert = stage.addChild(new UILayer());

@@ -6,6 +6,7 @@ import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { ListSlideRightComp } from '#game/kyr/render/sysTools/comp/script/ListSlideRightComp';
 import { ViewHFollower } from '#game/kyr/render/sysTools/comp/script/ViewHFollower';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
+import { Draggable } from '#game/kyr/render/sysTools/utils/drag/Draggable';
 import { DragType } from '#game/kyr/render/sysTools/utils/drag/DragType';
 import { DropListener } from '#game/kyr/render/sysTools/utils/drag/DropListener';
 import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
@@ -144,14 +145,14 @@ test('a selected row shows it in its own way', () => {
 test('rows unfold, and what lies below makes room; arrows say where there is more', () => {
   const { listFold, imgNext } = view;
   const rows = Array.from({ length: 20 }, (_, i) => ({ words: `第${i}行`, open: false }));
-  listFold.asFun = ({ open }: { open: boolean }) => (open ? 213 : 60);
+  listFold.asFun = ({ open }: { open: boolean }) => (open ? 110 : 60);
   UITools.bindListScrollTip(listFold, imgNext);
   listFold.array = rows;
   pass(32);
   expect([listFold.getCell(2)!.y, imgNext.visible]).toEqual([2 * 68, true]);
   rows[1]!.open = true;
   listFold.array = rows;
-  expect(listFold.getCell(2)!.y).toBe(68 + 221);
+  expect(listFold.getCell(2)!.y).toBe(68 + 118);
   listFold.tweenTo(19, 200);
   pass(300);
   expect([listFold.scrollBar.value, imgNext.visible]).toEqual([listFold.scrollBar.max, false]);
@@ -163,7 +164,7 @@ test('cells that slide in end in their places, also when the list scrolls meanwh
   listFold.asFun = () => 60;
   listFold.array = Array.from({ length: 20 }, (_, i) => ({ words: i }));
   listFold.getScript(ListSlideRightComp)!.exe();
-  expect(listFold.cells.map((cell) => cell.x < -500)).not.toContain(false);
+  expect(listFold.cells.map((cell) => cell.x <= -listFold.width)).not.toContain(false);
   pass(100);
   listFold.scrollTo(4);
   pass(900);
@@ -217,4 +218,15 @@ test('what is dragged is taken by its own kind of target, else it goes back, and
   expect(taken).toEqual([]);
   dragTo(middle(boxDrop));
   expect(taken).toEqual([[3, boxDrag]]);
+
+  // somebody else moves a copy of it, so the finger leaves it at once
+  boxDrag.getScript(Draggable)!.onMouseDownHandler = () => {};
+  const from = middle(boxDrag);
+  pointer.press(from.x, from.y);
+  pointer.move(300, 1100);
+  advance(16);
+  pointer.release(300, 1100);
+  advance(16);
+  tap(boxDrop);
+  expect(taken.length).toBe(1);
 });
