@@ -244,6 +244,17 @@ test('many changes are shown once a frame', async () => {
   expect(heard.length).toBeLessThan(20);
 });
 
+test('a coin leads to more of what it shows now, however often it was used before', async () => {
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const { CoinType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType');
+  const coin = purse.view.boxHead.getChild('coin1')!;
+  const asked: number[] = [];
+  for (const type of [GOLD, EXP]) CoinType.ways.set(type, () => asked.push(type));
+  for (const type of [GOLD, GOLD, EXP]) SysRef.othersManager!.bindWealth(type, null, coin);
+  game.tap('coin1');
+  expect(asked).toEqual([EXP]);
+});
+
 test('functions open as the player gets on, and say until then what is missing', async () => {
   const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const { FunID } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID');

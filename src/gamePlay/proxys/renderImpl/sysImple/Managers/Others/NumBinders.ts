@@ -27,7 +27,7 @@ export class NumBinders {
     if (!key) return;
     const binders = this.binders.get(type) ?? new Map<Key, Binder>();
     this.binders.set(type, binders.set(key, { label, callback }));
-    label?.on('destroy', this, () => this.releaseOff(label));
+    label?.off('destroy', this).on('destroy', this, () => this.releaseOff(label));
     this.show({ label, callback }, this.amountOf(type));
   }
 

@@ -144,7 +144,7 @@ export class OthersManager extends ManagerBase {
   /** Shows on a label how much there is of a currency, and tells `callback`. A tap on `button` leads to more of it. */
   bindWealth(type: number, label?: Label | null, button?: Sprite | null, callback?: (amount: number) => void): void {
     this.wealth.bind(type, label, callback);
-    button?.on('tap', this, () => CoinType.getCoinWay(type));
+    button?.off('tap', this).on('tap', this, () => CoinType.getCoinWay(type));
   }
 
   releaseWealth(type: number, label?: Label | null, callback?: (amount: number) => void): void {

@@ -9,6 +9,7 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { diaoxianUI } from '#gamePlay/ui/generated/diaoxianUI';
 import { PfApi } from '#pf/PfApi';
+import { Framework } from '#vesk/framework/Framework';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { ManagerBase } from '../ManagerBase.ts';
 
@@ -94,6 +95,11 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     this.showProgress();
     clock.loop(DOTS, this, this.showProgress);
     clock.once(PATIENCE, this, this.tryAgain);
+    // a developer's own build has no version that anybody publishes
+    if (Framework.getInstance().isDebug) {
+      this.sendNotice(LoginNotice.DC_LOGIN);
+      return;
+    }
     const url = addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER });
     const version = await ask(url, { timeout: PATIENCE }).catch(() => undefined);
     // an answer that comes late belongs to a try that was given up
