@@ -44,6 +44,11 @@ export function readPixels(node: Sprite): Uint8ClampedArray | null {
   return screen?.read(node) ?? null;
 }
 
+/** Whether the graphics card shows pictures that stay compressed (KTX files in ASTC blocks). */
+export function showsCompressed(): boolean {
+  return screen?.showsCompressed ?? false;
+}
+
 export interface StartOptions {
   /** It has to fill the part of the page that the game may have. */
   canvas: HTMLCanvasElement;

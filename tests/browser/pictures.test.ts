@@ -85,3 +85,42 @@ test('images and figures outlive released textures and a drawing device that for
   expect(await look()).toEqual([ORANGE, GROUND, GROUND]);
   await expect.poll(look).toEqual(expected);
 });
+
+/** A picture of 8 × 8 pixels as graphics cards keep it, a single block: all of it has the colour #ff8040. */
+const COMPRESSED = Buffer.concat([
+  Buffer.from('ab4b5458203131bb0d0a1a0a', 'hex'),
+  Buffer.from(Uint32Array.of(0x04030201, 0, 1, 0, 37815, 6408, 8, 8, 0, 0, 1, 1, 0, 16).buffer),
+  Buffer.from('fcfdffffffffffff' + 'ffff80804040ffff', 'hex'),
+]);
+
+test('a compressed picture, and pictures that share a sheet, look like any other', async () => {
+  const dot = (background: string) =>
+    sharp({ create: { width: 12, height: 12, channels: 3, background } })
+      .png()
+      .toBuffer();
+  const files = { 'a.png': COMPRESSED, 'b.png': await dot('#40ff80'), 'c.png': await dot('#8040ff') };
+  await page.evaluate(
+    async (files) => {
+      const { advance, Image, loader, PictureSheet, showsCompressed, stage } = engine;
+      if (!showsCompressed()) throw new Error('this browser shows no compressed pictures');
+      stage.removeChildren();
+      for (const url of Object.keys(files)) loader.release(url);
+      loader.transport = async (url) => Uint8Array.from(files[url]!);
+      for (const url of Object.keys(files)) loader.load(url, { kind: 'image' });
+      while (loader.pending) {
+        advance(16);
+        await new Promise((next) => setTimeout(next, 5));
+      }
+      const sheet = new PictureSheet(12);
+      Object.keys(files).forEach((url, i) => {
+        const image = stage.addChild(new Image()).pos(i * 200, 0);
+        const own = loader.get(url)!;
+        image.texture = i ? sheet.take(own) : own;
+        image.size(100, 100);
+      });
+      if (sheet.take(loader.get('a.png')!)) throw new Error('a picture of 8 lies on the sheet for 12');
+    },
+    Object.fromEntries(Object.entries(files).map(([url, bytes]) => [url, [...bytes]])),
+  );
+  expect(await look()).toEqual([ORANGE, '#40ff80', '#8040ff']);
+});

@@ -38,6 +38,10 @@ export class Screen {
     }).observe(this.canvas);
   }
 
+  get showsCompressed(): boolean {
+    return Boolean(this.renderer.context.extensions.astc);
+  }
+
   draw(): void {
     settleMasks();
     this.renderer.backBuffer.useBackBuffer = overlays.count > 0;

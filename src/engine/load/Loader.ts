@@ -93,6 +93,11 @@ export class Loader {
     return (this.contents.get(url) ?? this.frames.get(url)) as Content | undefined;
   }
 
+  /** Keeps something else under the address of a loaded resource from now on. */
+  replace(url: string, content: Contents[Kind]): void {
+    if (this.contents.has(url)) this.contents.set(url, content);
+  }
+
   /** Forgets a resource and gives back its memory. Pictures of an atlas stay as long as the atlas does. */
   release(url: string): void {
     const content = this.contents.get(url);

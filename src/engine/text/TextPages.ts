@@ -1,15 +1,15 @@
-import { ExtensionType, extensions, type GLTextureUploader, Rectangle, Texture, TextureSource } from 'pixi.js';
+import { Rectangle, Texture } from 'pixi.js';
+import { type Part, PartsSource } from '../display/PartsSource.ts';
 import type { TextStyle } from './layout.ts';
 import { type Painting, paint, paintingOf } from './paint.ts';
 import { type Place, Shelves } from './Shelves.ts';
 
-const WIDTH = 1024;
-const HEIGHT = 1024;
+const SIDE = 1024;
 /** Keeps neighbours out of the edges when a picture is shown smaller or larger than it was painted. */
 const MARGIN = 1;
 
 /** A text as the graphics card knows it, shared by all who show the same text in the same style. */
-export interface TextPicture extends Painting {
+export interface TextPicture extends Painting, Part {
   key: string;
   users: number;
   page: Page;
@@ -17,39 +17,14 @@ export interface TextPicture extends Painting {
   texture: Texture;
 }
 
-/** A texture on which texts are painted one by one: a new text sends its own pixels alone. */
-class Page extends TextureSource {
-  override uploadMethodId = 'text';
-  readonly shelves = new Shelves(WIDTH, HEIGHT);
-  readonly pictures = new Set<TextPicture>();
-  /** Those that the graphics card doesn't have yet. */
-  readonly fresh: TextPicture[] = [];
+/** A texture on which texts are painted one by one. */
+class Page extends PartsSource {
+  readonly shelves = new Shelves(SIDE, SIDE);
 
   constructor() {
-    super({ width: WIDTH, height: HEIGHT, label: 'texts' });
+    super(SIDE, 'texts');
   }
 }
-
-/** Also called with an empty texture after a lost context, or when the texture was dropped for want of use. */
-const uploader: GLTextureUploader = {
-  id: 'text',
-  upload(source, target, gl) {
-    const page = source as Page;
-    const empty = target.width !== WIDTH;
-    if (empty) {
-      gl.texImage2D(target.target, 0, target.internalFormat, WIDTH, HEIGHT, 0, target.format, target.type, null);
-      target.width = WIDTH;
-      target.height = HEIGHT;
-    }
-    for (const picture of empty ? page.pictures : page.fresh) {
-      const { x, y } = picture.place;
-      gl.texSubImage2D(target.target, 0, x, y, target.format, target.type, paint(picture, MARGIN));
-    }
-    page.fresh.length = 0;
-  },
-};
-
-extensions.add({ type: ExtensionType.TextureUploaderWebGL, name: uploader.id, ref: uploader });
 
 const pages: Page[] = [];
 const pictures = new Map<string, TextPicture>();
@@ -74,20 +49,16 @@ export function release(picture: TextPicture): void {
 
 /** Paints everything anew, as after the arrival of a font. */
 export function repaint(): void {
-  for (const page of pages) {
-    page.fresh.splice(0, page.fresh.length, ...page.pictures);
-    page.update();
-  }
+  for (const page of pages) page.renew();
 }
 
 function place(key: string, painting: Painting): TextPicture {
   const { width, height } = painting;
   const { page, place } = roomFor(width + 2 * MARGIN, height + 2 * MARGIN);
   const frame = new Rectangle(place.x + MARGIN, place.y + MARGIN, width, height);
-  const picture = { ...painting, key, users: 0, page, place, texture: new Texture({ source: page, frame }) };
-  page.pictures.add(picture);
-  page.fresh.push(picture);
-  page.update();
+  const texture = new Texture({ source: page, frame });
+  const picture = { ...painting, key, users: 0, page, place, texture, pixels: () => paint(painting, MARGIN) };
+  page.add(picture);
   return picture;
 }
 
@@ -116,7 +87,7 @@ function sweep(): void {
   for (const picture of pictures.values()) {
     if (picture.users) continue;
     pictures.delete(picture.key);
-    picture.page.pictures.delete(picture);
+    picture.page.parts.delete(picture);
     picture.page.shelves.free(picture.place);
     picture.texture.destroy();
   }

@@ -1,4 +1,7 @@
+import type { Block } from '#game/resource/loader/ktxPath';
 import type { WebSdk } from '#pf/WebSdk';
+
+const BLOCKS: readonly Block[] = [8, 6, 4];
 
 /** What the page that hosts the game may offer. */
 export interface HostPage {
@@ -10,6 +13,8 @@ export interface HostPage {
   bsRights?: string;
   /** The page's own sign that something is going on. */
   loadingView?: { hideLoadingView(): void };
+  /** Where developers want to see which figures and effects were asked for. */
+  SaveLogS?: { log: string[] };
   /** Who plays, and what else the page can do for the game. */
   pfSDK?: WebSdk;
 }
@@ -43,6 +48,16 @@ export class LaunchConfig {
   /** The game is being reviewed: payments, gift codes and accounts stay out of sight. */
   static get isAudit(): boolean {
     return LaunchConfig.args.isAudit === 'true';
+  }
+
+  /** More is logged than usual. */
+  static get showlog(): boolean {
+    return LaunchConfig.args.showlog === 'true';
+  }
+  /** The blocks of compressed pictures that may be asked for, the smallest files first: "true" for all, or a list: "8,6". */
+  static get astc(): Block[] {
+    const wanted = LaunchConfig.text('astc');
+    return BLOCKS.filter((block) => wanted === 'true' || wanted.split(',').includes(String(block)));
   }
 
   static text(name: string): string {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { clock, loader, onError } from '#engine';
+import { clock, loader, onError, type Texture } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoaderTask } from './LoaderTask.ts';
 
 /** What was asked of the network, and whether it answers. */
@@ -63,6 +64,18 @@ test('a picture stays as long as somebody uses it, and a minute more', async () 
   expect(sweepAfter(10_000)).toBe(true);
   icons.clearRefOnce(first, 'a.png');
   expect(sweepAfter(60_000)).toBe(false);
+});
+
+test('icons of one size share a texture if they may, also when two ask for one at once', async () => {
+  LaunchConfig.init({ icon2Atlas: 'true' });
+  const textures = (await Promise.all(['d.png', 'd.png', 'e.png'].map((id) => show({}, id)))) as Texture[];
+  const [one, same, other] = textures;
+  expect(same).toBe(one);
+  expect(other!.source).toBe(one!.source);
+  expect(loader.get('icon/d.png')).toBe(one);
+  expect([one!.frame.x, other!.frame.x]).toEqual([0, 1]);
+  LaunchConfig.init();
+  expect(((await show({}, 'f.png')) as Texture).source).not.toBe(one!.source);
 });
 
 test('after three failures an address is left alone for a while, but everybody gets an answer', async () => {

@@ -1,4 +1,8 @@
-import { type Contents, clock, type Kind, loader } from '#engine';
+import { type Contents, clock, type Kind, loader, type Texture } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { Framework } from '#vesk/framework/Framework';
+import { Logger } from '#vesk/tools/log/Logger';
+import { shareIcon } from './iconSheets.ts';
 import { RefCounter } from './RefCounter.ts';
 import { getFullResUrl, type ResType, RULES } from './ResType.ts';
 
@@ -94,18 +98,23 @@ export class LoaderTask {
 
   private load<Owner extends object>(url: string, options: TaskOptions<Owner>, about?: Partial<LoaderArgs>): void {
     const { owner, done, progress, addRef = true } = options;
-    const { kind, shared = false } = RULES[this.resType];
-    if (!kind) throw new Error(`wrong type, type:${this.resType} url:${url}`);
+    const { resType } = this;
+    const { kind, shared = false } = RULES[resType];
+    if (!kind) throw new Error(`wrong type, type:${resType} url:${url}`);
+    if (kind === 'image' && Framework.getInstance().isDebug && !/\.(?:jpg|png)/.test(url)) {
+      AlertBox.show('提示', `资源格式错误-->${url}`);
+    }
     if (addRef) this.addRefOnceByUrl(owner, url);
     const answer = (content: Contents[Kind] | null) => {
       if (!(owner as { destroyed?: boolean }).destroyed) {
-        done?.call(owner, content, { resType: this.resType, url, ...about });
+        done?.call(owner, content, { resType, url, ...about });
       }
     };
     if (isPaused(url)) {
       clock.alsoOnce(0, owner, answer, null);
       return;
     }
+    Logger.getMe().debug(`加载资源：${url}`);
     loader.load(url, {
       kind,
       priority: this.prio,
@@ -114,7 +123,11 @@ export class LoaderTask {
       progress,
       done(content) {
         count(url, content !== null);
-        answer(content as Contents[Kind] | null);
+        Logger.getMe().debug(`资源加载完成：${url}`);
+        const shown = content && resType === 'icon' ? shareIcon(url, content as Texture) : content;
+        // one with others now, it must not be given back
+        if (shown !== content) references.add(url, references);
+        answer(shown as Contents[Kind] | null);
       },
     });
   }

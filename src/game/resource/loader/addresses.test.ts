@@ -24,8 +24,19 @@ test('a file is asked for by its version, and by its variant where there is one'
     <f><resVer>8</resVer><resPath>ui_hx/common/a.jpg</resPath></f>
     <f><isHX>0</isHX><resPath>icon/a&amp;b.png</resPath><resVer>9</resVer></f></list>`);
   expect(versions.format('ui/common/a.jpg')).toBe('ui/common/a.jpg?v=7');
-  expect(versions.format('ui/common/a.jpg', true)).toBe('ui_hx/common/a.jpg?v=8');
-  expect(versions.format('icon/a&b.png', true)).toBe('icon/a&b.png?v=9');
+  expect(versions.format('ui/common/a.jpg', { hx: true })).toBe('ui_hx/common/a.jpg?v=8');
+  expect(versions.format('icon/a&b.png', { hx: true })).toBe('icon/a&b.png?v=9');
   expect(versions.format('icon/a&b.png?v=1')).toBe('icon/a&b.png?v=1');
   expect(versions.format('new.png')).toBe('new.png');
+});
+
+test('a picture comes compressed in the largest blocks that there are of it', () => {
+  const versions = versionsOf(`<list>
+    <f><resPath>ui/a.jpg</resPath><resVer>1</resVer><isKTX>1</isKTX></f>
+    <f><resPath>ui/a_astc6.ktx</resPath><resVer>2</resVer></f><f><resPath>ui/a.ktx</resPath><resVer>3</resVer></f>
+    <f><resPath>ui/b.png</resPath><resVer>4</resVer></f><f><resPath>ui/b.ktx</resPath><resVer>5</resVer></f></list>`);
+  expect(versions.format('ui/a.jpg', { astc: [8, 6, 4] })).toBe('ui/a_astc6.ktx?v=2');
+  expect(versions.format('ui/a.jpg', { astc: [4] })).toBe('ui/a.ktx?v=3');
+  expect(versions.format('ui/a.jpg', { astc: [8] })).toBe('ui/a.jpg?v=1');
+  expect(versions.format('ui/b.png', { astc: [4] })).toBe('ui/b.png?v=4');
 });

@@ -1,4 +1,6 @@
 import { escapeHtml } from '#engine';
+import { isKTXPath, toKTXPath } from '#game/resource/loader/ktxPath';
+import type { NameTpl } from '#game/resource/pattern/NameTpl';
 import type { StringTpl } from '#game/resource/pattern/StringTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt, splitAsInts, splitAsTexts } from '#game/resource/pattern/textLists';
@@ -6,6 +8,7 @@ import { ResourceStored } from '#game/resource/ResourceStored';
 import { Framework } from '#vesk/framework/Framework';
 import { emojiOf, emojiUrl } from './emoji.ts';
 import { formatHTML, playerText, unescapeText } from './richText.ts';
+import { SendMsgTools } from './SendMsgTools.ts';
 
 /** What fills the places [0], [1] … of a text: a list, or an object with p0, p1 … */
 type TextArgs = readonly unknown[] | Readonly<Record<string, unknown>>;
@@ -119,6 +122,12 @@ export class StrTools {
     return ResourceStored.bannedWords.some((word) => upper.includes(word));
   }
 
+  /** Floats every piece of a proposed name that nobody could take: for those who keep the two lists. */
+  static showBanWords(): void {
+    const pieces = TplTable.getTbl<NameTpl>('mydb_playername_tbl_utf8').getTplInfo(0, null, true).list ?? [];
+    for (const { char } of pieces) if (StrTools.hasBannedWords(char)) SendMsgTools.message(char);
+  }
+
   /** Puts one star in the place of each banned word. */
   static filtBannedWords(text: string): string {
     const upper = text.toUpperCase();
@@ -181,6 +190,9 @@ export class StrTools {
   static isImageRes(text: string): boolean {
     return /\.(?:jpg|png)/.test(text);
   }
+
+  static isKTXPath = isKTXPath;
+  static toKTXPath = toKTXPath;
 
   static endWith(text: string, suffix: string): boolean {
     return suffix !== '' && text.endsWith(suffix);
