@@ -8,6 +8,7 @@ const CONTROLS = 'src/engine/{controls,display,input,load,skeleton,sound,text,ti
 
 export default defineConfig({
   test: {
+    silent: 'passed-only',
     projects: [
       {
         resolve: { alias: { 'pixi.js': pixiForNode() } },

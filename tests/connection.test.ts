@@ -46,7 +46,7 @@ class Game extends LogicLeader {
 
 class GameActivator {
   start(context: BundleContext): void {
-    context.addBundle(new Game(context, () => ({ execute() {}, handleUICommand() {} })));
+    context.addBundle(new Game(context));
   }
   stop(): void {}
 }

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import type { Fault } from '../world/server/Faults.ts';
+import { signOf } from '../world/server/game/login.ts';
 import { openGame, openPage, openWorld } from './harness/index.ts';
 
 /** What has to be there before the login: by its address, its name for the player, and its name in the statistics. */
@@ -54,6 +56,38 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
     expect(twice).toEqual(NEEDED.map(([path]) => path).filter((path) => !path.startsWith('/res/protobuf/')));
   },
 );
+
+test('a program that does not come whole, and a platform that lets nobody in, are asked again', async () => {
+  const world = await openWorld();
+  let tries = 0;
+  const login: HostPage['pfSDK'] = {
+    isSupport: (_: string, done: (answer: { status: number }) => void) => done({ status: 0 }),
+    login: (done: (answer: object) => void) => {
+      tries++;
+      // first nobody is logged in, then the sign is a forged one, and then the page says nothing at all
+      if (tries < 3) done({ status: tries === 1 ? 401 : 200, data: { openid: 'anna', ts: 1, sign: 'forged' } });
+      else if (tries > 3) done({ status: 200, data: { openid: 'anna', ts: 1, sign: signOf(world.store, 'anna 1') } });
+    },
+  } as unknown as HostPage['pfSDK'];
+  const gameArgs = { ...world.launchArguments('anna'), pf: 'QNB_H5' };
+  const game = await openPage(world, { page: () => ({ gameArgs, pfSDK: login }) });
+  const { ResLoader } = await import('#game/resource/loader/ResLoader');
+  const { bringGamePlay } = ResLoader;
+  ResLoader.bringGamePlay = () => Promise.reject(new Error('half a file'));
+
+  for (const reason of ['sdk登录失败', '签名验证失败', 'sdk登录失败']) {
+    if (tries === 3) await game.pass(16_000);
+    await game.sees('平台账号加载失败');
+    expect(game.texts).toContain(reason);
+    game.tap('重 试');
+  }
+  await game.sees('程序加载失败');
+  await game.until(() => world.statistics.some(({ ext }) => ext === 'gamePlay'), 'its report');
+  ResLoader.bringGamePlay = bringGamePlay;
+  game.tap('重 试');
+  await game.hears('startLogin');
+  expect(tries).toBe(4);
+});
 
 test.each<Fault>(['refuse', 'hold', 'garble'])(
   'the game starts without decoration that answers with "%s"',

@@ -6,6 +6,7 @@ import { Global } from '#game/kyr/bootstrap/Global';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { ask, askRecord, parseRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
@@ -42,6 +43,9 @@ const NOTCH = 44;
 export class PfApi {
   private static me?: PfApi;
   private static readonly classes = new Map<string, PlatformClass>();
+
+  /** How the edition for testers pays: with test money. Its panel enters itself. */
+  static payByTest?: (goods: Goods, exts: string) => void;
 
   canShare = true;
   canAddDesk = true;
@@ -180,13 +184,19 @@ export class PfApi {
 
   // ---- payment
 
-  /** Whether anything can be bought here; paid buttons hide without it. */
-  canPay(): boolean {
+  /** Whether anything can be bought here; paid buttons hide without it. `showMsg` tells the player that nothing can. */
+  canPay(showMsg = false): boolean {
+    if (showMsg && !this.payOpen) SendMsgTools.message('充值未开放');
     return this.payOpen;
   }
 
   /** Orders goods. That they are paid for comes from the game server alone. */
   async checkRecharge(goods: Goods, exts = ''): Promise<void> {
+    if (Global.CVER === Global.CVER_GOOGLE) PfApi.payByTest?.(goods, exts);
+    else if (this.canPay(true)) await this.rechargeReq(goods, exts);
+  }
+
+  private async rechargeReq(goods: Goods, exts: string): Promise<void> {
     const { srvCfg, qid, loginRole, mpf, imei, clientIP } = LoginInfo;
     const order = {
       goodsid: goods.id,

@@ -2,12 +2,12 @@ import { DisplayActivator } from '#game/display/master/DisplayActivator';
 import { AvatarActivator } from '#game/kyr/avatar/AvatarActivator';
 import { BootActivator } from '#game/kyr/bootstrap/BootActivator';
 import { DemoActivator } from '#game/kyr/demo/DemoActivator';
+import { LogicActivator } from '#game/kyr/logic/LogicActivator';
 import { LoginActivator } from '#game/kyr/login/LoginActivator';
 import { MapActivator } from '#game/kyr/map/MapActivator';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
+import { RenderActivator } from '#game/kyr/render/RenderActivator';
 import { ResActivator } from '#game/resource/loader/ResActivator';
-import { LogicActivator } from '#gamePlay/proxys/logicImpl/LogicActivator';
-import { RenderActivator } from '#gamePlay/proxys/renderImpl/RenderActivator';
 import type { Activators } from '#vesk/framework/bundles';
 
 /** The bundles that the client is made of. */

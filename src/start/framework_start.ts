@@ -7,11 +7,12 @@ import { askRecord } from '#game/kyr/bootstrap/web';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
 import { BlackScreen } from '#game/resource/loader/BlackScreen';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { ResLoader } from '#game/resource/loader/ResLoader';
 import { PfApi } from '#pf/PfApi';
 
 import '#pf/platforms';
 
-import type { Framework } from '#vesk/framework/Framework';
+import type { Framework, FrameworkEvent, IFrameworkHandler } from '#vesk/framework/Framework';
 import { activators } from './activators.ts';
 import { watchErrors } from './errorLog.ts';
 import { WebGameRuntime } from './WebGameRuntime.ts';
@@ -19,7 +20,7 @@ import { WebGameRuntime } from './WebGameRuntime.ts';
 const MUSIC_VOLUME = 0.9;
 
 /** Brings the client up: its launch arguments, the platform, and then the bundles, which do the rest. */
-export class framework_start {
+export class framework_start implements IFrameworkHandler {
   runtime?: Framework;
 
   constructor(page: HostPage) {
@@ -53,7 +54,19 @@ export class framework_start {
     LaunchConfig.init(page.gameArgs);
     watchErrors();
     this.runtime = WebGameRuntime.getInstance(WebGameRuntime);
+    this.runtime.addFrameworkListener(this);
     PfApi.initPfInfo();
+    ResLoader.bringGamePlay = async () => (await import('#gamePlay/gamePlay')).gamePlay;
     this.runtime.start(activators);
+  }
+
+  frameworkHandle(event: FrameworkEvent): void {
+    if (event === 'frameworkStart') this.printIncludeBundles();
+  }
+
+  private printIncludeBundles(): void {
+    const { logger, bundles } = this.runtime!;
+    logger.info('系统中引入的模块：');
+    for (const { symbolicName } of bundles) logger.info(`${symbolicName}-->`);
   }
 }

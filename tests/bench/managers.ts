@@ -1,5 +1,6 @@
 import { clock, startHeadless } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
+import { gamePlay } from '#gamePlay/gamePlay';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
 import { activators } from '#start/activators';
 import { Framework } from '#vesk/framework/Framework';
@@ -38,7 +39,7 @@ export const rows: BenchRow[] = [
     async run() {
       startBundles();
       const start = performance.now();
-      KYRRender._this.execute(new TotemNotice('gamePlayLoaded'));
+      KYRRender._this.execute(new TotemNotice('gamePlayLoaded', gamePlay));
       const value = performance.now() - start;
       return { value, text: `${value.toFixed(1)} ms`, ok: value <= START_GOAL };
     },

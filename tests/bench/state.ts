@@ -1,13 +1,15 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
-import { advance, defineViews, type Label, startHeadless } from '#engine';
+import { advance, defineViews, type Label, loader, startHeadless } from '#engine';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { gamePlay } from '#gamePlay/gamePlay';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import { activators } from '#start/activators';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
@@ -31,12 +33,13 @@ const FRAME_GOAL = 16;
 const LISTS = 300;
 const POWER_GOAL = 2;
 
-let net: NetConnectLeader | undefined;
+let line: NetConnectLeader;
 
-/** The game as it stands when the server lets the player in, with a panel open. */
-function startGame(): NetConnectLeader {
-  if (net) return net;
+/** The game as it stands when the server lets the player in: the main screen, and a panel on it. */
+async function startGame(): Promise<void> {
   startHeadless();
+  // panels open without their pictures as well
+  loader.transport = () => Promise.reject(new Error('no pictures'));
   RpcRegistry.schemas = schemas;
   openTables();
   defineViews(JSON.parse(readFileSync(resolve(import.meta.dirname, '../../out/res/uiCfg/ui.json'), 'utf8')));
@@ -45,11 +48,15 @@ function startGame(): NetConnectLeader {
   const { 'game.kyr.demo.Activator': _demo, ...others } = activators;
   framework.start(others);
   Logger.getMe().level = 'fatal';
-  for (const name of ['gamePlayLoaded', 'baseLoadingOk']) framework.totemManager.executeNotice(new TotemNotice(name));
+  framework.totemManager.executeNotice(new TotemNotice('gamePlayLoaded', gamePlay));
+  framework.totemManager.executeNotice(new TotemNotice('baseLoadingOk'));
+  SysRef.openMe('actEntranceManager');
   Purse.getMe().openMe();
-  for (let i = 0; i < 5; i++) advance(16);
-  net = framework.totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
-  return net;
+  while (!SysRef.actEntranceManager!.isOpen) {
+    await new Promise((next) => setImmediate(next));
+    advance(16);
+  }
+  line = framework.totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
 }
 
 /** What the server says to a player with a full bag. */
@@ -74,7 +81,6 @@ function loginMessages(): Uint8Array[] {
 
 /** Lets the messages arrive, and gives how long each frame worked until nothing was left to do, in ms. */
 function play(messages: readonly Uint8Array[]): number[] {
-  const line = startGame();
   const { totemManager } = Framework.getInstance();
   const start = performance.now();
   for (const message of messages) line.receive(message);
@@ -132,7 +138,7 @@ export const rows: BenchRow[] = [
     goal: `at most ${LOGIN_GOAL} ms of script`,
     async run() {
       const messages = loginMessages();
-      startGame();
+      await startGame();
       const value = play(messages).reduce((sum, frame) => sum + frame, 0);
       const held = MyLogicData.data!.bag.items.size;
       if (held !== ITEMS) throw new Error(`${held} items arrived`);
@@ -140,7 +146,7 @@ export const rows: BenchRow[] = [
     },
   },
   {
-    name: `a burst of ${CHANGES} changes with a panel open`,
+    name: `a burst of ${CHANGES} changes with panels open`,
     goal: `no frame with over ${FRAME_GOAL} ms of script`,
     async run() {
       const items = [...MyLogicData.data!.bag.items.values()];

@@ -52,6 +52,8 @@ export class Game {
     engine.startHeadless();
     engine.useWebSocket(NodeSocket);
     const { Corvane } = await import('#start/Corvane');
+    // here it is translated first, and no clock waits for that
+    await import('#gamePlay/gamePlay');
     const { Logger } = await import('#vesk/tools/log/Logger');
     const { TotemManager } = await import('#vesk/framework/TotemManager');
     const game = new Game(engine);

@@ -32,7 +32,9 @@ export class BundleManager {
     }
     for (const { symbolicName, activator } of bundles) {
       logger.debug(`安装模块[${symbolicName}]`);
-      this.activators.set(symbolicName, new activators[activator]!());
+      const installed = new activators[activator]!();
+      this.activators.set(symbolicName, installed);
+      logger.debug(`模块安装成功！[${symbolicName}> ${installed.constructor.name}]${activator}`);
     }
     for (const symbolic of this.activators.keys()) if (!this.starting.has(symbolic)) this.startBundle(symbolic);
   }
@@ -62,6 +64,10 @@ export class BundleManager {
 
   getBundleById(id: number): Bundle | undefined {
     return this.bundles[id];
+  }
+
+  getBundles(): readonly Bundle[] {
+    return this.bundles;
   }
 
   getBundleBySymbolic(symbolic: string): Bundle | undefined {

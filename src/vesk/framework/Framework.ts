@@ -66,7 +66,9 @@ export class Framework {
     this.cmdDebug = this.getProperty('system.cmdDebug') === 'true';
     this.serverType = setting('type', 'cpp');
     Logger.getMe().level = setting('log', 'ALL');
-    this.logger.info('系统启动中...');
+    this.logger.info(
+      `系统启动中...<env = ${setting('env', 'corvane.env')}, plugins = ${setting('plugins', 'plugins')}>`,
+    );
     this.bundles = bundlesWith(this.activators);
     this.listeners.dispatch('frameworkStart');
     this.listeners.dispatch('frameworkBundleLoaded');

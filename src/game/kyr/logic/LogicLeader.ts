@@ -4,8 +4,8 @@ import { NCNotice } from '#game/kyr/netconnection/NCNotice';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { NULL_CMD } from '#game/kyr/netconnection/RpcRegistry';
+import type { GamePlay } from '#game/resource/loader/GamePlay';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
-import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Leader } from '#vesk/framework/Leader';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { ILogicProxy } from './ILogicProxy.ts';
@@ -21,13 +21,7 @@ const SERVER_CHANGES = '2.3';
 export class LogicLeader extends Leader {
   /** The server has locked all input. Others switch the stage's input as well, so this is remembered by itself. */
   private locked = false;
-  private readonly makeProxy: () => ILogicProxy;
   private proxy?: ILogicProxy;
-
-  constructor(context: BundleContext, makeProxy: () => ILogicProxy) {
-    super(context);
-    this.makeProxy = makeProxy;
-  }
 
   /** More are registered by what keeps the data. */
   override getLeaderNoticeList(): string[] {
@@ -43,7 +37,7 @@ export class LogicLeader extends Leader {
   override execute(notice: TotemNotice): void {
     const { name, body } = notice;
     this.logger.debug(`execute: logic${name}`);
-    if (name === LoaderNotice.GAME_PLAY_LOADED) this.proxy = this.makeProxy();
+    if (name === LoaderNotice.GAME_PLAY_LOADED) this.proxy = (body as GamePlay).makeLogicProxy(this.context);
     if (name === SERVER_READY) {
       this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, CLIENT_READY);
       this.unLockPlayerOperate();

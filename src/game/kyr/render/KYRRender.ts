@@ -5,6 +5,7 @@ import type { KYRAvatar } from '#game/kyr/avatar/KYRAvatar';
 import type { LogicLeader } from '#game/kyr/logic/LogicLeader';
 import type { LoginLeader } from '#game/kyr/login/LoginLeader';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
+import type { GamePlay } from '#game/resource/loader/GamePlay';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import type { ResLoader } from '#game/resource/loader/ResLoader';
 import type { BundleContext } from '#vesk/framework/BundleContext';
@@ -53,11 +54,8 @@ export class KYRRender extends Leader {
   /** Every manager has heard that the tables are there. */
   static baseLoadingOk = false;
 
-  private readonly makeProxy: () => ILeaderProxy;
-
-  constructor(context: BundleContext, makeProxy: () => ILeaderProxy) {
+  constructor(context: BundleContext) {
     super(context);
-    this.makeProxy = makeProxy;
     KYRRender.myContext = context;
   }
 
@@ -76,7 +74,7 @@ export class KYRRender extends Leader {
 
   override execute(notice: TotemNotice): void {
     this.logger.debug(`render==>execute:${notice.name}`);
-    if (notice.name === LoaderNotice.GAME_PLAY_LOADED) this.setUp();
+    if (notice.name === LoaderNotice.GAME_PLAY_LOADED) this.setUp(notice.body as GamePlay);
     KYRRender.proxy?.execute(notice);
   }
 
@@ -85,7 +83,7 @@ export class KYRRender extends Leader {
     KYRRender.proxy?.commandHandler(name, body, type);
   }
 
-  private setUp(): void {
+  private setUp(gamePlay: GamePlay): void {
     const { context } = this;
     KYRRender.displayMaster = context.getLeaderByTotem('display')!;
     KYRRender.logicLeader = context.getLeaderByTotem('logic')!;
@@ -105,6 +103,6 @@ export class KYRRender extends Leader {
     KYRRender.myAlert = layers.alert;
     KYRRender.myDebug = layers.debug;
 
-    KYRRender.proxy = this.makeProxy();
+    KYRRender.proxy = gamePlay.makeRenderProxy();
   }
 }

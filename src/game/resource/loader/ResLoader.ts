@@ -6,6 +6,7 @@ import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
+import type { GamePlay } from './GamePlay.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
 import { type Door, preloading } from './preloading.ts';
 
@@ -15,6 +16,9 @@ const DOORS = 10;
 
 /** Brings, one after the other, what the client needs before the login. */
 export class ResLoader extends Leader {
+  /** Brings the rest of the program. The start-up knows where it is. */
+  static bringGamePlay: () => Promise<GamePlay>;
+
   private gamePlayLoaded?: () => void;
 
   override getLeaderNoticeList(): string[] {
@@ -46,11 +50,12 @@ export class ResLoader extends Leader {
     this.send('startLogin');
   }
 
-  /** Lets everybody create what the game-play code brings, and waits until that is done. */
-  announceGamePlay(): Promise<void> {
-    return new Promise((heard) => {
+  /** Brings the rest of the program, lets everybody create what they need of it, and waits until that is done. */
+  async startGamePlay(): Promise<void> {
+    const gamePlay = await ResLoader.bringGamePlay();
+    await new Promise<void>((heard) => {
       this.gamePlayLoaded = heard;
-      this.send(LoaderNotice.GAME_PLAY_LOADED);
+      this.send(LoaderNotice.GAME_PLAY_LOADED, gamePlay);
     });
   }
 

@@ -1,4 +1,4 @@
-import { defineViews, type Layout, loader } from '#engine';
+import { defineViews, type Layout, loader, showsCompressed } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
 import { Global } from '#game/kyr/bootstrap/Global';
@@ -76,8 +76,8 @@ export function preloading(leader: ResLoader): Door[] {
         const version = property('resCfgVer');
         const file = await fetchRes(version ? `${url}?v=${version}` : url, 'bytes', show);
         const versions = readFile(url, file, (content) => new ResVersions(content));
-        const hx = Boolean(LaunchConfig.args.hx);
-        loader.rewrite = (path) => versions.format(path, hx);
+        const variants = { hx: Boolean(LaunchConfig.args.hx), astc: showsCompressed() ? LaunchConfig.astc : [] };
+        loader.rewrite = (path) => logged(versions.format(path, variants));
         // the loading screen appears as a whole; it has to do without whatever is missing
         const pictures = [
           fetchRes(getFullResUrl('uiAtlas', 'denglu.json'), 'atlas', undefined, true),
@@ -130,7 +130,7 @@ export function preloading(leader: ResLoader): Door[] {
       name: 'gamePlay',
       async open() {
         leader.send('throwStatistics', { event: StatisticsValue.EVENT_SECOND_LOAD_START });
-        await leader.announceGamePlay();
+        await leader.startGamePlay();
       },
     },
     {
@@ -172,4 +172,11 @@ export function preloading(leader: ResLoader): Door[] {
       },
     },
   ];
+}
+
+/** Tells developers which figures and effects are loaded, each once. */
+function logged(address: string): string {
+  const { log } = LaunchConfig.page.SaveLogS ?? {};
+  if (log && LaunchConfig.showlog && /avatar\/|effect\//.test(address) && !log.includes(address)) log.push(address);
+  return address;
 }

@@ -1,0 +1,11 @@
+import type { GamePlay } from '#game/resource/loader/GamePlay';
+import { LogicProxy } from './proxys/logicImpl/LogicProxy.ts';
+import { features } from './proxys/renderImpl/sysImple/features.ts';
+import { RenderProxy } from './proxys/renderImpl/sysImple/RenderProxy.ts';
+
+import './proxys/renderImpl/sysImple/Managers/createRole/loginScreens.ts';
+
+export const gamePlay: GamePlay = {
+  makeLogicProxy: (context) => new LogicProxy(context),
+  makeRenderProxy: () => new RenderProxy(features),
+};
