@@ -14,6 +14,7 @@ const CHEST = 310001;
 
 /** Within the page. */
 declare global {
+  var city: import('#gamePlay/ui/generated/zhujiemian3UI').zhujiemian3UI;
   var purse: import('../panels/purse.ts').Purse;
   var inn: typeof import('../panels/inn.ts');
 }
@@ -63,6 +64,32 @@ function read(): Promise<unknown[]> {
 
 /** Runs as a module of the client. */
 const run = (content: string) => page.addScriptTag({ type: 'module', content });
+
+test('the city stands and lives, and follows the finger', async () => {
+  await expect.poll(player, { timeout: 60_000 }).toBeTruthy();
+  const asked = (path: string) => world.faults.asked.includes(path);
+  await expect.poll(() => asked('/res/effect/1201/1201.webp'), { timeout: 30_000 }).toBe(true);
+  await run(`
+    import { SysRef } from '/src/gamePlay/proxys/renderImpl/sysImple/SysRef.ts';
+    globalThis.city = SysRef.actEntranceManager.view;
+  `);
+  const at = () => page.evaluate(() => globalThis.city?.imgSysMap.x);
+  await expect.poll(at, { timeout: 10_000 }).toBe(-525);
+  const look = async () =>
+    (await page.screenshot({ clip: { x: 20, y: 300, width: 330, height: 230 } })).toString('base64');
+  const before = await look();
+  await expect.poll(look).not.toBe(before);
+
+  const drag = async () => {
+    await page.mouse.move(187, 350);
+    await page.mouse.down();
+    await page.mouse.move(137, 350, { steps: 5 });
+    await page.mouse.up();
+    return at();
+  };
+  // taps don't count before the entry has settled
+  await expect.poll(drag, { timeout: 10_000 }).toBeLessThanOrEqual(-625);
+}, 90_000);
 
 test('panels are stacked by their rules, and closed one by one by taps and by Escape', async () => {
   await expect.poll(player, { timeout: 60_000 }).toBeTruthy();

@@ -36,7 +36,7 @@ const HINT_GAP = 20;
  *     UIStage.getInstance().setStagePosConfig(this.view, { strict4Close: true });   // in initPanel
  *     UIStage.getInstance().setFree(this);                                          // in initManager
  *
- * Event: "change", whenever a panel has come or gone.
+ * Event: "change", whenever a panel has come or gone, and whether it is a part of the furniture.
  */
 export class UIStage extends Emitter {
   private static me?: UIStage;
@@ -230,7 +230,7 @@ export class UIStage extends Emitter {
     if (!config.fixUI && isLayer(config.uiStage) && isFullScreen(view)) {
       for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
     }
-    this.emit('change');
+    this.emit('change', config.fixUI);
   }
 
   /** The shield lies right beneath the topmost panel that wants one. */

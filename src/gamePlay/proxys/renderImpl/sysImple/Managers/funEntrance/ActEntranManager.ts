@@ -1,4 +1,4 @@
-import { type Control, ease, type List, NOWHERE, type Sprite, stopTweens, type Touch, tween } from '#engine';
+import { ease, Image, type List, NOWHERE, type Sprite, stopTweens, type Touch, tween } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
@@ -310,8 +310,9 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   private applySkin(name: string, skin: string): void {
-    const button = this.view.getChild<Control & { skin?: string }>(name);
-    if (button) button.skin = skin;
+    // a hidden button isn't among the view's children
+    const button = this.view[name as keyof zhujiemian3UI];
+    if (button instanceof Image) button.skin = skin;
   }
 
   private watchVideo(): void {

@@ -132,8 +132,8 @@ export class CityMap {
 
     const wide = map.width - boxSysMap.width;
     const high = map.height - boxSysMap.height;
-    this._sysMapDragRect = { x: -wide, y: -high, width: wide, height: high };
-    map.y = Math.max(map.y, -high);
+    this._sysMapDragRect = { x: -wide, y: 0 - high, width: wide, height: high };
+    map.y = Math.max(map.y, this._sysMapDragRect.y);
     const offset = (layer: Sprite) => (layer.width - map.width) / wide;
     this.layers = [
       [boxScroll1, offset(boxScroll1)],

@@ -1,6 +1,7 @@
 import { Button, type Channel, clock, sound, stage, type Touch } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -44,6 +45,7 @@ export class SoundCtrl extends ManagerBase {
     this.voices = Boolean(userSetting & VOICES);
     this.applySwitches();
     stage.on('tap', this, this.clicked);
+    UIStage.getInstance().on('change', this, this.panelMoved);
     for (const event of ['blur', 'hide']) stage.on(event, this, this.leave);
     for (const event of ['focus', 'show']) stage.on(event, this, this.comeBack);
   }
@@ -153,6 +155,10 @@ export class SoundCtrl extends ManagerBase {
 
   private clicked({ target }: Touch): void {
     if (target instanceof Button) this.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+  }
+
+  private panelMoved(isFurniture: boolean): void {
+    if (!isFurniture) this.playEffectSound(EventSoundRes.UI_OPEN_OR_CLOSE);
   }
 
   private leave(): void {

@@ -1,0 +1,65 @@
+import { beforeEach, expect, test } from 'vitest';
+import { advance, stage, startHeadless } from '#engine';
+import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
+import { Wardrobe } from '../../../../../../../tests/models.ts';
+import { openTables } from '../../../../../../../tests/pages.ts';
+import { FeatureTool } from './FeatureTool.ts';
+import type { PortBorderTpl } from './PortBorderTpl.ts';
+
+startHeadless();
+openTables();
+
+const worn = { border: 0, end: 0, title: 0 };
+Object.assign(FeatureTool.worn, { border: () => worn.border, borderEnd: () => worn.end, title: () => worn.title });
+
+let image: EditorImg;
+const lights = () => image.children.filter((child) => child instanceof SkEffect).map((effect) => effect.resID);
+
+beforeEach(() => {
+  new Wardrobe();
+  Object.assign(worn, { border: 0, end: 0, title: 0 });
+  image = stage.addChild(new EditorImg());
+});
+
+test('heads and busts come from the table; who has chosen none has the first', () => {
+  expect([FeatureTool.getIcon(), FeatureTool.getIcon(2101), FeatureTool.getIcon(999_999)]).toEqual([
+    '1001.png',
+    '2101.png',
+    '',
+  ]);
+  expect(FeatureTool.getBust(2101)).toBe('9002101.png');
+});
+
+test('a frame keeps its lights while it is drawn again, and is the plain one when its time is over', () => {
+  const frames =
+    TplTable.getTbl<{ -readonly [Field in keyof PortBorderTpl]: PortBorderTpl[Field] }>('mydb_touxiangkuang_tbl');
+  frames.getTplInfo(3)!.eff = '1016_1017';
+  FeatureTool.setCosPortBorder(image, 3);
+  const before = [...image.children];
+  FeatureTool.setPortBorderByDis(image, { headframeid: 3, headframeendtime: 0 });
+  expect([image.resID, lights(), image.children]).toEqual(['9300003.png', ['1016', '1017'], before]);
+  // there is no server yet whose time could have come
+  FeatureTool.setCosPortBorder(image, 3, 10);
+  expect(lights()).toHaveLength(2);
+  FeatureTool.setCosPortBorder(image, 999);
+  expect(image.resID).toBe('9300003.png');
+  worn.border = 2;
+  FeatureTool.setCosPortBorder(image, 0, 0, true);
+  expect([image.resID, lights()]).toEqual(['9300002.png', []]);
+});
+
+test('a figure follows its player, and keeps what it was asked for', () => {
+  const [plain, titled] = [FeatureTool.getMyUIModel(true, false, true), FeatureTool.getMyUIModel(true, true)];
+  for (const figure of [plain, titled]) stage.addChild(figure);
+  const titles = () => [plain, titled].map(({ overHead }) => overHead.children.length);
+  expect(titles()).toEqual([0, 0]);
+  worn.title = 1;
+  FeatureTool.updateMyUIModel();
+  advance(16);
+  expect(titles()).toEqual([0, 1]);
+  titled.dispose();
+  expect(() => FeatureTool.updateMyUIModel()).not.toThrow();
+  expect(FeatureTool.getCosUIModel(2101, true, 1).overHead.children).toHaveLength(0);
+});

@@ -1,0 +1,85 @@
+import { resolve } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import { chromium, type Page } from 'playwright-core';
+import { build } from 'vite';
+import { findChromium } from '../../tools/chromium.mjs';
+import { createWorld, type World } from '../../world/server/index.ts';
+import type { BenchRow } from './row.ts';
+
+const ROOT = resolve(import.meta.dirname, '../..');
+const SITE = resolve(ROOT, 'out/cache/site');
+/** After so many ms without another file everything has come. */
+const QUIET = 3000;
+const PATIENCE = 180_000;
+
+/** The files that a page has loaded, by address and weight as it came over the line. */
+type Files = Map<string, number>;
+
+/** Waits until the player is somewhere, tapping a place of the screen if that leads there. */
+async function until(page: Page, reached: () => unknown, place?: [x: number, y: number]): Promise<void> {
+  for (let waited = 0; !reached(); waited += 500) {
+    if (waited > PATIENCE) throw new Error('the visit got stuck');
+    if (place) await page.mouse.click(...place);
+    await setTimeout(500);
+  }
+}
+
+async function settle(files: Files): Promise<Files> {
+  for (let before = -1; before !== files.size; await setTimeout(QUIET)) before = files.size;
+  return new Map(files);
+}
+
+/** A new player's way into the game: what has been loaded when the login screen stands, and when the city does. */
+async function visit(world: World): Promise<{ login: Files; home: Files }> {
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+  });
+  const page = await browser.newPage({ viewport: { width: 750, height: 1334 } });
+  const files: Files = new Map();
+  page.on('requestfinished', async (request) => {
+    const { pathname } = new URL(request.url());
+    if (!/^\/(res\/|assets\/|$)/.test(pathname)) return;
+    files.set(pathname, 0);
+    files.set(pathname, (await request.sizes()).responseBodySize);
+  });
+  const counted = (event: string) => world.statistics.some((milestone) => milestone.event === event);
+  const asked = (path: string) => world.faults.asked.includes(path);
+  await page.goto(world.url);
+  await until(page, () => asked('/res/effect/9001/9001.webp'));
+  const login = await settle(files);
+  await until(page, () => asked('/api/verification/is_checkstate.php'), [375, 1142]);
+  await until(page, () => counted('9'), [375, 600]);
+  await until(page, () => [...world.game.players.values()].some((player) => player.entered), [375, 1174]);
+  const home = await settle(files);
+  await browser.close();
+  return { login, home };
+}
+
+let measured: ReturnType<typeof visit> | undefined;
+
+function measure(): ReturnType<typeof visit> {
+  measured ??= (async () => {
+    await build({ root: ROOT, logLevel: 'error', build: { outDir: SITE, emptyOutDir: true } });
+    const world = await createWorld({ site: SITE, args: { noAutoEnter: 'true', hideNotice: 'true' } });
+    return visit(world).finally(() => world.close());
+  })();
+  return measured;
+}
+
+function row(name: string, until: 'login' | 'home', mostFiles: number, megabytes: number): BenchRow {
+  return {
+    name: `what a first visit loads up to ${name}, compressed`,
+    goal: `at most ${megabytes} MB in ${mostFiles} files`,
+    async run() {
+      const files = (await measure())[until];
+      const value = [...files.values()].reduce((sum, weight) => sum + weight, 0);
+      if (process.env.FILES)
+        for (const [path, weight] of [...files].sort((a, b) => b[1] - a[1])) console.log(weight, path);
+      const text = `${(value / 1e6).toFixed(2)} MB in ${files.size} files`;
+      return { value, text, ok: value <= megabytes * 1e6 && files.size <= mostFiles };
+    },
+  };
+}
+
+export const rows: BenchRow[] = [row('the login screen', 'login', 50, 3), row('the city', 'home', 100, 8)];

@@ -1,0 +1,217 @@
+import { expect, test } from 'vitest';
+import type { Skeleton, Sprite } from '#engine';
+import type { PanelManager } from '#game/kyr/render/PanelManager';
+import { setLevel, setVip } from '../world/server/game/role.ts';
+import { enterGame, type Game, openGame, type Player } from './harness/index.ts';
+
+/** The main layer takes taps a second after the server has let the player in. */
+const SETTLED = 1200;
+const SOON = '敬请期待';
+
+async function comeHome(player?: Player) {
+  const game = await enterGame(player);
+  await game.sees('召唤大厅');
+  await game.pass(SETTLED);
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const home = SysRef.actEntranceManager!;
+  return { game, SysRef, home, view: home.view, bar: SysRef.funEntranceManager! };
+}
+
+function drag({ engine: { pointer } }: Game, x: number, y: number): void {
+  pointer.press(375, 700);
+  for (let step = 1; step <= 4; step++) pointer.move(375 + (x * step) / 4, 700 + (y * step) / 4);
+  pointer.release(375 + x, 700 + y);
+}
+
+/** What of these is on the screen. */
+const seen = (game: Game, ...texts: string[]) => texts.filter((text) => game.texts.includes(text));
+
+test('the city moves under the finger, near things faster, and ends at its edges', async () => {
+  const { game, home, view } = await comeHome();
+  const { imgSysMap: map, boxScroll1: near, imgScrollBg4: sky, boxSysMap } = view;
+  const sun = view.boxSun.children[0] as Skeleton;
+  const speeds = (start: number) => [near, sky].map((layer) => layer.x / start);
+  await game.until(() => sun.template, 'the sun');
+
+  drag(game, -100, 0);
+  expect(map.x).toBe(-625);
+  expect(speeds(-625)).toEqual([300 / 1050, -620 / 1050]);
+  for (let i = 0; i < 3; i++) drag(game, -370, -300);
+  expect([map.x, map.y, near.x]).toEqual([-1050, 1334 - 1624, -300]);
+  expect(sun.time).toBeCloseTo((59 / 60) * 2000);
+  // whatever was under the finger, nothing was meant
+  expect(seen(game, SOON)).toEqual([]);
+
+  home.checkTween2Sys(view.imgCombine);
+  await game.pass(1100);
+  expect(view.imgCombine.toGlobal({ x: view.imgCombine.width / 2, y: 0 }).x).toBeGreaterThan(0);
+  expect(Math.abs(map.x) + Math.abs(sun.time)).toBe(0);
+  game.engine.stage.size(750, 1800);
+  expect([boxSysMap.height, boxSysMap.y, view.imgTopBg.height, view.imgBottomBg.height]).toEqual([1624, 88, 90, 88]);
+  expect(map.y).toBe(0);
+});
+
+test('buildings light up when their function opens, and say until then what is missing', async () => {
+  const { game, view } = await comeHome();
+  const lit = () =>
+    ['imgSummon', 'imgLevCrystal'].map((name) => view.getChild<Sprite>(name)!.getChild('model')!.visible);
+  expect(lit()).toEqual([true, false]);
+  expect(seen(game, '40级开启', '45级开启', '58级开启')).toHaveLength(3);
+  game.tap('imgLevCrystal');
+  await game.sees(SOON);
+  setLevel(game.player!, 40);
+  await game.until(() => !seen(game, '40级开启').length, 'the crystal');
+  expect(lit()).toEqual([true, true]);
+});
+
+test('an entrance is there while anybody asks for it and the player is far enough', async () => {
+  const { game, home, view } = await comeHome();
+  const { player } = game;
+  const events = () => seen(game, '挑战书', '翻牌', '战令');
+  const [one, other] = [{}, {}];
+  expect([events(), view.boxLT1.x]).toEqual([[], 634]);
+
+  home.setBtnState(9, true, one);
+  home.setBtnState(12, true, one);
+  home.setBtnState(12, true, one);
+  home.setBtnState(12, true, other);
+  expect([events(), home.getBtnFuncVis(9), home.getBtnFuncVis(12), home.getBtnFuncVis(999)]).toEqual([
+    ['翻牌'],
+    false,
+    true,
+    false,
+  ]);
+  home.setBtnState(12, false, one);
+  home.setBtnState(12, false, {});
+  expect(events()).toEqual(['翻牌']);
+  home.setBtnState(12, false, other);
+  expect(events()).toEqual([]);
+
+  setLevel(player!, 35);
+  await game.sees('挑战书');
+  game.tap('btnChlgBook');
+  await game.sees(SOON);
+  home.setEndTime(1, '02:15:30');
+  home.setEndTime(1, '');
+  expect(view.labLeichonggoumai.text).toBe('02:15:30');
+});
+
+test('the tables decide: what needs a VIP, what has no control, and what is asked for before there is a screen', async () => {
+  const game = await openGame({ args: { skipIS: 'true', autoCreate: 'true' } });
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const { TplTable } = await import('#game/resource/pattern/TplTable');
+  const row = (id: number) => TplTable.getTbl<Record<string, unknown>>('mydb_zhujiemiantubiao_tbl').getTplInfo(id)!;
+  row(12).vip = 3;
+  row(14).name = 'btnNowhere';
+  const home = SysRef.actEntranceManager!;
+  home.setbtnskin('btnleichonggoumai', 'ui/zhujieperson/7.png');
+  for (const id of [12, 14, 16]) home.setBtnState(id, true, game);
+  await game.sees('自选召唤');
+  expect([seen(game, '翻牌'), home.getBtnFuncVis(12)]).toEqual([[], true]);
+  expect(home.view.btnleichonggoumai.skin).toBe('ui/zhujieperson/7.png');
+  expect(game.complaints.filter((text) => text.includes('无法找到该控件btnNowhere'))).toHaveLength(1);
+  await game.until(() => game.player?.entered, 'the player');
+  setVip(game.player!, 3);
+  await game.sees('翻牌');
+});
+
+test('while the game is reviewed only recharge and welfare can be asked for', async () => {
+  const { game, home } = await comeHome({ args: { isAudit: 'true' } });
+  expect(seen(game, '充值', '福利', '特惠')).toEqual([]);
+  for (const id of [2, 3, 16]) home.setBtnState(id, true, game);
+  expect(seen(game, '充值', '福利', '自选召唤')).toEqual(['充值', '福利']);
+  home.setBtnState(2, false, game);
+  expect(seen(game, '充值')).toEqual([]);
+});
+
+test('buttons fold away, but for those that always stay; the everyday ones leave a dot', async () => {
+  const { game, home, view } = await comeHome();
+  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const { RDType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType');
+  home.setBtnState(12, true, game);
+  await game.pass(2200);
+  game.tap('btnFold2');
+  await game.pass(800);
+  expect(seen(game, '翻牌', '福利', '充值')).toEqual(['充值']);
+  game.tap('btnFold2');
+  await game.pass(800);
+  expect(seen(game, '翻牌', '福利', '充值')).toEqual(['翻牌', '福利', '充值']);
+
+  RDBinder.sendTip(game, RDType.MAIL, true, '3');
+  expect([view.imgTipMail.visible, view.labMail.text]).toEqual([true, '3']);
+  game.tap('btnExpend');
+  await game.pass(400);
+  expect([seen(game, '邮件'), view.boxTip.visible]).toEqual([[], true]);
+  game.tap('btnExpend');
+  game.tap('btnExpend');
+  game.tap('btnExpend');
+  await game.pass(400);
+  expect([seen(game, '邮件'), view.boxTip.visible, view.boxLDV.alpha]).toEqual([['邮件'], false, 1]);
+});
+
+/** A battlefield as modes have them, as far as the bar can tell. */
+class Field implements PanelManager {
+  isOpen = false;
+  constructor(readonly diary: string[]) {}
+  openMe(): boolean {
+    this.isOpen = true;
+    this.diary.push('open');
+    return true;
+  }
+  closeMe(): void {
+    if (this.isOpen) this.diary.push('close');
+    this.isOpen = false;
+  }
+}
+
+test('battles take the place of the city; without one it stays', async () => {
+  const { game, bar, view } = await comeHome();
+  const { UIStage } = await import('#game/kyr/render/UIStage');
+  const place = async () => {
+    await game.pass(50);
+    return [view.visible, (bar.view.btnHome as { lit: boolean }).lit];
+  };
+  game.tap('btnAutoHuting');
+  await game.sees(SOON);
+  expect(await place()).toEqual([true, true]);
+
+  const [arena, tower] = [new Field([]), new Field([])];
+  bar.changeUI2CombatMode(arena);
+  bar.changeUI2CombatMode(arena);
+  expect(await place()).toEqual([false, true]);
+  bar.changeUI2CombatMode(tower);
+  expect([arena.diary, tower.diary]).toEqual([['open', 'open', 'close'], ['open']]);
+
+  UIStage.getInstance().checkForceCombat = () => true;
+  game.tap('btnHome');
+  expect([tower.isOpen, await place()]).toEqual([true, [false, true]]);
+  UIStage.getInstance().checkForceCombat = () => false;
+  game.tap('btnHome');
+  expect([tower.isOpen, await place()]).toEqual([false, [true, true]]);
+});
+
+test('tabs of closed functions are gray and say why; the chat button can be put elsewhere', async () => {
+  const { game, bar } = await comeHome();
+  const { btnClan, btnChat, btnBag } = bar.view;
+  expect([btnClan.gray, btnBag.gray]).toEqual([true, false]);
+  game.tap('btnClan');
+  await game.sees('15级');
+  setLevel(game.player!, 15);
+  await game.until(() => !btnClan.gray, 'the guild');
+
+  btnChat.visible = true;
+  const { pointer } = game.engine;
+  const [x, y] = [btnChat.x + 42, btnChat.y + 42];
+  pointer.press(x, y);
+  pointer.move(x + 100, y - 50);
+  pointer.release(x + 100, y - 50);
+  await game.pass(4000);
+  expect([btnChat.x, btnChat.y, seen(game, SOON)]).toEqual([150, 750, []]);
+  game.tap('btnChat');
+  await game.sees(SOON);
+
+  bar.bagAni();
+  bar.bagAni();
+  await game.pass(200);
+  expect([btnBag.scaleX, btnBag.scaleY]).toEqual([1, 1]);
+});
