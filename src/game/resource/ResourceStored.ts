@@ -1,5 +1,5 @@
-import { unzlibSync } from 'fflate';
 import { PackReader } from './pattern/PackReader.ts';
+import { unpack } from './pattern/unpack.ts';
 
 /** What the preloading has brought and others look up. */
 export class ResourceStored {
@@ -9,7 +9,7 @@ export class ResourceStored {
 
 /** The words of the file "template/bannedWords", one a line. */
 export function readBannedWords(file: Uint8Array): string[] {
-  const reader = new PackReader(unzlibSync(file));
+  const reader = new PackReader(unpack(file));
   reader.utf();
   return reader
     .longText()

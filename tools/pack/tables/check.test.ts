@@ -19,13 +19,19 @@ function faultsOf(name: string, text: string, ties: Ties): string[] {
 const items = {
   column: '奖励',
   tables: ['mydb_item_base_tbl_utf8' as const],
+  counted: true,
   ids: (cell: string) => cell.split('|').map((entry) => entry.split('_')[0]!),
 };
 
 test.each<[string, Ties, string[]]>([
   ['n|d,奖励|s\n1,1001_5|1002_1\n2,0\n3,', { links: [items] }, []],
   ['n|d,奖励|s\n1,1001_5|77_1', { links: [items] }, [':2: 奖励: mydb_item_base_tbl_utf8 has no 77']],
-  ['n|d,m|f\n1,0.5\n2,半', { links: [] }, [':3: m: "半" is no number']],
+  [
+    'n|d,奖励|s\n1,1001_5|1002\n2,1001_x',
+    { links: [items] },
+    [':2: 奖励: "1002"', ':3: 奖励: "1001_x"'].map((start) => `${start} is no id with its number, such as 1001_5`),
+  ],
+  ['n|d,m|f\n1,0.5\n2,半\n3,0x10', { links: [] }, [':3: m: "半" is no number', ':4: m: "0x10" is no number']],
   ['n|d\n1\n2\n1', { links: [] }, [':4: n: 1 is taken by line 2']],
   ['n|d,级|d\n1,1\n1,2\n1,2', { apart: ['级'], links: [] }, [':4: n 级: 1 2 is taken by line 3']],
   ['n|d\n1\n1', { apart: [], links: [] }, []],

@@ -3,6 +3,11 @@ import { PackError } from '../step.ts';
 import type { Ties } from './links.ts';
 import type { SourceTable } from './source.ts';
 
+/** An empty cell is a 0. */
+const NUMBER = /^(-?\d+(\.\d+)?)?$/;
+/** An id and how many, or how much, of it. */
+const COUNT = /^-?\d+(_-?\d+(\.\d+)?)+$/;
+
 const nameOf = (caption: string) => caption.split('|')[0]!;
 
 /** What is wrong in the tables, one error for each cell: unknown columns, texts instead of numbers, double keys, dead ids. */
@@ -34,15 +39,20 @@ export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): Pac
     const targets = links.map((link) => ({ ...link, i: column(link.column) }));
     for (const { line, cells } of rows) {
       for (const i of numbers) {
-        if (Number.isNaN(Number(cells[i]))) fault(line, `${nameOf(captions[i]!)}: "${cells[i]}" is no number`);
+        if (!NUMBER.test(cells[i]!)) fault(line, `${nameOf(captions[i]!)}: "${cells[i]}" is no number`);
       }
       const id = identity.map((i) => cells[i]).join(' ');
       if (unique && seen.has(id))
         fault(line, `${identity.map((i) => nameOf(captions[i]!)).join(' ')}: ${id} is taken by line ${seen.get(id)}`);
       seen.set(id, line);
-      for (const { column, i, ids, tables } of targets) {
+      for (const { column, i, counted, ids, tables } of targets) {
         const cell = cells[i];
-        if (!cell) continue;
+        if (!cell || cell === '0') continue;
+        const odd = counted && cell.split('|').find((entry) => !COUNT.test(entry));
+        if (odd) {
+          fault(line, `${column}: "${odd}" is no id with its number, such as 1001_5`);
+          continue;
+        }
         for (const id of ids(cell)) {
           if (Number(id) <= 0 || tables.some((table) => keys.get(table)?.has(id))) continue;
           fault(line, `${column}: ${tables.join(' and ')} has no ${id || 'empty id'}`);

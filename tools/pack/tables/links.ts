@@ -40,6 +40,8 @@ export interface Link {
   column: string;
   /** The tables one of which has the id. */
   tables: TplType[];
+  /** Its entries also say how many, or how much: 1001_5. */
+  counted: boolean;
   ids(cell: string): string[];
 }
 
@@ -48,6 +50,8 @@ export interface Ties {
   apart?: string[];
   links: Link[];
 }
+
+const COUNTED = /^(items|wealths|attrs)\b/;
 
 const one = (cell: string) => [cell];
 const joined = (cell: string) => cell.split('_');
@@ -59,7 +63,7 @@ function linkOf(column: string, what: string): Link | undefined {
     .map((word) => TARGETS[word.replace(/[_s]$/, '')] ?? TARGETS[word.replace(/(?:es)?$/, '')]!);
   if (tables.includes(undefined!)) return undefined;
   const ids = TARGETS[what] ? one : what.endsWith('_') ? joined : listed;
-  return { column, tables, ids };
+  return { column, tables, counted: COUNTED.test(what), ids };
 }
 
 /** Reads world/tables/links.txt, which says how the tables hang together. */

@@ -1,5 +1,5 @@
-import { unzlibSync } from 'fflate';
 import { PackReader } from '#game/resource/pattern/PackReader';
+import { unpack } from '#game/resource/pattern/unpack';
 import { type Block, toKTXPath } from './ktxPath.ts';
 
 /** An element that holds only a text, or the end of one that holds such elements. */
@@ -23,7 +23,7 @@ export class ResVersions {
 
   /** Reads the file "resCfg/resCfg": an XML document with thousands of entries, each a record of texts. */
   constructor(file: Uint8Array) {
-    const reader = new PackReader(unzlibSync(file));
+    const reader = new PackReader(unpack(file));
     reader.utf();
     let entry: Record<string, string> = {};
     for (const [, name, text] of reader.longText().matchAll(ELEMENT)) {

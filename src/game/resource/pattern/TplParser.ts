@@ -1,4 +1,3 @@
-import { unzlibSync } from 'fflate';
 import { Logger } from '#vesk/tools/log/Logger';
 import { AttrTpl } from './AttrTpl.ts';
 import { ChatEmojiTpl } from './ChatEmojiTpl.ts';
@@ -16,6 +15,7 @@ import { PackReader } from './PackReader.ts';
 import { StringTpl } from './StringTpl.ts';
 import { TplBase } from './TplBase.ts';
 import { TplTable } from './TplTable.ts';
+import { unpack } from './unpack.ts';
 
 /** The block of the pack that holds the texts which many rows share. */
 export const SHARED_TEXTS = 'mydb_sharedStr_internaltbl';
@@ -46,7 +46,7 @@ export class TplParser {
 
   /** Takes a pack as it was downloaded. Its rows are read later, one by one, when somebody asks. */
   parse(data: Uint8Array): void {
-    this.open(unzlibSync(data));
+    this.open(unpack(data));
   }
 
   /** Takes a pack that is already unpacked. */
@@ -61,7 +61,9 @@ export class TplParser {
         else reader.skip(reader.int32());
       }
     } catch (error) {
-      throw new Error(`数据表包在${name || '开头'}处损坏：${(error as Error).message}`, { cause: error });
+      // what stands in the place of a name may be anything
+      const place = /^\w+$/.test(name) ? name : `第${reader.pos}字节`;
+      throw new Error(`数据表包在${place}处损坏：${(error as Error).message}`, { cause: error });
     }
     TplTable.open(tables);
   }

@@ -1,3 +1,4 @@
+import { zlibSync } from 'fflate';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Logger } from '#vesk/tools/log/Logger';
 import { parseTable } from '../../../../tools/pack/tables/source.ts';
@@ -177,6 +178,9 @@ test('a damaged pack names the table and the row', () => {
   expect(() => parser.open(pack.slice(0, -10))).toThrow('数据表包在mydb_clan_tbl_utf8处损坏：第9行不完整，应有9行');
   expect(() => parser.open(pack.slice(0, 60))).toThrow('数据表包在mydb_clan_tbl_utf8处损坏');
   expect(() => parser.open(Uint8Array.from([0, 1, 97, 255, 255, 255, 250]))).toThrow('数据表包在a处损坏：长度不对');
+  const packed = zlibSync(pack, { level: 0 });
+  packed[packed.length - 9]! ^= 1;
+  expect(() => parser.parse(packed)).toThrow('校验和不符');
   const bent = pack.slice();
   // the last row claims a shorter text than it has
   bent[bent.length - 5]! -= 1;
