@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
-import { advance, defineViews, type Label, loader, startHeadless } from '#engine';
+import { advance, defineViews, type Label, startHeadless } from '#engine';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
@@ -22,8 +22,9 @@ import { Player } from '../../world/server/game/Player.ts';
 import { schemas, writeAnswer } from '../../world/server/game/protocol.ts';
 import { Store } from '../../world/server/Store.ts';
 import { tableOf } from '../../world/server/tables.ts';
-import { openTables } from '../pages.ts';
+import { openPictures, openTables } from '../pages.ts';
 import { Purse } from '../panels/purse.ts';
+import { workTime } from '../workTime.ts';
 import type { BenchRow } from './row.ts';
 
 const ITEMS = 3000;
@@ -38,8 +39,7 @@ let line: NetConnectLeader;
 /** The game as it stands when the server lets the player in: the main screen, and a panel on it. */
 async function startGame(): Promise<void> {
   startHeadless();
-  // panels open without their pictures as well
-  loader.transport = () => Promise.reject(new Error('no pictures'));
+  await openPictures();
   RpcRegistry.schemas = schemas;
   openTables();
   defineViews(JSON.parse(readFileSync(resolve(import.meta.dirname, '../../out/res/uiCfg/ui.json'), 'utf8')));
@@ -82,13 +82,13 @@ function loginMessages(): Uint8Array[] {
 /** Lets the messages arrive, and gives how long each frame worked until nothing was left to do, in ms. */
 function play(messages: readonly Uint8Array[]): number[] {
   const { totemManager } = Framework.getInstance();
-  const start = performance.now();
+  const start = workTime();
   for (const message of messages) line.receive(message);
-  const frames = [performance.now() - start];
+  const frames = [workTime() - start];
   do {
-    const begin = performance.now();
+    const begin = workTime();
     advance(16);
-    frames.push(performance.now() - begin);
+    frames.push(workTime() - begin);
   } while (totemManager.queueLen);
   return frames;
 }
@@ -139,6 +139,7 @@ export const rows: BenchRow[] = [
     async run() {
       const messages = loginMessages();
       await startGame();
+      globalThis.gc!();
       const value = play(messages).reduce((sum, frame) => sum + frame, 0);
       const held = MyLogicData.data!.bag.items.size;
       if (held !== ITEMS) throw new Error(`${held} items arrived`);
@@ -150,9 +151,8 @@ export const rows: BenchRow[] = [
     goal: `no frame with over ${FRAME_GOAL} ms of script`,
     async run() {
       const items = [...MyLogicData.data!.bag.items.values()];
-      // the quickest burst counts: the others only tell what else the machine had to do
-      let value = Number.POSITIVE_INFINITY;
-      while (items.length >= CHANGES) value = Math.min(value, Math.max(...play(changesOf(items.splice(0, CHANGES)))));
+      let value = 0;
+      while (items.length >= CHANGES) value = Math.max(value, ...play(changesOf(items.splice(0, CHANGES))));
       const gold = Purse.getMe().view.boxHead.getChild('coin1')!.getChild<Label>('num')!.text;
       if (gold !== '492') throw new Error(`the panel shows ${gold} gold`);
       return { value, text: `${value.toFixed(1)} ms at most`, ok: value <= FRAME_GOAL };
