@@ -91,11 +91,24 @@ class Fighter {
     else this.fall();
   }
 
-  /** Takes on a status, or gets rid of it. */
-  take(id: number): void {
-    const entry = { detailonlyid: id, dwStatusId: id, dwLevel: 1, changeType: StatusChange.ADDED, cd: -1 };
-    if (this.cret.states.has(id)) this.cret.deleteStatus(id, true);
-    else this.cret.attachState(entry, true);
+  /** Takes on a status, once more if it stacks, or gets rid of it. */
+  take({ id, stackableEff }: StatusTpl): void {
+    const { cret } = this;
+    const times = this.timesOf(id);
+    if (times < stackableEff.split(',').length) {
+      const entry = {
+        detailonlyid: 10 * id + times,
+        dwStatusId: id,
+        dwLevel: 1,
+        changeType: StatusChange.ADDED,
+        cd: -1,
+      };
+      cret.attachState(entry, true);
+    } else for (let i = 0; i < times; i++) cret.deleteStatus(10 * id + i, true);
+  }
+
+  timesOf(status: number): number {
+    return this.cret.stateSumArr.find(({ id }) => id === status)?.arr.length ?? 0;
   }
 
   fall(): void {
@@ -130,8 +143,9 @@ export function open(): Sprite {
 
   const { listWho, listStates, tabKind } = view;
   const showStates = () => {
-    listStates.cells.forEach((cell, i) => {
-      cell.getChild('selectBox')!.visible = own.cret.states.has(STATES[i]!);
+    listStates.array = states.map(({ id, icon, name }) => {
+      const times = own.timesOf(id);
+      return { icon: `icon/${icon}`, name: times > 1 ? `${name}×${times}` : name, held: times > 0 };
     });
   };
 
@@ -153,10 +167,9 @@ export function open(): Sprite {
     listWho.selectedIndex = 0;
   };
 
-  listStates.array = states.map(({ icon, name }) => ({ icon: `icon/${icon}`, name }));
   listStates.selectHandler = (index) => {
     if (index < 0) return;
-    own.take(STATES[index]!);
+    own.take(states[index]!);
     listStates.selectedIndex = -1;
     showStates();
   };

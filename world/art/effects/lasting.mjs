@@ -139,6 +139,18 @@ export const lasting = {
       ...(rank ? rising('spark', 8, { wide: 56, high: 130, from: 56, endless: true }) : []),
     ],
   },
+  // the ground that a hero of many stars stands on
+  pedestal: {
+    colour: gold,
+    time: 2400,
+    loop: true,
+    parts: ({ rank = 0 }) => [
+      breathing('glow', 0, 0, [[2.6, 0.8], 0.5], [[2.9, 0.9], 0.8]),
+      breathing('ring', 0, 0, [[1.3, 0.4], 0.8], [[1.34, 0.41], 1]),
+      ...(rank ? [breathing('ring', 0, 0, [[1.62, 0.5], 0.9], [[1.56, 0.48], 0.5])] : []),
+      ...rising('spark', 8 + rank * 8, { wide: 120, high: 260 + rank * 60, from: 10, size: 1.2, endless: true }),
+    ],
+  },
   pulse: {
     colour: gold,
     time: 1500,

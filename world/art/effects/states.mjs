@@ -64,7 +64,7 @@ export const states = {
     colour: '#7fce3c',
     time: 1800,
     loop: true,
-    parts: () => [
+    parts: ({ rank = 0 }) => [
       ...[
         [-56, 1, 0],
         [52, 1.1, 0.3],
@@ -78,13 +78,20 @@ export const states = {
           }),
         ),
       ),
-      ...rising('bubble', 8, { size: 1.1, wide: 74, high: 210, from: 0, add: false, endless: true }),
-      solid('skull', [
-        [0.2, 0, -200, 0.4, -8, 0],
-        [0.4, 6, -250, 1.2, 6, 0.95],
-        [0.66, -6, -290, 1.2, -6, 0.9],
-        [0.86, 0, -330, 0.8, 0, 0],
-      ]),
+      ...rising('bubble', 8 + rank * 5, { size: 1.1, wide: 74, high: 210, from: 0, add: false, endless: true }),
+      // one for each time that it lies on somebody
+      ...[0, -56, 56].slice(0, rank + 1).map((x, i) =>
+        solid(
+          'skull',
+          [
+            [0.2, x, -200, 0.4, -8, 0],
+            [0.4, x + 6, -250, 1.2, 6, 0.95],
+            [0.66, x - 6, -290, 1.2, -6, 0.9],
+            [0.86, x, -330, 0.8, 0, 0],
+          ].map(([t, ...pose]) => [t + i * 0.3, ...pose]),
+          { wrap: true },
+        ),
+      ),
     ],
   },
   frozen: {
