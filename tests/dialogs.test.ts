@@ -209,3 +209,24 @@ test('developers get what they wish for, and others are not asked', async () => 
   game.tap('btnHome');
   await game.sees('说出你的愿望');
 });
+
+test('testers pay with test money, once however often they tap', async () => {
+  const { PfApi } = await import('#pf/PfApi');
+  const { Global } = await import('#game/kyr/bootstrap/Global');
+  Global.CVER = Global.CVER_GOOGLE;
+  const paid = () => game.world.faults.asked.filter((path) => path === '/testpay/PayCallback.php').length;
+  const goods = { id: 5, name: '一袋灯油', needMoney: 6 };
+  await PfApi.getMe().checkRecharge(goods);
+  await game.sees('一袋灯油');
+  await game.sees('1000元');
+  expect(game.texts).toContain('6元');
+  game.tap('确认购买');
+  await PfApi.getMe().checkRecharge(goods);
+  await game.sees('确认购买');
+  game.tap('确认购买');
+  await game.sees('没有这个商品');
+  expect(paid()).toBe(1);
+  await game.pass(1000);
+  game.tap('确认购买');
+  await game.until(() => paid() === 2, 'the second purchase');
+});

@@ -97,6 +97,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       errorLogURL: `${address}errorlog`,
       statisticsURL: `${address}statistics`,
       storageUrl: `${address}storage`,
+      testAPIPath: `${address}testpay`,
       noticeHost: address,
       noticeName: 'web_notice.txt',
       用户协议: 'user',

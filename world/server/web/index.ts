@@ -7,9 +7,19 @@ import { notices } from './notices.ts';
 import { reports } from './reports.ts';
 import { rights } from './rights.ts';
 import { storage } from './storage.ts';
+import { testPay } from './testPay.ts';
 import { texts } from './texts.ts';
 
-const SERVICES: Services = { ...account, ...login, ...notices, ...reports, ...rights, ...storage, ...texts };
+const SERVICES: Services = {
+  ...account,
+  ...login,
+  ...notices,
+  ...reports,
+  ...rights,
+  ...storage,
+  ...testPay,
+  ...texts,
+};
 /** No honest client sends more. */
 const LONGEST_BODY = 1_000_000;
 
