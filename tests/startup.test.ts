@@ -30,6 +30,18 @@ test('a page becomes a login, and the tables are there before it begins', async 
   await game.until(() => ['2', '24', '8', '13', '14'].every((event) => events().includes(event)), 'the milestones');
 });
 
+test('developers see how fast it runs, and what goes wrong where nobody keeps a log', async () => {
+  const world = await openWorld();
+  world.faults.set('/res/ui/common/dl_di2.jpg', 'refuse');
+  const game = await openPage(world, { args: { debug: 'true', errorLogURL: '' } });
+  await game.sees('加载资源失败--》');
+  game.tap('确 定');
+  await game.sees('帧/秒');
+  const fault = new Error('灯灭了');
+  for (const during of ['a frame', 'the next']) game.engine.report(fault, during);
+  expect(game.texts.filter((text) => text === '程序错误')).toHaveLength(1);
+});
+
 test.each<Fault>(['refuse', 'hold', 'garble'])(
   'whatever answers with "%s" is named, and a retry repeats only that',
   async (fault) => {

@@ -1,7 +1,9 @@
 import { onError, request } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
 import { maskText } from '#vesk/tools/log/mask';
 
@@ -22,7 +24,10 @@ function submit(error: unknown, during: string): void {
   Logger.getMe().error(`${during}: ${stack}`);
   const endpoint = LaunchConfig.errorLogURL;
   const errorInfo = maskText(`${LoginInfo.loginRole}--->${message}\n${stack}`);
-  if (!endpoint || reported.size >= MOST || reported.has(errorInfo)) return;
+  if (reported.size >= MOST || reported.has(errorInfo)) return;
   reported.add(errorInfo);
-  request({ url: addressOf(endpoint, { errorInfo }) }, () => {});
+  if (endpoint) request({ url: addressOf(endpoint, { errorInfo }) }, () => {});
+  // without a log somebody has to see it
+  else if (!during.startsWith('loading ')) AlertBox.show('程序错误', message);
+  else if (Framework.getInstance().isDebug) AlertBox.show('提示', `加载资源失败--》${message}`);
 }

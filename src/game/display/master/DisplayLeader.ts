@@ -1,6 +1,7 @@
 import { Leader } from '#vesk/framework/Leader';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { DisplayMasterNotice } from './DisplayMasterNotice.ts';
+import { FrameRate } from './FrameRate.ts';
 import { GameStage } from './GameStage.ts';
 import type { GameStageState } from './GameStageState.ts';
 
@@ -10,6 +11,10 @@ export class DisplayLeader extends Leader {
 
   override getLeaderNoticeList(): string[] {
     return [DisplayMasterNotice.CHANGE_STATE, DisplayMasterNotice.DEBUG_INFO];
+  }
+
+  override initializeLeader(): void {
+    if (this.framework.isDebug) this.gameStage.debug.addChild(new FrameRate());
   }
 
   override execute({ name, body }: TotemNotice): void {

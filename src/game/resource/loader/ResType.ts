@@ -52,7 +52,7 @@ export const RULES: Record<ResType, Rule> = {
   uiClip: { url: 'ui/{0}/{1}', kind: 'image', priority: 3, shared: true },
   skill: { url: 'skill/{0}/{1}', kind: 'atlas', priority: 4 },
   icon: { url: 'icon/{0}', kind: 'image', priority: 0, shared: true },
-  sound: { url: 'sound/{0}' },
+  sound: { url: 'sound/{0}', kind: 'sound', priority: 0 },
   bitmapFont: { url: 'bitmapFont/{0}.fnt' },
   resCfg: { url: 'resCfg/{0}', kind: 'bytes', priority: 4 },
   util: { url: 'util/{0}' },
