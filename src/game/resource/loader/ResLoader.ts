@@ -37,7 +37,9 @@ export class ResLoader extends Leader {
 
   /** Ends in "startLogin". */
   async startPreLoading(): Promise<void> {
+    PfApi.getMe().submitEvent2Pf('game-res-loading-start');
     for (const door of preloading(this)) await takeStep(this.stepOf(door));
+    PfApi.getMe().submitEvent2Pf('server-res-loading-end');
     try {
       // whoever listens has what it needs from the tables before the login begins
       this.send(LoaderNotice.BASE_LOADING_OK, undefined, '', AT_ONCE);

@@ -129,7 +129,9 @@ export function preloading(leader: ResLoader): Door[] {
       text: '(程序加载中...)',
       name: 'gamePlay',
       async open() {
+        PfApi.getMe().submitEvent2Pf('game-res-loading-end');
         leader.send('throwStatistics', { event: StatisticsValue.EVENT_SECOND_LOAD_START });
+        PfApi.getMe().submitEvent2Pf('server-res-loading-start');
         await leader.startGamePlay();
       },
     },
