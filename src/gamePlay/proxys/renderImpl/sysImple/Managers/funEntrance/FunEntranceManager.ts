@@ -56,7 +56,8 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };
 
   constructor() {
-    super(zhujiemianxiaUI, 'zhujiemianxia', 'zhujieperson.json');
+    // it is there before the login, when the pictures of the city aren't needed yet
+    super(zhujiemianxiaUI, 'zhujiemianxia');
   }
 
   override getNoticeList(): string[] {
