@@ -14,6 +14,8 @@ export default defineConfig({
         resolve: { alias: { 'pixi.js': pixiForNode() } },
         test: {
           name: 'node',
+          // sources are translated once, not in each run
+          experimental: { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' },
           include: ['{src,tools,world,tests}/**/*.test.ts'],
           exclude: ['tests/browser/**'],
           server: { deps: { external: [/\/out\/cache\//] } },
@@ -23,6 +25,7 @@ export default defineConfig({
         optimizeDeps: { include: ['pixi.js', '@tweenjs/tween.js', 'fast-xml-parser', 'fflate'] },
         test: {
           name: 'controls',
+          sequence: { groupOrder: 1 },
           include: [CONTROLS],
           setupFiles: ['tests/browser/start.ts'],
           isolate: false,
@@ -45,7 +48,14 @@ export default defineConfig({
         },
       },
       // what only a real browser shows; each test opens its own
-      { test: { name: 'browser', include: ['tests/browser/**/*.test.ts'], testTimeout: 60_000 } },
+      {
+        test: {
+          name: 'browser',
+          sequence: { groupOrder: 2 },
+          include: ['tests/browser/**/*.test.ts'],
+          testTimeout: 60_000,
+        },
+      },
     ],
   },
 });
