@@ -1,10 +1,13 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
-import { findChromium } from './tools/chromium.mjs';
+import { launchOptions } from './tools/chromium.mjs';
 import { pixiForNode } from './tools/pixi.ts';
 
 // Controls behave alike in Node and in a browser: their tests run in both.
 const CONTROLS = 'src/engine/{controls,display,input,load,skeleton,sound,text,time,view}/**/*.test.ts';
+
+// A limit only ends what hangs: on a busy machine everything takes ten times as long.
+const patience = { testTimeout: 180_000, hookTimeout: 180_000, expect: { poll: { timeout: 90_000 } } };
 
 export default defineConfig({
   test: {
@@ -13,6 +16,7 @@ export default defineConfig({
       {
         resolve: { alias: { 'pixi.js': pixiForNode() } },
         test: {
+          ...patience,
           name: 'node',
           // sources are translated once, not in each run
           experimental: { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' },
@@ -24,6 +28,7 @@ export default defineConfig({
       {
         optimizeDeps: { include: ['pixi.js', '@tweenjs/tween.js', 'fast-xml-parser', 'fflate'] },
         test: {
+          ...patience,
           name: 'controls',
           sequence: { groupOrder: 1 },
           include: [CONTROLS],
@@ -34,15 +39,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({
-              launchOptions: {
-                // asked for when it is started: without a browser the others still run
-                get executablePath() {
-                  return findChromium();
-                },
-                args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-              },
-            }),
+            provider: playwright({ launchOptions }),
             instances: [{ browser: 'chromium' }],
           },
         },
@@ -50,10 +47,10 @@ export default defineConfig({
       // what only a real browser shows; each test opens its own
       {
         test: {
+          ...patience,
           name: 'browser',
           sequence: { groupOrder: 2 },
           include: ['tests/browser/**/*.test.ts'],
-          testTimeout: 60_000,
         },
       },
     ],

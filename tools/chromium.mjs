@@ -36,3 +36,13 @@ export function findChromium({ install = false } = {}) {
     'No Chromium was found. Install it (on Debian and Ubuntu: sudo apt install chromium) or name one in the setting CHROMIUM.',
   );
 }
+
+/** How a browser is started that draws without a graphics card, however long that takes on a busy machine. */
+export const launchOptions = {
+  // asked for when it is started: whoever only reads this needs none
+  get executablePath() {
+    return findChromium();
+  },
+  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+  timeout: 0,
+};

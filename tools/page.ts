@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { buildSync } from 'esbuild';
 import { chromium, type Page } from 'playwright-core';
-import { findChromium } from './chromium.mjs';
+import { launchOptions } from './chromium.mjs';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const STYLE = 'html, body, canvas { margin: 0; width: 100%; height: 100%; display: block }';
@@ -20,10 +20,7 @@ export async function openPage(module: string, viewport: { width: number; height
     format: 'iife',
     target: 'es2022',
   });
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-  });
+  const browser = await chromium.launch(launchOptions);
   const page = await browser.newPage({ viewport });
   page.on('console', (message) => console.log(message.text()));
   page.on('pageerror', (error) => console.log(error.stack));

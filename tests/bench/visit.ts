@@ -2,7 +2,7 @@ import { resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { chromium, type Page } from 'playwright-core';
 import { build } from 'vite';
-import { findChromium } from '../../tools/chromium.mjs';
+import { launchOptions } from '../../tools/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 import type { BenchRow } from './row.ts';
 
@@ -31,10 +31,7 @@ async function settle(files: Files): Promise<Files> {
 
 /** A new player's way into the game: what has been loaded when the login screen stands, and when the city does. */
 async function visit(world: World): Promise<{ login: Files; home: Files }> {
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-  });
+  const browser = await chromium.launch(launchOptions);
   const page = await browser.newPage({ viewport: { width: 750, height: 1334 } });
   const files: Files = new Map();
   page.on('requestfinished', async (request) => {

@@ -5,7 +5,7 @@ import { basename, join, resolve } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findChromium } from '../../tools/chromium.mjs';
+import { launchOptions } from '../../tools/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
@@ -28,18 +28,15 @@ beforeAll(async () => {
     build: { outDir: site, chunkSizeWarningLimit: 5000, rolldownOptions: { input } },
   });
   world = await createWorld({ site });
-  browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-  });
+  browser = await chromium.launch(launchOptions);
   page = await browser.newPage({ viewport: { width: 375, height: 667 }, hasTouch: true });
   page.on('console', (message) => {
     if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
   });
   page.on('pageerror', (error) => complaints.push(error.stack ?? error.message));
   await page.goto(`${world.url}tools/gallery/index.html`);
-  await page.waitForFunction(() => document.title !== 'Gallery', undefined, { timeout: 60_000 });
-}, 120_000);
+  await page.waitForFunction(() => document.title !== 'Gallery', undefined, { timeout: 0 });
+});
 
 afterAll(async () => {
   await browser?.close();

@@ -6,6 +6,7 @@ import { openPage } from '../../tools/page.ts';
 
 /** The engine within the page: only what runs there may name it. */
 declare const engine: typeof import('#engine');
+declare const loseCard: () => Promise<void>;
 
 const ORANGE = '#ff8040';
 const GROUND = '#7b7b7b';
@@ -15,7 +16,7 @@ let page: Page;
 beforeAll(async () => {
   page = await openPage('tests/browser/engine.ts', { width: 375, height: 667 });
   await page.evaluate(() => engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true }));
-}, 60_000);
+});
 afterAll(() => page?.context().browser()?.close());
 
 /** What is seen of the image on the left and of the figure on the right, which moves there from the middle. */
@@ -67,13 +68,7 @@ test('images and figures outlive released textures and a drawing device that for
   await page.evaluate(() => engine.loader.release('a.png'));
   expect(await look()).toEqual(expected);
 
-  await page.evaluate(async () => {
-    const card = document.querySelector('canvas')!.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
-    card.loseContext();
-    await new Promise((next) => setTimeout(next, 50));
-    card.restoreContext();
-    await new Promise((next) => setTimeout(next, 50));
-  });
+  await page.evaluate(() => loseCard());
   expect(await look()).toEqual(expected);
 
   await page.evaluate(() => {

@@ -3,7 +3,7 @@ import { type Browser, chromium, type Page } from 'playwright-core';
 import { createServer, type ViteDevServer } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Label } from '#engine';
-import { findChromium } from '../../tools/chromium.mjs';
+import { launchOptions } from '../../tools/chromium.mjs';
 import { give, take } from '../../world/server/game/bag.ts';
 import { earn, setVip } from '../../world/server/game/role.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
@@ -31,21 +31,20 @@ beforeAll(async () => {
   client = await createServer({
     root: resolve(import.meta.dirname, '../..'),
     configFile: false,
+    // a game that is played meanwhile keeps its own
+    cacheDir: 'out/cache/vite',
     appType: 'mpa',
     logLevel: 'error',
     server: { middlewareMode: true, watch: null, hmr: false, ws: false },
   });
   world = await createWorld({ site: client.middlewares });
-  browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-  });
+  browser = await chromium.launch(launchOptions);
   page = await browser.newPage({ viewport: { width: 375, height: 667 } });
   // a new player who comes in without being asked anything
   const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true' };
   await page.route('**/args.json*', (route) => route.fulfill({ json: args }));
   await page.goto(`${world.url}?username=anna`);
-}, 60_000);
+});
 
 afterAll(async () => {
   await browser?.close();
@@ -66,15 +65,15 @@ function read(): Promise<unknown[]> {
 const run = (content: string) => page.addScriptTag({ type: 'module', content });
 
 test('the city stands and lives, and follows the finger', async () => {
-  await expect.poll(player, { timeout: 60_000 }).toBeTruthy();
+  await expect.poll(player).toBeTruthy();
   const asked = (path: string) => world.faults.asked.includes(path);
-  await expect.poll(() => asked('/res/effect/1201/1201.webp'), { timeout: 30_000 }).toBe(true);
+  await expect.poll(() => asked('/res/effect/1201/1201.webp')).toBe(true);
   await run(`
     import { SysRef } from '/src/gamePlay/proxys/renderImpl/sysImple/SysRef.ts';
     globalThis.city = SysRef.actEntranceManager.view;
   `);
   const at = () => page.evaluate(() => globalThis.city?.imgSysMap.x);
-  await expect.poll(at, { timeout: 10_000 }).toBe(-525);
+  await expect.poll(at).toBe(-525);
   const look = async () =>
     (await page.screenshot({ clip: { x: 20, y: 300, width: 330, height: 230 } })).toString('base64');
   const before = await look();
@@ -88,13 +87,13 @@ test('the city stands and lives, and follows the finger', async () => {
     return at();
   };
   // taps don't count before the entry has settled
-  await expect.poll(drag, { timeout: 10_000 }).toBeLessThanOrEqual(-625);
-}, 90_000);
+  await expect.poll(drag).toBeLessThanOrEqual(-625);
+});
 
 test('panels are stacked by their rules, and closed one by one by taps and by Escape', async () => {
-  await expect.poll(player, { timeout: 60_000 }).toBeTruthy();
+  await expect.poll(player).toBeTruthy();
   await run(`import * as inn from '/tests/panels/inn.ts'; globalThis.inn = inn;`);
-  await expect.poll(() => page.evaluate(() => Boolean(globalThis.inn)), { timeout: 10_000 }).toBe(true);
+  await expect.poll(() => page.evaluate(() => Boolean(globalThis.inn))).toBe(true);
   const open = () =>
     page.evaluate(() => {
       const { Kitchen, Hall, Rooms, Question, Hint } = inn;
@@ -102,7 +101,7 @@ test('panels are stacked by their rules, and closed one by one by taps and by Es
     });
   const opens = async (name: 'Kitchen' | 'Rooms' | 'Question' | 'Hint', ...expected: string[]) => {
     await page.evaluate((panel) => inn[panel].getMe().openMe(), name);
-    await expect.poll(open, { timeout: 10_000 }).toEqual(expected);
+    await expect.poll(open).toEqual(expected);
   };
   await opens('Kitchen', 'Kitchen');
   await opens('Rooms', 'Hall', 'Rooms');
@@ -119,17 +118,17 @@ test('panels are stacked by their rules, and closed one by one by taps and by Es
   const { x, y } = await page.evaluate(() => inn.Question.getMe().view.btnClose.toGlobal({ x: 30, y: 30 }));
   await page.mouse.click(x / 2, y / 2);
   await expect.poll(open).toEqual([]);
-}, 90_000);
+});
 
 test('what changes on the server is seen in the browser at once, also after the line was cut', async () => {
-  await expect.poll(player, { timeout: 60_000 }).toBeTruthy();
+  await expect.poll(player).toBeTruthy();
   await run(`
     import { Purse } from '/tests/panels/purse.ts';
     globalThis.purse = Purse.getMe();
     purse.openMe();
   `);
   const isOpen = () => page.evaluate(() => globalThis.purse?.isOpen);
-  await expect.poll(isOpen, { timeout: 10_000 }).toBe(true);
+  await expect.poll(isOpen).toBe(true);
   expect(await read()).toEqual(['V0', '20000', '300', '10', true]);
 
   give(player()!, TICKET, 5);
@@ -144,5 +143,5 @@ test('what changes on the server is seen in the browser at once, also after the 
   await expect.poll(() => world.faults.holding).toBe(1);
   give(away, TICKET, 5);
   world.faults.release('/api/getVer.php');
-  await expect.poll(read, { timeout: 10_000 }).toEqual(['V3', '12万', '300', '20', false]);
-}, 90_000);
+  await expect.poll(read).toEqual(['V3', '12万', '300', '20', false]);
+});

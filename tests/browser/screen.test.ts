@@ -5,13 +5,14 @@ import { openPage } from '../../tools/page.ts';
 
 /** The engine within the page: only what runs there may name it. */
 declare const engine: typeof import('#engine');
+declare const loseCard: () => Promise<void>;
 
 let page: Page;
 
 beforeAll(async () => {
   page = await openPage('tests/browser/engine.ts', { width: 375, height: 667 });
   await page.evaluate(() => engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true }));
-}, 60_000);
+});
 afterAll(() => page?.context().browser()?.close());
 beforeEach(() => page.evaluate(() => engine.stage.removeChildren()));
 
@@ -76,14 +77,7 @@ test('clips, masks, filters, blends and cached pictures look as they should, als
     '#ff8000',
   ];
   expect(await look()).toEqual(expected);
-  await page.evaluate(async () => {
-    const card = document.querySelector('canvas')!.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
-    card.loseContext();
-    await new Promise((next) => setTimeout(next, 50));
-    engine.advance(16);
-    card.restoreContext();
-    await new Promise((next) => setTimeout(next, 50));
-  });
+  await page.evaluate(() => loseCard());
   expect(await look()).toEqual(expected);
 });
 

@@ -4,7 +4,7 @@ import { join, resolve } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findChromium } from '../../tools/chromium.mjs';
+import { launchOptions } from '../../tools/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 
 /** The client as it is shipped, in a browser that has to draw by itself. */
@@ -17,11 +17,8 @@ beforeAll(async () => {
   const root = resolve(import.meta.dirname, '../..');
   await build({ root, logLevel: 'error', build: { outDir: site, chunkSizeWarningLimit: 5000 } });
   world = await createWorld({ site, args: { noAutoEnter: 'true', hideNotice: 'true' } });
-  browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-  });
-}, 60_000);
+  browser = await chromium.launch(launchOptions);
+});
 
 afterAll(async () => {
   await browser?.close();
@@ -53,15 +50,15 @@ async function tapUntil(page: Page, [x, y]: [number, number], reached: () => unk
     if (!reached()) await page.mouse.click(x / 2, y / 2);
     return Boolean(reached());
   };
-  await expect.poll(tap, { timeout: 60_000, interval: 300 }).toBe(true);
+  await expect.poll(tap, { interval: 300 }).toBe(true);
 }
 
 test('the page loads the game up to its login, and finds nothing to complain about', async () => {
   const { page, complaints } = await open();
-  await expect.poll(() => happens('14'), { timeout: 60_000 }).toBe(true);
+  await expect.poll(() => happens('14')).toBe(true);
   expect(complaints).toEqual([]);
   await page.close();
-}, 90_000);
+});
 
 test('a new player makes a role, enters, and is back after a reload; the first visit is light', async () => {
   world.statistics.length = 0;
@@ -71,7 +68,7 @@ test('a new player makes a role, enters, and is back after a reload; the first v
   const entered = () => [...world.game.players.values()].find((player) => player.entered);
   const asked = (path: string) => world.faults.asked.includes(path);
   // the last picture of the login screen
-  await expect.poll(() => asked('/res/effect/9001/9001.webp'), { timeout: 60_000 }).toBe(true);
+  await expect.poll(() => asked('/res/effect/9001/9001.webp')).toBe(true);
   const total = weights.reduce((sum, weight) => sum + weight, 0);
   expect([weights.length <= 50, total <= 3_000_000], `${weights.length} files, ${total} bytes`).toEqual([true, true]);
 
@@ -81,9 +78,9 @@ test('a new player makes a role, enters, and is back after a reload; the first v
   const { role } = entered()!;
 
   await page.reload();
-  await expect.poll(entered, { timeout: 10_000 }).toBeUndefined();
+  await expect.poll(entered).toBeUndefined();
   await tapUntil(page, start, entered);
   expect(entered()!.role).toBe(role);
   expect(complaints).toEqual([]);
   await page.close();
-}, 240_000);
+});

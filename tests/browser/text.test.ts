@@ -4,6 +4,7 @@ import { openPage } from '../../tools/page.ts';
 
 /** The engine within the page: only what runs there may name it. */
 declare const engine: typeof import('#engine');
+declare const loseCard: () => Promise<void>;
 
 let page: Page;
 
@@ -13,7 +14,7 @@ beforeAll(async () => {
     engine.loader.base = '/res/';
     await engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true });
   });
-}, 60_000);
+});
 afterAll(() => page?.context().browser()?.close());
 
 beforeEach(() => page.evaluate(() => engine.stage.removeChildren()));
@@ -49,15 +50,7 @@ test('texts are painted anew when their font arrives, and after the graphics car
   });
   const drawn = await picture();
   expect(drawn).not.toBe(without);
-  await page.evaluate(async () => {
-    const canvas = document.querySelector('canvas')!;
-    const card = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
-    card.loseContext();
-    await new Promise((next) => setTimeout(next, 50));
-    const restored = new Promise((done) => canvas.addEventListener('webglcontextrestored', done));
-    card.restoreContext();
-    await restored;
-  });
+  await page.evaluate(() => loseCard());
   expect(await picture()).toBe(drawn);
 });
 

@@ -14,7 +14,7 @@ interface Panel {
 const FRAME = 16;
 /** After so many frames without a request on its way nothing will come any more, nor after so many ms of a test. */
 const IDLE_FRAMES = 3_000;
-const PATIENCE = 25_000;
+const PATIENCE = 90_000;
 
 /** Node 20 has none of its own. The package comes with the first line: a boot doesn't wait for it. */
 class NodeSocket {

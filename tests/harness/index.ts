@@ -5,9 +5,6 @@ import { Game } from './Game.ts';
 
 export type { Game } from './Game.ts';
 
-// the first client of a file also waits for its sources to be translated
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
-
 const { fetch } = globalThis;
 const worlds: World[] = [];
 

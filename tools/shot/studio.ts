@@ -6,7 +6,7 @@ import type { AddressInfo } from 'node:net';
 import { basename, join, resolve } from 'node:path';
 import { build, type Plugin } from 'esbuild';
 import { chromium, type Page } from 'playwright-core';
-import { findChromium } from '../chromium.mjs';
+import { launchOptions } from '../chromium.mjs';
 import { packWorld, stateOf } from '../pack/index.ts';
 import { type Exhibit, layoutAlone } from '../pack/layouts.ts';
 import type { Scene } from './page.ts';
@@ -74,10 +74,7 @@ const files = createServer((request, response) => {
 await new Promise<void>((listening) => files.listen(0, '127.0.0.1', listening));
 const site = `http://127.0.0.1:${(files.address() as AddressInfo).port}/`;
 
-const browser = await chromium.launch({
-  executablePath: findChromium(),
-  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-});
+const browser = await chromium.launch(launchOptions);
 
 interface Stage {
   page: Page;
