@@ -1,11 +1,9 @@
-import { type ColorMatrix, Filter } from '../display/filters.ts';
+import { Filter } from '../display/filters.ts';
 import { Sprite } from '../display/Sprite.ts';
 import type { Script, ScriptClass } from '../view/Script.ts';
 import { spread } from './spread.ts';
 
-const GRAY: ColorMatrix = [0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0, 0, 0, 1, 0];
-/** Made when it is first needed: shaders can't be before the engine has started. */
-let grayFilter: Filter | undefined;
+const GRAY = new Filter().saturation(-100);
 
 /** What all controls have in common: they show a record, and can be gray or disabled. Event: "data", with a new record. */
 export class Control extends Sprite {
@@ -31,9 +29,8 @@ export class Control extends Sprite {
   set gray(gray: boolean) {
     if (gray === this._gray) return;
     this._gray = gray;
-    grayFilter ??= new Filter(GRAY);
-    const others = this.filters.filter((one) => one !== grayFilter);
-    this.filters = gray ? [grayFilter, ...others] : others;
+    const others = this.filters.filter((one) => one !== GRAY);
+    this.filters = gray ? [GRAY, ...others] : others;
   }
 
   /** Takes no taps. How that looks is up to the control. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, Box, Label, List, pointer, type Sprite, stage, startHeadless, tap } from '#engine';
+import { advance, Box, Label, List, onError, pointer, type Sprite, stage, startHeadless, tap } from '#engine';
 
 startHeadless();
 
@@ -97,6 +97,15 @@ test('rows may differ in height, and are measured before any is drawn', () => {
   heights[1] = 60;
   list.array = [...list.array];
   expect(list.getCell(2)!.y).toBe(140);
+});
+
+test('a row that cannot be measured is reported, and the others are shown', () => {
+  const errors: unknown[] = [];
+  onError((error) => errors.push(error));
+  const list = rows(0);
+  list.rowSize = (data: { size: number } | null) => data!.size;
+  list.array = [{ size: 20 }, null, { size: 30 }];
+  expect([errors.length, list.cells.map((cell) => cell.y)]).toEqual([1, [0, 30, 80]]);
 });
 
 test('one entry is changed, added or taken out', () => {

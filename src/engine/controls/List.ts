@@ -242,6 +242,11 @@ export class List extends Box {
     this.pool.push(cell);
   }
 
+  override destroy(): void {
+    super.destroy();
+    for (const cell of this.pool.splice(0)) cell.destroy();
+  }
+
   private render(cell: Sprite, index: number): void {
     const data = this._array[index];
     try {
@@ -381,11 +386,21 @@ export class List extends Box {
       let at = 0;
       this.starts = [0];
       this._array.forEach((data, i) => {
-        at += this._rowSize!(data as never, i) + this.space;
+        at += this.sizeOf(data, i) + this.space;
         this.starts!.push(at);
       });
     }
     return this.starts[Math.min(line, this._array.length)]!;
+  }
+
+  /** One that can't be measured keeps nobody else from being shown. */
+  private sizeOf(data: unknown, index: number): number {
+    try {
+      return this._rowSize!(data as never, index);
+    } catch (error) {
+      report(error, `measuring the row ${index} of the list "${this.name}"`);
+      return this._horizontal ? this.cellWidth : this.cellHeight;
+    }
   }
 
   /** The last line that begins at or, `before` it, ahead of a place. */

@@ -30,9 +30,10 @@ export class Filter {
     return this;
   }
 
-  /** Adds so much to red, green and blue, of 255; below 0 it gets darker. */
-  brightness(amount: number): this {
-    this.matrix = this.matrix.map((value, i) => (i % 5 === 4 && i < 15 ? value + amount : value));
+  /** Adds so much to red, green and blue, of 255, or to all three alike; below 0 it gets darker. */
+  brightness(red: number, green = red, blue = red): this {
+    const added = [red, green, blue, 0];
+    this.matrix = this.matrix.map((value, i) => (i % 5 === 4 ? value + added[(i - 4) / 5]! : value));
     return this;
   }
 }

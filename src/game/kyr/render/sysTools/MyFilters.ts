@@ -1,7 +1,5 @@
 import { clock, Filter, type Sprite } from '#engine';
-import { offset, saturation } from './colorMatrix.ts';
 
-const GREY = offset(-35, -35, -35, saturation(-100));
 const PULSE = { base: 20, height: 80, ms: 800 };
 
 /** The colour filters of the game. Each call makes a new one, but for the white of hits. */
@@ -10,7 +8,7 @@ export class MyFilters {
 
   /** For what isn't available. */
   static getGreyMatrix(): Filter {
-    return new Filter(GREY);
+    return new Filter().saturation(-100).brightness(-35);
   }
 
   static setGreyMatrix(node?: Sprite | null): void {
@@ -19,20 +17,20 @@ export class MyFilters {
 
   /** Takes its colours towards the given one, and then darker. */
   static getDarkFilter(red: number, green: number, blue: number): Filter {
-    return new Filter(offset(red / 255 - 35, green / 255 - 35, blue / 255 - 35));
+    return new Filter().brightness(red / 255 - 35, green / 255 - 35, blue / 255 - 35);
   }
 
   static getAddClrFilter(red: number, green: number, blue: number): Filter {
-    return new Filter(offset(red, green, blue));
+    return new Filter().brightness(red, green, blue);
   }
 
   static getBrightnessFilter(amount = 20): Filter {
-    return new Filter(offset(amount));
+    return new Filter().brightness(amount);
   }
 
   /** The flash of whoever is hit, shared by all. */
   static get whiteFilter(): Filter {
-    MyFilters.white ??= new Filter(offset(200));
+    MyFilters.white ??= new Filter().brightness(200);
     return MyFilters.white;
   }
 
@@ -52,5 +50,6 @@ export class MyFilters {
 function pulse(filter: Filter, start: number): void {
   const half = PULSE.ms / 2;
   const phase = (clock.now - start) % PULSE.ms;
-  filter.matrix = offset(PULSE.base + (1 - Math.abs(phase - half) / half) * PULSE.height);
+  const amount = PULSE.base + (1 - Math.abs(phase - half) / half) * PULSE.height;
+  filter.matrix = MyFilters.getBrightnessFilter(amount).matrix;
 }

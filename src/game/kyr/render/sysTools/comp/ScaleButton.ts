@@ -2,7 +2,7 @@ import { Button, type ButtonState, Filter, tween } from '#engine';
 import { BMFontComp } from './script/BMFontComp.ts';
 
 const SMALLER = 0.9;
-const DARKER = new Filter([1, 0, 0, 0, -20, 0, 1, 0, 0, -20, 0, 0, 1, 0, -20, 0, 0, 0, 1, 0]);
+const DARKER = new Filter().brightness(-20);
 
 /** The outline that a label gets on these pictures. */
 const STROKES: Record<string, string> = {
