@@ -1,9 +1,8 @@
 import { createHash } from 'node:crypto';
 import { copyFileSync, mkdirSync, readFileSync, statSync } from 'node:fs';
-import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
-import { Worker } from 'node:worker_threads';
 import { buildSync } from 'esbuild';
+import { shareOut } from '../../world/art/hands.mjs';
 import type { Recipes } from './figures/effect.ts';
 import type { HandData, Job, Result } from './figures/hand.ts';
 import type { Pack, PackStep } from './step.ts';
@@ -61,7 +60,7 @@ function readEffects(root: string): Map<string, Recipes> {
   return effects;
 }
 
-/** Shares the jobs out among the cores. */
+/** Paints on all cores. */
 async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result) => void): Promise<void> {
   const folder = join(cache, 'figures');
   mkdirSync(folder, { recursive: true });
@@ -79,21 +78,5 @@ async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result
     readFileSync(join(root, file)),
   );
   const workerData: HandData = { cache: folder, way: createHash('sha1').update(Buffer.concat(painting)).digest('hex') };
-  const waiting = jobs.values();
-  const hand = () =>
-    new Promise<void>((resolve, reject) => {
-      const worker = new Worker(program, { workerData, execArgv: [] });
-      const next = () => {
-        const { value } = waiting.next();
-        if (value) worker.postMessage(value);
-        else worker.terminate().then(() => resolve(), reject);
-      };
-      worker.on('error', reject);
-      worker.on('message', (result: Result) => {
-        done(result);
-        next();
-      });
-      next();
-    });
-  await Promise.all(Array.from({ length: availableParallelism() }, hand));
+  await shareOut(program, jobs, done, workerData);
 }

@@ -1,8 +1,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
-import { Worker } from 'node:worker_threads';
+import { shareOut } from '../../../world/art/hands.mjs';
 import { picturesOf, shelves } from '../../../world/art/pictures.mjs';
 import { type Figure, readFigures } from '../tables/figures.ts';
 import { type Icon, readIcons } from '../tables/icons.ts';
@@ -42,30 +41,6 @@ interface Drawn {
   pictures: Record<string, Picture>;
 }
 
-/** Draws what is ordered on all cores, in that order. */
-async function draw(orders: Order[], cache: string): Promise<Map<string, Picture>> {
-  const drawn = new Map<string, Picture>();
-  const waiting = orders.values();
-  const work = (_: unknown, hand: number) =>
-    new Promise<void>((done, fail) => {
-      // Without the arguments of this process, whose loaders a thread can't use.
-      const worker = new Worker(new URL('./draw.mjs', import.meta.url), { workerData: { cache, hand }, execArgv: [] });
-      const next = () => {
-        const { value } = waiting.next();
-        if (value) worker.postMessage(value);
-        else worker.terminate().then(() => done(), fail);
-      };
-      worker.on('error', fail);
-      worker.on('message', (picture: Picture) => {
-        drawn.set(picture.address, picture);
-        next();
-      });
-      next();
-    });
-  await Promise.all(Array.from({ length: Math.min(orders.length, availableParallelism()) }, work));
-  return drawn;
-}
-
 /** Items, skills, heads and whatever else the tables name by a number. */
 function iconOrders(root: string, way: string): Order[] {
   const figures = new Map(readFigures(root).map((figure) => [figure.id, figure]));
@@ -99,10 +74,10 @@ export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   }
   orders.push(...iconOrders(root, way));
   const nameOf = ({ state, address }: Order) => `${state} ${address}`;
-  const drawn = await draw(
-    orders.filter((order) => !before.pictures[nameOf(order)]),
-    cache,
-  );
+  const drawn = new Map<string, Picture>();
+  const missing = orders.filter((order) => !before.pictures[nameOf(order)]);
+  const program = new URL('./draw.mjs', import.meta.url);
+  await shareOut<Picture>(program, missing, (picture) => drawn.set(picture.address, picture), { cache });
   for (const order of orders) {
     now.pictures[nameOf(order)] = before.pictures[nameOf(order)] ?? drawn.get(order.address)!;
   }
