@@ -1,5 +1,8 @@
 import { Image, Label, loader, Slider } from '#engine';
 
+/** Between the number and the ends of its bubble. */
+const MARGIN = 12;
+
 /** A slider that says how much it is set to, on the picture "…$bubble" beside its own. */
 export class EquipHSlider extends Slider {
   /** Where the text stands, from the middle of its bubble. */
@@ -44,6 +47,7 @@ export class EquipHSlider extends Slider {
     const { bubble, textValue } = this;
     if (!bubble || !textValue) return;
     textValue.text = `${this.value}/${this.max}`;
+    bubble.width = textValue.textWidth + 2 * MARGIN;
     textValue.centerX = this._valueOffX;
     textValue.centerY = this._valueOffY;
     bubble.pos((this.width - bubble.width) / 2, this._bgOffY);
