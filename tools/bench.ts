@@ -11,6 +11,9 @@ const FOLDER = resolve(import.meta.dirname, '../tests/bench');
 const [only, inside] = process.argv.slice(2);
 
 if (inside === 'here') {
+  // only figures are printed
+  const { Logger } = await import('#vesk/tools/log/Logger');
+  Logger.getMe().level = 'fatal';
   const { rows } = (await import(join(FOLDER, `${only}.ts`))) as { rows: BenchRow[] };
   for (const row of rows) {
     const { text, ok } = await row.run();

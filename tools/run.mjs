@@ -10,12 +10,13 @@ const ROOT = resolve(import.meta.dirname, '..');
 const [command = 'start', ...args] = process.argv.slice(2);
 
 function run(program, ...rest) {
-  const { status, signal } = spawnSync(program, rest, {
+  const { status, error } = spawnSync(program, rest, {
     cwd: ROOT,
     stdio: 'inherit',
     shell: process.platform === 'win32',
   });
-  if (status !== 0) process.exit(signal ? 1 : (status ?? 1));
+  if (error) console.error(`${program} can't be started: ${error.message}`);
+  if (status !== 0) process.exit(status ?? 1);
 }
 
 const script = (file, ...rest) => run(process.execPath, '--import', 'tsx', file, ...rest);
@@ -29,8 +30,8 @@ function installPackages() {
   const mark = join(ROOT, 'node_modules/.installed');
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
   console.log('Installing packages …');
-  // with packages in place it only adds to them: something may be running that uses them
-  run('npm', existsSync(join(ROOT, 'node_modules')) ? 'install' : 'ci', '--no-audit', '--no-fund', '--loglevel=error');
+  // "npm ci" would first take away the packages that something else may be running with
+  run('npm', 'install', '--no-save', '--no-audit', '--no-fund', '--loglevel=error');
   writeFileSync(mark, wanted);
 }
 
