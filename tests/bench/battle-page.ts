@@ -1,20 +1,9 @@
 import { Container, Sprite as PixiSprite, WebGLRenderer } from 'pixi.js';
-import {
-  advance,
-  Image,
-  Label,
-  loader,
-  Skeleton,
-  type SkeletonTemplate,
-  type Sprite,
-  stage,
-  startEngine,
-} from '#engine';
-import { posesOf, STRIDE } from '../../src/engine/skeleton/poses.ts';
+import { advance, Image, Label, loader, Skeleton, type Sprite, stage, startEngine } from '#engine';
+import { BareFigure, drawNothing, load, time } from './bare-page.ts';
 
 const PICTURES = 300;
 const LABELS = 100;
-const BLOCK = 50;
 const ROUNDS = 90;
 /** How the pictures and texts move: place, turn, scale and alpha of each, for so many frames before it begins anew. */
 const SAMPLES = 30;
@@ -25,24 +14,12 @@ for (let at = 0, i = 0; at < moves.length; at += 5, i++) {
   moves.set([((node * 37) % 700) + wave * 20, (node * 91) % 1300, wave * 30, 1 + wave / 5, 0.7 + wave / 4], at);
 }
 
-function load(address: string): Promise<SkeletonTemplate> {
-  return new Promise((done) => {
-    loader.load(address, { kind: 'skeleton', done: (template) => done(template!) });
-  });
-}
-
-function time(frame: () => void): number {
-  const start = performance.now();
-  for (let i = 0; i < BLOCK; i++) frame();
-  return (performance.now() - start) / BLOCK;
-}
-
 /** A battle's frame in ms of script: ours, and that of the bare renderer with the same parts in the same places. */
 async function measure(figures: string[]): Promise<{ ours: number; bare: number }[]> {
   const ticking = setInterval(() => advance(16), 4);
   loader.base = 'http://game/res/';
   await startEngine({ canvas: document.querySelector('canvas')!, byHand: true });
-  const templates = await Promise.all(figures.map((id) => load(`avatar/${id}/${id}.sk`)));
+  const templates = await Promise.all(figures.map((id) => load(`avatar/${id}/${id}.sk`, 'skeleton')));
   clearInterval(ticking);
 
   const renderer = new WebGLRenderer();
@@ -60,34 +37,15 @@ async function measure(figures: string[]): Promise<{ ours: number; bare: number 
     theirs.push(root.addChild(new PixiSprite(small)));
   }
 
-  // for the bare side: every part's place, turned into what a sprite is set by, for every sample
   const bare = templates.map((template, i) => {
     const doll = stage.addChild(new Skeleton(template)).pos(place(i).x, place(i).y);
     doll.scale = 0.6;
     doll.mode = 'live';
     doll.play('run', { loop: true });
-    const body = root.addChild(new Container());
+    const body = root.addChild(new BareFigure(template, 'run'));
     body.position.copyFrom(place(i));
     body.scale.set(0.6);
-    const { slots, pictures } = template.data;
-    const poses = posesOf(template.data, template.motion('run')!);
-    const keys = new Float64Array((poses.length / STRIDE) * 7);
-    const matrix = new PixiSprite();
-    for (let at = 0, out = 0; at < poses.length; at += STRIDE, out += 7) {
-      const { width, height } = pictures[poses[at + 7]!]!;
-      const [a, b, c, d, x, y] = poses.subarray(at, at + 6) as unknown as [
-        number,
-        number,
-        number,
-        number,
-        number,
-        number,
-      ];
-      const transform = matrix.localTransform.set(a / width, b / width, c / height, d / height, x, y).decompose(matrix);
-      keys.set([x, y, transform.scale.x, transform.scale.y, transform.skew.x, transform.skew.y, poses[at + 6]!], out);
-    }
-    const parts = slots.map(({ picture }) => body.addChild(new PixiSprite(template.textures![picture]!)));
-    return { keys, parts, samples: poses.length / STRIDE / slots.length };
+    return body;
   });
   let step = 0;
   const frame = () => {
@@ -111,22 +69,11 @@ async function measure(figures: string[]): Promise<{ ours: number; bare: number 
       node.alpha = moves[at + 4]!;
       at += 5;
     }
-    for (const { keys, parts, samples } of bare) {
-      let at = (sample % samples) * parts.length * 7;
-      for (const part of parts) {
-        part.position.set(keys[at]!, keys[at + 1]!);
-        part.scale.set(keys[at + 2]!, keys[at + 3]!);
-        part.skew.set(keys[at + 4]!, keys[at + 5]!);
-        part.alpha = keys[at + 6]!;
-        at += 7;
-      }
-    }
+    for (const figure of bare) figure.next();
     renderer.render(root);
   };
-  const rounds: { ours: number; bare: number }[] = [];
-  // only the script counts: without a graphics card the drawing itself would take a hundred times longer
-  WebGL2RenderingContext.prototype.drawElements = () => {};
-  for (let i = 0; i < ROUNDS; i++) rounds.push({ ours: time(frame), bare: time(bareFrame) });
+  drawNothing();
+  const rounds = Array.from({ length: ROUNDS }, () => ({ ours: time(frame), bare: time(bareFrame) }));
   return rounds.slice(10);
 }
 
