@@ -113,7 +113,7 @@ test('what it plays outlives its template and goes over to another player', () =
 test('a motion that is missing is reported once and stands at rest', () => {
   for (const one of [skeleton, new Skeleton(skeleton.template)]) one.play('dance', { loop: true });
   advance(100);
-  expect(errors).toEqual(['playing arm.webp: there is no motion "dance"']);
+  expect(errors).toEqual(['playing arm.webp: 动作不存在-》arm---dance']);
   expect(hand()).toBe('10 100');
   expect([skeleton.duration(), skeleton.duration('attack')]).toEqual([0, 1000]);
 });

@@ -70,7 +70,8 @@ export class SkeletonTemplate extends Emitter {
     const motion = this.motions.get(name);
     if (!motion && !this.missed.has(name)) {
       this.missed.add(name);
-      report(new Error(`there is no motion "${name}"`), `playing ${this.page}`);
+      const id = this.page.replace(/.*\/|\.\w+$/g, '');
+      report(new Error(`动作不存在-》${id}---${name}`), `playing ${this.page}`);
     }
     return motion;
   }

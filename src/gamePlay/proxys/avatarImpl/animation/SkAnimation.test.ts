@@ -225,6 +225,16 @@ test('effects of a battle follow its speed, and stand still with it', async () =
   expect(effect.time).toBe(200);
 });
 
+test('an effect that has ended begins anew as another one', async () => {
+  const effect = ResGetTools.playSkEffect(stage, 1012, 'show')!;
+  effect.onceEff = false;
+  await wait(2);
+  expect([effect.playing, effect.motionFinished]).toEqual([false, true]);
+  effect.resID = '1033';
+  await pass(100);
+  expect([effect.playing, effect.time > 0, effect.time < 200]).toEqual([true, true, true]);
+});
+
 test('a light of the main screen stays ready while another screen is open', async () => {
   const light = new SkLongEff();
   light.resID = '1012';

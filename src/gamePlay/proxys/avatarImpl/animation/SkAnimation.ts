@@ -46,6 +46,7 @@ export class SkAnimation extends Skeleton {
     this.begun = false;
     this.resChanged();
     if (this.displayed) this.checkLoadRes();
+    this.checkPlayMotion();
   }
 
   get url(): string {
