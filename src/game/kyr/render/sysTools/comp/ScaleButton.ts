@@ -1,4 +1,5 @@
-import { Button, type ButtonState, Filter, tween } from '#engine';
+import { Button, type ButtonState, tween } from '#engine';
+import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { BMFontComp } from './script/BMFontComp.ts';
 
 const SMALLER = 0.9;
