@@ -1,5 +1,4 @@
-import { Button, type ButtonState, tween } from '#engine';
-import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
+import { Button, type ButtonState, Filter, tween } from '#engine';
 import { BMFontComp } from './script/BMFontComp.ts';
 
 const SMALLER = 0.9;
