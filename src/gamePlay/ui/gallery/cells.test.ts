@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { advance, type Label, type Sprite, tap } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { BuffUI } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/BuffUI';
 import { SkillGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillGrid';
 import { galleryCellsUI } from '#gamePlay/ui/generated/galleryCellsUI';
 import { openTables, openView } from '../../../../tests/pages.ts';
@@ -76,4 +77,15 @@ test('a skill opens its tip, an empty place nothing', () => {
   tap(known!);
   tap(empty!);
   expect(asked).toEqual(['潮声']);
+});
+
+test('a status takes as much room as its words', () => {
+  const line = openView(BuffUI);
+  const heightWith = (desc: string) => {
+    line.setData({ icon: '3031.png', name: '灼烧', desc } as never);
+    return line.height;
+  };
+  const one = heightWith('每回合损失生命');
+  const three = heightWith('每回合损失生命{br}可叠3层{br}遇水即灭');
+  expect([textsOf(line.boxCell, 'name'), three - one > one / 2, heightWith('无')]).toEqual([['【灼烧】'], true, one]);
 });
