@@ -72,21 +72,23 @@ export class Game {
 
   /** Lets frames pass until something is so. If it never is, the screen tells why. */
   async until<Result>(what: () => Result, expected: string): Promise<NonNullable<Result>> {
-    const start = performance.now();
-    let last = start;
-    for (let idle = 0; idle < IDLE_FRAMES && last - start < PATIENCE; ) {
+    const end = performance.now() + PATIENCE;
+    for (let idle = 0; idle < IDLE_FRAMES && performance.now() < end; ) {
       const result = what();
       if (result) return result;
-      await new Promise((next) => setImmediate(next));
-      last = performance.now();
-      // time stands while an answer is on its way, so that a busy machine changes nothing
-      const busy = this.requests > (this.world?.faults.holding ?? 0);
-      this.engine.advance(busy ? 0 : FRAME);
-      if (!busy) idle++;
+      if (await this.frame(FRAME)) idle++;
     }
     throw new Error(
       [`${expected} never came; on the screen:`, ...this.texts, ...this.complaints.slice(-5)].join('\n  '),
     );
+  }
+
+  /** Time stands while an answer is on its way, so that a busy machine changes nothing. Tells whether it passed. */
+  private async frame(ms: number): Promise<boolean> {
+    await new Promise((next) => setImmediate(next));
+    const busy = this.requests > (this.world?.faults.holding ?? 0);
+    this.engine.advance(busy ? 0 : ms);
+    return !busy;
   }
 
   /** Waits until the player can read a text, also as a part of a longer one. */
@@ -130,10 +132,7 @@ export class Game {
 
   /** Lets time pass, in frames as a slow device has them. */
   async pass(ms: number): Promise<void> {
-    for (let left = ms; left > 0; left -= 100) {
-      this.engine.advance(Math.min(100, left));
-      await new Promise((next) => setImmediate(next));
-    }
+    for (let left = ms; left > 0; ) if (await this.frame(Math.min(100, left))) left -= 100;
   }
 
   /** All texts on the stage, from the lowest to the highest. */
