@@ -50,8 +50,10 @@ test('the switches are kept for the account, also when all are off', async () =>
   const switches = ({ enableBGM, enableSE, enableVE }: typeof ctrl) => [enableBGM, enableSE, enableVE];
   expect(switches(ctrl)).toEqual([true, true, true]);
   Object.assign(ctrl, { enableBGM: false, enableSE: false, enableVE: false });
+  const asked = () => world.faults.asked.filter((path) => path === '/storage').length;
+  const before = asked();
   ctrl.saveUserSetting();
-  await first.pass(100);
+  await first.until(() => asked() > before, 'the storage');
   const game = await open();
   await game.sees('开始游戏');
   game.tap('开始游戏');

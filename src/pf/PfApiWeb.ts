@@ -15,6 +15,7 @@ import { Logger } from '#vesk/tools/log/Logger';
 import { AdPos } from './AdPos.ts';
 import { checkTextSensi } from './checkTextSensi.ts';
 import { type Goods, PfApi } from './PfApi.ts';
+import { paidSoFar } from './paidSoFar.ts';
 import type { SdkAnswer, WebLogin, WebSdk } from './WebSdk.ts';
 
 const OK = 200;
@@ -209,6 +210,7 @@ export class PfApiWeb extends PfApi {
       props: 1,
       datatype,
       vip: String(mainRole?.feature.btVipLev ?? 0),
+      moneynum: String(paidSoFar()),
       openid,
       serverid,
       servername: srvCfg?.name,

@@ -5,6 +5,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { TextAnswer, TextUse } from './PfApi.ts';
+import { paidSoFar } from './paidSoFar.ts';
 
 const USES: Record<TextUse, number> = { general: 0, chat: 1, names: 2, guildNew: 3, guildNotice: 4 };
 /** Chat channels, as the service numbers them. */
@@ -45,6 +46,7 @@ export async function checkTextSensi(
     channel: 0,
     fightvalue: mainRole?.cp ?? 0,
     ostype: device.ios ? 'IOS' : device.android ? 'ANDROID' : 'PC',
+    rechargeamount: paidSoFar(),
     ts: deviceDate(),
     ...(about && { ...about, msgtype: CHANNELS[about.msgtype ?? 0] ?? OTHERS }),
   };

@@ -1,6 +1,7 @@
-import { Image, Sprite, stage } from '#engine';
+import { Sprite, stage } from '#engine';
 import { Framework } from '#vesk/framework/Framework';
 import { DebugText } from './DebugText.ts';
+import { GameBg } from './GameBg.ts';
 import { GameStageState } from './GameStageState.ts';
 import { UILayer } from './UILayer.ts';
 
@@ -22,7 +23,7 @@ export class GameStage {
   readonly debug = named(new Sprite(), 'debug');
 
   private state?: GameStageState;
-  private background?: Image;
+  private background?: GameBg;
   private debugText?: DebugText;
 
   constructor() {
@@ -69,13 +70,10 @@ export class GameStage {
     this.setInput(undefined);
   }
 
-  /** Covers what no layer covers. */
-  initGameBg(): void {
+  /** Covers what no layer covers. `picture` is what goes on beside a screen that is wider than the design. */
+  initGameBg(picture: string): void {
     if (this.background) return;
-    this.background = new Image();
-    this.background.repeat = true;
-    this.background.skin = 'icon/img_bg.jpg';
-    Object.assign(this.background, { left: 0, top: 0, right: 0, bottom: 0 });
+    this.background = new GameBg(picture);
     stage.addChildAt(this.background, 0);
   }
 

@@ -1,4 +1,4 @@
-import { clock, Image, Label, Shape, Sprite, stage } from '#engine';
+import { clock, Image, Label, Sprite, stage } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { denglu4UI } from '#gamePlay/ui/generated/denglu4UI';
@@ -14,20 +14,22 @@ import { notes } from './notes.ts';
 /** How long a note stays, in ms. */
 const READING = 5_000;
 const RELOAD = 'reload';
-const NIGHT = '#14162f';
 
 /** The loading screen: how far it is, and something to read meanwhile. */
 export class BootView extends Sprite {
   private loadingView?: denglu4UI;
   private readonly glow = new Image();
-  private readonly dusk = new Shape();
-  private readonly surroundings = new Image();
   private note = Math.floor(Math.random() * notes.length);
 
   constructor() {
     super();
     this.on('display', this, () => clock.loop(READING, this, this.showNote));
     this.on('undisplay', this, () => clock.cancel(this, this.showNote));
+  }
+
+  /** The picture behind it. */
+  get background(): string {
+    return this.loadingView?.imgBg.skin ?? '';
   }
 
   /** Until the resource server's list is there, no picture of the screen could be shown. */
@@ -44,9 +46,7 @@ export class BootView extends Sprite {
     this.showBackground(view);
     this.glow.skin = getFullResUrl('uiClip', 'denglu', 'spark.png');
     view.imgPorgBg.addChild(this.glow);
-    this.surroundings.skin = view.imgBg.skin;
-    this.surroundings.alpha = 0.3;
-    for (const part of [this.dusk, this.surroundings, view]) this.addChild(part);
+    this.addChild(view);
     this.clearProgress();
     this.showNote();
     stage.on('resize', this, this.adapt);
@@ -70,6 +70,7 @@ export class BootView extends Sprite {
   clearProgress(): void {
     if (!this.loadingView) return;
     this.loadingView.labDesc.html = '';
+    this.loadingView.btnLogin.visible = false;
     this.loadingView.imgProg.clip = { x: 0, y: 0, width: 0, height: 0 };
     this.glow.visible = false;
   }
@@ -111,17 +112,11 @@ export class BootView extends Sprite {
     if (this.loadingView) this.loadingView.labTip.text = notes[this.note]!;
   }
 
-  /** As high as the stage. Beside a screen that is wider than the design, its picture goes on in the dusk. */
   private adapt(): void {
-    const { loadingView: view, dusk, surroundings } = this;
+    const { loadingView: view } = this;
     if (!view) return;
     view.height = stage.height;
     view.x = (stage.width - view.width) / 2;
-    dusk.clear().rect(0, 0, stage.width, stage.height, NIGHT);
-    const { width, height } = view.imgBg;
-    const scale = Math.max(stage.width / width, stage.height / height);
-    surroundings.size(width * scale, height * scale);
-    surroundings.pos((stage.width - surroundings.width) / 2, (stage.height - surroundings.height) / 2);
   }
 
   private login(): void {

@@ -2,6 +2,7 @@ import type { DisplayLeader } from '#game/display/master/DisplayLeader';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import type { GameStage } from '#game/display/master/GameStage';
 import { GameStageState } from '#game/display/master/GameStageState';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { BlackScreen } from '#game/resource/loader/BlackScreen';
 import type { ResLoader } from '#game/resource/loader/ResLoader';
 import { Leader } from '#vesk/framework/Leader';
@@ -27,6 +28,7 @@ export class KYRBootstrap extends Leader {
         break;
       case BootNotice.MAP_LOADING:
         this.showBootView();
+        UIStage.getInstance().on('change', this, this.makeRoom);
         break;
       case BootNotice.SHOW_PROGRESS:
         this.bootView.showProgress(body as Progress);
@@ -35,13 +37,13 @@ export class KYRBootstrap extends Leader {
         this.bootView.visible = (body as { flag: boolean }).flag;
         break;
       case BootNotice.RES_VER_OK:
-        this.gameStage.initGameBg();
         this.bootView.createLoadingView();
+        this.gameStage.initGameBg(this.bootView.background);
         BlackScreen.hide();
         LaunchConfig.page.loadingView?.hideLoadingView();
         break;
       case DisplayMasterNotice.CHANGE_STATE:
-        if (body === GameStageState.NORMAL) this.bootView.removeSelf();
+        if (body === GameStageState.NORMAL) this.hideBootView();
         break;
       case 'startLogin':
         this.bootView.checkShowLoginBtn();
@@ -52,6 +54,16 @@ export class KYRBootstrap extends Leader {
   private showBootView(): void {
     this.bootView.clearProgress();
     this.gameStage.preloader.addChild(this.bootView);
+  }
+
+  private hideBootView(): void {
+    this.bootView.removeSelf();
+    UIStage.getInstance().off('change', this, this.makeRoom);
+  }
+
+  /** A story, a question or a complaint matters more than how far the loading is. */
+  private makeRoom(): void {
+    if (UIStage.getInstance().nonFixedOpened()) this.send(DisplayMasterNotice.CHANGE_STATE, GameStageState.NORMAL);
   }
 
   private get gameStage(): GameStage {

@@ -1,6 +1,9 @@
 import { clock, sound, stage } from '#engine';
 import type { DisplayLeader } from '#game/display/master/DisplayLeader';
+import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
+import { GameStageState } from '#game/display/master/GameStageState';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import type { Answers, RequestBody, RequestId } from '#game/kyr/netconnection/command';
@@ -52,6 +55,8 @@ export class LoginLeader extends Leader {
   private _entered = false;
   private _preLoadingOk = false;
   private _gamePlayLoaded = false;
+  /** The little game before the first role comes once a page, also when the line breaks meanwhile. */
+  private _introPlayed = false;
   /** The account has a role whose home is the chosen server. */
   private _hasRole = false;
   /** A role has been made since the page was opened. */
@@ -173,7 +178,7 @@ export class LoginLeader extends Leader {
     this._platToken = { ...token, btNeedPreLogin: true };
     // before the first touch nothing may sound, so the tune needn't be there either
     stage.once('press', this, () => sound.playMusic(getFullResUrl('sound', 'BG_login.mp3')));
-    if (!this._preLoadingOk) this.send('changeState', 'preloading');
+    if (!this._preLoadingOk) this.changeState(GameStageState.PRELOADING);
     else if (LoginInfo.test) this.enterTestServer();
     else this.enterOwnServer();
   }
@@ -227,7 +232,7 @@ export class LoginLeader extends Leader {
         LoginLeader.screens.playEffect?.(view.boxEff, TplParser.getIns().getGpV(LIGHT), 'idle');
       }
       this.context.getLeaderByTotem<DisplayLeader>('display')!.getGameStage().boot.addChild(view);
-      this.send('changeState', 'login');
+      this.changeState(GameStageState.LOGIN);
     };
     // without its pictures the screen still works
     LoaderTask.getTask('uiAtlas').run('denglu.json', { owner: this, done: open });
@@ -291,6 +296,7 @@ export class LoginLeader extends Leader {
       return;
     }
     this.closeLogin();
+    this.showLoading();
     this.awaitAnswer();
     this.relogin = { ...this.relogin, loginsvr_id_type };
     this.roles = players;
@@ -302,8 +308,15 @@ export class LoginLeader extends Leader {
 
   private loginBackToken({ logintoken, tokencheck }: Answers['1.8']): void {
     this.relogin = { ...this.relogin, token: logintoken, tokencheck };
-    this.send('changeState', 'normal');
     if (this._hasRole) this.chooseAvatar();
+    else this.playIntro();
+  }
+
+  private playIntro(): void {
+    const number = Number(LoginInfo.userData?.openMiniGame || LaunchConfig.args.miniGame);
+    const play = this._introPlayed ? undefined : LoginLeader.screens.introGames?.[number];
+    this._introPlayed = true;
+    if (play) play();
     else this.createRole();
   }
 
@@ -334,6 +347,7 @@ export class LoginLeader extends Leader {
     this.count(StatisticsValue.EVENT_ROLE_CREATE_SUC);
     PfApi.getMe().sendCreateRole(szPlayerName, dwOnlyId, createtime);
     screens.closeCreateRole?.();
+    this.showLoading();
   }
 
   /** Takes the newest role of this server; one that moved here with its own server if there is none. */
@@ -368,10 +382,21 @@ export class LoginLeader extends Leader {
     };
     this.request(LoginCmd.REQ_RELOGIN, this.relogin);
     this.awaitAnswer();
-    this.send('showProgress', { progress: 0, desc: '连接服务器中，请耐心等待', curDoor: 2, maxDoor: 1 });
     LoginInfo.loginRole = szName;
     LoginInfo.loginOnlyID = dwUserOnlyId;
     LoginLeader.screens.openMain?.();
+  }
+
+  /** It goes when a panel opens, or the city stands. Who was there before the line broke sees it all the time. */
+  private showLoading(): void {
+    if (this._entered) return;
+    this.send(BootNotice.MAP_LOADING);
+    this.send(BootNotice.SHOW_PROGRESS, { progress: 0, desc: '连接服务器中，请耐心等待', curDoor: 2, maxDoor: 1 });
+    this.changeState(GameStageState.PRELOADING);
+  }
+
+  private changeState(state: GameStageState): void {
+    this.send(DisplayMasterNotice.CHANGE_STATE, state);
   }
 
   private reLogInBack({ nErrorCode }: Answers['1.5']): void {

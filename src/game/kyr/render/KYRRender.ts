@@ -17,6 +17,8 @@ import type { ILeaderProxy } from './ILeaderProxy.ts';
 export interface LogicData {
   /** The server's time in seconds. */
   readonly srvSysSec: number;
+  /** Whatever the server counts for the player, by type. */
+  readonly wealth?: { getNumByType(type: number): number };
   readonly mainRole?: { readonly level: number; readonly cp: number; readonly feature: { btVipLev?: number } };
 }
 

@@ -24,7 +24,7 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
   private finished = false;
 
   constructor() {
-    super(bgStoryUI);
+    super(bgStoryUI, 'bgStory', 'common.json');
   }
 
   private get lines() {

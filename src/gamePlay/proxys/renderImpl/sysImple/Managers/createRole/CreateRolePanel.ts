@@ -12,6 +12,7 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { denglu1UI } from '#gamePlay/ui/generated/denglu1UI';
 import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const MAX_BYTES = 30;
@@ -73,6 +74,11 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
 
   override afterOpen(): void {
     this.busy = false;
+  }
+
+  /** The campaign's first battle, which can lead here, has hidden the bottom bar. */
+  override afterClose(): void {
+    if (SysRef.stageField) SysRef.funEntranceManager?.hideByCmder(SysRef.stageField, false);
   }
 
   /** The server has made the role, or says why not, or can't be heard any more: in any case the player may go on. */

@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
 import { advance, stage, startHeadless } from '#engine';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
+import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { Wardrobe } from '../../../../../../../tests/models.ts';
 import { openTables } from '../../../../../../../tests/pages.ts';
+import { BubbleTpl } from './BubbleTpl.ts';
 import { FeatureTool } from './FeatureTool.ts';
 import type { PortBorderTpl } from './PortBorderTpl.ts';
 
@@ -62,4 +64,14 @@ test('a figure follows its player, and keeps what it was asked for', () => {
   titled.dispose();
   expect(() => FeatureTool.updateMyUIModel()).not.toThrow();
   expect(FeatureTool.getCosUIModel(2101, true, 1).overHead.children).toHaveLength(0);
+});
+
+test('a bubble can be got from the first hour of its day on', () => {
+  TplBase.registerTpl('mydb_qipaokuang_tbl', BubbleTpl);
+  const { namePic, time, minWidth } = TplTable.getTbl<BubbleTpl>('mydb_qipaokuang_tbl').getTplInfo(1)!;
+  expect([namePic, new Date(time * 1000).toString().slice(0, 21), minWidth]).toEqual([
+    'bubble1.png',
+    'Mon Jan 01 2024 00:00',
+    120,
+  ]);
 });

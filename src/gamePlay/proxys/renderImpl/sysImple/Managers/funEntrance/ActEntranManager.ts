@@ -1,6 +1,19 @@
-import { ease, Image, type List, NOWHERE, type Sprite, stopTweens, type Touch, tween } from '#engine';
+import {
+  clock,
+  ease,
+  Image,
+  type List,
+  loader,
+  NOWHERE,
+  type Sprite,
+  showsCompressed,
+  stopTweens,
+  type Touch,
+  tween,
+} from '#engine';
+import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
+import { GameStageState } from '#game/display/master/GameStageState';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -12,6 +25,7 @@ import { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { Logger } from '#vesk/tools/log/Logger';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -28,6 +42,8 @@ const VIDEOS = '28.112';
 const HUNT_STAGE = 'updataHuntStage';
 const { MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE, FUNC_CONDITION_INITED, UPDATA_PLAYER_STAGE } = UINotice;
 
+/** For so many ms the loading screen waits for the pictures of the city. */
+const PATIENCE = 10_000;
 /** Below all that belongs to the main layer. */
 const BEHIND = -1000;
 const MOVE = 300;
@@ -91,7 +107,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.registerTplParser('mydb_zhujiemiantubiao_tbl', BtnPosTpl);
     this.registerTplParser('mydb_zhujiemianspine_tbl', EntranSpineTpl);
     UIStage.getInstance().hideBehindFullScreens(this);
-    LoginLeader.screens.openMain = () => this.openMe();
   }
 
   override exeNotice({ name }: TotemNotice): void {
@@ -268,12 +283,24 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   private entered(): void {
-    if (!this._gameEntered) SysRef.soundCtrl?.checkPlayBGM();
+    if (!this._gameEntered) {
+      Logger.getMe().info(`支持astc:${showsCompressed()} 配置astc:${LaunchConfig.args.astc}`);
+      clock.frameLoop(1, this, this.lookAround, clock.now + PATIENCE);
+    }
     this._gameEntered = true;
     if (this._uiInited) this.view.boxTask.visible = true;
     // what only the login needed
     ResRef.clearCheckingRes();
     LoaderTask.checkClearNonRefRes(true);
+  }
+
+  /** The city appears with everything in it, and with its music, which mustn't hold up the pictures. */
+  private lookAround(latest: number): void {
+    if (clock.now < latest && (loader.pending || !this._uiInited)) return;
+    clock.cancel(this, this.lookAround);
+    this.sendNotice(DisplayMasterNotice.CHANGE_STATE, GameStageState.NORMAL);
+    loader.release(getFullResUrl('uiAtlas', 'denglu.json'));
+    SysRef.soundCtrl?.checkPlayBGM();
   }
 
   private bindDots(): void {

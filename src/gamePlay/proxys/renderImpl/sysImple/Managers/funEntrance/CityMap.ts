@@ -122,6 +122,7 @@ export class CityMap {
   private adaptSize(): void {
     const { view, map } = this;
     const { boxSysMap, imgTopBg, imgBottomBg, boxScroll1, boxScroll2, boxScroll3, imgScrollBg2, imgScrollBg3 } = view;
+    const before = boxSysMap.height;
     view.height = stage.height;
     boxSysMap.height = Math.min(stage.height, map.height);
     const band = (stage.height - boxSysMap.height) / 2;
@@ -133,7 +134,8 @@ export class CityMap {
     const wide = map.width - boxSysMap.width;
     const high = map.height - boxSysMap.height;
     this._sysMapDragRect = { x: -wide, y: 0 - high, width: wide, height: high };
-    map.y = Math.max(map.y, this._sysMapDragRect.y);
+    // what stands at the foot of the screen stays there
+    map.y = Math.min(0, Math.max(map.y + boxSysMap.height - before, 0 - high));
     const offset = (layer: Sprite) => (layer.width - map.width) / wide;
     this.layers = [
       [boxScroll1, offset(boxScroll1)],

@@ -1,4 +1,6 @@
 import { clock, NOWHERE, type Point, type Sprite, type Touch, tween } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -31,7 +33,7 @@ const isTab = (name: string): name is TabName => name in TABS;
 const STATE_CHANGED = 'changeState';
 const ENTER_GAME = '2.47';
 const NEW_DAY = '28.29';
-/** How long after the entry taps on the main layer stay without effect, in ms. */
+/** How long after the entry, and after the city has appeared, taps on the main layer stay without effect, in ms. */
 const SETTLING = 1000;
 
 /** The light on the idle fight. */
@@ -56,8 +58,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };
 
   constructor() {
-    // it is there before the login, when the pictures of the city aren't needed yet
-    super(zhujiemianxiaUI, 'zhujiemianxia');
+    super(zhujiemianxiaUI, 'zhujiemianxia', 'zhujieperson.json');
   }
 
   override getNoticeList(): string[] {
@@ -72,14 +73,15 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const stage = UIStage.getInstance();
     stage.bottomBar = this;
     stage.on('change', this, () => clock.later(this, this.showPlace));
+    LoginLeader.screens.openMain = () => {
+      ActEntranManager.getMe().openMe();
+      this.openMe();
+    };
   }
 
   override exeNotice({ name }: TotemNotice): void {
-    if (name === LoaderNotice.BASE_LOADING_OK) {
-      UIStage.getInstance().setUIShield(false);
-      this.openMe();
-    } else if (name === STATE_CHANGED) KYRRender.myMain.mouseEnabled = false;
-    else if (name === ENTER_GAME) clock.once(SETTLING, this, this.allowTaps);
+    if (name === LoaderNotice.BASE_LOADING_OK) UIStage.getInstance().setUIShield(false);
+    else if (name === STATE_CHANGED || name === ENTER_GAME) this.settle();
     else this.renderBtnState();
   }
 
@@ -184,6 +186,12 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
       const { funcId } = TABS[name];
       if (funcId) this.view[name].gray = !SysRef.funcopenManager?.sysAvailable(funcId);
     }
+  }
+
+  /** Whoever comes in must not tap what has just appeared under the finger. */
+  private settle(): void {
+    KYRRender.myMain.mouseEnabled = false;
+    if (LoginInfo.loginOk) clock.once(SETTLING, this, this.allowTaps);
   }
 
   private allowTaps(): void {

@@ -1,0 +1,28 @@
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import { splitAsInt } from '#game/resource/pattern/textLists';
+import { VCus } from '#game/resource/pattern/VCus';
+
+/** "2024_1_1": when that day begins, in seconds; 0 without one. */
+function firstDay(text: string): number {
+  const [year, month = 1, day = 1] = splitAsInt(text.split('|')[0]!, '_');
+  return year ? new Date(year, month - 1, day).getTime() / 1000 : 0;
+}
+
+/** A bubble around what a player says in the chat. */
+export const BubbleTpl = new TplBase({
+  id: '气泡框ID|d',
+  name: '气泡框名称|s',
+  namePic: ['气泡框图片|s', VCus.addPngExt],
+  desc: '头像框说明|s',
+  expireT: '头像框时长|d',
+  action: '跳转面板|d',
+  attr: '附加属性|s',
+  autoWear: '是否自动穿戴|d',
+  /** From when on it can be got, in seconds; 0 always. */
+  time: ['开启时间|s', firstDay],
+  /** Up to six lights: "1016|1017". */
+  eff: '气泡框特效|s',
+  minWidth: '最小宽度|d',
+  fontColor: '文本色号|s',
+});
+export type BubbleTpl = TplRow<typeof BubbleTpl>;
