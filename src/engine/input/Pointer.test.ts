@@ -68,6 +68,15 @@ test('what a tap hits', () => {
   }
 });
 
+test('a guide taps what lies under its own shield', () => {
+  const panel = box('panel', 100, 100, 200, 200);
+  const button = box('button', 50, 50, 50, 50, panel);
+  box('shield', 0, 0, 750, 1334);
+  pointer.click(button);
+  const expected = ['press', 'release', 'tap'].flatMap((type) => [`button ${type} button`, `panel ${type} button`]);
+  expect(heard).toEqual(expected);
+});
+
 test('a press released elsewhere is no tap, and the stage hears of it even outside of everything', () => {
   box('a', 0, 0, 100, 100);
   stage.on('release', stage, (touch: Touch) => heard.push(`stage ${touch.x}`));
