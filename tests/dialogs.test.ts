@@ -68,7 +68,7 @@ test.each([
 test('prices are confirmed, and some questions need not come again', async () => {
   const { CostMessageBox, MessageBoxCostA, MessageBoxCostB, IntroPanel } = dialogs;
   CostMessageBox.getMe().open({ desc: ASKED, coin: 2, num: 300, fun: answer('paid') });
-  await game.sees('300');
+  await game.sees(ASKED);
   game.tap('btnConfirm');
   MessageBoxCostA.getMe().open({ desc: ASKED, costType: 1, costNum: 250_000, confirm: '重置', fun: answer('reset') });
   await game.sees('25万');

@@ -46,6 +46,7 @@ export async function openGame(player?: Player): Promise<Game> {
 /** A new player who has come into the game without being asked anything. */
 export async function enterGame(player: Player = {}): Promise<Game> {
   const game = await openGame({ ...player, args: { skipIS: 'true', autoCreate: 'true', ...player.args } });
-  await game.until(() => game.player?.entered, 'the player');
+  // the city comes as a whole, when all of its pictures are there
+  await game.until(() => game.player?.entered && game.engine.stage.getChild('main')?.visible, 'the city');
   return game;
 }
