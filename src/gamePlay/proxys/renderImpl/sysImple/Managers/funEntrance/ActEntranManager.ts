@@ -224,7 +224,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.buttons.bind(view);
     this.bindDots();
     btnActPanel.on('press', this, () => this.pull(CORD.pulled, 50));
-    btnActPanel.on('release', this, () => this.pull(CORD.rest, 100));
+    btnActPanel.on('release', this, () => this.pull(CORD.rest, 100, () => this.turn()));
     btnActPanel.on('out', this, () => this.pull(CORD.rest, 100));
     view.boxTask.visible = this._gameEntered;
     this.refreshAdInfo();
@@ -347,8 +347,16 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     PfApi.getMe().showAd(AdPos.TOWN_BOX, TREASURE.reward, () => SysRef.adManager?.submitAd(TREASURE.ad));
   }
 
-  private pull(y: number, ms: number): void {
-    tween<Sprite>(this.view.btnActPanel, { y }, ms, { replace: true });
+  private pull(y: number, ms: number, onDone?: () => void): void {
+    tween<Sprite>(this.view.btnActPanel, { y, scaleX: 1 }, ms, { replace: true, onDone });
+  }
+
+  /** The cord swings around once. */
+  private turn(): void {
+    const { btnActPanel } = this.view;
+    tween<Sprite>(btnActPanel, { scaleX: 0 }, 100, {
+      onDone: () => tween<Sprite>(btnActPanel, { scaleX: 1 }, 100),
+    });
   }
 }
 

@@ -156,7 +156,8 @@ export class EntranceButtons {
   }
 
   private refreshFold2(): void {
-    const { boxLT1, boxRT1, btnFold2 } = this.view!;
+    const { boxLT1, boxRT1, btnFold2, btnActPanel } = this.view!;
+    btnActPanel.visible = this._boxRTVis && boxLT1.children.length > 0;
     const hasColumn = boxRT1.children.length > 0;
     boxLT1.x = hasColumn ? BESIDE_COLUMN : AT_EDGE;
     if (this._boxRTVis && hasColumn && !btnFold2.visible) clock.frameOnce(FOLD_BUTTON_DELAY, this, this.showFold2);
