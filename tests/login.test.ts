@@ -181,6 +181,41 @@ test('whatever keeps the game server from letting somebody in is told, and the n
   await enters(game);
 });
 
+test.each([
+  ['1.6', -41, '角色所在服务器正在维护中'],
+  ['1.6', -77, '未知错误-77'],
+  ['1.4', -56, '角色数据正在存档'],
+] as const)('a role that is refused by %s with %i hears why', async (request, code, text) => {
+  const game = await openLogin(QUICKLY);
+  world.game.faults.refuse = { [request]: code };
+  game.tap('开始游戏');
+  await game.sees(text);
+});
+
+test('a line that breaks behind the loading screen is seen, and mended', async () => {
+  const game = await openLogin(QUICKLY);
+  world.game.faults.cutAfter = '1.7';
+  game.tap('开始游戏');
+  await game.sees('正在重连');
+  world.game.faults.cutAfter = undefined;
+  await game.sees('召唤大厅');
+  expect(game.player!.entered).toBe(true);
+});
+
+test('whoever has no role may play a little game first, once', async () => {
+  const game = await openLogin({ ...QUICKLY, miniGame: '3' });
+  const { LoginLeader } = await import('#game/kyr/login/LoginLeader');
+  let played = 0;
+  LoginLeader.screens.introGames = { 3: () => played++ };
+  game.tap('开始游戏');
+  await game.until(() => played, 'the little game');
+  expect(world.game.players.size).toBe(0);
+  // after a lost line it doesn't begin again
+  world.game.cut();
+  await enters(game);
+  expect(played).toBe(1);
+});
+
 test('a frozen role hears until when', async () => {
   await enters(await openPage(world, { args: QUICKLY }));
   const [role] = rolesOf(world.store);
@@ -198,6 +233,8 @@ test('the story takes its time, and one tap ends it', async () => {
   const game = await openLogin();
   game.tap('开始游戏');
   await game.sees('点 击 任 意 区 域 跳 过');
+  // the game itself isn't there yet
+  expect(game.texts).not.toContain('背包');
   const { bgStoryUI } = await import('#gamePlay/ui/generated/bgStoryUI');
   const { ManagerBase } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase');
   const view = ManagerBase.getUILoader(bgStoryUI)!.view as InstanceType<typeof bgStoryUI>;

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { launchOptions } from '../../tools/chromium.mjs';
@@ -16,9 +16,17 @@ beforeAll(async () => {
   site = await mkdtemp(join(tmpdir(), 'client-'));
   const root = resolve(import.meta.dirname, '../..');
   await build({ root, logLevel: 'error', build: { outDir: site, chunkSizeWarningLimit: 5000 } });
-  world = await createWorld({ site, args: { noAutoEnter: 'true', hideNotice: 'true' } });
+  await restart();
   browser = await chromium.launch(launchOptions);
 });
+
+/** The world goes down, and comes back at the same address with all that it knew. */
+async function restart(): Promise<void> {
+  const port = world && Number(new URL(world.url).port);
+  await world?.close();
+  const args = { noAutoEnter: 'true', hideNotice: 'true' };
+  world = await createWorld({ site, port, args, save: join(site, 'players.json') });
+}
 
 afterAll(async () => {
   await browser?.close();
@@ -26,8 +34,12 @@ afterAll(async () => {
   await rm(site, { recursive: true, force: true });
 });
 
-async function open(): Promise<{ page: Page; complaints: string[]; weights: number[] }> {
-  const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+/** Whose screen it is, and how it is tapped. */
+const DESKTOP = { viewport: { width: 750, height: 1334 } };
+const PHONE = { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true };
+
+async function open(device: BrowserContextOptions) {
+  const page = await browser.newPage(device);
   const weights: number[] = [];
   page.on('requestfinished', async (request) => {
     const isFile = /^\/(res\/|assets\/|$)/.test(new URL(request.url()).pathname);
@@ -39,48 +51,55 @@ async function open(): Promise<{ page: Page; complaints: string[]; weights: numb
   });
   page.on('pageerror', (error) => complaints.push(String(error)));
   await page.goto(world.url);
-  return { page, complaints, weights };
-}
 
-const happens = (event: string) => world.statistics.some((milestone) => milestone.event === event);
-
-/** Taps a place of the screen, 750 wide and 1334 high, until that has led to something. */
-async function tapUntil(page: Page, [x, y]: [number, number], reached: () => unknown): Promise<void> {
-  const tap = async () => {
-    if (!reached()) await page.mouse.click(x / 2, y / 2);
-    return Boolean(reached());
+  /** Taps the middle of the screen, so far above its foot in the design's units, until that has led to something. */
+  const tapUntil = (reached: () => unknown, foot: number) => {
+    const { width, height } = device.viewport!;
+    const [x, y] = [width / 2, height - (foot * width) / 750];
+    const tap = async () => {
+      if (!reached()) await (device.hasTouch ? page.touchscreen.tap(x, y) : page.mouse.click(x, y));
+      return Boolean(reached());
+    };
+    return expect.poll(tap, { interval: 300 }).toBe(true);
   };
-  await expect.poll(tap, { interval: 300 }).toBe(true);
+  return { page, complaints, weights, tapUntil };
 }
 
-test('the page loads the game up to its login, and finds nothing to complain about', async () => {
-  const { page, complaints } = await open();
-  await expect.poll(() => happens('14')).toBe(true);
-  expect(complaints).toEqual([]);
-  await page.close();
-});
+/** A milestone, by the number under which it is counted. */
+const happens = (event: string) => world.statistics.some((milestone) => milestone.event === event);
+const entered = () => [...world.game.players.values()].find((player) => player.entered);
+const asked = (path: string) => world.faults.asked.includes(path);
 
-test('a new player makes a role, enters, and is back after a reload; the first visit is light', async () => {
-  world.statistics.length = 0;
-  world.faults.asked.length = 0;
-  const { page, complaints, weights } = await open();
-  const start: [number, number] = [375, 1142];
-  const entered = () => [...world.game.players.values()].find((player) => player.entered);
-  const asked = (path: string) => world.faults.asked.includes(path);
+test('the page loads the game up to its login, which is light, and finds nothing to complain about', async () => {
+  const { page, complaints, weights } = await open(DESKTOP);
   // the last picture of the login screen
   await expect.poll(() => asked('/res/effect/9001/9001.webp')).toBe(true);
   const total = weights.reduce((sum, weight) => sum + weight, 0);
   expect([weights.length <= 50, total <= 3_000_000], `${weights.length} files, ${total} bytes`).toEqual([true, true]);
-
-  await tapUntil(page, start, () => asked('/api/verification/is_checkstate.php'));
-  await tapUntil(page, [375, 600], () => happens('9'));
-  await tapUntil(page, [375, 1174], entered);
-  const { role } = entered()!;
-
-  await page.reload();
-  await expect.poll(entered).toBeUndefined();
-  await tapUntil(page, start, entered);
-  expect(entered()!.role).toBe(role);
   expect(complaints).toEqual([]);
+  await page.close();
+});
+
+test.each([
+  ['in a window, by mouse', DESKTOP],
+  ['on a tall phone, by touch', PHONE],
+])('%s, a new player makes a role, enters, and is back after the world has been restarted', async (_, device) => {
+  await restart();
+  const { page, complaints, tapUntil } = await open(device);
+  const start = 192;
+  await expect.poll(() => asked('/res/effect/9001/9001.webp')).toBe(true);
+  await tapUntil(() => happens('3'), start);
+  await tapUntil(() => happens('9'), 700);
+  await tapUntil(() => happens('10'), 160);
+  // the city appears with its music
+  await expect.poll(() => asked('/res/sound/BG_zhucheng.mp3')).toBe(true);
+  const { role } = entered()!;
+  expect(complaints).toEqual([]);
+
+  await restart();
+  await page.reload();
+  await tapUntil(() => happens('3'), start);
+  await expect.poll(entered).toBeTruthy();
+  expect(entered()!.role).toEqual(role);
   await page.close();
 });

@@ -13,6 +13,8 @@ import { notes } from './notes.ts';
 
 /** How long a note stays, in ms. */
 const READING = 5_000;
+/** How long after it has appeared it takes no taps, in ms. */
+const SETTLING = 2_000;
 const RELOAD = 'reload';
 
 /** The loading screen: how far it is, and something to read meanwhile. */
@@ -23,8 +25,17 @@ export class BootView extends Sprite {
 
   constructor() {
     super();
-    this.on('display', this, () => clock.loop(READING, this, this.showNote));
+    this.on('display', this, this.appear);
     this.on('undisplay', this, () => clock.cancel(this, this.showNote));
+  }
+
+  private appear(): void {
+    clock.loop(READING, this, this.showNote);
+    // a second tap on the button that led here must not hit the link
+    this.mouseEnabled = false;
+    clock.once(SETTLING, this, () => {
+      this.mouseEnabled = undefined;
+    });
   }
 
   /** The picture behind it. */
