@@ -64,6 +64,8 @@ const boxes = () => stage.children.filter((child) => child instanceof AlertBox);
 const told = () => boxes().map((box) => box.text.text);
 
 const names = () => Game.heard.map(([name]) => name);
+/** How a login went. The first two may come in one frame or in two, which decides who is first. */
+const steps = () => [...names().slice(0, 2).sort(), ...names().slice(2)];
 const body = <Cmd extends keyof Answers>(cmd: Cmd) =>
   Game.heard.findLast(([name]) => name === cmd)?.[1] as Answers[Cmd] | undefined;
 
@@ -140,7 +142,7 @@ test('a new player makes a role and enters', async () => {
   begin();
   await entered();
   expect(told()).toEqual([]);
-  expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+  expect(steps()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
   expect(body('2.12')).toMatchObject({ dwLevel: 1, zoneid: 24, nsex: 1, rolecreatetime: 0 });
   expect(LoginInfo.loginRole).toBe('云游者');
   expect(game.players.get(LoginInfo.loginOnlyID)?.role.name).toBe('云游者');
@@ -169,7 +171,7 @@ test.each(['1.2', '1.3', '1.8', '1.7', '1.5', '2.47', '2.12', '7.16'] as const)(
     Game.heard = [];
     send('DC_Login');
     await entered();
-    expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+    expect(steps()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
     expect([told(), errors]).toEqual([[], []]);
   },
 );
@@ -180,7 +182,7 @@ test('between "2.47" and "2.5" the server has to wait, but not for a line that i
   await until(() => names().includes('2.47'));
   for (let frame = 0; frame < 20; frame++) await until(() => true);
   net.checkSendSes2Srv('13.2', {});
-  expect(names()).toEqual(['2.47', 'loginOK']);
+  expect(steps()).toEqual(['2.47', 'loginOK']);
 
   game.cut();
   await until(() => names().includes('logicShowOffLine'));
@@ -188,7 +190,7 @@ test('between "2.47" and "2.5" the server has to wait, but not for a line that i
   Game.heard = [];
   send('DC_Login');
   await entered();
-  expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+  expect(steps()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
 });
 
 const badLines: [string, Partial<LineFaults>][] = [
@@ -201,7 +203,7 @@ test.each(badLines)('a line that is %s still leads into the game', async (_, fau
   Object.assign(game.faults, faults);
   begin();
   await entered();
-  expect(names()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
+  expect(steps()).toEqual(['2.47', 'loginOK', '2.13', '2.12', '7.16']);
 });
 
 test('the server says why it lets nobody in', async () => {
