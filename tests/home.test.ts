@@ -49,6 +49,9 @@ test('the city moves under the finger, near things faster, and ends at its edges
   game.engine.stage.size(750, 1800);
   expect([boxSysMap.height, boxSysMap.y, view.imgTopBg.height, view.imgBottomBg.height]).toEqual([1624, 88, 90, 88]);
   expect(map.y).toBe(0);
+  // what stood at its foot is still there when the screen is lower again
+  game.engine.stage.size(750, 1334);
+  expect(map.y).toBe(1334 - 1624);
 });
 
 test('buildings light up when their function opens, and say until then what is missing', async () => {
@@ -130,9 +133,14 @@ test('buttons fold away, but for those that always stay; the everyday ones leave
   const { RDType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType');
   home.setBtnState(12, true, game);
   await game.pass(2200);
+  for (const alpha of [0, 1]) {
+    game.tap('btnActPanel');
+    await game.pass(400);
+    expect(view.boxLT1.alpha).toBe(alpha);
+  }
   game.tap('btnFold2');
   await game.pass(800);
-  expect(seen(game, '翻牌', '福利', '充值')).toEqual(['充值']);
+  expect([seen(game, '翻牌', '福利', '充值'), view.btnActPanel.visible]).toEqual([['充值'], false]);
   game.tap('btnFold2');
   await game.pass(800);
   expect(seen(game, '翻牌', '福利', '充值')).toEqual(['翻牌', '福利', '充值']);

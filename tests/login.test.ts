@@ -6,6 +6,7 @@ import { SrvState } from '#game/kyr/login/SrvState';
 import type { WebLogin, WebSdk } from '#pf/WebSdk';
 import type { Fault } from '../world/server/Faults.ts';
 import { rolesOf } from '../world/server/game/login.ts';
+import { earn, setLevel } from '../world/server/game/role.ts';
 import type { World } from '../world/server/index.ts';
 import { serversOf } from '../world/server/servers.ts';
 import { type Game, openPage, openWorld } from './harness/index.ts';
@@ -16,6 +17,8 @@ beforeEach(async () => {
   world = await openWorld();
 });
 
+/** What the player has paid, in hundredths of a yuan. */
+const PAID = 14;
 const SCREEN = { noAutoEnter: 'true', hideNotice: 'true' };
 /** Makes a role without asking. */
 const QUICKLY = { skipIS: 'true', autoCreate: 'true' };
@@ -331,6 +334,10 @@ test('a page that knows who plays is believed only with its sign, and others rea
   await enters(game);
   await game.until(() => reports.length === 3, 'the reports');
   expect(reports).toMatchObject([{ datatype: 1 }, { datatype: 2, rolename: '提灯人' }, { datatype: 3, serverid: 24 }]);
+  earn(game.player!, PAID, 4200);
+  setLevel(game.player!, 2);
+  await game.until(() => reports.length === 4, 'the next report');
+  expect(reports[3]).toMatchObject({ datatype: 4, rolelevel: 2, moneynum: '42' });
 });
 
 test('a role is on the disk before its player hears of it', async () => {
