@@ -6,8 +6,8 @@ import type { Pack, PackStep } from './step.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 
-/** Every step, in the order in which they may rely on each other's output. */
-const STEPS = ['schemas', 'tables', 'texts', 'figures', 'art', 'sounds', 'layouts', 'fonts'];
+/** Every step. First those in which people make mistakes, one after the other; then, side by side, those that take long. */
+const STEPS = [['schemas'], ['tables'], ['texts'], ['layouts'], ['figures', 'art', 'sounds', 'fonts']];
 
 function* filesBelow(path: string): Generator<string> {
   if (!existsSync(path)) return;
@@ -32,24 +32,24 @@ export async function packWorld(only: string[] = [], log: (text: string) => void
   const pack: Pack = { root: ROOT, res: join(ROOT, 'out/res'), cache: join(ROOT, 'out/cache'), log };
   mkdirSync(pack.res, { recursive: true });
   mkdirSync(join(pack.cache, 'steps'), { recursive: true });
-  for (const name of only.length ? only : STEPS) {
-    const file = join(import.meta.dirname, `${name}.ts`);
-    if (!existsSync(file)) continue;
-    const { step } = (await import(pathToFileURL(file).href)) as { step: PackStep };
+  const packStep = async (name: string) => {
+    const { step } = (await import(`./${name}.ts`)) as { step: PackStep };
     const mark = join(pack.cache, 'steps', name);
     const state = stateOf([...step.inputs, `tools/pack/${name}.ts`]);
-    if (!only.length && existsSync(mark) && readFileSync(mark, 'utf8') === state) continue;
+    if (!only.length && existsSync(mark) && readFileSync(mark, 'utf8') === state) return;
     rmSync(mark, { force: true });
     const start = performance.now();
     await step.run(pack);
     writeFileSync(mark, state);
     log(`${name}: packed in ${((performance.now() - start) / 1000).toFixed(1)} s`);
-  }
+  };
+  for (const steps of only.length ? only.map((name) => [name]) : STEPS) await Promise.all(steps.map(packStep));
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   await packWorld(process.argv.slice(2)).catch((error) => {
     console.error(error instanceof Error ? error.message : error);
-    process.exitCode = 1;
+    // others may still be drawing
+    process.exit(1);
   });
 }
