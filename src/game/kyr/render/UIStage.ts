@@ -52,9 +52,10 @@ export class UIStage extends Emitter {
   private easyClose: Control[] = [];
   private shielded: Control[] = [];
 
-  private readonly free = new Set<PanelManager>();
-  private readonly friends = new Map<PanelManager, Set<PanelManager>>();
-  private readonly special = new Set<PanelManager>();
+  // held weakly: each question has a manager of its own, which goes with it
+  private readonly free = new WeakSet<PanelManager>();
+  private readonly friends = new WeakMap<PanelManager, Set<PanelManager>>();
+  private readonly special = new WeakSet<PanelManager>();
   private readonly chlgRetPanels = new Set<PanelManager>();
   private readonly behindFullScreens = new Set<Hideable>();
 
