@@ -19,7 +19,7 @@ export type Paint =
  *     new Shape().rect(0, 0, 200, 80, '#123').circle(40, 40, 20, { line: '#fff', lineWidth: 3 });
  */
 export class Shape extends Sprite {
-  private readonly graphics = new Graphics();
+  private graphics = new Graphics();
 
   constructor() {
     super();
@@ -77,6 +77,12 @@ export class Shape extends Sprite {
     this.graphics.clear();
     this.sized();
     return this;
+  }
+
+  override destroy(): void {
+    super.destroy();
+    // whoever still draws does no harm
+    this.graphics = new Graphics();
   }
 
   protected override get measuredWidth(): number {

@@ -1,3 +1,4 @@
+import type { Graphics } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
 import { advance, clock, type Point, Shape, Sprite, stage, startHeadless, tween } from '#engine';
 
@@ -141,17 +142,21 @@ test('a node moves into another parent without moving on the screen', () => {
   near(node, 3, 53);
 });
 
-test('whoever is destroyed takes its children, timers and tweens along, and may still be written to', () => {
+test('whoever is destroyed takes its children, timers, tweens and drawings along, and may still be written to', () => {
   const node = box();
-  const child = box('', node);
+  const child = node.addChild(new Shape()).rect(0, 0, 10, 10, '#fff');
+  node.clip = { x: 0, y: 0, width: 10, height: 10 };
+  const drawings = node.node.children.map((one) => (one as Graphics).context);
   let ticks = 0;
   clock.loop(10, node, () => ticks++);
   tween(node, { x: 100 }, 100);
   node.destroy();
   advance(50);
   node.pos(5, 5).alpha = 0.5;
-  node.visible = false;
+  node.clip = { x: 0, y: 0, width: 20, height: 10 };
+  child.clear().rect(0, 0, 20, 10, '#fff');
   expect([ticks, node.x, child.destroyed, stage.children.length]).toEqual([0, 5, true, 0]);
+  expect(drawings.map(({ destroyed }) => destroyed)).toEqual([true, true]);
 });
 
 test('its own drawing, a clip, a mask and a cached picture come and go without disturbing its children', () => {

@@ -697,8 +697,9 @@ export class Sprite extends Emitter {
     this.offAll();
     this.mask = null;
     if (this.masked) this.masked.mask = null;
-    this._node?.destroy({ children: true });
+    this._node?.destroy({ children: true, context: true });
     // whoever still sets something, such as the answer to a request, does no harm
     this._node = undefined;
+    this.clipEffect = undefined;
   }
 }
