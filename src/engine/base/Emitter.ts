@@ -46,6 +46,11 @@ export class Emitter {
     return this.listeners?.has(type) ?? false;
   }
 
+  /** How many listen, for whoever looks for what was left behind. */
+  get listening(): number {
+    return [...(this.listeners?.values() ?? [])].reduce((sum, list) => sum + list.length, 0);
+  }
+
   /** Calls everyone who listens now; who is added or removed meanwhile is not, or no longer, called. */
   emit(type: string, ...args: unknown[]): boolean {
     const list = this.listeners?.get(type);

@@ -121,6 +121,11 @@ export class Loader {
     job.abort.abort();
   }
 
+  /** How many resources it keeps, for whoever looks for what was left behind. */
+  get kept(): number {
+    return this.contents.size;
+  }
+
   /** How many resources are on their way. */
   get pending(): number {
     return this.jobs.size;

@@ -1,0 +1,147 @@
+import type { Sprite } from '#engine';
+import type { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { give, take } from '../../world/server/game/bag.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { createWorld } from '../../world/server/index.ts';
+import { Game } from '../harness/Game.ts';
+import type { BenchRow } from './row.ts';
+
+const GOAL = 1.1;
+const MINUTE = 60_000;
+const [WARM, HOUR] = [5 * MINUTE, 60 * MINUTE];
+const SWORD = 110010;
+const PURSE = 330001;
+const ASKED = '要出发吗';
+/** The panels that the player has seen: some may not open yet. */
+const seen = new Set<string>();
+const TABS = ['btnBag', 'btnCard', 'btnTrain', 'btnCross', 'btnClan', 'btnAutoHuting', 'btnHome'];
+
+async function comeHome(): Promise<Game> {
+  const world = await createWorld();
+  const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true' };
+  const game = await Game.open({ gameArgs: args });
+  game.world = world;
+  await game.sees('召唤大厅');
+  setLevel(game.player!, 100);
+  await game.pass(3000);
+  return game;
+}
+
+/** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */
+async function waysToOpen(): Promise<(() => ManagerBase)[]> {
+  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  const dialogs = await import('../panels/dialogs.ts');
+  const managers = Object.values(SysRef).filter((one): one is ManagerBase => typeof one === 'object');
+  const panels = managers.filter(({ uiClass, isOpen }) => uiClass && !isOpen);
+  const [cost, costA, costB] = [dialogs.CostMessageBox, dialogs.MessageBoxCostA, dialogs.MessageBoxCostB];
+  const [tree, intro] = [dialogs.MessageBoxTree.getMe(), dialogs.IntroPanel.getMe()];
+  const fun = () => {};
+  const way = <Panel extends ManagerBase>(panel: Panel, open: (panel: Panel) => void) => {
+    return () => {
+      open(panel);
+      return panel;
+    };
+  };
+  return [
+    ...panels.map((panel) => way(panel, () => panel.openMe())),
+    () => dialogs.MessageBox.showMsg(ASKED, null, null, '', '出发', false, '', '', 1),
+    way(cost.getMe(), (box) => box.open({ desc: ASKED, coin: 2, num: 300, fun })),
+    way(costA.getMe(), (box) => box.open({ desc: ASKED, costType: 1, costNum: 300, confirm: '出发', fun })),
+    way(costB.getMe(), (box) => box.open({ desc: ASKED, select: true, fun })),
+    way(tree, () => tree.showMe(ASKED, '出发', '留下', '再想想')),
+    way(intro, () => intro.showIntro(46)),
+  ];
+}
+
+/** What a player does all the time, once. */
+async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
+  const { pointer } = game.engine;
+  for (const open of ways) {
+    const panel = open();
+    await game.pass(1000);
+    if (panel.isOpen) seen.add(panel.constructor.name);
+    panel.closeMe();
+    await game.pass(200);
+  }
+  for (const tab of TABS) {
+    game.tap(tab);
+    await game.pass(500);
+  }
+  pointer.press(375, 700);
+  for (let step = 1; step <= 50; step++) {
+    pointer.move(375 + 300 * Math.sin(step / 8), 700 + 60 * Math.cos(step / 5));
+    await game.pass(100);
+  }
+  pointer.release(375, 700);
+  const { ItemOper } = await import('#gamePlay/proxys/logicImpl/ItemOper');
+  const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
+  give(game.player!, SWORD, 5);
+  give(game.player!, PURSE, 5);
+  await game.pass(1000);
+  for (let i = 0; i < 5; i++) {
+    ItemOper.useItem([...MyLogicData.data!.bag.items.values()].find(({ dwBaseId }) => dwBaseId === PURSE));
+    await game.pass(300);
+  }
+  take(game.player!, SWORD, 5);
+  await game.pass(10_000);
+}
+
+/** The line breaks, and the client mends it. */
+async function loseLine(game: Game): Promise<void> {
+  game.notices.length = 0;
+  game.world.game.cut();
+  await game.hears('logicShowOffLine');
+  await game.until(() => game.player?.entered, 'the player again');
+  await game.pass(3000);
+}
+
+const treeOf = (node: Sprite): Sprite[] => [node, ...node.children.flatMap(treeOf)];
+
+/** What there is while nothing is open. */
+async function measure({ engine: { battleClock, clock, loader, stage }, world, notices, complaints }: Game) {
+  for (const record of [notices, complaints, world.statistics, world.faults.asked]) record.length = 0;
+  for (let i = 0; i < 5; i++) {
+    await new Promise((next) => setTimeout(next, 20));
+    globalThis.gc!();
+  }
+  const { heapUsed, arrayBuffers } = process.memoryUsage();
+  const nodes = treeOf(stage);
+  return {
+    'MB of heap': (heapUsed + arrayBuffers) / 1e6,
+    resources: loader.kept,
+    nodes: nodes.length,
+    listeners: nodes.reduce((sum, node) => sum + node.listening, 0),
+    'calls that wait': clock.pending + battleClock.pending,
+  };
+}
+
+export const rows: BenchRow[] = [
+  {
+    name: 'an hour of play, opening and closing everything, against its first five minutes',
+    goal: `at most ${GOAL}× of anything`,
+    async run() {
+      const game = await comeHome();
+      const ways = await waysToOpen();
+      const { clock } = game.engine;
+      const start = clock.now;
+      const playUntil = async (time: number) => {
+        while (clock.now - start < time) {
+          for (let i = 0; i < 3; i++) await play(game, ways);
+          await loseLine(game);
+        }
+        return measure(game);
+      };
+      const before = await playUntil(WARM);
+      const after = await playUntil(HOUR);
+      await game.world.close();
+      const grown = Object.entries(after).map(([what, count]) => ({
+        what,
+        count,
+        was: before[what as keyof typeof before],
+      }));
+      const value = Math.max(...grown.map(({ count, was }) => count / was));
+      const text = grown.map(({ what, count, was }) => `${+count.toFixed(1)} ${what} (${+was.toFixed(1)})`).join(', ');
+      return { value, text: `${value.toFixed(3)}× with ${seen.size} panels: ${text}`, ok: value <= GOAL };
+    },
+  },
+];
