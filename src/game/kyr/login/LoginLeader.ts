@@ -391,7 +391,7 @@ export class LoginLeader extends Leader {
   private showLoading(): void {
     if (this._entered) return;
     this.send(BootNotice.MAP_LOADING);
-    this.send(BootNotice.SHOW_PROGRESS, { progress: 0, desc: '连接服务器中，请耐心等待', curDoor: 2, maxDoor: 1 });
+    this.send(BootNotice.SHOW_PROGRESS, { progress: 0, desc: '(连接服务器中，请耐心等待)', curDoor: 2, maxDoor: 1 });
     this.changeState(GameStageState.PRELOADING);
   }
 

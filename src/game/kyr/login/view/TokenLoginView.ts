@@ -243,7 +243,7 @@ export class TokenLoginView extends denglu2UI {
   private showRoles(on: boolean): void {
     this.listRole.visible = on;
     this.listServer.visible = !on;
-    this.say(on && !this.listRole.array.length ? '还没有角色。选一个服务器，点亮第一盏灯。' : '');
+    this.say(on && !this.listRole.array.length ? '还没有角色。\n选一个服务器，点亮第一盏灯。' : '');
   }
 
   private async queryPageSrvs(type: ServerListType): Promise<void> {

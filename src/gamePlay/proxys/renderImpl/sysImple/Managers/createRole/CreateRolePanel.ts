@@ -42,6 +42,8 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   private sex = -1;
   /** The name is the player's own: it isn't replaced without being asked. */
   private typed = false;
+  /** Once is enough until the name fits again. */
+  private warned = false;
   private _busy = false;
 
   constructor() {
@@ -113,12 +115,14 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
     const request = { sex: this.sex, szName: '' };
     TplParser.getIns().getRandomRoleName(request);
     this.view.inputName.text = request.szName;
-    this.typed = false;
+    this.typed = this.warned = false;
   }
 
   private nameTyped(): void {
     this.typed = true;
-    if (this.isTooLong) SendMsgTools.message('角色名超过最大长度');
+    const { isTooLong } = this;
+    if (isTooLong && !this.warned) SendMsgTools.message('角色名超过最大长度');
+    this.warned = isTooLong;
   }
 
   private get isTooLong(): boolean {
