@@ -1,5 +1,5 @@
 // Runs in the page together with the game's own classes that a layout names.
-import { createView, defineViews, type Layout, loader, stage } from '#engine';
+import { type Control, createView, DESIGN, defineViews, type Layout, loader, stage } from '#engine';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { settle } from './settle.ts';
 
@@ -11,12 +11,19 @@ export interface Scene {
   atlases: string[];
 }
 
+/** What the game's code puts into a layout, where a record isn't enough: the module NAME.sample.ts beside it. */
+declare global {
+  var fill: ((view: Control) => void) | undefined;
+}
+
 /** Entrances are over by then. */
 const REST = 1000;
 
 /** Answers when everything that the view shows has arrived and come to rest. */
 async function show({ name, sample, views, atlases }: Scene): Promise<void> {
   stage.removeChildren();
+  // a window that has just got another size tells it with its next frame
+  await new Promise((next) => requestAnimationFrame(() => setTimeout(next)));
   defineViews(views);
   for (const atlas of atlases) loader.load(`res/atlas/ui/${atlas}.json`, { kind: 'atlas' });
   loader.load('template/templates', {
@@ -27,9 +34,15 @@ async function show({ name, sample, views, atlases }: Scene): Promise<void> {
   await settle();
   const view = createView(name);
   stage.addChild(view);
-  if (view.width < stage.width) view.centerX = 0;
-  if (view.height < stage.height) view.centerY = 0;
+  globalThis.fill?.(view);
   if (sample) view.dataSource = sample;
+  view.centerX = 0;
+  // as in the game, a screen grows with the stage and is as wide as designed
+  if (view.height < DESIGN.height) view.centerY = 0;
+  else {
+    Object.assign(view, { top: 0, bottom: 0 });
+    view.clip = { x: 0, y: 0, width: view.width, height: view.height };
+  }
   await settle(REST);
 }
 

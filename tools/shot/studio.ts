@@ -130,7 +130,7 @@ function leaveStage(stage: Stage): void {
 // ---- what stands on it ----
 
 /** The page's part of the work, with the classes that a layout names. */
-async function programFor({ classes }: Exhibit): Promise<string> {
+async function programFor(name: string, { classes }: Exhibit): Promise<string> {
   const lines = classes.flatMap(({ name, fullName, module }) => [
     `import { ${name} } from '${module}';`,
     `registerClass('${fullName}', ${name});`,
@@ -140,7 +140,12 @@ async function programFor({ classes }: Exhibit): Promise<string> {
     "import { registerClass } from '#engine';",
     "import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';",
   ];
-  const stdin = { contents: [...always, "import './page.ts';", ...lines].join('\n'), resolveDir: import.meta.dirname };
+  const filler = findLayoutFile(`${name}.sample.ts`);
+  const fill = filler
+    ? [`import fill from ${JSON.stringify(filler)};`, 'globalThis.fill = fill;']
+    : ['globalThis.fill = undefined;'];
+  const contents = [...always, "import './page.ts';", ...lines, ...fill].join('\n');
+  const stdin = { contents, resolveDir: import.meta.dirname };
   return bundle({ stdin }).catch(async () => {
     // a class may rely on a view whose class isn't written yet
     await packWorld(['layouts'], () => {}).catch(() => {});
@@ -148,11 +153,16 @@ async function programFor({ classes }: Exhibit): Promise<string> {
   });
 }
 
+function findLayoutFile(file: string): string | undefined {
+  const found = readdirSync(LAYOUTS, { recursive: true, encoding: 'utf8' }).find((path) => basename(path) === file);
+  return found && join(LAYOUTS, found);
+}
+
 function sampleOf(name: string, state: string, changes: object): unknown {
   const file = [name, state, 'sample.json'].filter(Boolean).join('.');
-  const found = readdirSync(LAYOUTS, { recursive: true, encoding: 'utf8' }).find((path) => basename(path) === file);
+  const found = findLayoutFile(file);
   if (state && !found) throw new Error(`${name} has no state "${state}": there is no ${file}`);
-  return { ...(found && JSON.parse(readFileSync(join(LAYOUTS, found), 'utf8'))), ...changes };
+  return { ...(found && JSON.parse(readFileSync(found, 'utf8'))), ...changes };
 }
 
 /** The atlases that are spoken of. */
@@ -170,7 +180,7 @@ async function takePictures({ names, sizes, state, changes, out }: Order): Promi
     try {
       const exhibit = await layoutAlone(name);
       const sample = sampleOf(name, state, changes);
-      const program = await programFor(exhibit);
+      const program = await programFor(name, exhibit);
       const { views } = exhibit;
       const atlases = atlasesIn(JSON.stringify([views, sample]), program);
       await page.evaluate(program);

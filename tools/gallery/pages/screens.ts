@@ -14,6 +14,9 @@ const samples = import.meta.glob<unknown>(['/src/gamePlay/ui/**/*.sample.json', 
   import: 'default',
 });
 
+/** What the game's code puts into a screen. */
+const fillers = import.meta.glob<(view: View) => void>('/src/gamePlay/ui/**/*.sample.ts', { import: 'default' });
+
 /** Makes a screen with its sample in it. */
 type Opener = () => View;
 
@@ -24,7 +27,13 @@ async function screens(): Promise<Map<string, Opener>> {
       const type = (await classes[`/src/gamePlay/ui/generated/${name}UI.ts`]?.())?.[`${name}UI`];
       if (!type) return [];
       const sample = await load();
-      return [[name, () => Object.assign(new type(), { dataSource: sample })]];
+      const fill = await fillers[file.replace('.json', '.ts')]?.();
+      const open = () => {
+        const view = new type();
+        fill?.(view);
+        return Object.assign(view, { dataSource: sample });
+      };
+      return [[name, open]];
     }),
   );
   return new Map(found.flat());
