@@ -15,6 +15,8 @@ import { notes } from './notes.ts';
 const READING = 5_000;
 /** How long after it has appeared it takes no taps, in ms. */
 const SETTLING = 2_000;
+/** How long the login may take to appear before the player is offered to ask for it again, in ms. */
+const PATIENCE = 1_500;
 const RELOAD = 'reload';
 
 /** The loading screen: how far it is, and something to read meanwhile. */
@@ -79,6 +81,7 @@ export class BootView extends Sprite {
   }
 
   clearProgress(): void {
+    clock.cancel(this, this.offerLogin);
     if (!this.loadingView) return;
     this.loadingView.labDesc.html = '';
     this.loadingView.btnLogin.visible = false;
@@ -86,9 +89,13 @@ export class BootView extends Sprite {
     this.glow.visible = false;
   }
 
-  /** Some platforms want the player to begin the login with a tap. */
+  /** On some platforms the player can begin the login with a tap. Mostly it is there before the button would be. */
   checkShowLoginBtn(): void {
-    if (!this.loadingView || !PfApi.getMe().showLogin) return;
+    if (PfApi.getMe().showLogin) clock.once(PATIENCE, this, this.offerLogin);
+  }
+
+  private offerLogin(): void {
+    if (!this.loadingView) return;
     this.loadingView.btnLogin.skin = getFullResUrl('uiACBase', 'button-gold.png');
     this.loadingView.btnLogin.visible = true;
   }
