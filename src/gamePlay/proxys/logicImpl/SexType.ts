@@ -1,5 +1,4 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { FeatureTool } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTool';
 
 export class SexType {
@@ -18,6 +17,6 @@ export class SexType {
 
   /** The player's own head. */
   static getMyIcon(): string {
-    return FeatureTool.getIcon(MyLogicData.role?.feature.head);
+    return FeatureTool.getMyIcon();
   }
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { advance, stage, startHeadless } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
@@ -32,6 +33,15 @@ test('heads and busts come from the table; who has chosen none has the first', (
     '',
   ]);
   expect(FeatureTool.getBust(2101)).toBe('9002101.png');
+});
+
+test('until the player has chosen a head it is that of the first day, a girl or a boy', () => {
+  const head = (sex: number, chosen: number) => {
+    Object.assign(KYRRender, { logicData: { mainRole: { feature: { head: chosen, Feature: { sex } } } } });
+    return FeatureTool.getMyIcon();
+  };
+  expect([head(0, 0), head(1, 0), head(1, 2101)]).toEqual(['1001.png', '1002.png', '2101.png']);
+  KYRRender.logicData = null;
 });
 
 test('a frame keeps its lights while it is drawn again, and is the plain one when its time is over', () => {

@@ -54,6 +54,11 @@ export const FeatureTool = {
     return lookOf(head || 1)?.head || '';
   },
 
+  /** The player's own head. Who has chosen none keeps that of the first day. */
+  getMyIcon(): string {
+    return FeatureTool.getIcon(MyLogicData.role?.feature.head || born());
+  },
+
   getBust(head = 0): string {
     return lookOf(head || 1)?.bust || '';
   },
@@ -121,7 +126,10 @@ export const FeatureTool = {
   setTitleRes,
 };
 
-const myLook = () => MyLogicData.role?.feature.model || 1;
+/** The girl and the boy of the role creation. */
+const BORN = [1, 2];
+const born = () => BORN[MyLogicData.sex] ?? 1;
+const myLook = () => MyLogicData.role?.feature.model || born();
 
 function dress(figure: PlayerUIRole, noTitle: boolean): void {
   figure.changeTitle(noTitle ? 0 : FeatureTool.worn.title());
