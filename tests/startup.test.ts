@@ -85,6 +85,7 @@ test('a program that does not come whole, and a platform that lets nobody in, ar
   const game = await openPage(world, { page: () => ({ gameArgs, pfSDK: login }) });
   const { ResLoader } = await import('#game/resource/loader/ResLoader');
   const { bringGamePlay } = ResLoader;
+  // first half of it comes, then nothing at all
   ResLoader.bringGamePlay = () => Promise.reject(new Error('half a file'));
 
   for (const reason of ['sdk登录失败', '签名验证失败', 'sdk登录失败']) {
@@ -95,6 +96,10 @@ test('a program that does not come whole, and a platform that lets nobody in, ar
   }
   await game.sees('程序加载失败');
   await game.until(() => world.statistics.some(({ ext }) => ext === 'gamePlay'), 'its report');
+  ResLoader.bringGamePlay = () => new Promise(() => {});
+  game.tap('重 试');
+  await game.pass(16_000);
+  await game.sees('服务器没有应答');
   ResLoader.bringGamePlay = bringGamePlay;
   game.tap('重 试');
   await game.hears('startLogin');

@@ -75,6 +75,8 @@ await new Promise<void>((listening) => files.listen(0, '127.0.0.1', listening));
 const site = `http://127.0.0.1:${(files.address() as AddressInfo).port}/`;
 
 const browser = await chromium.launch(launchOptions);
+// without its browser a studio is of no use: the next picture opens a new one
+browser.on('disconnected', () => process.exit());
 
 interface Stage {
   page: Page;

@@ -1,4 +1,4 @@
-import { loader } from '#engine';
+import { clock, loader } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { BootNotice, type Progress } from '#game/kyr/bootstrap/BootNotice';
 import { type Step, takeStep } from '#game/kyr/bootstrap/step';
@@ -54,10 +54,25 @@ export class ResLoader extends Leader {
 
   /** Brings the rest of the program, lets everybody create what they need of it, and waits until that is done. */
   async startGamePlay(): Promise<void> {
-    const gamePlay = await ResLoader.bringGamePlay();
+    const gamePlay = await this.bringInTime();
     await new Promise<void>((heard) => {
       this.gamePlayLoaded = heard;
       this.send(LoaderNotice.GAME_PLAY_LOADED, gamePlay);
+    });
+  }
+
+  private bringInTime(): Promise<GamePlay> {
+    return new Promise<GamePlay>((done, fail) => {
+      const giveUp = () => {
+        // the browser goes on waiting for a module, and would wait on at the next try, unless it ends all that it loads
+        globalThis.stop?.();
+        fail(new Error('服务器没有应答'));
+      };
+      clock.once(PATIENCE * 1000, this, giveUp);
+      ResLoader.bringGamePlay()
+        // what a browser says of this is nothing for players
+        .then(done, (cause) => fail(new Error('无法加载游戏程序', { cause })))
+        .finally(() => clock.cancel(this, giveUp));
     });
   }
 
