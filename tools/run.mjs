@@ -47,6 +47,7 @@ const commands = {
   /** Packs the world and plays the game against it. */
   start: () => script('tools/start.ts', ...args),
   pack: () => script('tools/pack/index.ts', ...args),
+  inspect,
   /** Types, style, directions of imports and the quick tests. */
   check() {
     inspect();
