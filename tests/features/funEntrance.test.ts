@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Skeleton, Sprite } from '#engine';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
-import { setLevel, setVip } from '../world/server/game/role.ts';
-import { enterGame, type Game, openGame, type Player } from './harness/index.ts';
+import { setLevel, setVip } from '../../world/server/game/role.ts';
+import { enterGame, type Game, openGame, type Player } from '../harness/index.ts';
 
 /** The main layer takes taps a second after the server has let the player in. */
 const SETTLED = 1200;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { enterGame, type Game, openPage, openWorld } from './harness/index.ts';
+import { enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
 
 async function listen(game: Game) {
   const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');

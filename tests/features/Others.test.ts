@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
-import { enterGame, type Game } from './harness/index.ts';
+import { enterGame, type Game } from '../harness/index.ts';
 
 const ASKED = '要出发吗';
 
 let game: Game;
 /** The dialogs' classes by name. */
-let dialogs: typeof import('./panels/dialogs.ts');
+let dialogs: typeof import('../panels/dialogs.ts');
 let answers: unknown[];
 
 const answer =
@@ -16,7 +16,7 @@ const isSeen = (text: string) => game.texts.some((one) => one.includes(text));
 
 beforeEach(async () => {
   game = await enterGame();
-  dialogs = await import('./panels/dialogs.ts');
+  dialogs = await import('../panels/dialogs.ts');
   answers = [];
 });
 

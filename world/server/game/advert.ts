@@ -15,7 +15,7 @@ function tell(player: Player): void {
 }
 
 /** Chances that a player has by watching a video, some a day. */
-export const videos: Feature = {
+export const advert: Feature = {
   enter: tell,
   newDay(player) {
     for (const type of Object.keys(watchedOf(player))) delete watchedOf(player)[Number(type)];

@@ -38,7 +38,7 @@ const WISHES: Record<number, Wish> = {
 /** Those whose account begins so are developers: ?username=gm in the address plays as one. */
 const DEVELOPER = /^gm/;
 
-export const wishes: Feature = {
+export const GMTool: Feature = {
   enter(player) {
     if (!DEVELOPER.test(player.role.account)) return;
     const info = Object.entries(WISHES).map(([nIndex, { name, notice }]) => {
