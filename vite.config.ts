@@ -6,6 +6,6 @@ export default defineConfig({
   plugins: [layouts()],
   // what the packing writes is fetched, not imported
   server: { watch: { ignored: ['**/out/**'] } },
-  build: { outDir: 'out/site', emptyOutDir: true, target: 'es2022' },
+  build: { target: 'es2022' },
   optimizeDeps: { include: ['pixi.js', 'protobufjs', 'fflate'] },
 });

@@ -46,6 +46,7 @@ function inspect() {
 const commands = {
   /** Packs the world and plays the game against it. */
   start: () => script('tools/start.ts', ...args),
+  build: () => script('tools/build.ts'),
   pack: () => script('tools/pack/index.ts', ...args),
   inspect,
   /** Types, style, directions of imports and the quick tests. */

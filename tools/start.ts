@@ -19,7 +19,7 @@ const world = await openWorkshop({
   port,
   save: resolve(import.meta.dirname, '../out/players.json'),
   // who comes to look at the game also wants to see its first screen
-  args: { noAutoEnter: 'true', showAgree: 'true' },
+  args: { noAutoEnter: 'true' },
   log: console.log,
 });
 console.log(`\nThe game is at ${world.url}`);

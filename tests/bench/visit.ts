@@ -1,7 +1,7 @@
 import { resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { chromium, type Page } from 'playwright-core';
-import { build } from 'vite';
+import { buildSite } from '../../tools/build.ts';
 import { launchOptions } from '../../tools/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 import type { BenchRow } from './row.ts';
@@ -36,7 +36,7 @@ async function visit(world: World): Promise<{ login: Files; home: Files }> {
   const files: Files = new Map();
   page.on('requestfinished', async (request) => {
     const { pathname } = new URL(request.url());
-    if (!/^\/(res\/|assets\/|$)/.test(pathname)) return;
+    if (!/^\/(res\/|assets\/|host\.js|$)/.test(pathname)) return;
     files.set(pathname, 0);
     files.set(pathname, (await request.sizes()).responseBodySize);
   });
@@ -57,7 +57,7 @@ let measured: ReturnType<typeof visit> | undefined;
 
 function measure(): ReturnType<typeof visit> {
   measured ??= (async () => {
-    await build({ root: ROOT, logLevel: 'error', build: { outDir: SITE, emptyOutDir: true } });
+    await buildSite(SITE);
     const world = await createWorld({ site: SITE, args: { noAutoEnter: 'true', hideNotice: 'true' } });
     return visit(world).finally(() => world.close());
   })();
@@ -79,4 +79,4 @@ function row(name: string, until: 'login' | 'home', mostFiles: number, megabytes
   };
 }
 
-export const rows: BenchRow[] = [row('the login screen', 'login', 50, 3), row('the city', 'home', 100, 8)];
+export const rows: BenchRow[] = [row('the login screen', 'login', 50, 2.5), row('the city', 'home', 100, 6)];

@@ -1,21 +1,22 @@
-import { mkdtemp, rm } from 'node:fs/promises';
+import { cp, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
-import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { buildSite } from '../../tools/build.ts';
 import { launchOptions } from '../../tools/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 
 /** The client as it is shipped, in a browser that has to draw by itself. */
+let folder: string;
 let site: string;
 let browser: Browser;
 let world: World;
 
 beforeAll(async () => {
-  site = await mkdtemp(join(tmpdir(), 'client-'));
-  const root = resolve(import.meta.dirname, '../..');
-  await build({ root, logLevel: 'error', build: { outDir: site, chunkSizeWarningLimit: 5000 } });
+  folder = await mkdtemp(join(tmpdir(), 'client-'));
+  site = join(folder, 'site');
+  await buildSite(site);
   await restart();
   browser = await chromium.launch(launchOptions);
 });
@@ -25,20 +26,20 @@ async function restart(): Promise<void> {
   const port = world && Number(new URL(world.url).port);
   await world?.close();
   const args = { noAutoEnter: 'true', hideNotice: 'true' };
-  world = await createWorld({ site, port, args, save: join(site, 'players.json') });
+  world = await createWorld({ site, port, args, save: join(folder, 'players.json') });
 }
 
 afterAll(async () => {
   await browser?.close();
   await world?.close();
-  await rm(site, { recursive: true, force: true });
+  await rm(folder, { recursive: true, force: true });
 });
 
 /** Whose screen it is, and how it is tapped. */
 const DESKTOP = { viewport: { width: 750, height: 1334 } };
 const PHONE = { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true };
 
-async function open(device: BrowserContextOptions) {
+async function open(device: BrowserContextOptions, path = '') {
   const page = await browser.newPage(device);
   const weights: number[] = [];
   page.on('requestfinished', async (request) => {
@@ -50,7 +51,7 @@ async function open(device: BrowserContextOptions) {
     if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
   });
   page.on('pageerror', (error) => complaints.push(String(error)));
-  await page.goto(world.url);
+  await page.goto(world.url + path);
 
   /** Taps the middle of the screen, so far above its foot in the design's units, until that has led to something. */
   const tapUntil = (reached: () => unknown, foot: number) => {
@@ -75,7 +76,7 @@ test('the page loads the game up to its login, which is light, and finds nothing
   // the last picture of the login screen
   await expect.poll(() => asked('/res/effect/9001/9001.webp')).toBe(true);
   const total = weights.reduce((sum, weight) => sum + weight, 0);
-  expect([weights.length <= 50, total <= 3_000_000], `${weights.length} files, ${total} bytes`).toEqual([true, true]);
+  expect([weights.length <= 50, total <= 2_500_000], `${weights.length} files, ${total} bytes`).toEqual([true, true]);
   expect(complaints).toEqual([]);
   await page.close();
 });
@@ -101,5 +102,22 @@ test.each([
   await tapUntil(() => happens('3'), start);
   await expect.poll(entered).toBeTruthy();
   expect(entered()!.role).toEqual(role);
+  await page.close();
+});
+
+test('served as plain files under any path, with a host script of its own, it needs no file of the world', async () => {
+  await restart();
+  const copy = join(folder, 'copy');
+  await cp(site, copy, { recursive: true });
+  await cp(copy, join(site, 'games/ours'), { recursive: true });
+  const args = { ...world.launchArguments('berta'), res: 'res/', noAutoEnter: '', skipIS: 'true', autoCreate: 'true' };
+  await writeFile(join(site, 'games/ours/host.js'), `gameArgs = ${JSON.stringify(args)};`);
+
+  const { page, complaints } = await open(DESKTOP, 'games/ours/index.html');
+  await expect.poll(() => entered()?.role.account).toBe('berta');
+  await expect.poll(() => asked('/games/ours/res/effect/1201/1201.webp')).toBe(true);
+  expect(asked('/games/ours/res/font/textWhole.woff2')).toBe(true);
+  expect(world.faults.asked.filter((path) => /^\/(res\/|assets\/|host\.js|args\.json)/.test(path))).toEqual([]);
+  expect(complaints).toEqual([]);
   await page.close();
 });

@@ -1,11 +1,17 @@
-import { readdirSync, statSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, relative, sep } from 'node:path';
 import { deflateSync } from 'node:zlib';
 
 /** A number that changes with the file. Clients keep what they loaded for as long as it stays the same. */
-function versionOf(file: string): number {
+function versionByTime(file: string): number {
   const { size, mtimeMs } = statSync(file);
   return ((size * 31 + Math.floor(mtimeMs)) % 0x7fffffff) + 1;
+}
+
+/** Takes longer, and stays the same from build to build and from machine to machine. */
+export function versionByContent(file: string): number {
+  return (createHash('sha1').update(readFileSync(file)).digest().readUInt32BE() % 0x7fffffff) + 1;
 }
 
 function* filesBelow(folder: string): Generator<string> {
@@ -19,7 +25,7 @@ function* filesBelow(folder: string): Generator<string> {
 const escapeXml = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 
 /** The list by which clients learn what has changed: a packed file of the same form as the other texts of the world. */
-export function versionList(res: string): Buffer {
+export function versionList(res: string, versionOf = versionByTime): Buffer {
   const entries: string[] = [];
   for (const file of filesBelow(res)) {
     const path = relative(res, file).split(sep).join('/');

@@ -1,6 +1,7 @@
 import { stage } from '../display/Stage.ts';
 import { clock } from '../time/clocks.ts';
 import { LINE, MIDDLE } from './layout.ts';
+import { FAMILIES } from './signs.ts';
 import { SHARE } from './TextControl.ts';
 import type { TextInput } from './TextInput.ts';
 
@@ -68,7 +69,7 @@ export class PageField {
     const { font, fontSize, color, align, letterSpacing, leading } = this.input;
     this.element.style.cssText = `position:fixed;left:0;top:0;transform-origin:0 0;box-sizing:border-box;margin:0;padding:0;
       border:0;outline:0;background:none;resize:none;overflow:hidden;font-kerning:none;
-      font-family:${font === 'title' ? 'title,' : ''}text,sans-serif;font-size:${fontSize}px;letter-spacing:${letterSpacing}px;
+      font-family:${FAMILIES[font]};font-size:${fontSize}px;letter-spacing:${letterSpacing}px;
       line-height:${fontSize * LINE + leading}px;text-align:${align};color:${color};caret-color:${color}`;
   }
 

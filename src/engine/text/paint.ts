@@ -1,5 +1,5 @@
 import { type TextStyle, widthsOf } from './layout.ts';
-import { isChinese, isWide, signsOf } from './signs.ts';
+import { FAMILIES, isChinese, isWide, signsOf } from './signs.ts';
 
 /** How far signs reach beyond their place, as shares of the font size. */
 const ABOVE = 1.05;
@@ -52,7 +52,7 @@ export function paint(
   canvas.width = width + 2 * margin;
   canvas.height = height + 2 * margin;
   pen.setTransform(scale, 0, 0, scale, originX + margin, originY + margin);
-  pen.font = `${style.size}px ${style.face === 'title' ? 'title, ' : ''}text, sans-serif`;
+  pen.font = `${style.size}px ${FAMILIES[style.face]}`;
   pen.lang = 'zh-CN';
   if (style.stroke) {
     pen.lineJoin = 'round';

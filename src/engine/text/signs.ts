@@ -3,6 +3,12 @@ import { ADVANCES } from './advances.ts';
 /** Text in Noto Sans SC, which has whatever players write; titles and big numbers in Noto Serif SC. */
 export type Face = 'text' | 'title';
 
+/** Each face comes as a small cut that is there at once, and a larger file that follows. */
+export const FAMILIES: Record<Face, string> = {
+  text: 'text, textWhole, sans-serif',
+  title: 'titleFirst, title, text, textWhole, sans-serif',
+};
+
 /** Chinese, kana, emoji: as wide as they are high in every font. */
 const WIDE = 0x2e80;
 /** What our fonts lack comes from the device's, and is fitted into a place of this width: all devices lay out alike. */

@@ -13,6 +13,7 @@ import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { loadOtherFonts } from '#game/resource/loader/fonts';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplParser } from '#game/resource/pattern/TplParser';
@@ -297,6 +298,7 @@ export class LoginLeader extends Leader {
     }
     this.closeLogin();
     this.showLoading();
+    loadOtherFonts();
     this.awaitAnswer();
     this.relogin = { ...this.relogin, loginsvr_id_type };
     this.roles = players;

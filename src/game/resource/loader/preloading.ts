@@ -12,6 +12,7 @@ import { TplParser } from '#game/resource/pattern/TplParser';
 import { ResourceStored, readBannedWords } from '#game/resource/ResourceStored';
 import { PfApi } from '#pf/PfApi';
 import { fetchRes, readFile } from './fetchRes.ts';
+import { loadFirstFonts } from './fonts.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
 import { loadModule } from './loadModule.ts';
 import type { ResLoader } from './ResLoader.ts';
@@ -91,7 +92,7 @@ export function preloading(leader: ResLoader): Door[] {
       number: 2,
       title: '字体',
       text: '(字体加载中...)',
-      open: (show) => Promise.allSettled(['title', 'text'].map((name) => fetchRes(`font/${name}.woff2`, 'font', show))),
+      open: loadFirstFonts,
     },
     {
       number: 2,

@@ -1,0 +1,19 @@
+import { loader } from '#engine';
+import { fetchRes } from './fetchRes.ts';
+import { getFullResUrl } from './ResType.ts';
+
+const urlOf = (font: string) => getFullResUrl('font', `${font}.woff2`);
+
+let followed = false;
+
+/** The signs that are read on the way into the game. Without them the device's own font stands in. */
+export function loadFirstFonts(progress: (share: number) => void): Promise<unknown> {
+  return Promise.allSettled(['titleFirst', 'text'].map((font) => fetchRes(urlOf(font), 'font', progress)));
+}
+
+/** The game's other titles, and whatever players may write. Nobody waits for them: texts are painted anew. */
+export function loadOtherFonts(): void {
+  if (followed) return;
+  followed = true;
+  for (const font of ['title', 'textWhole']) loader.load(urlOf(font), { kind: 'font', cache: false, priority: 4 });
+}
