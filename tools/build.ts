@@ -4,7 +4,6 @@ import { pathToFileURL } from 'node:url';
 import { buildSync } from 'esbuild';
 import { build, type Plugin } from 'vite';
 import { versionByContent, versionList } from '../world/server/versions.ts';
-import { packWorld } from './pack/index.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const WORLD_HOST = 'world/page/host.ts';
@@ -42,7 +41,6 @@ export async function buildSite(folder: string): Promise<void> {
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
-  await packWorld();
   await buildSite(join(ROOT, 'out/site'));
   console.log('The game is in out/site. How to serve it: docs/hosting.md');
 }

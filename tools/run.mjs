@@ -46,7 +46,11 @@ function inspect() {
 const commands = {
   /** Packs the world and plays the game against it. */
   start: () => script('tools/start.ts', ...args),
-  build: () => script('tools/build.ts'),
+  /** Makes the client and its resources for a static host. */
+  build() {
+    script('tools/pack/index.ts');
+    script('tools/build.ts');
+  },
   pack: () => script('tools/pack/index.ts', ...args),
   inspect,
   /** Types, style, directions of imports and the quick tests. */

@@ -10,7 +10,7 @@ export const TITLE = `${PACKAGES}/noto-serif-sc/files/noto-serif-sc-chinese-simp
 
 /** Where our own words stand, and those of them that are read before the login is through. */
 const WORDS = ['world/tables', 'world/server', 'src'];
-const FIRST_WORDS = ['start', 'login', 'createRole'].map((name) => `src/gamePlay/ui/${name}`);
+const FIRST_WORDS = ['bootstrap', 'login', 'createRole'].map((name) => `src/gamePlay/ui/${name}`);
 
 const ASCII = Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i));
 
