@@ -31,6 +31,8 @@ const NOTICES = ['2.47', '2.12', '2.13', '7.16', '28.29', '2.6', '2.48', 'loginO
 /** The player's data, which also notes what it hears, and can be kept from entering. */
 class Game extends LogicLeader {
   static enters = true;
+  /** What a screen does when it hears that the server is ready. */
+  static onReady?: () => void;
   static heard: [name: string, body: unknown][] = [];
 
   override getLeaderNoticeList(): string[] {
@@ -41,6 +43,7 @@ class Game extends LogicLeader {
     const { name, body } = notice;
     if (NOTICES.includes(name)) Game.heard.push([name, body]);
     if (name.startsWith('2.') && Game.enters) super.execute(notice);
+    if (name === '2.47') Game.onReady?.();
   }
 }
 
@@ -127,6 +130,7 @@ beforeAll(async () => {
 beforeEach(() => {
   Game.heard = [];
   Game.enters = true;
+  Game.onReady = undefined;
   for (const box of boxes()) box.destroy();
   errors = [];
   serverLog = [];
@@ -147,6 +151,14 @@ test('a new player makes a role and enters', async () => {
   expect(LoginInfo.loginRole).toBe('云游者');
   expect(game.players.get(LoginInfo.loginOnlyID)?.role.name).toBe('云游者');
   expect(errors).toEqual([]);
+});
+
+test('what is asked on hearing that the server is ready gets its answer', async () => {
+  game.faults.refuse = { '13.2': 4 };
+  Game.onReady = () => net.checkSendSes2Srv('13.2', {});
+  begin();
+  await until(() => body('2.6'));
+  expect(body('2.6')).toMatchObject({ szCmdID: '13.2' });
 });
 
 test('whoever comes back finds the role again, and a second client takes its place', async () => {

@@ -67,6 +67,24 @@ test('tabs show the pages of a frame, and pages that somebody opens select their
   ]);
 });
 
+test('tabs go by texts too, and of several that show the same page the selected one stays', async () => {
+  const { TabNav } = await import('#game/kyr/render/sysTools/comp/TabNav');
+  const [hall, rooms] = [inn.Hall.getMe(), inn.Rooms.getMe()];
+  await game.open(rooms);
+  const { tabHall } = hall.view as unknown as { tabHall: InstanceType<typeof TabNav> };
+  tabHall.checkWithTag = true;
+  ['sign', 'mrlc'].forEach((tag, i) => {
+    tabHall.items[i]!.tag = tag;
+    TabNav.addCoInfo('tabHall', tag, rooms, 'boxPage', undefined, hall);
+  });
+  tabHall.selectByTag('mrlc');
+  expect([tabHall.selectedIndex, rooms.diary]).toEqual([1, ['init', 'open']]);
+  tabHall.selectByTag('sign');
+  rooms.closeMe();
+  await game.open(rooms);
+  expect([tabHall.selectedIndex, panels()]).toEqual([0, ['大堂', '客房三间']]);
+});
+
 test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
   ['opened twice', 'open open', ['大堂', '客房三间'], ['init', 'open']],
   ['opened and closed', 'open close', [], []],

@@ -1,3 +1,4 @@
+import type { Matrix } from 'pixi.js';
 import { loader } from '../load/Loader.ts';
 import { Label } from '../text/Label.ts';
 import { Image } from './Image.ts';
@@ -33,6 +34,7 @@ export class Button extends Image {
   private _spaced = false;
   private _selected = false;
   private _state: ButtonState = 0;
+  private _squeeze = 1;
   private usual: LabelLook | undefined = undefined;
 
   constructor() {
@@ -81,6 +83,26 @@ export class Button extends Image {
     if (state === this._state) return;
     this._state = state;
     this.restyle();
+  }
+
+  /** How large it is drawn about its middle, on top of its scale. Its place, its room and what a finger hits stay. */
+  get squeeze(): number {
+    return this._squeeze;
+  }
+  set squeeze(squeeze: number) {
+    this._squeeze = squeeze;
+    this.transformChanged();
+  }
+
+  /** @internal */
+  override writeTransform(to: Matrix): void {
+    super.writeTransform(to);
+    const squeeze = this._squeeze;
+    if (squeeze === 1) return;
+    const x = (this.width / 2) * (1 - squeeze);
+    const y = (this.height / 2) * (1 - squeeze);
+    const { a, b, c, d, tx, ty } = to;
+    to.set(a * squeeze, b * squeeze, c * squeeze, d * squeeze, tx + x * a + y * c, ty + x * b + y * d);
   }
 
   override get disabled(): boolean {

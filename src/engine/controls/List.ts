@@ -62,6 +62,7 @@ export class List extends Box {
   set array(array: readonly unknown[] | null | undefined) {
     this._array = array ?? [];
     if (this._selectedIndex >= this._array.length) this._selectedIndex = this._array.length - 1;
+    this.scrollBar.stop();
     this.refresh();
   }
 
@@ -186,6 +187,11 @@ export class List extends Box {
     this.adapt();
   }
 
+  /** Puts all cells back in their places. */
+  placeCells(): void {
+    for (const [i, cell] of this.cells.entries()) this.posCell(cell, this.first + i);
+  }
+
   /** Puts a cell in its place. */
   protected posCell(cell: Sprite, index: number): void {
     const line = this.startOf(this.lineOf(index));
@@ -304,8 +310,7 @@ export class List extends Box {
     }
     this.filling = false;
     this.showRows(renderAll);
-    if (renderAll) return;
-    for (const [i, cell] of this.cells.entries()) this.posCell(cell, this.first + i);
+    if (!renderAll) this.placeCells();
   }
 
   private scrolled(): void {

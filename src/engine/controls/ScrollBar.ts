@@ -70,7 +70,10 @@ export class ScrollBar extends Slider {
   stop(): void {
     stopTweens(this);
     stopTweens(this.way);
+    // a finger that holds it goes on pulling
+    if (pulled === this) return;
     clock.cancelAll(this);
+    this.speed = 0;
   }
 
   protected override fit(value: number): number {
@@ -95,7 +98,6 @@ export class ScrollBar extends Slider {
     if (!this.touch) return;
     if (Math.abs(this.speed) > 0.1) pointer.cancelTap();
     this.stop();
-    this.speed = 0;
     this.from = this.value;
     this.fromX = touch.x;
     this.fromY = touch.y;

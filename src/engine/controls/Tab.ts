@@ -3,10 +3,13 @@ import type { Touch } from '../input/Touch.ts';
 import { Box } from './Box.ts';
 import { Button } from './Button.ts';
 
+const ITEM = /^item\d+$/;
+
 /**
- * Buttons of which one at most is selected: its children "item0", "item1" and so on. Buttons without a name get one. They
- * stand side by side, or one below the other; hidden ones take no room. Event: "change" with the index, at once whenever
- * it changes, also by code, and never when it is set to what it is.
+ * Buttons of which one at most is selected: its children that are buttons or are called "item0", "item1" and so on, in
+ * their order. They stand side by side, or one below the other; hidden ones take no room. They may come and go: the
+ * selection stays with its button, and ends when that leaves. Event: "change" with the index, at once whenever another
+ * is selected, also by code, and never when it is set to what it is.
  */
 export class Tab extends Box {
   items: Sprite[] = [];
@@ -39,7 +42,8 @@ export class Tab extends Box {
   }
   set labels(labels: string) {
     this._labels = labels;
-    for (const item of this.items) this.removeChild(item);
+    // the selected place stays selected under its new text
+    for (const item of this.items.splice(0)) this.removeChild(item);
     for (const label of labels ? labels.split(',') : []) {
       const item = this.makeItem();
       if ('label' in item) item.label = label;
@@ -73,16 +77,24 @@ export class Tab extends Box {
     this.changeLabels();
   }
 
+  /** Puts a button at a position among the others, or behind them. */
+  addItem(item: Sprite, position = this.items.length): void {
+    const others = this.children.filter((child) => child !== item);
+    const next = others.filter(isItem)[position];
+    if (!isItem(item)) item.name = `item${position}`;
+    this.addChildAt(item, next ? others.indexOf(next) : others.length);
+  }
+
   /** Finds its buttons among the children. */
   initItems(): void {
-    this.items = [];
-    for (let item = this.itemNamed(0); item; item = this.itemNamed(this.items.length)) {
-      this.items.push(item);
+    const selected = this.items[this._selectedIndex];
+    this.items = this.children.filter(isItem);
+    if (selected) this._selectedIndex = this.items.indexOf(selected);
+    this.items.forEach((item, i) => {
+      if (!item.name || ITEM.test(item.name)) item.name = `item${i}`;
       // the group alone decides what a tap selects
       if (item instanceof Button) item.toggle = false;
       item.on('tap', this, this.tapped);
-    }
-    this.items.forEach((_, i) => {
       this.setSelect(i, i === this._selectedIndex);
     });
     this.changeLabels();
@@ -120,13 +132,13 @@ export class Tab extends Box {
   }
 
   override addChildAt<Child extends Sprite>(child: Child, index: number): Child {
-    if (!child.name && child instanceof Button) child.name = `item${this.items.length}`;
     super.addChildAt(child, index);
     if (isItem(child)) this.initItems();
     return child;
   }
 
   override removeChild<Child extends Sprite>(child: Child): Child {
+    if (child === this.items[this._selectedIndex] && !this.destroyed) this.selectedIndex = -1;
     super.removeChild(child);
     if (this.items.includes(child)) {
       child.off('tap', this);
@@ -143,15 +155,11 @@ export class Tab extends Box {
     this.changeLabels();
   }
 
-  private itemNamed(index: number): Sprite | undefined {
-    return this.children.find((child) => child.name === `item${index}`);
-  }
-
   private tapped(touch: Touch): void {
     this.selectedIndex = this.items.indexOf(touch.current);
   }
 }
 
 function isItem(child: Sprite): boolean {
-  return /^item\d+$/.test(child.name);
+  return child instanceof Button || ITEM.test(child.name);
 }

@@ -120,6 +120,24 @@ test('tabs: hidden ones take no room, and only a change is told', () => {
   expect(tab.items[2]).toMatchObject({ x: 0, y: 70, width: 410, height: 60 });
 });
 
+test('tabs come and go, and the selection stays with its button as long as that is there', () => {
+  const tab = stage.addChild(new Tab());
+  tab.makeItem = () => sized(new Button(), 100, 50);
+  Object.assign(tab, { labels: '甲,乙,丙', selectedIndex: 2 });
+  const [first, second, third] = tab.items as [Button, Button, Button];
+  const row = () => (tab.items as Button[]).map(({ label, x, selected }) => `${label}${x}${selected ? '*' : ''}`);
+  second.removeSelf();
+  expect([row(), tab.selectedIndex]).toEqual([['甲0', '丙100*'], 1]);
+  tab.addItem(second, 0);
+  expect([row(), tab.selectedIndex]).toEqual([['乙0', '甲100', '丙200*'], 2]);
+  third.removeSelf();
+  expect([third.selected, tab.selectedIndex]).toEqual([false, -1]);
+  tab.removeChildren();
+  for (const item of [third, first]) tab.addChild(item);
+  tap(first);
+  expect(row()).toEqual(['丙0', '甲100*']);
+});
+
 test('a slider keeps to its steps, a full bar stays within its groove', () => {
   const slider = stage.addChild(new Slider());
   slider.size(200, 20);

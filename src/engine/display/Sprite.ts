@@ -500,6 +500,11 @@ export class Sprite extends Emitter {
     if (this.maskEffect) this._node?.addEffect(this.maskEffect);
   }
 
+  /** @internal What `writeTransform` writes has changed. */
+  protected transformChanged(): void {
+    this._node?._onUpdate();
+  }
+
   /** @internal */
   writeTransform(to: Matrix): void {
     const { originX, originY } = this;

@@ -7,7 +7,7 @@ import { NULL_CMD } from '#game/kyr/netconnection/RpcRegistry';
 import type { GamePlay } from '#game/resource/loader/GamePlay';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { Leader } from '#vesk/framework/Leader';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
 import type { ILogicProxy } from './ILogicProxy.ts';
 import { StatisticsValue } from './StatisticsValue.ts';
 
@@ -39,7 +39,8 @@ export class LogicLeader extends Leader {
     this.logger.debug(`execute: logic${name}`);
     if (name === LoaderNotice.GAME_PLAY_LOADED) this.proxy = (body as GamePlay).makeLogicProxy(this.context);
     if (name === SERVER_READY) {
-      this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, CLIENT_READY);
+      // the screens hear the same notice next, and what they ask for passes only after this word
+      this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, CLIENT_READY, AT_ONCE);
       this.unLockPlayerOperate();
     } else if (name === SERVER_CHANGES) {
       this.locked = true;

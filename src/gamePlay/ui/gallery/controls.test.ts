@@ -4,6 +4,7 @@ import { BMStateComp } from '#game/kyr/render/sysTools/comp/script/BMStateComp';
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { ListSlideRightComp } from '#game/kyr/render/sysTools/comp/script/ListSlideRightComp';
+import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { ViewHFollower } from '#game/kyr/render/sysTools/comp/script/ViewHFollower';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { Draggable } from '#game/kyr/render/sysTools/utils/drag/Draggable';
@@ -33,12 +34,31 @@ test('a button gives way and comes back; a gray one stays gray', () => {
   const at = middle(btnGold);
   pointer.press(at.x, at.y);
   pass(120);
-  expect([btnGold.scale, btnGold.darken, btnGold.filters.length]).toEqual([0.9, true, 1]);
+  expect([btnGold.squeeze, btnGold.darken, btnGold.filters.length]).toEqual([0.9, true, 1]);
   btnGold.gray = true;
   expect(btnGold.filters.length).toBe(1);
   pointer.release(at.x, at.y);
   pass(120);
-  expect([btnGold.scale, btnGold.darken]).toEqual([1, false]);
+  expect([btnGold.squeeze, btnGold.darken]).toEqual([1, false]);
+});
+
+test('a button gives way about its middle, and keeps its scale and the place that it is given meanwhile', () => {
+  const { btnGold } = view;
+  const drawn = (x: number, y: number) => {
+    btnGold.node.updateLocalTransform();
+    return btnGold.node.localTransform.apply({ x: x * btnGold.width, y: y * btnGold.height });
+  };
+  Object.assign(btnGold, { scaleX: -0.8, scaleY: 0.5 });
+  const [centre, corner] = [drawn(0.5, 0.5), drawn(0, 0)];
+  btnGold.state = 2;
+  pass(120);
+  expect(drawn(0.5, 0.5).x).toBeCloseTo(centre.x);
+  expect(drawn(0.5, 0.5).y).toBeCloseTo(centre.y);
+  expect(drawn(0, 0).x - centre.x).toBeCloseTo(0.9 * (corner.x - centre.x));
+  btnGold.state = 0;
+  btnGold.pos(300, 200);
+  pass(120);
+  expect(btnGold).toMatchObject({ x: 300, y: 200, scaleX: -0.8, scaleY: 0.5 });
 });
 
 test('a selector goes round, or stops at its ends', () => {
@@ -169,6 +189,18 @@ test('cells that slide in end in their places, also when the list scrolls meanwh
   listFold.scrollTo(4);
   pass(900);
   expect(listFold.cells.map((cell) => [cell.x, cell.y])).toEqual(listFold.cells.map((_, i) => [0, (4 + i) * 68]));
+});
+
+test('a list that is filled anew stops scrolling, and cells that still slide end in their new places', () => {
+  const { listFold } = view;
+  listFold.asFun = (height: number) => height;
+  listFold.array = Array(20).fill(60);
+  listFold.addScript(ListSlideUpComp);
+  pass(100);
+  listFold.tweenTo(19, 200);
+  listFold.array = Array(20).fill(110);
+  pass(900);
+  expect(listFold.cells.map((cell) => cell.y)).toEqual(listFold.cells.map((_, i) => i * 118));
 });
 
 test('a cell shows the icon of what it gets, and nothing of what it had', () => {

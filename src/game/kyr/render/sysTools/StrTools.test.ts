@@ -4,6 +4,8 @@ import { ResourceStored } from '#game/resource/ResourceStored';
 import { Logger } from '#vesk/tools/log/Logger';
 import { parseTable } from '../../../../../tools/pack/tables/source.ts';
 import { writePack } from '../../../../../tools/pack/tables/writePack.ts';
+import type { TextStyle } from '../../../../engine/text/layout.ts';
+import { parse } from '../../../../engine/text/markup.ts';
 import { playerText } from './richText.ts';
 import { StrTools } from './StrTools.ts';
 
@@ -33,6 +35,7 @@ test('texts are filled in one go: what a player is called is never taken for a p
 describe('rich text', () => {
   test.each([
     ['', ''],
+    [undefined, ''],
     ['{}', span('')],
     ['{br}', '<br/>'],
     ['获得{c:ff0000 s:26 100钻石}', span('获得') + span('100钻石', '#ff0000', 26)],
@@ -56,10 +59,23 @@ describe('rich text', () => {
     expect(StrTools.formatHTML(markup)).toBe(span(markup.slice(1, -1))),
   );
 
-  test('what a player wrote shows as it was typed, only emoji are drawn', () => {
-    const shown = (text: string) => StrTools.formatHTML(playerText(text));
-    expect(shown('嗨{i:101}{i:999}')).toBe(`${span('嗨')}${smile}${span('&#123;i:999&#125;')}`);
-    expect(shown('{c:ff0000 红}/n<b>')).toBe(span('&#123;c:ff0000 红&#125;/&#110;&lt;b&gt;'));
+  test.each(['s:999 大', 'c:ff0000 红', 'i:ui/a.png', '{c:ff0000 红}/n<b>{br}', '}{i:999}', 'nina', 'lucas', "a&b'"])(
+    'the name %s shows as it was typed, wherever our text has it',
+    (name) => {
+      for (const ours of ['#到了', '{c:00ff00 #到了}', '{c:00ff00 1/#:99 到了}']) {
+        const pieces = parse(StrTools.formatHTML(ours.replace('#', () => playerText(name))), {} as TextStyle);
+        const shown = ours.replace(/\{c:00ff00 |\}/g, '').replace('#', () => name);
+        expect(pieces.map(({ text, style }) => [text, style.size, style.color])).toEqual([
+          [shown, 22, ours.startsWith('{') ? '#00ff00' : '#bebebe'],
+        ]);
+      }
+    },
+  );
+
+  test("a player's emoji is drawn, also within our braces, and nothing is escaped twice", () => {
+    expect(StrTools.formatHTMLById(3, [playerText('嗨{i:101}呀')])).toBe(
+      span(`嗨${smile}呀`, '#ff0000') + span('到了'),
+    );
     expect(playerText('a &amp; b &lt;')).toBe('a &amp; b &lt;');
   });
 });

@@ -15,9 +15,9 @@ const PICTURE = /^(?!\/|.*\.\.)[\w\-./ ()]+\.(?:png|jpg)$/;
  *
  *     formatHTML('获得{c:ff0000 s:26 100钻石}{br}{i:101}')
  */
-export function formatHTML(markup: string, colour = COLOUR, size = SIZE): string {
+export function formatHTML(markup: string | null | undefined, colour = COLOUR, size = SIZE): string {
   let html = '';
-  let rest = markup.replaceAll('{br}', '/n');
+  let rest = markup?.replaceAll('{br}', '/n') ?? '';
   while (rest) {
     const open = rest.indexOf('{');
     if (open !== 0) {
@@ -61,17 +61,20 @@ function spans(text: string, colour: string, size: number): string {
     .join('<br/>');
 }
 
+/** The signs of our markup, and at the ends of a text the letters that would make some with what stands beside them. */
+const MARKUP = /\{i:(\d+)\}|[{}:/]|^n|[cis]$/gi;
+
 /**
- * What a player wrote, fit to stand in rich text: it shows as it was typed. Only emoji stay what they are. Texts that
- * were already escaped on their way don't get escaped twice.
+ * What a player wrote, fit to stand anywhere in rich text, also between our own braces: it shows as it was typed, with
+ * its emoji as pictures. Texts that were already escaped on their way don't get escaped twice.
+ *
+ *     html.html = StrTools.formatHTMLById(GIFT_FROM, [StrTools.playerText(name)]);
  */
-export function playerText(text: string): string {
-  return escapeHtml(unescapeText(text))
-    .replaceAll('/n', '/&#110;')
-    .replace(/\{i:(\d+)\}|[{}]/g, (found, id) => (id && emojiOf(id) ? found : entities(found)));
+export function playerText(text: string | null | undefined): string {
+  return escapeHtml(unescapeText(text ?? '')).replace(MARKUP, (found, id) => (id && image(id)) || entities(found));
 }
 
-const entities = (text: string) => text.replace(/[{}]/g, (brace) => (brace === '{' ? '&#123;' : '&#125;'));
+const entities = (text: string) => text.replace(/\D/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 const SIGNS: Record<string, string> = { '&gt;': '>', '&lt;': '<', '&apos;': "'", '&quot;': '"' };
 

@@ -1,4 +1,4 @@
-import { Button, type ButtonState, Filter, tween } from '#engine';
+import { Button, type ButtonState, Filter, type Tween, tween } from '#engine';
 import { BMFontComp } from './script/BMFontComp.ts';
 
 const SMALLER = 0.9;
@@ -19,6 +19,7 @@ export class ScaleButton extends Button {
   /** How long it takes to give way and to come back, in ms. */
   scaleTime = 100;
   private _darken = false;
+  private giving?: Tween;
 
   override get state(): ButtonState {
     return super.state;
@@ -28,7 +29,8 @@ export class ScaleButton extends Button {
     super.state = state;
     if (wasPressed === (state === 2)) return;
     this.darken = state === 2;
-    this.scaleTo(state === 2 ? SMALLER : 1);
+    this.giving?.stop();
+    this.giving = tween<ScaleButton>(this, { squeeze: state === 2 ? SMALLER : 1 }, this.scaleTime);
   }
 
   /** A gray button doesn't get darker. */
@@ -63,13 +65,5 @@ export class ScaleButton extends Button {
   private shade(): void {
     const others = this.filters.filter((one) => one !== DARKER);
     this.filters = this._darken && !this.gray ? [...others, DARKER] : others;
-  }
-
-  /** Keeps its middle where it is, wherever its anchor may be. */
-  private scaleTo(scale: number): void {
-    const way = scale - this.scale;
-    const x = this.x + ((this.anchorX ?? 0) - 0.5) * this.width * way;
-    const y = this.y + ((this.anchorY ?? 0) - 0.5) * this.height * way;
-    tween<ScaleButton>(this, { scale, x, y }, this.scaleTime, { replace: true });
   }
 }

@@ -1,10 +1,12 @@
 import { type Control, type Sprite, Tab } from '#engine';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
 
+/** A tab's position, or its tag: a number, or a text such as "sign". */
+export type TabKey = number | string;
+
 /** A tab and the panel that it shows. */
 export interface TabBinding {
-  /** The tab's position, or its tag. */
-  coIndex: number;
+  coIndex: TabKey;
   coFunMan: PanelManager;
   /** The field of the host view that holds the box for the panel. */
   coBoxVar: string;
@@ -23,7 +25,7 @@ export interface TabBinding {
  */
 export class TabNav extends Tab {
   /** By the tab control's name. */
-  private static readonly _coInfoDic = new Map<string, Map<number, TabBinding>>();
+  private static readonly _coInfoDic = new Map<string, Map<TabKey, TabBinding>>();
 
   /** The bindings name tabs by their tag, so tabs may hide or change places. */
   checkWithTag = false;
@@ -32,7 +34,7 @@ export class TabNav extends Tab {
 
   static addCoInfo(
     tabName: string,
-    coIndex: number,
+    coIndex: TabKey,
     coFunMan: PanelManager,
     coBoxVar: string,
     checkOpenFun?: () => boolean,
@@ -42,11 +44,12 @@ export class TabNav extends Tab {
     TabNav._coInfoDic.set(tabName, bindings.set(coIndex, { coIndex, coFunMan, coBoxVar, checkOpenFun, masterMan }));
   }
 
-  /** Selects the tabs of a panel that was just opened, except in the group that opened it. */
+  /** Selects the tabs of a panel that was just opened, except in the group that opened it. Of several, a selected one stays. */
   static checkTabIndex(manager: PanelManager, except?: object): void {
     for (const [tabName, binding] of bindingsOf(TabNav._coInfoDic, manager)) {
       const tab = fieldOf(binding, tabName);
-      if (tab instanceof TabNav && tab !== except) tab.selectedIndex = tab.getCoInfoIndex(binding.coIndex);
+      if (!(tab instanceof TabNav) || tab === except) continue;
+      if (tab.getCoInfoByIndex(tab.selectedIndex)?.coFunMan !== manager) tab.selectByTag(binding.coIndex);
     }
   }
 
@@ -78,33 +81,28 @@ export class TabNav extends Tab {
     if (bindings && chosen?.checkOpenFun?.() === false) return;
     super.selectedIndex = index;
     if (!bindings) return;
-    for (const binding of bindings.values()) if (binding !== chosen) this.closePage(binding);
+    for (const binding of bindings.values()) if (binding !== chosen) this.closePage(binding, chosen);
     if (chosen) this.openPage(chosen);
   }
 
-  selectByTag(tag: number): void {
+  selectByTag(tag: TabKey): void {
     this.selectedIndex = this.getCoInfoIndex(tag);
   }
 
   /** The position of the tab that a binding names, or -1. */
-  getCoInfoIndex(key: number): number {
-    return this.checkWithTag ? this.items.findIndex(({ tag }) => tag === key) : key;
+  getCoInfoIndex(key: TabKey): number {
+    if (this.checkWithTag) return this.items.findIndex(({ tag }) => tag === key);
+    return typeof key === 'number' ? key : -1;
   }
 
   getCoInfoByIndex(position: number): TabBinding | undefined {
     const key = this.checkWithTag ? this.items[position]?.tag : position;
-    return TabNav._coInfoDic.get(this.name)?.get(key as number);
+    return TabNav._coInfoDic.get(this.name)?.get(key as TabKey);
   }
 
   /** Puts a tab before the others, or at a position. */
   unshiftItem(item: Sprite, at = -1): void {
-    const items = [...this.items];
-    items.splice(Math.max(0, at), 0, item);
-    items.forEach((one, i) => {
-      one.name = `item${i}`;
-    });
-    this.addChild(item);
-    this.initItems();
+    this.addItem(item, Math.max(0, at));
   }
 
   /** Places the tabs again. */
@@ -118,11 +116,11 @@ export class TabNav extends Tab {
     if (mark) mark.visible = selected;
   }
 
-  private closePage(binding: TabBinding): void {
+  private closePage(binding: TabBinding, chosen?: TabBinding): void {
     const { coFunMan, coBoxVar } = binding;
     const box = fieldOf(binding, coBoxVar);
     if (box) box.visible = false;
-    if (coFunMan.master) coFunMan.closeMe(this);
+    if (coFunMan.master && coFunMan !== chosen?.coFunMan) coFunMan.closeMe(this);
   }
 
   /** Pages may share a box, so this comes after the others have left. */
@@ -134,7 +132,7 @@ export class TabNav extends Tab {
 }
 
 function* bindingsOf(
-  all: ReadonlyMap<string, ReadonlyMap<number, TabBinding>>,
+  all: ReadonlyMap<string, ReadonlyMap<TabKey, TabBinding>>,
   manager: PanelManager,
 ): Generator<[string, TabBinding]> {
   for (const [tabName, bindings] of all) {

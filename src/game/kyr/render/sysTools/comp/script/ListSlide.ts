@@ -1,24 +1,23 @@
-import { ease, type List, Script, type Sprite, type Tween, tween } from '#engine';
+import { clock, ease, type List, Script, tween } from '#engine';
 
 const MS = 300;
 const GAP = 60;
 /** From how far, in cells. */
 const WAY = 1.5;
 
-interface Slide {
-  cell: Sprite;
-  home: number;
-  tween: Tween;
-}
-
-/** Lets the cells of a list slide into their places, one after the other. */
+/** Lets the cells of a list slide into their places, one after the other. Where those are, the list says in every frame. */
 export abstract class ListSlide extends Script {
   declare owner: List;
-  private slides: Slide[] = [];
+  /** The entries that were in sight when it began, and how long ago that was. */
+  private readonly slide = { first: 0, count: 0, ms: 0 };
 
   /** Along which axis it comes, and from which end. */
   protected abstract readonly axis: 'x' | 'y';
   protected abstract readonly from: 1 | -1;
+
+  override onAwake(): void {
+    this.owner.on('fill', this, this.refilled);
+  }
 
   override onEnable(): void {
     this.exe();
@@ -26,28 +25,29 @@ export abstract class ListSlide extends Script {
 
   /** Does it again, for a list that was filled anew. */
   exe(): void {
-    const { owner, axis, slides } = this;
-    for (const { cell, home, tween } of slides) {
-      if (!tween.running) continue;
-      tween.stop();
-      cell[axis] = home;
-    }
-    this.slides = owner.cells.map((cell, n) => this.start(cell, n));
+    const { owner, slide } = this;
+    Object.assign(slide, { first: owner.startIndex, count: owner.cells.length, ms: 0 });
+    tween(slide, { ms: this.length }, this.length, { replace: true, onStep: () => this.shift() });
+    this.shift();
   }
 
-  private start(cell: Sprite, n: number): Slide {
-    const { owner, axis } = this;
-    const index = owner.startIndex + n;
-    const home = cell[axis];
-    const way = this.from * WAY * (axis === 'x' ? cell.width : cell.height);
-    const state = { left: 1 };
-    const onStep = () => {
-      // a cell that was scrolled away stands elsewhere by now
-      if (owner.getCell(index) === cell) cell[axis] = home + way * state.left;
-      else slide.tween.stop();
-    };
-    const slide = { cell, home, tween: tween(state, { left: 0 }, MS, { ease: ease.backOut, delay: GAP * n, onStep }) };
-    cell[axis] = home + way;
-    return slide;
+  private get length(): number {
+    return MS + GAP * (this.slide.count - 1);
+  }
+
+  /** Filling puts the cells in their places, where they are not to be seen yet. */
+  private refilled(): void {
+    if (this.slide.count && this.slide.ms < this.length) clock.later(this, this.shift);
+  }
+
+  private shift(): void {
+    const { owner, axis, slide } = this;
+    owner.placeCells();
+    for (let n = 0; n < slide.count; n++) {
+      const cell = owner.getCell(slide.first + n);
+      const share = Math.max(0, (slide.ms - GAP * n) / MS);
+      if (!cell || share >= 1) continue;
+      cell[axis] += this.from * WAY * (axis === 'x' ? cell.width : cell.height) * (1 - ease.backOut(share));
+    }
   }
 }

@@ -43,7 +43,7 @@ test('an image shows the type that it was bound to last, with its text', () => {
   expect([dot.visible, label.text]).toEqual([false, '']);
 });
 
-test('whatever happens in a frame is looked at once, and only what changed is told on', () => {
+test('whatever happens in a frame is looked at once, and told on', () => {
   const feature = { unread: 2, asked: 0 };
   const label = new Label();
   const [page, entrance] = [dotFor(CLAN_BOSS, label), dotFor(CLAN)];
@@ -61,4 +61,14 @@ test('whatever happens in a frame is looked at once, and only what changed is to
   RDBinder.sendTip(guild, CLAN, true);
   advance(16);
   expect([page.visible, entrance.visible]).toEqual([false, true]);
+});
+
+test('saying it again lights a dot that was cleared, or that a view has hidden', () => {
+  const [page, entrance] = [dotFor(CLAN_BOSS), dotFor(CLAN)];
+  RDBinder.lightAlso(CLAN_BOSS, CLAN);
+  RDBinder.sendTip(boss, CLAN_BOSS, true);
+  RDBinder.clearTip(CLAN);
+  page.visible = false;
+  RDBinder.sendTip(boss, CLAN_BOSS, true);
+  expect([page.visible, entrance.visible]).toEqual([true, true]);
 });

@@ -21,8 +21,7 @@ interface Dot {
  *     RDBinder.watch(this, RDType.MAIL, () => this.unread.length);
  *     RDBinder.recheck(this);                       // whenever that may have changed
  *
- * Whatever is asked to be checked again is checked once, at the end of the frame, and what it lights follows only if it
- * has changed. `sendTip` says it at once.
+ * Whatever is asked to be checked again is checked once, at the end of the frame. `sendTip` says it at once.
  */
 export class RDBinder {
   private static readonly dots = new Map<number, Dot>();
@@ -34,15 +33,10 @@ export class RDBinder {
   static sendTip(sender: object, type: number, on: boolean, desc?: string | null): void {
     if (!type) return;
     const dot = RDBinder.dotOf(type);
-    const { size } = dot.senders;
     if (on) dot.senders.add(sender);
     else dot.senders.delete(sender);
-    const isNews = !size !== !dot.senders.size;
-    if (desc && desc !== dot.desc) {
-      dot.desc = desc;
-      for (const label of dot.labels) label.text = desc;
-    }
-    if (isNews) RDBinder.show(dot);
+    if (desc) dot.desc = desc;
+    RDBinder.show(dot);
   }
 
   /** Lets an image, and the text on it, show a type from now on. */
@@ -82,7 +76,6 @@ export class RDBinder {
     const dot = RDBinder.dotOf(type);
     dot.senders.clear();
     dot.desc = '';
-    for (const label of dot.labels) label.text = '';
     RDBinder.show(dot);
   }
 
@@ -115,6 +108,7 @@ export class RDBinder {
   private static show(dot: Dot): void {
     const lit = dot.senders.size > 0;
     for (const image of dot.images) image.visible = lit;
+    for (const label of dot.labels) label.text = dot.desc;
     for (const type of dot.above) RDBinder.sendTip(dot, type, lit);
   }
 
