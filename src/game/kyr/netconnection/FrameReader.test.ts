@@ -1,7 +1,10 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { unzlibSync } from 'fflate';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { damagedFrames, dice } from '../../../../tests/damagedFrames.ts';
 import { FrameReader } from './FrameReader.ts';
 import { MAX_BODY, makeFrame, makeMessage, PROBE } from './frame.ts';
+
+vi.mock('fflate', { spy: true });
 
 let messages: string[] = [];
 let complaints: string[] = [];
@@ -39,7 +42,10 @@ test('frames arrive whole, wherever the line split or joined them', () => {
   const expected = ['13.1:0', '13.2:3', '13.3:700', 'probe', '13.4:90', '13.5:1'];
   for (let step = 1; step <= stream.length; step++) {
     messages = [];
-    for (let at = 0; at < stream.length; at += step) reader.push(stream.slice(at, at + step));
+    for (let at = 0; at < stream.length; at += step) {
+      reader.push(stream.slice(at, at + step));
+      reader.push(new Uint8Array(0));
+    }
     expect(messages, `in pieces of ${step}`).toEqual(expected);
   }
   expect(complaints).toEqual([]);
@@ -78,6 +84,43 @@ describe('a bad frame costs one report, and nothing of what follows', () => {
     expect(messages).toEqual(['13.8:4', '13.9:4', '13.10:4']);
     expect(complaints).toHaveLength(1);
   });
+});
+
+test('what stands behind the payload is ignored', () => {
+  const long = joined(makeMessage(13, 1, payload(5)), payload(40));
+  reader.push(joined(makeFrame(long), makeFrame(long, true), frame(9, 4)));
+  expect([messages, complaints]).toEqual([['13.1:5', '13.1:5', '13.9:4'], []]);
+});
+
+test('no flipped bit of a compressed body changes what arrives', () => {
+  const message = makeMessage(
+    13,
+    1,
+    payload(300).map((byte) => byte % 64),
+  );
+  const good = makeFrame(message, true);
+  const arrived = new Set<string>();
+  const wary = new FrameReader(
+    (one) => arrived.add(one.join()),
+    () => {},
+  );
+  wary.push(good);
+  for (let bit = 10 * 8; bit < good.length * 8; bit++) {
+    wary.push(good.map((byte, at) => (at === bit >> 3 ? byte ^ (1 << (bit & 7)) : byte)));
+  }
+  expect([...arrived]).toEqual([message.join()]);
+});
+
+test('bytes that pose as thousands of large frames are not inflated thousands of times', () => {
+  // 4,000 bytes that are to become 4 MB
+  const head = Uint8Array.of(160, 15, 0, 0, 0, 1, 0, 0, 64, 0, 0x78, 0x9c, 255, 255, 255, 255);
+  const flood = Uint8Array.from({ length: 64_000 }, (_, at) => head[at % head.length]!);
+  vi.mocked(unzlibSync).mockClear();
+  reader.push(flood);
+  reader.push(frame(9, 4));
+  expect(vi.mocked(unzlibSync).mock.calls.length).toBeLessThan(25);
+  expect(messages).toEqual(['13.9:4']);
+  expect(complaints).toHaveLength(1);
 });
 
 test('whoever fails over a message stops neither the next one nor the line', () => {

@@ -1,6 +1,11 @@
-import { type FrameHead, readBody, readHead } from './frame.ts';
+import { FrameError, readBody, readHead } from './frame.ts';
 
 const NOTHING = new Uint8Array(0);
+/**
+ * So many frames in a row that fail are searched for a good one that they may have swallowed. Further ones are skipped
+ * whole: every few bytes of a frame can pose as another, and each would be inflated.
+ */
+const SEARCHES = 3;
 
 /**
  * Cuts what comes over one connection into inner messages, however it was split or joined on the way.
@@ -16,8 +21,8 @@ export class FrameReader {
   private length = 0;
   /** How many bytes that frame needs before it is worth looking again. */
   private needed = 0;
-  /** It follows a damaged frame, and may be no more than a piece of that. */
-  private doubtful = false;
+  /** How many frames have failed since the last good one. What follows one may be no more than a piece of it. */
+  private misses = 0;
 
   /** `take` gets each inner message, which stays valid; `complain` what was wrong with one that is lost. */
   constructor(take: (message: Uint8Array) => void, complain: (error: unknown) => void) {
@@ -26,10 +31,11 @@ export class FrameReader {
   }
 
   push(bytes: Uint8Array): void {
+    if (!bytes.length) return;
     if (!this.length || isWhole(bytes)) {
-      if (this.length && !this.doubtful) this.complain(new Error('a frame was cut short'));
+      if (this.length && !this.misses) this.complain(new Error('a frame was cut short'));
       this.clear();
-      this.doubtful = false;
+      this.misses = 0;
       this.read(bytes);
     } else {
       this.keep(bytes);
@@ -43,8 +49,9 @@ export class FrameReader {
   private read(bytes: Uint8Array): void {
     for (let at = 0; at < bytes.length; ) {
       let message: Uint8Array;
+      const head = readHead(bytes, at);
       try {
-        const head = readHead(bytes, at);
+        if (typeof head === 'string') throw new FrameError(head);
         if (!head || head.end > bytes.length) {
           this.needed = head ? head.end - at : 0;
           this.keep(bytes.subarray(at));
@@ -52,11 +59,11 @@ export class FrameReader {
         }
         message = readBody(bytes, head);
         at = head.end;
-        this.doubtful = false;
+        this.misses = 0;
       } catch (error) {
-        at = nextFrame(bytes, at + 8);
-        if (!this.doubtful) this.complain(error);
-        this.doubtful = true;
+        if (!this.misses) this.complain(error);
+        this.misses++;
+        at = nextFrame(bytes, this.misses > SEARCHES && typeof head === 'object' ? head.end : at + 8);
         continue;
       }
       try {
@@ -89,8 +96,8 @@ export class FrameReader {
 function isWhole(bytes: Uint8Array): boolean {
   let at = 0;
   while (at < bytes.length) {
-    const head = headAt(bytes, at);
-    if (!head) return false;
+    const head = readHead(bytes, at);
+    if (typeof head !== 'object') return false;
     at = head.end;
   }
   return at === bytes.length;
@@ -98,14 +105,6 @@ function isWhole(bytes: Uint8Array): boolean {
 
 /** The first place from `at` on where a frame can begin, or the end. */
 function nextFrame(bytes: Uint8Array, at: number): number {
-  while (at < bytes.length && !headAt(bytes, at)) at += 8;
+  while (at < bytes.length && typeof readHead(bytes, at, true) !== 'object') at += 8;
   return Math.min(at, bytes.length);
-}
-
-function headAt(bytes: Uint8Array, at: number): FrameHead | undefined {
-  try {
-    return readHead(bytes, at);
-  } catch {
-    return undefined;
-  }
 }

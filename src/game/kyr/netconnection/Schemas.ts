@@ -8,6 +8,20 @@ type Field = protobuf.Field;
 
 const NOTHING: readonly never[] = Object.freeze([]);
 
+/** From where, and up to before where, whole numbers survive the line. Ids are read as signed, and go back as they came. */
+const RANGES: Readonly<Record<string, readonly [from: number, end: number]>> = {
+  int32: [-(2 ** 31), 2 ** 31],
+  sint32: [-(2 ** 31), 2 ** 31],
+  sfixed32: [-(2 ** 31), 2 ** 31],
+  uint32: [0, 2 ** 32],
+  fixed32: [0, 2 ** 32],
+  int64: [-(2 ** 63), 2 ** 63],
+  sint64: [-(2 ** 63), 2 ** 63],
+  sfixed64: [-(2 ** 63), 2 ** 63],
+  uint64: [-(2 ** 63), 2 ** 64],
+  fixed64: [0, 2 ** 64],
+};
+
 /**
  * The message types of the game, read from the texts of the schema files, and what turns messages into bytes and back.
  * A type is made when its first message comes: the game has a thousand, and an evening needs a hundred.
@@ -42,7 +56,8 @@ export class Schemas {
     if (text === undefined) return;
     this.declarations.delete(path);
     const space = path.slice(0, path.lastIndexOf('.'));
-    protobuf.parse(`syntax = "proto3"; package ${space}; ${withTexts(text)}`, this.root, { keepCase: true });
+    // the same on the wire as proto3, where the library would take a field out of its record for a zero that is sent
+    protobuf.parse(`edition = "2023"; package ${space}; ${asEdition(text)}`, this.root, { keepCase: true });
     const parsed = this.root.lookup(path);
     for (const type of parsed instanceof Type ? [parsed, ...typesIn(parsed)] : []) {
       yield type;
@@ -91,12 +106,16 @@ function misfitOf(field: Field, value: unknown): string | undefined {
         : field.type === 'double' || field.type === 'float'
           ? typeof value === 'number'
           : Number.isInteger(value) || (field.type.endsWith('64') && /^-?\d+$/.test(String(value)));
-  return suits ? undefined : `: ${field.type} expected`;
+  if (!suits) return `: ${field.type} expected`;
+  const range = RANGES[field.resolvedType ? 'int32' : field.type];
+  if (!range) return undefined;
+  const number = typeof value === 'number' ? value : BigInt(String(value));
+  return number >= range[0] && number < range[1] ? undefined : `: ${value} is too wide for ${field.type}`;
 }
 
-/** Every `bytes` field of the game holds a text, and on the wire the two are the same. */
-function withTexts(schema: string): string {
-  return schema.replace(/\bbytes(?= \w+ = \d)/g, 'string');
+/** Every `bytes` field of the game holds a text, and on the wire the two are the same. In an edition all is optional. */
+function asEdition(schema: string): string {
+  return schema.replace(/\bbytes(?= \w+ = \d)/g, 'string').replace(/\boptional\s+(?=[\w.]+\s+\w+\s*=)/g, '');
 }
 
 function* typesIn(parent: protobuf.NamespaceBase): Generator<Type> {

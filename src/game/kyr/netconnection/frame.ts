@@ -14,7 +14,7 @@ import { unzlibSync, zlibSync } from 'fflate';
  *     2 bytes  254, 0; or 255, 254 for a probe, which ends here
  *     2 bytes  the main and the sub number of the command
  *     4 bytes  length of the payload
- *              the payload
+ *              the payload; what follows it means nothing
  *
  * Numbers are little-endian.
  */
@@ -26,6 +26,9 @@ export const MAX_BODY = 4 << 20;
 const PLAIN = 6;
 const COMPRESSED = 10;
 const PROBE_LENGTH = 2;
+/** The checksum of zlib counts modulo this prime, and can add so many bytes before its sums leave 31 bits. */
+const ADLER = 65_521;
+const ADLER_RUN = 3800;
 
 /** What a probe says, and its answer. */
 export const PROBE = Uint8Array.of(255, 254);
@@ -69,51 +72,86 @@ export interface FrameHead {
   end: number;
 }
 
-/** Reads the head of a frame; undefined while too little of it is there. Throws when it can't be one. */
-export function readHead(bytes: Uint8Array, at: number): FrameHead | undefined {
+/**
+ * Reads the head of a frame: undefined while too little of it is there, or what is wrong with it as a text. An `exact` one
+ * has nothing behind its payload, which few bytes say by chance.
+ */
+export function readHead(bytes: Uint8Array, at: number, exact = false): FrameHead | string | undefined {
   const there = bytes.length - at;
   if (there < PLAIN) return undefined;
   const length = uint32(bytes, at);
-  if (length > MAX_BODY || length < PROBE_LENGTH) throw new FrameError(`a body of ${length} bytes`);
+  if (length > MAX_BODY || length < PROBE_LENGTH) return `a body of ${length} bytes`;
   const compressed = bytes[at + 5] !== 0;
   const start = at + (compressed ? COMPRESSED : PLAIN);
+  let fault: string | undefined;
   if (compressed) {
-    if (there >= COMPRESSED + 2) checkCompressed(bytes, start, length);
+    if (there >= COMPRESSED + 2) fault = faultOfCompressed(bytes, start, length);
   } else if (there >= PLAIN + Math.min(length, HEAD)) {
-    checkMessage(bytes, start, length);
+    fault = faultOfMessage(bytes, start, length, exact);
+    if (!fault && !exact && runsIntoNext(bytes, start, length)) fault = `a body of ${length} bytes with a frame in it`;
   }
   const bodyEnd = start + length;
-  return { compressed, start, bodyEnd, end: at + padded(bodyEnd - at) };
+  return fault ?? { compressed, start, bodyEnd, end: at + padded(bodyEnd - at) };
 }
 
-/** The inner message of a frame that is there as a whole. */
+/** The inner message of a frame that is there as a whole, up to the end of its payload. */
 export function readBody(bytes: Uint8Array, head: FrameHead): Uint8Array {
   const body = bytes.subarray(head.start, head.bodyEnd);
   const message = head.compressed ? inflate(body, uint32(bytes, head.start - 4)) : body;
-  checkMessage(message, 0, message.length);
-  return message;
+  const fault = faultOfMessage(message, 0, message.length, false);
+  if (fault) throw new FrameError(fault);
+  const end = isProbe(message) ? PROBE_LENGTH : HEAD + uint32(message, 4);
+  return end < message.length ? message.subarray(0, end) : message;
 }
 
-/** The lengths of frame and payload must agree: this is how a damaged frame shows before it swallows the next ones. */
-function checkMessage(bytes: Uint8Array, at: number, length: number): void {
-  if (isProbe(bytes, at)) return;
-  const payload = length < HEAD ? -1 : uint32(bytes, at + 4);
-  if (payload !== length - HEAD) throw new FrameError(`a payload of ${payload} bytes in a body of ${length}`);
+/** The payload must fit into the body: this is how a damaged frame shows before it swallows the next ones. */
+function faultOfMessage(bytes: Uint8Array, at: number, length: number, exact: boolean): string | undefined {
+  if (isProbe(bytes, at)) return undefined;
+  if (length < HEAD) return `a body of ${length} bytes`;
+  const payload = uint32(bytes, at + 4);
+  const fits = exact ? payload === length - HEAD : payload <= length - HEAD;
+  return fits ? undefined : `a payload of ${payload} bytes in a body of ${length}`;
+}
+
+/** Whether a plain body goes on behind its payload only because its length lies: then the next frame begins there. */
+function runsIntoNext(bytes: Uint8Array, start: number, length: number): boolean {
+  if (isProbe(bytes, start)) return false;
+  const next = start - PLAIN + padded(PLAIN + HEAD + uint32(bytes, start + 4));
+  if (next >= start + length || next + PLAIN + HEAD > bytes.length) return false;
+  return typeof readHead(bytes, next, true) === 'object';
 }
 
 /** Compression hardly ever makes a body longer, never a thousand times shorter, and begins with a mark of its own. */
-function checkCompressed(bytes: Uint8Array, at: number, length: number): void {
+function faultOfCompressed(bytes: Uint8Array, at: number, length: number): string | undefined {
   const inflated = uint32(bytes, at - 4);
   const possible = inflated <= MAX_BODY && length <= inflated * 1.01 + 64 && inflated <= length * 1100;
-  if (!possible) throw new FrameError(`${length} bytes that are to inflate to ${inflated}`);
-  if ((bytes[at] & 15) !== 8 || ((bytes[at] << 8) | bytes[at + 1]) % 31) throw new FrameError('not a compressed body');
+  if (!possible) return `${length} bytes that are to inflate to ${inflated}`;
+  if ((bytes[at] & 15) !== 8 || ((bytes[at] << 8) | bytes[at + 1]) % 31) return 'not a compressed body';
+  return undefined;
 }
 
 function inflate(body: Uint8Array, length: number): Uint8Array {
   // one byte of room to spare shows a body that goes on; it is never inflated further
   const out = unzlibSync(body, { out: new Uint8Array(length + 1) });
   if (out.length !== length) throw new FrameError('cmd package contente uncompress error!');
+  // the library skips the checksum with which the body ends
+  const stated = new DataView(body.buffer, body.byteOffset).getUint32(body.length - 4);
+  if (adler32(out) !== stated) throw new FrameError('a compressed body that belies its checksum');
   return out;
+}
+
+function adler32(bytes: Uint8Array): number {
+  let sum = 1;
+  let sums = 0;
+  for (let at = 0; at < bytes.length; ) {
+    for (const end = Math.min(at + ADLER_RUN, bytes.length); at < end; at++) {
+      sum += bytes[at];
+      sums += sum;
+    }
+    sum %= ADLER;
+    sums %= ADLER;
+  }
+  return sums * 0x10000 + sum;
 }
 
 function padded(length: number): number {

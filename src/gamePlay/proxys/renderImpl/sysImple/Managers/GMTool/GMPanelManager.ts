@@ -71,8 +71,8 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
     this.nodes = new Map([[ROOT, { index: ROOT, name: '传家宝', desc: '说出你的愿望！！！', childs: [] }]]);
     const byLength = [...commands].sort((a, b) => String(a.nIndex).length - String(b.nIndex).length);
     for (const { nIndex, OperatName, notice } of byLength) {
-      let parent = Math.floor(nIndex / 10);
-      while (parent && !this.nodes.has(parent)) parent = Math.floor(parent / 10);
+      let parent = Math.trunc(nIndex / 10);
+      while (parent && !this.nodes.has(parent)) parent = Math.trunc(parent / 10);
       this.nodes.get(parent || ROOT)!.childs.push(nIndex);
       this.nodes.set(nIndex, { index: nIndex, name: OperatName, desc: notice, parent: parent || ROOT, childs: [] });
     }
