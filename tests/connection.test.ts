@@ -12,8 +12,7 @@ import { makeFrame, makeMessage } from '#game/kyr/netconnection/frame';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
-import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
-import { NULL_CMD, RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
+import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
 import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
@@ -113,16 +112,7 @@ beforeAll(async () => {
   net = framework.totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
   login = framework.totemManager.getLeaderByTotem('login') as LoginLeader;
   LoginLeader.screens.createRole = () => login.createAvatar({ roleName: wantedName, sex: 1 });
-  const decoder = RpcDecoderFac.getIns();
-  decoder.registerDecoder('2.12', 'netData.stCretCharBase');
-  decoder.registerDecoder('2.13', 'netData.stServerBaseInfo');
-  decoder.registerDecoder('7.16', 'netData.pbAdventureInfo');
-  decoder.registerDecoder('28.29', 'netData.stClearDay');
-  decoder.registerDecoder('2.6', 'netData.stNoticeCode', OperMsgCus);
-  // the rest of what the server tells is for others
-  for (const cmd of ['2.22', '2.7', '3.14', '3.3', '28.112']) decoder.registerDecoder(cmd, NULL_CMD);
-  const encoder = RpcEncoderFac.getIns();
-  encoder.registerEncoder('13.2', 'netData.stOPCretsTitleShow');
+  RpcDecoderFac.getIns().customize('2.6', OperMsgCus);
   send('preLoadingOK');
   send('gamePlayLoaded');
 });

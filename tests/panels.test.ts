@@ -90,7 +90,7 @@ test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
   ['opened and closed', 'open close', [], []],
   ['closed and opened again', 'open close open', ['大堂', '客房三间'], ['init', 'open']],
   ['closed with its frame', 'open closeFrame', [], []],
-  ['closed when its frame is there', 'open wait close', [], ['init']],
+  ['closed when its frame is there', 'open wait close', ['大堂'], ['init']],
   ['closed and opened when its frame is there', 'open wait close open', ['大堂', '客房三间'], ['init', 'open']],
 ])('a page that is %s while it loads', async (_, asked, seen, diary) => {
   const { Hall, Rooms } = inn;

@@ -14,11 +14,9 @@ const MANY = 5_000;
 
 /** Listens to as much as most features do. */
 class Idle extends ManagerBase {
-  override getNoticeList(): string[] {
-    return ['2.47', '28.29', 'baseLoadingOk', '13.1', '13.2'];
-  }
-  override getCallList(): string[] {
-    return ['updateBagWealth', 'masterLevelChange', 'funcConditionInited'];
+  override initManager(): void {
+    this.listen(['2.47', '28.29', 'baseLoadingOk', '8.2', '8.4'], this.redraw);
+    this.listen(['updateBagWealth', 'masterLevelChange', 'funcConditionInited'], this.redraw);
   }
 }
 

@@ -4,7 +4,6 @@ import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { HEAD, makeFrame } from '#game/kyr/netconnection/frame';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
-import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
 import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
@@ -106,7 +105,6 @@ export const rows: BenchRow[] = [
       framework.start({ 'game.kyr.netconnection.Activator': NetActivator, 'game.kyr.render.Activator': Activator });
       const { totemManager } = framework;
       const net = totemManager.getLeaderByTotem('netconnection') as NetConnectLeader;
-      for (const cmd of commands) RpcDecoderFac.getIns().registerDecoder(cmd, `netData.${answerType(cmd)!.name}`);
 
       const fail = (error: unknown) => {
         throw error;

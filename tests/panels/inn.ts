@@ -13,7 +13,6 @@ import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 
 // An inn with a panel for each way in which panels can behave. To be imported once the game has been opened.
 
@@ -50,7 +49,6 @@ export class InnPanel extends ManagerBase<InnUI> {
 
   override initPanel(): void {
     this.diary.push('init');
-    this.view.btnClose.on('tap', this, this.closeMe);
   }
   override afterOpen(): void {
     this.diary.push('open');
@@ -88,7 +86,7 @@ class Page extends InnPanel {
   protected join(tab: number): void {
     const hall = Hall.getMe();
     this.setMasterManager(hall);
-    TabNav.addCoInfo('tabHall', tab, this, 'boxPage', () => this.beforeOpen(), hall);
+    TabNav.addCoInfo('tabHall', tab, this, 'boxPage', () => this.mayOpen(), hall);
   }
 }
 
@@ -125,55 +123,38 @@ export class Kitchen extends InnPanel {
 /** Its pictures are far away. */
 export class Garden extends InnPanel {
   constructor() {
-    super(scene('innGarden', '花园', 500), 'innGarden', 'garden.json');
+    super(scene('innGarden', '花园', 500), { atlas: 'garden.json' });
   }
 }
 
 /** May stand beside the kitchen. */
 export class Cellar extends InnPanel {
   constructor() {
-    super(scene('innCellar', '酒窖', 500));
-  }
-  override initManager(): void {
-    UIStage.getInstance().setFriend(this, Kitchen.getMe());
+    super(scene('innCellar', '酒窖', 500), { friends: () => [Kitchen.getMe()] });
   }
 }
 
 /** Closes nobody. */
 export class Hint extends InnPanel {
   constructor() {
-    super(scene('innHint', '小二的提醒', 400));
-  }
-  override initManager(): void {
-    UIStage.getInstance().setFree(this);
+    super(scene('innHint', '小二的提醒', 400), { free: true });
   }
 }
 
 /** Wants an answer: it neither closes others, nor is it closed by a tap beside it. */
 export class Question extends InnPanel {
   constructor() {
-    super(scene('innQuestion', '要加辣吗', 300));
-  }
-  override initManager(): void {
-    UIStage.getInstance().setFree(this);
-  }
-  override initPanel(): void {
-    super.initPanel();
-    UIStage.getInstance().setStagePosConfig(this.view, { strict4Close: true });
+    super(scene('innQuestion', '要加辣吗', 300), { free: true, strict4Close: true });
   }
 }
 
 /** Belongs to the place itself, so it's only hidden while a map covers it. */
 export class Yard extends InnPanel {
   constructor() {
-    super(scene('innYard', '院子', 200));
+    super(scene('innYard', '院子', 200), { fixUI: true });
   }
   override initManager(): void {
     UIStage.getInstance().hideBehindFullScreens(this);
-  }
-  override initPanel(): void {
-    super.initPanel();
-    UIStage.getInstance().setStagePosConfig(this.view, { fixUI: true });
   }
 }
 
@@ -202,17 +183,13 @@ export class Waiter extends InnPanel {
 export class Journal extends InnPanel {
   private codes: number[] = [];
   constructor() {
-    super(scene('innJournal', '流水账', 300));
-  }
-  override getNoticeList(): string[] {
-    return ['2.6'];
+    super(scene('innJournal', '流水账', 300), { free: true, special: true });
   }
   override initManager(): void {
-    UIStage.getInstance().setFree(this);
-    UIStage.getInstance().addSpeCmder(this);
+    this.listen('2.6', this.note);
   }
-  override exeNotice({ body }: TotemNotice): void {
-    this.codes.push((body as OperResult).dwRet);
+  private note({ dwRet }: OperResult): void {
+    this.codes.push(dwRet);
     if (this.isOpen) this.view.labNote.text = this.codes.join(' ');
   }
 }

@@ -1,6 +1,5 @@
 import { defineViews, type Image, type Label, type Layout, registerClass, View } from '#engine';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
-import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
@@ -44,15 +43,11 @@ class PurseView extends View {
 /** Shows what the player has, stays open whatever happens, and has a dot as long as there is a chest to open. */
 export class Purse extends ManagerBase<PurseUI> {
   constructor() {
-    super(PurseView as new () => View as new () => PurseUI);
-  }
-
-  override getCallList(): string[] {
-    return [ItemCmd.UPDATE_BAG_ITEM];
+    super(PurseView as new () => View as new () => PurseUI, { special: true });
   }
 
   override initManager(): void {
-    UIStage.getInstance().addSpeCmder(this);
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, () => RDBinder.recheck(this));
   }
 
   override initPanel(): void {
@@ -60,10 +55,6 @@ export class Purse extends ManagerBase<PurseUI> {
     SysRef.othersManager!.bindItemNum(TICKET, labTickets);
     RDBinder.bindRD(imgTip, RDType.BAG);
     RDBinder.watch(this, RDType.BAG, () => MyLogicData.data!.bag.getItemCountByBaseId(CHEST));
-  }
-
-  override exeNotice(): void {
-    RDBinder.recheck(this);
   }
 
   /** Uses one of an item up. */

@@ -8,7 +8,7 @@ const SOURCE = 'world/proto';
 const COMMANDS = `${SOURCE}/commands.tsv`;
 const TYPES = 'src/game/kyr/netconnection/generated';
 
-/** Puts the message schemas where the client loads them, and writes the types of all messages for the compiler. */
+/** Puts the message schemas where the client loads them, and writes the types and the table of commands for its code. */
 export const step: PackStep = {
   name: 'schemas',
   inputs: [SOURCE],
@@ -27,6 +27,7 @@ export const step: PackStep = {
     const commands = readCommands(readFileSync(join(root, COMMANDS), 'utf8'), netData);
     mkdirSync(join(root, TYPES), { recursive: true });
     writeFileSync(join(root, TYPES, 'messages.ts'), typesOf(netData, commands));
+    writeFileSync(join(root, TYPES, 'commands.ts'), tableOf(commands));
   },
 };
 
@@ -65,12 +66,24 @@ function readCommands(text: string, netData: protobuf.Namespace): Command[] {
     });
 }
 
+function going(way: string, commands: Command[]): Command[] {
+  return commands.filter(({ direction }) => direction === way || direction === 'both');
+}
+
+function tableOf(commands: Command[]): string {
+  const table = (name: string, way: string) => {
+    const lines = going(way, commands).map(({ id, message }) => `  '${id}': '${message === '-' ? '' : message}',\n`);
+    return `export const ${name}: Readonly<Record<string, string>> = {\n${lines.join('')}};\n`;
+  };
+  return [`// Written by \`npm run pack\` from ${COMMANDS}.`, table('REQUESTS', 'out'), table('ANSWERS', 'in')].join(
+    '\n',
+  );
+}
+
 function typesOf(netData: protobuf.Namespace, commands: Command[]): string {
   const types = netData.nestedArray.filter((one) => one instanceof protobuf.Type);
   const ways = (direction: string) =>
-    commands
-      .filter((command) => command.direction === direction || command.direction === 'both')
-      .map(({ id, message }) => `  '${id}': ${message === '-' ? 'null' : message};`);
+    going(direction, commands).map(({ id, message }) => `  '${id}': ${message === '-' ? 'null' : message};`);
   return [
     '// Written by `npm run pack` from the schemas in world/proto.',
     "import type { Id } from '../Id.ts';",

@@ -1,9 +1,6 @@
 import { request, stage } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { NCNotice } from '#game/kyr/netconnection/NCNotice';
-import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
-import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
-import { NULL_CMD } from '#game/kyr/netconnection/RpcRegistry';
 import type { GamePlay } from '#game/resource/loader/GamePlay';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { Leader } from '#vesk/framework/Leader';
@@ -26,12 +23,6 @@ export class LogicLeader extends Leader {
   /** More are registered by what keeps the data. */
   override getLeaderNoticeList(): string[] {
     return ['throwStatistics', LoaderNotice.GAME_PLAY_LOADED, SERVER_READY, SERVER_CHANGES];
-  }
-
-  override initializeLeader(): void {
-    RpcDecoderFac.getIns().registerDecoder(SERVER_READY, 'netData.stServerWaittingClient');
-    RpcDecoderFac.getIns().registerDecoder(SERVER_CHANGES, NULL_CMD);
-    RpcEncoderFac.getIns().registerEncoder(CLIENT_READY, NULL_CMD);
   }
 
   override execute(notice: TotemNotice): void {

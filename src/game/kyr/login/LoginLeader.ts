@@ -9,7 +9,6 @@ import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import type { Answers, RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { type ConnectRequest, NCNotice } from '#game/kyr/netconnection/NCNotice';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
-import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
@@ -86,24 +85,7 @@ export class LoginLeader extends Leader {
   }
 
   override initializeLeader(): void {
-    const encoder = RpcEncoderFac.getIns();
-    encoder.registerEncoder(LoginCmd.REQ_PRE_LOGIN, 'netData.stUserPreLogin', PreLoginCus);
-    encoder.registerEncoder(LoginCmd.REQ_RELOGIN, 'netData.stUserReLoginGameSvr');
-    encoder.registerEncoder(LoginCmd.REQ_SELECT_ROLE, 'netData.stUserSelPlayer');
-    encoder.registerEncoder(LoginCmd.REQ_CREATE_ROLE, 'netData.stCreatePlayerCmd');
-    encoder.registerEncoder(LoginCmd.REQ_LOGIN, 'netData.stPhoneLogin');
-    encoder.registerEncoder(LoginCmd.REQ_REPORT, 'netData.stReportSelfToPHP');
-    const decoder = RpcDecoderFac.getIns();
-    decoder.registerDecoder(LoginCmd.RET_PRE_LOGIN, 'netData.stUserRetPreLogin');
-    decoder.registerDecoder(LoginCmd.RET_LOGIN, 'netData.stUserLoginRet');
-    decoder.registerDecoder(LoginCmd.RET_RELOGIN, 'netData.stUserReLoginRet');
-    decoder.registerDecoder(LoginCmd.RET_SELECT_ROLE, 'netData.stUserSelPlayerRet');
-    decoder.registerDecoder(LoginCmd.UPDATE_TOKEN, 'netData.stUserUpdateToken');
-    decoder.registerDecoder(LoginCmd.RET_CREATE_ROLE, 'netData.stCreatePlayerCmdRet');
-    decoder.registerDecoder(LoginCmd.UPDATE_ROLE_LIST, 'netData.stUpdateUserList');
-    decoder.registerDecoder(LoginCmd.TIP_ACCOUNT_FREEZE, 'netData.stBlockingPlayer');
-    decoder.registerDecoder(LoginCmd.INFO_LOGIN_ELSEWHERE, 'netData.stNoticeLoginOther');
-    decoder.registerDecoder(LoginCmd.INFO_KICKED, 'netData.pbPlayerKicked');
+    RpcEncoderFac.getIns().customize(LoginCmd.REQ_PRE_LOGIN, PreLoginCus);
   }
 
   override execute({ name, body }: TotemNotice): void {

@@ -39,8 +39,6 @@ export class NetConnectLeader extends Leader {
   }
 
   override initializeLeader(): void {
-    this.decoder.registerDecoder(PING, 'netData.pbPing');
-    this.encoder.registerEncoder(PONG, 'netData.pbPong');
     this.socket.on(SocketEvent.SOCKET_CONNECT, this, this.connectedNow);
     this.socket.on(SocketEvent.SOCKET_BYTES_UPDATE, this, this.receive);
     this.socket.on(SocketEvent.SOCKET_CLOSE, this, this.lost);

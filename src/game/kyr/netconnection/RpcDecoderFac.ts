@@ -1,9 +1,17 @@
-import { type Customizer, type MessagePath, RpcRegistry } from './RpcRegistry.ts';
+import type { Answers, CustomAnswers } from './command.ts';
+import { ANSWERS } from './generated/commands.ts';
+import { type Customizer, type ICmdCustomizer, type MessagePath, RpcRegistry } from './RpcRegistry.ts';
 import { decode } from './Schemas.ts';
+
+export type AnswerCustomizer<Cmd extends keyof CustomAnswers> = new () => ICmdCustomizer<
+  Answers[Cmd],
+  CustomAnswers[Cmd]
+>;
 
 /** What the client receives. */
 export class RpcDecoderFac extends RpcRegistry {
   private static me?: RpcDecoderFac;
+  protected readonly table = ANSWERS;
   /** For the report of a message that doesn't decode: often the one before it is at fault. */
   private last = '';
 
@@ -12,6 +20,12 @@ export class RpcDecoderFac extends RpcRegistry {
     return RpcDecoderFac.me;
   }
 
+  /** Lets a command be heard in other words than its message has. */
+  customize<Cmd extends keyof CustomAnswers>(cmd: Cmd, customizer: AnswerCustomizer<Cmd>): void {
+    this.bind(cmd, this.pathOf(cmd), customizer);
+  }
+
+  /** For a command that the table doesn't have. */
   registerDecoder(cmd: string, path: MessagePath, customizer?: Customizer): void {
     this.bind(cmd, path, customizer);
   }

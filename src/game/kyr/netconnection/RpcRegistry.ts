@@ -3,9 +3,9 @@ import { Logger } from '#vesk/tools/log/Logger';
 import type { Schemas } from './Schemas.ts';
 
 /** Reshapes a message for those who send or read it. A new one is made for every message. */
-export interface ICmdCustomizer {
-  // biome-ignore lint/suspicious/noExplicitAny: each customizer knows the one message that it is registered for
-  customizeBody(body: any): unknown;
+// biome-ignore lint/suspicious/noExplicitAny: each customizer knows the one message that it is registered for
+export interface ICmdCustomizer<From = any, To = unknown> {
+  customizeBody(body: From): To;
 }
 export type Customizer = new () => ICmdCustomizer;
 
@@ -19,22 +19,32 @@ export interface Binding {
   type?: Type;
 }
 
-/** Which message travels under which command id. */
+/** Which message travels under which command id: the one that the table of commands names, unless another was registered. */
 export abstract class RpcRegistry {
   /** Brought by the start-up; without them nothing can be sent or read. */
   static schemas?: Schemas;
 
+  /** The name of each command's message; empty for one that has none. */
+  protected abstract readonly table: Readonly<Record<string, string>>;
+  /** What was registered, and what has been used of the table. */
   protected readonly bindings = new Map<string, Binding>();
+  private readonly registered = new Set<string>();
   private readonly logger = Logger.getMe();
 
   /** Whoever takes an id a second time has made a mistake, and the first one keeps it. */
   protected bind(cmd: string, path: MessagePath, customizer?: Customizer): void {
-    if (this.bindings.has(cmd)) throw new Error(`通信包注册冲突，包头：${cmd} 包路径：${path}`);
+    if (this.registered.has(cmd)) throw new Error(`通信包注册冲突，包头：${cmd} 包路径：${path}`);
+    this.registered.add(cmd);
     this.bindings.set(cmd, { path, customizer });
+  }
+
+  protected pathOf(cmd: string): MessagePath {
+    return this.table[cmd] ? `netData.${this.table[cmd]}` : NULL_CMD;
   }
 
   /** The binding of a command, its type at hand unless it has no message. Says why when there is none. */
   protected find(cmd: string): Binding | undefined {
+    if (!this.bindings.has(cmd) && cmd in this.table) this.bindings.set(cmd, { path: this.pathOf(cmd) });
     const binding = this.bindings.get(cmd);
     if (!binding) {
       this.logger.error(`cmd is not registered, cmd:${cmd}`);

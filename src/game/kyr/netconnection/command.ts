@@ -1,5 +1,4 @@
 import type { Answers, Requests } from './generated/messages.ts';
-import type { Id } from './Id.ts';
 
 export type * from './generated/messages.ts';
 
@@ -13,14 +12,29 @@ export type Partly<T> = T extends readonly (infer Entry)[]
 export type RequestId = keyof Requests;
 export type AnswerId = keyof Answers;
 
-/** Requests that are asked for in other words than their message has; a customizer translates. */
-interface Reshaped {
-  '1.1': null;
-  '3.26': { i64ID: Id; nCnt: number };
-}
+/** A command in either direction, or a number under which the server only tells results. */
+export type CommandId = `${number}.${number}`;
+
+/**
+ * Requests that are asked for in other words than their message has, and answers that are heard in other words. Each has a
+ * customizer that translates, and is entered beside it:
+ *
+ *     declare module '#game/kyr/netconnection/command' {
+ *       interface CustomAnswers { '8.2': Mailbox }
+ *     }
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: the customizers fill it
+export interface CustomRequests {}
+// biome-ignore lint/suspicious/noEmptyInterface: the customizers fill it
+export interface CustomAnswers {}
 
 /** What is asked for with a command. */
-export type RequestBody<Cmd extends RequestId> = Cmd extends keyof Reshaped ? Reshaped[Cmd] : Partly<Requests[Cmd]>;
+export type RequestBody<Cmd extends RequestId> = Cmd extends keyof CustomRequests
+  ? CustomRequests[Cmd]
+  : Partly<Requests[Cmd]>;
+
+/** What the listeners of a command get. */
+export type AnswerBody<Cmd extends AnswerId> = Cmd extends keyof CustomAnswers ? CustomAnswers[Cmd] : Answers[Cmd];
 
 /** The two numbers of a command id. Ids that no command has, such as "6.14x", leave as the digits that they begin with. */
 export function numbersOf(cmd: string): [main: number, sub: number] {

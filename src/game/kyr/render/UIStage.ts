@@ -31,10 +31,7 @@ const HINT_GAP = 20;
 
 /**
  * Puts panels on the screen and takes them off, by the rules that they all share: whose opening closes whom, what lies
- * behind the shield, and what a tap beside them or Escape closes next.
- *
- *     UIStage.getInstance().setStagePosConfig(this.view, { strict4Close: true });   // in initPanel
- *     UIStage.getInstance().setFree(this);                                          // in initManager
+ * behind the shield, and what a tap beside them or Escape closes next. Managers say how theirs behaves in their `PanelSettings`.
  *
  * Event: "change", whenever a panel has come or gone, and whether it is a part of the furniture.
  */

@@ -11,6 +11,12 @@ export interface BagRefresh {
   arItems: Item[];
 }
 
+declare module '#game/kyr/netconnection/command' {
+  interface CustomAnswers {
+    '3.3': BagRefresh;
+  }
+}
+
 export class BagRefreshCus implements ICmdCustomizer {
   customizeBody({ btPosition, btOpenCount, dwSortCD, items }: Answers['3.3']): BagRefresh {
     const cus = new ItemCus();

@@ -1,5 +1,5 @@
 import type { stBaseItemInfo } from '#game/kyr/netconnection/generated/messages';
-import { KYRRender } from '#game/kyr/render/KYRRender';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { entriesOf, splitAsItem, splitAsItems, splitAsSkill, type TableItem } from '#game/resource/pattern/itemLists';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import type { GetItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/tpl/GetItemTpl';
@@ -52,8 +52,7 @@ export class ItemTool {
 
   static expired(item: Item): boolean {
     const { endtime = 0 } = item;
-    const now = KYRRender.logicData?.srvSysSec ?? 0;
-    return endtime > 0 && now >= endtime && ItemTool.canExpire(item);
+    return endtime > 0 && serverTime() >= endtime && ItemTool.canExpire(item);
   }
 
   /** One list of two, with each item once. */

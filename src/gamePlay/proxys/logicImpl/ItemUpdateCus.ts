@@ -10,6 +10,12 @@ export interface ItemUpdate {
   oldItem?: Item;
 }
 
+declare module '#game/kyr/netconnection/command' {
+  interface CustomAnswers {
+    '3.2': ItemUpdate;
+  }
+}
+
 export class ItemUpdateCus implements ICmdCustomizer {
   customizeBody({ btPosition, item }: Answers['3.2']): ItemUpdate {
     return { btPosition, item: new ItemCus().customizeBody(item!) };

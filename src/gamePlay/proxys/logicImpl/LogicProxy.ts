@@ -2,7 +2,7 @@ import { clock, report } from '#engine';
 import type { ILogicProxy } from '#game/kyr/logic/ILogicProxy';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
-import type { AnswerId, Answers } from '#game/kyr/netconnection/command';
+import type { AnswerBody, AnswerId, Answers } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
@@ -25,8 +25,7 @@ import { ItemTool } from './ItemTool.ts';
 import { type ItemUpdate, ItemUpdateCus } from './ItemUpdateCus.ts';
 import { QueryTools } from './QueryTools.ts';
 
-type Bodies = Omit<Answers, '3.2' | '3.3'> & { '3.2': ItemUpdate; '3.3': BagRefresh };
-type Handlers = { [Cmd in AnswerId]?: (body: Bodies[Cmd]) => void };
+type Handlers = { [Cmd in AnswerId]?: (body: AnswerBody<Cmd>) => void };
 
 /** What else a change of a currency is called. */
 const WEALTH_CALLS: Readonly<Record<number, string>> = {
@@ -73,19 +72,9 @@ export class LogicProxy implements ILogicProxy {
   constructor(context: BundleContext) {
     if (NEEDED.some((totem) => !context.getLeaderByTotem(totem))) throw new Error('系统初始化错误');
     KYRRender.logicData = this.data;
-    const encoder = RpcEncoderFac.getIns();
-    encoder.registerEncoder('2.21', 'netData.stCretGetUseItem');
-    encoder.registerEncoder('3.26', 'netData.stBatchUseItem', ItemBatUseReqCus);
-    const decoder = RpcDecoderFac.getIns();
-    decoder.registerDecoder('2.12', 'netData.stCretCharBase');
-    decoder.registerDecoder('2.2', 'netData.stCretValueChange');
-    decoder.registerDecoder('2.22', 'netData.stVipInfo');
-    decoder.registerDecoder('2.13', 'netData.stServerBaseInfo');
-    decoder.registerDecoder('3.3', 'netData.stCretItems', BagRefreshCus);
-    decoder.registerDecoder('3.2', 'netData.stCretUpdateItem', ItemUpdateCus);
-    decoder.registerDecoder('3.1', 'netData.stCretDeleteItem');
-    decoder.registerDecoder('3.14', 'netData.stCretPackCellCountS');
-    decoder.registerDecoder('3.15', 'netData.stCretUseItemRet');
+    RpcEncoderFac.getIns().customize('3.26', ItemBatUseReqCus);
+    RpcDecoderFac.getIns().customize('3.3', BagRefreshCus);
+    RpcDecoderFac.getIns().customize('3.2', ItemUpdateCus);
     for (const cmd of Object.keys(this.handlers)) context.registerNotice(cmd, 'logic');
   }
 

@@ -2,6 +2,12 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 
+declare module '#game/kyr/netconnection/command' {
+  interface CustomAnswers {
+    '2.6': OperResult;
+  }
+}
+
 /** Makes the common result "2.6" ready for those who listen to one command, and for the texts that name p1 to p7. */
 export class OperMsgCus implements ICmdCustomizer {
   customizeBody(notice: Answers['2.6']): OperResult {

@@ -27,7 +27,11 @@ export class QuickListener {
   }
 
   exeNotice(name: string, body: unknown, isCall: boolean): void {
-    for (const callback of this.listeners(isCall).get(name)?.values() ?? []) {
+    const entry = this.listeners(isCall).get(name);
+    if (!entry) return;
+    // a copy: who comes meanwhile, or comes again, hears the next one
+    for (const [key, callback] of [...entry]) {
+      if (!entry.has(key)) continue;
       try {
         callback(body);
       } catch (error) {

@@ -1,3 +1,4 @@
+import { report } from '#engine';
 import type { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { FloatingTexts } from './FloatingTexts.ts';
@@ -35,13 +36,19 @@ export class SendMsgTools {
   /** How the server answered a request. The table can silence a result with the text "0". */
   static msgByOper(cmd: string, code: number, result?: Partial<OperResult>): void {
     const tip = TplTable.getTbl<OperTipTpl>('mydb_tishipiaozi_tbl').getTplInfo(`${cmd}.${code}`);
-    for (const handler of SendMsgTools._operMsgHandler.get(cmd) ?? []) handler(cmd, code, result ?? {});
+    for (const handler of SendMsgTools._operMsgHandler.get(cmd) ?? []) {
+      try {
+        handler(cmd, code, result ?? {});
+      } catch (error) {
+        report(error, `a handler of the results of "${cmd}"`);
+      }
+    }
     const text = tip ? StrTools.toStr(tip.descID, result) : `操作返回：id->${cmd} 结果->${code}`;
     if (text && text !== '0') SendMsgTools.message(text);
   }
 
   /**
-   * Lets a feature hear every result of a command, also those without a text:
+   * Lets somebody who is no manager hear the results of a command, also those without a text (managers have `onResult`):
    *
    *     SendMsgTools.addOperMsgHandler('13.2', (_, code) => code === 0 && this.closeMe());
    */

@@ -1,6 +1,6 @@
 import { clock, deviceDate, type Label } from '#engine';
-import { KYRRender } from '#game/kyr/render/KYRRender';
 import { StrTools } from './StrTools.ts';
+import { serverTime } from './serverTime.ts';
 import {
   formatByDate,
   formatByMiniSec,
@@ -176,9 +176,4 @@ function tick(timer: TimerServer, { label, onEnd, format, onTick }: Countdown, o
   if (left > 0) return;
   timer.stopCount();
   onEnd?.call(owner);
-}
-
-/** In seconds. Before the server has told its time, the device's has to do. */
-function serverTime(): number {
-  return KYRRender.logicData?.srvSysSec || deviceDate() / 1000;
 }

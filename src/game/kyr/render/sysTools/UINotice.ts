@@ -1,4 +1,4 @@
-/** What the client tells its own managers when something of the player's has changed: see `getCallList`. */
+/** What the client tells its own managers when something of the player's has changed: see `ManagerBase.listen`. */
 export const UINotice = {
   /** The game server has let the player in. Only quick listeners hear it. */
   LOGIN_OK: 'loginOK',

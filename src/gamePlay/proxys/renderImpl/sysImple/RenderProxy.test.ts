@@ -59,8 +59,37 @@ test('whoever fails, leaves or comes while a notice is delivered costs nobody el
   const welcoming = manager('welcoming', 0, () => listen('a', late));
   listen('a', leaving, leaving, failing, welcoming, manager('last'));
   say('a');
-  expect(heard).toEqual(['leaving a', 'failing a', 'welcoming a', 'last a', 'late a']);
+  expect(heard).toEqual(['leaving a', 'failing a', 'welcoming a', 'last a']);
   expect(errors).toHaveLength(1);
+  say('a');
+  expect(heard.slice(4)).toEqual(['failing a', 'welcoming a', 'last a', 'late a']);
+});
+
+test.each([false, true])('who registers anew while he is called is called once (a call: %s)', (isCall) => {
+  const again = manager('again', 0, () => {
+    proxy.unregisterNotice('a', again, isCall);
+    if (heard.length < 5) proxy.registerNotice('a', again, isCall);
+  });
+  proxy.registerNotice('a', again, isCall);
+  if (isCall) proxy.commandHandler('a');
+  else say('a');
+  expect(heard).toEqual(['again a']);
+});
+
+test.each<[what: string, happen: () => void, free: boolean[]]>([
+  ['its answer', () => say('8.7'), [true, false]],
+  ['a refusal', () => proxy.execute(new TotemNotice('2.6', { szCmdID: '8.3', dwRet: 2 })), [true, false]],
+  ['the result of another', () => proxy.execute(new TotemNotice('2.6', { szCmdID: '8.5' })), [false, false]],
+  ['a lost line', () => say('logicShowOffLine'), [true, true]],
+  ['a short silence', () => advance(5000), [false, false]],
+  ['a long silence', () => advance(10_000), [true, true]],
+])('of two requests, which may be made again after %s', (_, happen, free) => {
+  const ended = [false, false];
+  const ask = (id: number) => proxy.requests.begin('8.3', { id }, ['8.3', '8.7'], () => (ended[id] = true));
+  expect([0, 1, 0].map(ask)).toEqual([true, true, false]);
+  happen();
+  expect(ended).toEqual(free);
+  expect([0, 1].map(ask)).toEqual(free);
 });
 
 test('the start-up hears of a failure only when everybody has heard that the tables are there', () => {

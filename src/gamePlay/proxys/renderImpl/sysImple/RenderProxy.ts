@@ -4,6 +4,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { AT_ONCE, TotemNotice } from '#vesk/framework/TotemNotice';
+import { PendingRequests } from './PendingRequests.ts';
 import { createManagers, type ManagerClass } from './SysRef.ts';
 
 /** How long managers may work on notices in one frame, in ms. Whoever crosses the line still gets to its end. */
@@ -11,11 +12,13 @@ const SLICE = 33;
 const LOGIN_OK = 'loginOK';
 const TOTEM = 'Render';
 
-/** One registration. Sets can be walked while others come and go, also over several frames. */
+/** One registration. */
 interface Entry {
   follower: INoticeFollower;
+  gone: boolean;
 }
-type Listeners = Map<string, Set<Entry>>;
+/** A list is replaced, never changed: who registers while a notice is delivered hears the next one. */
+type Listeners = Map<string, readonly Entry[]>;
 
 /**
  * Hands notices and calls to the managers that listen for them, in the order in which they registered. Calls are heard at
@@ -25,6 +28,7 @@ type Listeners = Map<string, Set<Entry>>;
 export class RenderProxy implements ILeaderProxy {
   private static me?: RenderProxy;
 
+  readonly requests = new PendingRequests();
   private readonly _noticeListener: Listeners = new Map();
   private readonly _callListener: Listeners = new Map();
   private readonly waiting: TotemNotice[] = [];
@@ -39,19 +43,29 @@ export class RenderProxy implements ILeaderProxy {
   constructor(features: Record<string, ManagerClass | undefined>) {
     RenderProxy.me = this;
     createManagers(features);
-    for (const name of [LoaderNotice.BASE_LOADING_OK, LOGIN_OK]) KYRRender.myContext.registerNotice(name, TOTEM);
+    for (const name of [LoaderNotice.BASE_LOADING_OK, LOGIN_OK, ...PendingRequests.NOTICES]) this.subscribe(name);
+  }
+
+  /** Lets the notices of a name come here. */
+  subscribe(name: string): void {
+    KYRRender.myContext.registerNotice(name, TOTEM);
   }
 
   /** Who registers twice hears everything twice. */
   registerNotice(name: string, follower: INoticeFollower, isCall: boolean): void {
     const all = isCall ? this._callListener : this._noticeListener;
-    all.set(name, (all.get(name) ?? new Set()).add({ follower }));
-    if (!isCall) KYRRender.myContext.registerNotice(name, TOTEM);
+    all.set(name, [...(all.get(name) ?? []), { follower, gone: false }]);
+    if (!isCall) this.subscribe(name);
   }
 
   unregisterNotice(name: string, follower: INoticeFollower, isCall: boolean): void {
-    const entries = (isCall ? this._callListener : this._noticeListener).get(name);
-    for (const entry of entries ?? []) if (entry.follower === follower) entries!.delete(entry);
+    const all = isCall ? this._callListener : this._noticeListener;
+    const entries = all.get(name) ?? [];
+    for (const entry of entries) entry.gone = entry.follower === follower;
+    all.set(
+      name,
+      entries.filter(({ gone }) => !gone),
+    );
   }
 
   execute(notice: TotemNotice): void {
@@ -68,7 +82,7 @@ export class RenderProxy implements ILeaderProxy {
     const entries = this._callListener.get(name);
     if (!entries) return;
     const call = new TotemNotice(name, body, type, TOTEM, AT_ONCE);
-    for (const { follower } of entries) tell(follower, call);
+    for (const entry of entries) tell(entry, call);
   }
 
   /** The start-up goes on only when everybody has what it needs from the tables, and ends if somebody fails at it. */
@@ -76,8 +90,8 @@ export class RenderProxy implements ILeaderProxy {
     QuickListener.getMe().exeNotice(notice.name, notice.body, false);
     KYRRender.baseLoadingOk = true;
     const errors: unknown[] = [];
-    for (const { follower } of this._noticeListener.get(notice.name) ?? []) {
-      tell(follower, notice, (error) => errors.push(error));
+    for (const entry of this._noticeListener.get(notice.name) ?? []) {
+      tell(entry, notice, (error) => errors.push(error));
     }
     if (errors.length) throw errors[0];
   }
@@ -89,7 +103,7 @@ export class RenderProxy implements ILeaderProxy {
     for (let notice = this.waiting[0]; notice; notice = this.waiting[0]) {
       this.rest ??= this.begin(notice);
       for (let next = this.rest.next(); !next.done; next = this.rest.next()) {
-        tell(next.value.follower, notice);
+        tell(next.value, notice);
         if (stopwatch() - start > SLICE) {
           clock.frameOnce(1, this, this.slowExe);
           return;
@@ -102,13 +116,16 @@ export class RenderProxy implements ILeaderProxy {
   }
 
   private begin({ name, body }: TotemNotice): Iterator<Entry> {
+    // first, so that whoever hears an answer may ask again
+    this.requests.hear(name, body);
     QuickListener.getMe().exeNotice(name, body, false);
     const entries = name === LOGIN_OK ? undefined : this._noticeListener.get(name);
     return (entries ?? []).values();
   }
 }
 
-function tell(follower: INoticeFollower, notice: TotemNotice, failed = reporter(notice.name)): void {
+function tell({ follower, gone }: Entry, notice: TotemNotice, failed = reporter(notice.name)): void {
+  if (gone) return;
   try {
     follower.exeNotice(notice);
   } catch (error) {

@@ -18,16 +18,14 @@ export type ViewClass<Kind extends View = View> = new () => Kind;
  */
 export class UIApe<Kind extends View = View> extends Emitter {
   private readonly viewClass: ViewClass<Kind>;
-  private readonly uiCfg: string;
   private readonly atlas: string;
   private _view?: Kind;
   private _uiLoading = false;
   private gears?: chilunjiazaiUI;
 
-  constructor(viewClass: ViewClass<Kind>, uiCfg = '', atlas = '') {
+  constructor(viewClass: ViewClass<Kind>, atlas = '') {
     super();
     this.viewClass = viewClass;
-    this.uiCfg = uiCfg;
     this.atlas = atlas;
   }
 
@@ -74,7 +72,7 @@ export class UIApe<Kind extends View = View> extends Emitter {
   }
 
   private showGears(): void {
-    Logger.getMe().info(`面板加载缓慢：${this.uiCfg} ${this.atlas}`);
+    Logger.getMe().info(`面板加载缓慢：${this.atlas}`);
     this.gears = KYRRender.myTips.addChild(new chilunjiazaiUI());
     turn(this.gears.imgGear1, 360);
     turn(this.gears.imgGear2, -360);

@@ -21,7 +21,7 @@ export interface TabBinding {
  * then on a tab opens its page, and a page that somebody opens selects its tab:
  *
  *     this.setMasterManager(master);
- *     TabNav.addCoInfo('tabMain', 2, this, 'boxContain', () => this.beforeOpen(), master);
+ *     TabNav.addCoInfo('tabMain', 2, this, 'boxContain', () => this.mayOpen(), master);
  */
 export class TabNav extends Tab {
   /** By the tab control's name. */

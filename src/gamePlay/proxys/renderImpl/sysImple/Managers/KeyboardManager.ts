@@ -22,12 +22,8 @@ export class KeyboardManager extends ManagerBase {
     return this._lastClickT;
   }
 
-  override getNoticeList(): string[] {
-    return [ENTERED, LoaderNotice.BASE_LOADING_OK];
-  }
-
-  override exeNotice(): void {
-    this.addListeners();
+  override initManager(): void {
+    this.listen([ENTERED, LoaderNotice.BASE_LOADING_OK], this.addListeners);
   }
 
   /** Once is enough, but each login asks again. */

@@ -1,18 +1,20 @@
-import { clock, type Touch, type View } from '#engine';
-import type { AnswerId, RequestBody, RequestId } from '#game/kyr/netconnection/command';
-import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
-import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
-import type { Customizer, MessagePath } from '#game/kyr/netconnection/RpcRegistry';
+import { clock, type Sprite, type Touch, type View } from '#engine';
+import type { CommandId, CustomAnswers, CustomRequests, RequestBody, RequestId } from '#game/kyr/netconnection/command';
+import { type AnswerCustomizer, RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
+import { type RequestCustomizer, RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import type { INoticeFollower } from '#game/kyr/render/ILeaderProxy';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplParser } from '#game/resource/pattern/TplParser';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
+import type { PanelSettings } from './PanelSettings.ts';
 
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
@@ -20,118 +22,102 @@ import { UIApe, type ViewClass } from '../UIApe.ts';
  *
  *     export class LongmaiSeason extends ManagerBase<longmai11UI> {
  *       constructor() {
- *         super(longmai11UI, 'longmai11', 'longmai.json');
+ *         super(longmai11UI, { atlas: 'longmai.json', free: true });
  *       }
- *       override getNoticeList() { return ['31.60']; }
- *       override initManager() { this.registerRpcDecoder('31.60', 'netData.stSeason'); }
- *       override initPanel() { this.view.btnClose.on('tap', this, this.closeMe); }
- *       override exeNotice({ body }: TotemNotice) { … }
+ *       override initManager() { this.listen('31.60', this.takeSeason); }
+ *       override initPanel() { this.view.btnJoin.on('tap', this, this.join); }
+ *       override draw() { … }
  *     }
  *
- * Nobody calls `new`: `LongmaiSeason.getMe()` gives the one that there is.
+ * Nobody calls `new`: `LongmaiSeason.getMe()` gives the one that there is. The README of the features tells the rest.
  */
-export abstract class ManagerBase<Kind extends View = View> implements INoticeFollower, PanelManager, Hideable {
-  private static readonly managers = new Map<unknown, ManagerBase>();
-  private static readonly loaders = new Map<ViewClass, UIApe>();
+export abstract class ManagerBase<Kind extends View = View> implements PanelManager, Hideable {
+  static readonly #managers = new Map<unknown, ManagerBase>();
+  static readonly #loaders = new Map<ViewClass, UIApe>();
   /** Who wants to know when a view is there for the first time. */
-  private static readonly expectant = new Map<ViewClass, ManagerBase[]>();
-  private static readonly openedUIs = new Map<string, View>();
+  static readonly #expectant = new Map<ViewClass, ManagerBase[]>();
+  static readonly #openedUIs = new Map<string, View>();
 
   readonly uiClass?: ViewClass<Kind>;
   uiLoader?: UIApe<Kind>;
   /** Its panel has been opened at least once. */
   protected _uiInited = false;
 
-  private readonly uiCfg: string;
-  private readonly atlas: string;
-  private readonly single: boolean;
-  private _master?: ManagerBase;
-  private readonly slaves = new Set<ManagerBase>();
+  readonly #settings: PanelSettings;
+  #master?: ManagerBase;
+  readonly #slaves = new Set<ManagerBase>();
   /** The tab page that opens as soon as its frame has. */
-  private waitingSlave?: ManagerBase;
+  #waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
-  private wish?: { fromTab?: TabNav };
-  private preparing = false;
-  private readonly hiders = new Set<object>();
+  #wish?: { fromTab?: TabNav };
+  #preparing = false;
+  readonly #hiders = new Set<object>();
+  /** Owns the base's timed calls, so that a feature may cancel all of its own. */
+  readonly #chores = {};
 
-  /**
-   * `uiCfg` names the panel in logs; `atlas` is the file with its own pictures, if it has any. A `single` view is shared by
-   * all managers that name the same class.
-   */
-  constructor(uiClass?: ViewClass<Kind>, uiCfg = '', atlas = '', single = true) {
+  constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     this.uiClass = uiClass;
-    this.uiCfg = uiCfg;
-    this.atlas = atlas;
-    this.single = single;
+    this.#settings = settings;
   }
 
   /** The one manager of this class. */
   static getMe<Manager extends ManagerBase>(this: new () => Manager): Manager {
-    let me = ManagerBase.managers.get(this) as Manager | undefined;
+    let me = ManagerBase.#managers.get(this) as Manager | undefined;
     if (!me) {
       me = new this();
-      ManagerBase.managers.set(this, me);
+      ManagerBase.#managers.set(this, me);
       me.setUp();
     }
     return me;
   }
 
   static getUILoader(viewClass: ViewClass): UIApe | undefined {
-    return ManagerBase.loaders.get(viewClass);
+    return ManagerBase.#loaders.get(viewClass);
   }
 
   /** An open view by its name. */
   static getOpenedUI(name: string): View | undefined {
-    return ManagerBase.openedUIs.get(name);
+    return ManagerBase.#openedUIs.get(name);
   }
 
   /** Enters it with everybody whom it wants to hear, when all of its fields are there. */
   setUp(): this {
-    for (const name of this.getNoticeList()) this.registerNotice(name, false);
-    for (const name of this.getCallList()) this.registerNotice(name, true);
+    const { uiClass } = this;
+    const { free, special, single = true } = this.#settings;
+    if (free) UIStage.getInstance().setFree(this);
+    if (special) UIStage.getInstance().addSpeCmder(this);
     this.initManager();
-    const { uiClass, single } = this;
     if (uiClass && single && !ManagerBase.getUILoader(uiClass)?.view) {
-      ManagerBase.expectant.set(uiClass, [...(ManagerBase.expectant.get(uiClass) ?? []), this]);
+      ManagerBase.#expectant.set(uiClass, [...(ManagerBase.#expectant.get(uiClass) ?? []), this]);
     }
     return this;
   }
 
   // ---- what features fill in, in the order in which it is called ----
 
-  /** Server commands and other notices that it hears. */
-  getNoticeList(): string[] {
-    return [];
-  }
-
-  /** Calls of the client itself that it hears: see `UINotice`. */
-  getCallList(): string[] {
-    return [];
-  }
-
-  /** Registers messages, tables, tabs, red dots, its master. */
+  /** Says what it listens to, and registers customizers, tables, tabs, red dots, its master. */
   initManager(): void {}
 
   /** Its view was built, whoever opened it. */
   handleViewLoaded(_view: Kind): void {}
 
-  /** `false` refuses to open. */
+  /** `false` refuses to open. Whether its function is open has been asked before. */
   beforeOpen(): boolean {
     return true;
   }
 
   /** Whether it opens even during a battle that may not be left. */
   get isGuideUI(): boolean {
-    return false;
+    return this.#settings.isGuideUI ?? false;
   }
 
   registerListeningEvent(): void {}
 
-  /** The view is there: says how it stands on the stage, and listens to its controls. */
+  /** The view is there: listens to its controls. `btnClose` is already wired. */
   initPanel(): void {}
 
   initListeners(): void {
-    this.view.on('tap', this, this.tapped);
+    this.view.on('tap', this, this.#tapped);
   }
 
   /** The view is on the stage for the first time. */
@@ -140,6 +126,9 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   /** Is about to be shown. */
   preOpen(): void {}
 
+  /** Shows the feature's state: at each opening, and after `redraw`. */
+  draw(): void {}
+
   /** Somebody opened it, also if it was open. */
   afterOpen(): void {}
 
@@ -147,8 +136,6 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
 
   /** Something in the view was tapped. */
   mouse_click(_touch: Touch): void {}
-
-  exeNotice(_notice: TotemNotice): void {}
 
   // ---- opening and closing ----
 
@@ -163,7 +150,13 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   }
 
   get master(): ManagerBase | undefined {
-    return this._master;
+    return this.#master;
+  }
+
+  /** Whether its panel may open now; if not, the player is told why. Tabs ask this before they are selected. */
+  mayOpen(): boolean {
+    const { funcId } = this.#settings;
+    return (!funcId || SysRef.funcopenManager!.panelCanOpen(funcId)) && this.beforeOpen();
   }
 
   /**
@@ -172,20 +165,20 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
    */
   openMe(from?: object): boolean {
     const fromTab = from instanceof TabNav ? from : undefined;
-    if (!this.uiClass || !this.beforeOpen()) return false;
+    if (!this.uiClass || !this.mayOpen()) return false;
     if (!this.isGuideUI && UIStage.getInstance().checkForceCombat()) return false;
     const { master } = this;
     if (master && !master.isOpen && !this.isOpen) {
       // a tab that is selected while its frame is closed doesn't open it, nor does it replace what somebody has asked for
-      if (!fromTab || !master.waitingSlave) master.waitingSlave = this;
+      if (!fromTab || !master.#waitingSlave) master.#waitingSlave = this;
       if (!fromTab) master.openMe();
       return true;
     }
-    const loader = this.getLoader(this.uiClass);
-    this.wish = { fromTab };
-    if (loader.view) this.viewLoaded();
+    const loader = this.#getLoader(this.uiClass);
+    this.#wish = { fromTab };
+    if (loader.view) this.#viewLoaded();
     else {
-      loader.once('loaded', this, this.viewLoaded);
+      loader.once('loaded', this, this.#viewLoaded);
       loader.load();
     }
     return true;
@@ -194,18 +187,19 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */
   closeMe(keep?: unknown): void {
     const { isOpen, master } = this;
-    const waits = master?.waitingSlave === this && !(keep instanceof TabNav);
-    if (!isOpen && !this.wish && !waits) return;
-    this.wish = undefined;
-    this.waitingSlave = undefined;
-    if (waits) master.waitingSlave = undefined;
+    const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
+    if (!isOpen && !this.#wish && !waits) return;
+    this.#wish = undefined;
+    this.#waitingSlave = undefined;
+    if (waits) master.#waitingSlave = undefined;
     if (isOpen) {
       const { view } = this;
-      if (ManagerBase.openedUIs.get(view.name) === view) ManagerBase.openedUIs.delete(view.name);
+      if (ManagerBase.#openedUIs.get(view.name) === view) ManagerBase.#openedUIs.delete(view.name);
       UIStage.getInstance().closeByMe(view);
     }
-    if (keep !== true && !(keep instanceof TabNav)) master?.closeMe();
-    for (const slave of this.slaves) slave.closeMe();
+    // a page that never showed leaves its frame alone, unless that was only coming for it
+    if ((isOpen || waits) && keep !== true && !(keep instanceof TabNav)) master?.closeMe();
+    for (const slave of this.#slaves) slave.closeMe();
     if (isOpen) this.afterClose();
   }
 
@@ -214,17 +208,22 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
     else this.openMe();
   }
 
+  /** The state has changed: an open panel is drawn again at the end of the frame, once however often this is said. */
+  redraw(): void {
+    if (this.isOpen) clock.later(this.#chores, this.#drawIfOpen);
+  }
+
   /** Hides its view for as long as anybody wants that. */
   hideByCmder(commander: object, hide: boolean): void {
-    if (hide) this.hiders.add(commander);
-    else this.hiders.delete(commander);
-    clock.later(this, this.applyHiding);
+    if (hide) this.#hiders.add(commander);
+    else this.#hiders.delete(commander);
+    clock.later(this.#chores, this.#applyHiding);
   }
 
   /** Makes this a tab page of another one's panel. */
   setMasterManager(master: ManagerBase): void {
-    this._master = master;
-    master.slaves.add(this);
+    this.#master = master;
+    master.#slaves.add(this);
   }
 
   /** Its panel has changed its size. */
@@ -234,29 +233,76 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
 
   // ---- hearing and sending ----
 
-  /** Hears a notice or a call from now on. */
-  registerNotice(name: string, isCall: boolean): void {
-    RenderProxy.getInstance().registerNotice(name, this, isCall);
+  /**
+   * Hears a command of the server, a notice or a call, or several of them, after the managers that come before it in
+   * `features`. Gives a function that ends this.
+   */
+  listen<Name extends keyof Heard>(
+    names: Name | readonly Name[],
+    handler: (this: this, body: Heard[Name]) => unknown,
+  ): () => void {
+    const proxy = RenderProxy.getInstance();
+    const follower: INoticeFollower = { exeNotice: ({ body }) => handler.call(this, body as Heard[Name]) };
+    const all: readonly string[] = typeof names === 'string' ? [names] : names;
+    for (const name of all) for (const isCall of [false, true]) proxy.registerNotice(name, follower, isCall);
+    return () => {
+      for (const name of all) for (const isCall of [false, true]) proxy.unregisterNotice(name, follower, isCall);
+    };
   }
 
-  unregisterNotice(name: string, isCall: boolean): void {
-    RenderProxy.getInstance().unregisterNotice(name, this, isCall);
+  /** Hears the results of a command that have one of these codes. Their texts float by themselves. */
+  onResult(
+    cmd: CommandId,
+    codes: number | readonly number[] | 'any',
+    handler: (this: this, result: OperResult) => unknown,
+  ): () => void {
+    return this.listen('2.6', (result) => {
+      if (result.szCmdID === cmd && (codes === 'any' || [codes].flat().includes(result.dwRet)))
+        handler.call(this, result);
+    });
   }
 
-  sendNotice(name: string, body?: unknown): void {
-    SysRef.sendNotice(name, body);
+  /**
+   * Sends what the player has asked for, unless the very same is still on its way; gives whether it did. It may be sent again
+   * after a result or a message under its own id or one of `answers`, after a lost line, or after a long silence. `done` is
+   * called in each of these cases.
+   */
+  request<Cmd extends RequestId>(
+    cmd: Cmd,
+    body?: RequestBody<Cmd>,
+    answers: CommandId | readonly CommandId[] = [],
+    done?: (this: this) => void,
+  ): boolean {
+    const proxy = RenderProxy.getInstance();
+    const ids = [cmd, answers].flat() as CommandId[];
+    if (!proxy.requests.begin(cmd, body, ids, done?.bind(this))) return false;
+    for (const id of ids) proxy.subscribe(id);
+    this.sendRpcNotice(cmd, body);
+    return true;
   }
 
+  /** Sends a command without any guard: for questions, which do no harm when asked twice. */
   sendRpcNotice<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
     SysRef.sendRpcNotice(cmd, body);
   }
 
-  registerRpcEncoder(cmd: RequestId, path: MessagePath, customizer?: Customizer): void {
-    RpcEncoderFac.getIns().registerEncoder(cmd, path, customizer);
+  /** Tells the managers something; all have heard it when this returns. */
+  sendCall<Name extends keyof Calls>(name: Name, ...[body]: CallBody<Name>): void {
+    KYRRender._this.logicCommandHandler(name, body);
   }
 
-  registerRpcDecoder(cmd: AnswerId, path: MessagePath, customizer?: Customizer): void {
-    RpcDecoderFac.getIns().registerDecoder(cmd, path, customizer);
+  /** Tells the bundles something. */
+  sendNotice(name: string, body?: unknown): void {
+    SysRef.sendNotice(name, body);
+  }
+
+  /** The table of commands says which message a command has; only a customizer has to be registered. */
+  registerRpcEncoder<Cmd extends keyof CustomRequests>(cmd: Cmd, customizer: RequestCustomizer<Cmd>): void {
+    RpcEncoderFac.getIns().customize(cmd, customizer);
+  }
+
+  registerRpcDecoder<Cmd extends keyof CustomAnswers>(cmd: Cmd, customizer: AnswerCustomizer<Cmd>): void {
+    RpcDecoderFac.getIns().customize(cmd, customizer);
   }
 
   registerTplParser(...binding: Parameters<typeof TplBase.registerTpl>): void {
@@ -273,78 +319,94 @@ export abstract class ManagerBase<Kind extends View = View> implements INoticeFo
 
   // ---- the view ----
 
-  private getLoader(uiClass: ViewClass<Kind>): UIApe<Kind> {
-    const shared = this.single ? ManagerBase.loaders.get(uiClass) : undefined;
-    this.uiLoader ??= (shared as UIApe<Kind> | undefined) ?? new UIApe(uiClass, this.uiCfg, this.atlas);
-    if (this.single) ManagerBase.loaders.set(uiClass, this.uiLoader);
+  #getLoader(uiClass: ViewClass<Kind>): UIApe<Kind> {
+    const { atlas, single = true } = this.#settings;
+    const shared = single ? ManagerBase.#loaders.get(uiClass) : undefined;
+    this.uiLoader ??= (shared as UIApe<Kind> | undefined) ?? new UIApe(uiClass, atlas);
+    if (single) ManagerBase.#loaders.set(uiClass, this.uiLoader);
     return this.uiLoader;
   }
 
-  private viewLoaded(): void {
+  #viewLoaded(): void {
     // who opens it from within its own set-up has to wait for the end of that
-    if (this.preparing) return;
-    if (!this._uiInited) this.prepare();
-    const { wish } = this;
-    this.wish = undefined;
-    if (wish) this.show(wish.fromTab);
+    if (this.#preparing) return;
+    if (!this._uiInited) this.#prepare();
+    const wish = this.#wish;
+    this.#wish = undefined;
+    if (wish) this.#show(wish.fromTab);
   }
 
-  private prepare(): void {
-    this.preparing = true;
+  #prepare(): void {
+    this.#preparing = true;
     try {
-      this.initView();
+      this.#initView();
     } finally {
-      this.preparing = false;
+      this.#preparing = false;
     }
   }
 
-  private initView(): void {
+  #initView(): void {
     const { view, uiClass } = this;
     this._uiInited = true;
     this.registerListeningEvent();
-    const expectant = ManagerBase.expectant.get(uiClass!) ?? [];
-    ManagerBase.expectant.delete(uiClass!);
+    const expectant = ManagerBase.#expectant.get(uiClass!) ?? [];
+    ManagerBase.#expectant.delete(uiClass!);
     for (const manager of expectant) manager.handleViewLoaded(view);
+    (view as { btnClose?: Sprite }).btnClose?.on('tap', this, this.closeMe);
     this.initPanel();
     this.initListeners();
-    this.applyHiding();
+    this.#applyHiding();
     if (view.displayed) this.initRes();
     else view.once('display', this, this.initRes);
   }
 
-  private show(fromTab?: TabNav): void {
+  #show(fromTab?: TabNav): void {
     const { view, master } = this;
     const stage = UIStage.getInstance();
     if (!this.isOpen) {
-      ManagerBase.openedUIs.set(view.name, view);
+      ManagerBase.#openedUIs.set(view.name, view);
       this.preOpen();
-      stage.setStagePosConfig(view, { uiStage: TabNav.boxOf(this) });
+      this.#place();
       stage.openByMe(view, this);
       TabNav.checkTabIndex(this, fromTab);
     } else if (!fromTab) {
       const front = master ?? this;
       stage.openByMe(front.view, front);
     }
+    clock.cancel(this.#chores, this.#drawIfOpen);
+    this.draw();
     this.afterOpen();
-    const slave = this.waitingSlave;
-    this.waitingSlave = undefined;
+    const slave = this.#waitingSlave;
+    this.#waitingSlave = undefined;
     slave?.openMe();
-    if (this.slaves.size) clock.later(this, this.showLastPage);
+    if (this.#slaves.size) clock.later(this.#chores, this.#showLastPage);
   }
+
+  #place(): void {
+    const { layer, friends, fixUI, noShield, strict4Close } = this.#settings;
+    const stage = UIStage.getInstance();
+    const uiStage = layer ? KYRRender[layer] : TabNav.boxOf(this);
+    stage.setStagePosConfig(this.view, { uiStage, fixUI, noShield, strict4Close });
+    for (const friend of friends?.() ?? []) stage.setFriend(this, friend);
+  }
+
+  readonly #drawIfOpen = (): void => {
+    if (this.isOpen) this.draw();
+  };
 
   /** A frame that was opened without a page comes back with the one that was closed with it. */
-  private showLastPage(): void {
-    const hasPage = [...this.slaves].some((slave) => slave.isOpen || slave.wish);
+  readonly #showLastPage = (): void => {
+    const hasPage = [...this.#slaves].some((slave) => slave.isOpen || slave.#wish);
     if (this.isOpen && !hasPage) TabNav.openSelected(this);
-  }
+  };
 
-  private applyHiding(): void {
+  readonly #applyHiding = (): void => {
     const view = this.uiLoader?.view;
-    if (view) view.visible = this.hiders.size === 0;
-  }
+    if (view) view.visible = this.#hiders.size === 0;
+  };
 
   /** A shared view tells only the manager that it is open for. */
-  private tapped(touch: Touch): void {
+  #tapped(touch: Touch): void {
     if (this.isOpen) this.mouse_click(touch);
   }
 }

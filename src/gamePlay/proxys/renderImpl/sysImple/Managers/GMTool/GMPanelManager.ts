@@ -1,9 +1,6 @@
 import { escapeHtml, type Touch } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
-import { KYRRender } from '#game/kyr/render/KYRRender';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { chuanjiabaoUI } from '#gamePlay/ui/generated/chuanjiabaoUI';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** A command, or a group of them. */
@@ -31,24 +28,16 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
   private current = ROOT;
 
   constructor() {
-    super(chuanjiabaoUI, 'chuanjiabao', '', false);
-  }
-
-  override getNoticeList(): string[] {
-    return [COMMANDS];
+    super(chuanjiabaoUI, { layer: 'myStage', fixUI: true, special: true, single: false });
   }
 
   override initManager(): void {
-    this.registerRpcDecoder(COMMANDS, 'netData.stChuanjiabaoInfo');
-    this.registerRpcEncoder(CALL, 'netData.stQueryChuanjiabao');
-    UIStage.getInstance().addSpeCmder(this);
+    this.listen(COMMANDS, this.takeCommands);
   }
 
   override initPanel(): void {
     const { view } = this;
-    UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.myStage, fixUI: true });
     view.right = 0;
-    view.btnClose.on('tap', this, this.closeMe);
     view.btnHome.on('tap', this, () => this.showNode(ROOT));
     view.btnBack.on('tap', this, this.back);
     view.htmlContent.on('link', this, this.follow);
@@ -57,8 +46,8 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
     });
   }
 
-  override exeNotice({ body }: TotemNotice): void {
-    this.parseCmdTree((body as Answers['9.8']).info);
+  private takeCommands({ info }: Answers['9.8']): void {
+    this.parseCmdTree(info);
     this.openMe();
   }
 

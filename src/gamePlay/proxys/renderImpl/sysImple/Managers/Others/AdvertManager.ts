@@ -3,6 +3,7 @@ import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { PfApi } from '#pf/PfApi';
+import { RenderProxy } from '../../RenderProxy.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** What a watched video gives a chance for, and how often a day. */
@@ -18,14 +19,9 @@ const WATCHED_TODAY = '28.112';
 export class AdvertManager extends ManagerBase {
   private used = new Map<number, number>();
 
-  override getNoticeList(): string[] {
-    return [WATCHED_TODAY];
-  }
-
   override initManager(): void {
     this.registerTplParser('mydb_guanggao_tbl', AdvertTpl);
-    this.registerRpcDecoder(WATCHED_TODAY, 'netData.pbSyancVideoAD');
-    this.registerRpcEncoder('28.113', 'netData.pbVideoAdQuery');
+    RenderProxy.getInstance().subscribe(WATCHED_TODAY);
     // before the managers, of which those that offer a video come first
     QuickListener.getMe().registerNotice(WATCHED_TODAY, false, this.count, this);
   }

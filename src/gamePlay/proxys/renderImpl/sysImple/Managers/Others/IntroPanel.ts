@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { tishiUI } from '#gamePlay/ui/generated/tishiUI';
 import { ManagerBase } from '../ManagerBase.ts';
 
@@ -11,20 +10,12 @@ export class IntroPanel extends ManagerBase<tishiUI> {
   private html = '';
 
   constructor() {
-    super(tishiUI);
+    super(tishiUI, { free: true });
   }
 
   showIntro(stringId: number, args?: readonly unknown[]): void {
     this.html = StrTools.formatHTMLById(stringId, args);
     this.openMe();
-  }
-
-  override initManager(): void {
-    UIStage.getInstance().setFree(this);
-  }
-
-  override initPanel(): void {
-    this.view.btnClose.on('tap', this, this.closeMe);
   }
 
   override afterOpen(): void {

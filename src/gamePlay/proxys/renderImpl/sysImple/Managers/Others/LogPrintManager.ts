@@ -1,6 +1,4 @@
 import type { Touch } from '#engine';
-import { KYRRender } from '#game/kyr/render/KYRRender';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { logPrintUI } from '#gamePlay/ui/generated/logPrintUI';
 import { Logger } from '#vesk/tools/log/Logger';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -12,26 +10,16 @@ const HEAD = 80;
 /** Shows the client's log within the game: F2, in debug mode. */
 export class LogPrintManager extends ManagerBase<logPrintUI> {
   constructor() {
-    super(logPrintUI);
-  }
-
-  override get isGuideUI(): boolean {
-    return true;
-  }
-
-  override initManager(): void {
-    UIStage.getInstance().addSpeCmder(this);
+    super(logPrintUI, { layer: 'myStage', fixUI: true, special: true, isGuideUI: true });
   }
 
   override initPanel(): void {
     const { view } = this;
-    UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.myStage, fixUI: true });
     view.left = 0;
     view.list.rowSize = ({ text }: { text: string }) => LINE.height * Math.ceil(text.length / LINE.signs);
     view.inputMsg.on('input', this, this.refresh);
     view.btnRefresh.on('tap', this, this.refresh);
     view.btnClear.on('tap', this, this.clear);
-    view.btnClose.on('tap', this, this.closeMe);
     view.on('press', this, (touch: Touch) => {
       if (view.toLocal(touch).y < HEAD) view.startDrag();
     });

@@ -1,6 +1,5 @@
 import { clock } from '#engine';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { tongyongquerenkuang1UI } from '#gamePlay/ui/generated/tongyongquerenkuang1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
@@ -28,7 +27,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定[s]S');
 
   constructor(question: Question) {
-    super(tongyongquerenkuang1UI, 'tongyongquerenkuang1', '', false);
+    super(tongyongquerenkuang1UI, { free: true, single: false });
     this.question = question;
   }
 
@@ -54,10 +53,6 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   setMsg(message: string): void {
     this.question.message = message;
     if (this.isOpen) this.showMessage();
-  }
-
-  override initManager(): void {
-    UIStage.getInstance().setFree(this);
   }
 
   override initPanel(): void {

@@ -1,4 +1,3 @@
-import { UIStage } from '#game/kyr/render/UIStage';
 import { tongyongtishi3UI } from '#gamePlay/ui/generated/tongyongtishi3UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
@@ -10,17 +9,13 @@ export class MessageBoxTree extends ManagerBase<tongyongtishi3UI> {
   private answers: readonly Answer[] = [];
 
   constructor() {
-    super(tongyongtishi3UI);
+    super(tongyongtishi3UI, { free: true });
   }
 
   showMe(text: string, label1: string, label2: string, label3: string, ...answers: Answer[]): void {
     this.texts = [text, label1, label2, label3];
     this.answers = answers;
     this.openMe();
-  }
-
-  override initManager(): void {
-    UIStage.getInstance().setFree(this);
   }
 
   override initPanel(): void {

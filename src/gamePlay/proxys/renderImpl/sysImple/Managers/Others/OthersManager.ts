@@ -16,7 +16,6 @@ import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
@@ -58,7 +57,7 @@ const HEROES_FULL = ['3.20.22', '3.39.4'];
 const HEROES_FULL_TEXT = 194;
 
 /** After these the player's head looks different. */
-const HEAD_CALLS: string[] = [
+const HEAD_CALLS = [
   UINotice.MASTER_BASE_ATTRI_CHANGE,
   UINotice.MASTER_LEVEL_CHANGE,
   UINotice.MASTER_EXP_CHANGE,
@@ -79,64 +78,33 @@ export class OthersManager extends ManagerBase {
   /** Somebody else has taken the player's place; the line may then break without a word. */
   private elsewhere = false;
 
-  override getNoticeList(): string[] {
-    return [OPER_RESULT, SAVED_DATA, SERVER_READY, LOGIN_ELSEWHERE, OFF_LINE, ECHO, CARD, GOT_ITEMS];
-  }
-
-  override getCallList(): string[] {
-    const { PROPS_INIT_BACK, PROPS_ADD_BACK, PROPS_DELETE_BACK, UPDATE_WEALTH } = UINotice;
-    const { SYSTEM_MESSAGE } = UINotice;
-    return [PROPS_INIT_BACK, PROPS_ADD_BACK, PROPS_DELETE_BACK, UPDATE_WEALTH, SYSTEM_MESSAGE, ...HEAD_CALLS];
-  }
-
   override initManager(): void {
-    this.registerRpcDecoder(OPER_RESULT, 'netData.stNoticeCode', OperMsgCus);
-    this.registerRpcDecoder(SAVED_DATA, 'netData.stCretDefineData');
-    this.registerRpcEncoder(SAVED_DATA, 'netData.stCretDefineData');
-    this.registerRpcDecoder(ECHO, 'netData.stClanAddItem');
-    this.registerRpcEncoder(ECHO, 'netData.stClanAddItem');
-    this.registerRpcEncoder(ASK_CARD, 'netData.stQueryViewRankPlayerEquipInfo');
-    this.registerRpcDecoder(CARD, 'netData.stQueryViewRankPlayerEquipInfoRet');
-    this.registerRpcDecoder(GOT_ITEMS, 'netData.stGetNewItemsRet');
-    // the server says this too, and there is nothing to be done about it
-    this.registerRpcDecoder('2.144', 'netData.pbSyncGuideIds');
+    this.registerRpcDecoder(OPER_RESULT, OperMsgCus);
     this.registerTplParser('mydb_racebot_tbl', ArenaRobotTpl);
     GameAction.ways.set(SEE_PLAYER, ({ value }) => this.reqTargetInfo(value!));
-  }
 
-  override exeNotice({ name, body }: TotemNotice): void {
-    switch (name) {
-      case OPER_RESULT:
-        this.showResult(body as OperResult);
-        break;
-      case SAVED_DATA:
-        this.takeSavedData(body as Answers['2.7']);
-        break;
-      case SERVER_READY:
-        this.elsewhere = false;
-        SysRef.actEntranceManager?.setBtnState(SERVICE_BUTTON, PfApi.getMe().canService, this);
-        RoleHeadBox.refreshData();
-        break;
-      case LOGIN_ELSEWHERE:
-        this.elsewhere = true;
-        LoginInfo.loginOk = false;
-        DCTipPanel.getMe().openMe();
-        break;
-      case OFF_LINE:
-        this.offLine();
-        break;
-      case ECHO:
-        this.sendRpcNotice(ECHO, body as Answers['6.55']);
-        break;
-      case CARD:
-        if (!(body as Answers['2.17']).errorcode) OthersManager.showCard(body as Answers['2.17']);
-        break;
-      case GOT_ITEMS:
-        this.gotItems(body as Answers['28.43']);
-        break;
-      default:
-        this.heardCall(name, body);
-    }
+    this.listen(OPER_RESULT, this.showResult);
+    this.listen(SAVED_DATA, this.takeSavedData);
+    this.listen(SERVER_READY, this.ready);
+    this.listen(LOGIN_ELSEWHERE, this.replaced);
+    this.listen(OFF_LINE, this.offLine);
+    this.listen(ECHO, (words) => this.sendRpcNotice(ECHO, words));
+    this.listen(CARD, (card) => card.errorcode || OthersManager.showCard(card));
+    this.listen(GOT_ITEMS, this.gotItems);
+
+    this.listen(UINotice.PROPS_INIT_BACK, this.bagFilled);
+    this.listen(UINotice.PROPS_ADD_BACK, ({ item, oldItem }) =>
+      this.bagChanged(ItemCmd.SUB_ADD_OR_UPDATE, { dwBaseId: item.dwBaseId, item, oldItem }),
+    );
+    this.listen(UINotice.PROPS_DELETE_BACK, (change) => this.bagChanged(ItemCmd.SUB_DELETE, change));
+    this.listen(UINotice.UPDATE_WEALTH, ({ type }) => this.wealthChanged(type));
+    this.listen(UINotice.MASTER_BASE_ATTRI_CHANGE, () => this.wealthChanged());
+    this.listen(UINotice.SYSTEM_MESSAGE, ({ szChatMsg }) => SendMsgTools.message(szChatMsg));
+    this.listen(UINotice.MASTER_ABILITY_CHANGE, () => {
+      MyLogicData.maxCp = MyLogicData.getCP();
+    });
+    this.listen(UINotice.AVATAR_FEATURE_CHANGE, () => FeatureTool.updateMyUIModel());
+    this.listen(HEAD_CALLS, () => RoleHeadBox.refreshData());
   }
 
   // ---- amounts on labels ----
@@ -226,7 +194,7 @@ export class OthersManager extends ManagerBase {
   private takeSavedData({ datas }: Answers['2.7']): void {
     LoginInfo.savedData.initData(datas);
     SysRef.funcopenManager?.startFuncGuide();
-    this.call(UINotice.UPDATE_OTHER_DATA);
+    this.sendCall(UINotice.UPDATE_OTHER_DATA);
   }
 
   /** Currencies are shown as the items that stand for them. */
@@ -245,33 +213,30 @@ export class OthersManager extends ManagerBase {
     if (!this.elsewhere && !KYRRender.kyrLogin.choosing) ReconnectTip.getMe().lost();
   }
 
-  private heardCall(name: string, body: unknown): void {
-    if (name === UINotice.PROPS_INIT_BACK) {
-      this.items.changed();
-      this.call(ItemCmd.UPDATE_BAG_ITEM, { type: ItemCmd.SUB_INIT, tplID: -1 });
-    } else if (name === UINotice.PROPS_ADD_BACK) {
-      const { item, oldItem } = body as BagChange & { item: Item };
-      this.bagChanged(ItemCmd.SUB_ADD_OR_UPDATE, { dwBaseId: item.dwBaseId, item, oldItem });
-    } else if (name === UINotice.PROPS_DELETE_BACK) this.bagChanged(ItemCmd.SUB_DELETE, body as BagChange);
-    else if (name === UINotice.UPDATE_WEALTH) this.wealthChanged((body as Answers['2.2']).type);
-    else if (name === UINotice.MASTER_BASE_ATTRI_CHANGE) this.wealthChanged();
-    else if (name === UINotice.SYSTEM_MESSAGE) SendMsgTools.message((body as { szChatMsg: string }).szChatMsg);
-    if (name === UINotice.MASTER_ABILITY_CHANGE) MyLogicData.maxCp = MyLogicData.getCP();
-    if (name === UINotice.AVATAR_FEATURE_CHANGE) FeatureTool.updateMyUIModel();
-    if (HEAD_CALLS.includes(name)) RoleHeadBox.refreshData();
+  private ready(): void {
+    this.elsewhere = false;
+    SysRef.actEntranceManager?.setBtnState(SERVICE_BUTTON, PfApi.getMe().canService, this);
+    RoleHeadBox.refreshData();
+  }
+
+  private replaced(): void {
+    this.elsewhere = true;
+    LoginInfo.loginOk = false;
+    DCTipPanel.getMe().openMe();
+  }
+
+  private bagFilled(): void {
+    this.items.changed();
+    this.sendCall(ItemCmd.UPDATE_BAG_ITEM, { type: ItemCmd.SUB_INIT, tplID: -1 });
   }
 
   private bagChanged(type: string, { dwBaseId, item: opItem, oldItem }: BagChange): void {
     this.items.changed(dwBaseId);
-    this.call(ItemCmd.UPDATE_BAG_ITEM, { type, tplID: dwBaseId, opItem, oldItem });
+    this.sendCall(ItemCmd.UPDATE_BAG_ITEM, { type, tplID: dwBaseId, opItem, oldItem });
   }
 
   private wealthChanged(type?: number): void {
     this.wealth.changed(type);
-    this.call(ItemCmd.UPDATE_WEALTH, { type: type ?? CoinType.ALL });
-  }
-
-  private call(name: string, body?: unknown): void {
-    KYRRender._this.logicCommandHandler(name, body);
+    this.sendCall(ItemCmd.UPDATE_WEALTH, { type: type ?? CoinType.ALL });
   }
 }

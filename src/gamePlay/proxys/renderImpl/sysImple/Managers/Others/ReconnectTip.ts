@@ -4,13 +4,11 @@ import { Global } from '#game/kyr/bootstrap/Global';
 import { ask } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginNotice } from '#game/kyr/login/LoginNotice';
-import { KYRRender } from '#game/kyr/render/KYRRender';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { diaoxianUI } from '#gamePlay/ui/generated/diaoxianUI';
 import { PfApi } from '#pf/PfApi';
 import { Framework } from '#vesk/framework/Framework';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const CONNECTED = 'logicSocketConnected';
@@ -30,31 +28,26 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   private connected = false;
 
   constructor() {
-    super(diaoxianUI);
+    // a lost line waits for nothing, not even for the end of a battle
+    super(diaoxianUI, { layer: 'mainMask', strict4Close: true, isGuideUI: true });
   }
 
-  override getNoticeList(): string[] {
-    return [CONNECTED, SERVER_READY, ACCOUNT_OK];
-  }
-
-  /** A lost line waits for nothing, not even for the end of a battle. */
-  override get isGuideUI(): boolean {
-    return true;
+  override initManager(): void {
+    this.listen(CONNECTED, this.awaitLogin);
+    this.listen(SERVER_READY, this.done);
+    this.listen(ACCOUNT_OK, () => LoginInfo.newPlayer && this.done());
   }
 
   override initPanel(): void {
     const { view } = this;
-    UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.mainMask, strict4Close: true });
     view.sureBtn.on('tap', this, this.reconnect);
     stage.on('resize', this, this.cover);
     this.cover();
   }
 
-  override exeNotice({ name }: TotemNotice): void {
-    if (name === CONNECTED) {
-      this.connected = true;
-      if (this.isOpen) clock.once(LOGIN_PATIENCE, this, this.tryAgain);
-    } else if (name === SERVER_READY || LoginInfo.newPlayer) this.done();
+  private awaitLogin(): void {
+    this.connected = true;
+    if (this.isOpen) clock.once(LOGIN_PATIENCE, this, this.tryAgain);
   }
 
   /** The line has broken: at first, or while it was being mended. */

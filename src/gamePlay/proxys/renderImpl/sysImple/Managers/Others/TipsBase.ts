@@ -1,7 +1,8 @@
 import type { View } from '#engine';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
+import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import type { PanelSettings } from '../PanelSettings.ts';
 
 /**
  * A small window that shows one thing: an item, a skill, a question. Opening it closes nobody; opened again it shows the
@@ -17,8 +18,8 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   /** Whether the tip offers to do something with what it shows. */
   protected _canOper = true;
 
-  override initManager(): void {
-    UIStage.getInstance().setFree(this);
+  constructor(uiClass: ViewClass<Kind>, settings?: PanelSettings) {
+    super(uiClass, { free: true, ...settings });
   }
 
   open(info: Info, canOper = true): void {

@@ -1,6 +1,4 @@
 import { clock, stopTweens, tween } from '#engine';
-import { KYRRender } from '#game/kyr/render/KYRRender';
-import { UIStage } from '#game/kyr/render/UIStage';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { bgStoryUI } from '#gamePlay/ui/generated/bgStoryUI';
@@ -24,16 +22,12 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
   private finished = false;
 
   constructor() {
-    super(bgStoryUI, 'bgStory', 'common.json');
+    super(bgStoryUI, { atlas: 'common.json', strict4Close: true });
   }
 
   private get lines() {
     const { boxDesc1, boxDesc2 } = this.view;
     return [...boxDesc1.children, ...boxDesc2.children];
-  }
-
-  override initPanel(): void {
-    UIStage.getInstance().setStagePosConfig(this.view, { uiStage: KYRRender.myFloat, strict4Close: true });
   }
 
   override preOpen(): void {

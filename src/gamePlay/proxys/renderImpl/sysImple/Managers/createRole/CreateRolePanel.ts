@@ -4,7 +4,6 @@ import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
@@ -47,17 +46,16 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   private _busy = false;
 
   constructor() {
-    super(denglu1UI, 'denglu1', 'denglu.json');
+    super(denglu1UI, { atlas: 'denglu.json', strict4Close: true });
   }
 
-  override getNoticeList(): string[] {
-    return [LoginCmd.RET_CREATE_ROLE, 'logicShowOffLine'];
+  override initManager(): void {
+    this.listen([LoginCmd.RET_CREATE_ROLE, 'logicShowOffLine'], this.answered);
   }
 
   override initPanel(): void {
     const { view } = this;
     const { inputName, labDesc, btnMale, btnFemale, boxMyModel, boxModel } = view;
-    UIStage.getInstance().setStagePosConfig(view, { uiStage: KYRRender.myFloat, strict4Close: true });
     inputName.text = WIDEST;
     this.maxWidth = inputName.textWidth;
     inputName.text = '';
@@ -84,7 +82,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   }
 
   /** The server has made the role, or says why not, or can't be heard any more: in any case the player may go on. */
-  override exeNotice(): void {
+  private answered(): void {
     this.busy = false;
   }
 

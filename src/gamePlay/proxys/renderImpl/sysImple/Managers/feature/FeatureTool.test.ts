@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { advance, stage, startHeadless } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -52,8 +53,7 @@ test('a frame keeps its lights while it is drawn again, and is the plain one whe
   const before = [...image.children];
   FeatureTool.setPortBorderByDis(image, { headframeid: 3, headframeendtime: 0 });
   expect([image.resID, lights(), image.children]).toEqual(['9300003.png', ['1016', '1017'], before]);
-  // there is no server yet whose time could have come
-  FeatureTool.setCosPortBorder(image, 3, 10);
+  FeatureTool.setCosPortBorder(image, 3, serverTime() + 10);
   expect(lights()).toHaveLength(2);
   FeatureTool.setCosPortBorder(image, 999);
   expect(image.resID).toBe('9300003.png');

@@ -1,5 +1,6 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -107,7 +108,7 @@ export const FeatureTool = {
   setCosPortBorder(image: IconApe | null | undefined, border = PLAIN, endTime = 0, mine = false): void {
     const wanted = mine ? FeatureTool.getMyCosBorderID() : border;
     const end = mine ? FeatureTool.worn.borderEnd(wanted) : endTime;
-    const id = end && (MyLogicData.data?.srvSysSec ?? 0) >= end ? PLAIN : wanted;
+    const id = end && serverTime() >= end ? PLAIN : wanted;
     const row = QueryTools.getTpl<PortBorderTpl>(id, 'mydb_touxiangkuang_tbl');
     if (!row) lacking('头像框', id);
     if (!row || !image) return;

@@ -24,7 +24,6 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -92,30 +91,20 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   private readonly _btnskin: { name: string; skin: string }[] = [];
 
   constructor() {
-    super(zhujiemian3UI, 'zhujiemian1', 'zhujieperson.json');
-  }
-
-  override getNoticeList(): string[] {
-    return [ENTER_GAME, NEW_DAY, VIDEOS];
-  }
-
-  override getCallList(): string[] {
-    return [MASTER_LEVEL_CHANGE, FUNC_CONDITION_INITED, VIP_LEV_CHANGE, HUNT_STAGE, UPDATA_PLAYER_STAGE];
+    super(zhujiemian3UI, { atlas: 'zhujieperson.json', fixUI: true });
   }
 
   override initManager(): void {
+    this.listen(ENTER_GAME, this.entered);
+    this.listen(VIDEOS, this.refreshAdInfo);
+    this.listen([MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE], () => this.buttons.refreshBox());
+    this.listen(
+      [NEW_DAY, MASTER_LEVEL_CHANGE, FUNC_CONDITION_INITED, VIP_LEV_CHANGE, HUNT_STAGE, UPDATA_PLAYER_STAGE],
+      () => this.map?.checkFuncVis(),
+    );
     this.registerTplParser('mydb_zhujiemiantubiao_tbl', BtnPosTpl);
     this.registerTplParser('mydb_zhujiemianspine_tbl', EntranSpineTpl);
     UIStage.getInstance().hideBehindFullScreens(this);
-  }
-
-  override exeNotice({ name }: TotemNotice): void {
-    if (name === ENTER_GAME) this.entered();
-    else if (name === VIDEOS) this.refreshAdInfo();
-    else {
-      if (name === MASTER_LEVEL_CHANGE || name === VIP_LEV_CHANGE) this.buttons.refreshBox();
-      this.map?.checkFuncVis();
-    }
   }
 
   // ---- the buttons ----
@@ -219,7 +208,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this._boxLDHX = boxLDH.x;
     this._boxLDVY = boxLDV.y;
     if (PfApi.getMe().wxApp) boxIcon.y += btnFold2.height / 2;
-    UIStage.getInstance().setStagePosConfig(view, { fixUI: true });
     this.map = new CityMap(view);
     this.buttons.bind(view);
     this.bindDots();

@@ -8,7 +8,6 @@ import { type BottomBar, UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { zhujiemianxiaUI } from '#gamePlay/ui/generated/zhujiemianxiaUI';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -58,31 +57,21 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };
 
   constructor() {
-    super(zhujiemianxiaUI, 'zhujiemianxia', 'zhujieperson.json');
-  }
-
-  override getNoticeList(): string[] {
-    return [LoaderNotice.BASE_LOADING_OK, STATE_CHANGED, ENTER_GAME, NEW_DAY];
-  }
-
-  override getCallList(): string[] {
-    return [UINotice.FUNC_CONDITION_INITED, UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE];
+    super(zhujiemianxiaUI, { atlas: 'zhujieperson.json', fixUI: true });
   }
 
   override initManager(): void {
     const stage = UIStage.getInstance();
+    const { FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE } = UINotice;
+    this.listen(LoaderNotice.BASE_LOADING_OK, () => stage.setUIShield(false));
+    this.listen([STATE_CHANGED, ENTER_GAME], this.settle);
+    this.listen([NEW_DAY, FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE], this.renderBtnState);
     stage.bottomBar = this;
     stage.on('change', this, () => clock.later(this, this.showPlace));
     LoginLeader.screens.openMain = () => {
       ActEntranManager.getMe().openMe();
       this.openMe();
     };
-  }
-
-  override exeNotice({ name }: TotemNotice): void {
-    if (name === LoaderNotice.BASE_LOADING_OK) UIStage.getInstance().setUIShield(false);
-    else if (name === STATE_CHANGED || name === ENTER_GAME) this.settle();
-    else this.renderBtnState();
   }
 
   // ---- city and battles ----
@@ -125,7 +114,6 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const { btnAutoHuting, btnChat } = view;
     view.zOrder = 1;
     view.hitArea = NOWHERE;
-    UIStage.getInstance().setStagePosConfig(view, { fixUI: true });
     ResGetTools.playSkEffect(btnAutoHuting, SHINE, 'texiao', true);
     btnChat.visible = false;
     btnChat.y = CHAT_Y;

@@ -2,15 +2,12 @@ import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import type { Answers } from '#game/kyr/netconnection/command';
-import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
@@ -42,9 +39,9 @@ const GUIDE_SPACE = 500;
 
 /**
  * Says which functions are open to the player, and why the others aren't. Before the server has told how far the player has
- * come, all are closed.
+ * come, all are closed. A panel names the one that it needs:
  *
- *     override beforeOpen() { return SysRef.funcopenManager!.panelCanOpen(FunID.ARENA); }
+ *     super(youjianUI, { funcId: FunID.MAIL });
  */
 export class FuncOpenManager extends ManagerBase {
   static guides?: Guides;
@@ -58,27 +55,22 @@ export class FuncOpenManager extends ManagerBase {
   private _workedGuide: number[] = [];
   private savePool = false;
 
-  override getNoticeList(): string[] {
-    return [LoaderNotice.BASE_LOADING_OK, STAGE_INFO, NEW_DAY];
-  }
-
-  override getCallList(): string[] {
-    const { MASTER_BASE_ATTRI_CHANGE, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE } = UINotice;
-    return [MASTER_BASE_ATTRI_CHANGE, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE, WORLD_LEV_CHANGED];
-  }
-
   override initManager(): void {
     this.registerTplParser('mydb_FunctionOpen_tbl', FuncOpenTpl);
-    this.registerRpcDecoder(STAGE_INFO, 'netData.pbAdventureInfo');
-    this.registerRpcDecoder(NEW_DAY, 'netData.stClearDay');
+    const { MASTER_BASE_ATTRI_CHANGE, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE } = UINotice;
+    this.listen(LoaderNotice.BASE_LOADING_OK, this.readTable);
+    this.listen(STAGE_INFO, ({ finishedroundindex }) => {
+      progress.stage = finishedroundindex;
+      this.progressed();
+    });
+    this.listen(MASTER_BASE_ATTRI_CHANGE, ({ normalformationscore }) => {
+      MyLogicData.maxCp = Number(normalformationscore);
+      this.progressed();
+    });
+    this.listen([NEW_DAY, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE, WORLD_LEV_CHANGED], this.progressed);
   }
 
-  override exeNotice({ name, body }: TotemNotice): void {
-    if (name === LoaderNotice.BASE_LOADING_OK) this.readTable();
-    if (name === STAGE_INFO) progress.stage = (body as Answers['7.16']).finishedroundindex;
-    if (name === UINotice.MASTER_BASE_ATTRI_CHANGE) {
-      MyLogicData.maxCp = Number((body as Answers['2.12']).normalformationscore);
-    }
+  private progressed(): void {
     if (this._conditionInited) clock.later(this, this.checkAllSysOpenState);
     else if (MyLogicData.getLevel() && !Number.isNaN(progress.stage)) this.begin();
   }
@@ -101,7 +93,7 @@ export class FuncOpenManager extends ManagerBase {
     return wantReason ? reason : this._conditionInited && !rule;
   }
 
-  /** For `beforeOpen` of panels: one that may not open says why. */
+  /** For panels: one that may not open says why. */
   panelCanOpen(funcId: number): boolean {
     return this.sysAvailable(funcId, true);
   }
@@ -140,7 +132,7 @@ export class FuncOpenManager extends ManagerBase {
     this._conditionInited = true;
     // of these nobody needs to be told: whoever asks from now on gets the right answer
     for (const [id, func] of this.funcs) func.opened = this.sysAvailable(id);
-    KYRRender._this.logicCommandHandler(UINotice.FUNC_CONDITION_INITED);
+    this.sendCall(UINotice.FUNC_CONDITION_INITED);
     this.startFuncGuide();
   }
 

@@ -4,7 +4,6 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { askRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { chongzhiceshiUI } from '#gamePlay/ui/generated/chongzhiceshiUI';
 import { type Goods, PfApi } from '#pf/PfApi';
@@ -22,11 +21,7 @@ export class TestRechargeManager extends ManagerBase<chongzhiceshiUI> {
   private lastTap = Number.NEGATIVE_INFINITY;
 
   constructor() {
-    super(chongzhiceshiUI);
-  }
-
-  override initManager(): void {
-    UIStage.getInstance().setFree(this);
+    super(chongzhiceshiUI, { free: true });
   }
 
   override initPanel(): void {

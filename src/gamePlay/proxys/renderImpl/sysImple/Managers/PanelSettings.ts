@@ -1,0 +1,27 @@
+import type { PanelManager } from '#game/kyr/render/PanelManager';
+
+/** How a panel stands. One that says nothing pops up in the middle, darkens what lies behind it, and closes the others. */
+export interface PanelSettings {
+  /** The file with its own pictures, if it has any. */
+  atlas?: string;
+  /** The function that has to be open, a `FunID`. Otherwise the panel says why it stays closed. */
+  funcId?: number;
+  /** Its opening closes no other panel: tips, confirmations. */
+  free?: boolean;
+  /** Whom its opening leaves open. */
+  friends?: () => PanelManager[];
+  /** Only a forced general close closes it. */
+  special?: boolean;
+  /** It is part of the furniture: it closes nobody, and nobody closes it. */
+  fixUI?: boolean;
+  /** It doesn't darken what lies behind it. */
+  noShield?: boolean;
+  /** Neither a tap beside it nor Escape closes it. */
+  strict4Close?: boolean;
+  /** It opens even during a battle that may not be left. */
+  isGuideUI?: boolean;
+  /** The layer of `KYRRender` that it stands on. */
+  layer?: 'myMain' | 'myFloat' | 'myTips' | 'mainMask' | 'myAlert' | 'myStage';
+  /** `false` gives it a view of its own; otherwise all managers that name the same class share one. */
+  single?: boolean;
+}

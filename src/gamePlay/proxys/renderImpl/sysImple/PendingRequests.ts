@@ -1,0 +1,53 @@
+import { clock, report } from '#engine';
+import type { CommandId } from '#game/kyr/netconnection/command';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+
+const RESULT = '2.6';
+/** The line is lost, or a new session begins: what was asked before won't be answered. */
+const BREAKS = ['logicShowOffLine', '2.47'];
+/** A server that says nothing for so long won't any more, in ms. */
+const PATIENCE = 10_000;
+
+interface Pending {
+  answers: readonly CommandId[];
+  done?: () => void;
+}
+
+/** The requests that the server hasn't answered yet, so that a second tap doesn't ask, and pay, twice. */
+export class PendingRequests {
+  /** The notices that it has to hear, beside the answers. */
+  static readonly NOTICES = [RESULT, ...BREAKS];
+
+  /** By command and body, the oldest first. */
+  private readonly pending = new Map<string, Pending>();
+
+  /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
+  begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
+    const key = `${cmd} ${JSON.stringify(body ?? {})}`;
+    if (this.pending.has(key)) return false;
+    const request = { answers, done };
+    this.pending.set(key, request);
+    clock.once(PATIENCE, request, () => this.end(key));
+    return true;
+  }
+
+  /** The server answers in the order in which it was asked, so each answer ends the oldest request that waits for it. */
+  hear(name: string, body: unknown): void {
+    if (!this.pending.size) return;
+    const id = (name === RESULT ? (body as OperResult).szCmdID : name) as CommandId;
+    const all = [...this.pending];
+    const ended = BREAKS.includes(name) ? all : all.filter(([, { answers }]) => answers.includes(id)).slice(0, 1);
+    for (const [key] of ended) this.end(key);
+  }
+
+  private end(key: string): void {
+    const request = this.pending.get(key)!;
+    this.pending.delete(key);
+    clock.cancelAll(request);
+    try {
+      request.done?.();
+    } catch (error) {
+      report(error, `the end of the request ${key}`);
+    }
+  }
+}
