@@ -18,9 +18,9 @@ import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
+import { signOf } from '../world/server/accounts.ts';
 import type { GameServer } from '../world/server/game/index.ts';
 import { LineFaults } from '../world/server/game/LineFaults.ts';
-import { signOf } from '../world/server/game/login.ts';
 import { schemas } from '../world/server/game/protocol.ts';
 import { createWorld, type World } from '../world/server/index.ts';
 import { damagedFrames } from './damagedFrames.ts';
@@ -271,7 +271,7 @@ test('midnight passes for everybody who is there', async () => {
 test('no client can say anything that stops the server from hearing the next good word', async () => {
   const client = new WebSocket(world.url.replace('http', 'ws'));
   await new Promise((opened) => client.once('open', opened));
-  for (const bytes of damagedFrames(1, 14, 3000)) client.send(bytes);
+  for (const bytes of damagedFrames(1, 14, 150)) client.send(bytes);
   client.send('not even bytes');
   const answers: string[] = [];
   client.on('message', (frame: Buffer) => answers.push(`${frame[8]}.${frame[9]}`));

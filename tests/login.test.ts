@@ -5,8 +5,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { WebLogin, WebSdk } from '#pf/WebSdk';
 import type { Fault } from '../world/server/Faults.ts';
-import { rolesOf } from '../world/server/game/login.ts';
 import { earn, setLevel } from '../world/server/game/role.ts';
+import { addRole, roleOf, rolesOf } from '../world/server/game/roles.ts';
 import type { World } from '../world/server/index.ts';
 import { serversOf } from '../world/server/servers.ts';
 import { type Game, openPage, openWorld } from './harness/index.ts';
@@ -221,7 +221,7 @@ test('whoever has no role may play a little game first, once', async () => {
 
 test('a frozen role hears until when', async () => {
   await enters(await openPage(world, { args: QUICKLY }));
-  const [role] = rolesOf(world.store);
+  const role = roleOf(world.store, rolesOf(world.store)[0]!.id);
   role!.frozen = { blocktype: 0, blcokingtime: new Date(2030, 0, 2, 3, 4, 5).getTime() / 1000 };
   const game = await openLogin();
   game.tap('开始游戏');
@@ -279,7 +279,7 @@ test('a name is drawn, or the own one stays', async () => {
 });
 
 test('a name that others have or nobody may have can be changed, and two taps make one role', async () => {
-  rolesOf(world.store).push({ id: 1, name: '守夜人', sex: 1, zone: 24, account: 'bert', created: 0 });
+  addRole(world.store, { id: 1, name: '守夜人', sex: 1, zone: 24, account: 'bert', created: 0 });
   const game = await openCreation();
   game.tap('少女点灯人');
   game.write('inputName', '守夜人');
@@ -350,6 +350,6 @@ test('a role is on the disk before its player hears of it', async () => {
     if (game.notices.includes('1.10')) saved ||= readFileSync(file, 'utf8');
     return game.player?.entered;
   }, 'the player');
-  expect(JSON.parse(saved).roles).toMatchObject([{ account: 'anna' }]);
+  expect(saved).toContain('"account":"anna"');
   rmSync(folder, { recursive: true });
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
+import { signOf } from '../world/server/accounts.ts';
 import type { Fault } from '../world/server/Faults.ts';
-import { signOf } from '../world/server/game/login.ts';
 import { openGame, openPage, openWorld } from './harness/index.ts';
 
 /** What has to be there before the login: by its address, its name for the player, and its name in the statistics. */

@@ -1,8 +1,8 @@
 import { isDeepStrictEqual } from 'node:util';
 import { beforeEach, expect, test } from 'vitest';
 import type { Label } from '#engine';
+import { signOf } from '../world/server/accounts.ts';
 import { bagOf, countOf, give, take } from '../world/server/game/bag.ts';
-import { signOf } from '../world/server/game/login.ts';
 import type { Player } from '../world/server/game/Player.ts';
 import { earn, growthOf, setLevel, setVip } from '../world/server/game/role.ts';
 import { enterGame, type Game } from './harness/index.ts';

@@ -1,6 +1,6 @@
 // What the scripts of package.json start with. It needs nothing but Node: it installs what is missing first, so that every
 // command works on a clean clone.
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
@@ -45,7 +45,15 @@ function inspect() {
 
 const commands = {
   /** Packs the world and plays the game against it. */
-  start: () => script('tools/start.ts', ...args),
+  start() {
+    const world = spawn(process.execPath, ['--import', 'tsx', 'tools/start.ts', ...args], {
+      cwd: ROOT,
+      stdio: 'inherit',
+    });
+    // who ends this process means the world, which wants to close in order
+    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => world.kill(signal));
+    world.on('exit', (status) => process.exit(status ?? 1));
+  },
   /** Makes the client and its resources for a static host. */
   build() {
     script('tools/pack/index.ts');

@@ -1,15 +1,26 @@
 import { createServer } from 'node:net';
-import { resolve } from 'node:path';
+import { networkInterfaces } from 'node:os';
+import { closeOnSignal, urlOf } from '../world/server/index.ts';
 import { packWorld } from './pack/index.ts';
-import { openWorkshop } from './workshop.ts';
+import { openWorkshop, SAVE } from './workshop.ts';
 
 const wanted = Number(process.env.PORT ?? 5000);
+const host = process.env.HOST || '127.0.0.1';
 
 function isFree(port: number): Promise<boolean> {
   return new Promise((answer) => {
     const probe = createServer().once('error', () => answer(false));
-    probe.listen(port, '127.0.0.1', () => probe.close(() => answer(true)));
+    probe.listen(port, host, () => probe.close(() => answer(true)));
   });
+}
+
+/** Where others find a world that listens on all addresses of this machine. */
+function urlsForOthers(port: number): string[] {
+  if (host !== '0.0.0.0' && host !== '::') return [];
+  return Object.values(networkInterfaces())
+    .flatMap((addresses) => addresses ?? [])
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(({ address }) => urlOf(address, port));
 }
 
 await packWorld();
@@ -17,10 +28,13 @@ const port = (await isFree(wanted)) ? wanted : 0;
 if (!port) console.log(`Something else uses port ${wanted}: the game takes another one.`);
 const world = await openWorkshop({
   port,
-  save: resolve(import.meta.dirname, '../out/players.json'),
+  host,
+  save: SAVE,
   // who comes to look at the game also wants to see its first screen
   args: { noAutoEnter: 'true' },
   log: console.log,
 });
+closeOnSignal(world);
 console.log(`\nThe game is at ${world.url}`);
+for (const url of urlsForOthers(Number(new URL(world.url).port))) console.log(`For a phone in this network: ${url}`);
 console.log(`What it is made of: ${world.url}tools/gallery/\n`);

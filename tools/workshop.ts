@@ -1,24 +1,45 @@
-import { resolve } from 'node:path';
+import { createServer as createHttpServer } from 'node:http';
+import { basename, resolve } from 'node:path';
 import { createServer, type ViteDevServer } from 'vite';
+import { isForeign, isLocal } from '../world/server/askers.ts';
 import { createWorld, type World, type WorldOptions } from '../world/server/index.ts';
+
+/** What the dev server keeps to itself unless it is told otherwise. */
+const PRIVATE = ['.env', '.env.*', '*.{crt,pem,key,p12,pfx,cer,der}', '.npmrc', '.yarnrc.yml', '**/.git/**'];
+
+/** Where `npm start` keeps its players. */
+export const SAVE = resolve(import.meta.dirname, '../out/players.json');
 
 /**
  * A world to play in, with the client as its sources have it at the moment: what is saved shows at once, layouts without
  * a reload.
  */
-export async function openWorkshop(options: Omit<WorldOptions, 'site'> = {}): Promise<World> {
+export async function openWorkshop(options: Omit<WorldOptions, 'site' | 'siteSockets'> = {}): Promise<World> {
   let dev: ViteDevServer | undefined;
-  const world = await createWorld({ ...options, site: (request, response) => dev?.middlewares(request, response) });
+  // it never listens: the world hands it the sockets that aren't the game's
+  const updates = createHttpServer();
+  const world = await createWorld({
+    ...options,
+    site(request, response) {
+      // such as "/__open-in-editor"
+      const isTool = request.url!.includes('/__');
+      if (!dev) response.writeHead(503).end();
+      else if (isTool && (!isLocal(request) || isForeign(request))) response.writeHead(403).end();
+      else dev.middlewares(request, response);
+    },
+    siteSockets: (...upgrade) => updates.emit('upgrade', ...upgrade),
+  });
+  // it serves every file of the project, and a save holds all accounts and the key of their signs
+  const saves = [SAVE, options.save ?? SAVE].map((file) => `${basename(file)}*`);
   dev = await createServer({
     root: resolve(import.meta.dirname, '..'),
     appType: 'mpa',
     logLevel: 'warn',
-    server: { middlewareMode: { server: world.http }, ws: { server: world.http } },
+    server: { middlewareMode: { server: world.http }, ws: { server: updates }, fs: { deny: [...PRIVATE, ...saves] } },
   });
   const close = world.close;
   world.close = async () => {
-    await dev.close();
-    await close();
+    await Promise.all([dev.close(), close()]);
   };
   return world;
 }

@@ -12,6 +12,9 @@ interface Rule {
   held: (() => void)[];
 }
 
+/** How many of the paths that were asked for are kept at most. */
+const REMEMBERED = 20_000;
+
 /** Lets the world fail on purpose: `world.faults.set('/api/getVer.php', 'refuse')`. */
 export class Faults {
   private rules: Rule[] = [];
@@ -41,7 +44,7 @@ export class Faults {
 
   /** Answers through `answer`, unless something is to go wrong here. */
   pass(path: string, response: ServerResponse, answer: () => void): void {
-    this.asked.push(path);
+    if (this.asked.push(path) > REMEMBERED) this.asked.splice(0, REMEMBERED / 2);
     const rule = this.rules.find((one) => path.startsWith(one.path));
     if (!rule) answer();
     else if (rule.fault === 'hold') {

@@ -1,42 +1,105 @@
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
-import { dirname } from 'node:path';
+import { Journal } from './Journal.ts';
 
-/** What the world remembers: records by key, kept in memory and, with a file, from one run to the next. */
+/**
+ * What the world remembers: records of plain JSON by key, kept in memory and, with a file, from one run to the next.
+ *
+ * Records are changed in place, and nobody has to say so: all that were fetched during a turn of the event loop are held
+ * against the file at its end. So fetch a record for each request anew, instead of keeping it.
+ */
 export class Store {
-  private readonly file?: string;
-  private readonly records: Record<string, unknown>;
-  private timer?: NodeJS.Timeout;
+  private readonly journal?: Journal;
+  private readonly log: (text: string) => void;
+  /** By their kind, which is what a key has before its first dot, and by their keys. */
+  private readonly kinds = new Map<string, Map<string, unknown>>();
+  /** Those that come from the file and haven't been asked for yet: an older game may have written them. */
+  private readonly old = new Set<string>();
+  private readonly fetched = new Set<string>();
+  private saving?: Promise<void>;
 
-  constructor(file?: string) {
-    this.file = file;
-    this.records = file && existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
+  constructor(file?: string, log: (text: string) => void = () => {}) {
+    this.log = log;
+    this.journal = file ? new Journal(file, log) : undefined;
+    for (const [key, text] of this.journal?.texts ?? []) {
+      this.kindOf(key).set(key, JSON.parse(text));
+      this.old.add(key);
+    }
   }
 
-  /** The living record: who changes it calls `changed`. Without one yet, `initial` becomes it. */
+  /**
+   * The living record. Without one yet, `initial` becomes it; one from an older save gets the fields that `initial` has
+   * gained since. So `initial` does nothing but make a record, and a field of it is emptied with `null`, never deleted.
+   */
   get<Kind>(key: string, initial: () => Kind): Kind {
-    this.records[key] ??= initial();
-    return this.records[key] as Kind;
+    const record = this.find<Kind>(key);
+    const isOld = this.old.delete(key);
+    if (record === undefined) return this.set(key, initial());
+    if (isOld) complete(record, initial());
+    return record;
   }
 
-  /** Replaces a record. */
-  set(key: string, value: unknown): void {
-    this.records[key] = value;
-    this.changed();
+  /** The living record, if there is one. */
+  find<Kind>(key: string): Kind | undefined {
+    const record = this.kindOf(key).get(key) ?? undefined;
+    if (record !== undefined) this.watch(key);
+    return record as Kind | undefined;
   }
 
-  /** Writes soon, once for many changes. */
-  changed(): void {
-    if (!this.file || this.timer) return;
-    this.timer = setTimeout(() => this.save(), 1000).unref();
+  /** Replaces a record; `null` forgets it. */
+  set<Kind>(key: string, record: Kind): Kind {
+    this.kindOf(key).set(key, record);
+    this.old.delete(key);
+    this.watch(key);
+    return record;
   }
 
-  /** Writes now, if anything has changed. A crash on the way leaves the former file whole. */
-  save(): void {
-    if (!this.file || !this.timer) return;
-    clearTimeout(this.timer);
-    this.timer = undefined;
-    mkdirSync(dirname(this.file), { recursive: true });
-    writeFileSync(`${this.file}.new`, JSON.stringify(this.records));
-    renameSync(`${this.file}.new`, this.file);
+  /** All records whose keys begin with this and a dot, the oldest first. Only to be read: nothing watches them. */
+  every<Kind>(kind: string): Readonly<Kind>[] {
+    return [...this.kindOf(`${kind}.`).values()].filter((record) => record !== null) as Kind[];
+  }
+
+  /** Settles when all that has been changed so far is on the disk, and fails if it can't be put there. */
+  saved(): Promise<void> {
+    if (!this.saving) {
+      this.saving = Promise.resolve().then(() => {
+        this.saving = undefined;
+        this.save();
+      });
+      this.saving.catch((error) => this.log(`Nothing can be saved, so nothing is confirmed: ${error.message}`));
+    }
+    return this.saving;
+  }
+
+  private watch(key: string): void {
+    if (!this.journal) return;
+    this.fetched.add(key);
+    this.saved();
+  }
+
+  private save(): void {
+    const changes = new Map<string, string>();
+    for (const key of this.fetched) {
+      const text = JSON.stringify(this.kindOf(key).get(key) ?? null);
+      if (text !== this.journal?.texts.get(key)) changes.set(key, text);
+    }
+    if (changes.size) this.journal?.write(changes);
+    this.fetched.clear();
+  }
+
+  private kindOf(key: string): Map<string, unknown> {
+    const kind = key.slice(0, key.indexOf('.') + 1);
+    if (!this.kinds.has(kind)) this.kinds.set(kind, new Map());
+    return this.kinds.get(kind)!;
+  }
+}
+
+const hasFields = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** What stands in a list or under a number is no field but a possession, and what was spent must not come back. */
+function complete(record: unknown, initial: unknown): void {
+  if (!hasFields(record) || !hasFields(initial)) return;
+  for (const [name, value] of Object.entries(initial)) {
+    if (Object.hasOwn(record, name)) complete(record[name], value);
+    else if (!/^\d+$/.test(name)) record[name] = value;
   }
 }

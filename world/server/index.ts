@@ -2,22 +2,28 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
+import { passOf, signOf } from './accounts.ts';
 import { Faults } from './Faults.ts';
-import { attachGame, type GameServer } from './game/index.ts';
-import { signOf } from './game/login.ts';
+import { openDoor, type SocketHandler } from './game/door.ts';
+import { GameServer } from './game/index.ts';
+import { splitRoles } from './game/roles.ts';
 import { FileServer } from './resources.ts';
 import { Store } from './Store.ts';
 import { versionList } from './versions.ts';
-import { serveWeb } from './web/index.ts';
+import { type Asked, readAddress, serveWeb } from './web/index.ts';
+import { GAME_ID } from './web/storage.ts';
 
 export interface WorldOptions {
   /** 0, the default, takes any free one. */
   port?: number;
+  /** The address to listen on. Without it the world stays on this machine; "0.0.0.0" opens it to all its networks. */
   host?: string;
   /** What the resource server serves. */
   res?: string;
   /** What answers every other address: a folder with the built client, or a handler such as a dev server. */
   site?: string | ((request: IncomingMessage, response: ServerResponse) => void);
+  /** What takes the sockets that aren't the game's. */
+  siteSockets?: SocketHandler;
   /** Where players and accounts are kept between runs; without it they last as long as the world. */
   save?: string;
   /** Launch arguments beside the usual ones. */
@@ -51,12 +57,13 @@ export interface World {
  */
 export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const { port = 0, host = '127.0.0.1', res = resolve(import.meta.dirname, '../../out/res'), site, log } = options;
-  const files = new FileServer(res);
-  const client = typeof site === 'string' ? new FileServer(site) : undefined;
+  const files = new FileServer(res, options.save);
+  const client = typeof site === 'string' ? new FileServer(site, options.save) : undefined;
   const http = createServer((request, response) => {
-    const [path = '', query] = request.url!.split('?');
+    const asked = readAddress(request.url!);
+    const { path } = asked;
     world.faults.pass(path, response, () => {
-      answer(path, new URLSearchParams(query), request, response).catch((error) => {
+      answer(asked, request, response).catch((error) => {
         world.log(`${path}: ${error instanceof Error ? error.stack : error}`);
         if (!response.headersSent) response.writeHead(500);
         response.end();
@@ -64,12 +71,13 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     });
   });
 
-  async function answer(path: string, query: URLSearchParams, request: IncomingMessage, response: ServerResponse) {
+  async function answer(asked: Asked, request: IncomingMessage, response: ServerResponse) {
+    const { path, query } = asked;
     if (path === '/res/resCfg/resCfg') {
       response.writeHead(200, { 'cache-control': 'no-cache' }).end(versionList(res));
     } else if (path.startsWith('/res/')) {
       if (!(await files.serve(path.slice('/res/'.length), query, request, response))) notFound(response);
-    } else if (!(await serveWeb(world, path, query, request, response))) {
+    } else if (!(await serveWeb(world, asked, request, response))) {
       if (typeof site === 'function') site(request, response);
       else if (!(await client?.serve(path === '/' ? 'index.html' : path.slice(1), query, request, response))) {
         notFound(response);
@@ -78,14 +86,18 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   }
 
   await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening));
-  const url = `http://${host}:${(http.address() as AddressInfo).port}/`;
-  const store = new Store(options.save);
+  const url = urlOf(host, (http.address() as AddressInfo).port);
   const say = log ?? (() => {});
+  const store = new Store(options.save, say);
+  splitRoles(store);
+  const game = new GameServer({ store, log: say });
+  openDoor(http, game, options.siteSockets);
+  const own = (address: string, account: string) => `${address}for/${passOf(store, account)}/`;
   const world: World = {
     url,
     http,
     store,
-    game: attachGame(http, { store, log: say }),
+    game,
     faults: new Faults(),
     statistics: [],
     errors: [],
@@ -93,27 +105,50 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     launchArguments: (username, address = url) => ({
       cver: 'WEB',
       res: `${address}res/`,
-      cp_pfAPIHost: `${address}api`,
+      cp_pfAPIHost: `${own(address, username)}api`,
       errorLogURL: `${address}errorlog`,
       statisticsURL: `${address}statistics`,
-      storageUrl: `${address}storage`,
-      testAPIPath: `${address}testpay`,
+      storageUrl: `${own(address, username)}storage`,
+      testAPIPath: `${own(address, username)}testpay`,
       noticeHost: address,
       noticeName: 'web_notice.txt',
       用户协议: 'user',
       隐私政策: 'privacy',
       loadUI: 'true',
-      urlVal: addressOf(address, { gameid: 1, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
+      urlVal: addressOf(address, { gameid: GAME_ID, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
       ...options.args,
     }),
     async close() {
-      world.game.close();
-      store.save();
+      const closed = new Promise((done) => http.close(done));
+      game.close();
       http.closeAllConnections();
-      await new Promise((closed) => http.close(closed));
+      await Promise.all([closed, store.saved()]);
     },
   };
   return world;
+}
+
+/** How long a world may take to close, in ms. All that it has confirmed is on the disk anyway. */
+const PATIENCE = 5000;
+
+/** Ctrl-C and its like close the world in order, and then end the process. */
+export function closeOnSignal(world: World): void {
+  let closing = false;
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+    process.on(signal, () => {
+      // a terminal tells this process, and so does the one that started it
+      if (closing) return;
+      closing = true;
+      setTimeout(() => process.exit(1), PATIENCE);
+      world.close().then(() => process.exit(0));
+    });
+  }
+}
+
+/** By what this machine reaches a server that listens there. */
+export function urlOf(host: string, port: number): string {
+  const name = host === '0.0.0.0' || host === '::' ? '127.0.0.1' : host;
+  return `http://${name.includes(':') ? `[${name}]` : name}:${port}/`;
 }
 
 const notFound = (response: ServerResponse) => response.writeHead(404).end();

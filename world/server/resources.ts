@@ -37,10 +37,13 @@ interface Kept {
 /** Serves a folder. What was asked for by its version never has to be asked for again. */
 export class FileServer {
   private readonly root: string;
+  private readonly secret?: string;
   private readonly kept = new Map<string, Kept>();
 
-  constructor(root: string) {
+  /** No file whose path begins with `secret` is served, should it lie in the folder. */
+  constructor(root: string, secret?: string) {
     this.root = resolve(root);
+    this.secret = secret && resolve(secret).toLowerCase();
   }
 
   /** Answers, or gives false when there is no such file. */
@@ -74,10 +77,9 @@ export class FileServer {
   }
 
   private async find(path: string): Promise<Kept | undefined> {
-    // an address that can't be read is that of no file
-    if (/%(?![\da-f]{2})|%00/i.test(path)) return undefined;
-    const file = resolve(join(this.root, decodeURIComponent(path)));
+    const file = resolve(join(this.root, decoded(path)));
     if (!file.startsWith(this.root + sep)) return undefined;
+    if (this.secret && file.toLowerCase().startsWith(this.secret)) return undefined;
     const info = await stat(file).catch(() => undefined);
     if (!info?.isFile()) return undefined;
     const state = `${info.size} ${info.mtimeMs}`;
@@ -96,6 +98,15 @@ export class FileServer {
     file.coded[coding] ??= compress[coding](file.bytes, options);
     const pressed = await file.coded[coding];
     return pressed.length < file.bytes.length * 0.95 ? pressed : file.bytes;
+  }
+}
+
+/** An address that can't be read is that of no file. */
+function decoded(path: string): string {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    return '';
   }
 }
 

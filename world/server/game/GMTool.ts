@@ -1,3 +1,4 @@
+import { isDeveloper } from '../accounts.ts';
 import { give, take } from './bag.ts';
 import { reach } from './campaign.ts';
 import type { Feature } from './Feature.ts';
@@ -35,12 +36,9 @@ const WISHES: Record<number, Wish> = {
   41: { name: '过几天', notice: '天数', grant: ({ game }, days = 1) => game.clock.skip(days * DAY) },
 };
 
-/** Those whose account begins so are developers: ?username=gm in the address plays as one. */
-const DEVELOPER = /^gm/;
-
 export const GMTool: Feature = {
   enter(player) {
-    if (!DEVELOPER.test(player.role.account)) return;
+    if (!isDeveloper(player.role.account)) return;
     const info = Object.entries(WISHES).map(([nIndex, { name, notice }]) => {
       return { nIndex: Number(nIndex), OperatName: name, notice };
     });
@@ -48,7 +46,7 @@ export const GMTool: Feature = {
   },
   requests: {
     '9.9'(player, { nIndex, szinput }) {
-      if (!DEVELOPER.test(player.role.account)) return;
+      if (!isDeveloper(player.role.account)) return;
       WISHES[nIndex]?.grant?.(player, ...(szinput.match(/-?\d+/g) ?? []).map(Number));
     },
   },

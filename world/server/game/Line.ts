@@ -11,8 +11,12 @@ import { writeAnswer } from './protocol.ts';
 const LONG = 1000;
 /** How often a client has to give a sign of life. */
 const BEAT = 20_000;
+/** No client says more at once, in bytes. */
+export const LONGEST = 64_000;
+/** How much a client may say before it is logged in. A login takes a few hundred bytes. */
+const CREDIT = 32_000;
 
-/** One client's connection. */
+/** One client's connection. Nothing leaves by it before all that has been changed is on the disk. */
 export class Line {
   readonly game: GameServer;
   /** How far its login has come. */
@@ -22,6 +26,9 @@ export class Line {
   private readonly socket: WebSocket;
   private readonly beat: NodeJS.Timeout;
   private silentBeats = 0;
+  private credit = CREDIT;
+  /** It has been hung up, though its last words may still wait for the disk. */
+  private ended = false;
 
   constructor(game: GameServer, socket: WebSocket) {
     this.game = game;
@@ -33,7 +40,8 @@ export class Line {
     socket.binaryType = 'arraybuffer';
     socket.on('message', (data: RawData, binary) => {
       this.silentBeats = 0;
-      if (binary) reader.push(new Uint8Array(data as ArrayBuffer));
+      const bytes = new Uint8Array(data as ArrayBuffer);
+      if (this.admits(bytes) && binary) reader.push(bytes);
     });
     socket.on('error', (error) => game.complain(error));
     socket.on('close', () => this.closed());
@@ -41,29 +49,46 @@ export class Line {
   }
 
   get open(): boolean {
-    return this.socket.readyState === this.socket.OPEN;
+    return !this.ended && this.socket.readyState === this.socket.OPEN;
   }
 
   send<Cmd extends AnswerId>(cmd: Cmd, body?: Partly<Answers[Cmd]>): void {
     if (this.breaks()) this.cut();
     this.write(writeAnswer(cmd, body as object));
-    if (cmd === this.game.faults.cutAfter || this.breaks()) this.socket.close();
+    if (cmd === this.game.faults.cutAfter || this.breaks()) this.close();
   }
 
   /** Says a last word, if there is one, and hangs up. */
   close(last?: AnswerId): void {
     if (last) this.send(last);
-    this.socket.close();
+    this.end(() => this.socket.close());
   }
 
   /** Breaks off in the middle of whatever is said. */
   cut(): void {
-    this.socket.terminate();
+    this.end(() => this.socket.terminate());
+  }
+
+  private end(how: () => void): void {
+    this.ended = true;
+    this.onceSaved(how);
+  }
+
+  /** Things happen in the order in which they were handed in. What can't be saved is never confirmed. */
+  private onceSaved(act: () => void): void {
+    this.game.world.store.saved().then(act, () => this.socket.terminate());
+  }
+
+  /** Hangs up on a stranger who talks too much: reading it would keep everybody else waiting. */
+  private admits(bytes: Uint8Array): boolean {
+    if (!this.player) this.credit -= bytes.length;
+    if (this.credit < 0) this.cut();
+    return this.open;
   }
 
   private receive(message: Uint8Array): void {
     if (isProbe(message)) return;
-    if (this.breaks()) this.cut();
+    if (message.length > LONGEST || this.breaks()) this.cut();
     else this.game.receive(this, message);
     if (this.breaks()) this.cut();
   }
@@ -75,14 +100,16 @@ export class Line {
 
   private write(message: Uint8Array): void {
     const { delay, silent } = this.game.faults;
-    if (silent) return;
+    if (silent || !this.open) return;
     const frame = makeFrame(message, message.length > LONG);
-    if (delay) setTimeout(() => this.transmit(frame), delay).unref();
-    else this.transmit(frame);
+    this.onceSaved(() => {
+      if (delay) setTimeout(() => this.transmit(frame), delay).unref();
+      else this.transmit(frame);
+    });
   }
 
   private transmit(frame: Uint8Array): void {
-    if (!this.open) return;
+    if (this.socket.readyState !== this.socket.OPEN) return;
     const { split, rubbish } = this.game.faults;
     if (rubbish) this.socket.send(rubbish);
     const step = split || frame.length;

@@ -2,6 +2,7 @@ import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command'
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { GameServer } from './index.ts';
 import type { Line } from './Line.ts';
+import { roleOf } from './roles.ts';
 
 /** What makes a role, before it has played. */
 export interface Role {
@@ -19,14 +20,19 @@ export interface Role {
 
 /** A role that is logged in. */
 export class Player {
-  readonly role: Role;
+  private readonly id: Id;
   readonly line: Line;
   /** The client has said "2.5": it may ask for anything. */
   entered = false;
 
   constructor(role: Role, line: Line) {
-    this.role = role;
+    this.id = role.id;
     this.line = line;
+  }
+
+  /** It may be changed in place. */
+  get role(): Role {
+    return roleOf(this.game.world.store, this.id)!;
   }
 
   get game(): GameServer {
@@ -35,7 +41,7 @@ export class Player {
 
   /** What a feature remembers of this player, for as long as the world does. It may be changed in place. */
   state<State>(feature: string, initial: () => State): State {
-    return this.game.world.store.get(`${feature}.${this.role.id}`, initial);
+    return this.game.world.store.get(`${feature}.${this.id}`, initial);
   }
 
   send<Cmd extends AnswerId>(cmd: Cmd, body?: Partly<Answers[Cmd]>): void {

@@ -1,6 +1,6 @@
 import type { Feature } from './Feature.ts';
-import { rolesOf } from './login.ts';
 import { growthOf } from './role.ts';
+import { roleOf } from './roles.ts';
 
 const NO_SUCH_PLAYER = 1;
 
@@ -9,7 +9,7 @@ export const cards: Feature = {
   requests: {
     '2.16'(player, { dwOnlyId }) {
       const { store } = player.game.world;
-      const role = rolesOf(store).find(({ id }) => id === dwOnlyId);
+      const role = roleOf(store, dwOnlyId);
       if (!role) {
         player.send('2.17', { errorcode: NO_SUCH_PLAYER });
         return;

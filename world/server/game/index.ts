@@ -1,7 +1,5 @@
-import type { Server } from 'node:http';
-import { type WebSocket, WebSocketServer } from 'ws';
+import type { WebSocket } from 'ws';
 import type { RequestId } from '#game/kyr/netconnection/command';
-import { MAX_BODY } from '#game/kyr/netconnection/frame';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { Store } from '../Store.ts';
 import { Clock } from './Clock.ts';
@@ -16,18 +14,6 @@ import { readRequest } from './protocol.ts';
 export interface Surroundings {
   store: Store;
   log(text: string): void;
-}
-
-/** Lets the game's clients connect to an HTTP server. Their lines keep it open until the game is closed. */
-export function attachGame(server: Server, world: Surroundings): GameServer {
-  const game = new GameServer(world);
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_BODY * 2 });
-  server.on('upgrade', (request, socket, head) => {
-    // whoever names a protocol is not a client of ours, but for instance the dev server's
-    if (request.headers['sec-websocket-protocol']) return;
-    sockets.handleUpgrade(request, socket, head, (line: WebSocket) => game.connect(line));
-  });
-  return game;
 }
 
 /** A client's sign of life; that it came is all there is to it. */
@@ -82,7 +68,6 @@ export class GameServer {
       if (code === undefined) this.play(line.player, cmd, body);
       else line.player.result(cmd, code);
     }
-    this.world.store.changed();
   }
 
   /** A role's login is through: its client learns everything, and then has the word. */

@@ -1,13 +1,16 @@
-import { createHmac, randomBytes, randomInt } from 'node:crypto';
+import { randomInt } from 'node:crypto';
 import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { Answers, RequestId, Requests } from '#game/kyr/netconnection/command';
 import { idOf } from '#game/kyr/netconnection/Id';
-import type { Store } from '../Store.ts';
+import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
+import { isSigned, withoutDevice } from '../accounts.ts';
+import { isBanned } from '../banned.ts';
 import { serversOf } from '../servers.ts';
 import type { Line } from './Line.ts';
 import type { Role } from './Player.ts';
 import { growthOf } from './role.ts';
+import { addRole, rolesOf } from './roles.ts';
 
 /** How far a line has come on its way into the game. */
 export interface Login {
@@ -23,17 +26,23 @@ const LOGIN_SERVER = 1;
 const GAME_SERVER = 1;
 const MOST_ROLES = 3;
 
-const Code = { WRONG_SIGN: -26, NOT_LOGGED_IN: -50, LOGGED_IN: -51, MAINTENANCE: -55, NO_SUCH_ROLE: -40 } as const;
-const NameCode = { LONG: 240, TAKEN: 241, BAD_SIGNS: 242, TOO_MANY: 245, NOT_NOW: 244 } as const;
-
-/** The sign by which a player's launch address proves that the platform has let this account in. */
-export function signOf(store: Store, account: string): string {
-  const secret = store.get('secret', () => randomBytes(16).toString('hex'));
-  return createHmac('md5', secret).update(account).digest('hex');
-}
-
-/** All roles there are. `rolesOf(world.store)[0].frozen = { blocktype: 1 }` keeps one from entering. */
-export const rolesOf = (store: Store) => store.get('roles', (): Role[] => []);
+const Code = {
+  NO_SUCH_ZONE: -8,
+  WRONG_SIGN: -26,
+  NOT_LOGGED_IN: -50,
+  LOGGED_IN: -51,
+  MAINTENANCE: -55,
+  NO_SUCH_ROLE: -40,
+} as const;
+const NameCode = {
+  LONG: 240,
+  TAKEN: 241,
+  BAD_SIGNS: 242,
+  TOO_MANY: 245,
+  BANNED: 246,
+  NOT_NOW: 244,
+  NONSENSE: 221,
+} as const;
 
 /** How each step of the login says no. */
 export const refusals: Partial<Record<RequestId, (line: Line, code: number) => void>> = {
@@ -54,10 +63,10 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
 
   '1.14'(line, { szAccount, szPassMd5Str, zoneidphp, param }) {
     const { store } = line.game.world;
-    // some platforms put the kind of device before the account, as in "1_anna"
-    const signed = [szAccount, szAccount.replace(/^\d_/, '')].some((name) => signOf(store, name) === szPassMd5Str);
+    const signed = [szAccount, withoutDevice(szAccount)].some((name) => isSigned(store, name, szPassMd5Str));
     if (!line.login.proved || !szAccount || !signed) return Code.WRONG_SIGN;
-    const { state = 0 } = serversOf(store).find(({ id }) => id === zoneidphp) ?? {};
+    const { state } = serversOf(store).find(({ id }) => id === zoneidphp) ?? {};
+    if (state === undefined) return Code.NO_SUCH_ZONE;
     if (state & SrvState.OFF || (state & SrvState.MAINTAIN && !param)) return Code.MAINTENANCE;
     const token = {
       tokencheck: randomInt(2 ** 31),
@@ -84,6 +93,8 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     if (!account) return NameCode.NOT_NOW;
     if (!/^[a-zA-Z0-9\u4e00-\u9fa5]+$/.test(name)) return NameCode.BAD_SIGNS;
     if (Buffer.byteLength(name) > 30) return NameCode.LONG;
+    if (isBanned(name)) return NameCode.BANNED;
+    if (sex !== SexType.MALE && sex !== SexType.FEMALE) return NameCode.NONSENSE;
     const namesake = roles.find((role) => role.name === name);
     // who asks again has perhaps not heard the answer
     if (namesake?.account === account && namesake.zone === zone) return announce(line, namesake);
@@ -93,11 +104,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     }
     // an id carries the zone in its lowest 13 bits and the platform in the next 8
     const id = idOf(roles.length + 1, (line.game.platform << 13) | (zone & 0x1fff));
-    const role: Role = { id, name, sex, zone, account, created: line.game.clock.seconds };
-    roles.push(role);
-    store.changed();
-    store.save();
-    return announce(line, role);
+    return announce(line, addRole(store, { id, name, sex, zone, account, created: line.game.clock.seconds }));
   },
 
   '1.6'(line, { onlyId, ignoreforzen }) {

@@ -1,4 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { holderOf } from '../accounts.ts';
+import { isForeign, isLocal } from '../askers.ts';
 import type { World } from '../index.ts';
 import { account } from './account.ts';
 import { BadRequest, type Services } from './Call.ts';
@@ -21,7 +23,7 @@ const SERVICES: Services = {
   ...texts,
 };
 /** No honest client sends more. */
-const LONGEST_BODY = 1_000_000;
+const LONGEST_BODY = 100_000;
 
 async function bodyOf(request: IncomingMessage): Promise<string> {
   const parts: Buffer[] = [];
@@ -34,29 +36,44 @@ async function bodyOf(request: IncomingMessage): Promise<string> {
   return Buffer.concat(parts).toString();
 }
 
+/** What an address asks for. */
+export interface Asked {
+  path: string;
+  query: URLSearchParams;
+  pass?: string;
+}
+
+/** The addresses that an account is given begin with its pass: `/for/<pass>/storage`. */
+export function readAddress(url: string): Asked {
+  const [, pass, path = '', query] = /^(?:\/for\/([^/?]+))?([^?]*)\??(.*)/s.exec(url)!;
+  return { path, query: new URLSearchParams(query), pass };
+}
+
 /** Answers if one of the web services is meant, else gives false. */
 export async function serveWeb(
   world: World,
-  path: string,
-  query: URLSearchParams,
+  { path, query, pass }: Asked,
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<boolean> {
   const service = Object.hasOwn(SERVICES, path) ? SERVICES[path]! : undefined;
   if (!service) return false;
+  // any page may ask: what concerns an account takes its pass, and no foreign page is given one by name
   const headers = { 'access-control-allow-origin': '*', 'cache-control': 'no-store' };
   try {
     const scheme = request.headers['x-forwarded-proto'] ?? 'http';
     const address = `${scheme}://${request.headers.host}/`;
-    const answer = service({ world, address, query, body: await bodyOf(request) });
-    // what was promised must survive a crash
-    world.store.save();
+    if (!URL.canParse(address)) throw new BadRequest('there is no such host');
+    const holder = pass && holderOf(world.store, pass);
+    const local = isLocal(request) && !isForeign(request);
+    const answer = service({ world, address, holder, local, query, body: await bodyOf(request) });
+    await world.store.saved();
     const isText = typeof answer === 'string';
     const type = isText ? 'text/plain; charset=utf-8' : 'application/json';
     response.writeHead(200, { ...headers, 'content-type': type }).end(isText ? answer : JSON.stringify(answer));
   } catch (error) {
     if (!(error instanceof BadRequest)) throw error;
-    response.writeHead(400, headers).end(error.message);
+    response.writeHead(error.status, headers).end(error.message);
   }
   return true;
 }

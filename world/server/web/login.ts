@@ -2,7 +2,7 @@ import { Global } from '#game/kyr/bootstrap/Global';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { World } from '../index.ts';
 import { type GameServerInfo, serversOf } from '../servers.ts';
-import { recordOf, type Services } from './Call.ts';
+import { BadRequest, isOwn, ownAccount, recordOf, type Services } from './Call.ts';
 import { termsOf } from './terms.ts';
 
 /** What the login screen shows of a player's role on a server. */
@@ -14,11 +14,16 @@ interface RoleOnServer {
 }
 
 const PAGE = 10;
+/** Of a role's name and of the address of its picture. */
+const LONGEST_TEXT = 200;
+
+const isText = (value: unknown) => typeof value === 'string' && value.length <= LONGEST_TEXT;
 
 /** Where an account has played, the latest first. */
-const playedOn = (world: World, account: string) => world.store.get(`played.${account}`, (): RoleOnServer[] => []);
+const playedOn = (world: World, account: string) => world.store.find<RoleOnServer[]>(`played.${account}`) ?? [];
 
 function played(world: World, account: string, serverid: number, role: Partial<RoleOnServer> = {}): void {
+  if (!serversOf(world.store).some(({ id }) => id === serverid)) throw new BadRequest('there is no such server');
   const all = playedOn(world, account);
   const before = all.find((one) => one.serverid === serverid) ?? { serverid, rolename: '', level: 1, head: '' };
   const others = all.filter((one) => one.serverid !== serverid);
@@ -33,11 +38,11 @@ function recordFor(address: string, { full: _, ...server }: GameServerInfo, role
   return { ...server, mpf: 0, server: hostname, loginPort, rolename, level, head };
 }
 
-function serversFor(world: World, type: string, account: string): [GameServerInfo, RoleOnServer?][] {
+function serversFor(world: World, type: string, roles: RoleOnServer[]): [GameServerInfo, RoleOnServer?][] {
   const all = serversOf(world.store);
   switch (type) {
     case 'current':
-      return playedOn(world, account).flatMap((role) => {
+      return roles.flatMap((role) => {
         const server = all.find(({ id }) => id === role.serverid);
         return server ? [[server, role]] : [];
       });
@@ -57,8 +62,12 @@ function serversFor(world: World, type: string, account: string): [GameServerInf
 export const login: Services = {
   '/api/getVer.php': () => String(Global.clientVer),
 
-  '/api/serverlist.php'({ world, address, query }) {
-    const found = serversFor(world, query.get('type') ?? '', query.get('account') ?? '');
+  '/api/serverlist.php'(call) {
+    const { world, address, query } = call;
+    const account = query.get('account');
+    // the servers are there for everybody to see, an account's roles are not
+    const roles = isOwn(call, account) ? playedOn(world, account) : [];
+    const found = serversFor(world, query.get('type') ?? '', roles);
     const data = found.map(([server, role]) => recordFor(address, server, role));
     return { data, pagenum: PAGE, total: serversOf(world.store).length };
   },
@@ -68,14 +77,16 @@ export const login: Services = {
     return serversOf(world.store).some(({ id, full }) => id === serverid && full) ? '0' : '1';
   },
 
-  '/api/SendAccountLogin.php'({ world, query }) {
-    played(world, query.get('account') ?? '', Number(query.get('serverid')));
+  '/api/SendAccountLogin.php'(call) {
+    played(call.world, ownAccount(call, call.query.get('account')), Number(call.query.get('serverid')));
     return '';
   },
 
-  '/api/getInfo/upRoleNameLevel.php'({ world, body }) {
-    const { account = '', serverid = 0, rolename, level, head } = recordOf<RoleOnServer & { account: string }>(body);
-    played(world, account, serverid, { rolename, level, head });
+  '/api/getInfo/upRoleNameLevel.php'(call) {
+    const { account, serverid = 0, rolename, level, head } = recordOf<RoleOnServer & { account: string }>(call.body);
+    const own = ownAccount(call, account);
+    if (!isText(rolename) || !isText(head) || !Number.isInteger(level)) throw new BadRequest('this is no role');
+    played(call.world, own, serverid, { rolename, level, head });
     return '';
   },
 

@@ -1,15 +1,25 @@
 import { recordOf, type Services } from './Call.ts';
 
+/** Anybody may report, so only the latest are kept, and of a long error its beginning. */
+const KEPT = 1000;
+const LONGEST_ERROR = 4000;
+
+function keep<Report>(all: Report[], report: Report): void {
+  if (all.push(report) > KEPT) all.shift();
+}
+
 /** Milestones and errors that clients report. They are kept for whoever watches the world, the latest last. */
 export const reports: Services = {
   '/statistics'({ world, query }) {
-    world.statistics.push(Object.fromEntries(query));
+    keep(world.statistics, Object.fromEntries(query));
     return '';
   },
 
   '/errorlog'({ world, query, body }) {
-    const text = query.get('errorInfo') ?? new URLSearchParams(body).get('errorInfo') ?? '';
-    world.errors.push(text);
+    const told = query.get('errorInfo') ?? new URLSearchParams(body).get('errorInfo') ?? '';
+    // it is shown in a terminal, which obeys control characters
+    const text = told.slice(0, LONGEST_ERROR).replace(/(?!\n)\p{Cc}/gu, ' ');
+    keep(world.errors, text);
     world.log(`client error: ${text}`);
     return '';
   },

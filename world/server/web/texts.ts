@@ -1,11 +1,5 @@
-import { readFileSync } from 'node:fs';
-import { resolve } from 'node:path';
-import { recordOf, type Services } from './Call.ts';
-
-const banned = readFileSync(resolve(import.meta.dirname, '../../texts/bannedWords.txt'), 'utf8')
-  .split(/\r?\n/)
-  .filter(Boolean)
-  .map((word) => word.toUpperCase());
+import { isBanned } from '../banned.ts';
+import { BadRequest, recordOf, type Services } from './Call.ts';
 
 const BAD = 0;
 const GOOD = 1;
@@ -13,8 +7,8 @@ const GOOD = 1;
 /** Whether others may read what a player has written. */
 export const texts: Services = {
   '/api/getInfo/getSpeech.php'({ body }) {
-    const { content = '' } = recordOf<{ content: string }>(body);
-    const upper = content.toUpperCase();
-    return { code: 200, data: { status: banned.some((word) => upper.includes(word)) ? BAD : GOOD, content } };
+    const { content = '' } = recordOf<{ content: unknown }>(body);
+    if (typeof content !== 'string') throw new BadRequest('content has to be a text');
+    return { code: 200, data: { status: isBanned(content) ? BAD : GOOD, content } };
   },
 };
