@@ -8,6 +8,7 @@ export { Control } from './controls/Control.ts';
 export { HBox } from './controls/HBox.ts';
 export { Image, type Slice } from './controls/Image.ts';
 export { List } from './controls/List.ts';
+export type { ListOf } from './controls/ListOf.ts';
 export { Panel } from './controls/Panel.ts';
 export { ProgressBar } from './controls/ProgressBar.ts';
 export { Radio } from './controls/Radio.ts';

@@ -10,7 +10,7 @@ const ROUNDS = 60;
 const IDS = [310001, 110060, 2301001, 140103, 330003, 120034, 170002, 2501050, 701002, 300001];
 
 class BagCell extends IconGrid {
-  override set dataSource(item: Item) {
+  protected override showData(item: Item): void {
     this.info = item;
   }
 }

@@ -1,12 +1,15 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
 import type { Layout } from '../../src/engine/view/layout.ts';
 import { picturesOf, shelves } from '../../world/art/pictures.mjs';
 import { type Compiled, Compiler } from './layouts/Compiler.ts';
 import { Reader } from './layouts/Reader.ts';
 import { type ClassInfo, Sources } from './layouts/sources.ts';
-import { viewClass } from './layouts/viewClass.ts';
+import { hasClass, isScene, viewClass } from './layouts/viewClass.ts';
 import type { PackStep } from './step.ts';
+import { writeWhole } from './writeWhole.ts';
+
+type Views = Record<string, Layout>;
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const LAYOUTS = 'src/gamePlay/ui';
@@ -20,7 +23,7 @@ function bookOf({ file }: Compiled): string {
 
 /**
  * Turns all layouts into `uiCfg/ui.json`, those of the gallery into `uiCfg/gallery.json`, and writes a class with typed
- * fields for every scene.
+ * fields for every scene and cell.
  */
 export const step: PackStep = {
   name: 'layouts',
@@ -28,37 +31,37 @@ export const step: PackStep = {
 
   async run(pack) {
     const compiler = openCompiler(pack.root, await recipes());
-    const views: Record<string, Layout> = Object.fromEntries(compiler.theme);
-    const books: Record<string, Record<string, Layout>> = { 'ui.json': { ...views }, 'gallery.json': {} };
+    const views: Views = Object.fromEntries(compiler.theme);
+    const books: Record<string, Views> = { 'ui.json': { ...views }, 'gallery.json': {} };
     const problems: string[] = [];
-    const scenes: Compiled[] = [];
+    const broken: string[] = [];
+    const classes: Compiled[] = [];
     for (const name of compiler.names) {
       try {
         const compiled = compiler.compile(name);
         views[name] = compiled.layout;
         books[bookOf(compiled)]![name] = compiled.layout;
-        if (isScene(compiled)) scenes.push(compiled);
+        if (hasClass(compiled)) classes.push(compiled);
       } catch (error) {
         problems.push((error as Error).message);
+        broken.push(name);
       }
     }
-    mkdirSync(join(pack.res, 'uiCfg'), { recursive: true });
-    for (const [name, book] of Object.entries(books)) writeWhole(join(pack.res, 'uiCfg', name), book);
-    writeClasses(pack.root, scenes, views);
-    pack.log(`layouts: ${compiler.names.length}, ${scenes.length} of them scenes`);
-    // the others are written all the same: one broken screen must not stop whoever works on another
+    for (const [name, book] of Object.entries(books)) {
+      const file = join(pack.res, 'uiCfg', name);
+      const before = broken.length ? readBook(file) : {};
+      for (const one of broken) if (before[one]) book[one] = before[one];
+      writeWhole(file, JSON.stringify(book));
+    }
+    writeClasses(pack.root, classes, broken, views);
+    pack.log(`layouts: ${compiler.names.length}, ${classes.length} of them with a class`);
+    // all is written all the same, a broken layout as it last was: a typo must not stop whoever works on another screen
     if (problems.length) throw new Error([...new Set(problems)].join('\n'));
   },
 };
 
-/** Writes a file in one go: somebody may be reading it. */
-function writeWhole(file: string, content: object): void {
-  writeFileSync(`${file}.part`, JSON.stringify(content));
-  renameSync(`${file}.part`, file);
-}
-
 /** What has to be defined anew after a file was saved: its own layout, or with the theme all. Its class is written as well. */
-export async function compileLayout(file: string): Promise<Record<string, Layout>> {
+export async function compileLayout(file: string): Promise<Views> {
   const compiler = await openNow();
   const name = basename(file, '.xml');
   if (name === 'theme') {
@@ -67,13 +70,13 @@ export async function compileLayout(file: string): Promise<Record<string, Layout
     return Object.fromEntries([...compiler.theme, ...layouts]);
   }
   const compiled = compiler.compile(name);
-  if (isScene(compiled)) writeClass(ROOT, compiled, viewsOf(compiler, compiled));
+  if (hasClass(compiled)) writeClass(ROOT, compiled, viewsOf(compiler, compiled));
   return { [name]: compiled.layout };
 }
 
 /** What a picture of one thing needs: the layouts that it is made from, and the game's classes in them. */
 export interface Exhibit {
-  views: Record<string, Layout>;
+  views: Views;
   classes: ClassInfo[];
 }
 
@@ -88,15 +91,15 @@ export async function layoutAlone(name: string): Promise<Exhibit> {
   }
   const compiled = compiler.compile(name);
   const views = viewsOf(compiler, compiled);
-  if (isScene(compiled)) writeClass(ROOT, compiled, views);
+  if (hasClass(compiled)) writeClass(ROOT, compiled, views);
   // tests read what is packed, and whoever has just looked at a layout is about to run them
   const book = join(ROOT, 'out/res/uiCfg', bookOf(compiled));
-  if (existsSync(book)) writeWhole(book, { ...JSON.parse(readFileSync(book, 'utf8')), [name]: compiled.layout });
+  if (existsSync(book)) writeWhole(book, JSON.stringify({ ...readBook(book), [name]: compiled.layout }));
   return { views, classes: [...compiled.runtimes] };
 }
 
 /** A layout with all that it is made from. */
-function viewsOf(compiler: Compiler, { name, layout, uses }: Compiled): Record<string, Layout> {
+function viewsOf(compiler: Compiler, { name, layout, uses }: Compiled): Views {
   const pieces = [...uses].map((piece) => [piece, compiler.compile(piece).layout] as const);
   return Object.fromEntries([...compiler.theme, ...pieces, [name, layout]]);
 }
@@ -137,31 +140,35 @@ function layoutFiles(root: string): string[] {
     .map((name) => join(root, LAYOUTS, name));
 }
 
-function isScene({ type }: Compiled): boolean {
-  return type.name === 'View';
+/** Cells have a folder of their own: some are called like a scene but for a capital, which not every disk tells apart. */
+function classFile(root: string, compiled: Compiled): string {
+  return join(root, LAYOUTS, 'generated', isScene(compiled) ? '' : 'cells', `${compiled.name}UI.ts`);
 }
 
-function writeClasses(root: string, scenes: readonly Compiled[], views: Record<string, Layout>): void {
+/** Writes the classes, and removes those whose layouts are gone. A broken layout keeps the class that it had. */
+function writeClasses(root: string, all: readonly Compiled[], broken: readonly string[], views: Views): void {
+  for (const compiled of all) writeClass(root, compiled, views);
   const folder = join(root, LAYOUTS, 'generated');
-  mkdirSync(folder, { recursive: true });
-  const wanted = new Set(scenes.map(({ name }) => `${name}UI.ts`));
-  for (const file of readdirSync(folder)) if (!wanted.has(file)) rmSync(join(folder, file));
-  for (const scene of scenes) writeClass(root, scene, views);
+  const wanted = new Set(all.map((compiled) => classFile(root, compiled)));
+  for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+    if (!name.endsWith('UI.ts') || wanted.has(join(folder, name))) continue;
+    if (!broken.includes(basename(name, 'UI.ts'))) rmSync(join(folder, name), { force: true });
+  }
 }
 
 /** Leaves a class alone that stays the same, so that nobody reloads it. */
-function writeClass(root: string, scene: Compiled, views: Record<string, Layout>): void {
-  const file = join(root, LAYOUTS, 'generated', `${scene.name}UI.ts`);
-  const text = viewClass(scene, scene.inline ? needed(scene.name, views) : undefined);
-  if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text);
+function writeClass(root: string, compiled: Compiled, views: Views): void {
+  const file = classFile(root, compiled);
+  const text = viewClass(compiled, compiled.inline ? needed(compiled.name, views) : undefined);
+  if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeWhole(file, text);
+}
+
+function readBook(file: string): Views {
+  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
 }
 
 /** A layout with all that it is made from. */
-function needed(
-  name: string,
-  views: Record<string, Layout>,
-  found: Record<string, Layout> = {},
-): Record<string, Layout> {
+function needed(name: string, views: Views, found: Views = {}): Views {
   const layout = views[name];
   if (!layout || found[name]) return found;
   found[name] = layout;

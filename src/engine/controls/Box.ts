@@ -5,7 +5,7 @@ import { Control } from './Control.ts';
  * Holds other controls. Without a size of its own it is just large enough for them: a plate that is docked to both of its
  * sides follows that size instead of making it, and a red dot outside of its corner doesn't count.
  */
-export class Box extends Control {
+export class Box<Data = unknown> extends Control<Data> {
   protected override childResized(_child: Sprite): void {
     this.sized();
   }

@@ -6,21 +6,33 @@ import { spread } from './spread.ts';
 const GRAY = new Filter().saturation(-100);
 
 /** What all controls have in common: they show a record, and can be gray or disabled. Event: "data", with a new record. */
-export class Control extends Sprite {
-  private data: unknown = undefined;
+export class Control<Data = unknown> extends Sprite {
+  /** The generated class of a cell names its layout here, and registers the classes in it: see `createView`. */
+  static readonly layout: string = '';
+  static registerParts(): void {}
+
+  private data: Data | undefined = undefined;
   private scripts?: Script[];
   private _gray = false;
   private _disabled = false;
 
-  /** What it shows: see `spread`. Cells override the setter and do as they like. */
-  get dataSource(): unknown {
+  /** What it shows. It is kept, shown by `showData`, and then told to its scripts. */
+  get dataSource(): Data | undefined {
     return this.data;
   }
-  set dataSource(data: unknown) {
+  set dataSource(data: Data) {
     this.data = data;
-    spread(this, data);
+    this.showData(data);
     this.emit('data', data);
   }
+
+  /** Spreads a record over its children: see `spread`. A cell overrides this, never `dataSource`. */
+  protected showData(data: Data): void {
+    spread(this, data);
+  }
+
+  /** Called once when a layout has made it: its fields are there, and its scripts awake. A cell wires its buttons here. */
+  onAwake(): void {}
 
   /** Without colours, together with all that is in it. It can still be tapped. */
   get gray(): boolean {

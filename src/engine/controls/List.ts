@@ -9,6 +9,9 @@ import { spread } from './spread.ts';
 /** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
 const BLEED = 12;
 
+/** Typed as a method, so that a list that knows the class of its cells can still go wherever any list may. */
+export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render'];
+
 /**
  * Shows an array, a cell for each entry that can be seen. Cells are reused, so each must show its whole entry each time.
  *
@@ -21,7 +24,7 @@ const BLEED = 12;
  */
 export class List extends Box {
   /** Called with each cell before it gets its entry. */
-  renderHandler: ((cell: Sprite, index: number) => void) | null = null;
+  renderHandler: Renderer<Sprite> | null = null;
   /** Called at once with a new `selectedIndex`, whoever chose it. */
   selectHandler: ((index: number) => void) | null = null;
   /** Whether a tap on a cell selects it. */

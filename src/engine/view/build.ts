@@ -15,18 +15,38 @@ const placed = new WeakMap<object, Control[]>();
 /** Which layout a control shows as a whole. */
 const layouts = new WeakMap<object, string>();
 
-/** One run of the builder: whose fields it fills, and which scripts wait until everything is there. */
+/** One run of the builder: whose fields it fills, and who waits until everything is there. */
 interface Job {
   root: Control;
+  /** The cells that the builder is in, by the names of their layouts. */
+  cells: Readonly<Record<string, Control>>;
   asleep: Script[];
+  made: Control[];
 }
 
-/** Makes a control from a layout: a cell that stands outside of its list, a piece that code places. */
-export function createView<Kind extends Control = Control>(name: string): Kind {
+/** A class that derives from the one that was generated for its layout. */
+interface CellClass<Kind extends Control> {
+  new (): Kind;
+  readonly layout: string;
+  registerParts(): void;
+}
+
+/**
+ * Makes a control from a layout: a cell that stands outside of its list, a piece that code places. One that has a class is
+ * asked for by it, which brings along all classes that it is made from.
+ *
+ *     const price = createView(CostHtml);
+ *     const bar = createView('sysMsgText');
+ */
+export function createView<Kind extends Control = Control>(what: string | CellClass<Kind>): Kind {
+  const name = typeof what === 'string' ? what : what.layout;
   const plan = planOf(name);
   if (!plan) throw new Error(`There is no layout "${name}"`);
-  const view = create(plan);
+  if (typeof what !== 'string') what.registerParts();
+  else if (plan.cells && !classNamed(plan.runtime!)) throw new Error(`"${name}" has a class: ask for it by that`);
+  const view = typeof what === 'string' ? create(plan) : new what();
   loadLayout(view, name);
+  view.onAwake();
   return view as Kind;
 }
 
@@ -48,14 +68,16 @@ function updateOwn(this: Control): void {
 }
 
 function layInto(root: Control, plan: Plan): void {
-  const job: Job = { root, asleep: [] };
+  const job: Job = { root, cells: {}, asleep: [], made: [] };
   apply(root, plan, job);
   for (const script of job.asleep) script.wake();
+  for (const control of job.made) control.onAwake();
 }
 
 function make(plan: Plan): Control {
   const root = create(plan);
   layInto(root, plan);
+  root.onAwake();
   return root;
 }
 
@@ -71,14 +93,21 @@ function apply(node: Control, plan: Plan, job: Job): void {
   origins.set(node, plan);
   const { width, height } = plan.set;
   if (!before) setMembers(node, { width, height });
-  placeChildren(node, takeTemplate(node, plan.children), job);
+  placeChildren(node, takeTemplate(node, plan.children), enter(node, plan, job));
   // after the children, to whom a control may hand on what it is told
   setMembers(node, plan.set, before?.set);
-  if (plan.var) (job.root as unknown as Members)[plan.var] = node;
+  const holder = (job.cells[plan.holder ?? ''] ?? job.root) as unknown as Members;
+  if (plan.var) holder[plan.var] = node;
   if (!before) for (const [name, settings] of plan.scripts) addScript(node, name, settings, job);
   for (const [name, keys] of Object.entries(plan.timelines)) {
-    (job.root as unknown as Members)[name] = new Timeline(name, node, keys);
+    (plan.cells ? (node as unknown as Members) : holder)[name] = new Timeline(name, node, keys);
   }
+  if (!before && node !== job.root) job.made.push(node);
+}
+
+/** The job as the children of a control see it. */
+function enter(node: Control, { cells }: Plan, job: Job): Job {
+  return cells ? { ...job, cells: { ...job.cells, ...Object.fromEntries(cells.map((name) => [name, node])) } } : job;
 }
 
 /** Lists and tabs make their cells themselves, as many as they need. Gives the children that are left. */

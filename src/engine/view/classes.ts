@@ -11,7 +11,6 @@ const short = new Map<string, AnyClass>();
 export function registerClass(name: string, type: AnyClass): void {
   classes.set(name, type);
   short.set(shortName(name), type);
-  keepGetter(type.prototype);
 }
 
 export function classNamed(name: string): AnyClass | undefined {
@@ -20,17 +19,4 @@ export function classNamed(name: string): AnyClass | undefined {
 
 function shortName(name: string): string {
   return name.slice(name.lastIndexOf('.') + 1);
-}
-
-/** A cell that only writes `set dataSource` would hide the getter as well, and whoever reads its record would get nothing. */
-function keepGetter(prototype: object): void {
-  const own = Object.getOwnPropertyDescriptor(prototype, 'dataSource');
-  if (!own?.set || own.get) return;
-  for (let base = Object.getPrototypeOf(prototype); base; base = Object.getPrototypeOf(base)) {
-    const get = Object.getOwnPropertyDescriptor(base, 'dataSource')?.get;
-    if (get) {
-      Object.defineProperty(prototype, 'dataSource', { ...own, get });
-      return;
-    }
-  }
 }

@@ -10,6 +10,8 @@ export interface Layout {
   runtime?: string;
   /** The field of its view that holds it, and its name unless it has another. */
   var?: string;
+  /** A cell keeps the fields of its controls to itself; other layouts give them to the view that uses them. */
+  cell?: true;
   set?: Members;
   /** What the layout that it is made from says differently here, by the names of its controls. */
   inside?: Record<string, Members>;
@@ -26,6 +28,10 @@ export interface Plan {
   type: string;
   runtime?: string;
   var?: string;
+  /** The cells that it is, by the names of their layouts: more than one where a cell is made from another. */
+  cells?: string[];
+  /** The cell that gets its field and its timelines, instead of the view. */
+  holder?: string;
   set: Members;
   scripts: [type: string, settings: Members][];
   timelines: Record<string, Keyframe[]>;
@@ -62,13 +68,15 @@ export function isEqual(one: object, other: object): boolean {
 }
 
 /** `within` is the layout's own name: the defaults of a class go by the name of the class that they are for. */
-function resolve(layout: Layout, within?: string): Plan {
+function resolve(layout: Layout, within?: string, holder = layout.cell && within): Plan {
   const base = layout.is === within ? undefined : planOf(layout.is);
-  const own = (layout.children ?? []).map((child) => resolve(child));
+  const own = (layout.children ?? []).map((child) => resolve(child, undefined, holder));
   const plan: Plan = {
     type: base?.type ?? layout.is,
     runtime: layout.runtime ?? base?.runtime,
     var: layout.var,
+    cells: layout.cell ? [...(base?.cells ?? []), within!] : base?.cells,
+    holder,
     set: merge(base?.set, layout.var ? { name: layout.var, ...layout.set } : layout.set),
     scripts: [...(base?.scripts ?? []), ...(layout.scripts ?? [])],
     timelines: { ...base?.timelines, ...layout.timelines },
@@ -76,12 +84,17 @@ function resolve(layout: Layout, within?: string): Plan {
   };
   if (base) {
     // only its own controls: what fills the slot may have the same names
-    let parts = base.children;
+    let parts = holder ? base.children.map((part) => heldBy(part, holder)) : base.children;
     for (const [name, set] of Object.entries(layout.inside ?? {})) parts = change(parts, name, set);
     const { children, filled } = fillSlot(parts, own);
     plan.children = filled ? children : [...children, ...own];
   }
   return plan;
+}
+
+/** What a piece gives to whoever uses it goes to the cell that does. */
+function heldBy(plan: Plan, holder: string): Plan {
+  return { ...plan, holder: plan.holder ?? holder, children: plan.children.map((child) => heldBy(child, holder)) };
 }
 
 function isRecord(value: unknown): value is Members {

@@ -9,6 +9,7 @@ import {
   type Label,
   type Layout,
   type List,
+  type ListOf,
   pointer,
   registerClass,
   replaceViews,
@@ -78,15 +79,49 @@ test('a cell is a plain box until its class is there, and then gets each record'
   view.listGoods.array = [{ price: 5 }, { price: '8' }];
   expect(view.listGoods.cells.map((cell) => cell.getChild<Label>('price')!.text)).toEqual(['5', '8']);
 
-  class Good extends Box {
-    override set dataSource(good: { gold: number }) {
-      super.dataSource = { price: `${good.gold} 金币` };
+  const told: unknown[] = [];
+  class Good extends Box<{ gold: number }> {
+    protected override showData(good: { gold: number }): void {
+      this.getChild<Label>('price')!.text = `${good.gold} 金币`;
     }
   }
   registerClass('game.shop.Good', Good);
   const cell = createView<Good>('Good');
+  cell.on('data', cell, (good: unknown) => told.push(good));
   cell.dataSource = { gold: 7 };
-  expect([cell.getChild<Label>('price')!.text, cell.dataSource]).toEqual(['7 金币', { price: '7 金币' }]);
+  expect([cell.getChild<Label>('price')!.text, cell.dataSource, told]).toEqual(['7 金币', { gold: 7 }, [{ gold: 7 }]]);
+});
+
+test('a cell keeps its fields, also those of its pieces, wherever it stands; what fills its slot is the view’s', () => {
+  class Row extends Box {
+    static override readonly layout = 'Row';
+    declare labName: Label;
+    declare labCoin: Label;
+    awoke: string[] = [];
+    override onAwake(): void {
+      this.awoke.push(this.labName.text + this.labCoin.text);
+    }
+  }
+  const label = (field: string, text: string): Layout => ({ is: 'Label', var: field, set: { text } });
+  defineViews({
+    Coin: { is: 'Box', children: [label('labCoin', '5')] },
+    Row: { is: 'Box', runtime: 'game.Row', cell: true, children: [label('labName', 'a'), { is: 'Coin' }] },
+    table: {
+      is: 'Box',
+      children: [
+        { is: 'Row', var: 'mine', inside: { labName: { text: 'b' } }, children: [label('labNote', 'c')] },
+        { is: 'List', var: 'list', children: [{ is: 'Row' }] },
+      ],
+    },
+  });
+  expect(() => createView('Row')).toThrow('has a class');
+  expect(createView(Row).awoke).toEqual(['a5']);
+
+  registerClass('game.Row', Row);
+  const view = createView<Box & { mine: Row; list: ListOf<Row>; labNote: Label }>('table');
+  view.list.array = [{}, {}];
+  expect([view.mine, ...view.list.cells].map((row) => row.awoke)).toEqual([['b5'], ['a5'], ['a5']]);
+  expect([view.labNote.text, 'labName' in view, 'labCoin' in view]).toEqual(['c', false, false]);
 });
 
 test('a saved layout changes open views, and leaves what code did to them', () => {

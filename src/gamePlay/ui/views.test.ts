@@ -1,7 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { beforeAll, expect, test } from 'vitest';
-import { advance, Label, onError, type View } from '#engine';
+import { advance, createView, type Label, onError, type Sprite, View } from '#engine';
+import { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
 import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
 import { RankClanCell } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankClanCell';
 import { openTables, openView } from '../../../tests/pages.ts';
@@ -21,7 +22,8 @@ test('every screen builds from its layout', { timeout: 60_000 }, async () => {
   const complaints: string[] = [];
   let current = '';
   onError((error, during) => complaints.push(`${current}: ${during}: ${error}`));
-  const classes = await Promise.all(readdirSync(GENERATED).map((file) => classNamed(basename(file, '.ts'))));
+  const files = readdirSync(GENERATED).filter((file) => file.endsWith('.ts'));
+  const classes = await Promise.all(files.map((file) => classNamed(basename(file, '.ts'))));
   for (const type of classes) {
     current = type.name;
     const view = openView(type);
@@ -43,18 +45,27 @@ test('a status is as high as its words', async () => {
 });
 
 test('a guild in a ranking has a medal or its place', () => {
-  const cell = new RankClanCell();
-  for (const name of ['labRank', 'name', 'level', 'member', 'val']) cell.addChild(new Label()).name = name;
-  const image = cell.addChild(Object.assign(new Label(), { skin: '' }));
-  image.name = 'imgRank';
-  cell.getChild<Label>('val')!.color = '#ffe7a8';
+  const cell = openView(View).addChild(createView(RankClanCell));
   const shown = (rank: number) => {
     const baseInfo = { strClanName: '长桥', clanLevel: 3, clanMember: 20, clanMemberMax: 30, scoreVal: 123_456 };
     cell.dataSource = { rank, baseInfo };
-    const [place, name, , member, value] = cell.children as Label[];
-    return [image.visible && image.skin, place!.text, name!.color, member!.text, value!.text];
+    const { imgRank, labRank, labName, member, val } = cell;
+    return [imgRank.visible && imgRank.skin, labRank.text, labName.color, member.text, val.text];
   };
-  const plain = cell.getChild<Label>('name')!.color;
+  const plain = cell.labName.color;
   expect(shown(4)).toEqual([false, '4', '#ffe7a8', '20/30', '12万']);
   expect(shown(2)).toEqual(['ui/baseUI/2nd.png', '', plain, '20/30', '12万']);
+});
+
+test.each([48, 64, 110, 160])('an item fills a box of %i, and its count can be read within it', (size) => {
+  const box = openView(View).addChild(new ItemBox());
+  box.dataSource = { dwBaseId: 310001, dwCount: 500 };
+  box.size(size, size);
+  const icon = box.icon!;
+  const count = icon.getChild('count')!;
+  const [plate, label] = count.children as [Sprite, Label];
+  expect(icon.shownWidth).toBeCloseTo(size);
+  expect(label.fontSize * count.scaleX * icon.scaleX).toBeGreaterThan(15.9);
+  expect(count.x + plate.x * count.scaleX).toBeGreaterThan(-0.1);
+  expect(count.y + plate.height * count.scaleY).toBeLessThan(icon.height);
 });

@@ -15,9 +15,14 @@ beforeAll(() => {
   symlinkSync(join(ROOT, 'src/engine'), join(folder, 'src/engine'));
   writeFileSync(join(folder, 'src/game/shop/Price.ts'), 'export class Price extends Label {\n  gold = 0;\n}\n');
   writeFileSync(join(folder, 'src/game/shop/Glow.ts'), "export class Glow extends Script {\n  motion = 'texiao';\n}\n");
+  writeFileSync(
+    join(folder, 'src/game/shop/Good.ts'),
+    'export class Good extends GoodUI<Ware> {\n  sold = false;\n}\n',
+  );
   sources = new Sources(folder);
   write('theme', '<Theme><Colors gain="#6fce6c"/><Button style="gold" skin="button-gold"/></Theme>');
   write('Frame', '<View><Slot/><Label name="title"/><Button var="btnClose"/></View>');
+  write('Good', '<Box><Price var="labPrice"/></Box>');
 });
 afterAll(() => rmSync(folder, { recursive: true }));
 
@@ -28,7 +33,7 @@ function write(name: string, text: string): void {
 function compile(name: string, text: string) {
   write(name, text);
   const compiler = new Compiler(folder, sources, ['ui/baseUI/window.png', 'ui/baseUI/button-gold.png']);
-  compiler.setFiles(['theme', 'Frame', name].map((one) => join(folder, `${one}.xml`)));
+  compiler.setFiles([...new Set(['theme', 'Frame', 'Good', name])].map((one) => join(folder, `${one}.xml`)));
   compiler.readTheme();
   return compiler.compile(name);
 }
@@ -102,7 +107,18 @@ export class kickUI extends View {
 `);
 });
 
+test('a cell has the fields of its layout, and a list of such cells knows their class', () => {
+  const view = viewClass(
+    compile('shop', '<View><Good var="best" sold="true" x="4"/><List var="list"><Good/></List></View>'),
+  );
+  expect(view).toContain('{\n  declare best: Good;\n  declare list: ListOf<Good>;\n\n');
+  const cell = viewClass(compile('Good', '<Box><Price var="labPrice"/></Box>'));
+  expect(cell).toContain('class GoodUI<Data = unknown> extends Box<Data> {\n  declare labPrice: Price;');
+  expect(cell).not.toContain('shop/Good');
+});
+
 test.each([
+  ['<Box>\n<Label var="name"/></Box>', 'bad.xml:2: every Box has a "name": give the control another "var"'],
   ['<View>\n<Lable/></View>', 'bad.xml:2: there is no control "Lable": did you mean "Label"?'],
   ['<View>\n\n<Label fontsize="3"/></View>', 'bad.xml:3: Label has no "fontsize": did you mean "fontSize"?'],
   ['<View><Label fontSize="big"/></View>', 'bad.xml:1: fontSize of Label wants a number, not "big"'],

@@ -14,6 +14,8 @@ export interface Compiled {
   layout: Layout;
   /** The class of its outermost control. */
   type: ClassInfo;
+  /** What its generated class derives from. */
+  base: ClassInfo;
   /** The fields that its view gets. */
   fields: Map<string, Named>;
   /** Its controls by name, for whoever uses the layout as a piece. */
@@ -34,6 +36,7 @@ export class Compiler {
   private readonly pictures: ReadonlySet<string>;
   private readonly files = new Map<string, string>();
   private readonly done = new Map<string, Compiled>();
+  private readonly bases = new Map<string, ClassInfo>();
   private readonly colors = new Map<string, string>();
   private readonly underway: string[] = [];
 
@@ -41,6 +44,7 @@ export class Compiler {
     this.root = root;
     this.sources = sources;
     this.pictures = new Set(pictures);
+    sources.baseOfLayout = (name) => this.baseOf(name);
   }
 
   /** Names the files that there are; a file is called by its name without folder and ending. */
@@ -92,20 +96,22 @@ export class Compiler {
     try {
       const reader = new Reader(this, file);
       const { inline, ...attributes } = root.attributes;
-      const layout = reader.layout({ ...root, attributes });
-      const type = reader.typeOf(root);
       // a cell has the class that is called like its layout, once there is one
       const own = this.sources.find(name);
-      if (own && !layout.runtime) {
-        layout.runtime = own.fullName;
-        reader.runtimes.add(own);
-      }
+      const layout = reader.layout({ ...root, attributes: own ? { ...attributes, runtime: name } : attributes });
+      if (own) layout.cell = true;
+      const base = this.baseOf(name)!;
       const { fields, names, runtimes, uses } = reader;
+      for (const [field, { line }] of fields) {
+        if (this.sources.membersOf(base).has(field))
+          throw new PackError(file, line, `every ${base.name} has a "${field}": give the control another "var"`);
+      }
       const compiled = {
         name,
         file,
         layout,
-        type: own ?? type,
+        type: own ?? base,
+        base,
         fields,
         names,
         runtimes,
@@ -117,6 +123,18 @@ export class Compiler {
     } finally {
       this.underway.pop();
     }
+  }
+
+  /** The class of a layout's outermost control, were it not for a class of the layout's own. */
+  private baseOf(name: string): ClassInfo | undefined {
+    const path = this.files.get(name);
+    if (path && !this.bases.has(name)) {
+      const file = this.short(path);
+      const { root } = parseMarkup(file, readFileSync(path, 'utf8'));
+      const attributes = root.attributes.runtime === name ? {} : root.attributes;
+      this.bases.set(name, new Reader(this, file).typeOf({ ...root, attributes }));
+    }
+    return this.bases.get(name);
   }
 
   /** @internal */

@@ -11,6 +11,8 @@ type Members = Record<string, unknown>;
 /** A control that code can reach: its class, for the type of the field, and what it is made from. */
 export interface Named {
   type: ClassInfo;
+  /** Of a list: the class of its cells, if that is one of the game's. */
+  cell?: ClassInfo;
   line: number;
 }
 
@@ -63,7 +65,7 @@ export class Reader {
     }
     if (field) {
       layout.var = field;
-      this.declare(field, type, element);
+      this.declare(field, { type, cell: this.cellOf(element, type) }, element);
     }
     const name = attributes.name ?? field;
     if (name) this.names.set(name, type);
@@ -89,19 +91,27 @@ export class Reader {
     return this.fail(element, `${element.tag} has no style "${style}"${hint(style, styles)}`);
   }
 
-  /** The fields of a piece become those of the view that uses it, and so do its names. */
+  private cellOf(list: Element, type: ClassInfo): ClassInfo | undefined {
+    if (type.name !== 'List') return undefined;
+    const { classes } = this.compiler;
+    const cell = list.children.find(({ tag }) => tag !== 'Timeline' && !classes.isA(classes.find(tag), 'Script'));
+    const cellType = cell && this.typeOf(cell);
+    return cellType?.module !== '#engine' && classes.isA(cellType, 'Control') ? cellType : undefined;
+  }
+
+  /** The names of a piece become those of the view that uses it, and so do its fields, unless it is a cell. */
   private takeOver(piece: Compiled, element: Element): void {
     this.uses.add(piece.name);
     for (const name of piece.uses) this.uses.add(name);
     for (const one of piece.runtimes) this.runtimes.add(one);
     for (const [name, type] of piece.names) if (!this.names.has(name)) this.names.set(name, type);
-    for (const [name, { type }] of piece.fields) this.declare(name, type, element);
+    if (!piece.layout.cell) for (const [name, field] of piece.fields) this.declare(name, field, element);
   }
 
-  private declare(field: string, type: ClassInfo, element: Element): void {
+  private declare(field: string, named: Omit<Named, 'line'>, element: Element): void {
     const before = this.fields.get(field);
     if (before) this.fail(element, `"${field}" is already the control in line ${before.line}`);
-    this.fields.set(field, { type, line: element.line });
+    this.fields.set(field, { ...named, line: element.line });
   }
 
   private addChildren(layout: Layout, element: Element, type: ClassInfo): void {
@@ -133,7 +143,7 @@ export class Reader {
     const { var: field } = element.attributes;
     if (!field) this.fail(element, 'a timeline needs a "var", by which it is played');
     const timeline = this.compiler.classes.find('Timeline')!;
-    this.declare(field, timeline, element);
+    this.declare(field, { type: timeline }, element);
     const keys = element.children.map((child) => {
       const { of, at, ease, ...to } = child.attributes;
       const type = this.names.get(of ?? '');

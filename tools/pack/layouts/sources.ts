@@ -9,6 +9,8 @@ export interface ClassInfo {
   /** Where generated code imports it from. */
   module: string;
   base: string;
+  /** Whether it is told the type of its records, as in `Box<Mail>`. */
+  generic: boolean;
   /** The types of its own members as they are written. */
   members: Map<string, string>;
 }
@@ -16,7 +18,7 @@ export interface ClassInfo {
 const ENGINE = ['base', 'display', 'controls', 'text', 'skeleton', 'view'];
 const GAME = ['game', 'gamePlay', 'vesk', 'pf'];
 
-const CLASS = /^export (?:abstract )?class (\w+)(?:<[^{]*?>)?(?: extends (\w+))?.*\{\n([\s\S]*?)^\}/gm;
+const CLASS = /^export (?:abstract )?class (\w+)(<[^{]*?>)?(?: extends (\w+))?.*\{\n([\s\S]*?)^\}/gm;
 const ALIAS = /^(?:export )?type (\w+) =\s*([^;]+);/gm;
 const SETTER = /^ {2}(?:override )?set (\w+)\(\w+: ([^)]+(?:\)[^)]*)?)\) \{/gm;
 const FIELD = /^ {2}(?:override |declare |readonly )*(\w+)(?:: ([^=;]+))?(?: = ([^\n]+?))?;?$/gm;
@@ -29,6 +31,9 @@ export class Sources {
   private readonly engine = new Map<string, ClassInfo>();
   private readonly aliases = new Map<string, string>();
   private flat = new WeakMap<ClassInfo, Map<string, string>>();
+
+  /** What the generated class of a layout derives from. Only the layouts know it. */
+  baseOfLayout: (layout: string) => ClassInfo | undefined = () => undefined;
 
   constructor(root: string) {
     this.src = join(root, 'src');
@@ -72,8 +77,13 @@ export class Sources {
   /** The class and those that it derives from, as far as they are known. */
   chain(info: ClassInfo | undefined): ClassInfo[] {
     const chain: ClassInfo[] = [];
-    for (let one = info; one && !chain.includes(one); one = one.base ? this.find(one.base) : undefined) chain.push(one);
+    for (let one = info; one && !chain.includes(one); one = this.baseOf(one)) chain.push(one);
     return chain;
+  }
+
+  private baseOf({ base }: ClassInfo): ClassInfo | undefined {
+    if (!base) return undefined;
+    return this.find(base) ?? (base.endsWith('UI') ? this.baseOfLayout(base.slice(0, -2)) : undefined);
   }
 
   isA(info: ClassInfo | undefined, name: string): boolean {
@@ -114,11 +124,12 @@ export class Sources {
   private read(file: string, module: string): ClassInfo[] {
     const text = readFileSync(join(this.src, file), 'utf8');
     if (module === '#engine') for (const [, name, type] of text.matchAll(ALIAS)) this.aliases.set(name!, type!);
-    return [...text.matchAll(CLASS)].map(([, name, base = '', body]) => ({
+    return [...text.matchAll(CLASS)].map(([, name, parameters = '', base = '', body]) => ({
       name: name!,
       fullName: module === '#engine' ? name! : fullName(file),
       module,
       base,
+      generic: parameters.startsWith('<Data'),
       members: membersIn(body!),
     }));
   }

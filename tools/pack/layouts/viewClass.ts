@@ -3,31 +3,63 @@ import type { Compiled } from './Compiler.ts';
 
 const HEAD = '// Generated from the layout of the same name: edit that one.\n';
 
-/** The class of a scene: a field for each control that its layout names, and what it takes to build it. */
-export function viewClass({ name, fields, runtimes }: Compiled, inline?: Record<string, Layout>): string {
-  const types = new Map<string, Set<string>>();
-  const add = (module: string, type: string) => types.set(module, (types.get(module) ?? new Set()).add(type));
-  for (const { type } of fields.values()) if (![...runtimes].includes(type)) add(type.module, `type ${type.name}`);
-  for (const { module, name: type } of runtimes) add(module, type);
-  if (runtimes.size) add('#engine', 'registerClass');
-  if (inline) add('#engine', 'defineViews');
-  add('#engine', 'View');
-  types.get('#engine')!.delete('type View');
-
-  const lines = [HEAD];
-  for (const module of [...types.keys()].sort()) {
-    lines.push(`import { ${[...types.get(module)!].sort(byName).join(', ')} } from '${module}';`);
-  }
-  lines.push('', `export class ${name}UI extends View {`);
-  for (const [field, { type }] of fields) lines.push(`  declare ${field}: ${type.name};`);
-  if (fields.size) lines.push('');
-  lines.push('  protected override createChildren(): void {');
-  for (const one of runtimes) lines.push(`    registerClass('${one.fullName}', ${one.name});`);
-  if (inline) lines.push(`    defineViews(${JSON.stringify(inline)});`);
-  lines.push('    super.createChildren();', `    this.loadScene('${name}');`, '  }', '}', '');
-  return lines.join('\n');
+/** A scene builds itself when it is made. Everything else is built by its list, by its view, or by `createView`. */
+export function isScene({ type }: Compiled): boolean {
+  return type.name === 'View';
 }
 
-function byName(a: string, b: string): number {
-  return a.replace('type ', '').localeCompare(b.replace('type ', ''));
+/** Scenes get a class, and so do cells: also before their own is written, which is going to derive from it. */
+export function hasClass(compiled: Compiled): boolean {
+  return isScene(compiled) || compiled.fields.size > 0 || Boolean(compiled.layout.cell);
+}
+
+/** The class of a layout: a field for each control that it names, and what it takes to build it. */
+export function viewClass(compiled: Compiled, inline?: Record<string, Layout>): string {
+  const { name, fields, base } = compiled;
+  // the cell's own class derives from this one, which therefore can't wait for it
+  const runtimes = [...compiled.runtimes].filter((one) => one !== compiled.type);
+  const imports = new Imports();
+  for (const { type, cell } of fields.values()) {
+    imports.add(type.module, cell ? 'ListOf' : type.name, 'type');
+    if (cell) imports.add(cell.module, cell.name, 'type');
+  }
+  for (const one of [base, ...runtimes]) imports.add(one.module, one.name);
+  if (runtimes.length) imports.add('#engine', 'registerClass');
+  if (inline) imports.add('#engine', 'defineViews');
+
+  const typed = base.generic && !isScene(compiled);
+  const head = typed ? `${name}UI<Data = unknown> extends ${base.name}<Data>` : `${name}UI extends ${base.name}`;
+  const lines = [HEAD, ...imports.lines, '', `export ${isScene(compiled) ? '' : 'abstract '}class ${head} {`];
+  for (const [field, { type, cell }] of fields) {
+    lines.push(`  declare ${field}: ${cell ? `ListOf<${cell.name}>` : type.name};`);
+  }
+  if (fields.size) lines.push('');
+  const parts = runtimes.map((one) => `    registerClass('${one.fullName}', ${one.name});`);
+  if (isScene(compiled)) {
+    lines.push('  protected override createChildren(): void {', ...parts);
+    if (inline) lines.push(`    defineViews(${JSON.stringify(inline)});`);
+    lines.push('    super.createChildren();', `    this.loadScene('${name}');`);
+  } else {
+    lines.push(`  static override readonly layout: string = '${name}';`, '');
+    lines.push('  static override registerParts(): void {', ...parts);
+  }
+  return [...lines, '  }', '}', ''].join('\n');
+}
+
+class Imports {
+  /** By module, each name as it is written. */
+  private readonly modules = new Map<string, Map<string, string>>();
+
+  add(module: string, name: string, only?: 'type'): void {
+    const names = this.modules.get(module) ?? new Map<string, string>();
+    if (!only || !names.has(name)) names.set(name, only ? `type ${name}` : name);
+    this.modules.set(module, names);
+  }
+
+  get lines(): string[] {
+    return [...this.modules.keys()].sort().map((module) => {
+      const names = [...this.modules.get(module)!].sort(([a], [b]) => a.localeCompare(b));
+      return `import { ${names.map(([, written]) => written).join(', ')} } from '${module}';`;
+    });
+  }
 }

@@ -35,7 +35,7 @@ test('an item with its name says whether there is enough, and leaves nothing to 
   IconGrid.showTips = ({ dwBaseId }) => tapped.push(dwBaseId);
   tap(cell.getChild('ctn')!);
   expect([tapped, count.color, cell.getChild('got')!.visible]).toEqual([['own', 300001], '#d93c3c', false]);
-  listCost.array = [{}];
+  listCost.array = [{ dwBaseId: 0 }];
   expect([textsOf(cell, 'name', 'count'), cell.getChild('ctn')!.children.map((grid) => grid.visible)]).toEqual([
     ['', ''],
     [false],

@@ -222,7 +222,7 @@ test('a cell shows the icon of what it gets, and nothing of what it had', () => 
   expect(complaints).toEqual(['物品表中找不到id:1的物品。']);
   boxItem.dataSource = { dwBaseId: 310001 };
   const grid = boxItem.children[0]!;
-  expect(grid.x).toBeCloseTo((124 - 124 * 0.89) / 2);
+  expect([grid.x, grid.shownWidth]).toEqual([0, 124]);
   boxItem.dataSource = null;
   expect(boxItem.children).toEqual([]);
 });

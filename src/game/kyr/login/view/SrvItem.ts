@@ -4,7 +4,7 @@ import type { SrvCfg } from '../LoginInfo.ts';
 import { SrvState } from '../SrvState.ts';
 
 /** A server among others, and with it the role that the account has there. */
-export class SrvItem extends Box {
+export class SrvItem extends Box<SrvCfg | undefined> {
   static getSrvName({ id, name, mpf }: SrvCfg): string {
     if (name) return name;
     return `${{ 1: '安卓', 2: '苹果' }[Number(mpf)] ?? ''}${id}服`;
@@ -15,7 +15,7 @@ export class SrvItem extends Box {
     return getFullResUrl('uiAtlasClip', 'denglu', `art_fu${look}.png`);
   }
 
-  override set dataSource(server: SrvCfg | undefined) {
+  protected override showData(server: SrvCfg | undefined): void {
     if (!server) return;
     this.getChild<Image>('imgState')!.skin = SrvItem.getSrvStateRes(server);
     this.getChild<Button>('btnName')!.label = SrvItem.getSrvName(server);

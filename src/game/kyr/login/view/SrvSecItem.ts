@@ -6,8 +6,8 @@ export interface Section {
   cntPerPage: number;
 }
 
-export class SrvSecItem extends Box {
-  override set dataSource({ page, cntPerPage }: Section) {
+export class SrvSecItem extends Box<Section> {
+  protected override showData({ page, cntPerPage }: Section): void {
     this.getChild<Button>('btnSrvSec')!.label = `${(page - 1) * cntPerPage + 1}~${page * cntPerPage}服`;
   }
 }

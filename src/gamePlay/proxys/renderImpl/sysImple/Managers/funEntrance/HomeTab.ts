@@ -1,10 +1,9 @@
-import type { Image, Label } from '#engine';
-import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
+import { HomeTabUI } from '#gamePlay/ui/generated/cells/HomeTabUI';
 
 const LOOKS = { on: { color: '#ffe7a8', stroke: 4 }, off: { color: '#bebebe', stroke: 0 } };
 
 /** A tab of the bottom bar. It shines while the player is at the place that it leads to. */
-export class HomeTab extends ScaleButton {
+export class HomeTab extends HomeTabUI {
   private _lit = false;
 
   get lit(): boolean {
@@ -13,9 +12,9 @@ export class HomeTab extends ScaleButton {
   set lit(lit: boolean) {
     if (lit === this._lit) return;
     this._lit = lit;
-    const icon = this.getChild<Image>('icon')!;
+    const { icon } = this;
     icon.skin = lit ? icon.skin.replace('.png', '-on.png') : icon.skin.replace('-on.png', '.png');
-    this.getChild('light')!.visible = lit;
-    Object.assign(this.getChild<Label>('caption')!, lit ? LOOKS.on : LOOKS.off);
+    this.light.visible = lit;
+    Object.assign(this.caption, lit ? LOOKS.on : LOOKS.off);
   }
 }

@@ -173,7 +173,10 @@ export class IconGrid extends GridBase<Item> {
   updateCount(count = -1): void {
     const { dwCount = 0, showCount = true } = this.info!;
     const shown = count === -1 ? dwCount : count;
-    this.say('count', shown > 1 && showCount && !this.speCnt && StrTools.getCurrencyStr(shown));
+    const plate = this.part('count', shown > 1 && showCount && !this.speCnt);
+    if (!plate) return;
+    plate.text = StrTools.getCurrencyStr(shown);
+    plate.keepReadable(this.scaleX, this.height - 3, this.width - 4);
   }
 
   protected checkCardInfo({ cardInfo }: Item): void {

@@ -20,13 +20,13 @@ export interface NamedItem extends Item {
 }
 
 /** An item with its name, in a list: "ctn", "name", "count" and "got". */
-export class IconGridNameCellL extends Box {
+export class IconGridNameCellL extends Box<NamedItem | null> {
   protected get scaleIndex(): number {
     return 0;
   }
   private grid?: IconGrid;
 
-  override set dataSource(item: NamedItem | null) {
+  protected override showData(item: NamedItem | null): void {
     this.clear();
     if (!item?.dwBaseId) return;
     const grid = UITools.refreshIcon(this.getChild('ctn')!, this.grid, item, false, this.scaleIndex) as IconGrid;

@@ -1,5 +1,10 @@
 import { Image, Label, Sprite } from '#engine';
 
+/** The smallest text that can be read on a phone, in the stage's pixels. */
+const READABLE = 16;
+/** Between the text and the right end of its plate. */
+const MARGIN = 6;
+
 interface Look {
   skin: string;
   height: number;
@@ -31,11 +36,26 @@ export class TextPlate extends Sprite {
     return this.label.text;
   }
   set text(text: string) {
+    if (text === this.label.text) return;
+    this.label.text = text;
+    this.place();
+  }
+
+  /**
+   * On something that is drawn at this scale, it grows until it can be read: upwards from its foot, and no wider than there
+   * is room.
+   */
+  keepReadable(scale: number, foot: number, room: number): void {
+    const { label, look } = this;
+    this.scale = Math.max(1, Math.min(READABLE / (look.fontSize * scale), room / (label.textWidth + MARGIN)));
+    this.y = foot - look.height * this.scaleY;
+    this.place(room / this.scaleX);
+  }
+
+  private place(room = Number.POSITIVE_INFINITY): void {
     const { label, plate, look } = this;
-    if (text === label.text) return;
-    label.text = text;
-    const width = Math.max(label.textWidth * look.share, look.minWidth);
+    const width = Math.min(Math.max(label.textWidth * look.share, look.minWidth), room);
     plate.pos(-width, 0).size(width, look.height);
-    label.pos(-label.textWidth - 6, (look.height - label.textHeight) / 2);
+    label.pos(-label.textWidth - MARGIN, (look.height - label.textHeight) / 2);
   }
 }

@@ -1,5 +1,5 @@
-import { Box, type Image, type Label } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { RankClanCellUI } from '#gamePlay/ui/generated/cells/RankClanCellUI';
 
 const MEDALS = ['', '1st.png', '2nd.png', '3rd.png'];
 
@@ -15,30 +15,23 @@ export interface RankedClan {
 }
 
 /** A guild in a ranking. */
-export class RankClanCell extends Box {
+export class RankClanCell extends RankClanCellUI<RankedClan | null> {
   /** The colour of the names with a medal. */
   private color = '';
 
-  override set dataSource(clan: RankedClan | null) {
+  protected override showData(clan: RankedClan | null): void {
     this.visible = Boolean(clan);
     if (!clan) return;
     const { rank, baseInfo } = clan;
     const medal = MEDALS[rank] ?? '';
-    const image = this.getChild<Image>('imgRank')!;
-    image.visible = medal !== '';
-    if (medal) image.skin = `ui/baseUI/${medal}`;
-    this.write('labRank', medal ? '' : rank);
-    const name = this.write('name', baseInfo.strClanName);
-    this.write('level', baseInfo.clanLevel);
-    this.write('member', `${baseInfo.clanMember}/${baseInfo.clanMemberMax}`);
-    const value = this.write('val', StrTools.getCurrencyStr(baseInfo.scoreVal));
-    this.color ||= name.color;
-    name.color = medal ? this.color : value.color;
-  }
-
-  private write(name: string, text: string | number): Label {
-    const label = this.getChild<Label>(name)!;
-    label.text = text;
-    return label;
+    this.imgRank.visible = medal !== '';
+    if (medal) this.imgRank.skin = `ui/baseUI/${medal}`;
+    this.labRank.text = medal ? '' : rank;
+    this.labName.text = baseInfo.strClanName;
+    this.level.text = baseInfo.clanLevel;
+    this.member.text = `${baseInfo.clanMember}/${baseInfo.clanMemberMax}`;
+    this.val.text = StrTools.getCurrencyStr(baseInfo.scoreVal);
+    this.color ||= this.labName.color;
+    this.labName.color = medal ? this.color : this.val.color;
   }
 }

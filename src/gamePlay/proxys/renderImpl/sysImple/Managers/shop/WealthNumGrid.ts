@@ -1,25 +1,26 @@
-import { Box, Image, type Label } from '#engine';
+import { Image } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { WealthNumGridUI } from '#gamePlay/ui/generated/cells/WealthNumGridUI';
 import { CoinType } from './CoinType.ts';
 
 const ENOUGH = '#95b1a5';
 const SHORT = '#db7777';
 
 /** A price in gold, diamonds or guild contribution: "ctn" for the coin, "num", and "add" where more can be had. */
-export class WealthNumGrid extends Box {
+export class WealthNumGrid extends WealthNumGridUI<{ type: number; value: number } | null> {
   private type = 0;
   private readonly coin = new Image();
 
-  override set dataSource(price: { type: number; value: number } | null) {
+  protected override showData(price: { type: number; value: number } | null): void {
     this.visible = Boolean(price);
     if (!price) return;
     const { type, value } = price;
     this.type = type;
-    const box = this.getChild('ctn')!;
+    const box = this.ctn;
     box.addChild(this.coin).size(box.width, box.height);
     this.coin.skin = CoinType.getCoinIcon(type);
-    const num = this.getChild<Label>('num')!;
+    const { num } = this;
     num.text = StrTools.getCurrencyStr(value);
     // what a player has of guild contribution is counted apart from what things cost in it
     const held = CoinType.getCoinNum(type === CoinType.CLAN_CONTRI ? CoinType.JUN_GONG : type);

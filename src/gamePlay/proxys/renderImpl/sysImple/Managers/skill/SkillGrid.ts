@@ -10,18 +10,16 @@ export interface ShownSkill {
 }
 
 /** A skill with its level and its name; a tap opens its tip. */
-export class SkillGrid extends Box {
+export class SkillGrid extends Box<ShownSkill | null> {
   /** The skill tip registers itself here. */
   static showTips: (skill: ShownSkill) => void = () => SendMsgTools.notYet();
-  private skill: ShownSkill | null = null;
 
   constructor() {
     super();
     this.on('tap', this, this.showTip);
   }
 
-  override set dataSource(skill: ShownSkill | null) {
-    this.skill = skill;
+  protected override showData(skill: ShownSkill | null): void {
     const row = skill?.baseInfo;
     for (const name of ['icon', 'level', 'name', 'imgLevBg']) {
       const child = this.getChild(name);
@@ -40,6 +38,6 @@ export class SkillGrid extends Box {
   }
 
   private showTip(): void {
-    if (this.skill?.baseInfo) SkillGrid.showTips(this.skill);
+    if (this.dataSource?.baseInfo) SkillGrid.showTips(this.dataSource);
   }
 }

@@ -1,16 +1,15 @@
-import { Box, type Label, type RichText } from '#engine';
-import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
+import { BuffBoxUI } from '#gamePlay/ui/generated/cells/BuffBoxUI';
 
 /** A status of a fight, told in words. It is as high as they need. */
-export class BuffBox extends Box {
-  override set dataSource(status: Pick<StatusTpl, 'icon' | 'name' | 'desc'> | null) {
+export class BuffBox extends BuffBoxUI<Pick<StatusTpl, 'icon' | 'name' | 'desc'> | null> {
+  protected override showData(status: Pick<StatusTpl, 'icon' | 'name' | 'desc'> | null): void {
     this.visible = Boolean(status);
     if (!status) return;
-    this.getChild<IconApe>('icon')!.resID = String(status.icon);
-    this.getChild<Label>('name')!.text = `【${status.name}】`;
-    const desc = this.getChild<RichText>('desc')!;
+    this.icon.resID = String(status.icon);
+    this.labName.text = `【${status.name}】`;
+    const { desc } = this;
     desc.leading = 5;
     desc.html = StrTools.formatHTML(status.desc);
     this.height = desc.y + desc.height;

@@ -18,7 +18,7 @@ export interface CostLook {
 }
 
 /** What something costs, beside what the player has of it. Its owner refreshes it when that has changed. */
-export abstract class CostBase extends Box {
+export abstract class CostBase<Data = unknown> extends Box<Data> {
   /** The colours of what the player has, when it is enough and when not, and of the price. */
   color1 = '#bebebe';
   color2 = '#d93c3c';

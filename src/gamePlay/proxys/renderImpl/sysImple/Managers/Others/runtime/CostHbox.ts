@@ -1,17 +1,9 @@
-import type { Label } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CostBase, type CostLook } from './CostBase.ts';
+import { CostHboxUI } from '#gamePlay/ui/generated/cells/CostHboxUI';
+import type { CostLook } from './CostBase.ts';
 
 /** A price in two labels, "labHave" and "labNeed", behind its icon. */
-export class CostHbox extends CostBase {
-  get pro(): Label {
-    return this.getChild<Label>('labHave')!;
-  }
-
-  get condi(): Label {
-    return this.getChild<Label>('labNeed')!;
-  }
-
+export class CostHbox extends CostHboxUI {
   /** -1 held shows the price alone. */
   override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize }: CostLook = {}): void {
     const { pro, condi } = this;

@@ -1,6 +1,6 @@
-import type { RichText } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CostBase, type CostLook } from './CostBase.ts';
+import { CostHtmlUI } from '#gamePlay/ui/generated/cells/CostHtmlUI';
+import type { CostLook } from './CostBase.ts';
 
 /** What a cell of a list shows: the price in an item or in a currency. */
 interface CostRecord {
@@ -10,14 +10,10 @@ interface CostRecord {
 }
 
 /** A price in one rich text, "html", behind its icon. */
-export class CostHtml extends CostBase {
-  override set dataSource(data: CostRecord | null) {
+export class CostHtml extends CostHtmlUI<CostRecord | null> {
+  protected override showData(data: CostRecord | null): void {
     this.visible = Boolean(data);
     if (data) this.setItem({ type: data.itemID || data.coinType, value: data.cost }, !data.itemID);
-  }
-
-  get html(): RichText {
-    return this.getChild<RichText>('html')!;
   }
 
   override setCost(held: number, needed = 0, { enough, short, showHeld = true, fontSize }: CostLook = {}): void {

@@ -1,11 +1,11 @@
-import { Box, type RichText } from '#engine';
+import { HTMLBoxUI } from '#gamePlay/ui/generated/cells/HTMLBoxUI';
 
 /** A line of rich text in a list. */
-export class HTMLBox extends Box {
-  override set dataSource(line: { desc: string; right?: boolean } | null) {
+export class HTMLBox extends HTMLBoxUI<{ desc: string; right?: boolean } | null> {
+  protected override showData(line: { desc: string; right?: boolean } | null): void {
     this.visible = Boolean(line);
     if (!line) return;
-    const desc = this.getChild<RichText>('desc')!;
+    const { desc } = this;
     desc.align = line.right ? 'right' : 'left';
     desc.html = line.desc;
   }

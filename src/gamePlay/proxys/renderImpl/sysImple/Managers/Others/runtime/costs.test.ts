@@ -1,17 +1,11 @@
 import { beforeAll, expect, test } from 'vitest';
-import { createView, defineViews, registerClass, startHeadless } from '#engine';
+import { createView, View } from '#engine';
+import { openView } from '../../../../../../../../tests/pages.ts';
 import { CostHbox } from './CostHbox.ts';
 import { CostHtml } from './CostHtml.ts';
 
 beforeAll(() => {
-  startHeadless();
-  registerClass('CostHbox', CostHbox);
-  registerClass('CostHtml', CostHtml);
-  const labels = ['labHave', 'labNeed'].map((name) => ({ is: 'Label', set: { name } }));
-  defineViews({
-    hbox: { is: 'Box', runtime: 'CostHbox', children: labels },
-    html: { is: 'Box', runtime: 'CostHtml', children: [{ is: 'RichText', set: { name: 'html' } }] },
-  });
+  openView(View);
 });
 
 test.each([
@@ -21,11 +15,11 @@ test.each([
   [3, 0, '3', '#bebebe', '/0', '3/0'],
   [123_456, 100, '12万', '#bebebe', '/100', '12万/100'],
 ])('who has %i of the %i that it takes sees that', (held, needed, have, colour, need, inOne) => {
-  const hbox = createView<CostHbox>('hbox');
+  const hbox = createView(CostHbox);
   hbox.setCost(held, needed);
   const { pro, condi } = hbox;
   expect([pro.visible ? pro.text : '', pro.visible ? pro.color : '', condi.text]).toEqual([have, colour, need]);
-  const html = createView<CostHtml>('html');
+  const html = createView(CostHtml);
   html.setCost(held, needed);
   expect(html.html.plainText).toBe(inOne);
 });
