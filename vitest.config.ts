@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { clientImports } from './tests/harness/clientImports.ts';
 import { launchOptions } from './tools/chromium.mjs';
 import { pixiForNode } from './tools/pixi.ts';
 
@@ -12,8 +13,10 @@ const patience = { testTimeout: 180_000, hookTimeout: 180_000, expect: { poll: {
 export default defineConfig({
   test: {
     silent: 'passed-only',
+    globalSetup: 'tests/harness/prepare.ts',
     projects: [
       {
+        plugins: [clientImports()],
         resolve: { alias: { 'pixi.js': pixiForNode() } },
         test: {
           ...patience,

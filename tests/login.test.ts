@@ -7,11 +7,10 @@ import type { WebLogin, WebSdk } from '#pf/WebSdk';
 import type { Fault } from '../world/server/Faults.ts';
 import { earn, setLevel } from '../world/server/game/role.ts';
 import { addRole, roleOf, rolesOf } from '../world/server/game/roles.ts';
-import type { World } from '../world/server/index.ts';
 import { serversOf } from '../world/server/servers.ts';
-import { type Game, openPage, openWorld } from './harness/index.ts';
+import { type Game, openPage, openWorld, type TestWorld } from './harness/index.ts';
 
-let world: World;
+let world: TestWorld;
 
 beforeEach(async () => {
   world = await openWorld();

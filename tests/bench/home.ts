@@ -1,5 +1,5 @@
-import { createWorld } from '../../world/server/index.ts';
 import { Game } from '../harness/Game.ts';
+import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
 
 const GOAL = 1;
@@ -23,11 +23,8 @@ export const rows: BenchRow[] = [
     name: 'a step of dragging the city, all that lives in it included',
     goal: `at most ${GOAL} ms of script`,
     async run() {
-      const world = await createWorld();
-      const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true' };
-      const game = await Game.open({ gameArgs: args });
-      game.world = world;
-      await game.sees('召唤大厅');
+      const world = await openWorld();
+      const game = await Game.enter(world);
       await game.pass(3000);
       drag(game);
       const value = Math.min(...Array.from({ length: ROUNDS }, () => drag(game)));

@@ -1,9 +1,8 @@
 import type { Sprite } from '#engine';
 import type { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
 import { give, take } from '../../world/server/game/bag.ts';
-import { setLevel } from '../../world/server/game/role.ts';
-import { createWorld } from '../../world/server/index.ts';
 import { Game } from '../harness/Game.ts';
+import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
 
 const GOAL = 1.1;
@@ -16,22 +15,10 @@ const ASKED = '要出发吗';
 const seen = new Set<string>();
 const TABS = ['btnBag', 'btnCard', 'btnTrain', 'btnCross', 'btnClan', 'btnAutoHuting', 'btnHome'];
 
-async function comeHome(): Promise<Game> {
-  const world = await createWorld();
-  const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true' };
-  const game = await Game.open({ gameArgs: args });
-  game.world = world;
-  await game.sees('召唤大厅');
-  setLevel(game.player!, 100);
-  await game.pass(3000);
-  return game;
-}
-
 /** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */
-async function waysToOpen(): Promise<(() => ManagerBase)[]> {
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
-  const dialogs = await import('../panels/dialogs.ts');
-  const managers = Object.values(SysRef).filter((one): one is ManagerBase => typeof one === 'object');
+function waysToOpen(game: Game): (() => ManagerBase)[] {
+  const dialogs = game.module<typeof import('../panels/dialogs.ts')>('tests/panels/dialogs.ts');
+  const managers = Object.values(game.managers).filter((one): one is ManagerBase => typeof one === 'object');
   const panels = managers.filter(({ uiClass, isOpen }) => uiClass && !isOpen);
   const [cost, costA, costB] = [dialogs.CostMessageBox, dialogs.MessageBoxCostA, dialogs.MessageBoxCostB];
   const [tree, intro] = [dialogs.MessageBoxTree.getMe(), dialogs.IntroPanel.getMe()];
@@ -73,8 +60,7 @@ async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
     await game.pass(100);
   }
   pointer.release(375, 700);
-  const { ItemOper } = await import('#gamePlay/proxys/logicImpl/ItemOper');
-  const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
+  const { ItemOper, MyLogicData } = game.client;
   give(game.player!, SWORD, 5);
   give(game.player!, PURSE, 5);
   await game.pass(1000);
@@ -98,8 +84,8 @@ async function loseLine(game: Game): Promise<void> {
 const treeOf = (node: Sprite): Sprite[] => [node, ...node.children.flatMap(treeOf)];
 
 /** What there is while nothing is open. */
-async function measure({ engine: { battleClock, clock, loader, stage }, world, notices, complaints }: Game) {
-  for (const record of [notices, complaints, world.statistics, world.faults.asked]) record.length = 0;
+async function measure({ engine: { battleClock, clock, loader, stage }, world, notices, complaints, sent }: Game) {
+  for (const record of [notices, complaints, sent, world.statistics, world.faults.asked]) record.length = 0;
   for (let i = 0; i < 5; i++) {
     await new Promise((next) => setTimeout(next, 20));
     globalThis.gc!();
@@ -120,8 +106,8 @@ export const rows: BenchRow[] = [
     name: 'an hour of play, opening and closing everything, against its first five minutes',
     goal: `at most ${GOAL}× of anything`,
     async run() {
-      const game = await comeHome();
-      const ways = await waysToOpen();
+      const game = await Game.enter(await openWorld(), { level: 100 });
+      const ways = waysToOpen(game);
       const { clock } = game.engine;
       const start = clock.now;
       const playUntil = async (time: number) => {

@@ -1,10 +1,35 @@
-import { createRequire } from 'node:module';
+import type { Sprite } from '#engine';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
+import type { RequestId, Requests } from '#game/kyr/netconnection/command';
+import { FrameReader } from '#game/kyr/netconnection/FrameReader';
+import { isProbe } from '#game/kyr/netconnection/frame';
+import { give } from '../../world/server/game/bag.ts';
+import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
-import type { World } from '../../world/server/index.ts';
+import { readRequest } from '../../world/server/game/protocol.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { type Deed, Place } from './Place.ts';
+import { loadProgram, type Modules, type Program } from './program.ts';
+import { type Engine, Screen } from './Screen.ts';
+import type { TestWorld } from './World.ts';
 
-type Engine = typeof import('#engine');
-type Node = InstanceType<Engine['Sprite']>;
+type Client = typeof import('./client.ts');
+
+export interface PageOptions {
+  username?: string;
+  /** Launch arguments beside those of the world. */
+  args?: Record<string, unknown>;
+  /** What the page offers, if it isn't just the launch arguments. */
+  page?: (world: TestWorld) => HostPage;
+  /** Of the client's chance. */
+  seed?: number;
+}
+
+export interface PlayerOptions extends PageOptions {
+  level?: number;
+  /** Items and currencies beside what he has anyway: how many, by the item's id. */
+  items?: Record<number, number>;
+}
 
 interface Panel {
   isOpen: boolean;
@@ -12,154 +37,294 @@ interface Panel {
 }
 
 const FRAME = 16;
-/** After so many frames without a request on its way nothing will come any more, nor after so many ms of a test. */
-const IDLE_FRAMES = 3_000;
-const PATIENCE = 90_000;
-
-/** Node 20 has none of its own. The package comes with the first line: a boot doesn't wait for it. */
-class NodeSocket {
-  constructor(url: string) {
-    const { WebSocket } = createRequire(import.meta.url)('ws');
-    // biome-ignore lint/correctness/noConstructorReturn: it only stands for the other
-    return new WebSocket(url);
-  }
-}
+/** A frame of a slow device, for when much time has to pass. */
+const LONG_FRAME = 100;
+/** How long a player waits for something to come, in ms of the game. */
+const PATIENCE = 30_000;
+/** So many frames without a message, and what it set going has been shown: a panel takes three to open. */
+const QUIET_FRAMES = 5;
+/** The city takes taps a second after it has come. */
+const ARRIVAL = 1200;
+const DAY = 86_400;
+/** Signs of life, which nobody has asked for. */
+const PONG = '2.49';
+const FLOATING = 'boxMsgText';
 
 /**
- * A whole client in this process, as it runs in a browser, only that nothing is drawn and that its time is in our hands:
+ * A whole client in this process, as it runs in a browser, only that nothing is drawn and that time is in our hands. The
+ * same steps give the same game.
  *
- *     await game.sees('协议加载失败');
- *     game.tap('重 试');
- *     await game.hears('startLogin');
+ *     await game.tap('邮件');
+ *     await game.row('listMail', '欢迎').tap('领取');
+ *     expect(game.bag[TICKET]).toBe(10);
  */
-export class Game {
+export class Game extends Place {
+  readonly world: TestWorld;
   readonly engine: Engine;
-  /** Where it is played, as far as that is in this process. */
-  world!: World;
+  readonly client: Client;
+  /** Any module of this client, by its path: `game.module('src/pf/PfApi.ts')`. */
+  readonly module: Modules;
+  readonly screen: Screen;
   /** All notices that were delivered, the latest last. */
   readonly notices: string[] = [];
-  /** What it complained about in its log. */
+  /** The warnings and errors in its log. */
   readonly complaints: string[] = [];
-  private requests = 0;
+  /** All requests to the game server, the latest last. */
+  readonly sent: { cmd: RequestId; body: unknown }[] = [];
+  /** What has floated since the player last did something, and hasn't been waited for. */
+  readonly floated: string[] = [];
+  protected readonly game = this;
+  private line?: Line;
 
-  private constructor(engine: Engine) {
-    this.engine = engine;
+  private constructor(world: TestWorld, program: Program, seed: number) {
+    super();
+    this.world = world;
+    this.module = program.evaluate({ fetch: world.network.fetch, chance: chanceOf(seed) });
+    this.engine = this.module('src/engine/index.ts');
+    this.screen = new Screen(this.engine);
+    this.plugIn();
+    this.client = this.module('tests/harness/client.ts');
+    this.watch(program);
   }
 
-  /** Opens the page. The program is the one that is loaded now: see `openGame` for a new one each time. */
-  static async open(page: HostPage): Promise<Game> {
-    const engine = await import('#engine');
-    engine.startHeadless();
-    engine.useWebSocket(NodeSocket);
-    const { Corvane } = await import('#start/Corvane');
-    // here it is translated first, and no clock waits for that
-    await import('#gamePlay/gamePlay');
-    const { Logger } = await import('#vesk/tools/log/Logger');
-    const { TotemManager } = await import('#vesk/framework/TotemManager');
-    const game = new Game(engine);
-    Logger.getMe().write = (level, text) => {
-      if (level !== 'debug' && level !== 'info') game.complaints.push(text);
-    };
-    const { executeNotice } = TotemManager.prototype;
-    TotemManager.prototype.executeNotice = function (notice) {
-      game.notices.push(notice.name);
-      executeNotice.call(this, notice);
-    };
-    game.countRequests();
-    new Corvane(page);
+  /** Opens the page in a browser that knows nothing yet. */
+  static async open(world: TestWorld, { username = 'anna', args, page, seed = 1 }: PageOptions = {}): Promise<Game> {
+    const game = new Game(world, await loadProgram(), seed);
+    world.pages.add(game.engine);
+    new game.client.Corvane(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), ...args } });
     return game;
   }
 
-  /** Lets frames pass until something is so. If it never is, the screen tells why. */
-  async until<Result>(what: () => Result, expected: string): Promise<NonNullable<Result>> {
-    const end = performance.now() + PATIENCE;
-    for (let idle = 0; idle < IDLE_FRAMES && performance.now() < end; ) {
-      const result = what();
-      if (result) return result;
-      if (await this.frame(FRAME)) idle++;
-    }
-    throw new Error(
-      [`${expected} never came; on the screen:`, ...this.texts, ...this.complaints.slice(-5)].join('\n  '),
-    );
+  /** Comes into the city without being asked anything. */
+  static async enter(world: TestWorld, { level, items = {}, ...options }: PlayerOptions = {}): Promise<Game> {
+    const args = { skipIS: 'true', autoCreate: 'true', hideNotice: 'true', ...options.args };
+    const game = await Game.open(world, { ...options, args });
+    await game.until(() => game.player?.entered || game.texts.includes('开始游戏'), 'the login');
+    // who has played before is asked where he wants to play
+    if (!game.player && game.texts.includes('开始游戏')) game.tap('开始游戏');
+    // the city comes as a whole, when all of its pictures are there
+    await game.until(() => game.player?.entered && game.node.getChild('main')?.visible, 'the city');
+    if (level) setLevel(game.player!, level);
+    for (const [id, count] of Object.entries(items)) give(game.player!, Number(id), count);
+    await game.pass(ARRIVAL);
+    game.sent.length = game.floated.length = 0;
+    return game;
   }
 
-  /** Time stands while an answer is on its way, so that a busy machine changes nothing. Tells whether it passed. */
-  private async frame(ms: number): Promise<boolean> {
-    await new Promise((next) => setImmediate(next));
-    const busy = this.requests > (this.world?.faults.holding ?? 0);
-    this.engine.advance(busy ? 0 : ms);
-    return !busy;
+  /** Closes the page. */
+  close(): void {
+    this.world.pages.delete(this.engine);
+    this.line?.cut();
   }
+
+  // ---- what there is ----
+
+  get node(): Sprite {
+    return this.engine.stage;
+  }
+
+  /** The features' managers by their names. */
+  get managers(): Required<Client['SysRef']> {
+    return this.client.SysRef as Required<Client['SysRef']>;
+  }
+
+  /** The player as the server knows him, as long as he is there. */
+  get player(): Player | undefined {
+    return this.line?.open ? this.line.player : undefined;
+  }
+
+  /** What the client has in the bag: how many, by the item's id. */
+  get bag(): Record<number, number> {
+    const counts: Record<number, number> = {};
+    for (const { dwBaseId, dwCount = 0 } of this.client.MyLogicData.data?.bag.items.values() ?? []) {
+      counts[dwBaseId] = (counts[dwBaseId] ?? 0) + dwCount;
+    }
+    return counts;
+  }
+
+  /** How much the client has of a currency, by its type. */
+  wealth(type: number): number {
+    return this.client.MyLogicData.data?.wealth.getNumByType(type) ?? 0;
+  }
+
+  /** What was sent with one command, each time. */
+  sentOf<Cmd extends RequestId>(cmd: Cmd): Requests[Cmd][] {
+    return this.sent.filter((one) => one.cmd === cmd).map(({ body }) => body as Requests[Cmd]);
+  }
+
+  // ---- what the player does ----
+
+  press(key: string): Deed {
+    return this.does(() => this.engine.stage.emit('keydown', { key }));
+  }
+
+  /** Opens a panel as another feature would, and waits until the player sees it. */
+  async open(panel: Panel): Promise<void> {
+    this.does(() => panel.openMe());
+    await this.until(() => panel.isOpen, panel.constructor.name);
+    await this.settle();
+  }
+
+  /** Does something as the player: what has floated before is no answer to it. */
+  does(deed: () => void): Deed {
+    this.floated.length = 0;
+    deed();
+    // biome-ignore lint/suspicious/noThenProperty: time may pass only if somebody waits, or two quick taps couldn't be played
+    return { then: (done, failed) => this.settle().then(done, failed) };
+  }
+
+  // ---- what he waits for ----
 
   /** Waits until the player can read a text, also as a part of a longer one. */
   async sees(text: string): Promise<void> {
-    await this.until(() => this.texts.some((one) => one.includes(text)), `"${text}"`);
+    await this.until(() => this.standing(text) || this.takeFloating(text), `"${text}"`);
+  }
+
+  /** When the game has answered, the player can't read this text. */
+  async seesNo(text: string): Promise<void> {
+    await this.settle();
+    const floats = this.floated.some((one) => one.includes(text));
+    if (floats || this.standing(text)) throw this.failure(`"${text}" shouldn't be there`);
+  }
+
+  /** Waits until a text floats that hasn't before the player's last deed. Each counts once. */
+  async floats(text: string): Promise<void> {
+    await this.until(() => this.takeFloating(text), `a floating "${text}"`);
   }
 
   async hears(notice: string): Promise<void> {
     await this.until(() => this.notices.includes(notice), `the notice "${notice}"`);
   }
 
-  /** Taps what has this name, or shows this text. */
-  tap(target: string): void {
-    const node = this.visible().findLast((one) => one.name === target || this.textOf(one) === target);
-    if (!node) throw new Error([`there is no "${target}" to tap; on the screen:`, ...this.texts].join('\n  '));
-    this.engine.tap(node);
+  /** Lets frames pass until something is so. If it never is, the screen tells why. */
+  async until<Result>(what: () => Result, expected: string, patience = PATIENCE): Promise<NonNullable<Result>> {
+    for (let waited = 0; waited <= patience; waited += FRAME) {
+      const result = what();
+      if (result) return result;
+      await this.frame();
+    }
+    throw this.failure(`${expected} never came`);
   }
 
-  /** Writes into an input as a player does, in place of what is there. */
-  write(input: string, text: string): void {
-    const field = this.visible().find((one) => one.name === input);
-    if (!(field instanceof this.engine.TextInput)) throw new Error(`there is no "${input}" to write in`);
-    field.text = '';
-    field.type(text);
+  // ---- time, which passes for the server and for all of its clients alike ----
+
+  /** One frame; tells whether anything went over the network. */
+  frame(ms = FRAME): Promise<boolean> {
+    return this.world.frame(ms);
   }
 
-  press(key: string): void {
-    this.engine.stage.emit('keydown', { key });
+  /** Lets the few frames pass after which everything that was asked has been answered and shown. */
+  async settle(): Promise<void> {
+    for (let quiet = 0, waited = 0; quiet < QUIET_FRAMES; waited += FRAME) {
+      if (waited > PATIENCE) throw this.failure('client and server never come to rest');
+      quiet = (await this.frame()) ? 0 : quiet + 1;
+    }
   }
 
-  /** Opens a panel as another feature would, and waits until the player sees it. */
-  async open(panel: Panel): Promise<void> {
-    panel.openMe();
-    await this.until(() => panel.isOpen, panel.constructor.name);
-  }
-
-  /** The player as the server knows him. */
-  get player(): Player | undefined {
-    return [...this.world.game.players.values()].at(-1);
-  }
-
-  /** Lets time pass, in frames as a slow device has them. */
+  /** Lets time pass, frame by frame. */
   async pass(ms: number): Promise<void> {
-    for (let left = ms; left > 0; ) if (await this.frame(Math.min(100, left))) left -= 100;
+    for (let left = ms; left > 0; left -= LONG_FRAME) await this.frame(Math.min(LONG_FRAME, left));
   }
 
-  /** All texts on the stage, from the lowest to the highest. */
-  get texts(): string[] {
-    return this.visible().flatMap((node) => this.textOf(node) || []);
+  /** Lets hours pass in a single frame. */
+  async skip(ms: number): Promise<void> {
+    await this.settle();
+    await this.frame(ms);
+    await this.settle();
   }
 
-  private textOf(node: Node): string {
-    const { Label, RichText } = this.engine;
-    return node instanceof RichText ? node.plainText : node instanceof Label ? node.text : '';
+  /** Skips to just before the server's midnight, and lives through it. */
+  async nextDay(): Promise<void> {
+    const { opened, today, seconds } = this.world.game.clock;
+    await this.skip(Math.max(0, opened + (today + 1) * DAY - seconds - 2) * 1000);
+    await this.pass(4000);
+    await this.settle();
   }
 
-  private visible(node: Node = this.engine.stage): Node[] {
-    return node.visible ? [node, ...node.children.flatMap((child) => this.visible(child))] : [];
+  /** An error that says what the player has before him. */
+  failure(problem: string, place: Place = this): Error {
+    const part = (title: string, lines: string[]) => (lines.length ? [title, ...lines.map((one) => `  ${one}`)] : []);
+    const lines = [
+      problem,
+      ...part(place === this ? 'on the screen:' : 'in that place:', [place.texts.join(' | ') || 'no text']),
+      ...part('floated:', this.floated),
+      ...part(
+        'last sent:',
+        this.sent.slice(-3).map(({ cmd, body }) => `${cmd} ${body ? JSON.stringify(body) : ''}`),
+      ),
+      ...part(
+        'in the log:',
+        this.complaints.slice(-3).map((text) => text.split('\n')[0]!),
+      ),
+    ];
+    return new Error(lines.join('\n'));
   }
 
-  private countRequests(): void {
-    const { fetch } = globalThis;
-    globalThis.fetch = async (...question) => {
-      this.requests++;
-      try {
-        const response = await fetch(...question);
-        const body = await response.arrayBuffer();
-        return new Response(body.byteLength ? body : null, response);
-      } finally {
-        this.requests--;
-      }
+  private standing(text: string): boolean {
+    return this.showing(text).some((node) => this.screen.windowOf(node).name !== FLOATING);
+  }
+
+  private takeFloating(text: string): boolean {
+    const index = this.floated.findIndex((one) => one.includes(text));
+    if (index < 0 || !this.showing(text).length) return false;
+    this.floated.splice(index, 1);
+    return true;
+  }
+
+  private showing(text: string): Sprite[] {
+    const { screen } = this;
+    return screen.inSight(screen.nodes().filter((node) => screen.textOf(node).includes(text)));
+  }
+
+  /** Gives the engine its time and its line. */
+  private plugIn(): void {
+    const { engine, world } = this;
+    engine.startHeadless();
+    // budgets end after so many looks at the stopwatch, whatever the machine
+    let looks = 0;
+    engine.setDevice({ stopwatch: () => looks++ / 100, date: () => world.time.now() });
+    // what can't be read is the server's to complain about
+    const reader = new FrameReader(
+      (message) => {
+        const request = isProbe(message) ? undefined : readRequest(message);
+        if (request && request.cmd !== PONG) this.sent.push(request);
+      },
+      () => {},
+    );
+    const connected = (line: Line) => {
+      this.line = line;
+    };
+    engine.useWebSocket(world.network.socketFor({ connected, sent: (bytes) => reader.push(bytes) }));
+  }
+
+  private watch({ locate }: Program): void {
+    const { FloatingTexts, Logger, TotemManager } = this.client;
+    const { notices, floated } = this;
+    Logger.getMe().write = (level, text) => {
+      if (level === 'debug' || level === 'info') return;
+      this.complaints.push(text);
+      if (level !== 'warn') this.world.mishaps.add('client', locate(text));
+    };
+    const { executeNotice } = TotemManager.prototype;
+    TotemManager.prototype.executeNotice = function (notice) {
+      notices.push(notice.name);
+      executeNotice.call(this, notice);
+    };
+    const { add } = FloatingTexts.prototype;
+    FloatingTexts.prototype.add = function (message) {
+      floated.push(message.text);
+      add.call(this, message);
     };
   }
+}
+
+/** Numbers from 0 to below 1 that follow from a seed. */
+function chanceOf(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x9e3779b9) | 0;
+    let mixed = Math.imul(state ^ (state >>> 16), 0x85ebca6b);
+    mixed = Math.imul(mixed ^ (mixed >>> 13), 0xc2b2ae35);
+    return ((mixed ^ (mixed >>> 16)) >>> 0) / 2 ** 32;
+  };
 }

@@ -1,52 +1,55 @@
-import { afterEach, vi } from 'vitest';
-import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
-import { createWorld, type World, type WorldOptions } from '../../world/server/index.ts';
-import { Game } from './Game.ts';
+import { afterEach } from 'vitest';
+import type { WorldOptions } from '../../world/server/index.ts';
+import { Game, type PageOptions, type PlayerOptions } from './Game.ts';
+import { openWorld as openTestWorld, type TestWorld } from './World.ts';
 
-export type { Game } from './Game.ts';
+export type { Game, PlayerOptions as Player } from './Game.ts';
+export type { TestWorld } from './World.ts';
 
-const { fetch } = globalThis;
-const worlds: World[] = [];
+const worlds: TestWorld[] = [];
+let latest: Game | undefined;
 
 afterEach(async () => {
-  globalThis.fetch = fetch;
-  await Promise.all(worlds.splice(0).map((world) => world.close()));
+  latest = undefined;
+  const ended = worlds.splice(0);
+  try {
+    // what the test's last step has set going may still go wrong
+    for (const world of ended) for (let frame = 0; frame < 5; frame++) await world.frame(16);
+  } finally {
+    await Promise.all(ended.map((world) => world.close()));
+  }
 });
 
-export interface Player {
-  username?: string;
-  /** Launch arguments beside those of the world. */
-  args?: Record<string, unknown>;
-  /** What the page offers, if it isn't just the launch arguments. */
-  page?: (world: World) => HostPage;
-}
-
 /** A world that lasts as long as the test. */
-export async function openWorld(options?: WorldOptions): Promise<World> {
-  const world = await createWorld(options);
+export async function openWorld(options?: WorldOptions): Promise<TestWorld> {
+  const world = await openTestWorld(options);
   worlds.push(world);
   return world;
 }
 
 /** Opens a page in a browser that knows nothing yet, and starts to load the game. */
-export async function openPage(world: World, { username = 'anna', args, page }: Player = {}): Promise<Game> {
-  vi.resetModules();
-  const game = await Game.open(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), ...args } });
-  game.world = world;
-  return game;
+export async function openPage(world: TestWorld, options?: PageOptions): Promise<Game> {
+  latest = await Game.open(world, options);
+  return latest;
 }
 
 /** A game that has been loaded, up to where the login begins. */
-export async function openGame(player?: Player): Promise<Game> {
-  const game = await openPage(await openWorld(), player);
+export async function openGame(options?: PageOptions): Promise<Game> {
+  const game = await openPage(await openWorld(), options);
   await game.hears('startLogin');
   return game;
 }
 
-/** A new player who has come into the game without being asked anything. */
-export async function enterGame(player: Player = {}): Promise<Game> {
-  const game = await openGame({ ...player, args: { skipIS: 'true', autoCreate: 'true', ...player.args } });
-  // the city comes as a whole, when all of its pictures are there
-  await game.until(() => game.player?.entered && game.engine.stage.getChild('main')?.visible, 'the city');
-  return game;
+/** A player who stands in the city: a new one unless he is named, and in a world of his own unless one is given. */
+export async function enterGame({ world, ...options }: PlayerOptions & { world?: TestWorld } = {}): Promise<Game> {
+  latest = await Game.enter(world ?? (await openWorld()), options);
+  return latest;
+}
+
+export const enterAsVeteran: typeof enterGame = (options) => enterGame({ username: 'veteran', ...options });
+
+/** What `await import('#…')` is in a test that uses the harness: the module of the client that was opened last. */
+export async function importFromClient(path: string): Promise<unknown> {
+  if (!latest) throw new Error(`${path} is a module of a client: open a game first`);
+  return latest.module(path);
 }

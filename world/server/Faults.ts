@@ -21,8 +21,16 @@ export class Faults {
   /** The paths that were asked for, with the latest last, also those that were answered well. */
   readonly asked: string[] = [];
 
+  private readonly waiting = new Set<ServerResponse>();
+
   /** How many requests wait for an answer that is held back. */
-  holding = 0;
+  get holding(): number {
+    return this.waiting.size;
+  }
+
+  holds(response: ServerResponse): boolean {
+    return this.waiting.has(response);
+  }
 
   /** From now on every request whose path begins so goes wrong. */
   set(path: string, fault: Fault): void {
@@ -48,9 +56,9 @@ export class Faults {
     const rule = this.rules.find((one) => path.startsWith(one.path));
     if (!rule) answer();
     else if (rule.fault === 'hold') {
-      rule.held.push(answer);
-      this.holding++;
-      response.once('close', () => this.holding--);
+      this.waiting.add(response);
+      rule.held.push(() => this.waiting.delete(response) && answer());
+      response.once('close', () => this.waiting.delete(response));
     } else if (rule.fault === 'refuse') response.writeHead(503).end();
     else response.writeHead(200).end('<html><body>Welcome to the free wireless network!</body></html>');
   }

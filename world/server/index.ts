@@ -9,6 +9,7 @@ import { GameServer } from './game/index.ts';
 import { splitRoles } from './game/roles.ts';
 import { FileServer } from './resources.ts';
 import { Store } from './Store.ts';
+import type { Time } from './Time.ts';
 import { versionList } from './versions.ts';
 import { type Asked, readAddress, serveWeb } from './web/index.ts';
 import { GAME_ID } from './web/storage.ts';
@@ -29,6 +30,10 @@ export interface WorldOptions {
   /** Launch arguments beside the usual ones. */
   args?: Record<string, string>;
   log?: (text: string) => void;
+  /** The machine's, unless another one is given. */
+  time?: Time;
+  /** Hears of whatever goes wrong in the world itself, beside the log. */
+  onError?: (error: unknown) => void;
 }
 
 /** A running world: resources, web services and the game server, all behind one address. */
@@ -65,6 +70,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     world.faults.pass(path, response, () => {
       answer(asked, request, response).catch((error) => {
         world.log(`${path}: ${error instanceof Error ? error.stack : error}`);
+        options.onError?.(error);
         if (!response.headersSent) response.writeHead(500);
         response.end();
       });
@@ -90,7 +96,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const say = log ?? (() => {});
   const store = new Store(options.save, say);
   splitRoles(store);
-  const game = new GameServer({ store, log: say });
+  const game = new GameServer({ store, log: say, time: options.time, onError: options.onError });
   openDoor(http, game, options.siteSockets);
   const own = (address: string, account: string) => `${address}for/${passOf(store, account)}/`;
   const world: World = {

@@ -1,4 +1,5 @@
 import type { Store } from '../Store.ts';
+import type { Cancel, Time } from '../Time.ts';
 
 const DAY = 86_400;
 
@@ -6,20 +7,22 @@ const DAY = 86_400;
 export class Clock {
   /** When the server opened, in seconds since 1970. */
   readonly opened: number;
+  readonly stop: Cancel;
   private ahead = 0;
   private day: number;
-  private readonly timer: NodeJS.Timeout;
+  private readonly time: Time;
   private readonly newDay: () => void;
 
-  constructor(store: Store, newDay: () => void) {
-    this.opened = store.get('opened', () => new Date().setHours(0, 0, 0, 0) / 1000);
+  constructor(store: Store, time: Time, newDay: () => void) {
+    this.time = time;
+    this.opened = store.get('opened', () => new Date(time.now()).setHours(0, 0, 0, 0) / 1000);
     this.newDay = newDay;
     this.day = this.today;
-    this.timer = setInterval(() => this.look(), 1000).unref();
+    this.stop = time.every(1000, () => this.look());
   }
 
   get seconds(): number {
-    return Math.floor(Date.now() / 1000) + this.ahead;
+    return Math.floor(this.time.now() / 1000) + this.ahead;
   }
 
   get today(): number {
@@ -35,10 +38,6 @@ export class Clock {
   skip(seconds: number): void {
     this.ahead += seconds;
     this.look();
-  }
-
-  stop(): void {
-    clearInterval(this.timer);
   }
 
   private look(): void {

@@ -2,6 +2,7 @@ import type { RawData, WebSocket } from 'ws';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe, makeFrame, PROBE } from '#game/kyr/netconnection/frame';
+import type { Cancel } from '../Time.ts';
 import type { GameServer } from './index.ts';
 import type { Login } from './login.ts';
 import type { Player } from './Player.ts';
@@ -24,7 +25,7 @@ export class Line {
   /** Who plays over it, once the login is through. */
   player?: Player;
   private readonly socket: WebSocket;
-  private readonly beat: NodeJS.Timeout;
+  private readonly stopBeat: Cancel;
   private silentBeats = 0;
   private credit = CREDIT;
   /** It has been hung up, though its last words may still wait for the disk. */
@@ -45,7 +46,7 @@ export class Line {
     });
     socket.on('error', (error) => game.complain(error));
     socket.on('close', () => this.closed());
-    this.beat = setInterval(() => this.keepAlive(), BEAT).unref();
+    this.stopBeat = game.time.every(BEAT, () => this.keepAlive());
   }
 
   get open(): boolean {
@@ -103,7 +104,7 @@ export class Line {
     if (silent || !this.open) return;
     const frame = makeFrame(message, message.length > LONG);
     this.onceSaved(() => {
-      if (delay) setTimeout(() => this.transmit(frame), delay).unref();
+      if (delay) this.game.time.after(delay, () => this.transmit(frame));
       else this.transmit(frame);
     });
   }
@@ -123,7 +124,7 @@ export class Line {
   }
 
   private closed(): void {
-    clearInterval(this.beat);
+    this.stopBeat();
     this.game.left(this);
   }
 }

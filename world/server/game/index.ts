@@ -2,6 +2,7 @@ import type { WebSocket } from 'ws';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { Store } from '../Store.ts';
+import { realTime, type Time } from '../Time.ts';
 import { Clock } from './Clock.ts';
 import { features } from './features.ts';
 import { Line } from './Line.ts';
@@ -14,6 +15,9 @@ import { readRequest } from './protocol.ts';
 export interface Surroundings {
   store: Store;
   log(text: string): void;
+  time?: Time;
+  /** Hears of what a handler has thrown, and of what no client should have said. */
+  onError?(error: unknown): void;
 }
 
 /** A client's sign of life; that it came is all there is to it. */
@@ -26,6 +30,7 @@ export class GameServer {
   readonly world: Surroundings;
   /** The platform that all players here come from. */
   readonly platform = 1;
+  readonly time: Time;
   readonly clock: Clock;
   readonly faults = new LineFaults();
   /** Who is logged in, by role id. */
@@ -35,14 +40,17 @@ export class GameServer {
 
   constructor(world: Surroundings) {
     this.world = world;
-    this.clock = new Clock(world.store, () => this.newDay());
+    this.time = world.time ?? realTime;
+    this.clock = new Clock(world.store, this.time, () => this.newDay());
     for (const { requests = {} } of features) {
       for (const [cmd, handler] of Object.entries(requests)) this.handlers.set(cmd, handler as Handler);
     }
   }
 
-  connect(socket: WebSocket): void {
-    this.lines.add(new Line(this, socket));
+  connect(socket: WebSocket): Line {
+    const line = new Line(this, socket);
+    this.lines.add(line);
+    return line;
   }
 
   /** Breaks every line, as a lost network does. */
@@ -89,6 +97,7 @@ export class GameServer {
 
   complain(error: unknown): void {
     this.world.log(`game: ${error instanceof Error ? error.message : error}`);
+    this.world.onError?.(error);
   }
 
   private play(player: Player, cmd: RequestId, body: unknown): void {

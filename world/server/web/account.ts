@@ -31,7 +31,7 @@ export const account: Services = {
     const { key } = recordOf<{ key: string }>(body);
     if (!key || typeof key !== 'string') throw new BadRequest('a login needs its key');
     const openid = accountOf(key);
-    const ts = Math.floor(Date.now() / 1000);
+    const ts = world.game.clock.seconds;
     return { openid, ts, sign: signOf(world.store, `${openid} ${ts}`), channelid: 'web', isanti: false };
   },
 

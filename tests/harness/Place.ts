@@ -1,0 +1,127 @@
+import type { List, Sprite } from '#engine';
+import type { Game } from './Game.ts';
+
+const DOT = /red-dot/;
+
+/** What a player has just done. Who awaits it goes on when the game has answered: see `Game.settle`. */
+export type Deed = PromiseLike<void>;
+
+/** The whole screen or a part of it, such as the row of a list: what a player reads and does there. */
+export abstract class Place {
+  protected abstract readonly game: Game;
+  abstract readonly node: Sprite;
+
+  /** The texts that the player can read, from the lowest to the highest. */
+  get texts(): string[] {
+    const { screen } = this.game;
+    const labels = screen.nodes(this.node).filter((node) => screen.textOf(node));
+    return screen.inSight(labels).map((node) => screen.textOf(node));
+  }
+
+  /** The topmost control that has this name or shows this text. */
+  find<Kind extends Sprite = Sprite>(target: string): Kind {
+    const { screen } = this.game;
+    const all = screen.nodes(this.node).filter((one) => one.name === target || screen.textOf(one) === target);
+    const found = screen.inSight(all).at(-1) ?? all.at(-1);
+    if (!found) throw this.game.failure(`there is no "${target}"`, this);
+    return found as Kind;
+  }
+
+  /** What the player reads on a control; the texts of one that has several stand a space apart. */
+  read(target: string): string {
+    return this.within(target).texts.join(' ');
+  }
+
+  /** Whether a red dot is lit on a control, or anywhere here. */
+  hasDot(target?: string): boolean {
+    if (target) return this.within(target).hasDot();
+    const { screen, engine } = this.game;
+    const dots = screen.nodes(this.node).filter((node) => node instanceof engine.Image && DOT.test(node.skin));
+    return screen.inSight(dots).length > 0;
+  }
+
+  /** A control by its name; by a text, the button that says so. */
+  within(target: string): Place {
+    const found = this.find(target);
+    let node = found;
+    if (found.name !== target) while (!node.takesPointer && node.parent) node = node.parent;
+    const { game } = this;
+    return new Spot(game, node === game.screen.windowOf(found) || !node.parent ? found : node);
+  }
+
+  /** A row of a list, by its number from 0 or by a text in it. The list is scrolled until the row can be seen. */
+  row(listName: string, which: number | string): Place {
+    const list = this.list(listName);
+    if (typeof which === 'number') {
+      if (which in list.array) return this.scrollTo(list, which);
+      throw this.game.failure(`"${listName}" has ${list.array.length} rows, and none with the number ${which}`, this);
+    }
+    for (const index of list.array.keys()) {
+      const row = this.scrollTo(list, index);
+      if (row.texts.some((text) => text.includes(which))) return row;
+    }
+    const rows = this.rows(listName).map((texts) => `\n  ${texts.join(' | ')}`);
+    throw new Error(`no row of "${listName}" says "${which}"; it has ${rows.length}:${rows.join('')}`);
+  }
+
+  /** The texts of all rows of a list, as one reads them who scrolls through it and back. */
+  rows(listName: string): string[][] {
+    const list = this.list(listName);
+    const { value } = list.scrollBar;
+    const rows = list.array.map((_, index) => this.scrollTo(list, index).texts);
+    list.scrollBar.value = value;
+    return rows;
+  }
+
+  /** Taps what has this name or shows this text, or else the middle of this place. Fails where a finger would. */
+  tap(target?: string): Deed {
+    const node = target === undefined ? this.node : this.find(target);
+    return this.game.does(() => {
+      try {
+        this.game.engine.tap(node);
+      } catch (error) {
+        throw this.game.failure((error as Error).message.replace(/^a \w+/, `"${target ?? node.name}"`));
+      }
+    });
+  }
+
+  /** Writes into an input, in place of what is there. */
+  write(input: string, text: string): Deed {
+    const field = this.find(input);
+    const { engine, screen } = this.game;
+    if (!(field instanceof engine.TextInput) || !screen.inSight([field]).length) {
+      throw this.game.failure(`there is no "${input}" to write in`, this);
+    }
+    return this.game.does(() => {
+      field.text = '';
+      field.type(text);
+    });
+  }
+
+  private list(name: string): List {
+    const list = this.find(name);
+    if (list instanceof this.game.engine.List) return list;
+    throw this.game.failure(`"${name}" is no list`, this);
+  }
+
+  private scrollTo(list: List, index: number): Place {
+    const { screen, engine } = this.game;
+    const cell = list.getCell(index);
+    const seen = cell && screen.boundsOf(cell);
+    if (!seen || seen.width < cell.width - 1 || seen.height < cell.height - 1) list.scrollTo(index);
+    // a frame that takes no time lets the cells find their places
+    engine.advance(0);
+    return new Spot(this.game, list.getCell(index)!);
+  }
+}
+
+class Spot extends Place {
+  protected readonly game: Game;
+  readonly node: Sprite;
+
+  constructor(game: Game, node: Sprite) {
+    super();
+    this.game = game;
+    this.node = node;
+  }
+}

@@ -1,0 +1,14 @@
+// What the harness, and whoever plays without the test runner, knows of a client: `game.client.UIStage`.
+// A page loads these two in this order.
+export { Corvane } from '#start/Corvane';
+
+import '#gamePlay/gamePlay';
+
+export { FloatingTexts } from '#game/kyr/render/sysTools/FloatingTexts';
+export { UIStage } from '#game/kyr/render/UIStage';
+export { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
+export { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+export { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+export { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+export { TotemManager } from '#vesk/framework/TotemManager';
+export { Logger } from '#vesk/tools/log/Logger';

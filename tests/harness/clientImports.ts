@@ -1,0 +1,37 @@
+import { dirname, join, relative, resolve } from 'node:path';
+import type { Plugin } from 'vite';
+
+const ROOT = resolve(import.meta.dirname, '../..');
+const HARNESS = join(import.meta.dirname, 'index.ts');
+const USES_HARNESS = /from ["'][./]*\/harness\/index\.ts["']/;
+const IMPORT = /\bimport\(\s*["']([#.][^"']+)["']\s*\)/g;
+
+/**
+ * Each client has modules of its own, which the test runner knows nothing of. So where the harness is used,
+ * `await import('#pf/PfApi')` is led to the client, and keeps its types.
+ */
+export function clientImports(): Plugin {
+  return {
+    name: 'client-imports',
+    transform(code, file) {
+      if (!USES_HARNESS.test(code)) return undefined;
+      const led = code.replace(IMPORT, (call, name: string) => {
+        const path = pathOf(name, file);
+        const lines = '\n'.repeat(call.split('\n').length - 1);
+        return /^(src|tests\/panels)\//.test(path) ? `$importFromClient('${path}'${lines})` : call;
+      });
+      if (led === code) return undefined;
+      // every line stays where it was
+      return {
+        code: `${led}\nimport { importFromClient as $importFromClient } from ${JSON.stringify(HARNESS)};`,
+        map: null,
+      };
+    },
+  };
+}
+
+function pathOf(name: string, importer: string): string {
+  if (name === '#engine') return 'src/engine/index.ts';
+  if (name.startsWith('#')) return `src/${name.slice(1)}.ts`;
+  return relative(ROOT, resolve(dirname(importer), name)).replaceAll('\\', '/');
+}

@@ -1,0 +1,22 @@
+import { spawnSync } from 'node:child_process';
+import { resolve } from 'node:path';
+import type { TestProject } from 'vitest/node';
+
+const ROOT = resolve(import.meta.dirname, '../..');
+
+/** Packs what has changed, so that nobody plays yesterday's layouts or tables. Tells whether that went well. */
+export function pack(): boolean {
+  const packer = ['--import', 'tsx', 'tools/pack/index.ts'];
+  return spawnSync(process.execPath, packer, { cwd: ROOT, stdio: ['ignore', 'ignore', 'inherit'] }).status === 0;
+}
+
+/** Before each run of tests. What can't be packed fails the run, though all tests may still say what they find. */
+export default function setup(project: TestProject): void {
+  const prepare = () => {
+    if (pack()) return;
+    console.error('The world could not be packed: these tests play an older one.');
+    process.exitCode = 1;
+  };
+  prepare();
+  project.onTestsRerun(prepare);
+}

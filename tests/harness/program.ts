@@ -1,0 +1,115 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { createRequire, SourceMap } from 'node:module';
+import { join, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { compileFunction } from 'node:vm';
+import { pixiForNode } from '../../tools/pixi.ts';
+
+const ROOT = resolve(import.meta.dirname, '../..');
+const FOLDER = join(ROOT, 'out/cache/client');
+/** What runs inside a client: the game, and the panels that tests have made up. */
+const SOURCES = ['src', 'tests/panels'];
+const CLIENT = 'tests/harness/client.ts';
+const LEFT_OUT = /\.(test|sample|d)\.ts$|^src\/start\/main\.ts$/;
+/** After so many ms nobody can still be about to read a former bundle. */
+const STALE = 600_000;
+
+const require = createRequire(import.meta.url);
+
+/** What a client gets of its own, so that several can live side by side. */
+export interface Surroundings {
+  fetch(address: string, options?: RequestInit): Promise<Response>;
+  /** In the place of `Math.random`. */
+  chance(): number;
+}
+
+/** Gives a module of one client by its path from the project's root, and evaluates it when it is first asked for. */
+export type Modules = <Exports>(path: string) => Exports;
+
+export interface Program {
+  /** A client that knows nothing yet. */
+  evaluate(surroundings: Surroundings): Modules;
+  /** A stack with the places in the sources, instead of those in the bundle. */
+  locate(stack: string): string;
+}
+
+/** The whole client as one file, made unless there is one of the sources as they are now. */
+export function bundleClient(): string {
+  const files = SOURCES.flatMap((folder) =>
+    readdirSync(join(ROOT, folder), { recursive: true, encoding: 'utf8' }).map((file) => `${folder}/${file}`),
+  )
+    .map((file) => file.replaceAll('\\', '/'))
+    .filter((file) => file.endsWith('.ts') && !LEFT_OUT.test(file))
+    .concat(CLIENT)
+    .sort();
+  const state = createHash('sha1');
+  for (const file of [...files, 'tests/harness/program.ts']) {
+    const { size, mtimeMs } = statSync(join(ROOT, file));
+    state.update(`${file} ${size} ${mtimeMs}\n`);
+  }
+  const outfile = join(FOLDER, `${state.digest('hex').slice(0, 16)}.cjs`);
+  if (existsSync(outfile)) return outfile;
+
+  const { outputFiles } = (require('esbuild') as typeof import('esbuild')).buildSync({
+    stdin: {
+      contents: `module.exports = {${files.map((file) => `'${file}': () => require('./${file}')`)}};`,
+      resolveDir: ROOT,
+    },
+    outfile,
+    write: false,
+    bundle: true,
+    format: 'cjs',
+    platform: 'node',
+    packages: 'external',
+    keepNames: true,
+    define: { 'Math.random': '$chance' },
+    sourcemap: 'external',
+    sourcesContent: false,
+    logLevel: 'silent',
+  });
+  mkdirSync(FOLDER, { recursive: true });
+  for (const old of readdirSync(FOLDER).map((name) => join(FOLDER, name))) {
+    const made = statSync(old, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+    if (made < Date.now() - STALE) rmSync(old, { force: true });
+  }
+  for (const { path, contents } of outputFiles) {
+    writeFileSync(`${path}.${process.pid}`, contents);
+    renameSync(`${path}.${process.pid}`, path);
+  }
+  return outfile;
+}
+
+let program: Promise<Program> | undefined;
+
+/** The client, compiled once for this process. */
+export function loadProgram(): Promise<Program> {
+  program ??= compile(bundleClient());
+  return program;
+}
+
+async function compile(filename: string): Promise<Program> {
+  const pixi = await import(/* @vite-ignore */ pathToFileURL(pixiForNode()).href);
+  const packages = (name: string) => (name === 'pixi.js' ? pixi : require(name));
+  const run = compileFunction(readFileSync(filename, 'utf8'), ['module', 'require', 'fetch', '$chance'], { filename });
+  let map: SourceMap | undefined;
+  return {
+    evaluate({ fetch, chance }) {
+      const module = { exports: {} as Record<string, () => unknown> };
+      run(module, packages, fetch, chance);
+      return <Exports>(path: string) => {
+        const evaluate = module.exports[path];
+        if (!evaluate) throw new Error(`${path} is no module of the client`);
+        return evaluate() as Exports;
+      };
+    },
+    locate: (stack) =>
+      stack.replace(/[^\s(]+\.cjs:(\d+):(\d+)/g, (place, line, column) => {
+        if (!place.startsWith(filename)) return place;
+        map ??= new SourceMap(JSON.parse(readFileSync(`${filename}.map`, 'utf8')));
+        const found = map.findEntry(line - 1, column - 1);
+        if (!('originalSource' in found)) return place;
+        return `${resolve(FOLDER, found.originalSource)}:${found.originalLine + 1}:${found.originalColumn + 1}`;
+      }),
+  };
+}
