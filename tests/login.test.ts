@@ -145,7 +145,7 @@ test('nobody enters before the terms are accepted, which is remembered', async (
 test('notices use our own tags only, and their absence stops nobody', async () => {
   const evil = "<script>alert(1)</script><img src='https://evil.example/x.png'><span style='color:#fff'>灯</span>";
   world.store.set('notices', [{ type: '公告一', content: evil }, null, { type: 7 }]);
-  const game = await openLogin({ hideNotice: '' });
+  const game = await openPage(world, { args: { ...SCREEN, hideNotice: '' } });
   await game.sees("<script>alert(1)</script><img src='https://evil.example/x.png'>灯");
   world.faults.set('/notice/', 'garble');
   const other = await openLogin({ hideNotice: '' });
@@ -314,6 +314,7 @@ test('a page that knows who plays is believed only with its sign, and others rea
   const game = await openPage(world, {
     page: ({ url }) => ({ gameArgsUrl: `${url}args.json?key=a%20browser`, pfSDK }),
   });
+  world.mishaps.allow('签名验证失败');
   await game.sees('签名验证失败');
   answer = login;
   game.tap('重 试');

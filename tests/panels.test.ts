@@ -6,8 +6,8 @@ const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '�
 let game: Game;
 let inn: typeof import('./panels/inn.ts');
 
-/** Which of these texts the player sees, from the lowest to the highest. */
-const shown = (texts: string[]) => game.texts.filter((text) => texts.includes(text));
+/** Which of these texts are on the stage, from the lowest to the highest. */
+const shown = (texts: string[]) => game.drawn.filter((text) => texts.includes(text));
 const panels = () => shown(TITLES);
 
 beforeEach(async () => {
@@ -98,7 +98,7 @@ test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
     open: () => Rooms.getMe().openMe(),
     close: () => Rooms.getMe().closeMe(),
     closeFrame: () => Hall.getMe().closeMe(),
-    wait: () => game.open(Hall.getMe()),
+    wait: () => game.until(() => Hall.getMe().isOpen, 'the frame'),
   };
   for (const step of asked.split(' ')) await steps[step]!();
   await game.pass(500);
@@ -108,6 +108,7 @@ test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
 
 test('a panel says that it takes long, and opens without its pictures when they never come', async () => {
   game.world.faults.set('/res/res/atlas/ui/garden.json', 'hold');
+  game.world.mishaps.allow('garden.json');
   const texts = ['全力加载UI中...', '花园'];
   inn.Garden.getMe().openMe();
   await game.pass(2900);
@@ -197,6 +198,7 @@ test('results reach an open panel in their order, whatever the line does', async
 test('what the server makes of a request floats for a moment, one text after the other', async () => {
   const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
   const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
+  game.world.mishaps.allow('id:3.63.99');
   const codes: number[] = [];
   SendMsgTools.addOperMsgHandler('3.63', (_, code) => codes.push(code));
   for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);

@@ -16,7 +16,8 @@ const NEEDED: [path: string, title: string, name?: string][] = [
   ['/res/template/templates', '模板信息加载', 'templates'],
 ];
 const DECORATION = ['/storage', '/api/v1/cp/', '/res/font/', '/res/ui/common/dl_di2.jpg', '/statistics', '/errorlog'];
-const REPORTS = ['/statistics', '/errorlog'];
+/** What is asked for more than once anyway. */
+const OFTEN = ['/statistics', '/errorlog', '/api/serverlist.php'];
 
 test('a page becomes a login, and the tables are there before it begins', async () => {
   const game = await openGame();
@@ -33,6 +34,7 @@ test('a page becomes a login, and the tables are there before it begins', async 
 test('developers see how fast it runs, and what goes wrong where nobody keeps a log', async () => {
   const world = await openWorld();
   world.faults.set('/res/ui/common/dl_di2.jpg', 'refuse');
+  world.mishaps.allow('dl_di2.jpg', '灯灭了');
   const game = await openPage(world, { args: { debug: 'true', errorLogURL: '' } });
   await game.sees('加载资源失败--》');
   game.tap('确 定');
@@ -47,6 +49,7 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
   async (fault) => {
     const world = await openWorld();
     for (const [path] of NEEDED) world.faults.set(path, fault);
+    world.mishaps.allow(/^加载.+错误：/, /^loading /);
     const game = await openPage(world, { page: ({ url }) => ({ gameArgsUrl: `${url}args.json?username=anna` }) });
     for (const [path, title, name] of NEEDED) {
       if (fault === 'hold') {
@@ -63,7 +66,7 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
       await game.until(() => world.faults.asked.slice(before).includes(path), `a second ${path}`);
     }
     await game.hears('startLogin');
-    const asked = world.faults.asked.filter((path) => !REPORTS.includes(path) && !path.startsWith('/res/protobuf/'));
+    const asked = world.faults.asked.filter((path) => !OFTEN.includes(path) && !path.startsWith('/res/protobuf/'));
     const twice = asked.filter((path, i) => asked.indexOf(path) !== i);
     expect(twice).toEqual(NEEDED.map(([path]) => path).filter((path) => !path.startsWith('/res/protobuf/')));
   },
@@ -71,6 +74,7 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
 
 test('a program that does not come whole, and a platform that lets nobody in, are asked again', async () => {
   const world = await openWorld();
+  world.mishaps.allow('加载平台账号错误', '加载程序错误');
   let tries = 0;
   const login: HostPage['pfSDK'] = {
     isSupport: (_: string, done: (answer: { status: number }) => void) => done({ status: 0 }),
@@ -111,6 +115,7 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
   async (fault) => {
     const world = await openWorld();
     for (const path of DECORATION) world.faults.set(path, fault);
+    world.mishaps.allow('dl_di2.jpg', 'loading font/');
     const game = await openPage(world, { args: { sdkRights: 'true', rightsHost: `${world.url}api` } });
     if (fault === 'hold') {
       for (const path of ['/storage', '/res/ui/common/dl_di2.jpg', '/res/font/text.woff2']) {

@@ -186,7 +186,8 @@ test('a request that is cut anywhere is made once or not at all', async () => {
 });
 
 test('what the server cannot mean is reported once and harms nothing', async () => {
-  const { errors } = game.world;
+  const { errors, mishaps } = game.world;
+  mishaps.allow('id:999999', 'the player’s data');
   const { id, base } = bagOf(player).items[0]!;
   const unknown = { i64ItemID: 900, dwBaseID: 999_999, dwCount: 1 };
   const nonsense: [what: string, say: () => void][] = [
@@ -216,6 +217,7 @@ test('what the server cannot mean is reported once and harms nothing', async () 
 test('a request that is refused, or never answered, changes nothing', async () => {
   const { faults } = game.world.game;
   faults.refuse = { '2.21': 1 };
+  game.world.mishaps.allow('id:2.21.1');
   purse.use(GOLD_BAG);
   await game.sees('操作返回：id->2.21 结果->1');
   await game.pass(3000);

@@ -106,7 +106,7 @@ test('testers read the log within the game', async () => {
   const { Framework } = await import('#vesk/framework/Framework');
   game.press('F2');
   Framework.getInstance().isDebug = true;
-  Framework.getInstance().logger.error('茶凉了');
+  Framework.getInstance().logger.warn('茶凉了');
   game.press('F2');
   await game.sees('茶凉了');
   game.write('inputMsg', '酒');

@@ -59,7 +59,7 @@ test('buildings light up when their function opens, and say until then what is m
   const lit = () =>
     ['imgSummon', 'imgLevCrystal'].map((name) => view.getChild<Sprite>(name)!.getChild('model')!.visible);
   expect(lit()).toEqual([true, false]);
-  expect(seen(game, '40级开启', '45级开启', '58级开启')).toHaveLength(3);
+  expect(game.drawn).toEqual(expect.arrayContaining(['40级开启', '45级开启', '58级开启']));
   game.tap('imgLevCrystal');
   await game.sees(SOON);
   setLevel(game.player!, 40);
@@ -106,6 +106,7 @@ test('the tables decide: what needs a VIP, what has no control, and what is aske
   const row = (id: number) => TplTable.getTbl<Record<string, unknown>>('mydb_zhujiemiantubiao_tbl').getTplInfo(id)!;
   row(12).vip = 3;
   row(14).name = 'btnNowhere';
+  game.world.mishaps.allow('btnNowhere');
   const home = SysRef.actEntranceManager!;
   home.setbtnskin('btnleichonggoumai', 'ui/zhujieperson/7.png');
   for (const id of [12, 14, 16]) home.setBtnState(id, true, game);

@@ -75,6 +75,8 @@ export class Game extends Place {
   readonly floated: string[] = [];
   protected readonly game = this;
   private line?: Line;
+  /** The player has done something, and no time has passed since. */
+  private unanswered = false;
 
   private constructor(world: TestWorld, program: Program, seed: number) {
     super();
@@ -169,6 +171,7 @@ export class Game extends Place {
   does(deed: () => void): Deed {
     this.floated.length = 0;
     deed();
+    this.unanswered = true;
     // biome-ignore lint/suspicious/noThenProperty: time may pass only if somebody waits, or two quick taps couldn't be played
     return { then: (done, failed) => this.settle().then(done, failed) };
   }
@@ -177,6 +180,8 @@ export class Game extends Place {
 
   /** Waits until the player can read a text, also as a part of a longer one. */
   async sees(text: string): Promise<void> {
+    // what stood there before the answer proves nothing
+    if (this.unanswered) await this.settle();
     await this.until(() => this.standing(text) || this.takeFloating(text), `"${text}"`);
   }
 
@@ -210,6 +215,7 @@ export class Game extends Place {
 
   /** One frame; tells whether anything went over the network. */
   frame(ms = FRAME): Promise<boolean> {
+    this.unanswered = false;
     return this.world.frame(ms);
   }
 

@@ -92,7 +92,8 @@ export class Network {
         if (signal?.aborted) return;
         if (!address.startsWith(this.world.url)) return failed(new TypeError(`nobody is at ${url.host}`));
         const request = Readable.from(body ? [Buffer.from(String(body))] : []);
-        Object.assign(request, { method, url: url.pathname + url.search, headers: { host: url.host } });
+        const from = { headers: { host: url.host }, socket: { remoteAddress: '127.0.0.1' } };
+        Object.assign(request, { method, url: url.pathname + url.search, ...from });
         this.questions.add({ answer, deliver });
         this.world.http.emit('request', request, answer);
       });

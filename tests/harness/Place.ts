@@ -18,6 +18,12 @@ export abstract class Place {
     return screen.inSight(labels).map((node) => screen.textOf(node));
   }
 
+  /** Also the texts that lie under a window or beyond an edge. */
+  get drawn(): string[] {
+    const { screen } = this.game;
+    return screen.nodes(this.node).flatMap((node) => screen.textOf(node) || []);
+  }
+
   /** The topmost control that has this name or shows this text. */
   find<Kind extends Sprite = Sprite>(target: string): Kind {
     const { screen } = this.game;
