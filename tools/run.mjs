@@ -72,10 +72,7 @@ const commands = {
     inspect();
     tool('vitest', 'run', ...args);
   },
-  async shot() {
-    const { shot } = await import('./shot.mjs');
-    process.exitCode = await shot(args);
-  },
+  shot: () => script('tools/shot/index.ts', ...args),
   bench: () => script('tools/bench.ts', ...args),
 };
 

@@ -21,7 +21,7 @@ export { ViewStack } from './controls/ViewStack.ts';
 export { type ColorMatrix, Filter, IDENTITY } from './display/filters.ts';
 export { NOWHERE, type Point, type Rect } from './display/Rect.ts';
 export { type Paint, Shape } from './display/Shape.ts';
-export { type Blend, Sprite } from './display/Sprite.ts';
+export { type Blend, type Meant, Sprite } from './display/Sprite.ts';
 export { DESIGN, type Stage, stage } from './display/Stage.ts';
 export type { DragOptions } from './input/Drag.ts';
 export { type Pointer, pointer } from './input/Pointer.ts';
@@ -39,7 +39,15 @@ export { Skeleton } from './skeleton/Skeleton.ts';
 export { SkeletonTemplate } from './skeleton/SkeletonTemplate.ts';
 export type { Channel } from './sound/Channel.ts';
 export { sound } from './sound/Sound.ts';
-export { advance, readPixels, type StartOptions, showsCompressed, startEngine, startHeadless } from './start.ts';
+export {
+  advance,
+  elapse,
+  readPixels,
+  type StartOptions,
+  showsCompressed,
+  startEngine,
+  startHeadless,
+} from './start.ts';
 export { BitmapFont, type BitmapFontData } from './text/BitmapFont.ts';
 export { BitmapLabel } from './text/BitmapLabel.ts';
 export { Label, type Overflow } from './text/Label.ts';

@@ -17,8 +17,13 @@ let screen: Screen | undefined;
 
 /** Lets `ms` milliseconds pass as one frame: timed calls, tweens, what waits for the end of the frame, then the drawing. */
 export function advance(ms: number): void {
-  pass(ms, ms);
+  elapse(ms);
   draw();
+}
+
+/** The same without the drawing, which takes longer than all the rest where there is no graphics card. */
+export function elapse(ms: number): void {
+  pass(ms, ms);
 }
 
 /** Battles stand still without a time of their own. */

@@ -14,7 +14,7 @@ type Views = Record<string, Layout>;
 const ROOT = resolve(import.meta.dirname, '../..');
 const LAYOUTS = 'src/gamePlay/ui';
 /** These don't travel with the game. */
-const GALLERY = /\/(gallery|samples)\//;
+const GALLERY = /\/gallery\//;
 
 /** The file in "uiCfg" that holds a layout. */
 function bookOf({ file }: Compiled): string {

@@ -1,4 +1,4 @@
-// The studio that takes the pictures for `npm run shot`. It keeps a browser with an empty stage ready, so that a picture
+// The studio that takes the pictures of samples for `npm run shot`. It keeps a browser with an empty stage ready, so that a picture
 // costs no more than what is new in it.
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { createServer, request, type ServerResponse } from 'node:http';
@@ -11,7 +11,7 @@ import { packWorld, stateOf } from '../pack/index.ts';
 import { type Exhibit, layoutAlone } from '../pack/layouts.ts';
 import type { Scene } from './page.ts';
 
-interface Order {
+export interface Order {
   names: string[];
   sizes: [width: number, height: number][];
   state: string;
@@ -20,7 +20,7 @@ interface Order {
   out: string;
 }
 
-interface Answer {
+export interface Answer {
   pictures: string[];
   complaints: string[];
 }
@@ -99,7 +99,8 @@ async function openStage(): Promise<Stage> {
   const complaints: string[] = [];
   page.on('console', (message) => {
     // a missing picture is told by the engine, with its name
-    if (!message.text().startsWith('Failed to load resource')) complaints.push(message.text());
+    const isFault = message.type() === 'error' && !message.text().startsWith('Failed to load resource');
+    if (isFault) complaints.push(message.text());
   });
   page.on('pageerror', (error) => complaints.push(error.stack ?? error.message));
   await page.goto(site);

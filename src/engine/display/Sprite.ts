@@ -12,6 +12,12 @@ import { Tone } from './tones.ts';
 
 export type Blend = 'normal' | 'add' | 'multiply' | 'overlay' | 'erase';
 
+/**
+ * What would be a fault anywhere else: texts that are "cut" off or leave their window, as in a marquee; an "overlap" with
+ * what isn't in it, as of a stamp; both, because it "drifts" under other things as a map does; "raw" texts, as in a log.
+ */
+export type Meant = 'cut' | 'overlap' | 'drifts' | 'raw';
+
 /** The events that come from a pointer; who listens to one of them can be hit. */
 const POINTER_EVENTS = new Set(['press', 'release', 'tap', 'doubletap', 'move', 'over', 'out', 'wheel', 'hold']);
 
@@ -30,6 +36,8 @@ export class Sprite extends Emitter {
   name = '';
   /** Whatever its owner wants to remember with it. */
   tag: unknown = undefined;
+  /** For whoever checks screens; it holds for all that lies in it, and changes nothing. */
+  meant: Meant | undefined = undefined;
   parent: Sprite | null = null;
   /** In the order in which they were added, which is also that of drawing as long as all have the same `zOrder`. */
   readonly children: Sprite[] = [];

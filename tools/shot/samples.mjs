@@ -1,11 +1,5 @@
-// Takes a picture of any screen, window, cell, piece or control by the name of its layout, filled with its sample:
-//
-//   npm run shot -- sampleTabs                     writes out/shots/sampleTabs.png
-//   npm run shot -- sampleTabs zhujiemian3 --size 750x1334,750x1624,1400x1334 --state empty
-//   npm run shot -- Button.gold --with '{ "label": "领取", "disabled": true }'
-//
-// The sample lies beside the layout, as NAME.sample.json; that of a state as NAME.STATE.sample.json. The pictures come from
-// a studio in the background, which keeps a browser at hand and leaves after ten idle minutes.
+// Asks for pictures of layouts by themselves, filled with their samples. They come from a studio in the background, which
+// keeps a browser at hand and leaves after ten idle minutes.
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { closeSync, mkdirSync, openSync, readFileSync } from 'node:fs';
@@ -13,9 +7,8 @@ import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
-import { parseArgs } from 'node:util';
 
-const ROOT = resolve(import.meta.dirname, '..');
+const ROOT = resolve(import.meta.dirname, '../..');
 const NAME = `studio-${createHash('sha1').update(ROOT).digest('hex').slice(0, 12)}`;
 const ADDRESS = process.platform === 'win32' ? `\\\\.\\pipe\\${NAME}` : join(tmpdir(), NAME);
 const LOG = join(ROOT, 'out/cache/studio.log');
@@ -50,25 +43,7 @@ function openStudio() {
   return studio;
 }
 
-/** Resolves with the exit code. */
-export async function shot(args) {
-  const { values, positionals } = parseArgs({
-    args,
-    allowPositionals: true,
-    options: {
-      size: { type: 'string', default: '750x1334' },
-      state: { type: 'string', default: '' },
-      with: { type: 'string', default: '{}' },
-      out: { type: 'string', default: 'out/shots' },
-    },
-  });
-  const order = {
-    names: positionals,
-    sizes: values.size.split(',').map((size) => size.split('x').map(Number)),
-    state: values.state,
-    changes: JSON.parse(values.with),
-    out: resolve(ROOT, values.out),
-  };
+export async function shootSamples(order) {
   let studio;
   let answer = await ask(order);
   while (!answer) {
@@ -77,7 +52,5 @@ export async function shot(args) {
     await setTimeout(50);
     answer = await ask(order);
   }
-  for (const text of answer.complaints) console.error(text);
-  for (const file of answer.pictures) console.log(file);
-  return answer.pictures.length === order.names.length * order.sizes.length ? 0 : 1;
+  return answer;
 }

@@ -1,0 +1,3 @@
+import type { Answer, Order } from './studio.ts';
+
+export function shootSamples(order: Order): Promise<Answer>;

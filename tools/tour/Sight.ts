@@ -1,0 +1,198 @@
+import type { Control, Meant, Point, Rect, ScrollBar, Sprite } from '#engine';
+import type { UIStage } from '#game/kyr/render/UIStage';
+import { hitTest } from '../../src/engine/input/hitTest.ts';
+import { boundsOf, common, isEmpty, pointOf } from './rects.ts';
+
+/** A running game, in Node or in a page. Its classes are its own: none of them may be imported here. */
+export interface Client {
+  engine: typeof import('#engine');
+  /** Missing as long as the game has no panels. */
+  panels?: UIStage;
+}
+
+/** A node that is drawn. */
+export interface Seen {
+  node: Sprite;
+  parent?: Seen;
+  /** Its place in the order of drawing. */
+  order: number;
+  /** The child of a layer that it belongs to. */
+  window?: Seen;
+  /** How much of the stage its ancestors leave to it. */
+  room: Rect;
+  /** Neither it nor an ancestor has its input switched off. */
+  live: boolean;
+}
+
+/** Something that a finger can reach. */
+export interface Target {
+  /** The same on each visit, and only once in a sight: "btnBuy", "listGoods.btnBuy#2". */
+  name: string;
+  node: Sprite;
+  at: Point;
+  /** How much of it is seen. */
+  bounds: Rect;
+}
+
+/** Fainter than this nothing is made out. */
+const FAINT = 0.1;
+/** Where a finger tries, by shares of the sides: the middle first. */
+const TRIES = [0.5, 0.25, 0.75, 0.03, 0.97].flatMap((down, _, all) => all.map((across) => [across, down] as const));
+
+/** The stage at one moment, as a player has it before him. */
+export class Sight {
+  readonly client: Client;
+  /** From the back to the front. */
+  readonly all: Seen[] = [];
+  /** The screens that are open, by the names of their layouts; the one that the player deals with is the last. */
+  readonly screens: Seen[];
+  /** Whether nothing is open but what always stands there. */
+  readonly bare: boolean;
+  private readonly known = new Map<Sprite, Seen>();
+  private readonly masks = new Set<Sprite>();
+  private reachable?: Target[];
+
+  constructor(client: Client) {
+    this.client = client;
+    const { stage, View } = client.engine;
+    this.take(stage, undefined, 1);
+    const configOf = ({ node }: Seen) => client.panels?.getStagePosConfig(node as Control);
+    const views = this.all.filter((one) => one.node instanceof View && (one.window === one || configOf(one)?.isOpen));
+    const panels = views.filter((one) => !configOf(one.window!)?.fixUI || configOf(one)?.fixUI === false);
+    const furniture = views.filter((one) => !panels.includes(one));
+    // a bar is there on many screens, and is none of them
+    const isBar = ({ node }: Seen) => Number(node.height < stage.height / 2);
+    this.screens = [...furniture.sort((a, b) => isBar(b) - isBar(a)), ...panels];
+    this.bare = !panels.length;
+  }
+
+  /** Where the player is. */
+  get place(): string {
+    return this.screens.at(-1)?.node.name ?? 'nowhere';
+  }
+
+  get targets(): Target[] {
+    this.reachable ??= this.findTargets();
+    return this.reachable;
+  }
+
+  /** What is called so, or else what a tap on the control of this name or on this text would reach. */
+  find(name: string): Target | undefined {
+    const exact = this.targets.find((one) => one.name === name);
+    if (exact) return exact;
+    const [word = '', nth = 1] = name.split('#');
+    const bare = (text: string) => text.replace(/\s/g, '');
+    const called = this.all.filter(({ node }) => node.name === word || bare(this.textOf(node)) === bare(word));
+    const found = called.flatMap((one) => {
+      const within = this.targets.filter(({ node }) => isWithin(node, one.node));
+      const own = within.find(({ node }) => node === one.node);
+      const rows = one.node instanceof this.client.engine.List ? one.node.cells : undefined;
+      if (rows) return within.filter(({ node }) => rows.includes(node as Control));
+      if (own || within.length) return own ?? within;
+      const bounds = common(boundsOf(one.node), one.room);
+      const at = pointOf(bounds);
+      const hit = this.hit(at);
+      return hit && !isEmpty(bounds) && isWithin(one.node, hit) ? { name, node: hit, at, bounds } : [];
+    });
+    return found[Number(nth) - 1];
+  }
+
+  textOf(node: Sprite): string {
+    const { BitmapLabel, Label, RichText } = this.client.engine;
+    if (node instanceof RichText) return node.plainText;
+    return node instanceof Label || node instanceof BitmapLabel ? node.text : '';
+  }
+
+  hit({ x, y }: Point): Sprite | undefined {
+    return hitTest(this.client.engine.stage, x, y);
+  }
+
+  seen(node: Sprite): Seen | undefined {
+    return this.known.get(node);
+  }
+
+  /** The nearest of it and its ancestors that says so. */
+  meant(one: Seen | undefined, ...what: Meant[]): Seen | undefined {
+    return !one || what.includes(one.node.meant!) ? one : this.meant(one.parent, ...what);
+  }
+
+  /** The bars that move what a node clips; those of a list stand beside its rows. */
+  scrollBarsOf(node: Sprite): ScrollBar[] {
+    const { List, Panel } = this.client.engine;
+    const { parent } = node;
+    const own = node instanceof Panel ? [node.vertical, node.horizontal] : [];
+    return (parent instanceof List ? [parent.scrollBar] : own).filter(({ min, max }) => max > min);
+  }
+
+  /** What people call a node: its name or that of what holds it, after that of its list. */
+  nameOf(one: Seen): string {
+    const { List } = this.client.engine;
+    let named = one;
+    while (!named.node.name && named.parent) named = named.parent;
+    let list = named.parent;
+    while (list && !(list.node instanceof List)) list = list.parent;
+    return [list?.node.name, named.node.name || 'stage'].filter(Boolean).join('.');
+  }
+
+  private take(node: Sprite, parent: Seen | undefined, opacity: number): void {
+    const alpha = opacity * node.alpha;
+    if (!node.visible || alpha < FAINT || !node.scaleX || !node.scaleY || this.masks.has(node)) return;
+    let room = parent?.room ?? boundsOf(node);
+    if (node.clip) room = common(room, boundsOf(node));
+    if (node.mask) {
+      this.masks.add(node.mask);
+      room = common(room, boundsOf(node.mask));
+    }
+    const live = (parent?.live ?? true) && node.mouseEnabled !== false;
+    const one: Seen = { node, parent, order: this.all.length, window: parent?.window, room, live };
+    if (parent?.parent && !one.window) one.window = one;
+    this.all.push(one);
+    this.known.set(node, one);
+    for (const child of node.inDrawingOrder) this.take(child, one, alpha);
+  }
+
+  private findTargets(): Target[] {
+    const targets: Target[] = [];
+    const counts = new Map<string, number>();
+    // of two that are called alike, the one in the front window is meant
+    const byWindow = this.all
+      .filter(({ node, live, window }) => live && window && node.takesPointer)
+      .sort((a, b) => b.window!.order - a.window!.order || a.order - b.order);
+    for (const one of byWindow) {
+      const { node } = one;
+      const bounds = common(boundsOf(node, node.area), one.room);
+      if (isEmpty(bounds, 2)) continue;
+      const at = this.reach(node, bounds);
+      if (!at) continue;
+      const name = this.nameOf(one);
+      const count = (counts.get(name) ?? 0) + 1;
+      counts.set(name, count);
+      targets.push({ name: count > 1 ? `${name}#${count}` : name, node, at, bounds });
+    }
+    return targets;
+  }
+
+  private reach(node: Sprite, bounds: Rect): Point | undefined {
+    for (const [across, down] of TRIES) {
+      const at = pointOf(bounds, across, down);
+      const hit = this.hit(at);
+      if (hit === node) return at;
+      // what lies over all of it spares the other tries
+      if (hit && this.hides(hit, node, bounds)) return undefined;
+    }
+    return undefined;
+  }
+
+  private hides(hit: Sprite, node: Sprite, bounds: Rect): boolean {
+    const over = this.known.get(hit);
+    if (!over || over.order < this.known.get(node)!.order) return false;
+    const { width, height } = common(common(boundsOf(hit, hit.area), over.room), bounds);
+    return width >= bounds.width - 1 && height >= bounds.height - 1;
+  }
+}
+
+export function isWithin(node: Sprite, ancestor: Sprite): boolean {
+  let one: Sprite | null = node;
+  while (one && one !== ancestor) one = one.parent;
+  return one !== null;
+}

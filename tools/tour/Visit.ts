@@ -1,0 +1,110 @@
+import { mkdirSync } from 'node:fs';
+import { dirname, resolve } from 'node:path';
+import { build } from 'esbuild';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { createWorld, type World } from '../../world/server/index.ts';
+import { launchOptions } from '../chromium.mjs';
+import type { Flaw } from './flaws.ts';
+import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
+import type { Step } from './steps.ts';
+
+export type Size = [width: number, height: number];
+
+const ROOT = resolve(import.meta.dirname, '../..');
+const HOST = `<!doctype html><link rel="icon" href="data:,">
+<style>html, body, canvas { margin: 0; width: 100%; height: 100%; display: block }</style><canvas></canvas>`;
+
+/** A browser, and the game for it as its sources are now. */
+export interface Outfit {
+  browser: Browser;
+  program: string;
+}
+
+/** `managers` are files whose managers shall be at hand, although the registry doesn't name them. */
+export async function outfit(managers: string[] = []): Promise<Outfit> {
+  const more = managers.map((file) => `import(${JSON.stringify(file)})`);
+  const contents = `import './page.ts'; globalThis.moreManagers = () => Promise.all([${more}]);`;
+  const launched = chromium.launch(launchOptions);
+  try {
+    const { outputFiles } = await build({
+      stdin: { contents, resolveDir: import.meta.dirname },
+      absWorkingDir: ROOT,
+      bundle: true,
+      write: false,
+      format: 'iife',
+      target: 'es2022',
+      keepNames: true,
+      logLevel: 'silent',
+    });
+    return { browser: await launched, program: `${outputFiles[0]!.text}\n//# sourceURL=game.js` };
+  } catch (error) {
+    await (await launched).close();
+    throw error;
+  }
+}
+
+/** A player in a browser, in a world of his own. */
+export class Visit {
+  readonly world: World;
+  private readonly page: Page;
+  private readonly errors: string[];
+
+  private constructor(world: World, page: Page, errors: string[]) {
+    this.world = world;
+    this.page = page;
+    this.errors = errors;
+  }
+
+  static async begin({ browser, program }: Outfit, username: string, hints: Hints, [width, height]: Size) {
+    const errors: string[] = [];
+    const [world, page] = await Promise.all([
+      createWorld({
+        site: (_, response) => response.setHeader('content-type', 'text/html').end(HOST),
+        log: (text) => /^game: /.test(text) && errors.push(text),
+      }),
+      browser.newPage({ viewport: { width, height } }),
+    ]);
+    page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+    await page.goto(world.url);
+    await page.evaluate(program);
+    const args = { ...world.launchArguments(username), ...launchArgumentsOf(username) };
+    await page.evaluate(([args, city]) => visitor.enter(args, city), [args, CITY] as const);
+    const visit = new Visit(world, page, errors);
+    const [player] = world.game.players.values();
+    if (player && hints.prepare(player, username)) await visit.do('wait 100');
+    return visit;
+  }
+
+  /** The open screens, the front one last. */
+  screens(): Promise<string[]> {
+    return this.page.evaluate(() => visitor.screens());
+  }
+
+  do(step: Step): Promise<void> {
+    return this.page.evaluate((step) => visitor.do(step), step);
+  }
+
+  open(name: string, call?: string): Promise<boolean> {
+    return this.page.evaluate(([name, call]) => visitor.open(name, call), [name, call] as const);
+  }
+
+  /** Writes what is on the screen to a file, and tells what is wrong with it. */
+  async shoot(path: string, size?: Size): Promise<Flaw[]> {
+    const { page } = this;
+    if (size) await page.setViewportSize({ width: size[0], height: size[1] });
+    const flaws = await page.evaluate(() => visitor.pose());
+    mkdirSync(dirname(path), { recursive: true });
+    await page.screenshot({ path, timeout: 0 });
+    return flaws;
+  }
+
+  /** What went wrong on either side since this was last asked. */
+  async takeErrors(): Promise<string[]> {
+    return [...(await this.page.evaluate(() => visitor.errors.splice(0))), ...this.errors.splice(0)];
+  }
+
+  async end(): Promise<void> {
+    await this.page.close();
+    await this.world.close();
+  }
+}

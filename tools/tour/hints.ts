@@ -1,0 +1,50 @@
+import { existsSync, readdirSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import type { Player } from '../../world/server/game/Player.ts';
+import type { Step } from './steps.ts';
+
+/** The screen from which all ways begin. */
+export const CITY = 'zhujiemian3';
+export const VETERAN = 'veteran';
+
+/** What a feature tells the tour, as the default export of `tests/features/NAME.tour.ts`. */
+export interface Hint {
+  /** Gives the veteran, who has just entered, what only the tour and the pictures need. */
+  prepare?(player: Player): void;
+  /** Steps from the city to screens that blind taps won't reach, by the names of their layouts. */
+  ways?: Record<string, Step[]>;
+}
+
+const FEATURES = resolve(import.meta.dirname, '../../tests/features');
+
+/** What all features have told. */
+export class Hints {
+  private readonly all: Hint[];
+
+  constructor(all: Hint[] = []) {
+    this.all = all;
+  }
+
+  static async load(): Promise<Hints> {
+    const files = existsSync(FEATURES) ? readdirSync(FEATURES).filter((file) => file.endsWith('.tour.ts')) : [];
+    const modules = await Promise.all(files.sort().map((file) => import(pathToFileURL(join(FEATURES, file)).href)));
+    return new Hints(modules.map((module) => module.default));
+  }
+
+  get ways(): Record<string, Step[]> {
+    return Object.assign({}, ...this.all.map(({ ways }) => ways));
+  }
+
+  /** Tells whether anything was done. */
+  prepare(player: Player, username: string): boolean {
+    const eager = username === VETERAN ? this.all.filter(({ prepare }) => prepare) : [];
+    for (const hint of eager) hint.prepare!(player);
+    return eager.length > 0;
+  }
+}
+
+/** The veteran comes straight to the city; everybody else is asked who he is. */
+export function launchArgumentsOf(username: string): Record<string, string> {
+  return username === 'newcomer' ? { noAutoEnter: 'true' } : { skipIS: 'true', autoCreate: 'true' };
+}

@@ -1,0 +1,61 @@
+// What a player can do with his hands, said in words that can be kept, printed and done again.
+import type { Point } from '#engine';
+import { type Client, Sight, type Target } from './Sight.ts';
+
+/**
+ * "tap btnBuy" or just "btnBuy", "hold listBag#3", "drag listBag 0,-400", "drag imgHero onto boxCell#2",
+ * "type inputName 半盏", "key Escape", "wait 3000". A control goes by its name or by its text.
+ */
+export type Step = string;
+
+/** A game with the means to let its time pass. */
+export interface Playing extends Client {
+  /** Time stands while something is on its way. */
+  pass(ms: number): Promise<void>;
+}
+
+const VERBS = /^(tap|hold|drag|type|key|wait) (\S+) ?(.*)$/s;
+const HOLD = 700;
+/** In how many moves a finger goes its way. */
+const MOVES = 4;
+
+export function parse(step: Step): { verb: string; name: string; rest: string } {
+  const [, verb = 'tap', name = step, rest = ''] = step.match(VERBS) ?? [];
+  return { verb, name, rest };
+}
+
+/** Gives false when what it takes is out of reach. What comes of it needs time, which is the caller's to give. */
+export async function perform(game: Playing, step: Step, sight = new Sight(game)): Promise<boolean> {
+  const { pointer, stage, TextInput } = game.engine;
+  const { verb, name, rest } = parse(step);
+  if (verb === 'key') stage.emit('keydown', { key: name });
+  else if (verb === 'wait') await game.pass(Number(name));
+  else {
+    const target = sight.find(name);
+    const end = target && (verb === 'drag' ? endOf(target, rest, sight) : target.at);
+    if (!target || !end || (verb === 'type' && !(target.node instanceof TextInput))) return false;
+    const { node, at } = target;
+    pointer.press(at.x, at.y);
+    if (verb === 'hold') await game.pass(HOLD);
+    for (let i = 1; verb === 'drag' && i <= MOVES; i++) {
+      pointer.move(at.x + ((end.x - at.x) * i) / MOVES, at.y + ((end.y - at.y) * i) / MOVES);
+      await game.pass(100);
+    }
+    pointer.release(end.x, end.y);
+    pointer.leave();
+    if (verb === 'type' && node instanceof TextInput && node.focused) {
+      node.take('');
+      node.type(rest);
+      node.blur();
+    }
+  }
+  return true;
+}
+
+function endOf({ at }: Target, way: string, sight: Sight): Point | undefined {
+  if (way.startsWith('onto ')) return sight.find(way.slice('onto '.length))?.at;
+  const [across = 0, down = 0] = way.split(',').map(Number);
+  const { width, height } = sight.client.engine.stage;
+  const within = (value: number, most: number) => Math.max(1, Math.min(most - 1, value));
+  return { x: within(at.x + across, width), y: within(at.y + down, height) };
+}
