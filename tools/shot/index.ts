@@ -12,7 +12,6 @@
 //   npm run shot -- Button.gold --with '{ "label": "领取", "disabled": true }'
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
-import { packWorld } from '../pack/index.ts';
 import { CITY, Hints, VETERAN } from '../tour/hints.ts';
 import { findScreens, isLayout, managersOf } from '../tour/screens.ts';
 import type { Outfit, Size } from '../tour/Visit.ts';
@@ -92,7 +91,7 @@ if (samples.length) {
 
 const panels = names.filter((name) => !samples.includes(name));
 if (panels.length) {
-  const [{ outfit }] = await Promise.all([import('../tour/Visit.ts'), packWorld([], () => {})]);
+  const { outfit } = await import('../tour/Visit.ts');
   const gear = await outfit(panels.flatMap((name) => managersOf(name, screens)));
   try {
     for (const name of panels) await shootInGame(name, gear);

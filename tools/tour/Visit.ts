@@ -4,6 +4,7 @@ import { build } from 'esbuild';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { createWorld, type World } from '../../world/server/index.ts';
 import { launchOptions } from '../chromium.mjs';
+import { packWorld } from '../pack/index.ts';
 import type { Flaw } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
 import type { Step } from './steps.ts';
@@ -12,7 +13,8 @@ export type Size = [width: number, height: number];
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const HOST = `<!doctype html><link rel="icon" href="data:,">
-<style>html, body, canvas { margin: 0; width: 100%; height: 100%; display: block }</style><canvas></canvas>`;
+<style>html, body, canvas { margin: 0; width: 100%; height: 100%; display: block }</style><canvas></canvas>
+<script src="game.js"></script>`;
 
 /** A browser, and the game for it as its sources are now. */
 export interface Outfit {
@@ -26,6 +28,7 @@ export async function outfit(managers: string[] = []): Promise<Outfit> {
   const contents = `import './page.ts'; globalThis.moreManagers = () => Promise.all([${more}]);`;
   const launched = chromium.launch(launchOptions);
   try {
+    await packWorld([], () => {});
     const { outputFiles } = await build({
       stdin: { contents, resolveDir: import.meta.dirname },
       absWorkingDir: ROOT,
@@ -36,7 +39,7 @@ export async function outfit(managers: string[] = []): Promise<Outfit> {
       keepNames: true,
       logLevel: 'silent',
     });
-    return { browser: await launched, program: `${outputFiles[0]!.text}\n//# sourceURL=game.js` };
+    return { browser: await launched, program: outputFiles[0]!.text };
   } catch (error) {
     await (await launched).close();
     throw error;
@@ -59,14 +62,18 @@ export class Visit {
     const errors: string[] = [];
     const [world, page] = await Promise.all([
       createWorld({
-        site: (_, response) => response.setHeader('content-type', 'text/html').end(HOST),
+        site: ({ url }, response) => {
+          const [type, text] = url === '/game.js' ? ['javascript', program] : ['html', HOST];
+          response.setHeader('content-type', `text/${type}; charset=utf-8`).end(text);
+        },
         log: (text) => /^game: /.test(text) && errors.push(text),
       }),
       browser.newPage({ viewport: { width, height } }),
     ]);
     page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
-    await page.goto(world.url);
-    await page.evaluate(program);
+    // nothing travels far: to press the files would only take time
+    world.http.prependListener('request', ({ headers }) => delete headers['accept-encoding']);
+    await page.goto(world.url, { timeout: 0 });
     const args = { ...world.launchArguments(username), ...launchArgumentsOf(username) };
     await page.evaluate(([args, city]) => visitor.enter(args, city), [args, CITY] as const);
     const visit = new Visit(world, page, errors);
