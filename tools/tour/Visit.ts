@@ -66,7 +66,7 @@ export class Visit {
           const [type, text] = url === '/game.js' ? ['javascript', program] : ['html', HOST];
           response.setHeader('content-type', `text/${type}; charset=utf-8`).end(text);
         },
-        log: (text) => /^game: /.test(text) && errors.push(text),
+        onError: (error) => errors.push(`in the world: ${error instanceof Error ? error.stack : error}`),
       }),
       browser.newPage({ viewport: { width, height } }),
     ]);

@@ -46,5 +46,5 @@ export class Hints {
 
 /** The veteran comes straight to the city; everybody else is asked who he is. */
 export function launchArgumentsOf(username: string): Record<string, string> {
-  return username === 'newcomer' ? { noAutoEnter: 'true' } : { skipIS: 'true', autoCreate: 'true' };
+  return username === 'newcomer' ? { noAutoEnter: 'true' } : { skipIS: 'true', autoCreate: 'true', hideNotice: 'true' };
 }

@@ -45,7 +45,11 @@ export class Visitor implements Playing {
     await engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true });
     new Corvane({ gameArgs });
     const isThere = () => this.screens().includes(city) || this.errors.length;
-    for (let left = LONGEST_LOGIN; left > 0 && !isThere(); left -= FRAME) await this.pass(FRAME);
+    for (let left = LONGEST_LOGIN; left > 0 && !isThere(); left -= FRAME) {
+      // who has played before is asked where he wants to play
+      if (!this.line) await perform(this, '开始游戏');
+      await this.pass(FRAME);
+    }
     await this.pass(REST);
   }
 

@@ -3,7 +3,6 @@ import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { Answers, RequestId, Requests } from '#game/kyr/netconnection/command';
 import { idOf } from '#game/kyr/netconnection/Id';
-import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { isSigned, withoutDevice } from '../accounts.ts';
 import { isBanned } from '../banned.ts';
 import { serversOf } from '../servers.ts';
@@ -11,6 +10,8 @@ import type { Line } from './Line.ts';
 import type { Role } from './Player.ts';
 import { growthOf } from './role.ts';
 import { addRole, rolesOf } from './roles.ts';
+
+const [FEMALE, MALE] = [0, 1];
 
 /** How far a line has come on its way into the game. */
 export interface Login {
@@ -94,7 +95,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     if (!/^[a-zA-Z0-9\u4e00-\u9fa5]+$/.test(name)) return NameCode.BAD_SIGNS;
     if (Buffer.byteLength(name) > 30) return NameCode.LONG;
     if (isBanned(name)) return NameCode.BANNED;
-    if (sex !== SexType.MALE && sex !== SexType.FEMALE) return NameCode.NONSENSE;
+    if (sex !== MALE && sex !== FEMALE) return NameCode.NONSENSE;
     const namesake = roles.find((role) => role.name === name);
     // who asks again has perhaps not heard the answer
     if (namesake?.account === account && namesake.zone === zone) return announce(line, namesake);
