@@ -5,7 +5,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { WebLogin, WebSdk } from '#pf/WebSdk';
 import type { Fault } from '../world/server/Faults.ts';
-import { earn, setLevel } from '../world/server/game/role.ts';
+import { give } from '../world/server/game/kit/index.ts';
+import { setLevel } from '../world/server/game/role.ts';
 import { addRole, roleOf, rolesOf } from '../world/server/game/roles.ts';
 import { serversOf } from '../world/server/servers.ts';
 import { type Game, openPage, openWorld, type TestWorld } from './harness/index.ts';
@@ -334,7 +335,7 @@ test('a page that knows who plays is believed only with its sign, and others rea
   await enters(game);
   await game.until(() => reports.length === 3, 'the reports');
   expect(reports).toMatchObject([{ datatype: 1 }, { datatype: 2, rolename: '提灯人' }, { datatype: 3, serverid: 24 }]);
-  earn(game.player!, PAID, 4200);
+  give(game.player!, [PAID, 4200]);
   setLevel(game.player!, 2);
   await game.until(() => reports.length === 4, 'the next report');
   expect(reports[3]).toMatchObject({ datatype: 4, rolelevel: 2, moneynum: '42' });

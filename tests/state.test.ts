@@ -2,9 +2,10 @@ import { isDeepStrictEqual } from 'node:util';
 import { beforeEach, expect, test } from 'vitest';
 import type { Label } from '#engine';
 import { signOf } from '../world/server/accounts.ts';
-import { bagOf, countOf, give, take } from '../world/server/game/bag.ts';
+import { bagOf } from '../world/server/game/bag.ts';
+import { countOf, give, pay } from '../world/server/game/kit/index.ts';
 import type { Player } from '../world/server/game/Player.ts';
-import { earn, growthOf, setLevel, setVip } from '../world/server/game/role.ts';
+import { growthOf, setLevel, setVip } from '../world/server/game/role.ts';
 import { enterGame, type Game } from './harness/index.ts';
 
 const GOLD = 1;
@@ -92,11 +93,11 @@ async function comeBack(when: string): Promise<void> {
 
 test('what changes on the server is on labels, dots and dialogs at once', async () => {
   await expectTruth('at first');
-  give(player, TICKET, 5);
-  give(player, SWORD, 2);
-  take(player, CHEST, 5);
-  earn(player, GOLD, -700);
-  earn(player, EXP, 2000);
+  give(player, [TICKET, 5]);
+  give(player, [SWORD, 2]);
+  pay(player, [CHEST, 5]);
+  pay(player, [GOLD, 700]);
+  give(player, [EXP, 2000]);
   setVip(player, 3);
   await expectTruth('after changes');
   expect(data.mainRole.level).toBeGreaterThan(3);
@@ -108,13 +109,13 @@ test('what changes on the server is on labels, dots and dialogs at once', async 
 /** Everything that can change for a player, all at once. */
 function burst(): void {
   for (let i = 0; i < 3; i++) {
-    give(player, TICKET, 1);
-    earn(player, GOLD, 10);
-    give(player, SWORD);
-    take(player, CHEST);
+    give(player, [TICKET, 1]);
+    give(player, [GOLD, 10]);
+    give(player, [SWORD, 1]);
+    pay(player, [CHEST, 1]);
   }
   setVip(player, (growthOf(game.world.store, player.role.id).vip + 1) % 10);
-  earn(player, EXP, 500);
+  give(player, [EXP, 500]);
 }
 
 /** Lets something happen again and again, cut at its first moment, its second, and so on, until there are no more. */
@@ -170,7 +171,7 @@ test('a burst that is cut anywhere arrives as a whole', async () => {
 });
 
 test('a request that is cut anywhere is made once or not at all', async () => {
-  give(player, GOLD_BAG, 50);
+  give(player, [GOLD_BAG, 50]);
   const bags = () => countOf(player, GOLD_BAG);
   const uses: number[] = [];
   await cutEverywhere(async () => {
@@ -239,7 +240,7 @@ test('many changes are shown once a frame', async () => {
   const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const heard: number[] = [];
   SysRef.othersManager!.bindWealth(GOLD, null, null, (amount) => heard.push(amount));
-  for (let i = 0; i < 200; i++) earn(player, GOLD, 1);
+  for (let i = 0; i < 200; i++) give(player, [GOLD, 1]);
   await expectTruth('after the burst');
   expect(heard[0]).toBe(20_000);
   expect(heard.at(-1)).toBe(20_200);

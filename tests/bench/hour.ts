@@ -1,6 +1,6 @@
 import type { Sprite } from '#engine';
 import type { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-import { give, take } from '../../world/server/game/bag.ts';
+import { give, pay } from '../../world/server/game/kit/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
@@ -61,14 +61,14 @@ async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
   }
   pointer.release(375, 700);
   const { ItemOper, MyLogicData } = game.client;
-  give(game.player!, SWORD, 5);
-  give(game.player!, PURSE, 5);
+  give(game.player!, [SWORD, 5]);
+  give(game.player!, [PURSE, 5]);
   await game.pass(1000);
   for (let i = 0; i < 5; i++) {
     ItemOper.useItem([...MyLogicData.data!.bag.items.values()].find(({ dwBaseId }) => dwBaseId === PURSE));
     await game.pass(300);
   }
-  take(game.player!, SWORD, 5);
+  pay(game.player!, [SWORD, 5]);
   await game.pass(10_000);
 }
 

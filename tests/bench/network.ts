@@ -9,11 +9,11 @@ import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
 import { Leader } from '#vesk/framework/Leader';
 import { Logger } from '#vesk/tools/log/Logger';
-import { features } from '../../world/server/game/features.ts';
 import { GameServer } from '../../world/server/game/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import { Player } from '../../world/server/game/Player.ts';
 import { answerType, schemas, schemaTexts, writeAnswer } from '../../world/server/game/protocol.ts';
+import { addRole } from '../../world/server/game/roles.ts';
 import { Store } from '../../world/server/Store.ts';
 import type { BenchRow } from './row.ts';
 
@@ -28,8 +28,8 @@ function loginMessages(): { cmd: AnswerId; message: Uint8Array }[] {
   };
   const game = new GameServer({ store: new Store(), log: () => {} });
   const role = { id: 2 ** 33 + 8193, name: '云游者', sex: 1, zone: 1, account: 'anna', created: 0 };
-  const player = new Player(role, { game, send } as Line);
-  for (const feature of features) feature.enter?.(player);
+  const player = new Player(addRole(game.world.store, role).id, game, { game, send } as Line);
+  game.features.enter(player);
   game.close();
 
   const item = (n: number) => ({

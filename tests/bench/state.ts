@@ -15,13 +15,13 @@ import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
 import { bagOf } from '../../world/server/game/bag.ts';
-import { features } from '../../world/server/game/features.ts';
 import { GameServer } from '../../world/server/game/index.ts';
+import { items } from '../../world/server/game/kit/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import { Player } from '../../world/server/game/Player.ts';
 import { schemas, writeAnswer } from '../../world/server/game/protocol.ts';
+import { addRole } from '../../world/server/game/roles.ts';
 import { Store } from '../../world/server/Store.ts';
-import { tableOf } from '../../world/server/tables.ts';
 import { openPictures, openTables } from '../pages.ts';
 import { Purse } from '../panels/purse.ts';
 import { workTime } from '../workTime.ts';
@@ -67,14 +67,14 @@ function loginMessages(): Uint8Array[] {
   };
   const game = new GameServer({ store: new Store(), log: () => {} });
   const role = { id: 2 ** 33 + 8193, name: '云游者', sex: 1, zone: 1, account: 'anna', created: 0 };
-  const player = new Player(role, { game, send } as Line);
-  const bases = [...tableOf('mydb_item_base_tbl_utf8').keys()].map(Number);
+  const player = new Player(addRole(game.world.store, role).id, game, { game, send } as Line);
+  const bases = items.all.map(({ id }) => id);
   bagOf(player).items = Array.from({ length: ITEMS }, (_, i) => ({
     id: 2 ** 40 + i * 8191,
     base: bases[i % bases.length]!,
     count: 1 + (i % 99),
   }));
-  for (const feature of features) feature.enter?.(player);
+  game.features.enter(player);
   game.close();
   return said;
 }

@@ -4,8 +4,8 @@ import { createServer, type ViteDevServer } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Label } from '#engine';
 import { launchOptions } from '../../tools/chromium.mjs';
-import { give, take } from '../../world/server/game/bag.ts';
-import { earn, setVip } from '../../world/server/game/role.ts';
+import { give, pay } from '../../world/server/game/kit/index.ts';
+import { setVip } from '../../world/server/game/role.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 
 const GOLD = 1;
@@ -131,9 +131,9 @@ test('what changes on the server is seen in the browser at once, also after the 
   await expect.poll(isOpen).toBe(true);
   expect(await read()).toEqual(['V0', '20000', '300', '10', true]);
 
-  give(player()!, TICKET, 5);
-  earn(player()!, GOLD, 100_000);
-  take(player()!, CHEST, 5);
+  give(player()!, [TICKET, 5]);
+  give(player()!, [GOLD, 100_000]);
+  pay(player()!, [CHEST, 5]);
   setVip(player()!, 3);
   await expect.poll(read).toEqual(['V3', '12万', '300', '15', false]);
 
@@ -141,7 +141,7 @@ test('what changes on the server is seen in the browser at once, also after the 
   world.faults.set('/api/getVer.php', 'hold');
   world.game.cut();
   await expect.poll(() => world.faults.holding).toBe(1);
-  give(away, TICKET, 5);
+  give(away, [TICKET, 5]);
   world.faults.release('/api/getVer.php');
   await expect.poll(read).toEqual(['V3', '12万', '300', '20', false]);
 });

@@ -134,7 +134,7 @@ test('without a server the client tries three times, and then when the player wa
 });
 
 test('who was logged out elsewhere decides whether to come back, and is looked after again from then on', async () => {
-  game.player!.line.close('1.16');
+  game.player!.line!.close('1.16');
   await game.sees('您的账号在另一台设备上登录了');
   await game.pass(5000);
   expect([isSeen('网络连接'), game.player]).toEqual([false, undefined]);

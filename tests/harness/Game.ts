@@ -3,7 +3,7 @@ import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import type { RequestId, Requests } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe } from '#game/kyr/netconnection/frame';
-import { give } from '../../world/server/game/bag.ts';
+import { give } from '../../world/server/game/kit/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { readRequest } from '../../world/server/game/protocol.ts';
@@ -107,7 +107,7 @@ export class Game extends Place {
     // the city comes as a whole, when all of its pictures are there
     await game.until(() => game.player?.entered && game.node.getChild('main')?.visible, 'the city');
     if (level) setLevel(game.player!, level);
-    for (const [id, count] of Object.entries(items)) give(game.player!, Number(id), count);
+    for (const [id, count] of Object.entries(items)) give(game.player!, [Number(id), count]);
     await game.pass(ARRIVAL);
     game.sent.length = game.floated.length = 0;
     return game;

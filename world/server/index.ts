@@ -27,6 +27,8 @@ export interface WorldOptions {
   siteSockets?: SocketHandler;
   /** Where players and accounts are kept between runs; without it they last as long as the world. */
   save?: string;
+  /** Of all chance in the game. */
+  seed?: number;
   /** Launch arguments beside the usual ones. */
   args?: Record<string, string>;
   log?: (text: string) => void;
@@ -96,7 +98,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const say = log ?? (() => {});
   const store = new Store(options.save, say);
   splitRoles(store);
-  const game = new GameServer({ store, log: say, time: options.time, onError: options.onError });
+  const game = new GameServer({ store, log: say, time: options.time, seed: options.seed, onError: options.onError });
   openDoor(http, game, options.siteSockets);
   const own = (address: string, account: string) => `${address}for/${passOf(store, account)}/`;
   const world: World = {

@@ -1,26 +1,49 @@
-import type { RequestId, Requests } from '#game/kyr/netconnection/command';
+import type { Partly, RequestId, Requests, stDisplayInfo, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
+import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
+import type { Deed, DeedName } from './kit/deeds.ts';
+import type { Keeper } from './kit/goods.ts';
+import type { Person } from './kit/people.ts';
 import type { Player } from './Player.ts';
 
-/**
- * What one feature does on the server. A new one is a file like this, and a line in features.ts:
- *
- *     const titleOf = (player: Player) => player.state('title', () => ({ worn: 0 }));
- *
- *     export const title: Feature = {
- *       enter: (player) => player.send('13.1', titleOf(player)),
- *       requests: {
- *         '13.2'(player, { titleId }) {
- *           titleOf(player).worn = titleId;
- *           player.result('13.2', 0);
- *         },
- *       },
- *     };
- */
+/** What one feature does on the server: a file that exports one of these, and a line in features.ts. */
 export interface Feature {
+  /** The features that have their turn before this one, by their names in features.ts. */
+  after?: string[];
+  /** While this function is closed to a player, all requests are refused: with `closed`, if there is such a code. */
+  funcId?: number;
+  closed?: number;
+
+  /** Once for each player, before he first enters with this feature in the game. */
+  begin?(player: Player): void;
+  /** Gives the veteran his share, once, after `begin`. */
+  veteran?(player: Player): void;
+  /** Midnight has passed, perhaps several while the player was away. One who is there is told what has begun anew. */
+  newDay?(player: Player): void;
   /** Tells the client what it has to know as the player enters. */
   enter?(player: Player): void;
+
   /** Answers what a client asks for, by command id. */
   requests?: { [Cmd in RequestId]?: (player: Player, body: Requests[Cmd]) => void };
-  /** Midnight has passed, perhaps while the player was away: what counts by the day begins anew. */
-  newDay?(player: Player): void;
+  /** Says no, where that isn't the common result of the command that was refused. */
+  refused?(player: Player, code: number, cmd: RequestId): void;
+
+  /** Hears what players do in other features. */
+  deeds?: { [Name in DeedName]?: (player: Player, deed: Deed<Name>) => void };
+  anyDeed?(player: Player, deed: Deed): void;
+  /** Takes one kind of goods into its care, whoever gives or asks for them. */
+  keeper?: Keeper;
+  /** What it counts of that which opens functions. */
+  standing?: { [What in Standing]?: (player: Player) => number };
+  /** Its part of what others see of somebody: at a glance, and on his card. */
+  look?(person: Person): Partly<stSimpleDisplayInfo>;
+  display?(person: Person): Partly<stDisplayInfo>;
+  /** Its leaves of the developers' tree, as "branch/leaf". */
+  wishes?: Record<`${string}/${string}`, Wish>;
+}
+
+export interface Wish {
+  /** What is to be typed. */
+  hint: string;
+  /** Gets the numbers that were typed. */
+  grant(player: Player, ...numbers: number[]): void;
 }

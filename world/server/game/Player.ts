@@ -1,8 +1,13 @@
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { GameServer } from './index.ts';
+import type { Chance } from './kit/Chance.ts';
 import type { Line } from './Line.ts';
 import { roleOf } from './roles.ts';
+import type { Zone } from './Zone.ts';
+
+const GIRL = 1;
+const BOY = 2;
 
 /** What makes a role, before it has played. */
 export interface Role {
@@ -18,34 +23,59 @@ export interface Role {
   frozen?: { blocktype: number; blcokingtime?: number };
 }
 
-/** A role that is logged in. */
+/** A role in the game. One who is away has no line: he can be given things all the same, and is told nothing. */
 export class Player {
-  private readonly id: Id;
-  readonly line: Line;
   /** The client has said "2.5": it may ask for anything. */
   entered = false;
+  /** How many messages he was sent. */
+  told = 0;
 
-  constructor(role: Role, line: Line) {
-    this.id = role.id;
-    this.line = line;
-  }
+  constructor(
+    readonly id: Id,
+    readonly game: GameServer,
+    readonly line?: Line,
+  ) {}
 
   /** It may be changed in place. */
   get role(): Role {
     return roleOf(this.game.world.store, this.id)!;
   }
 
-  get game(): GameServer {
-    return this.line.game;
+  get name(): string {
+    return this.role.name;
   }
 
-  /** What a feature remembers of this player, for as long as the world does. It may be changed in place. */
-  state<State>(feature: string, initial: () => State): State {
-    return this.game.world.store.get(`${feature}.${this.id}`, initial);
+  get sex(): number {
+    return this.role.sex;
+  }
+
+  /** The look that he was born with. */
+  get head(): number {
+    return this.sex ? BOY : GIRL;
+  }
+
+  get zone(): Zone {
+    return this.game.zone(this.role.zone);
+  }
+
+  /** The world's time, in seconds. */
+  get now(): number {
+    return this.game.clock.seconds;
+  }
+
+  /** His luck. It is new each time, also after a restart, and owes nothing to what others draw. */
+  get chance(): Chance {
+    return this.zone.chance(this.id, this.state('chance', () => ({ asked: 0 })).asked++);
+  }
+
+  /** What is remembered of this player, for as long as the world is. Features ask for it through `kept`. */
+  state<State extends object>(name: string, initial: () => State): State {
+    return this.game.world.store.get(`${name}.${this.id}`, initial);
   }
 
   send<Cmd extends AnswerId>(cmd: Cmd, body?: Partly<Answers[Cmd]>): void {
-    this.line.send(cmd, body);
+    this.told++;
+    this.line?.send(cmd, body);
   }
 
   /** The common answer to a request: its code, and what the text of that code names. */

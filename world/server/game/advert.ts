@@ -1,31 +1,28 @@
-import { numberOf, tableOf } from '../tables.ts';
-import type { Feature } from './Feature.ts';
-import type { Player } from './Player.ts';
+import { AdvertTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvertTpl';
+import { Counter, DAILY, did, type Feature, need, type Player, table } from './kit/index.ts';
 
-/** How often each kind was watched today. */
-const watchedOf = (player: Player) => player.state('videos', (): Record<number, number> => ({}));
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    watchedVideo: Plain;
+  }
+}
+
+const kinds = table('mydb_guanggao_tbl', AdvertTpl);
+const watched = new Counter('videos', DAILY);
 
 function tell(player: Player): void {
-  const watched = watchedOf(player);
-  const infos = [...tableOf('mydb_guanggao_tbl').keys()].map((type) => ({
-    ntype: Number(type),
-    ndailyUsed: watched[Number(type)] ?? 0,
-  }));
-  player.send('28.112', { infos });
+  player.send('28.112', { infos: kinds.all.map(({ id }) => ({ ntype: id, ndailyUsed: watched.of(player, id) })) });
 }
 
 /** Chances that a player has by watching a video, some a day. */
 export const advert: Feature = {
   enter: tell,
-  newDay(player) {
-    for (const type of Object.keys(watchedOf(player))) delete watchedOf(player)[Number(type)];
-    tell(player);
-  },
+  newDay: tell,
   requests: {
     '28.113'(player, { ntype }) {
-      const watched = watchedOf(player);
-      const used = watched[ntype] ?? 0;
-      if (used < numberOf('mydb_guanggao_tbl', ntype, '次数')) watched[ntype] = used + 1;
+      need(watched.of(player, ntype) < need(kinds.get(ntype)).chance);
+      watched.add(player, 1, ntype);
+      did(player, 'watchedVideo', { of: ntype });
       tell(player);
     },
   },

@@ -1,19 +1,25 @@
 import type { WebSocket } from 'ws';
 import type { RequestId } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
+import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import type { Store } from '../Store.ts';
+import { isZone } from '../servers.ts';
 import { realTime, type Time } from '../Time.ts';
 import { Clock } from './Clock.ts';
-import { features } from './features.ts';
+import { FeatureSet } from './FeatureSet.ts';
+import * as features from './features.ts';
+import type { Person } from './kit/people.ts';
 import { Line } from './Line.ts';
 import { LineFaults } from './LineFaults.ts';
 import { refusals, steps } from './login.ts';
 import { Player, type Role } from './Player.ts';
 import { readRequest } from './protocol.ts';
+import { roleOf, rolesOf } from './roles.ts';
+import { ZONE_BITS, Zone } from './Zone.ts';
 
 /** What the game server needs of the world around it. */
 export interface Surroundings {
   store: Store;
+  seed?: number | string;
   log(text: string): void;
   time?: Time;
   /** Hears of what a handler has thrown, and of what no client should have said. */
@@ -23,8 +29,6 @@ export interface Surroundings {
 /** A client's sign of life; that it came is all there is to it. */
 const PONG = '2.49';
 
-type Handler = (player: Player, body: unknown) => void;
-
 /** Plays the game with whoever connects. */
 export class GameServer {
   readonly world: Surroundings;
@@ -32,19 +36,41 @@ export class GameServer {
   readonly platform = 1;
   readonly time: Time;
   readonly clock: Clock;
+  /** All chance comes from this. */
+  readonly seed: number | string;
+  readonly features: FeatureSet;
   readonly faults = new LineFaults();
   /** Who is logged in, by role id. */
   readonly players = new Map<Id, Player>();
   private readonly lines = new Set<Line>();
-  private readonly handlers = new Map<string, Handler>();
+  private readonly zones = new Map<number, Zone>();
 
   constructor(world: Surroundings) {
     this.world = world;
     this.time = world.time ?? realTime;
     this.clock = new Clock(world.store, this.time, () => this.newDay());
-    for (const { requests = {} } of features) {
-      for (const [cmd, handler] of Object.entries(requests)) this.handlers.set(cmd, handler as Handler);
-    }
+    this.seed = world.seed ?? 0;
+    this.features = new FeatureSet(features, (error) => this.complain(error));
+  }
+
+  zone(id: number): Zone {
+    if (!this.zones.has(id)) this.zones.set(id, new Zone(this, id));
+    return this.zones.get(id)!;
+  }
+
+  get roles(): readonly Role[] {
+    return rolesOf(this.world.store);
+  }
+
+  /** Who plays a role, whether he is there or not. */
+  playerOf(id: Id): Player | undefined {
+    return this.players.get(id) ?? (roleOf(this.world.store, id) && new Player(id, this));
+  }
+
+  /** The player or the resident who has an id, in any zone. */
+  personOf(id: Id): Person | undefined {
+    const zone = lowBits(id) & ZONE_BITS;
+    return this.playerOf(id) ?? (isZone(zone) ? this.zone(zone).residents.find((one) => one.id === id) : undefined);
   }
 
   connect(socket: WebSocket): Line {
@@ -80,13 +106,13 @@ export class GameServer {
 
   /** A role's login is through: its client learns everything, and then has the word. */
   welcome(line: Line, role: Role): void {
-    this.players.get(role.id)?.line.close('1.16');
-    const player = new Player(role, line);
+    this.players.get(role.id)?.line?.close('1.16');
+    this.features.prepare(new Player(role.id, this));
+    const player = new Player(role.id, this, line);
     line.player = player;
     this.players.set(role.id, player);
     player.send('2.47');
-    if (this.isNewDay(player)) this.tell(player, 'newDay');
-    this.tell(player, 'enter');
+    this.features.enter(player);
   }
 
   left(line: Line): void {
@@ -102,38 +128,10 @@ export class GameServer {
 
   private play(player: Player, cmd: RequestId, body: unknown): void {
     if (cmd === '2.5') player.entered = true;
-    else if (player.entered) {
-      const handler = this.handlers.get(cmd);
-      if (!handler) throw new Error(`nobody answers "${cmd}"`);
-      handler(player, body);
-    }
-  }
-
-  /** One feature that fails doesn't keep the others from speaking. */
-  private tell(player: Player, what: 'enter' | 'newDay'): void {
-    for (const feature of features) {
-      try {
-        feature[what]?.(player);
-      } catch (error) {
-        this.complain(error);
-      }
-    }
-  }
-
-  /** Whether midnight has passed since this was last asked for the player. */
-  private isNewDay(player: Player): boolean {
-    const { today } = this.clock;
-    const seen = player.state('seen', () => ({ day: today }));
-    const isNew = seen.day !== today;
-    seen.day = today;
-    return isNew;
+    else if (player.entered) this.features.answer(player, cmd, body);
   }
 
   private newDay(): void {
-    for (const player of this.players.values()) {
-      if (!this.isNewDay(player)) continue;
-      this.tell(player, 'newDay');
-      player.send('28.29');
-    }
+    for (const player of this.players.values()) if (this.features.turnDay(player)) player.send('28.29');
   }
 }

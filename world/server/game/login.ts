@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { Answers, RequestId, Requests } from '#game/kyr/netconnection/command';
-import { idOf } from '#game/kyr/netconnection/Id';
+
 import { isSigned, withoutDevice } from '../accounts.ts';
 import { isBanned } from '../banned.ts';
 import { serversOf } from '../servers.ts';
@@ -10,6 +10,7 @@ import type { Line } from './Line.ts';
 import type { Role } from './Player.ts';
 import { growthOf } from './role.ts';
 import { addRole, rolesOf } from './roles.ts';
+import { callVeteran, VETERAN } from './veteran.ts';
 
 const [FEMALE, MALE] = [0, 1];
 
@@ -81,6 +82,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
         dwtmpid: 0,
       },
     };
+    if (szAccount === VETERAN) callVeteran(line.game);
     line.login = { proved: true, account: szAccount, zone: zoneidphp, token };
     line.send('1.3', { loginsvr_id_type: LOGIN_SERVER, Zoneid: zoneidphp, players: listOf(line) });
     line.send('1.8', token);
@@ -99,12 +101,11 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     const namesake = roles.find((role) => role.name === name);
     // who asks again has perhaps not heard the answer
     if (namesake?.account === account && namesake.zone === zone) return announce(line, namesake);
-    if (namesake) return NameCode.TAKEN;
+    if (namesake || line.game.zone(zone).residents.some((one) => one.name === name)) return NameCode.TAKEN;
     if (roles.filter((role) => role.account === account && role.zone === zone).length >= MOST_ROLES) {
       return NameCode.TOO_MANY;
     }
-    // an id carries the zone in its lowest 13 bits and the platform in the next 8
-    const id = idOf(roles.length + 1, (line.game.platform << 13) | (zone & 0x1fff));
+    const id = line.game.zone(zone).idOf(roles.length + 1);
     return announce(line, addRole(store, { id, name, sex, zone, account, created: line.game.clock.seconds }));
   },
 

@@ -1,88 +1,130 @@
 import type { Id } from '#game/kyr/netconnection/Id';
+import { ExpTpl } from '#game/resource/pattern/ExpTpl';
+import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import type { Store } from '../Store.ts';
-import { numberOf } from '../tables.ts';
-import type { Feature } from './Feature.ts';
-import type { Player } from './Player.ts';
+import { Coin, did, type Feature, facet, give, need, type Player, pay, standingOf, table } from './kit/index.ts';
+import { VETERAN_LEVEL } from './veteran.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    reachedLevel: { level: number };
+    reachedVip: { level: number };
+  }
+}
 
 interface Growth {
   level: number;
   vip: number;
-  /** How much there is of each currency, by its type. */
+  /** How much there is of each currency, by its number. */
   wealth: Record<number, number>;
 }
 
-const EXP = 3;
-const LEVEL = 20;
-/** Gold, diamonds and points of friendship. */
-const START = { 1: 20_000, 2: 300, 4: 20 };
+const START = { [Coin.GOLD]: 20_000, [Coin.YB]: 300, [Coin.SHIP_POINT]: 20 };
 
-/** Also for a role that isn't here, as the list of an account's roles needs it. */
+const levels = table('mydb_exp_tbl', ExpTpl);
+const vips = table('mydb_vipconfig_tbl', VIPTpl);
+
+/** Also before the login, as the list of an account's roles needs it. */
 export const growthOf = (store: Store, id: Id): Growth =>
   store.get(`role.${id}`, () => ({ level: 1, vip: 0, wealth: { ...START } }));
 
-const growthOfPlayer = ({ game, role }: Player) => growthOf(game.world.store, role.id);
+const roleOf = ({ game, id }: Player) => growthOf(game.world.store, id);
 
-/** What it takes to leave a level. */
-const expFor = (level: number) => numberOf('mydb_exp_tbl', level, '升级所需经验');
+export const levelOf = facet('level', { player: (player) => roleOf(player).level, resident: ({ level }) => level });
 
-export const amountOf = (player: Player, type: number) => growthOfPlayer(player).wealth[type] ?? 0;
+export const vipOf = facet('vip', {
+  player: (player) => roleOf(player).vip,
+  resident: ({ level }, chance) => Math.floor((chance.next() ** 2 * level) / 14),
+});
 
-/** Gives some of a currency. With a number below 0 it is the price of something: `false` when there is too little. */
-export function earn(player: Player, type: number, change: number): boolean {
-  const growth = growthOfPlayer(player);
-  const amount = amountOf(player, type) + change;
-  if (amount < 0) return false;
-  growth.wealth[type] = amount;
-  if (type === EXP) grow(player, growth);
-  player.send('2.2', { type, finalValue: growth.wealth[type], changed: change });
-  return true;
+export function setLevel(player: Player, level: number): void {
+  const changed = level - levelOf(player);
+  roleOf(player).level = level;
+  player.send('2.2', { type: Coin.LEVEL, finalValue: level, changed });
+  if (changed > 0) did(player, 'reachedLevel', { level, count: changed });
+}
+
+export function setVip(player: Player, level: number): void {
+  const changed = level - vipOf(player);
+  roleOf(player).vip = level;
+  player.send('2.22', { viplevel: level });
+  if (changed > 0) did(player, 'reachedVip', { level, count: changed });
+}
+
+function change(player: Player, type: number, changed: number): void {
+  const { wealth } = roleOf(player);
+  wealth[type] = (wealth[type] ?? 0) + changed;
+  if (type === Coin.EXP) grow(player);
+  player.send('2.2', { type, finalValue: wealth[type], changed });
 }
 
 /** Turns experience into levels. */
-function grow(player: Player, { level, wealth }: Growth): void {
+function grow(player: Player): void {
+  const { level, wealth } = roleOf(player);
   let next = level;
-  for (let need = expFor(next); wealth[EXP]! >= need && expFor(next + 1); need = expFor(next)) {
-    wealth[EXP]! -= need;
-    next++;
+  while (levels.get(next + 1) && wealth[Coin.EXP]! >= levels.row(next).lvlUpExp) {
+    wealth[Coin.EXP]! -= levels.row(next++).lvlUpExp;
   }
   if (next > level) setLevel(player, next);
 }
 
-export function setLevel(player: Player, level: number): void {
-  const growth = growthOfPlayer(player);
-  const changed = level - growth.level;
-  growth.level = level;
-  player.send('2.2', { type: LEVEL, finalValue: level, changed });
-}
-
-export function setVip(player: Player, level: number): void {
-  growthOfPlayer(player).vip = level;
-  player.send('2.22', { viplevel: level });
-}
-
 /** Who one is, what one has, and what time it is. */
-function sendBase(player: Player): void {
-  const { role, game } = player;
-  const { clock } = game;
-  const { level, wealth } = growthOfPlayer(player);
+export function tellBase(player: Player): void {
+  const { role, game, zone } = player;
+  const { level, wealth } = roleOf(player);
   player.send('2.12', {
     dwLevel: level,
-    i64MaxExp: expFor(level),
-    rolecreatetime: clock.today - clock.dayOf(role.created),
+    i64MaxExp: levels.row(level).lvlUpExp,
+    rolecreatetime: zone.day - zone.dayOf(role.created),
     rolecreatets: role.created,
-    dwSvrTime: clock.seconds,
+    dwSvrTime: player.now,
     platform: String(game.platform),
-    zoneid: role.zone,
+    zoneid: zone.id,
     nsex: role.sex,
+    worldlev: zone.worldLevel,
+    histopstar: standingOf(player, 'maxStar'),
     resinfos: Object.entries(wealth).map(([type, resvalue]) => ({ restype: Number(type), resvalue })),
   });
 }
 
+/** A player's level, VIP level and currencies. */
 export const role: Feature = {
   enter(player) {
-    player.send('2.13', { svropendate: player.game.clock.opened, platid: player.game.platform });
-    sendBase(player);
-    player.send('2.22', { viplevel: growthOfPlayer(player).vip });
+    player.send('2.13', { svropendate: player.zone.opened, platid: player.game.platform });
+    tellBase(player);
+    player.send('2.22', { viplevel: vipOf(player) });
   },
-  newDay: sendBase,
+  newDay: tellBase,
+
+  keeper: {
+    keeps: Coin.isCoin,
+    count: (player, type) => roleOf(player).wealth[type] ?? 0,
+    add: change,
+    remove: (player, type, count) => change(player, type, -count),
+  },
+  standing: { level: levelOf, vip: vipOf, day: ({ zone }) => zone.day, worldLev: ({ zone }) => zone.worldLevel },
+  look: (person) => ({ lev: levelOf(person), viplev: vipOf(person) }),
+  display: (person) => ({ playerlv: levelOf(person) }),
+
+  veteran(player) {
+    setLevel(player, VETERAN_LEVEL);
+    setVip(player, 10);
+    give(player, [
+      [Coin.GOLD, 80_000_000],
+      [Coin.YB, 60_000],
+      [Coin.SHIP_POINT, 500],
+      [Coin.EXP, Math.floor(levels.row(VETERAN_LEVEL).lvlUpExp * 0.6)],
+    ]);
+  },
+  wishes: {
+    '角色/等级': { hint: '新的等级', grant: (player, level = 1) => setLevel(player, need(levels.get(level)).level) },
+    '角色/VIP': { hint: '新的VIP等级', grant: (player, level = 0) => setVip(player, need(vips.get(level)).level) },
+    '道具/货币': {
+      hint: '货币编号 增减，例如 1 50000',
+      grant(player, type = Coin.GOLD, count = 0) {
+        need(type > 0 && Coin.isCoin(type) && type !== Coin.LEVEL);
+        (count < 0 ? pay : give)(player, [type, Math.abs(count)]);
+      },
+    },
+  },
 };

@@ -1,8 +1,10 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import type { Feature } from './Feature.ts';
-import type { Player } from './Player.ts';
+import { type Feature, kept } from './kit/index.ts';
 
-const savedOf = (player: Player) => player.state('saved', (): Answers['2.7'] => ({ datas: [] }));
+/** The slot that says where the tutorial goes on. Without it, it begins. */
+const GUIDE = 1;
+
+const savedOf = kept('saved', (): Answers['2.7'] => ({ datas: [] }));
 
 /** Keeps what the client wants to find again, without looking into it. */
 export const savedData: Feature = {
@@ -11,5 +13,8 @@ export const savedData: Feature = {
     '2.7'(player, { datas }) {
       savedOf(player).datas = datas;
     },
+  },
+  veteran(player) {
+    savedOf(player).datas = [{ type: GUIDE, data: '0' }];
   },
 };

@@ -1,5 +1,6 @@
 import { Global } from '#game/kyr/bootstrap/Global';
 import { SrvState } from '#game/kyr/login/SrvState';
+import { VETERAN, VETERAN_LEVEL, VETERAN_ROLE } from '../game/veteran.ts';
 import type { World } from '../index.ts';
 import { type GameServerInfo, serversOf } from '../servers.ts';
 import { BadRequest, isOwn, ownAccount, recordOf, type Services } from './Call.ts';
@@ -14,13 +15,15 @@ interface RoleOnServer {
 }
 
 const PAGE = 10;
+const VETERANS_SERVER = { serverid: VETERAN_ROLE.zone, rolename: VETERAN_ROLE.name, level: VETERAN_LEVEL, head: '' };
 /** Of a role's name and of the address of its picture. */
 const LONGEST_TEXT = 200;
 
 const isText = (value: unknown) => typeof value === 'string' && value.length <= LONGEST_TEXT;
 
 /** Where an account has played, the latest first. */
-const playedOn = (world: World, account: string) => world.store.find<RoleOnServer[]>(`played.${account}`) ?? [];
+const playedOn = (world: World, account: string) =>
+  world.store.find<RoleOnServer[]>(`played.${account}`) ?? (account === VETERAN ? [VETERANS_SERVER] : []);
 
 function played(world: World, account: string, serverid: number, role: Partial<RoleOnServer> = {}): void {
   if (!serversOf(world.store).some(({ id }) => id === serverid)) throw new BadRequest('there is no such server');

@@ -1,4 +1,5 @@
-import { numberOf } from '../tables.ts';
+import { ReChargeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/tpl/ReChargeTpl';
+import { table } from '../game/kit/index.ts';
 import { type Call, ownAccount, recordOf, type Services } from './Call.ts';
 
 interface Payment {
@@ -8,6 +9,8 @@ interface Payment {
 
 /** What a tester has to begin with, in yuan. */
 const GIFT = 1000;
+
+const tiers = table('mydb_recharge_tbl', ReChargeTpl);
 
 function purseOf(call: Call) {
   const account = ownAccount(call, recordOf<Payment>(call.body).openid);
@@ -21,7 +24,7 @@ export const testPay: Services = {
   '/testpay/PayCallback.php'(call) {
     const { goodsid = 0 } = recordOf<Payment>(call.body);
     const purse = purseOf(call);
-    const price = numberOf('mydb_recharge_tbl', goodsid, '需要金额');
+    const price = tiers.get(goodsid)?.needMoney;
     if (!price) return { body: '没有这个商品' };
     if (price > purse.balance) return { body: '测试储备金不足' };
     purse.balance -= price;

@@ -16,7 +16,7 @@ export interface Cus<V = never, T = unknown, Adds extends object = object> {
 }
 
 type Column = Caption | readonly [Caption, Cus];
-type Columns = Record<string, Column>;
+export type Columns = Record<string, Column>;
 
 type FieldOf<C> = C extends readonly [Caption, (...args: never[]) => infer T]
   ? T
@@ -25,7 +25,7 @@ type FieldOf<C> = C extends readonly [Caption, (...args: never[]) => infer T]
     : number;
 type AddsOf<C> = C extends readonly [Caption, Cus<never, unknown, infer Adds>] ? Adds : object;
 type All<U> = (U extends object ? (each: U) => void : never) extends (all: infer I) => void ? I : never;
-type Fields<C> = { readonly [K in keyof C]: FieldOf<C[K]> } & All<AddsOf<C[keyof C]>>;
+export type Fields<C> = { readonly [K in keyof C]: FieldOf<C[K]> } & All<AddsOf<C[keyof C]>>;
 
 interface Settings<C, More> {
   /** The field that tells the records of one key apart: a key then gives a dictionary by it. */
@@ -76,6 +76,11 @@ export class TplBase<const C extends Columns, More extends object = object> {
   /** The template of a table; one without its own keeps its captions as field names. */
   static getTpl(name: string): AnyTpl {
     return TplBase.templates.get(name) ?? TplBase.plain;
+  }
+
+  /** The columns that it reads. */
+  get captions(): string[] {
+    return [...this.fields.keys()];
   }
 
   /** What makes records out of a table's rows. Says which columns the template expects in vain. */

@@ -7,9 +7,12 @@ type Key = number | string;
 /** What fields have to hold; a number and its text are the same. */
 type Filter = Readonly<Record<string, Key>>;
 
+/** Where the rows of a table come from. */
+export type TableSource = Pick<PackedTable, 'name' | 'captions' | 'count' | 'find' | 'keys'>;
+
 /** A table of the pack, with what has been asked of it so far. */
 interface Opened {
-  packed: PackedTable;
+  packed: TableSource;
   make?: RecordMaker;
   /** By key: a record, a list of them, or a dictionary by the second key. */
   found: Map<string, unknown>;
@@ -31,7 +34,7 @@ export class TplTable<T> {
   }
 
   /** Replaces all tables by those of a pack. */
-  static open(pack: PackedTable[]): void {
+  static open(pack: TableSource[]): void {
     TplTable.opened = new Map(pack.map((packed) => [packed.name, { packed, found: new Map(), lists: new Map() }]));
   }
 

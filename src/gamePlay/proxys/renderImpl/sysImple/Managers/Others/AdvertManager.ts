@@ -1,14 +1,10 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
-import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { PfApi } from '#pf/PfApi';
 import { RenderProxy } from '../../RenderProxy.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-
-/** What a watched video gives a chance for, and how often a day. */
-export const AdvertTpl = new TplBase({ id: '广告类型|d', chance: '次数|d' });
-export type AdvertTpl = TplRow<typeof AdvertTpl>;
+import { AdvertTpl } from './AdvertTpl.ts';
 
 const WATCHED_TODAY = '28.112';
 

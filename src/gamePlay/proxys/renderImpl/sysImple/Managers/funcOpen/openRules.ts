@@ -2,6 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
+import { ASKED, fallsShort, type Standing } from './conditions.ts';
 import type { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
 /** How far the player has come in what features count themselves. Each enters its own number here. */
@@ -19,9 +20,9 @@ interface Rule {
   label?(row: FuncOpenTpl): string;
 }
 
-const rule = (column: keyof FuncOpenTpl, text: number, reached: () => number): Rule => ({
-  closes: (row) => Number(row[column]) > reached(),
-  reason: (row) => StrTools.toStr(text, [row[column]]),
+const rule = (what: Standing, text: number, reached: () => number): Rule => ({
+  closes: (row) => fallsShort(row, what, reached),
+  reason: (row) => StrTools.toStr(text, [ASKED[what](row)]),
 });
 
 const soon: Rule = {
@@ -30,22 +31,21 @@ const soon: Rule = {
   label: () => '敬请期待',
 };
 const level: Rule = {
-  ...rule('dwOpenLevel', 50, () => MyLogicData.getLevel()),
+  ...rule('level', 50, () => MyLogicData.getLevel()),
   label: ({ dwOpenLevel }) => `${dwOpenLevel}级开启`,
 };
 const day: Rule = {
-  closes: ({ daysOpen }) => daysOpen > 0 && daysOpen >= (MyLogicData.data?.openSrvDay ?? 0),
-  reason: ({ daysOpen }) => StrTools.toStr(47, [daysOpen + 1]),
+  ...rule('day', 47, () => MyLogicData.data?.openSrvDay ?? 0),
   label: ({ daysOpen }) => `开服第${daysOpen + 1}天开启`,
 };
-const vip: Rule = { ...rule('reqVip', 48, () => MyLogicData.VipLev), label: ({ reqVip }) => `vip${reqVip}开启` };
+const vip: Rule = { ...rule('vip', 48, () => MyLogicData.VipLev), label: ({ reqVip }) => `vip${reqVip}开启` };
 const star = rule('maxStar', 52, () => MyLogicData.data?.maxStar ?? 0);
 const stage: Rule = {
-  closes: ({ reqStage }) => reqStage > progress.stage,
+  closes: (row) => fallsShort(row, 'stage', () => progress.stage),
   reason: ({ reqStage }) =>
     StrTools.toStr(49, [QueryTools.getTpl<AutoHuntingTpl>(reqStage, 'mydb_zhengzhan_tbl')?.tollgateName ?? '']),
 };
-const tower = rule('pracTowerFloor', 1850, () => progress.topFloor());
+const tower = rule('topFloor', 1850, () => progress.topFloor());
 const crystal = rule('crystalLev', 1292, () => progress.crystalLev());
 
 /** The first rule that closes a function gives the reason. Buttons ask fewer of them, in an order of their own. */
@@ -57,7 +57,7 @@ export const OPEN_RULES: readonly Rule[] = [
   star,
   vip,
   stage,
-  rule('reqCP', 53, () => MyLogicData.getCP()),
+  rule('power', 53, () => MyLogicData.getCP()),
   tower,
   crystal,
 ];

@@ -1,0 +1,103 @@
+import type { RequestId } from '#game/kyr/netconnection/command';
+import type { Feature } from './Feature.ts';
+import { did } from './kit/deeds.ts';
+import type { Keeper } from './kit/goods.ts';
+import { kept } from './kit/kept.ts';
+import { needOpen } from './kit/opening.ts';
+import { Refusal } from './kit/refusals.ts';
+import type { Player } from './Player.ts';
+import { VETERAN } from './veteran.ts';
+
+/** What all others stand on. They follow by the alphabet, as far as `after` lets them. */
+const GROUND = ['role', 'bag', 'savedData', 'campaign'];
+
+/** The day on which the player was last there, and the features that have done for him what they do only once. */
+const seenOf = kept('seen', () => ({ day: -1, begin: [] as string[], veteran: [] as string[] }));
+
+/** All features of a game server, each called in its turn. */
+export class FeatureSet {
+  readonly all: readonly Feature[];
+  readonly keepers: readonly Keeper[];
+  private readonly byName = new Map<string, Feature>();
+  /** Who answers a command. */
+  private readonly owners = new Map<string, string>();
+
+  constructor(
+    features: Readonly<Record<string, Feature>>,
+    private readonly complain: (error: unknown) => void,
+  ) {
+    const place = (name: string, waiting: string[]): void => {
+      const way = [...waiting, name].join(' after ');
+      const feature = features[name];
+      if (!feature) throw new Error(`${way}: there is no such feature`);
+      if (waiting.includes(name)) throw new Error(`${way}: one of them has to be first`);
+      for (const earlier of feature.after ?? []) place(earlier, [...waiting, name]);
+      this.byName.set(name, feature);
+    };
+    for (const name of [...GROUND, ...Object.keys(features).sort()]) place(name, []);
+    this.all = [...this.byName.values()];
+    this.keepers = this.all.flatMap(({ keeper }) => keeper ?? []);
+    for (const [name, { requests = {} }] of this.byName) {
+      for (const cmd of Object.keys(requests)) {
+        if (this.owners.has(cmd)) throw new Error(`both ${this.owners.get(cmd)} and ${name} answer "${cmd}"`);
+        this.owners.set(cmd, name);
+      }
+    }
+  }
+
+  answer(player: Player, cmd: RequestId, body: unknown): void {
+    const feature = this.byName.get(this.owners.get(cmd) ?? '');
+    if (!feature) throw new Error(`nobody answers "${cmd}"`);
+    const { told } = player;
+    try {
+      if (feature.funcId) needOpen(player, feature.funcId, feature.closed);
+      (feature.requests![cmd] as (player: Player, body: unknown) => void)(player, body);
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      const late = player.told > told;
+      if (feature.refused) feature.refused(player, error.code, cmd);
+      else player.result(cmd, error.code);
+      if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });
+    }
+  }
+
+  /** Does what is due before a player enters. His client hears nothing of it: `enter` will tell how things stand. */
+  prepare(player: Player): void {
+    this.once(player, 'begin');
+    if (player.role.account === VETERAN) this.once(player, 'veteran');
+    this.turnDay(player);
+  }
+
+  enter(player: Player): void {
+    for (const { enter } of this.all) this.attempt(() => enter?.(player));
+  }
+
+  /** Tells whether this day is new to the player. */
+  turnDay(player: Player): boolean {
+    const seen = seenOf(player);
+    const { day } = seen;
+    seen.day = player.game.clock.today;
+    if (day === seen.day) return false;
+    if (day >= 0) for (const { newDay } of this.all) this.attempt(() => newDay?.(player));
+    this.attempt(() => did(player, 'cameIn'));
+    return true;
+  }
+
+  private once(player: Player, what: 'begin' | 'veteran'): void {
+    const done = seenOf(player)[what];
+    for (const [name, feature] of this.byName) {
+      if (!feature[what] || done.includes(name)) continue;
+      done.push(name);
+      this.attempt(() => feature[what]?.(player));
+    }
+  }
+
+  /** One feature that fails doesn't keep the others from their turn. */
+  private attempt(what: () => void): void {
+    try {
+      what();
+    } catch (error) {
+      this.complain(error);
+    }
+  }
+}

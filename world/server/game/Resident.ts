@@ -1,0 +1,61 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { NameTpl } from '#game/resource/pattern/NameTpl';
+import { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
+import { table } from './kit/tables.ts';
+import type { Zone } from './Zone.ts';
+
+const RESIDENTS = 300;
+/** Their ids are beyond those that roles will ever get. */
+const FIRST = 1_000_000;
+const TOP_LEVEL = 180;
+
+/** What they put before their names. None is a family name, so the game never proposes a resident's to a new player. */
+const EPITHETS = (
+  '潮廊 炉街 檐径 雷塔 晨阶 夜巷 歧灯 提灯 迟到的 等汤的 爬屋顶 不熬夜 卖伞的 看云的 数星星 借个火 赶渡船 修钟的 ' +
+  '路过的 还没醒 爱吃辣 守夜 听雨 南街 桥头'
+).split(' ');
+/** The tags of given names, for girls and for boys. */
+const GIVEN = [
+  [3, 4],
+  [2, 4],
+];
+
+const names = table('mydb_playername_tbl_utf8', NameTpl);
+const looks = table('mydb_changeappearance_tbl', FeatureTpl);
+
+/** How far somebody has come on a day of his zone: quickly at first, then ever more slowly. */
+export const levelAt = (day: number, zeal: number): number =>
+  1 + Math.round(Math.min(TOP_LEVEL - 1, 18 + 11 * Math.sqrt(day)) * zeal);
+
+/** Somebody who lives in a zone without anybody playing him. He is made from the world's seed and never saved. */
+export class Resident {
+  constructor(
+    readonly zone: Zone,
+    readonly id: Id,
+    readonly name: string,
+    readonly sex: number,
+    /** The look that he has taken on. */
+    readonly head: number,
+    /** From 0 for one who has only looked in to 1 for the keenest: the measure of all that he has. */
+    readonly zeal: number,
+  ) {}
+
+  get level(): number {
+    return levelAt(this.zone.day, this.zeal);
+  }
+}
+
+export function settle(zone: Zone): Resident[] {
+  const chance = zone.chance('residents');
+  const given = GIVEN.map((tags) => names.all.filter(({ tag }) => tags.includes(tag)));
+  const heroes = looks.all.filter(({ req0 }) => req0);
+  const taken = new Set<string>();
+  return Array.from({ length: RESIDENTS }, (_, i) => {
+    const sex = chance.between(0, 1);
+    let name: string;
+    do name = chance.pick(EPITHETS) + chance.pick(given[sex]!).char;
+    while (taken.has(name));
+    taken.add(name);
+    return new Resident(zone, zone.idOf(FIRST + i), name, sex, chance.pick(heroes).id, 1 - i / (RESIDENTS - 1));
+  });
+}

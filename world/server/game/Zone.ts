@@ -1,0 +1,89 @@
+import { type Id, idOf } from '#game/kyr/netconnection/Id';
+import { headStartOf } from '../servers.ts';
+import type { GameServer } from './index.ts';
+import { Chance } from './kit/Chance.ts';
+import type { Person } from './kit/people.ts';
+import { DAY } from './kit/periods.ts';
+import type { Player } from './Player.ts';
+import { levelAt, type Resident, settle } from './Resident.ts';
+
+/** One of the servers that players choose from, with its calendar and its people. */
+export class Zone {
+  private settled?: readonly Resident[];
+
+  constructor(
+    readonly game: GameServer,
+    readonly id: number,
+  ) {}
+
+  /** The midnight at which it opened, in seconds. */
+  get opened(): number {
+    return this.game.clock.opened - headStartOf(this.id) * DAY;
+  }
+
+  /** The day of its life, the first being 1. */
+  get day(): number {
+    return this.dayOf(this.game.clock.seconds);
+  }
+
+  dayOf(seconds: number): number {
+    return Math.floor((seconds - this.opened) / DAY) + 1;
+  }
+
+  /** When a day of its life begins: today ends at `startOf(day + 1)`. */
+  startOf(day: number): number {
+    return this.opened + (day - 1) * DAY;
+  }
+
+  /** Today's noon. */
+  get date(): Date {
+    return new Date((this.startOf(this.day) + DAY / 2) * 1000);
+  }
+
+  /** From 1 for Monday to 7. */
+  get weekday(): number {
+    return this.date.getDay() || 7;
+  }
+
+  /** The level of those who are well ahead. */
+  get worldLevel(): number {
+    return levelAt(this.day, 0.9);
+  }
+
+  /** The keenest first. */
+  get residents(): readonly Resident[] {
+    this.settled ??= settle(this);
+    return this.settled;
+  }
+
+  /** Its real players, whether they are there or not. */
+  get players(): Player[] {
+    return this.game.roles.filter(({ zone }) => zone === this.id).map(({ id }) => this.game.playerOf(id)!);
+  }
+
+  /** Those of them who are there now. */
+  get present(): Player[] {
+    return [...this.game.players.values()].filter(({ role }) => role.zone === this.id);
+  }
+
+  get people(): Person[] {
+    return [...this.players, ...this.residents];
+  }
+
+  /** What a feature remembers for all who play here. */
+  state<State extends object>(name: string, initial: () => State): State {
+    return this.game.world.store.get(`${name}.zone${this.id}`, initial);
+  }
+
+  /** Chance that comes out the same whenever it is asked for in the same words: `zone.chance('offers', zone.day)`. */
+  chance(...purpose: (number | string)[]): Chance {
+    return new Chance(this.game.seed, this.id, ...purpose);
+  }
+
+  /** An id of somebody or something here. It carries the zone in its lowest 13 bits and the platform in the next 8. */
+  idOf(serial: number): Id {
+    return idOf(serial, (this.game.platform << 13) | (this.id & ZONE_BITS));
+  }
+}
+
+export const ZONE_BITS = 0x1fff;

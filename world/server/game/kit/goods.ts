@@ -1,0 +1,83 @@
+import type { Player } from '../Player.ts';
+import { did } from './deeds.ts';
+import { asItems, type Goods, idOfGood, type Lot, lotsOf } from './lots.ts';
+import { FAILED, need } from './refusals.ts';
+
+declare module './deeds.ts' {
+  interface Deeds {
+    /** So many of an item or a currency. */
+    paid: Plain;
+    gained: Plain;
+    /** There was no room for them. Whoever hears this keeps them for the player. */
+    overflowed: { lots: Lot[] };
+  }
+}
+
+/** A feature that holds one kind of goods for players, and tells their clients of each change. */
+export interface Keeper {
+  /** Of several that would keep a thing, the latest in the order of features does. */
+  keeps(id: number): boolean;
+  count(player: Player, id: number): number;
+  add(player: Player, id: number, count: number): void;
+  /** Without this, it can't be paid with. */
+  remove?(player: Player, id: number, count: number): void;
+  /** Whether there is room for all of these at once. Without this, there always is. */
+  fits?(player: Player, lots: Lot[]): boolean;
+}
+
+function keeperOf({ game }: Player, id: number): Keeper {
+  const keeper = game.features.keepers.findLast((one) => one.keeps(id));
+  if (!keeper) throw new Error(`nobody keeps ${id}`);
+  return keeper;
+}
+
+/** How much a player has of an item or a currency. */
+export function countOf(player: Player, good: number): number {
+  const id = idOfGood(good);
+  return keeperOf(player, id).count(player, id);
+}
+
+export function canPay(player: Player, price: Goods): boolean {
+  return lotsOf(price).every(({ itemid, itemcount }) => {
+    return keeperOf(player, itemid).remove && countOf(player, itemid) >= itemcount;
+  });
+}
+
+/** Takes the whole price, or refuses and takes nothing. It is the last of a request's checks. */
+export function pay(player: Player, price: Goods, code = FAILED): void {
+  need(canPay(player, price), code);
+  const lots = lotsOf(price);
+  for (const { itemid, itemcount } of lots) keeperOf(player, itemid).remove!(player, itemid, itemcount);
+  for (const { itemid, itemcount } of lots) did(player, 'paid', { of: itemid, count: itemcount });
+}
+
+export function hasRoom(player: Player, goods: Goods): boolean {
+  const lots = lotsOf(goods);
+  return player.game.features.keepers.every((keeper) => {
+    const own = lots.filter(({ itemid }) => keeperOf(player, itemid) === keeper);
+    return !own.length || (keeper.fits?.(player, own) ?? true);
+  });
+}
+
+/**
+ * Gives without the popup, for features that show it in their own way. It never fails: what there is no room for comes by
+ * mail. Returns the goods as such a feature's message wants them.
+ */
+export function give(player: Player, goods: Goods): Lot[] {
+  const given: Lot[] = [];
+  const left: Lot[] = [];
+  for (const lot of lotsOf(goods)) {
+    const fits = hasRoom(player, lot);
+    if (fits) keeperOf(player, lot.itemid).add(player, lot.itemid, lot.itemcount);
+    (fits ? given : left).push(lot);
+  }
+  for (const { itemid, itemcount } of given) did(player, 'gained', { of: itemid, count: itemcount });
+  if (left.length) did(player, 'overflowed', { lots: left });
+  return asItems(goods);
+}
+
+/** Gives, and lets the client show what was obtained. */
+export function reward(player: Player, goods: Goods): void {
+  const infos = give(player, goods);
+  if (infos.length) player.send('28.43', { infos });
+}

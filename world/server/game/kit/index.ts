@@ -1,0 +1,17 @@
+// The words in which a feature's server is written: see ../README.md.
+export { FunID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID';
+export { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+export type { Feature } from '../Feature.ts';
+export type { Player } from '../Player.ts';
+export { Resident } from '../Resident.ts';
+export type { Zone } from '../Zone.ts';
+export { Chance } from './Chance.ts';
+export { type Deed, type DeedName, did, tally } from './deeds.ts';
+export { canPay, countOf, give, hasRoom, type Keeper, pay, reward } from './goods.ts';
+export { Counter, kept } from './kept.ts';
+export { asItems, type Goods, type Lot, lotsOf, times } from './lots.ts';
+export { isOpen, needOpen, standingOf } from './opening.ts';
+export { displayOf, facet, lookOf, type Person } from './people.ts';
+export { DAILY, DAY, everyDays, HOUR, MINUTE, MONTHLY, type Period, WEEKLY } from './periods.ts';
+export { FAILED, need, needCount, refuse } from './refusals.ts';
+export { items, parameter, parameterText, table } from './tables.ts';

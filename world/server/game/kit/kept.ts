@@ -1,0 +1,51 @@
+import type { Player } from '../Player.ts';
+import { Zone } from '../Zone.ts';
+import type { Period } from './periods.ts';
+
+/** Whose something is: one player's, or that of all who play in a zone. */
+type Owner = Player | Zone;
+
+const names = new Set<string>();
+
+/**
+ * What a feature remembers: a record of plain data for each player, or for each zone, which is changed in place and saved
+ * by itself. With a period it begins anew with each.
+ *
+ *     const arenaOf = kept('arena', () => ({ score: 1000 }));
+ *     const todayOf = kept('arena.today', () => ({ chests: [] as number[] }), DAILY);
+ */
+export function kept<State extends object>(name: string, initial: () => State, period?: Period) {
+  if (names.has(name)) throw new Error(`two features keep something as "${name}"`);
+  names.add(name);
+  return (owner: Owner): State => {
+    const state = owner.state(name, initial);
+    if (!period) return state;
+    const now = period(owner instanceof Zone ? owner : owner.zone);
+    const since = periodsOf(owner);
+    if ((since[name] ?? now) !== now) {
+      for (const key of Object.keys(state)) delete state[key as keyof State];
+      Object.assign(state, initial());
+    }
+    since[name] = now;
+    return state;
+  };
+}
+
+const periodsOf = kept('periods', (): Record<string, number | string> => ({}));
+
+/** How often something was done in this period. A key tells several things of one kind apart, such as a shop's goods. */
+export class Counter {
+  private readonly countsOf: (owner: Owner) => Record<string, number>;
+
+  constructor(name: string, period?: Period) {
+    this.countsOf = kept(name, (): Record<string, number> => ({}), period);
+  }
+
+  of(owner: Owner, key: number | string = ''): number {
+    return this.countsOf(owner)[key] ?? 0;
+  }
+
+  add(owner: Owner, count = 1, key: number | string = ''): void {
+    this.countsOf(owner)[key] = this.of(owner, key) + count;
+  }
+}

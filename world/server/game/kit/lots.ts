@@ -1,0 +1,65 @@
+import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
+import { ItemType } from '#game/resource/pattern/ItemKind';
+import { entriesOf } from '#game/resource/pattern/itemLists';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { CoinTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/CoinTpl';
+import { need } from './refusals.ts';
+import { items, table } from './tables.ts';
+
+/** So many of an item or a currency, as messages carry it. */
+export type Lot = Readonly<stBaseItemInfo>;
+
+/**
+ * A price or a reward, in any form that tables, records and messages have, or a list of such:
+ *
+ *     '701003_500|320001_1'     [Coin.GOLD, 500]     row.reward     [row.cost, [Coin.YB, 20]]
+ */
+export type Goods =
+  | string
+  | readonly [id: number, count: number]
+  | { readonly dwBaseId: number; readonly dwCount: number }
+  | Lot
+  | readonly Goods[];
+
+const coins = table('mydb_ziyuanmeiju_tbl', CoinTpl);
+
+/**
+ * Tables name gold by its number or by the token that stands for it; here it has one name. A real item that only lends a
+ * currency its picture stays what it is.
+ */
+export function idOfGood(id: number): number {
+  if (Coin.isCoin(id)) return id;
+  const { type, name } = items.row(id);
+  const meant = type === ItemType.COIN ? coins.all.filter(({ item }) => item === id) : [];
+  return (meant.find((coin) => coin.name === name) ?? meant[0])?.id ?? id;
+}
+
+function pairsOf(goods: Goods): (readonly number[])[] {
+  if (typeof goods === 'string') return entriesOf(goods).map((entry) => entry.split('_').map(Number));
+  if ('dwBaseId' in goods) return [[goods.dwBaseId, goods.dwCount]];
+  if ('itemid' in goods) return [[goods.itemid, goods.itemcount]];
+  return typeof goods[0] === 'number' ? [goods as readonly number[]] : (goods as readonly Goods[]).flatMap(pairsOf);
+}
+
+/** Each thing once, with its sum. A count below 0 or one that isn't whole can only come from a client, and is refused. */
+export function lotsOf(goods: Goods): Lot[] {
+  const sums = new Map<number, number>();
+  for (const [named = 0, count = Number.NaN] of pairsOf(goods)) {
+    need(Number.isSafeInteger(count) && count >= 0);
+    if (!count) continue;
+    const id = idOfGood(named);
+    sums.set(id, (sums.get(id) ?? 0) + count);
+  }
+  return [...sums].map(([itemid, itemcount]) => ({ itemid, itemcount }));
+}
+
+/** The same goods several times, or a share of them, rounded down. */
+export const times = (goods: Goods, factor: number): Lot[] =>
+  lotsOf(lotsOf(goods).map(({ itemid, itemcount }): Goods => [itemid, Math.floor(itemcount * factor)]));
+
+/** Goods for a screen that shows items: currencies as their tokens, and without those that have none. */
+export const asItems = (goods: Goods): Lot[] =>
+  lotsOf(goods).flatMap(({ itemid, itemcount }) => {
+    const item = Coin.isCoin(itemid) ? coins.get(itemid)?.item : itemid;
+    return item ? [{ itemid: item, itemcount }] : [];
+  });

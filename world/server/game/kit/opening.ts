@@ -1,0 +1,21 @@
+import { isOpenAt, type Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
+import { FuncOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/tpl/FuncOpenTpl';
+import type { Player } from '../Player.ts';
+import { FAILED, need } from './refusals.ts';
+import { table } from './tables.ts';
+
+export const functions = table('mydb_FunctionOpen_tbl', FuncOpenTpl);
+
+/** How far a player has come in one respect, as the feature says that counts it; 0 while there is none. */
+export const standingOf = (player: Player, what: Standing): number =>
+  player.game.features.all.find(({ standing }) => standing?.[what])?.standing?.[what]?.(player) ?? 0;
+
+/** By the client's own rule. A function without a row is always open. */
+export function isOpen(player: Player, funcId: number): boolean {
+  const row = functions.get(funcId);
+  return !row || isOpenAt(row, (what) => standingOf(player, what));
+}
+
+export function needOpen(player: Player, funcId: number, code = FAILED): void {
+  need(isOpen(player, funcId), code);
+}

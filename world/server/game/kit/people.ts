@@ -1,0 +1,45 @@
+import type { Partly, stDisplayInfo, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
+import type { Player } from '../Player.ts';
+import { Resident } from '../Resident.ts';
+import type { Chance } from './Chance.ts';
+
+/** Whoever can stand in a rank, a guild or an arena. */
+export type Person = Player | Resident;
+
+/**
+ * Something that everybody has. A player's is what he has earned. A resident's is made up, once a day and always with the
+ * same chance, so it changes only by what it is made from, such as his level.
+ *
+ *     export const floorOf = facet('tower', {
+ *       player: (player) => towerOf(player).floor,
+ *       resident: ({ level }, chance) => Math.max(0, level - chance.between(10, 30)),
+ *     });
+ */
+export function facet<Value>(
+  name: string,
+  of: { player(player: Player): Value; resident(resident: Resident, chance: Chance): Value },
+): (person: Person) => Value {
+  const known = new WeakMap<Resident, { day: number; value: Value }>();
+  return (person) => {
+    if (!(person instanceof Resident)) return of.player(person);
+    const { day } = person.zone;
+    if (known.get(person)?.day !== day) {
+      known.set(person, { day, value: of.resident(person, person.zone.chance(person.id, name)) });
+    }
+    return known.get(person)!.value;
+  };
+}
+
+/** Somebody at a glance, as lists show him: name and face, and whatever features add by `look`. */
+export function lookOf(person: Person): Partly<stSimpleDisplayInfo> {
+  const { id, name, sex, head, zone } = person;
+  const { platform, features } = zone.game;
+  const who = { onlyId: id, myname: name, sex, headId: head, bodyId: head, zoneid: zone.id, platid: platform };
+  return Object.assign(who, ...features.all.map(({ look }) => look?.(person)));
+}
+
+/** All that others may see of somebody: his look, and whatever features add by `display`. */
+export function displayOf(person: Person): Partly<stDisplayInfo> {
+  const parts = person.zone.game.features.all.map(({ display }) => display?.(person));
+  return Object.assign({ simpleinfo: lookOf(person) }, ...parts);
+}

@@ -1,0 +1,27 @@
+/** The code for what has no code of its own. The client has a text for it, whatever the command. */
+export const FAILED = 0xffffffff;
+
+/** Ends a request with a code. It is no error: the game server catches it and answers. */
+export class Refusal extends Error {
+  constructor(readonly code: number) {
+    super(`refused with code ${code}`);
+  }
+}
+
+export function refuse(code = FAILED): never {
+  throw new Refusal(code);
+}
+
+/**
+ * Refuses unless something is so, or is there. What is there comes back:
+ *
+ *     const offer = need(offers.get(id), Code.NO_SUCH_OFFER);
+ */
+export function need<Thing>(thing: Thing, code = FAILED): Exclude<NonNullable<Thing>, false> {
+  return (thing || refuse(code)) as Exclude<NonNullable<Thing>, false>;
+}
+
+/** Refuses a count that a client names unless it is a whole number from 1 to `most`. */
+export function needCount(count: number, most: number, code = FAILED): void {
+  need(Number.isInteger(count) && count > 0 && count <= most, code);
+}

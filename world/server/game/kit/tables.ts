@@ -1,0 +1,125 @@
+import { resolve } from 'node:path';
+import { GamePlayTpl } from '#game/resource/pattern/GamePlayTpl';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { type Columns, type Fields, TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import { type TableSource, TplTable } from '#game/resource/pattern/TplTable';
+import { TABLES, type TplType } from '#game/resource/pattern/TplType';
+import '#gamePlay/proxys/logicImpl/QueryTools';
+import { readTable } from '../../../../tools/pack/tables/source.ts';
+
+const ROOT = resolve(import.meta.dirname, '../../../..');
+
+type Key = number | string;
+type Cells = (number | string)[];
+
+/** A table as its authors keep it, with the values that the pack would hold. It is read when somebody first asks. */
+class Source implements TableSource {
+  private read?: { captions: string[]; rows: Map<string, Cells[]> };
+
+  constructor(readonly name: TplType) {}
+
+  private get content() {
+    if (this.read) return this.read;
+    const table = readTable(ROOT, this.name);
+    const captions = table.captions.map((caption) => (caption.includes('|') ? caption : `${caption}|s`));
+    const rows = table.rows.map(({ cells }) => cells.map((cell, i) => cellOf(cell, captions[i]!)));
+    if (!captions[0]!.endsWith('|s')) rows.sort((a, b) => Number(a[0]) - Number(b[0]));
+    this.read = { captions, rows: new Map() };
+    for (const row of rows) this.read.rows.set(String(row[0]), [...this.find(String(row[0])), row]);
+    return this.read;
+  }
+
+  get captions(): string[] {
+    return this.content.captions;
+  }
+
+  get count(): number {
+    return this.keys().flatMap((key) => this.find(key)).length;
+  }
+
+  keys(): string[] {
+    return [...this.content.rows.keys()];
+  }
+
+  find(key: string): Cells[] {
+    return this.content.rows.get(key) ?? [];
+  }
+}
+
+const cellOf = (cell: string, caption: string) =>
+  caption.endsWith('|d') ? Number(cell) : caption.endsWith('|f') ? Math.fround(Number(cell)) : cell;
+
+const sources = new Map(TABLES.map((name) => [name, new Source(name)]));
+
+// the client's rules look their rows up themselves, and find them here as they do there
+TplParser.getIns();
+TplTable.open([...sources.values()]);
+
+export interface Table<Row> {
+  /** The row of a key that a client names; of several, the first. */
+  get(key: Key): Row | undefined;
+  /** The row of a key that the world itself names: it is an error if there is none. */
+  row(key: Key): Row;
+  /** All rows of a key, where keys repeat. */
+  rows(key: Key): readonly Row[];
+  /** In the order of their keys. */
+  readonly all: readonly Row[];
+}
+
+/**
+ * A data table, read by the client's own record class. `own` names further columns, which only the world reads, such as
+ * notes.
+ *
+ *     const skills = table('mydb_skillinfo_tbl', SkillTpl, { rule: '#规则|s' });
+ */
+export function table<const C extends Columns, More extends object, const Own extends Columns = Record<never, never>>(
+  name: TplType,
+  template: TplBase<C, More>,
+  own?: Own,
+): Table<TplRow<TplBase<C, More>> & Fields<Own>> {
+  type Row = TplRow<TplBase<C, More>> & Fields<Own>;
+  TplBase.registerTpl(name, template);
+  const source = sources.get(name)!;
+  const templates = own ? [new TplBase(own), template] : [template];
+  const found = new Map<string, Row[]>();
+  let makers: ReturnType<typeof template.maker>[] | undefined;
+  let all: Row[] | undefined;
+
+  function make(cells: Cells): Row {
+    makers ??= templates.map((one) => {
+      const [lacking] = one.captions.filter((caption) => !source.captions.includes(caption));
+      if (lacking) throw new Error(`${name} has no column "${lacking}"`);
+      return one.maker(name, source.captions);
+    });
+    return Object.freeze(Object.assign({}, ...makers.map((maker) => maker(cells))));
+  }
+
+  function rows(key: Key): Row[] {
+    const list = found.get(String(key)) ?? source.find(String(key)).map(make);
+    if (list.length) found.set(String(key), list);
+    return list;
+  }
+
+  return {
+    rows,
+    get: (key) => rows(key)[0],
+    row(key) {
+      const [row] = rows(key);
+      if (!row) throw new Error(`${name} has no row ${key}`);
+      return row;
+    },
+    get all() {
+      all ??= source.keys().flatMap(rows);
+      return all;
+    },
+  };
+}
+
+export const items = table('mydb_item_base_tbl_utf8', ItemTpl);
+
+const parameters = table('mydb_quanju_tbl', GamePlayTpl);
+
+/** The number of a global parameter, and its text. */
+export const parameter = (id: number): number => parameters.row(id).value;
+export const parameterText = (id: number): string => parameters.row(id).desc;

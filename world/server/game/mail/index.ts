@@ -1,0 +1,195 @@
+import {
+  asItems,
+  DAY,
+  type Feature,
+  FunID,
+  type Goods,
+  HOUR,
+  hasRoom,
+  items,
+  kept,
+  type Lot,
+  lotsOf,
+  need,
+  type Player,
+  parameter,
+  reward,
+} from '../kit/index.ts';
+import { type Letter, NO_ROOM, VETERANS_POST, WELCOME, WISHED } from './letters.ts';
+
+interface Mail {
+  id: number;
+  title: string;
+  text: string;
+  sent: number;
+  keepDays: number;
+  read: boolean;
+  attached: Lot[];
+  claimed: Lot[];
+}
+
+/** All results go by this one command. */
+const RESULT = '8.24';
+const Code = {
+  NO_SUCH_MAIL: 2,
+  BAG_FULL: 4,
+  NO_MAIL: 7,
+  CLAIMED: 12,
+  NONE_READ: 15,
+  NOTHING_TO_CLAIM: 16,
+  UNCLAIMED: 17,
+  DELETED: 18,
+} as const;
+
+const CAPACITY = 811;
+const SENDER = '点灯司';
+const KEEP_DAYS = 30;
+/** How many claimed things the log remembers. */
+const LOGGED = 100;
+/** So many things that take a cell each go into one mail: it must be possible to make room for them. */
+const PARCEL = 50;
+
+const boxOf = kept('mail', () => ({ mails: [] as Mail[], next: 1, log: [] as (Lot & { time: number })[] }));
+
+const isPending = ({ read, attached }: Mail) => !read || attached.length > 0;
+
+/** The oldest first. Mails go when their days are over, and finished ones when the box is too full. */
+function mailsOf(player: Player): Mail[] {
+  const box = boxOf(player);
+  const mails = box.mails.filter(({ sent, keepDays }) => sent + keepDays * DAY > player.now);
+  const surplus = mails.filter((mail) => !isPending(mail)).slice(0, Math.max(0, mails.length - parameter(CAPACITY)));
+  box.mails = mails.filter((mail) => !surplus.includes(mail));
+  return box.mails;
+}
+
+const mailOf = (player: Player, id: number) =>
+  need(
+    mailsOf(player).find((mail) => mail.id === id),
+    Code.NO_SUCH_MAIL,
+  );
+
+/** Sends a mail to a player, whether he is there or not. `sent` dates back what was due while he was away. */
+export function sendMail(player: Player, letter: Letter, sent = player.now): void {
+  const { title, text, goods = [], keepDays = KEEP_DAYS } = letter;
+  const box = boxOf(player);
+  box.mails.push({ id: box.next++, title, text, sent, keepDays, read: false, attached: lotsOf(goods), claimed: [] });
+  announce(player);
+}
+
+function announce(player: Player): void {
+  const newmails = mailsOf(player).filter(isPending).length;
+  if (newmails) player.send('8.4', { newmails });
+}
+
+const itemsOf = (goods: Goods) =>
+  asItems(goods).map(({ itemid, itemcount }) => ({ dwItemId: itemid, dwItemNum: itemcount }));
+
+const summaryOf = (mail: Mail) => ({
+  dwMailID: mail.id,
+  szSenderName: SENDER,
+  szTitle: mail.title,
+  boRead: mail.read,
+  tSendTime: mail.sent,
+  keepDay: mail.keepDays,
+  stItems: itemsOf(mail.attached),
+  gotitems: itemsOf(mail.claimed),
+});
+
+function tellList(player: Player): void {
+  const gotitems = boxOf(player).log.flatMap((lot) => itemsOf(lot).map((item) => ({ ...item, dwtime: lot.time })));
+  player.send('8.2', { mails: mailsOf(player).map(summaryOf), gotitems });
+}
+
+/** At these results the client drops its list, so a new one follows. */
+function finish(player: Player, code: typeof Code.CLAIMED | typeof Code.DELETED): void {
+  player.result(RESULT, code);
+  tellList(player);
+}
+
+/** Each mail is claimed whole or not at all. */
+function claim(player: Player, mails: Mail[]): void {
+  const filled = mails.filter(({ attached }) => attached.length);
+  need(filled.length, Code.NOTHING_TO_CLAIM);
+  let goods: Lot[] = [];
+  for (const mail of filled) {
+    if (!hasRoom(player, [goods, mail.attached])) continue;
+    goods = lotsOf([goods, mail.attached]);
+    Object.assign(mail, { read: true, claimed: mail.attached, attached: [] });
+  }
+  need(goods.length, Code.BAG_FULL);
+  const box = boxOf(player);
+  box.log = [...box.log, ...goods.map((lot) => ({ ...lot, time: player.now }))].slice(-LOGGED);
+  reward(player, goods);
+  finish(player, Code.CLAIMED);
+  if (filled.some(({ attached }) => attached.length)) player.result(RESULT, Code.BAG_FULL);
+}
+
+function remove(player: Player, mails: Mail[]): void {
+  const emptied = mails.filter(({ attached }) => !attached.length);
+  need(emptied.length, Code.UNCLAIMED);
+  boxOf(player).mails = mailsOf(player).filter((mail) => !emptied.includes(mail));
+  finish(player, Code.DELETED);
+}
+
+/** What found no room in the bag waits here. */
+function forward(player: Player, { itemid, itemcount }: Lot): void {
+  const size = items.get(itemid)?.overlapCount === 1 ? PARCEL : itemcount;
+  for (let left = itemcount; left > 0; left -= size) {
+    sendMail(player, { ...NO_ROOM, goods: [itemid, Math.min(size, left)] });
+  }
+}
+
+export const mail: Feature = {
+  funcId: FunID.MAIL,
+  begin: (player) => sendMail(player, WELCOME),
+  enter: announce,
+
+  requests: {
+    '8.1': tellList,
+    '8.3'(player, { dwMailID }) {
+      const mail = mailOf(player, dwMailID);
+      mail.read = true;
+      const MailDetail = { ...summaryOf(mail), szNotice: mail.text, szReceiverName: player.name, onlyid: player.id };
+      player.send('8.7', { MailDetail });
+    },
+    '8.5': (player, { dwMailID }) => claim(player, [mailOf(player, dwMailID)]),
+    '8.6': (player, { dwMailID }) => remove(player, [mailOf(player, dwMailID)]),
+    '8.10'(player) {
+      need(mailsOf(player).length, Code.NO_MAIL);
+      claim(player, mailsOf(player));
+    },
+    '8.22'(player) {
+      const read = mailsOf(player).filter((mail) => mail.read);
+      need(read.length, Code.NONE_READ);
+      remove(player, read);
+    },
+  },
+  refused: (player, code) => player.result(RESULT, code),
+
+  deeds: {
+    overflowed(player, { lots }) {
+      for (const lot of lots) forward(player, lot);
+    },
+  },
+
+  veteran(player) {
+    const box = boxOf(player);
+    box.mails = [];
+    for (const { hours, finished, ...letter } of VETERANS_POST) {
+      const time = player.now - hours * HOUR;
+      sendMail(player, letter, time);
+      if (!finished) continue;
+      const mail = box.mails.at(-1)!;
+      box.log.push(...mail.attached.map((lot) => ({ ...lot, time })));
+      Object.assign(mail, { read: true, claimed: mail.attached, attached: [] });
+    }
+  },
+  wishes: {
+    '邮件/寄一封信': {
+      hint: '附件的道具编号 数量，例如 320001 10；不填则没有附件',
+      grant(player, id = 0, count = 1) {
+        sendMail(player, { ...WISHED, goods: id ? [need(items.get(id)).id, count] : [] });
+      },
+    },
+  },
+};
