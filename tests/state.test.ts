@@ -108,6 +108,7 @@ test('what changes on the server is on labels, dots and dialogs at once', async 
 
 /** Everything that can change for a player, all at once. */
 function burst(): void {
+  give(player, [CHEST, 3]);
   for (let i = 0; i < 3; i++) {
     give(player, [TICKET, 1]);
     give(player, [GOLD, 10]);
@@ -183,7 +184,7 @@ test('a request that is cut anywhere is made once or not at all', async () => {
     await game.pass(1000);
     uses.push(before - bags());
   });
-  expect(uses).toEqual([0, 1, 1, 1, 1, 1, 1, 1, 1]);
+  expect(uses).toEqual([0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1]);
 });
 
 test('what the server cannot mean is reported once and harms nothing', async () => {

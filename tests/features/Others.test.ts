@@ -197,7 +197,7 @@ test('developers get what they wish for, and others are not asked', async () => 
   game = await enterGame({ username: 'gm' });
   await game.sees('传家宝');
   const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
-  for (const link of ['2', '21']) {
+  for (const link of ['101', '10101']) {
     game.tap(link);
     await game.pass(20);
   }

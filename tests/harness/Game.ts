@@ -109,6 +109,8 @@ export class Game extends Place {
     if (level) setLevel(game.player!, level);
     for (const [id, count] of Object.entries(items)) give(game.player!, [Number(id), count]);
     await game.pass(ARRIVAL);
+    // the developers' tree has opened by itself, over the city that the veteran has come for
+    if (options.username === 'veteran') game.managers.gmManager.closeMe();
     game.sent.length = game.floated.length = 0;
     return game;
   }
