@@ -16,7 +16,7 @@ export interface Seen {
   parent?: Seen;
   /** Its place in the order of drawing. */
   order: number;
-  /** The child of a layer that it belongs to. */
+  /** What stands on a layer, or on the stage itself, and holds it. */
   window?: Seen;
   /** How much of the stage its ancestors leave to it. */
   room: Rect;
@@ -145,7 +145,7 @@ export class Sight {
     }
     const live = (parent?.live ?? true) && node.mouseEnabled !== false;
     const one: Seen = { node, parent, order: this.all.length, window: parent?.window, room, live };
-    if (parent?.parent && !one.window) one.window = one;
+    if (!one.window && (parent?.parent || node instanceof this.client.engine.View)) one.window = one;
     this.all.push(one);
     this.known.set(node, one);
     for (const child of node.inDrawingOrder) this.take(child, one, alpha);
