@@ -58,8 +58,9 @@ export class Sight {
     this.take(stage, undefined, 1);
     const configOf = ({ node }: Seen) => client.panels?.getStagePosConfig(node as Control);
     const views = this.all.filter((one) => one.node instanceof View && (one.window === one || configOf(one)?.isOpen));
-    const panels = views.filter((one) => !configOf(one.window!)?.fixUI || configOf(one)?.fixUI === false);
-    const furniture = views.filter((one) => !panels.includes(one));
+    // what stands above all layers is in the way, whatever it says of itself
+    const furniture = views.filter((one) => configOf(one)?.fixUI && one.node.parent !== stage);
+    const panels = views.filter((one) => !furniture.includes(one));
     // a bar is there on many screens, and is none of them
     const isBar = ({ node }: Seen) => Number(node.height < stage.height / 2);
     this.screens = [...furniture.sort((a, b) => isBar(b) - isBar(a)), ...panels];

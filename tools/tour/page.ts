@@ -21,6 +21,7 @@ const FRAME = 50;
 /** Entrances are over by then, and the mark of a tap is gone. */
 const REST = 1200;
 const LONGEST_LOGIN = 30_000;
+const GREETINGS = 8;
 
 export class Visitor implements Playing {
   readonly engine = engine;
@@ -51,6 +52,10 @@ export class Visitor implements Playing {
       await this.pass(FRAME);
     }
     await this.pass(REST);
+    // whatever greets him isn't what he came for
+    for (let left = GREETINGS; left && !new Sight(this).bare; left--) {
+      if ((await perform(this, 'btnClose')) || (await perform(this, 'uiShield'))) await this.pass(REST);
+    }
   }
 
   async pass(ms: number): Promise<void> {
