@@ -210,3 +210,19 @@ test('what the server makes of a request floats for a moment, one text after the
   await game.pass(3000);
   expect(shown(texts)).toEqual([]);
 });
+
+test('a flood of texts is over in seconds and ends with its last; attributes float as one', async () => {
+  const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
+  const texts = Array.from({ length: 60 }, (_, i) => `第${i}条`);
+  for (const text of texts) SendMsgTools.message(text);
+  SendMsgTools.messageAttrs([
+    { type: 2, value: 120 },
+    { type: 9, value: 550 },
+  ]);
+  await game.pass(500);
+  expect(game.texts.filter((text) => /\+120 {2}.+\+5\.5%/.test(text))).toHaveLength(1);
+  await game.pass(2500);
+  expect(shown(texts).at(-1)).toBe('第59条');
+  await game.pass(3000);
+  expect(shown(texts)).toEqual([]);
+});

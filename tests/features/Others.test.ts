@@ -51,6 +51,25 @@ test('what cannot be undone cannot be tapped through', async () => {
   expect(answers).toEqual([['yes', true]]);
 });
 
+test('a button without a label of its own says "确 定" when it has counted down', async () => {
+  dialogs.MessageBox.showMsg(ASKED, null, null, '', '', true, '', '', 1);
+  await game.sees('确定1S');
+  await game.sees('确 定');
+});
+
+test('a help text begins at its top, however far the last one was read', async () => {
+  const intro = dialogs.IntroPanel.getMe();
+  const show = () => intro.showIntro(50, ['很长{br}'.repeat(60)]);
+  show();
+  await game.until(() => intro.isOpen, 'the help');
+  const { vertical } = intro.view.pIntro;
+  vertical.value = 300;
+  expect(vertical.value).toBe(300);
+  intro.closeMe();
+  show();
+  expect(vertical.value).toBe(0);
+});
+
 test.each([
   ['退 出', ['first', 'second']],
   ['继 续', ['second']],

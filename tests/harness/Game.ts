@@ -319,9 +319,10 @@ export class Game extends Place {
       executeNotice.call(this, notice);
     };
     const { add } = FloatingTexts.prototype;
-    FloatingTexts.prototype.add = function (message) {
-      floated.push(message.text);
-      add.call(this, message);
+    const textOf = (bar: Sprite) => [bar, ...bar.children].map((node) => this.screen.textOf(node)).join('');
+    FloatingTexts.prototype.add = function (bar) {
+      floated.push(textOf(bar));
+      add.call(this, bar);
     };
   }
 }

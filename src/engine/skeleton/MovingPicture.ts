@@ -77,6 +77,11 @@ export abstract class MovingPicture extends Sprite {
     if (this.state === 'paused') this.become('playing');
   }
 
+  /** Stays as it is now, and tells nobody. Unlike a pause, only playing again ends that. */
+  stop(): void {
+    this.become('idle');
+  }
+
   protected start({ loop = false, rate = 1, cycle, from = 0 }: PlayOptions): void {
     this.loop = loop;
     this._rate = rate;

@@ -1,5 +1,6 @@
 import type { Sprite } from '#engine';
-import { FloatingTexts } from '#game/kyr/render/sysTools/FloatingTexts';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { galleryTextUI } from '#gamePlay/ui/generated/galleryTextUI';
 
 export const title = '文字';
@@ -10,9 +11,10 @@ const LINES = ['风灯已点亮', '背包已满', '获得 钻石 ×300', '今日
 
 export function open(): Sprite {
   const view = new galleryTextUI();
-  const texts = new FloatingTexts();
   let line = 0;
-  view.labRich.on('link', view, () => texts.add({ text: '失主说：谢谢你！', colour: '#8fd0ff' }));
-  view.btnFloat.on('tap', view, () => texts.add({ text: LINES[line++ % LINES.length]!, colour: '#ffe7a8' }));
+  view.labRich.on('link', view, () =>
+    SendMsgTools.messageHtml(StrTools.formatHTML('{c:8fd0ff 失主}说：谢谢你！', '#f4f4f4', 24)),
+  );
+  view.btnFloat.on('tap', view, () => SendMsgTools.message(LINES[line++ % LINES.length]!, '#ffe7a8'));
   return view;
 }

@@ -30,6 +30,10 @@ export class RefCounter<Key = string> {
     return true;
   }
 
+  count(key: Key): number {
+    return this.users.get(key)?.size ?? 0;
+  }
+
   isUsed(key: Key): boolean {
     return this.users.has(key);
   }

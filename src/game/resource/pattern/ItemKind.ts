@@ -27,8 +27,8 @@ export const ItemType = {
   BADGE: 32,
 } as const;
 
-/** The column "子类型" of equipment. What only one hero can wear is nobody's equipment here: it has a table of its own. */
-const EquipType = { PLAIN: 1, GLORY: 4 } as const;
+/** The column "子类型" of equipment. A treasure belongs to one hero alone, and has no row in the equipment table. */
+export const EquipType = { PLAIN: 1, TREASURE: 2, GLORY: 4 } as const;
 
 /** An item that has been read, or one that has not: that one is of no kind. */
 interface Read {
@@ -40,12 +40,12 @@ const is =
   ({ baseInfo }: Read): boolean =>
     baseInfo !== undefined && types.includes(baseInfo.type);
 
-const isType = is(ItemType.EQUIP);
+const isEquip = is(ItemType.EQUIP);
 
 /** What kind of thing an item is, judged by its own row alone. */
 export const ItemKind = {
-  isEquip: (item: Read) => ItemKind.isGloryEquip(item) || (isType(item) && item.baseInfo!.subType === EquipType.PLAIN),
-  isGloryEquip: (item: Read) => isType(item) && item.baseInfo!.subType === EquipType.GLORY,
+  isEquip,
+  isGloryEquip: (item: Read) => isEquip(item) && item.baseInfo!.subType === EquipType.GLORY,
   isCardFragment: is(ItemType.CARD_FRAGMENT),
   isGloryFragment: is(ItemType.GLORY_FRAGMENT),
   isGem: is(ItemType.GEM),

@@ -55,7 +55,7 @@ export class TplBase<const C extends Columns, More extends object = object> {
   readonly viceKey?: string;
   readonly force2Arr: boolean;
   private readonly fields = new Map<string, readonly [field: string, cus?: Cus]>();
-  private readonly postCus?: (record: Fields<C>) => More;
+  private readonly postCus: Settings<C, More>['postCus'];
 
   constructor(columns: C, { viceKey, force2Arr = false, postCus }: Settings<C, More> = {}) {
     for (const [field, column] of Object.entries<Column>(columns)) {

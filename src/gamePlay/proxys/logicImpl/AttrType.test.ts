@@ -12,11 +12,14 @@ test.each([
   ['9000*[2]/([2]+7)', 2000],
   ['20-6-3 - 4/2/2', 10],
   ['((1.5))*2', 3],
+  ['-[2]*3+1', -5],
+  ['8/-(1+1)/2 - -1', -1],
+  ['[99]+1', 1],
 ])('%s', (text, result) => {
   expect(new Formula(text).of(values)).toBe(result);
 });
 
-test.each(['', '1+', '(1', '1)', '[2', '2 3', 'alert(1)', '[1]*[x]', '1,5'])('"%s" is no formula', (text) => {
+test.each(['', '1+', '-', '(1', '1)', '[2', '2 3', 'alert(1)', '[1]*[x]', '1,5'])('"%s" is no formula', (text) => {
   expect(() => new Formula(text)).toThrow('no formula');
 });
 
@@ -56,6 +59,12 @@ test('lists are put together without touching those that they come from', () => 
     own[0],
     { type: 1, value: 2, nextValue: 9 },
     { type: 4, value: 0, nextValue: 2 },
+  ]);
+});
+
+test('pairs can be read as prices', () => {
+  expect(AttrType.splitAsPair('310001_2.5', '|', '_', false, null, false, true)).toEqual([
+    { dwBaseId: 310001, dwCount: 2.5 },
   ]);
 });
 

@@ -1,12 +1,16 @@
 import { report } from '#engine';
 import type { AttrTpl } from '#game/resource/pattern/AttrTpl';
 import { type AttrEntry, type AttrTotals, splitAsArr, splitAsObj, splitAsPair } from '#game/resource/pattern/attrLists';
+import { attrAmount, attrName } from '#game/resource/pattern/attrTexts';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { Formula } from './Formula.ts';
+import type { Item } from './Item.ts';
 import { QueryTools } from './QueryTools.ts';
 
 /** Attributes by their type. */
 export type AttrDic = Record<number, AttrEntry>;
+
+type Pair<AsItem> = (AsItem extends true ? { dwBaseId: number; dwCount: number } : AttrEntry) & { layout?: boolean };
 
 /** Which attributes formulas work out, and which come from lists alone. */
 export const AttrLev = { META: 0, DIST: 1 } as const;
@@ -46,9 +50,8 @@ export class AttrType {
     return QueryTools.getTpl<AttrTpl>(type, 'mydb_shuxingmeiju_tbl');
   }
 
-  static toName(type: number): string {
-    return AttrType.getTpl(type)?.showName ?? '';
-  }
+  static toName = attrName;
+  static toStr = attrAmount;
 
   static getSimbolRes(type: number): string {
     return `${AttrType.getTpl(type)?.icon ?? 0}.png`;
@@ -66,9 +69,9 @@ export class AttrType {
     return list.filter(({ type }) => AttrType.showAttr(type));
   }
 
-  /** Percentages are kept in ten-thousandths. */
-  static toStr(type: number, value: number): string {
-    return AttrType.getTpl(type)?.isPercent ? `${(value / 100).toFixed(1)}%` : String(Math.round(value));
+  /** The slot of a piece of equipment. */
+  static get2EquipIndex({ equipInfo }: Pick<Item, 'equipInfo'>): number {
+    return equipInfo?.equipType ?? 0;
   }
 
   // ---- reading and combining lists; none of these changes what it is given ----
@@ -76,17 +79,26 @@ export class AttrType {
   static splitAsObj = splitAsObj;
   static splitAsArr = splitAsArr;
 
-  /** One by one as the text has them, or in the order in which panels show them; each with the fields of `extra`. */
-  static splitAsPair<Extra extends object>(
+  /**
+   * One by one as the text has them, or in the order in which panels show them; each with the fields of `extra`, and with
+   * `layout` if that is asked for. `asItem` reads the pairs as prices, without looking their items up.
+   */
+  static splitAsPair<Extra extends object, AsItem extends boolean = false>(
     text: string,
     listSep = '|',
     pairSep = '_',
     sort = false,
     extra?: Extra | null,
-  ): (AttrEntry & Extra)[] {
-    const list = splitAsPair(text, listSep, pairSep).map((entry) => ({ ...entry, ...extra }) as AttrEntry & Extra);
+    layout = false,
+    asItem?: AsItem,
+  ): (Pair<AsItem> & Extra)[] {
+    const list = splitAsPair(text, listSep, pairSep);
     const rank = ({ type }: AttrEntry) => AttrType.getTpl(type)?.rank ?? 0;
-    return sort ? list.sort((a, b) => rank(a) - rank(b)) : list;
+    if (sort) list.sort((a, b) => rank(a) - rank(b));
+    return list.map((entry) => {
+      const pair = asItem ? { dwBaseId: entry.type, dwCount: entry.value } : entry;
+      return { ...pair, ...(layout && { layout }), ...extra } as Pair<AsItem> & Extra;
+    });
   }
 
   /** A list with what a text adds to it. */

@@ -31,7 +31,10 @@ beforeEach(() => {
   cret = new Cret();
   told = [];
   figure = {
-    changeModel: ({ model }) => told.push(model),
+    changeModel: ({ type, model }) => {
+      cret.feature.Feature.arModels[type] = model;
+      told.push(model);
+    },
     gotoAndPlay: () => {},
     durationOf: () => 0,
     addStateEff: () => {},
@@ -50,6 +53,7 @@ function suffer(dwStatusId: number, { id = dwStatusId, cd = -1, changeType = ADD
 
 test('a status counts for its rounds, and is there until the report takes it away', () => {
   suffer(FROZEN, { cd: 2 });
+  suffer(RED);
   suffer(FROZEN, { cd: 9, changeType: TOOK_EFFECT });
   expect([cret.paralysis, cret.states.get(FROZEN)?.cd]).toEqual([true, 2]);
   const rounds = [1, 2, 3].map(() => {
@@ -57,7 +61,11 @@ test('a status counts for its rounds, and is there until the report takes it awa
     return cret.paralysis;
   });
   expect(rounds).toEqual([true, false, false]);
-  expect(cret.stateSumArr.map(({ id, arr }) => [id, arr.length])).toEqual([[FROZEN, 1]]);
+  expect(cret.stateSumArr.map(({ id, arr }) => [id, arr.length])).toEqual([
+    [FROZEN, 1],
+    [RED, 1],
+  ]);
+  cret.deleteStatus(RED);
   cret.deleteStatus(FROZEN, true);
   cret.deleteStatus(FROZEN, true);
   expect([cret.stateSumArr, cret.states.size]).toEqual([[], 0]);
@@ -65,11 +73,12 @@ test('a status counts for its rounds, and is there until the report takes it awa
 
 test('somebody who was turned into something else becomes that again, or the former thing, or himself', () => {
   cret.insData = { fashionTpl: { modelOff: 50 } };
+  cret.feature.Feature.arModels[0] = 2151;
   suffer(SHEEP);
   suffer(TOAD);
   cret.deleteStatus(TOAD);
   cret.deleteStatus(SHEEP);
-  expect(told).toEqual([900, 951, 900, 0]);
+  expect(told).toEqual([900, 951, 900, 2151]);
 });
 
 test('a status is shown as often as it lies on somebody', () => {

@@ -103,13 +103,14 @@ export class Cret {
   readonly stateSumArr: StatusGroup[] = [];
 
   private tpl?: CardTpl | null;
-  private readonly ownModel: number;
+  /** The model that it had before a status changed it, which may be a skin's or a boss's. */
+  private ownModel?: number;
 
   constructor(typeId = 0) {
     const arModels = ModelType.newModelArr();
     const Feature = { sex: 0, arModels };
     this.feature = { head: 0, model: 0, btVipLev: 0, szGuildName: '', dwCretTypeId: typeId, Feature };
-    this.ownModel = arModels[BODY] = this.getTplInfo()?.sceneModel ?? 0;
+    arModels[BODY] = this.getTplInfo()?.sceneModel ?? 0;
   }
 
   /** The hero that it is, if it is one. */
@@ -130,8 +131,9 @@ export class Cret {
     const isNew = entry.changeType === StatusChange.ADDED || entry.changeType === StatusChange.STACKED;
     const delay = isNew && this.model ? this.changeFigure(this.model, held) : 0;
     if (former && !(isNew && this.model)) held.cd = former.cd;
-    if (former) this.ungroup(former);
+    // in this order its kind is never without a member, and keeps its place
     this.group(held);
+    if (former) this.ungroup(former);
     this.states.set(entry.detailonlyid, held);
     this.addSpEffOfBuff(templateInfo);
     this.showGroup(entry.dwStatusId);
@@ -200,7 +202,10 @@ export class Cret {
   /** Gives how long the figure needs for it, in ms. */
   private changeFigure(model: CretModel, { templateInfo, changeType }: HeldStatus): number {
     const { changeModel, changeAlpha, changeScale, spEffect } = templateInfo;
-    if (changeModel) model.changeModel({ type: BODY, model: this.otherModel(templateInfo) });
+    if (changeModel) {
+      this.ownModel ??= this.feature.Feature.arModels[BODY];
+      model.changeModel({ type: BODY, model: this.otherModel(templateInfo) });
+    }
     if (changeAlpha !== UNCHANGED) model.stayAlpha = changeAlpha / 100;
     if (changeScale !== UNCHANGED) model.scale = changeScale / 100;
     if (changeType !== StatusChange.ADDED || spEffect !== StatusSpEff.FEIGNING) return 0;
@@ -211,9 +216,10 @@ export class Cret {
   }
 
   private restoreFigure(model: CretModel, { dwStatusId, templateInfo }: HeldStatus): void {
-    if (templateInfo.changeModel) {
+    if (templateInfo.changeModel && this.ownModel !== undefined) {
       const other = this.stateSumArr.findLast(({ arr }) => arr[0]!.templateInfo.changeModel)?.arr[0];
       model.changeModel({ type: BODY, model: other ? this.otherModel(other.templateInfo) : this.ownModel });
+      if (!other) this.ownModel = undefined;
     }
     if (templateInfo.changeAlpha !== UNCHANGED) model.stayAlpha = UNCHANGED;
     if (templateInfo.changeScale !== UNCHANGED) model.scale = 1;

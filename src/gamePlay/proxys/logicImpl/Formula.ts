@@ -32,14 +32,14 @@ export class Formula {
     return this.steps.length === 1 && this.steps[0] === NUMBER && this.operands[0] === 0;
   }
 
-  /** By the values of all attributes, each at its number. */
+  /** By the values of all attributes, each at its number. One that has no place there counts as 0. */
   of(values: Float64Array): number {
     const { steps, operands } = this;
     let top = -1;
     for (let i = 0; i < steps.length; i++) {
       const step = steps[i]!;
       if (step === NUMBER) stack[++top] = operands[i]!;
-      else if (step === VALUE) stack[++top] = values[operands[i]!]!;
+      else if (step === VALUE) stack[++top] = values[operands[i]!] ?? 0;
       else {
         const right = stack[top--]!;
         if (step === MULTIPLY) stack[top]! *= right;
@@ -87,6 +87,14 @@ class Reader {
   }
 
   private factor(): void {
+    if (this.sign === '-' || this.sign === '+') {
+      const step = SIGNS[this.sign]!;
+      this.add(NUMBER);
+      this.next();
+      this.factor();
+      this.add(step);
+      return;
+    }
     if (this.operand) this.add(...this.operand);
     else if (this.sign === '(') {
       this.next();

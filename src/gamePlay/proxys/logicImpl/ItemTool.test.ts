@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemKind } from '#game/resource/pattern/ItemKind';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { openTables } from '../../../../tests/pages.ts';
 import type { Item } from './Item.ts';
 import { ItemTool } from './ItemTool.ts';
@@ -40,6 +41,7 @@ test('lists read as they are written', () => {
     got: true,
   });
   expect(ItemTool.splitAsItems('7,2;8,1', ';', ',', (id, count) => id * count)).toEqual([14, 8]);
+  expect(ItemTool.splitAsItem('310001_5', '_', (id, count) => [count, id])).toEqual([5, 310001]);
   expect(() => ItemTool.splitAsItems('310001_1|0_0')).toThrow('物品表中找不到id:0的物品。');
   expect(ItemTool.splitAsSkill('0_1')).toBe(null);
 });
@@ -56,6 +58,12 @@ test('an item carries the rows of its kind, once read', () => {
     read({ dwBaseId: 180001 }).godHoodTpl?.level,
     read({ dwBaseId: 180001, level: 3 }).godHoodTpl?.level,
   ]).toEqual([1, 3]);
+  expect([sword, read({ dwBaseId: 130001 }), read({ dwBaseId: 310001 })].map(ItemKind.isEquip)).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect([ItemTpl.queryByID(110060), ItemTpl.queryByID(1)]).toEqual([sword.baseInfo, null]);
   expect(read({ dwBaseId: 160001 }).fateTpl?.level).toBe(1);
   expect(read({ dwBaseId: 2301001 }).fragTpl).toMatchObject({ id: 2301001, starNum: 5 });
 });

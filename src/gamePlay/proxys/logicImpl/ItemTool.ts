@@ -24,7 +24,14 @@ export class ItemTool {
     });
   }
 
-  static splitAsItem = splitAsItem;
+  /** The item of a text such as "1001_5", or what a mapper makes of it. Either way it has to be in the table. */
+  static splitAsItem(text: string, pairSep?: string): TableItem;
+  static splitAsItem<T>(text: string, pairSep: string, mapper: Mapper<T>): T;
+  static splitAsItem<T>(text: string, pairSep = '_', mapper?: Mapper<T>) {
+    const item = splitAsItem(text, pairSep);
+    return mapper ? mapper(item.dwBaseId, item.dwCount) : item;
+  }
+
   static splitAsSkill = splitAsSkill;
 
   /** Makes what the server sent into items where it stands. */

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { advance, type Box, type Label, onError, pointer, type Sprite, tap } from '#engine';
+import { advance, type Box, type Label, onError, pointer, type Sprite, tap, tween } from '#engine';
 import { BMStateComp } from '#game/kyr/render/sysTools/comp/script/BMStateComp';
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
@@ -56,9 +56,9 @@ test('a button gives way about its middle, and keeps its scale and the place tha
   expect(drawn(0.5, 0.5).y).toBeCloseTo(centre.y);
   expect(drawn(0, 0).x - centre.x).toBeCloseTo(0.9 * (corner.x - centre.x));
   btnGold.state = 0;
-  btnGold.pos(300, 200);
+  tween<Sprite>(btnGold, { x: 300, y: 200 }, 50, { replace: true });
   pass(120);
-  expect(btnGold).toMatchObject({ x: 300, y: 200, scaleX: -0.8, scaleY: 0.5 });
+  expect(btnGold).toMatchObject({ x: 300, y: 200, scaleX: -0.8, scaleY: 0.5, squeeze: 1 });
 });
 
 test('a selector goes round, or stops at its ends', () => {

@@ -1,4 +1,4 @@
-import { type Box, clock, createView, type Label, Sprite, stopTweens, tween } from '#engine';
+import { clock, Sprite, stopTweens, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 
 /** How long a text stands, fades, and how soon the next one may follow, in ms. */
@@ -7,57 +7,52 @@ const FADE = 350;
 const PACE = 200;
 /** More at once would cover the screen. */
 const MOST = 6;
-/** How far apart they are, and how high above the foot of the screen the lowest begins. */
-const ROW = 52;
-const FOOT = 625;
+/** With more behind it a text doesn't wait for its turn: none comes long after what it tells of. */
+const MOST_WAITING = 10;
+/** Between two of them, and how far one rises while it fades. */
+const GAP = 4;
+const RISE = 26;
 
-interface Message {
-  text: string;
-  colour: string;
-}
+/** Its name, and where the latest text stands. */
+type Place = Partial<Pick<Sprite, 'name' | 'centerX' | 'left' | 'bottom'>>;
 
 /** Short texts that appear above everything, one after the other, rise and fade. */
 export class FloatingTexts {
   private readonly box = new Sprite();
-  private readonly waiting: Message[] = [];
+  private readonly waiting: Sprite[] = [];
   /** The latest last. */
-  private bars: Box[] = [];
+  private bars: Sprite[] = [];
 
-  constructor() {
-    Object.assign(this.box, { name: 'boxMsgText', mouseEnabled: false, centerX: 0, bottom: FOOT });
+  constructor(place: Place) {
+    Object.assign(this.box, { mouseEnabled: false, ...place });
     this.box.size(0, 1);
     KYRRender.myAlert.addChild(this.box);
   }
 
-  add(message: Message): void {
-    this.waiting.push(message);
-    if (!clock.has(this, this.next)) this.next();
+  /** Takes a bar for good: it is destroyed when it has faded. */
+  add(bar: Sprite): void {
+    this.waiting.push(bar);
+    if (this.waiting.length > MOST_WAITING || !clock.has(this, this.next)) this.next();
   }
 
   private next(): void {
-    const message = this.waiting.shift();
-    if (!message) return;
+    const bar = this.waiting.shift();
+    if (!bar) return;
     if (this.bars.length >= MOST) this.fadeOut(this.bars[0]!);
-    for (const [i, bar] of this.bars.entries())
-      tween(bar, { y: (i - this.bars.length) * ROW }, PACE, { replace: true });
-    this.show(message);
+    let top = bar.topEdge;
+    for (const one of this.bars.toReversed()) {
+      top -= one.height + GAP;
+      tween(one, { y: one.y + top - one.topEdge }, PACE, { replace: true });
+    }
+    this.bars.push(this.box.addChild(bar));
+    clock.once(STAY, bar, () => this.fadeOut(bar));
     clock.once(PACE, this, this.next);
   }
 
-  private show({ text, colour }: Message): void {
-    const bar = createView<Box>('sysMsgText');
-    const label = bar.getChild<Label>('text')!;
-    label.text = text;
-    label.color = colour;
-    this.box.addChild(bar);
-    this.bars.push(bar);
-    clock.once(STAY, bar, () => this.fadeOut(bar));
-  }
-
-  private fadeOut(bar: Box): void {
+  private fadeOut(bar: Sprite): void {
     this.bars = this.bars.filter((one) => one !== bar);
     clock.cancelAll(bar);
     stopTweens(bar);
-    tween(bar, { alpha: 0, y: bar.y - ROW / 2 }, FADE, { onDone: () => bar.destroy() });
+    tween(bar, { alpha: 0, y: bar.y - RISE }, FADE, { onDone: () => bar.destroy() });
   }
 }

@@ -12,6 +12,11 @@ export abstract class ResRef {
     this.resName = resName;
   }
 
+  /** How many use it. */
+  get refNum(): number {
+    return references.count(this);
+  }
+
   checkAddRef(owner: object): void {
     references.add(this, owner);
   }

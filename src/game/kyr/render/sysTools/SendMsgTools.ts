@@ -1,4 +1,6 @@
-import { report } from '#engine';
+import { type Box, createView, type Label, type RichText, report, type Sprite } from '#engine';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { attrAmount, attrName } from '#game/resource/pattern/attrTexts';
 import type { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { FloatingTexts } from './FloatingTexts.ts';
@@ -16,11 +18,35 @@ const NOT_YET = 46;
 /** Says short things to the player: "金币不足", or how a request went. */
 export class SendMsgTools {
   private static texts?: FloatingTexts;
+  private static attrs?: FloatingTexts;
   private static readonly _operMsgHandler = new Map<string, OperHandler[]>();
 
   static message(text: string, colour: string = HTMLColor.SYS_TIP): void {
-    SendMsgTools.texts ??= new FloatingTexts();
-    SendMsgTools.texts.add({ text, colour });
+    const bar = createView<Box>('sysMsgText');
+    Object.assign(bar.getChild<Label>('text')!, { text, color: colour });
+    SendMsgTools.pushMsg(bar);
+  }
+
+  /** The same in rich text. */
+  static messageHtml(html: string): void {
+    const bar = createView<Box>('sysMsgHtml');
+    bar.getChild<RichText>('html')!.html = html;
+    SendMsgTools.pushMsg(bar);
+  }
+
+  /** Lets a bar float in its turn, about its anchor. */
+  static pushMsg(bar: Sprite): void {
+    SendMsgTools.texts ??= new FloatingTexts({ name: 'boxMsgText', centerX: 0, bottom: 625 });
+    SendMsgTools.texts.add(bar);
+  }
+
+  /** What has been gained, all in one message, in the lower left corner: "攻击+120  生命+2400". */
+  static messageAttrs(list: readonly AttrEntry[]): void {
+    if (!list.length) return;
+    const bar = createView<Label>('sysMsgAttr');
+    bar.text = list.map(({ type, value }) => `${attrName(type)}+${attrAmount(type, value)}  `).join('');
+    SendMsgTools.attrs ??= new FloatingTexts({ name: 'boxMsgAttr', left: 100, bottom: 150 });
+    SendMsgTools.attrs.add(bar);
   }
 
   static msgByID(stringId: number, args?: TextArgs, colour?: string): void {

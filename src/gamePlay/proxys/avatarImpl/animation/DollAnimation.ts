@@ -10,6 +10,8 @@ import { MotionCfg } from './MotionCfg.ts';
 const BODY = 0;
 const ORDER: Record<number, number> = { 1: 1, [BODY]: 2 };
 const FOREMOST = 999;
+/** The slots whose layers say when a motion is over. */
+const LEADING = [BODY, 9999];
 
 /** How long a motion takes that the model table doesn't time, in ms. */
 const UNTIMED = 400;
@@ -33,6 +35,10 @@ export class DollAnimation extends Sprite {
     return this._motion;
   }
 
+  get loop(): boolean {
+    return this._loop;
+  }
+
   /** 1 looks the other way. */
   get dir(): number {
     return this._dir;
@@ -45,6 +51,11 @@ export class DollAnimation extends Sprite {
 
   get config(): ModelConfigTpl | null {
     return this._config;
+  }
+
+  /** Its layers, from back to front. */
+  get aniUnitArr(): DollUnit[] {
+    return this.inDrawingOrder.filter((child) => child instanceof DollUnit);
   }
 
   get clothsUnit(): DollUnit | undefined {
@@ -109,6 +120,11 @@ export class DollAnimation extends Sprite {
     for (const unit of this.units.values()) unit.extPaused = false;
   }
 
+  /** Leaves it as it stands, until it is asked for another motion. */
+  stop(): void {
+    for (const unit of this.units.values()) unit.stop();
+  }
+
   private addUnit(slot: number, combat: boolean): DollUnit {
     const unit = this.addChild(combat ? new CombatDollUnit() : new DollUnit());
     this.units.set(slot, unit);
@@ -116,7 +132,7 @@ export class DollAnimation extends Sprite {
     unit.scaleX = this._dir ? -1 : 1;
     unit.extPaused = this.clothsUnit?.extPaused ?? false;
     if (this._motion) this.move(unit);
-    if (slot === BODY) unit.on('motionComplete', this, this.motionEnded);
+    if (LEADING.includes(slot)) unit.on('motionComplete', this, this.motionEnded);
     return unit;
   }
 

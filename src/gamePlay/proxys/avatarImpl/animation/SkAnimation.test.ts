@@ -168,6 +168,22 @@ test('whoever is missing is told once, keeps nobody waiting, and gets another ch
   expect(hero.template).not.toBe(null);
 });
 
+test('who asks for several that are known to be missing hears of each, but for those given back', async () => {
+  const urls = ['2111', '2112', '2113'].map((id) => `avatar/${id}/${id}.sk`);
+  const [before, battle] = [{}, {}];
+  const heard: string[] = [];
+  for (const url of urls) {
+    net.missing.add(url);
+    SkTplRef.refTpl(before, url, () => {});
+  }
+  await pass();
+  for (const url of urls) SkTplRef.refTpl(battle, url, (template) => void (template ?? heard.push(url)));
+  SkTplRef.releaseTpl(battle, urls[2]!);
+  await pass();
+  expect(heard).toEqual(urls.slice(0, 2));
+  for (const url of urls) for (const owner of [before, battle]) SkTplRef.releaseTpl(owner, url);
+});
+
 test('a motion that a figure lacks is told once and ends after its time', async () => {
   const hero = unit('2106');
   await pass();
@@ -255,9 +271,11 @@ test('a light of the main screen stays ready while another screen is open', asyn
 test('a figure on its own stands again after whatever it did', async () => {
   const model = stage.addChild(new SkModel());
   model.resID = '2101';
+  let ends = 0;
+  model.on('motionComplete', model, () => ends++);
   model.changeMotion('attack', false);
   await pass(model.circleT - 20);
   expect(model.motion).toBe('attack');
   await pass(40);
-  expect([model.motion, model.parent === stage]).toEqual(['idle', true]);
+  expect([model.motion, model.parent === stage, model.motionFinished, ends]).toEqual(['idle', true, true, 1]);
 });

@@ -86,6 +86,12 @@ export class SkAnimation extends Skeleton {
     this.checkPlayMotion();
   }
 
+  override stop(): void {
+    super.stop();
+    this.begun = true;
+    this.motionFinished = true;
+  }
+
   /** Takes it off the stage. It can be shown again. */
   dispose(): void {
     this.removeSelf();

@@ -6,6 +6,7 @@ import { MotionCfg } from './MotionCfg.ts';
 
 /** A figure without a role, such as one that an icon shows: after each motion it stands again. */
 export class SkModel extends ComBatSkEffect {
+  override onceEff = false;
   private row: ModelConfigTpl | null = null;
 
   override get url(): string {
@@ -22,6 +23,7 @@ export class SkModel extends ComBatSkEffect {
   }
 
   protected override motionStopped(): void {
+    super.motionStopped();
     this.changeMotion(MotionCfg.IDLE, true);
   }
 }

@@ -18,6 +18,10 @@ const AFTER_BATTLE = 20_000;
 export class SkTplRef extends ResRef {
   private static readonly all = new Map<string, SkTplRef>();
   private failed = false;
+  /** Each address has one of its own: the clock tells calls apart by owner and function, and an owner may ask for many. */
+  private readonly failAgain = function <Owner>(this: Owner, handler: TplHandler<Owner>): void {
+    handler.call(this, null);
+  };
 
   static refTpl<Owner extends object>(owner: Owner, url: string, handler: TplHandler<Owner>): void {
     const tpl = SkTplRef.all.get(url) ?? new SkTplRef(url);
@@ -29,8 +33,10 @@ export class SkTplRef extends ResRef {
   /** The owner hears nothing more of it. */
   static releaseTpl(owner: object, url: string): void {
     loader.cancel(url, owner);
-    clock.cancel(owner, failAgain);
-    SkTplRef.all.get(url)?.checkDelRef(owner);
+    const tpl = SkTplRef.all.get(url);
+    if (!tpl) return;
+    clock.cancel(owner, tpl.failAgain);
+    tpl.checkDelRef(owner);
   }
 
   static checkClearRes(): void {
@@ -46,7 +52,7 @@ export class SkTplRef extends ResRef {
 
   private load<Owner extends object>(owner: Owner, handler: TplHandler<Owner>): void {
     if (this.failed) {
-      clock.once(0, owner, failAgain, handler);
+      clock.alsoOnce(0, owner, this.failAgain, handler);
       return;
     }
     loader.load(this.resName, {
@@ -58,8 +64,4 @@ export class SkTplRef extends ResRef {
       },
     });
   }
-}
-
-function failAgain<Owner extends object>(this: Owner, handler: TplHandler<Owner>): void {
-  handler.call(this, null);
 }

@@ -127,11 +127,28 @@ test('death fades while it falls, and leaves nothing behind when it is taken bac
   expect([role.alpha, role.toStand(false)]).toEqual([0, false]);
 });
 
-test('who is dead from the start lies down and stays there', async () => {
+test('who is dead from the start lies down and stays there; who is knocked down gets up', async () => {
   const feature = { Feature: { sex: 0, arModels: [2101, 0] } } as never;
   const fallen = stage.addChild(AvatarProxy.getPlayerRole({ arModels: [], cret: { lifeState: 1, feature } }));
+  role.toDead();
   await pass(3000);
-  expect([fallen.doll.motion, fallen.alpha, fallen.dead]).toEqual(['die', 1, false]);
+  expect([fallen.doll.motion, fallen.alpha, fallen.dead, role.doll.motion]).toEqual(['die', 1, false, 'idle']);
+});
+
+test('a doll that is stopped stays as it is with all its layers, until it is asked for another motion', async () => {
+  const { doll } = role;
+  const times = () => doll.aniUnitArr.map(({ time }) => time);
+  role.changeModel({ type: 1, model: 2102 });
+  role.gotoAndPlay(false, 'attack');
+  await pass(100);
+  doll.stop();
+  const stopped = times();
+  doll.resume();
+  await pass(2000);
+  expect([times(), doll.motion, doll.loop]).toEqual([stopped, 'attack', false]);
+  expect(role.toRun(false)).toBe(true);
+  await pass(40);
+  expect([doll.aniUnitArr.map(({ playing }) => playing), doll.loop]).toEqual([[true, true], true]);
 });
 
 test('a status shows its effects before or behind the figure, others when it stacks, and none once it is gone', () => {

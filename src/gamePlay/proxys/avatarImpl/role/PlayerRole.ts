@@ -2,8 +2,6 @@ import { addShadow } from './addShadow.ts';
 import { RoleBase } from './RoleBase.ts';
 import { RoleType } from './RoleType.ts';
 
-const DEAD = 1;
-
 /** Somebody in the world, with a shadow. Taps hit the body. */
 export class PlayerRole extends RoleBase {
   override roleType: RoleType = RoleType.PLAYER;
@@ -15,10 +13,10 @@ export class PlayerRole extends RoleBase {
 
   protected override initDoll(): void {
     super.initDoll();
-    const { cret, dir = 0 } = this.data;
+    const { dir = 0 } = this.data;
     for (const [type, model] of this.models.entries()) this.changeModel({ type, model });
     this.changeDir(dir);
-    if (cret?.lifeState === DEAD) this.toDead(true);
+    if (this.isFallen) this.toDead(true);
     else this.toStand();
   }
 

@@ -36,6 +36,7 @@ interface ShownStatus {
 }
 
 const BODY = 0;
+const DEAD = 1;
 const FREE = -1;
 /** Effects of statuses are drawn for somebody of this height. */
 const USUAL_HEIGHT = 285;
@@ -233,9 +234,14 @@ export class RoleBase extends Sprite implements CretModel {
     this.bodyHeight = row.bodyHeight;
   }
 
-  /** The dead stay where they fell. */
-  private motionEnded(motion: string): void {
-    if (!this._dead && motion !== MotionCfg.DIE) this.gotoAndPlay(true, MotionCfg.IDLE);
+  /** Its record says so, though nobody may have seen it die. */
+  protected get isFallen(): boolean {
+    return this.data.cret?.lifeState === DEAD;
+  }
+
+  /** The dead stay where they fell; who was only knocked down gets up again. */
+  private motionEnded(): void {
+    if (!this._dead && !this.isFallen) this.gotoAndPlay(true, MotionCfg.IDLE);
   }
 
   private faded(): void {

@@ -8,7 +8,7 @@ export class EquipHSlider extends Slider {
   /** Where the text stands, from the middle of its bubble. */
   private _valueOffX = 0;
   private _valueOffY = 0;
-  /** How far the bubble stands from the bar, downwards. */
+  /** How far the bubble stands from the thumb, downwards. */
   private _bgOffY = -20;
   private bubble?: Image;
   textValue?: Label;
@@ -44,12 +44,12 @@ export class EquipHSlider extends Slider {
   }
 
   private placeBubble(): void {
-    const { bubble, textValue } = this;
+    const { bubble, textValue, thumb } = this;
     if (!bubble || !textValue) return;
     textValue.text = `${this.value}/${this.max}`;
     bubble.width = textValue.textWidth + 2 * MARGIN;
     textValue.centerX = this._valueOffX;
     textValue.centerY = this._valueOffY;
-    bubble.pos((this.width - bubble.width) / 2, this._bgOffY);
+    bubble.pos(thumb.x + (thumb.width - bubble.width) / 2, thumb.y + this._bgOffY);
   }
 }

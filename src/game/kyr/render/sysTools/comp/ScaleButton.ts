@@ -1,4 +1,4 @@
-import { Button, type ButtonState, Filter, type Tween, tween } from '#engine';
+import { Button, type ButtonState, Filter, tween } from '#engine';
 import { BMFontComp } from './script/BMFontComp.ts';
 
 const SMALLER = 0.9;
@@ -19,7 +19,8 @@ export class ScaleButton extends Button {
   /** How long it takes to give way and to come back, in ms. */
   scaleTime = 100;
   private _darken = false;
-  private giving?: Tween;
+  /** Apart from the button, so that whoever moves that doesn't leave it squeezed. */
+  private readonly giving = { squeeze: 1 };
 
   override get state(): ButtonState {
     return super.state;
@@ -29,8 +30,8 @@ export class ScaleButton extends Button {
     super.state = state;
     if (wasPressed === (state === 2)) return;
     this.darken = state === 2;
-    this.giving?.stop();
-    this.giving = tween<ScaleButton>(this, { squeeze: state === 2 ? SMALLER : 1 }, this.scaleTime);
+    const onStep = () => Object.assign(this, this.giving);
+    tween(this.giving, { squeeze: state === 2 ? SMALLER : 1 }, this.scaleTime, { replace: true, onStep });
   }
 
   /** A gray button doesn't get darker. */

@@ -23,6 +23,8 @@ export class IntroPanel extends ManagerBase<tishiUI> {
     view.htmlCotent.html = this.html;
     const height = Math.min(HIGHEST, view.htmlCotent.height);
     view.pIntro.height = height;
+    view.pIntro.vertical.stop();
+    view.pIntro.vertical.value = 0;
     view.imgBg.height = height + 100;
     view.height = height + 120;
     this.refreshCloseTip();

@@ -71,7 +71,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     btnConfirm.on('tap', this, () => this.answer(true, question.confirm));
     btnCancel.on('tap', this, () => this.answer(false, question.cancel));
     this.showMessage();
-    if (question.seconds) this.countDown(question);
+    if (question.seconds) this.countDown(question.seconds);
   }
 
   /** Nobody asks the same question again with the same box. */
@@ -91,11 +91,12 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     labDesc.align = labDesc.textHeight > LINE * labDesc.fontSize ? 'left' : 'center';
   }
 
-  private countDown({ seconds, confirmLabel }: Question): void {
+  private countDown(seconds: number): void {
     const { btnConfirm } = this.view;
+    const { label } = btnConfirm;
     this.countdown.timerListener = (left, text) => {
       btnConfirm.disabled = Number(left) > 0;
-      btnConfirm.label = btnConfirm.disabled ? text : confirmLabel;
+      btnConfirm.label = btnConfirm.disabled ? text : label;
     };
     this.countdown.startCount(seconds * 1000);
   }

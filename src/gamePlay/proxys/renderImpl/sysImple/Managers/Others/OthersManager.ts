@@ -5,6 +5,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
+import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -158,6 +159,11 @@ export class OthersManager extends ManagerBase {
     const row = QueryTools.getTpl<ArenaRobotTpl>(robot, 'mydb_racebot_tbl');
     if (!row) AlertBox.show('提示', `机器人id->${robot}`);
     return row ? FeatureTool.getIcon(row.head) : '';
+  }
+
+  /** All robots wear the plain frame. */
+  setBotPortBorder(image: IconApe): void {
+    FeatureTool.setCosPortBorder(image);
   }
 
   /** How far a privilege goes at the player's VIP level. */

@@ -1,9 +1,10 @@
-import { type Box, clock, Filter, type Sprite } from '#engine';
+import { type Box, clock, Filter, type Image, type Sprite } from '#engine';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
@@ -87,7 +88,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   }
 
   private invite(sex: number, model: number, box: Box, button: Candidate['button']): Candidate {
-    const role = AvatarProxy.getUIRole({ szModel: model });
+    const role = AvatarProxy.getShadowUIRole({ szModel: model });
     // they look at each other
     if (sex === SexType.FEMALE) role.changeDir(1);
     box.getChild('feet')!.addChild(role);
@@ -102,6 +103,11 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
       const isChosen = own === sex;
       button.selected = isChosen;
       box.getChild('light')!.visible = isChosen;
+      box.getChild<Image>('stand')!.skin = getFullResUrl(
+        'uiAtlasClip',
+        'denglu',
+        isChosen ? 'podium-on.png' : 'podium.png',
+      );
       role.scale = isChosen ? LARGE : SMALL;
       role.filters = isChosen ? [] : [DIM];
       if (isChosen) role.gotoAndPlay(false, MotionCfg.BORED, true);

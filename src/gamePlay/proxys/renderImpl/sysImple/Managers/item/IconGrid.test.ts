@@ -135,3 +135,14 @@ test('a tap opens the tip, or does what its owner wants, and goes no further', (
   expect(log).toEqual([[310001, false], 310001, 'stage', [2301001, true], 'stage']);
   expect(stage.children[0]!.getChild('count')).toBeUndefined();
 });
+
+test('one that its owner has hidden stays hidden, whatever it gets to show', () => {
+  const grid = new IconGrid({ dwBaseId: 310001 });
+  grid.visible = false;
+  grid.infoUpdate();
+  grid.info = null;
+  grid.info = { dwBaseId: 310002 };
+  expect(grid.visible).toBe(false);
+  grid.visible = true;
+  expect(grid.visible).toBe(true);
+});

@@ -45,6 +45,9 @@ export class IconGrid extends GridBase<Item> {
   private readonly blockQEff: boolean;
   private readonly speCnt: boolean;
   private _showGemLev: boolean;
+  /** Its owner wants it to be seen, and it has nothing to show. */
+  private wanted = true;
+  private blank = false;
 
   constructor(
     item: Item | null = null,
@@ -76,13 +79,25 @@ export class IconGrid extends GridBase<Item> {
     if (this.info) this.checkGemLev(this.info);
   }
 
+  /** It is seen while its owner wants that and it has an item. */
+  override get visible(): boolean {
+    return super.visible;
+  }
+  override set visible(visible: boolean) {
+    this.wanted = visible;
+    super.visible = visible && !this.blank;
+  }
+
   override infoUpdate(): void {
     const item = this.info;
-    // an item that can't be read must not leave the former one on show
-    this.visible = false;
+    try {
+      if (item) QueryTools.readItemTemplate(item);
+    } finally {
+      // an item that can't be read must not leave the former one on show
+      this.blank = !item?.baseInfo;
+      this.visible = this.wanted;
+    }
     if (!item) return;
-    QueryTools.readItemTemplate(item);
-    this.visible = true;
     this.checkUpdateIcon(item);
     this.checkExpireTip(item);
     this.checkQuality(item);

@@ -31,6 +31,7 @@ export class IconGridNameCellL extends Box<NamedItem | null> {
     if (!item?.dwBaseId) return;
     const grid = UITools.refreshIcon(this.getChild('ctn')!, this.grid, item, false, this.scaleIndex) as IconGrid;
     this.grid = grid;
+    grid.visible = true;
     grid.clickFunc = item.cb ?? null;
     grid.mouseEnabled = item.clan ? false : undefined;
     grid.canOperate = !item.canOperate;

@@ -1,4 +1,4 @@
-import { clock, type Ease, ease, HBox, type Point, type Sprite, tween } from '#engine';
+import { clock, type Ease, ease, HBox, type Point, type Sprite, stopTweens, tween } from '#engine';
 
 /** Where buttons go when they are folded away, and how much is seen of them there. */
 interface FoldPoint extends Point {
@@ -68,6 +68,13 @@ export class GridBox extends HBox {
     this.turn(folded, { x: 86, y: -8, alpha: Math.max(0, (120 - this.height) / 90) });
   }
 
+  /** Who leaves while they are folded, or on their way, comes back whole. */
+  override removeChild<Child extends Sprite>(child: Child): Child {
+    if (child.parent === this) arrive(child);
+    this.homes.delete(child);
+    return super.removeChild(child);
+  }
+
   override placeChildren(): void {
     if (!this.moving) super.placeChildren();
   }
@@ -91,8 +98,8 @@ export class GridBox extends HBox {
       }
       inRow++;
       const top = row * (highest + this._spaceY);
-      const x = button.x + right - button.shownWidth - button.leftEdge;
-      this.homes.set(button, { x, y: button.y + top - button.topEdge });
+      const x = right - button.shownWidth + (button.x - button.leftEdge);
+      this.homes.set(button, { x, y: top + (button.y - button.topEdge) });
       right -= button.shownWidth + this._spaceX;
       height = top + button.shownHeight;
     }
@@ -104,6 +111,8 @@ export class GridBox extends HBox {
     // those that stayed make room for the others first
     const gather = folded || (this.folded && this.children.some((button) => this.isPinned(button)));
     this.folded = folded;
+    clock.cancel(this, this.eject);
+    clock.cancel(this, this.rest);
     if (gather) this.takeBack(to, !folded);
     else this.eject(true);
   }
@@ -124,17 +133,26 @@ export class GridBox extends HBox {
     if (!this.moving) return;
     for (const button of buttons) button.visible = true;
     this.findHomes(buttons);
-    for (const button of buttons) {
-      this.move(button, { ...this.homes.get(button)!, alpha: 1 }, ease.backOut, () => {
-        button.mouseEnabled = undefined;
-        this.moving = false;
-      });
-    }
+    for (const button of buttons) this.move(button, { ...this.homes.get(button)!, alpha: 1 }, ease.backOut);
+    clock.once(MS, this, this.rest);
+  }
+
+  /** Some may have come or gone meanwhile. */
+  private rest(): void {
+    for (const button of this.children) if (button.visible) arrive(button);
+    this.moving = false;
+    this.placeChildren();
   }
 
   /** On their way they can't be tapped. */
-  private move(button: Sprite, to: FoldPoint, how: Ease, onDone: () => void): void {
+  private move(button: Sprite, to: FoldPoint, how: Ease, onDone?: () => void): void {
     button.mouseEnabled = false;
     tween(button, { x: to.x, y: to.y, alpha: to.alpha }, MS, { ease: how, replace: true, onDone });
   }
+}
+
+function arrive(button: Sprite): void {
+  stopTweens(button);
+  button.alpha = 1;
+  button.mouseEnabled = undefined;
 }

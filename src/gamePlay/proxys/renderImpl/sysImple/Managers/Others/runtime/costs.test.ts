@@ -23,3 +23,19 @@ test.each([
   html.setCost(held, needed);
   expect(html.html.plainText).toBe(inOne);
 });
+
+test('a second price stands behind the first or in its place, and is red by its own amounts', () => {
+  const cost = createView(CostHtml);
+  const { html, icon1, html1 } = cost;
+  cost.setCost(30, 20, { second: { held: 5, needed: 200_000 } });
+  expect([html1.plainText, html.html.includes('#d93c3c'), html1.html.includes('#d93c3c')]).toEqual([
+    '5/20万',
+    false,
+    true,
+  ]);
+  expect([icon1.x > html.x + html.width, cost.width]).toEqual([true, html1.x + html1.width]);
+  cost.setCost(30, 0, { showHeld: false, second: { held: 5, needed: 8 } });
+  expect([html.visible, icon1.x, html1.plainText]).toEqual([false, 0, '8']);
+  cost.setCost(30, 20);
+  expect([html1.visible, cost.width]).toEqual([false, html.x + html.width]);
+});

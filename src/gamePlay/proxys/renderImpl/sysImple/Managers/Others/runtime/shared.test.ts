@@ -60,6 +60,23 @@ test('folded away, only those that stay come out again, and all come back', () =
   ]);
 });
 
+test('one that leaves while they are folded comes back whole, also while they are on their way', () => {
+  const grid = entrances();
+  grid.fold();
+  pass(700);
+  const button = grid.getChild('b1')!.removeSelf();
+  grid.fold(false);
+  pass(100);
+  button.visible = true;
+  grid.addChild(button);
+  pass(700);
+  expect([placeOf(grid, 1), placeOf(grid, 2), button.mouseEnabled]).toEqual([
+    [530, 0, true, 1],
+    [440, 0, true, 1],
+    undefined,
+  ]);
+});
+
 test('of several motions an effect goes on playing any', () => {
   const box = stage.addChild(new HBox());
   const random = vi.spyOn(Math, 'random').mockReturnValue(0);
