@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { advance, onError, stage, startHeadless, useWebSocket } from '#engine';
+import { advance, loader, onError, stage, startHeadless, useWebSocket } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LogicLeader } from '#game/kyr/logic/LogicLeader';
@@ -101,6 +101,7 @@ beforeAll(async () => {
   // who has played somewhere is asked where to go on, and here is nobody to ask
   world.faults.set('/api/SendAccountLogin.php', 'refuse');
   game = world.game;
+  loader.base = `${world.url}res/`;
   LaunchConfig.init({ ...world.launchArguments('anna'), skipIS: 'true' });
 
   const framework = Framework.getInstance();

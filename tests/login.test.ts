@@ -76,6 +76,29 @@ test('a server is chosen from all that there are', async () => {
   expect(game.player!.role.zone).toBe(7);
 });
 
+test("the account's own servers are all offered, and only a clear yes of the check leads into one", async () => {
+  const data = [3, 5].map((id) => ({ id, name: `灯${id}`, state: 1, server: 'nowhere', loginPort: 1 }));
+  world.faults.set('/api/serverlist.php', 'garble', JSON.stringify({ data, pagenum: 10, total: 5 }));
+  world.faults.set('/api/verification/is_checkstate.php', 'garble', '2');
+  const game = await openLogin();
+  await game.tap('点击换服');
+  await game.row('listRole', '灯5').tap();
+  expect(game.read('labServer')).toBe('灯5');
+  await game.tap('开始游戏');
+  expect(game.notices).not.toContain('tryConnectServer');
+  expect([game.floated, game.read('btnStart')]).toEqual([[], '开始游戏']);
+});
+
+test.each([
+  ['wants music', 1 | (1 << 5), true],
+  ['has switched it off', 1, false],
+])('the first touch brings the tune of the login to a player who %s', async (_, setting, plays) => {
+  world.store.set('storage.1.anna', { '-1.sys.userseting.anna': setting });
+  const game = await openLogin();
+  await game.tap('点击换服');
+  expect(world.faults.asked.includes('/res/sound/BG_login.mp3')).toBe(plays);
+});
+
 test('a section that answers late or not at all changes nothing else, and can be asked again', async () => {
   const game = await openLogin();
   game.tap('点击换服');
@@ -199,7 +222,7 @@ test('a line that breaks behind the loading screen is seen, and mended', async (
   const game = await openLogin(QUICKLY);
   world.game.faults.cutAfter = '1.7';
   game.tap('开始游戏');
-  await game.sees('正在重连');
+  await game.until(() => game.texts.some((text) => text.includes('正在重连')), 'the dialog');
   world.game.faults.cutAfter = undefined;
   await game.sees('召唤大厅');
   expect(game.player!.entered).toBe(true);

@@ -13,11 +13,12 @@ const NEEDED: [path: string, title: string, name?: string][] = [
   ['/res/template/bannedWords', '屏蔽字库加载', 'bannedWords'],
   ['/res/uiCfg/ui.json', '界面配置加载'],
   ['/res/res/atlas/ui/baseUI.json', '基础UI资源加载', 'baseUI'],
+  ['/res/avatar/1052/1052.sk', '预加载资源加载', 'preAvatar'],
   ['/res/template/templates', '模板信息加载', 'templates'],
 ];
 const DECORATION = ['/storage', '/api/v1/cp/', '/res/font/', '/res/ui/common/dl_di2.jpg', '/statistics', '/errorlog'];
 /** What is asked for more than once anyway. */
-const OFTEN = ['/statistics', '/errorlog', '/api/serverlist.php'];
+const OFTEN = ['/res/avatar/1052/1052.webp', '/statistics', '/errorlog', '/api/serverlist.php'];
 
 test('a page becomes a login, and the tables are there before it begins', async () => {
   const game = await openGame();
@@ -36,7 +37,7 @@ test('developers see how fast it runs, and what goes wrong where nobody keeps a 
   world.faults.set('/res/ui/common/dl_di2.jpg', 'refuse');
   world.mishaps.allow('dl_di2.jpg', '灯灭了');
   const game = await openPage(world, { args: { debug: 'true', errorLogURL: '' } });
-  await game.sees('加载资源失败--》');
+  await game.sees('加载资源失败--》loading ui/common/dl_di2.jpg');
   game.tap('确 定');
   await game.sees('帧/秒');
   const fault = new Error('灯灭了');
@@ -143,4 +144,64 @@ test('what the account changes before its storage can be read goes on top of wha
   const stored = () => JSON.stringify(world.store.get('storage.1.anna', () => ({})));
   await game.until(() => stored() === '{"-1.old":1,"-1.both":2,"-1.new":{"a":3}}', 'the new record');
   expect(LoginInfo.storage.getStorage('old')).toBe(1);
+});
+
+test.each(['null', '[]'])('a storage that answers %s has nothing yet, and can be written', async (nothing) => {
+  const world = await openWorld();
+  world.faults.set('/storage', 'garble', nothing);
+  const game = await openPage(world);
+  await game.hears('startLogin');
+  world.faults.clear();
+  const { LoginInfo } = await import('#game/kyr/login/LoginInfo');
+  LoginInfo.storage.setStorage('new', 1);
+  await game.settle();
+  expect(world.store.get('storage.1.anna', () => ({}))).toEqual({ '-1.new': 1 });
+});
+
+test('a list without a single layout is a damaged one, and a platform script that fails stops nothing', async () => {
+  const world = await openWorld();
+  world.faults.set('/res/uiCfg/ui.json', 'garble', '{}');
+  world.mishaps.allow('ui.json', 'js/gone.js');
+  const game = await openPage(world, { args: { subPack: 'true', pfApi: 'gone.js' } });
+  await game.sees('uiCfg/ui.json 已损坏');
+});
+
+test('the second half of the loading can be asked for again, and makes no second game', async () => {
+  const game = await openGame({
+    args: { noAutoEnter: 'true', hideNotice: 'true', skipIS: 'true', autoCreate: 'true' },
+  });
+  const { KYRRender } = await import('#game/kyr/render/KYRRender');
+  await game.sees('开始游戏');
+  const { faults } = game.world;
+  faults.asked.length = game.notices.length = 0;
+  for (let times = 0; times < 2; times++) KYRRender.resourceLoader.send('startSecondLoading');
+  await game.hears('startLogin');
+  expect(faults.asked.filter((path) => /template|proto/.test(path))).toEqual([
+    '/res/template/bannedWords',
+    '/res/template/templates',
+  ]);
+  await game.settle();
+  await game.tap('开始游戏');
+  await game.sees('召唤大厅');
+});
+
+test('who is stuck before the black screen can empty the cache of a runtime that has one', async () => {
+  const world = await openWorld();
+  world.faults.set('/args.json', 'hold');
+  const heard: string[] = [];
+  const fileCache: HostPage['fileCache'] = {
+    async writeIndex(text) {
+      if (heard.push(text) > 1) throw new Error('no such file');
+    },
+    showToast: ({ title }) => heard.push(title),
+  };
+  const picture = `${world.url}res/ui/common/dl_di2.jpg`;
+  const page = { gameArgsUrl: `${world.url}args.json?username=anna`, bsBg: picture, bsCache: picture, fileCache };
+  const game = await openPage(world, { page: () => page });
+  await game.sees('可尝试清除缓存');
+  for (let taps = 0; taps < 2; taps++) await game.tap('btnCache');
+  expect(heard).toEqual(['{}', '已清除游戏缓存', '{}', '没有游戏缓存可清理']);
+  world.faults.release('/args.json');
+  await game.hears('startLogin');
+  expect(game.drawn.join()).not.toContain('配置数据中');
 });

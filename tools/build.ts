@@ -24,13 +24,30 @@ function replaceableHost(): Plugin {
   };
 }
 
+/** Names the game's own program in the page, so that the loading screen can fetch it and show how far that is. */
+function namedGamePlay(): Plugin {
+  return {
+    name: 'named-game-play',
+    transformIndexHtml: {
+      order: 'post',
+      handler(_html, { bundle = {} }) {
+        const files = Object.values(bundle)
+          .filter((file) => file.type === 'chunk' && file.facadeModuleId?.endsWith('/gamePlay/gamePlay.ts'))
+          .map(({ fileName }) => fileName);
+        const children = `gamePlayFiles = ${JSON.stringify(files)}.map((file) => new URL(file, document.baseURI).href)`;
+        return [{ tag: 'script', children, injectTo: 'head' }];
+      },
+    },
+  };
+}
+
 /** Makes the client and its resources, as they were last packed, into a folder that any web server can serve anywhere. */
 export async function buildSite(folder: string): Promise<void> {
   await build({
     root: ROOT,
     base: './',
     logLevel: 'error',
-    plugins: [replaceableHost()],
+    plugins: [replaceableHost(), namedGamePlay()],
     build: { outDir: folder, emptyOutDir: true },
   });
   const res = join(folder, 'res');

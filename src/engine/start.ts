@@ -1,5 +1,6 @@
 import { DOMAdapter } from 'pixi.js';
 import { report } from './base/report.ts';
+import { keepUpright } from './display/onPage.ts';
 import { Screen } from './display/Screen.ts';
 import type { Sprite } from './display/Sprite.ts';
 import { stage } from './display/Stage.ts';
@@ -59,10 +60,13 @@ export interface StartOptions {
   canvas: HTMLCanvasElement;
   /** Time stands until `advance`, for whoever takes pictures or measures. */
   byHand?: boolean;
+  /** The picture turns with a device that is held sideways, instead of getting smaller. */
+  upright?: boolean;
 }
 
 /** Starts drawing and listening, and lets time run. */
-export async function startEngine({ canvas, byHand = false }: StartOptions): Promise<void> {
+export async function startEngine({ canvas, byHand = false, upright = false }: StartOptions): Promise<void> {
+  if (upright) keepUpright(canvas);
   const opened = new Screen(canvas);
   await opened.open();
   screen = opened;

@@ -20,10 +20,25 @@ test('the launch address says who plays', async () => {
     rechargeOSType: 1,
     sub_channel: '0',
   });
+  const offers = () => {
+    const { canShare, canAddDesk, canFollow, canService, deskAdded } = PfApi.getMe();
+    return [canShare, canAddDesk, canFollow, canService, deskAdded];
+  };
+  expect(offers()).not.toContain(true);
   await PfApi.getMe().initSdkNLogin('http://game/?query=masterId%3A7_newPlayer%3A1');
   expect(LoginInfo.newPlayer).toBe(true);
+  expect(offers()).not.toContain(false);
   await PfApi.getMe().initSdkNLogin('http://game/?query=newPlayer%3A0');
   expect(LoginInfo.newPlayer).toBe(false);
+});
+
+test('a switch is off also for a host that says so in words', () => {
+  const isOn = (showAd: unknown) => {
+    come('gameid=1', { showAd });
+    return PfApi.getMe().supportAd;
+  };
+  expect(['true', true, 1, '1'].filter((value) => !isOn(value))).toEqual([]);
+  expect(['false', false, 0, '0', '', undefined].filter(isOn)).toEqual([]);
 });
 
 test('a milestone reaches the statistics as it was meant', () => {

@@ -1,4 +1,4 @@
-import { deviceDate, loader } from '#engine';
+import { deviceDate } from '#engine';
 import { UILayer } from '#game/display/master/UILayer';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
@@ -7,7 +7,7 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { ask, askRecord, parseRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { getFullResUrl } from '#game/resource/loader/ResType';
+import { getAbResUrl } from '#game/resource/loader/loadRes';
 import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
 import type { AdPos } from './AdPos.ts';
@@ -47,11 +47,11 @@ export class PfApi {
   /** How the edition for testers pays: with test money. Its panel enters itself. */
   static payByTest?: (goods: Goods, exts: string) => void;
 
-  canShare = true;
-  canAddDesk = true;
+  canShare = false;
+  canAddDesk = false;
   canAddCommon = false;
-  canFollow = true;
-  canService = true;
+  canFollow = false;
+  canService = false;
   /** The host can tell whether the player follows, and the offer goes once its reward is claimed. */
   followDisAfterRwd = true;
   /** The picture of the host's button for its best customers; without it there is no such button. */
@@ -60,7 +60,7 @@ export class PfApi {
   showLogout = false;
   /** The loading screen ends with a login button. */
   showLogin = false;
-  deskAdded = true;
+  deskAdded = false;
   commonAdded = false;
   /** From where the player came, as the host numbers it. */
   scene = 0;
@@ -69,7 +69,7 @@ export class PfApi {
 
   constructor() {
     const isMobile = /Mobile/.test(globalThis.navigator?.userAgent ?? '');
-    if (LaunchConfig.args.dealSA && isMobile) UILayer.safeAreaTop = PfApi.hasIOSSafeArea() ? NOTCH : 0;
+    if (LaunchConfig.isSet('dealSA') && isMobile) UILayer.safeAreaTop = PfApi.hasIOSSafeArea() ? NOTCH : 0;
   }
 
   /** Whether the screen is so tall that it must have a notch. */
@@ -114,6 +114,11 @@ export class PfApi {
   /** Logs in to the platform; an answer with a value replaces what the game server checks. */
   async initSdkNLogin(launchUrl: string): Promise<string | undefined> {
     LoginInfo.imei = LoginInfo.qid;
+    this.canShare = true;
+    this.canAddDesk = true;
+    this.canFollow = true;
+    this.canService = true;
+    this.deskAdded = true;
     this.parseInfo(launchUrl);
     return undefined;
   }
@@ -179,7 +184,7 @@ export class PfApi {
   }
 
   get gameIcon(): string {
-    return loader.base + loader.rewrite(getFullResUrl('icon', 'gameicon.png'));
+    return getAbResUrl('icon', 'gameicon.png');
   }
 
   // ---- payment
@@ -229,7 +234,7 @@ export class PfApi {
   // ---- ads
 
   get supportAd(): boolean {
-    return Boolean(LaunchConfig.args.showAd);
+    return LaunchConfig.isSet('showAd');
   }
 
   /** Shows an ad. `watched` is called only if the player has seen it to its end. */

@@ -1,4 +1,4 @@
-import { clock, loader } from '#engine';
+import { clock } from '#engine';
 import { UILayer } from '#game/display/master/UILayer';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { device } from '#game/kyr/bootstrap/device';
@@ -8,7 +8,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { NCNotice } from '#game/kyr/netconnection/NCNotice';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import { getFullResUrl } from '#game/resource/loader/ResType';
+import { getAbResUrl } from '#game/resource/loader/loadRes';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
@@ -42,10 +42,6 @@ interface NewRole {
 
 /** A web page that knows who plays, and offers what the publisher's SDK can do. */
 export class PfApiWeb extends PfApi {
-  override canShare = false;
-  override canAddDesk = false;
-  override canFollow = false;
-  override canService = false;
   override showLogin = true;
   private readonly sdk: WebSdk;
 
@@ -116,7 +112,7 @@ export class PfApiWeb extends PfApi {
   }
 
   override get gameIcon(): string {
-    return loader.base + loader.rewrite(getFullResUrl('icon', 'gameicon2.png'));
+    return getAbResUrl('icon', 'gameicon2.png');
   }
 
   override checkContentSensitive(...question: Parameters<PfApi['checkContentSensitive']>): void {
@@ -220,7 +216,7 @@ export class PfApiWeb extends PfApi {
       fightvalue: mainRole?.cp ?? 0,
       rolecreatetime: String(role?.created ?? loginRoleCT),
     });
-    if (LaunchConfig.args.isServerSubmit) {
+    if (LaunchConfig.isSet('isServerSubmit')) {
       const message = { gameid: Number(appID), openid, datatype, serverid, servername: srvCfg?.name };
       const notice = new TotemNotice(NCNotice.SEND_SESSION_TO_SERVER, message, '1.28');
       Framework.getInstance().totemManager.sendTotemNotice(notice);

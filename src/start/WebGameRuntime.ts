@@ -1,10 +1,12 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { Framework } from '#vesk/framework/Framework';
 
 /** The framework of the game: every launch argument is there as a property, "system." before its name. */
 export class WebGameRuntime extends Framework {
   protected override initializeFramework(): void {
     this.setProperties(LaunchConfig.args, 'system.');
+    LoginInfo.varsiontype = this.getProperty('system.versiontype') as string | undefined;
     super.initializeFramework();
   }
 }

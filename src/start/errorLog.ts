@@ -9,7 +9,9 @@ import { maskText } from '#vesk/tools/log/mask';
 
 /** The same fault can come back with every frame: so many reports are enough. */
 const MOST = 20;
-const reported = new Set<string>();
+const reportedFaults = new Set<string>();
+/** Counted apart: a minute without a network must not use up the reports of faults. */
+const reportedLoads = new Set<string>();
 
 /** Reports errors that nobody handled to the error log, each once. */
 export function watchErrors(): void {
@@ -20,14 +22,18 @@ export function watchErrors(): void {
 }
 
 function submit(error: unknown, during: string): void {
-  const { message, stack } = error instanceof Error ? error : new Error(String(error));
+  const { message: reason, stack } = error instanceof Error ? error : new Error(String(error));
   Logger.getMe().error(`${during}: ${stack}`);
+  const isLoad = during.startsWith('loading ');
+  // why a load failed doesn't say of which file
+  const message = isLoad ? `${during}: ${reason}` : reason;
   const endpoint = LaunchConfig.errorLogURL;
   const errorInfo = maskText(`${LoginInfo.loginRole}--->${message}\n${stack}`);
+  const reported = isLoad ? reportedLoads : reportedFaults;
   if (reported.size >= MOST || reported.has(errorInfo)) return;
   reported.add(errorInfo);
   if (endpoint) request({ url: addressOf(endpoint, { errorInfo }) }, () => {});
   // without a log somebody has to see it
-  else if (!during.startsWith('loading ')) AlertBox.show('程序错误', message);
+  else if (!isLoad) AlertBox.show('程序错误', message);
   else if (Framework.getInstance().isDebug) AlertBox.show('提示', `加载资源失败--》${message}`);
 }

@@ -34,9 +34,9 @@ export class framework_start implements IFrameworkHandler {
     this.initGame(page);
   }
 
-  private startUpEngine({ bsBg, bsRights }: HostPage): void {
+  private startUpEngine(page: HostPage): void {
     sound.music.volume = MUSIC_VOLUME;
-    if (bsBg) BlackScreen.show(bsBg, bsRights);
+    if (page.bsBg) BlackScreen.show(page);
     clock.loop(1000, LoaderTask, LoaderTask.checkClearNonRefRes);
     clock.loop(1000, ResRef, ResRef.updateRef);
   }
@@ -51,7 +51,7 @@ export class framework_start implements IFrameworkHandler {
   }
 
   private initGame(page: HostPage): void {
-    LaunchConfig.init(page.gameArgs);
+    LaunchConfig.init({ ...page.gameArgs, noIsoRender: true });
     watchErrors();
     this.runtime = WebGameRuntime.getInstance(WebGameRuntime);
     this.runtime.addFrameworkListener(this);

@@ -152,11 +152,24 @@ test('without a server the client tries three times, and then when the player wa
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
 });
 
+test('a version that changes while the line is lost keeps the player waiting, and never alone', async () => {
+  const { faults, game: server } = game.world;
+  faults.set('/api/getVer.php', 'garble', '54');
+  server.cut();
+  for (let tries = 0; tries < 4; tries++) {
+    await game.sees('游戏正在维护');
+    if (tries === 3) faults.clear();
+    await game.tap('重 试');
+  }
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+});
+
 test('who was logged out elsewhere decides whether to come back, and is looked after again from then on', async () => {
   game.player!.line!.close('1.16');
   await game.sees('您的账号在另一台设备上登录了');
   await game.pass(5000);
   expect([isSeen('网络连接'), game.player]).toEqual([false, undefined]);
+  expect(() => game.tap('背包')).toThrow('lies over it');
   game.tap('确 定');
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
   game.world.game.cut();
@@ -227,6 +240,14 @@ test('developers get what they wish for, and others are not asked', async () => 
   game.tap('back');
   game.tap('btnHome');
   await game.sees('说出你的愿望');
+});
+
+test('a command with a number below zero is one like any other', async () => {
+  const info = [-12, -1, 2].map((nIndex) => ({ nIndex, OperatName: `愿望${nIndex}` }));
+  game.player!.send('9.8', { info });
+  await game.sees('愿望-1');
+  await game.tap('-1');
+  await game.sees('愿望-12');
 });
 
 test('testers pay with test money, once however often they tap', async () => {

@@ -9,9 +9,12 @@ export type Fault = 'refuse' | 'garble' | 'hold';
 interface Rule {
   path: string;
   fault: Fault;
+  /** What is said in place of the true answer. */
+  rubbish: string;
   held: (() => void)[];
 }
 
+const HOTSPOT = '<html><body>Welcome to the free wireless network!</body></html>';
 /** How many of the paths that were asked for are kept at most. */
 const REMEMBERED = 20_000;
 
@@ -32,10 +35,10 @@ export class Faults {
     return this.waiting.has(response);
   }
 
-  /** From now on every request whose path begins so goes wrong. */
-  set(path: string, fault: Fault): void {
+  /** From now on every request whose path begins so goes wrong. What `garble` says can be chosen. */
+  set(path: string, fault: Fault, rubbish = HOTSPOT): void {
     this.clear(path);
-    this.rules.push({ path, fault, held: [] });
+    this.rules.push({ path, fault, rubbish, held: [] });
   }
 
   /** Ends the faults of a path, or all; requests that are still held stay without an answer. */
@@ -60,6 +63,6 @@ export class Faults {
       rule.held.push(() => this.waiting.delete(response) && answer());
       response.once('close', () => this.waiting.delete(response));
     } else if (rule.fault === 'refuse') response.writeHead(503).end();
-    else response.writeHead(200).end('<html><body>Welcome to the free wireless network!</body></html>');
+    else response.writeHead(200).end(rule.rubbish);
   }
 }

@@ -1,5 +1,6 @@
 import { Container, extensions, FilterPipe, FilterSystem, OverlayBlend, Rectangle, WebGLRenderer } from 'pixi.js';
 import { overlays, settleMasks } from './counterpart.ts';
+import { sidesOf } from './onPage.ts';
 import type { Sprite } from './Sprite.ts';
 import { stage } from './Stage.ts';
 import { addTones } from './tones.ts';
@@ -67,7 +68,7 @@ export class Screen {
 
   /** Gives the stage the shape of the canvas, and the canvas as many points as the device shows. */
   private fit(): void {
-    const { width, height } = this.canvas.getBoundingClientRect();
+    const [width, height] = sidesOf(this.canvas);
     if (!width || !height) return;
     const scale = stage.fit(width, height);
     stage.redrawAll();

@@ -1,12 +1,12 @@
-import { stage } from '../display/Stage.ts';
+import { stageToPage } from '../display/onPage.ts';
 import { pointer } from './Pointer.ts';
 
 /** Lets the mouse and the fingers on a canvas drive the pointer. One finger does; others are ignored until it is lifted. */
 export function listenTo(canvas: HTMLCanvasElement): void {
   let finger: number | undefined;
   const place = (event: MouseEvent): [number, number] => {
-    const { left, top, width, height } = canvas.getBoundingClientRect();
-    return [((event.clientX - left) * stage.width) / width, ((event.clientY - top) * stage.height) / height];
+    const { x, y } = stageToPage(canvas).invertSelf().transformPoint({ x: event.clientX, y: event.clientY });
+    return [x, y];
   };
   const lift = (event: PointerEvent) => {
     if (event.pointerId !== finger) return;

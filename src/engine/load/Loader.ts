@@ -237,7 +237,8 @@ export class Loader {
     if (this.jobs.get(job.url) === job) clock.once(0, job, tellProgress);
   }
 
-  private addressOf(url: string): string {
+  /** Where a path is really fetched from. */
+  addressOf(url: string): string {
     return /^(\w+:|\/\/)/.test(url) ? url : this.base + this.rewrite(url);
   }
 }

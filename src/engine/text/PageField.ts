@@ -1,3 +1,4 @@
+import { stageToPage } from '../display/onPage.ts';
 import { stage } from '../display/Stage.ts';
 import { clock } from '../time/clocks.ts';
 import { LINE, MIDDLE } from './layout.ts';
@@ -77,15 +78,17 @@ export class PageField {
   private place(): void {
     const { input } = this;
     const [top, right, bottom, left] = input.padding;
-    const canvas = stage.canvas!.getBoundingClientRect();
-    const scale = canvas.width / stage.width;
     const room = input.height - top - bottom;
     const line = input.fontSize * LINE + input.leading;
     const y = (input.multiline ? 0 : (room - line) * SHARE[input.valign]) - input.fontSize * LOWER;
     const corner = input.toGlobal({ x: left, y: top + y });
     const end = input.toGlobal({ x: left + 1, y: top + y });
     const { style } = this.element;
-    style.transform = `translate(${canvas.left + corner.x * scale}px,${canvas.top + corner.y * scale}px) scale(${(end.x - corner.x) * scale})`;
+    style.transform = String(
+      stageToPage(stage.canvas!)
+        .translateSelf(corner.x, corner.y)
+        .scaleSelf(end.x - corner.x),
+    );
     style.width = `${input.width - left - right}px`;
     style.height = `${input.multiline ? room : line}px`;
   }

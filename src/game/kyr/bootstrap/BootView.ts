@@ -106,14 +106,13 @@ export class BootView extends Sprite {
   }
 
   private showRights(view: denglu4UI): void {
-    const { showRights, rights } = LaunchConfig.args;
-    if (!showRights) return;
+    if (!LaunchConfig.isSet('showRights')) return;
     const { rightsInfo, rightsStr } = PfApi.getMe();
     const isText = LaunchConfig.sdkRights && rightsInfo !== undefined;
     view.labRights.visible = isText;
     view.imgRights.visible = !isText;
     if (isText) view.labRights.text = rightsStr;
-    else view.imgRights.skin = getFullResUrl('uiClip', 'denglu', String(rights || 'tx_tishi01.png'));
+    else view.imgRights.skin = getFullResUrl('uiClip', 'denglu', LaunchConfig.text('rights') || 'tx_tishi01.png');
   }
 
   /** A platform can bring a picture of its own, which then replaces all of ours. */

@@ -3,6 +3,13 @@ import type { WebSdk } from '#pf/WebSdk';
 
 const BLOCKS: readonly Block[] = [8, 6, 4];
 
+/** The files that a quick-game runtime has kept. */
+export interface FileCache {
+  /** Replaces the list of them, in UTF-8. Fails when there is none. */
+  writeIndex(text: string): Promise<void>;
+  showToast(toast: { title: string; icon: 'none' }): void;
+}
+
 /** What the page that hosts the game may offer. */
 export interface HostPage {
   /** The launch arguments, or the address where they are to be had. */
@@ -11,6 +18,11 @@ export interface HostPage {
   /** A picture that covers the stage until there is a loading screen, and one with the publisher's rights on it. */
   bsBg?: string;
   bsRights?: string;
+  /** The picture of its button that empties the cache, and the cache, on a runtime that keeps the game's files itself. */
+  bsCache?: string;
+  fileCache?: FileCache;
+  /** The large files of the program that are still to come. The build names them. */
+  gamePlayFiles?: string[];
   /** The page's own sign that something is going on. */
   loadingView?: { hideLoadingView(): void };
   /** Where developers want to see which figures and effects were asked for. */
@@ -19,7 +31,7 @@ export interface HostPage {
   pfSDK?: WebSdk;
 }
 
-/** With what this client was started. A switch is on when its value is the text "true". */
+/** With what this client was started. */
 export class LaunchConfig {
   static page: HostPage = {};
   static args: Readonly<Record<string, unknown>> = {};
@@ -58,6 +70,11 @@ export class LaunchConfig {
   static get astc(): Block[] {
     const wanted = LaunchConfig.text('astc');
     return BLOCKS.filter((block) => wanted === 'true' || wanted.split(',').includes(String(block)));
+  }
+
+  /** Whether a switch is on that hosts set to anything: "true", 1, "yes". Some turn it off with "false" or "0". */
+  static isSet(name: string): boolean {
+    return !['', 'false', '0'].includes(LaunchConfig.text(name));
   }
 
   static text(name: string): string {

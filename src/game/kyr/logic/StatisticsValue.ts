@@ -19,12 +19,18 @@ export class StatisticsValue {
   static readonly EVENT_LOGIN_GAME_SRV = 12;
   static readonly EVENT_SECOND_LOAD_START = 13;
   static readonly EVENT_SECOND_LOAD_END = 14;
+  static readonly EVENT_GAME_ENTERED = 15;
   static readonly EVENT_PING = 16;
+  static readonly EVENT_DELETE_ROLE = 17;
+  static readonly EVENT_LEVEL_UP = 18;
+  static readonly EVENT_DISCONNECTED = 19;
   static readonly EVENT_ROLE_CREATE_FAIL = 20;
   static readonly EVENT_SHOW_INTRO_STORY = 21;
+  static readonly EVENT_SHOW_REC_FMT = 22;
   static readonly EVENT_BASE_LOAD_FAIL = 23;
   static readonly EVENT_PRELOAD_START = 24;
   static readonly EVENT_LOW_MEM_WARN = 25;
+  static readonly EVENT_REQUEST_FAIL = 26;
 
   /** Whether the player has been through the intro. */
   static seeintro = 0;

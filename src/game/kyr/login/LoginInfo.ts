@@ -59,7 +59,9 @@ export class LoginInfo {
   static inviter = '';
   static inviterSid = '';
   static gameURL = '';
-  static varsiontype = '0';
+  static varsiontype?: string = '0';
+  /** All that the launch address says, by key. */
+  static urlVal: Readonly<Record<string, string>> | null = null;
   static followed = false;
   static showFollow = false;
   static showShare = false;
@@ -106,15 +108,21 @@ export class LoginInfo {
     return LaunchConfig.text('cp_pfAPIHost');
   }
 
+  /** Where players' comments on heroes are kept. */
+  static get commentURL(): string {
+    return String(Framework.getInstance().getProperty('system.commentURL') ?? '');
+  }
+
   /** Takes over what the address says with which the player came. */
   static parseInfo(url: string): void {
-    LoginInfo.isHttps = Boolean(LaunchConfig.args.wss) || globalThis.location?.protocol === 'https:';
+    LoginInfo.isHttps = LaunchConfig.isSet('wss') || globalThis.location?.protocol === 'https:';
     const query = url.split('?')[1];
     if (!query) {
       Framework.getInstance().logger.fatal('LoginInfo::parseInfo() 获取到的url并未携带参数');
       return;
     }
     const keys = new URLSearchParams(query);
+    LoginInfo.urlVal = Object.fromEntries(keys);
     const text = (key: string) => keys.get(key) ?? '';
     const number = (key: string) => Number.parseInt(text(key), 10) || 0;
     const isOn = (key: string) => text(key) === '1';

@@ -1,4 +1,4 @@
-import { clock, sound, stage } from '#engine';
+import { clock, stage } from '#engine';
 import type { DisplayLeader } from '#game/display/master/DisplayLeader';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { GameStageState } from '#game/display/master/GameStageState';
@@ -13,8 +13,9 @@ import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { loadOtherFonts } from '#game/resource/loader/fonts';
+import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
-import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { ResLoader } from '#game/resource/loader/ResLoader';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
@@ -146,9 +147,8 @@ export class LoginLeader extends Leader {
 
   /** Leads a player without a role on this server to one. */
   createRole(): void {
-    const { skipIS, autoCreate } = LaunchConfig.args;
-    if (!skipIS) LoginLeader.screens.showStory?.();
-    else if (autoCreate) this.autoCreateRole();
+    if (!LaunchConfig.isSet('skipIS')) LoginLeader.screens.showStory?.();
+    else if (LaunchConfig.isSet('autoCreate')) this.autoCreateRole();
     else LoginLeader.screens.createRole?.();
   }
 
@@ -160,7 +160,7 @@ export class LoginLeader extends Leader {
   private begin(token: PlatToken): void {
     this._platToken = { ...token, btNeedPreLogin: true };
     // before the first touch nothing may sound, so the tune needn't be there either
-    stage.once('press', this, () => sound.playMusic(getFullResUrl('sound', 'BG_login.mp3')));
+    stage.once('press', this, () => LoginLeader.screens.playMusic?.('BG_login.mp3'));
     if (!this._preLoadingOk) this.changeState(GameStageState.PRELOADING);
     else if (LoginInfo.test) this.enterTestServer();
     else this.enterOwnServer();
@@ -179,11 +179,11 @@ export class LoginLeader extends Leader {
     const first = list?.data[0];
     if (!list) return;
     if (!first) this.fatal(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
-    else if (first.state & SrvState.MAINTAIN || this.framework.isDebug || LaunchConfig.args.noAutoEnter) {
+    else if (first.state & SrvState.MAINTAIN || this.framework.isDebug || LaunchConfig.isSet('noAutoEnter')) {
       this.showLogin(list);
     } else {
       this.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
-      if (LaunchConfig.args.showAgree) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
+      if (LaunchConfig.isSet('showAgree')) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
       this.enter(first);
     }
   }
@@ -211,7 +211,7 @@ export class LoginLeader extends Leader {
       const view = new TokenLoginView(list);
       this._tokenLoginView = view;
       view.on('login_click', this, this.loginClick);
-      if (!LaunchConfig.args.hideLoginEff) {
+      if (!LaunchConfig.isSet('hideLoginEff')) {
         LoginLeader.screens.playEffect?.(view.boxEff, TplParser.getIns().getGpV(LIGHT), 'idle');
       }
       this.context.getLeaderByTotem<DisplayLeader>('display')!.getGameStage().boot.addChild(view);
@@ -307,7 +307,7 @@ export class LoginLeader extends Leader {
   /** Draws names until the platform accepts one. */
   private autoCreateRole(): void {
     const request = { sex: MALE, szName: '' };
-    TplParser.getIns().getRandomRoleName(request);
+    this.context.getLeaderByTotem<ResLoader>('resource')!.handleLogicCommand(LoaderNotice.GET_RANDOM_NAME, request);
     PfApi.getMe().checkContentSensitive(
       request.szName,
       (isBad, roleName) => {
@@ -322,13 +322,13 @@ export class LoginLeader extends Leader {
     const { screens } = LoginLeader;
     if (errorcode) {
       // who was to get a role without being asked may now choose a name
-      if (LaunchConfig.args.autoCreate && !this._created) screens.createRole?.();
+      if (LaunchConfig.isSet('autoCreate') && !this._created) screens.createRole?.();
       else AlertBox.show('提示', creationError(errorcode));
-      this.count(StatisticsValue.EVENT_ROLE_CREATE_FAIL, errorcode);
+      this.count(StatisticsValue.EVENT_ROLE_CREATE_FAIL, { role: szPlayerName, ext: errorcode });
       return;
     }
     this._created = true;
-    this.count(StatisticsValue.EVENT_ROLE_CREATE_SUC);
+    this.count(StatisticsValue.EVENT_ROLE_CREATE_SUC, { role: szPlayerName, level: 1 });
     PfApi.getMe().sendCreateRole(szPlayerName, dwOnlyId, createtime);
     screens.closeCreateRole?.();
     this.showLoading();
@@ -344,13 +344,14 @@ export class LoginLeader extends Leader {
     this.request(LoginCmd.REQ_SELECT_ROLE, {
       szName: role.szName,
       onlyId: role.dwUserOnlyId,
-      ignoreforzen: Boolean(LaunchConfig.args.ignFrozen),
+      ignoreforzen: LaunchConfig.isSet('ignFrozen'),
     });
     this.count(StatisticsValue.EVENT_LOGIN_GAME_SRV);
     this.awaitAnswer();
   }
 
   private selectAvatarBack({ nErrorCode, szName, dwUserOnlyId, gamesvr_id_type }: Answers['1.7']): void {
+    this.send('debugInfo', `sendSessionToServer:0105${nErrorCode}`, '', AT_ONCE);
     if (nErrorCode) {
       this.fatal(selectionError(nErrorCode));
       return;
@@ -411,7 +412,7 @@ export class LoginLeader extends Leader {
     if (net.connected) net.checkSendSes2Srv(cmd, body);
   }
 
-  private count(event: number, ext?: string | number): void {
-    this.send('throwStatistics', { event, ext });
+  private count(event: number, about?: { role: string; level?: number; ext?: number }): void {
+    this.send('throwStatistics', { event, ...about });
   }
 }

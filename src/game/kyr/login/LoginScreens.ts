@@ -13,6 +13,8 @@ export interface LoginScreens {
   openMain(): void;
   /** Tells the publisher the role's level, for the server lists; every tenth one, unless it is forced. */
   postLevInfo(force: boolean): void;
+  /** Plays a tune, if the player wants music. */
+  playMusic(name: string): void;
   /** Plays a light in a box, over and over. */
   playEffect(box: Sprite, id: number, motion: string): void;
 }

@@ -10,6 +10,8 @@ const SCOPE = -1;
 /** The game starts without the storage when it says nothing for so long, in ms. */
 const PATIENCE = 5_000;
 const RETRY = 30_000;
+/** The ways in which storage servers say that an account has kept nothing yet. */
+const EMPTY = /^\s*(?:null|false|""|\[\s*\])?\s*$/;
 
 /**
  * Small things that an account keeps on the web, such as its settings: one record, written as a whole. Until it has been
@@ -29,7 +31,7 @@ export class RemoteStorage {
     if (!LaunchConfig.storageUrl) return Promise.resolve();
     return new Promise((done) => {
       this.ask({ type: 'get' }, ({ ok, text }) => {
-        const record = text === '' ? {} : parseRecord<Record<string, unknown>>(text);
+        const record = EMPTY.test(text) ? {} : parseRecord<Record<string, unknown>>(text);
         if (ok && record) this.fill(record);
         else clock.once(RETRY, this, this.initStorage);
         done();
@@ -69,7 +71,7 @@ export class RemoteStorage {
     const { type, ...rest } = what as { type: string };
     const body = JSON.stringify({ type, ...this.owner(), ...rest });
     const url = LaunchConfig.storageUrl;
-    if (LaunchConfig.args.getStorage) request({ url: addressOf(url, { data: body }), timeout: PATIENCE }, answer);
+    if (LaunchConfig.isSet('getStorage')) request({ url: addressOf(url, { data: body }), timeout: PATIENCE }, answer);
     else request({ url, method: 'POST', body, timeout: PATIENCE }, answer);
   }
 }

@@ -7,6 +7,7 @@ import { LoginInfo, type SrvCfg } from './LoginInfo.ts';
 
 /** An answer of the server lists. */
 export interface ServerList {
+  type: ServerListType;
   data: SrvCfg[];
   /** How many servers make a section, and how many there are. */
   pagenum: number;
@@ -23,15 +24,21 @@ export async function querySrvList(type: ServerListType): Promise<ServerList> {
   if (!Array.isArray(data)) throw new Error('服务器列表的格式不对');
   // a server without an address would only disappoint
   const servers = data.filter((one) => one?.id && one.server && one.loginPort);
-  return { data: servers, pagenum: Number(pagenum) || 0, total: Number(total) || 0 };
+  return { type, data: servers, pagenum: Number(pagenum) || 0, total: Number(total) || 0 };
 }
 
+/** What the check of a server answers. */
+export const FULL = 0;
+export const MAY_ENTER = 1;
+
 /** Whether a server has room. Who already lives there always gets in, and so does everybody when nobody answers. */
-export async function queryServerCanLogin({ id, rolename }: SrvCfg): Promise<boolean> {
-  if (rolename) return true;
+export async function queryServerCanLogin({ id, rolename }: SrvCfg): Promise<number> {
+  if (rolename) return MAY_ENTER;
   const body = JSON.stringify({ serverid: id, cver: Global.CVER });
-  const answer = await ask(`${LoginInfo.cp_pfAPIHost}/verification/is_checkstate.php`, { body }).catch(() => '');
-  return answer.trim() !== '0';
+  return ask(`${LoginInfo.cp_pfAPIHost}/verification/is_checkstate.php`, { body }).then(
+    (answer) => Number.parseInt(answer, 10),
+    () => MAY_ENTER,
+  );
 }
 
 /** Tells the publisher on which server the account plays, so that it is among the account's own from now on. */
@@ -46,7 +53,7 @@ const ALL_FROM = 40;
 
 /** Tells the publisher how far the role is, for the lists of the account's servers. */
 export function postLevInfo({ level, head, id }: { level: number; head: string; id: Id }, force = false): void {
-  if (LaunchConfig.args.noPostSrvList || !(force || level >= ALL_FROM || level % 10 === 0)) return;
+  if (LaunchConfig.isSet('noPostSrvList') || !(force || level >= ALL_FROM || level % 10 === 0)) return;
   const { qidWithOS: account, sid: serverid, loginRole: rolename, appID: gameid, cp_pfAPIHost } = LoginInfo;
   const body = JSON.stringify({ account, serverid, rolename, roleid: id, gameid, level, head });
   ask(`${cp_pfAPIHost}/getInfo/upRoleNameLevel.php`, { body }).catch(() => {});

@@ -5,4 +5,10 @@ export const LoaderNotice = {
   PRE_LOADING_OK: 'preLoadingOK',
   /** The tables are there: everything can be looked up. */
   BASE_LOADING_OK: 'baseLoadingOk',
+  /** Asks for the loading once more, from the game's own program on. */
+  START_SECOND_LOADING: 'startSecondLoading',
+  /** What others can ask of the leader directly. */
+  GET_RANDOM_NAME: 'getRandomName',
+  BASE_UI_GET: 'baseUIGet',
+  GET_ICON_RESOURCE: 'getIcon',
 } as const;

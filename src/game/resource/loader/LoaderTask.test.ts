@@ -1,7 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { clock, loader, onError, type Texture } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { Logger } from '#vesk/tools/log/Logger';
 import { LoaderTask } from './LoaderTask.ts';
+import { cancelLoad, loadRes } from './loadRes.ts';
+import { setUrl } from './ResType.ts';
 
 /** What was asked of the network, and whether it answers. */
 let asked: string[] = [];
@@ -85,6 +88,37 @@ test('after three failures an address is left alone for a while, but everybody g
   online = true;
   clock.advance(10_000);
   expect(await show({}, 'b.png')).not.toBe(null);
+});
+
+test('one failed load counts once, however many waited for it', async () => {
+  online = false;
+  await Promise.all([{}, {}, {}].map((user) => show(user, 'g.png')));
+  online = true;
+  expect(await show({}, 'g.png')).not.toBe(null);
+});
+
+test('a load by hand begins at 0, goes where its type lies, and can be called off', async () => {
+  const heard: unknown[] = [];
+  const options = {
+    kind: 'bytes',
+    progress: (share: number) => heard.push(share),
+    done: () => heard.push('done'),
+  } as const;
+  setUrl('util', 'tools/{0}/{1}');
+  expect(loadRes('util', 'a', { ...options, clip: 'b' })).toBe('tools/a/b');
+  cancelLoad('util', 'a', 'b');
+  loadRes('util', 'c', options);
+  setUrl('util', '');
+  Logger.getMe().write = (level, text) => level === 'error' && heard.push(text);
+  expect(loadRes('util', 'd', options)).toBeUndefined();
+  await settle();
+  expect(asked).toEqual(['tools/c']);
+  expect(heard.filter((one) => one !== 1)).toEqual([
+    0,
+    0,
+    expect.stringContaining('wrong type, type:util id:d'),
+    'done',
+  ]);
 });
 
 test('who has been destroyed meanwhile is not called any more', async () => {

@@ -4,7 +4,7 @@ import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
 import { shareIcon } from './iconSheets.ts';
 import { RefCounter } from './RefCounter.ts';
-import { getFullResUrl, type ResType, RULES } from './ResType.ts';
+import { getFullResUrl, hasUrl, type ResType, RULES } from './ResType.ts';
 
 /** What was loaded: by id and clip, or by its address alone. */
 export interface LoaderArgs {
@@ -47,10 +47,17 @@ export class LoaderTask {
   /** How urgent its loads are; 0 is the most urgent. */
   prio: 0 | 1 | 2 | 3 | 4;
 
-  static getTask(type: ResType): LoaderTask {
+  /** A task that isn't `shared` is the caller's alone, and so is its `prio`. */
+  static getTask(type: ResType, shared = true): LoaderTask {
+    if (!shared) return new LoaderTask(type);
     const task = LoaderTask.tasks.get(type) ?? new LoaderTask(type);
     LoaderTask.tasks.set(type, task);
     return task;
+  }
+
+  /** Forgets the shared task of a type. What it has loaded stays as long as it is used. */
+  static clearTask(type: ResType): void {
+    LoaderTask.tasks.delete(type);
   }
 
   /** Frees what nobody has used for a while, or whatever nobody uses now. */
@@ -64,7 +71,9 @@ export class LoaderTask {
   }
 
   run<Owner extends object>(id: string | number, options: TaskOptions<Owner>): void {
-    const { clip } = options;
+    const { clip, owner, progress } = options;
+    if (!hasUrl(this.resType)) return;
+    progress?.call(owner, 0);
     this.load(getFullResUrl(this.resType, id, clip), options, { resID: id, resClip: clip });
   }
 
@@ -115,6 +124,7 @@ export class LoaderTask {
       return;
     }
     Logger.getMe().debug(`加载资源：${url}`);
+    const failedBefore = failures.get(url)?.count ?? 0;
     loader.load(url, {
       kind,
       priority: this.prio,
@@ -122,7 +132,9 @@ export class LoaderTask {
       owner,
       progress,
       done(content) {
-        count(url, content !== null);
+        // all who wait for one load come to the same count
+        if (content === null) failures.set(url, { count: failedBefore + 1, last: clock.now });
+        else failures.delete(url);
         Logger.getMe().debug(`资源加载完成：${url}`);
         const shown = content && resType === 'icon' ? shareIcon(url, content as Texture) : content;
         // one with others now, it must not be given back
@@ -136,9 +148,4 @@ export class LoaderTask {
 function isPaused(url: string): boolean {
   const failed = failures.get(url);
   return failed !== undefined && failed.count >= FAILURES && clock.now - failed.last < PAUSE;
-}
-
-function count(url: string, loaded: boolean): void {
-  if (loaded) failures.delete(url);
-  else failures.set(url, { count: (failures.get(url)?.count ?? 0) + 1, last: clock.now });
 }

@@ -1,18 +1,35 @@
-import { clock, loader } from '#engine';
+import { loader, type Texture } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { BootNotice, type Progress } from '#game/kyr/bootstrap/BootNotice';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { type Step, takeStep } from '#game/kyr/bootstrap/step';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
+import { TplParser } from '#game/resource/pattern/TplParser';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
+import { bringProgram } from './bringProgram.ts';
 import type { GamePlay } from './GamePlay.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
+import { LoaderTask } from './LoaderTask.ts';
 import { type Door, preloading } from './preloading.ts';
+import { getFullResUrl, ResType, setUrl, urlProperty } from './ResType.ts';
 
 /** After so many seconds in which nothing arrives a file has failed, and the player is asked. */
 const PATIENCE = 15;
 const DOORS = 10;
+/** Here the second half of the loading begins. */
+const GAME_PLAY_DOOR = 5;
+
+interface PictureRequest {
+  id: string;
+  backFunction(picture: Texture | null): void;
+}
+
+/** What others can ask for, by the name of the command. */
+type LogicCommand =
+  | [name: typeof LoaderNotice.GET_RANDOM_NAME, request: Parameters<TplParser['getRandomRoleName']>[0]]
+  | [name: typeof LoaderNotice.BASE_UI_GET | typeof LoaderNotice.GET_ICON_RESOURCE, request: PictureRequest];
 
 /** Brings, one after the other, what the client needs before the login. */
 export class ResLoader extends Leader {
@@ -20,25 +37,46 @@ export class ResLoader extends Leader {
   static bringGamePlay: () => Promise<GamePlay>;
 
   private gamePlayLoaded?: () => void;
+  /** The chain has come to its end, and isn't on its way again. */
+  private loaded = false;
 
   override getLeaderNoticeList(): string[] {
-    return [LoaderNotice.GAME_PLAY_LOADED];
+    return [LoaderNotice.GAME_PLAY_LOADED, LoaderNotice.START_SECOND_LOADING];
   }
 
   override initializeLeader(): void {
-    loader.base = String(this.framework.getProperty('system.res') ?? '');
     loader.patience = PATIENCE;
+    for (const type of Object.values(ResType))
+      setUrl(type, String(this.framework.getProperty(urlProperty(type)) ?? ''));
   }
 
-  /** Its totem is the last one: when it hears of the game-play code, everybody has. */
-  override execute(_notice: TotemNotice): void {
-    this.gamePlayLoaded?.();
+  override execute({ name }: TotemNotice): void {
+    // its totem is the last one: when it hears of the game-play code, everybody has
+    if (name === LoaderNotice.GAME_PLAY_LOADED) this.gamePlayLoaded?.();
+    else if (this.loaded) this.load(preloading(this).filter(({ number }) => number >= GAME_PLAY_DOOR));
+  }
+
+  handleLogicCommand(...[name, request]: LogicCommand): void {
+    if (name === LoaderNotice.GET_RANDOM_NAME) TplParser.getIns().getRandomRoleName(request);
+    else if (name === LoaderNotice.BASE_UI_GET) {
+      request.backFunction(loader.get(getFullResUrl('uiACBase', request.id)) ?? null);
+    } else {
+      LoaderTask.getTask('icon').run(request.id, {
+        owner: this,
+        done: (icon) => request.backFunction(icon as Texture | null),
+      });
+    }
   }
 
   /** Ends in "startLogin". */
-  async startPreLoading(): Promise<void> {
+  startPreLoading(): Promise<void> {
     PfApi.getMe().submitEvent2Pf('game-res-loading-start');
-    for (const door of preloading(this)) await takeStep(this.stepOf(door));
+    return this.load(preloading(this));
+  }
+
+  private async load(doors: Door[]): Promise<void> {
+    this.loaded = false;
+    for (const door of doors) await takeStep(this.stepOf(door));
     PfApi.getMe().submitEvent2Pf('server-res-loading-end');
     try {
       // whoever listens has what it needs from the tables before the login begins
@@ -49,30 +87,18 @@ export class ResLoader extends Leader {
       PfApi.getMe().reloadGame();
       return;
     }
+    this.loaded = true;
     this.send('startLogin');
   }
 
   /** Brings the rest of the program, lets everybody create what they need of it, and waits until that is done. */
-  async startGamePlay(): Promise<void> {
-    const gamePlay = await this.bringInTime();
+  async startGamePlay(progress: (share: number) => void): Promise<void> {
+    // the player's data and the managers are made once a page
+    if (this.gamePlayLoaded) return;
+    const gamePlay = await bringProgram(LaunchConfig.page.gamePlayFiles ?? [], ResLoader.bringGamePlay, progress);
     await new Promise<void>((heard) => {
       this.gamePlayLoaded = heard;
       this.send(LoaderNotice.GAME_PLAY_LOADED, gamePlay);
-    });
-  }
-
-  private bringInTime(): Promise<GamePlay> {
-    return new Promise<GamePlay>((done, fail) => {
-      const giveUp = () => {
-        // the browser goes on waiting for a module, and would wait on at the next try, unless it ends all that it loads
-        globalThis.stop?.();
-        fail(new Error('服务器没有应答'));
-      };
-      clock.once(PATIENCE * 1000, this, giveUp);
-      ResLoader.bringGamePlay()
-        // what a browser says of this is nothing for players
-        .then(done, (cause) => fail(new Error('无法加载游戏程序', { cause })))
-        .finally(() => clock.cancel(this, giveUp));
     });
   }
 
@@ -87,8 +113,9 @@ export class ResLoader extends Leader {
         show(0);
         return open(show);
       },
-      failed: () => {
-        if (name) this.send('throwStatistics', { event: StatisticsValue.EVENT_BASE_LOAD_FAIL, ext: name });
+      failed: (error) => {
+        const ext = typeof name === 'function' ? name(error) : name;
+        if (ext) this.send('throwStatistics', { event: StatisticsValue.EVENT_BASE_LOAD_FAIL, ext });
       },
     };
   }

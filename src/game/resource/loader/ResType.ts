@@ -60,8 +60,24 @@ export const RULES: Record<ResType, Rule> = {
   prefab: { url: 'prefab/{0}' },
 };
 
+const patterns = new Map(Object.values(ResType).map((type) => [type, RULES[type].url]));
+
+/** The property of the framework that says where the resources of a type lie. */
+export function urlProperty(type: ResType): string {
+  return `resource.url.${type === ResType.UI_AC ? 'uiAC' : type}`;
+}
+
+/** From now on resources of the type lie there; with an empty pattern, nowhere. */
+export function setUrl(type: ResType, pattern: string): void {
+  patterns.set(type, pattern);
+}
+
+export function hasUrl(type: ResType): boolean {
+  return Boolean(patterns.get(type));
+}
+
 /** Where a resource lies, from the base of all resources: ("uiClip", "denglu", "logo.png") is "ui/denglu/logo.png". */
 export function getFullResUrl(type: ResType, id: string | number, clip: string | number = ''): string {
-  const url = RULES[type].url.replace('{0}', String(id));
+  const url = (patterns.get(type) ?? '').replace('{0}', String(id));
   return clip === '' ? url.replace('/{1}', '') : url.replace('{1}', String(clip));
 }

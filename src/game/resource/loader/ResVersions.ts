@@ -3,7 +3,7 @@ import { unpack } from '#game/resource/pattern/unpack';
 import { type Block, toKTXPath } from './ktxPath.ts';
 
 /** An element that holds only a text, or the end of one that holds such elements. */
-const ELEMENT = /<(\w+)>([^<]*)<\/\1>|<\/\w+>/g;
+const ELEMENT = /<([^\s<>/]+)(?:\s[^<>]*)?>([^<]*)<\/\1\s*>|<\/[^<>]+>/g;
 const ENTITIES: Record<string, string> = { '&amp;': '&', '&lt;': '<', '&gt;': '>', '&quot;': '"', '&apos;': "'" };
 
 /** Which variants of a file are wanted where there are any. */

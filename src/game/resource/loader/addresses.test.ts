@@ -22,7 +22,10 @@ test('a file is asked for by its version, and by its variant where there is one'
   const versions = versionsOf(`<?xml version="1.0"?><list>
     <f><resPath>ui/common/a.jpg</resPath><resVer>7</resVer><isHX>1</isHX></f>
     <f><resVer>8</resVer><resPath>ui_hx/common/a.jpg</resPath></f>
-    <f><isHX>0</isHX><resPath>icon/a&amp;b.png</resPath><resVer>9</resVer></f></list>`);
+    <f><isHX>0</isHX><resPath>icon/a&amp;b.png</resPath><resVer>9</resVer></f>
+    <res-item><resPath>c.png</resPath><resVer>1</resVer></res-item>
+    <文件 n="5"><resPath>d.png</resPath><resVer>2</resVer></文件></list>`);
+  expect(['c.png', 'd.png'].map((path) => versions.format(path))).toEqual(['c.png?v=1', 'd.png?v=2']);
   expect(versions.format('ui/common/a.jpg')).toBe('ui/common/a.jpg?v=7');
   expect(versions.format('ui/common/a.jpg', { hx: true })).toBe('ui_hx/common/a.jpg?v=8');
   expect(versions.format('icon/a&b.png', { hx: true })).toBe('icon/a&b.png?v=9');

@@ -12,7 +12,7 @@ const sheets = new Map<number, PictureSheet>();
  */
 export function shareIcon(url: string, icon: Texture): Texture {
   const size = icon.width;
-  if (!LaunchConfig.args.icon2Atlas || size > LARGEST) return icon;
+  if (!LaunchConfig.isSet('icon2Atlas') || size > LARGEST) return icon;
   const known = loader.get(url);
   if (known && known !== icon) return known;
   const sheet = sheets.get(size) ?? new PictureSheet(size);

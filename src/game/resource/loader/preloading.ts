@@ -1,4 +1,4 @@
-import { defineViews, type Layout, loader, showsCompressed } from '#engine';
+import { defineViews, type Kind, type Layout, loader, showsCompressed } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
 import { Global } from '#game/kyr/bootstrap/Global';
@@ -16,7 +16,7 @@ import { loadFirstFonts } from './fonts.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
 import { loadModule } from './loadModule.ts';
 import type { ResLoader } from './ResLoader.ts';
-import { getFullResUrl } from './ResType.ts';
+import { getFullResUrl, type ResType } from './ResType.ts';
 import { ResVersions } from './ResVersions.ts';
 
 type ShowProgress = (share: number) => void;
@@ -28,7 +28,7 @@ export interface Door {
   title: string;
   text: string;
   /** By what name its failure is counted. */
-  name?: string;
+  name?: string | ((error: unknown) => string);
   open(show: ShowProgress): Promise<unknown>;
 }
 
@@ -53,6 +53,18 @@ const SCHEMAS = [
   'about_consignment',
 ].map((name) => `protobuf/${name}.proto`);
 
+type Asset = [kind: Kind, type: ResType, id: string, clip?: string];
+
+const FIRST_FIGURE = '1052';
+/** What has to be there in the very frame in which it is first wanted. */
+const ASSETS: readonly Asset[] = [
+  ['bitmapFont', 'bitmapFont', 'num_anniu1'],
+  ['image', 'uiAtlasClip', 'zhandou', 'img_red.png'],
+  ['image', 'uiAtlasClip', 'zhandou', 'img_blue.png'],
+  ['image', 'uiAtlasClip', 'dianjiang', 'img_yxbjzz.png'],
+  ['skeleton', 'avatar', FIRST_FIGURE, `${FIRST_FIGURE}.sk`],
+];
+
 /** All doors in the order in which they are opened. */
 export function preloading(leader: ResLoader): Door[] {
   const property = (name: string) => leader.framework.getProperty(`system.${name}`);
@@ -64,7 +76,13 @@ export function preloading(leader: ResLoader): Door[] {
       text: '(平台API加载中...)',
       async open(show) {
         const script = String(property('pfApi') ?? '');
-        if (script && property('subPack') === 'true') PfApi.install(await loadModule(script, 'pfApiDigest', show));
+        if (!script || property('subPack') !== 'true') return;
+        try {
+          PfApi.install(await loadModule(script, 'pfApiDigest', show));
+        } catch (error) {
+          // the platform that is built in serves as well
+          leader.logger.error(`加载平台API错误：${error}`);
+        }
       },
     },
     {
@@ -77,7 +95,7 @@ export function preloading(leader: ResLoader): Door[] {
         const version = property('resCfgVer');
         const file = await fetchRes(version ? `${url}?v=${version}` : url, 'bytes', show);
         const versions = readFile(url, file, (content) => new ResVersions(content));
-        const variants = { hx: Boolean(LaunchConfig.args.hx), astc: showsCompressed() ? LaunchConfig.astc : [] };
+        const variants = { hx: LaunchConfig.isSet('hx'), astc: showsCompressed() ? LaunchConfig.astc : [] };
         loader.rewrite = (path) => logged(versions.format(path, variants));
         // the loading screen appears as a whole; it has to do without whatever is missing
         const pictures = [
@@ -129,11 +147,11 @@ export function preloading(leader: ResLoader): Door[] {
       title: '程序',
       text: '(程序加载中...)',
       name: 'gamePlay',
-      async open() {
+      async open(show) {
         PfApi.getMe().submitEvent2Pf('game-res-loading-end');
         leader.send('throwStatistics', { event: StatisticsValue.EVENT_SECOND_LOAD_START });
         PfApi.getMe().submitEvent2Pf('server-res-loading-start');
-        await leader.startGamePlay();
+        await leader.startGamePlay(show);
       },
     },
     {
@@ -152,8 +170,8 @@ export function preloading(leader: ResLoader): Door[] {
       text: '(基础UI资源加载中...)',
       async open(show) {
         if (property('loadUI') !== 'true') return;
-        const views = await fetchRes(getFullResUrl('uiCfg', 'ui.json'), 'json', show);
-        defineViews(views as Record<string, Layout>);
+        const url = getFullResUrl('uiCfg', 'ui.json');
+        defineViews(readFile(url, await fetchRes(url, 'json', show), layoutsIn));
       },
     },
     {
@@ -162,6 +180,20 @@ export function preloading(leader: ResLoader): Door[] {
       text: '(基础UI资源加载中...)',
       name: 'baseUI',
       open: (show) => fetchRes(getFullResUrl('uiAtlas', 'baseUI.json'), 'atlas', show, true),
+    },
+    {
+      number: 9,
+      title: '预加载资源',
+      text: '(预加载资源加载中...)',
+      name: (error) => (String(error).includes(getFullResUrl('avatar', FIRST_FIGURE)) ? 'preAvatar' : 'preAssets'),
+      open(show) {
+        let loaded = 0;
+        const load = async ([kind, type, id, clip]: Asset) => {
+          await fetchRes(getFullResUrl(type, id, clip), kind, undefined, true);
+          show(++loaded / ASSETS.length);
+        };
+        return Promise.all(ASSETS.map(load));
+      },
     },
     {
       number: 10,
@@ -175,6 +207,13 @@ export function preloading(leader: ResLoader): Door[] {
       },
     },
   ];
+}
+
+/** Without layouts every screen would stay empty. */
+function layoutsIn(file: unknown): Record<string, Layout> {
+  const layouts = typeof file === 'object' && file && !Array.isArray(file) ? Object.values(file) : [];
+  if (!layouts.length || layouts.some((layout) => typeof layout !== 'object' || !layout)) throw new Error('没有界面');
+  return file as Record<string, Layout>;
 }
 
 /** Tells developers which figures and effects are loaded, each once. */

@@ -23,7 +23,7 @@ export class SrvItem extends Box<SrvCfg | undefined> {
     this.getChild<Sprite>('imgRec')!.visible = Boolean(server.state & SrvState.REC);
     if (!this.getChild('boxPort')) return;
     this.getChild<Label>('labCharName')!.text = server.rolename;
-    this.getChild<Label>('labCharLev')!.text = `Lv.${server.level ?? 1}`;
+    this.getChild<Label>('labCharLev')!.text = server.level ? `Lv.${server.level}` : '';
     this.getChild<Image>('imgPort')!.skin = server.head ? getFullResUrl('icon', server.head) : '';
   }
 }

@@ -10,7 +10,15 @@ import { PlatForm } from '#pf/PlatForm';
 import { Framework } from '#vesk/framework/Framework';
 import { LoginInfo, type SrvCfg } from '../LoginInfo.ts';
 import { SrvState } from '../SrvState.ts';
-import { queryServerCanLogin, querySrvList, queryTerms, type ServerList, type ServerListType } from '../serverList.ts';
+import {
+  FULL,
+  MAY_ENTER,
+  queryServerCanLogin,
+  querySrvList,
+  queryTerms,
+  type ServerList,
+  type ServerListType,
+} from '../serverList.ts';
 import { type Notice, queryNotices } from './notices.ts';
 import { SrvItem } from './SrvItem.ts';
 import { AGE_RATING, AGREEMENT, AGREEMENT_SUMMARY, noticeHtml, plainHtml, USER_TERMS } from './webText.ts';
@@ -33,7 +41,7 @@ export class TokenLoginView extends denglu2UI {
   private wanted?: ServerListType;
   private _entering = false;
 
-  /** `list` is what the account was offered first: its own servers, or the recommended ones. */
+  /** `list` is what the account was offered first: its own servers, those for tests, or the recommended ones. */
   constructor(list: ServerList) {
     super();
     this.list = list;
@@ -109,18 +117,18 @@ export class TokenLoginView extends denglu2UI {
   }
 
   private showRights(): void {
-    const { showRights, rights, hideRightsLink } = LaunchConfig.args;
-    if (!showRights) return;
+    if (!LaunchConfig.isSet('showRights')) return;
     const { rightsInfo, rightsStr } = PfApi.getMe();
     const hasText = LaunchConfig.sdkRights && rightsInfo !== undefined;
     this.htmlRights.visible = hasText;
     this.imgRights.visible = !hasText;
     if (!hasText) {
-      if (rights) this.imgRights.skin = getFullResUrl('uiClip', 'denglu', String(rights));
+      const picture = LaunchConfig.text('rights');
+      if (picture) this.imgRights.skin = getFullResUrl('uiClip', 'denglu', picture);
       return;
     }
     const [text = '', registry] = rightsStr.split(/\n?(?=备案号)/);
-    const isLinked = registry && !hideRightsLink;
+    const isLinked = registry && !LaunchConfig.isSet('hideRightsLink');
     this.htmlRights.html = isLinked
       ? `${plainHtml(text)}<br/><a href='icp'>${plainHtml(registry)}</a>`
       : plainHtml(rightsStr);
@@ -146,14 +154,13 @@ export class TokenLoginView extends denglu2UI {
   // ---- the terms ----
 
   private showAgreement(): void {
-    const { showAgree, noSaveAgree, popAgree } = LaunchConfig.args;
-    if (!showAgree) return;
-    const accepted = () => !noSaveAgree && LoginInfo.storage.getStorage(TokenLoginView.agreeID);
+    if (!LaunchConfig.isSet('showAgree')) return;
+    const accepted = () => !LaunchConfig.isSet('noSaveAgree') && LoginInfo.storage.getStorage(TokenLoginView.agreeID);
     this.boxAgree.visible = true;
     this.chkAgree.selected = Boolean(LoginInfo.userData?.isAgree || accepted());
     this.htmlAgree.html = AGREEMENT;
     this.htmlTerms.html = AGREEMENT_SUMMARY;
-    if (popAgree && !this.chkAgree.selected) this.boxTerms.open();
+    if (LaunchConfig.isSet('popAgree') && !this.chkAgree.selected) this.boxTerms.open();
   }
 
   private answerTerms(accepted: boolean): void {
@@ -173,7 +180,7 @@ export class TokenLoginView extends denglu2UI {
   // ---- the notices ----
 
   private showNotices(): void {
-    const isHidden = Boolean(LaunchConfig.args.hideNotice);
+    const isHidden = LaunchConfig.isSet('hideNotice');
     this.btnNotice.visible = !isHidden;
     if (!isHidden) this.loadNotices().then(() => this._notice.length && !this.destroyed && this.boxNotice.open());
   }
@@ -211,10 +218,11 @@ export class TokenLoginView extends denglu2UI {
   // ---- the servers ----
 
   private showServers(): void {
-    const { data, pagenum, total } = this.list;
+    const { type, data, pagenum, total } = this.list;
     const sections = pagenum ? Math.ceil(total / pagenum) : 0;
     this.listSection.array = Array.from({ length: sections }, (_, i) => ({ page: sections - i, cntPerPage: pagenum }));
-    this.listRole.array = data.filter(({ rolename }) => rolename);
+    // the recommended ones have a tab of their own
+    this.listRole.array = type === 'rec' ? [] : data;
     this.tabKind.selectedIndex = this.listRole.array.length ? ROLES : RECOMMENDED;
     if (data[0]) this.changeSrv(data[0]);
   }
@@ -283,20 +291,20 @@ export class TokenLoginView extends denglu2UI {
     } else if (server.state & SrvState.OFF) this.refuse('服务器已关闭，请关注游戏公告或官网通知');
     else {
       this.entering = true;
-      const hasRoom = await queryServerCanLogin(server);
+      const code = await queryServerCanLogin(server);
       if (this.destroyed) return;
-      if (hasRoom) {
+      if (code === MAY_ENTER) {
         LoginInfo.debugSrvID = Number(this.inputZone.text) || 0;
         this.emit('login_click', server);
       } else {
         this.entering = false;
-        SendMsgTools.message('服务器爆满,请切换至其他服务器');
+        if (code === FULL) SendMsgTools.message('服务器爆满,请切换至其他服务器');
       }
     }
   }
 
   private agreed(): boolean {
-    if (!LaunchConfig.args.showAgree) return true;
+    if (!LaunchConfig.isSet('showAgree')) return true;
     if (this.chkAgree.selected) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
     return this.chkAgree.selected;
   }

@@ -1,9 +1,15 @@
+import { Image, stage } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { kickUI } from '#gamePlay/ui/generated/kickUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ReconnectTip } from './ReconnectTip.ts';
 
 /** Somebody has logged in with this role elsewhere. The player may take it back. */
 export class DCTipPanel extends ManagerBase<kickUI> {
+  /** The line is dead: nothing behind the window may take a tap. Its layer has no shield of its own. */
+  private readonly veil = new Image();
+
   constructor() {
     super(kickUI, { layer: 'myAlert', strict4Close: true, isGuideUI: true });
   }
@@ -11,6 +17,22 @@ export class DCTipPanel extends ManagerBase<kickUI> {
   override initPanel(): void {
     const { view } = this;
     view.sureBtn.on('tap', this, this.takeBack);
+    this.veil.skin = getFullResUrl('uiACBase', 'img_heidi.png');
+    this.veil.mouseEnabled = true;
+    stage.on('resize', this, this.cover);
+    this.cover();
+  }
+
+  override afterOpen(): void {
+    KYRRender.mainMask.addChild(this.veil);
+  }
+
+  override afterClose(): void {
+    this.veil.removeSelf();
+  }
+
+  private cover(): void {
+    this.veil.size(stage.width, stage.height);
   }
 
   private takeBack(): void {

@@ -94,14 +94,18 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
       return;
     }
     const url = addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER });
-    const version = await ask(url, { timeout: PATIENCE }).catch(() => undefined);
+    const version = Number.parseInt(await ask(url, { timeout: PATIENCE }).catch(() => ''), 10);
     // an answer that comes late belongs to a try that was given up
-    if (version === undefined || attempt !== this.tries || !this.isOpen) return;
-    if (Number.parseInt(version, 10) === Global.clientVer) this.sendNotice(LoginNotice.DC_LOGIN);
-    else {
-      PfApi.getMe().checkUpdateGame();
-      this.closeMe();
-    }
+    if (Number.isNaN(version) || attempt !== this.tries || !this.isOpen) return;
+    if (version === Global.clientVer) this.sendNotice(LoginNotice.DC_LOGIN);
+    else await this.awaitUpdate();
+  }
+
+  /** The platform has the word, until the player wants to look again. */
+  private async awaitUpdate(): Promise<void> {
+    this.done();
+    await PfApi.getMe().checkUpdateGame();
+    this.openMe();
   }
 
   private showFailure(): void {

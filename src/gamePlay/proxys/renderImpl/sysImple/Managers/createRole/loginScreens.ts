@@ -3,6 +3,7 @@ import { postLevInfo } from '#game/kyr/login/serverList';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { SysRef } from '../../SysRef.ts';
 import { BgStoryPanel } from './BgStoryPanel.ts';
 import { CreateRolePanel } from './CreateRolePanel.ts';
 
@@ -21,5 +22,6 @@ Object.assign(LoginLeader.screens, {
     const head = role?.feature.head ? SexType.getMyIcon() : SexType.toPortrait(sex);
     postLevInfo({ level: MyLogicData.getLevel(), head, id: data.OnlyId }, force);
   },
+  playMusic: (name) => SysRef.soundCtrl?.checkPlayBGM(null, name),
   playEffect: (box, id, motion) => ResGetTools.playSkEffect(box, id, motion, true),
 } satisfies Partial<typeof LoginLeader.screens>);

@@ -207,5 +207,5 @@ export class FuncOpenManager extends ManagerBase {
 }
 
 function mayGuide(): boolean {
-  return Boolean(LaunchConfig.args.guide) && !LoginInfo.noGuide;
+  return LaunchConfig.isSet('guide') && !LoginInfo.noGuide;
 }

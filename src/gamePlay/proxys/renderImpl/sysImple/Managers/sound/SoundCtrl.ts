@@ -177,5 +177,5 @@ const storageKey = () => `sys.userseting.${LoginInfo.qid}`;
 
 function fileOf(name: string): string {
   const file = name.includes('.mp3') ? name : `${name}.mp3`;
-  return getFullResUrl('sound', LaunchConfig.args.useAAC ? file.replace('.mp3', '.aac') : file);
+  return getFullResUrl('sound', LaunchConfig.isSet('useAAC') ? file.replace('.mp3', '.aac') : file);
 }

@@ -1,0 +1,40 @@
+import { stage } from './Stage.ts';
+
+/** By how many degrees the canvas is turned on the page, clockwise. */
+let turn = 0;
+
+/** Turns a canvas that fills the window, so that its picture stays upright on a device that is held sideways. */
+export function keepUpright(canvas: HTMLCanvasElement): void {
+  const follow = () => {
+    // a keyboard leaves a window that is wider than high, too
+    if (document.activeElement?.matches('input, textarea')) return;
+    const { innerWidth: width, innerHeight: height } = window;
+    // its top stays where that of the device is
+    turn = width <= height ? 0 : screen.orientation?.angle === 270 ? 90 : -90;
+    const shift = (width - height) / 2;
+    canvas.style.width = turn ? `${height}px` : '';
+    canvas.style.height = turn ? `${width}px` : '';
+    canvas.style.transform = turn ? `translate(${shift}px,${-shift}px) rotate(${turn}deg)` : '';
+  };
+  window.addEventListener('resize', follow);
+  screen.orientation?.addEventListener('change', follow);
+  document.addEventListener('focusout', follow);
+  follow();
+}
+
+/** The canvas's own width and height in the units of the page, however it is turned. */
+export function sidesOf(canvas: HTMLCanvasElement): [width: number, height: number] {
+  const { width, height } = canvas.getBoundingClientRect();
+  return turn ? [height, width] : [width, height];
+}
+
+/** Leads from places on the stage to those in the window. */
+export function stageToPage(canvas: HTMLCanvasElement): DOMMatrix {
+  const box = canvas.getBoundingClientRect();
+  const [width, height] = sidesOf(canvas);
+  return new DOMMatrix()
+    .translateSelf(box.left + box.width / 2, box.top + box.height / 2)
+    .rotateSelf(turn)
+    .translateSelf(-width / 2, -height / 2)
+    .scaleSelf(width / stage.width, height / stage.height);
+}
