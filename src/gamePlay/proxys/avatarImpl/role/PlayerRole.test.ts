@@ -129,7 +129,7 @@ test('death fades while it falls, and leaves nothing behind when it is taken bac
 
 test('who is dead from the start lies down and stays there; who is knocked down gets up', async () => {
   const feature = { Feature: { sex: 0, arModels: [2101, 0] } } as never;
-  const fallen = stage.addChild(AvatarProxy.getPlayerRole({ arModels: [], cret: { lifeState: 1, feature } }));
+  const fallen = stage.addChild(AvatarProxy.getPlayerRole({ arModels: [], cret: { lifeState: 1, tmpID: 1, feature } }));
   role.toDead();
   await pass(3000);
   expect([fallen.doll.motion, fallen.alpha, fallen.dead, role.doll.motion]).toEqual(['die', 1, false, 'idle']);

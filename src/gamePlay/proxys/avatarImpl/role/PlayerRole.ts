@@ -1,3 +1,4 @@
+import { Logger } from '#vesk/tools/log/Logger';
 import { addShadow } from './addShadow.ts';
 import { RoleBase } from './RoleBase.ts';
 import { RoleType } from './RoleType.ts';
@@ -6,6 +7,12 @@ import { RoleType } from './RoleType.ts';
 export class PlayerRole extends RoleBase {
   override roleType: RoleType = RoleType.PLAYER;
   override mouseEnabled: boolean | undefined = true;
+
+  override dispose(): void {
+    const { cret } = this.data;
+    if (cret) Logger.getMe().debug(`删除人物.....${cret.tmpID}`);
+    super.dispose();
+  }
 
   protected override initShadow(): void {
     addShadow(this);

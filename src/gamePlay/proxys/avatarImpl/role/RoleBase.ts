@@ -15,7 +15,7 @@ import { RoleType } from './RoleType.ts';
 export interface RoleData {
   /** A model for each slot, the body first. Whoever fights brings its own list. */
   arModels: (number | string)[];
-  cret?: Pick<Cret, 'feature' | 'lifeState'>;
+  cret?: Pick<Cret, 'feature' | 'lifeState' | 'tmpID'>;
   /** Follows the speed of battles. */
   combat?: boolean;
   point?: Point;

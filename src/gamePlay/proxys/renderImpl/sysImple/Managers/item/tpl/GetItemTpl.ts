@@ -5,5 +5,6 @@ export const GetItemTpl = new TplBase({
   id: '行为id|d',
   desc: '获取途径|s',
   funid: '功能id|d',
+  showBtn: '是否可跳转|d',
 });
 export type GetItemTpl = TplRow<typeof GetItemTpl>;
