@@ -5,6 +5,7 @@ import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
 import { GMPanelManager } from './Managers/GMTool/GMPanelManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
+import { MailManager } from './Managers/mail/MailManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
@@ -108,7 +109,7 @@ export const features = {
   stageField: later,
   huntHeadManager: later,
   stageRwdManager: later,
-  mailManager: later,
+  mailManager: MailManager,
   levChange: later,
   shopManager: later,
   chatManager: later,

@@ -1,0 +1,23 @@
+import { youjian3UI } from '#gamePlay/ui/generated/youjian3UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { MailItemLogCell } from './MailItemLogCell.ts';
+import { groupByDay } from './mailRules.ts';
+
+/** What the player has claimed from mails, day by day. */
+export class MailItemLogPanel extends ManagerBase<youjian3UI> {
+  constructor() {
+    super(youjian3UI, { free: true });
+  }
+
+  override initPanel(): void {
+    this.view.listLog.rowSize = MailItemLogCell.heightOf;
+  }
+
+  override draw(): void {
+    const { listLog, boxEmptyTip } = this.view;
+    listLog.array = groupByDay(SysRef.mailManager!.data?.gotitems ?? []);
+    listLog.scrollTo(0);
+    boxEmptyTip.visible = listLog.array.length === 0;
+  }
+}

@@ -1,0 +1,127 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { youjianUI } from '#gamePlay/ui/generated/youjianUI';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { MailCmd, MailCode } from './MailCmd.ts';
+import { MailItemLogPanel } from './MailItemLogPanel.ts';
+import { MailPanel } from './MailPanel.ts';
+import { type Mail, type Mailbox, type MailDetail, MailDetailCus, MailListCus } from './mailRecords.ts';
+import { hasAttachments, isPending, sortByStateOrTime } from './mailRules.ts';
+
+/** The global parameter that says how many mails the server keeps. */
+const CAPACITY = 811;
+const Text = { ABOUT_DELETING: 369, CLAIM_FIRST: 408, NEW_FIRST: 496, OLD_FIRST: 497 };
+
+/** The mailbox. Its list is fetched whenever it is opened; in between the server only says how many mails are new. */
+export class MailManager extends ManagerBase<youjianUI> {
+  /** The last list as it came. */
+  data: Mailbox | null = null;
+  private mails: readonly Mail[] = [];
+  private newMails = 0;
+
+  constructor() {
+    super(youjianUI, { atlas: 'youjian.json', funcId: FunID.MAIL, free: true });
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerRpcDecoder(MailCmd.RET_MAIL_LIST, MailListCus);
+    this.registerRpcDecoder(MailCmd.RET_MAIL_INFO, MailDetailCus);
+    this.listen(MailCmd.RET_MAIL_LIST, this.takeList);
+    this.listen(MailCmd.RET_MAIL_INFO, ({ MailDetail }) => MailDetail && this.takeDetail(MailDetail));
+    this.listen(MailCmd.MSG_NEW_MAIL, ({ newmails }) => this.takeNews(newmails));
+    this.onResult(MailCmd.RESULT, [MailCode.CLAIMED, MailCode.DELETED], this.dropList);
+    RDBinder.watch(this, RDType.MAIL, this.checkTipMail);
+  }
+
+  private takeList(mailbox: Mailbox): void {
+    this.data = mailbox;
+    this.mails = mailbox.mails;
+    this.newMails = 0;
+    this.changed();
+  }
+
+  private takeDetail(detail: MailDetail): void {
+    const { dwMailID, boRead } = detail;
+    this.mails = this.mails.map((mail) => (mail.dwMailID === dwMailID ? { ...mail, boRead } : mail));
+    this.changed();
+    MailPanel.getMe().showDetail(detail);
+  }
+
+  private takeNews(count: number): void {
+    this.newMails = count;
+    this.changed();
+  }
+
+  /** A new list follows; until then the rows on the screen stay as they are. */
+  private dropList(): void {
+    this.mails = [];
+    MailPanel.getMe().closeMe();
+  }
+
+  private changed(): void {
+    this.redraw();
+    RDBinder.recheck(this);
+  }
+
+  // ---- what it shows ----
+
+  private checkTipMail(): number {
+    return this.newMails || this.mails.filter(isPending).length;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.htmlDelDesc.html = StrTools.formatHTML(StrTools.toStr(Text.ABOUT_DELETING), undefined, 20);
+    view.listMail.selectHandler = (index) => this.read(index);
+    view.btnOldFirst.on('change', this, this.redraw);
+    view.btnGet.on('tap', this, this.claimAll);
+    view.btnDel.on('tap', this, this.checkDelRead);
+    view.btnGotLog.on('tap', this, () => MailItemLogPanel.getMe().openMe());
+    view.btnReturn.on('tap', this, this.closeMe);
+  }
+
+  override draw(): void {
+    const { view, mails } = this;
+    const oldFirst = view.btnOldFirst.selected;
+    view.listMail.array = sortByStateOrTime(mails, oldFirst);
+    view.labSortDesc.text = StrTools.toStr(oldFirst ? Text.OLD_FIRST : Text.NEW_FIRST);
+    view.labCnt.text = `${mails.length}/${this.getGpV(CAPACITY)}`;
+    view.boxCnt.visible = view.listMail.visible = mails.length > 0;
+    view.boxEmptyTip.visible = view.btnGet.disabled = mails.length === 0;
+    view.btnDel.disabled = !mails.some((mail) => mail.boRead);
+  }
+
+  override afterOpen(): void {
+    this.view.listMail.scrollTo(0);
+    this.sendRpcNotice(MailCmd.REQ_MAIL_LIST);
+  }
+
+  override afterClose(): void {
+    RDBinder.recheck(this);
+  }
+
+  // ---- what it sends ----
+
+  private read(index: number): void {
+    const { listMail } = this.view;
+    const mail = listMail.getItem(index);
+    if (!mail) return;
+    // so that the same row can be tapped again
+    listMail.selectedIndex = -1;
+    this.request(MailCmd.REQ_MAIL_INFO, { dwMailID: mail.dwMailID }, [MailCmd.RET_MAIL_INFO, MailCmd.RESULT]);
+  }
+
+  private claimAll(): void {
+    this.request(MailCmd.REQ_GET_ALLMAIL, {}, MailCmd.RESULT);
+  }
+
+  private checkDelRead(): void {
+    if (this.mails.some((mail) => mail.boRead && hasAttachments(mail))) SendMsgTools.msgByID(Text.CLAIM_FIRST);
+    else this.request(MailCmd.DEL_READ_MAIL, {}, MailCmd.RESULT);
+  }
+}

@@ -1,0 +1,52 @@
+import type {
+  Answers,
+  stMailDetail,
+  stMailGotItemLog,
+  stMailItem,
+  stMailSummary,
+} from '#game/kyr/netconnection/command';
+import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import type { Reward } from '../item/RwdItem.ts';
+
+/** With `items`: the attachments as they are shown, first those that wait, then in gray those that were claimed. */
+export type Mail = stMailSummary & { items: Reward[] };
+export type MailDetail = stMailDetail & { items: Reward[] };
+
+export interface Mailbox {
+  mails: Mail[];
+  gotitems: stMailGotItemLog[];
+}
+
+declare module '#game/kyr/netconnection/command' {
+  interface CustomAnswers {
+    '8.2': Mailbox;
+    '8.7': { MailDetail: MailDetail | null };
+  }
+}
+
+export class MailListCus {
+  customizeBody({ mails, gotitems }: Answers['8.2']): Mailbox {
+    return { mails: mails.map(withItems), gotitems };
+  }
+}
+
+export class MailDetailCus {
+  customizeBody({ MailDetail }: Answers['8.7']) {
+    return { MailDetail: MailDetail && withItems(MailDetail) };
+  }
+}
+
+function withItems<Sent extends stMailSummary>(mail: Sent): Sent & { items: Reward[] } {
+  return { ...mail, items: [...itemsOf(mail.stItems), ...itemsOf(mail.gotitems, true)] };
+}
+
+/** An item that the tables don't know is left out: it must not cost the player his whole mailbox. */
+export function itemsOf(attachments: readonly stMailItem[], gray = false): Reward[] {
+  return attachments.flatMap(({ dwItemId, dwItemNum }) => {
+    if (!QueryTools.getTpl<ItemTpl>(dwItemId, 'mydb_item_base_tbl_utf8')) return [];
+    const item = { dwBaseId: dwItemId, dwCount: dwItemNum, gray };
+    QueryTools.readItemTemplate(item);
+    return item;
+  });
+}

@@ -1,0 +1,141 @@
+import { expect, test } from 'vitest';
+import { sendMail } from '../../world/server/game/mail/index.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
+
+const TICKET = 320001;
+const WELCOME = '欢迎来到栖鸦城';
+const MINUTE = 60;
+const HOUR = 3600;
+
+/** A new player in his mailbox, where the welcome waits with a ticket in it. */
+async function openMailbox(): Promise<Game> {
+  const game = await enterGame();
+  await game.tap('btnMail');
+  await game.sees(WELCOME);
+  return game;
+}
+
+const titles = (game: Game) => game.rows('listMail').map(([title]) => title);
+
+test('a mail is read, claimed once however quick the taps, logged and deleted', async () => {
+  const game = await openMailbox();
+  const tickets = game.bag[TICKET] ?? 0;
+  await game.row('listMail', WELCOME).tap('imgIcon');
+  await game.sees('新来的掌灯人');
+  game.tap('领取奖励');
+  await game.tap('领取奖励');
+  expect(game.sentOf('8.5')).toHaveLength(1);
+  expect(game.bag[TICKET]).toBe(tickets + 1);
+  await game.seesNo('新来的掌灯人');
+  expect(game.row('listMail', WELCOME).hasDot()).toBe(false);
+
+  await game.tap('btnGotLog');
+  expect(game.row('listLog', 0).texts).toContain('钻石*100');
+  await game.press('Escape');
+
+  await game.row('listMail', WELCOME).tap();
+  await game.tap('删除');
+  await game.sees('暂无邮件');
+  for (const button of ['btnGet', 'btnDel']) expect(game.find(button)).toMatchObject({ disabled: true });
+});
+
+test('the dot counts the mails that wait, also those that come during the game', async () => {
+  const game = await enterGame();
+  expect(game.read('btnMail')).toContain('1');
+  sendMail(game.player!, { title: '字条', text: '没有附件' });
+  await game.settle();
+  expect(game.read('btnMail')).toContain('2');
+
+  await game.tap('btnMail');
+  await game.tap('一键领取');
+  await game.tap('btnClose');
+  expect(game.read('btnMail')).toContain('1');
+
+  await game.tap('btnMail');
+  await game.row('listMail', '字条').tap();
+  await game.press('Escape');
+  await game.tap('btnReturn');
+  expect([game.hasDot('btnMail'), game.read('btnMail')]).toEqual([false, '邮件']);
+});
+
+test('mails that wait come first, and read ones are deleted only when nothing in them would be lost', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnMail');
+  await game.row('listMail', '阿盏的字条').tap();
+  await game.press('Escape');
+  const order = ['致老掌灯人', '失物招领', '阿盏的字条', '修桥致歉', '食堂改了菜单', '上月灯油补贴'];
+  expect(titles(game)).toEqual(order);
+  await game.tap('btnOldFirst');
+  expect(titles(game)).toEqual(order.toReversed());
+
+  await game.row('listMail', '失物招领').tap();
+  await game.press('Escape');
+  await game.tap('删除已读');
+  await game.floats('附件尚未领取');
+  expect(game.sentOf('8.22')).toEqual([]);
+
+  await game.row('listMail', '失物招领').tap();
+  await game.tap('领取奖励');
+  await game.tap('删除已读');
+  expect(titles(game)).toEqual(['致老掌灯人']);
+});
+
+test('a row says how old a mail is and how long it stays', async () => {
+  const cases: [age: number, keepDays: number, ...texts: string[]][] = [
+    [30, 7, '1分钟前', '剩余6天'],
+    [59 * MINUTE, 1, '59分钟前', '剩余23小时'],
+    [23.5 * HOUR, 1, '23小时前', '剩余0小时'],
+    [25 * HOUR, 3, '1天前', '剩余1天'],
+  ];
+  const game = await enterGame();
+  const player = game.player!;
+  for (const [age, keepDays] of cases) sendMail(player, { title: `${age}秒`, text: '', keepDays }, player.now - age);
+  await game.tap('btnMail');
+  for (const [age, , ...texts] of cases) expect(game.row('listMail', `${age}秒`).texts.slice(-2)).toEqual(texts);
+
+  await game.skip(HOUR * 1000);
+  await game.tap('btnOldFirst');
+  expect(game.row('listMail', '1天前').texts).toContain('已过期');
+});
+
+test('the log has a block for each day, the latest first', async () => {
+  const game = await openMailbox();
+  await game.tap('btnGotLog');
+  await game.sees('暂无领取记录');
+  await game.press('Escape');
+  await game.tap('一键领取');
+  await game.skip(24 * HOUR * 1000);
+  sendMail(game.player!, { title: '补发', text: '', goods: [TICKET, 7] });
+  await game.tap('一键领取');
+  await game.tap('btnGotLog');
+  const [today, yesterday] = game.rows('listLog');
+  expect(today).toEqual([expect.stringMatching(/^\d{4}\.\d+\.\d+$/), expect.stringMatching(/\*7$/)]);
+  expect(yesterday).toHaveLength(4);
+});
+
+test('after a refusal, and after a silence, the mail is still there and can be claimed', async () => {
+  const game = await openMailbox();
+  const { faults } = game.world.game;
+  const tickets = game.bag[TICKET] ?? 0;
+  await game.row('listMail', WELCOME).tap();
+  faults.refuse['8.5'] = 4;
+  await game.tap('领取奖励');
+  await game.floats('背包');
+
+  faults.silent = true;
+  await game.tap('领取奖励');
+  await game.pass(10_000);
+
+  Object.assign(faults, { silent: false, refuse: {} });
+  await game.tap('领取奖励');
+  expect(game.sentOf('8.5')).toHaveLength(3);
+  expect(game.bag[TICKET]).toBe(tickets + 1);
+});
+
+test('an attachment that the client has no row for costs nothing but itself', async () => {
+  const game = await openMailbox();
+  const stItems = [999_999_999, TICKET].map((dwItemId) => ({ dwItemId, dwItemNum: 77 }));
+  game.player!.send('8.2', { mails: [{ dwMailID: 9, szTitle: '来自明天', stItems }] });
+  await game.settle();
+  expect(game.row('listMail', '来自明天').read('listItems')).toBe('77');
+});
