@@ -168,6 +168,38 @@ test('a light shows where the finger was, one for each tap, also after another l
   expect(lights()).toEqual([]);
 });
 
+test('a tip waits for its function, leaves the window beneath it open, and is drawn once a frame', async () => {
+  const { CoinType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType');
+  const menu = inn.Menu.getMe();
+  const earn = () => game.player!.send('2.2', { type: CoinType.EXP, finalValue: 5 });
+  await game.open(inn.Kitchen.getMe());
+  menu.open('阳春面');
+  await game.floats('8级');
+  earn();
+  game.player!.send('2.2', { type: CoinType.LEVEL, finalValue: 8, changed: 7 });
+  await game.settle();
+  expect([menu.isOpen, menu.draws]).toEqual([false, 0]);
+
+  menu.open('阳春面');
+  await game.sees('阳春面');
+  expect(panels()).toEqual(['厨房']);
+  for (let i = 0; i < 3; i++) earn();
+  await game.settle();
+  expect(menu.draws).toBe(2);
+});
+
+test('a feature that cancels its timers is still hidden, and still gets its page back', async () => {
+  const hall = inn.Hall.getMe();
+  await game.open(inn.Rooms.getMe());
+  hall.closeMe();
+  hall.openMe();
+  game.engine.clock.cancelAll(hall);
+  await game.sees('客房三间');
+  hall.hideByCmder(game, true);
+  game.engine.clock.cancelAll(hall);
+  await game.seesNo('大堂');
+});
+
 test('a view that two share belongs to whoever opened it last', async () => {
   const { Cook, Waiter } = inn;
   await game.open(Cook.getMe());
@@ -200,6 +232,10 @@ test('what the server makes of a request floats for a moment, one text after the
   const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   game.world.mishaps.allow('id:3.63.99');
   const codes: number[] = [];
+  game.world.mishaps.allow('a careless handler');
+  SendMsgTools.addOperMsgHandler('3.63', () => {
+    throw new Error('a careless handler');
+  });
   SendMsgTools.addOperMsgHandler('3.63', (_, code) => codes.push(code));
   for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);
   SysRef.openMe('a feature of next year' as never);

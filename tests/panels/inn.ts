@@ -12,7 +12,9 @@ import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UIStage } from '#game/kyr/render/UIStage';
+import { FunID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { TipsBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/TipsBase';
 
 // An inn with a panel for each way in which panels can behave. To be imported once the game has been opened.
 
@@ -138,6 +140,23 @@ export class Cellar extends InnPanel {
 export class Hint extends InnPanel {
   constructor() {
     super(scene('innHint', '小二的提醒', 400), { free: true });
+  }
+}
+
+/** A tip that counts how often it is drawn, and is for those who may see the ranks. */
+export class Menu extends TipsBase<InnUI, string> {
+  draws = 0;
+  constructor() {
+    super(scene('innMenu', '菜单', 300), { funcId: FunID.RANK });
+  }
+  override initManager(): void {
+    this.listen('updateBagWealth', this.redraw);
+  }
+  override renderInfo(): void {
+    this.view.labNote.text = this._info;
+  }
+  override draw(): void {
+    this.draws++;
   }
 }
 
