@@ -4,6 +4,7 @@ import { sendMail } from '../../world/server/game/mail/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 
 const TICKET = 320001;
+const CHEST = 310002;
 const WELCOME = '欢迎来到栖鸦城';
 const MINUTE = 60;
 const HOUR = 3600;
@@ -35,7 +36,7 @@ test('a mail is read, claimed once however quick the taps, logged and deleted', 
   await game.press('Escape');
 
   await game.row('listMail', WELCOME).tap();
-  await game.tap('删除');
+  await game.tap('删 除');
   await game.sees('暂无邮件');
   for (const button of ['btnGet', 'btnDel']) expect(game.find(button)).toMatchObject({ disabled: true });
 });
@@ -114,11 +115,14 @@ test('the log has a block for each day, the latest first', async () => {
   expect(yesterday).toHaveLength(4);
 });
 
-test('after a claim with a full bag, and one without an answer, the mail is still there and can be claimed', async () => {
+test('a full bag, a silent server and a lost line neither lose an attachment nor lock the button', async () => {
   const game = await openMailbox();
   const { faults } = game.world.game;
-  const tickets = game.bag[TICKET] ?? 0;
-  await game.row('listMail', WELCOME).tap();
+  await game.tap('一键领取');
+  await game.tap('btnClose');
+  sendMail(game.player!, { title: '一只箱子', text: '', goods: [CHEST, 1] });
+  await game.tap('btnMail');
+  await game.row('listMail', '一只箱子').tap();
   bagOf(game.player!).cells = 0;
   await game.tap('领取奖励');
   await game.floats('背包');
@@ -128,10 +132,15 @@ test('after a claim with a full bag, and one without an answer, the mail is stil
   await game.tap('领取奖励');
   await game.pass(10_000);
 
-  faults.silent = false;
   await game.tap('领取奖励');
   expect(game.sentOf('8.5')).toHaveLength(3);
-  expect(game.bag[TICKET]).toBe(tickets + 1);
+
+  faults.silent = false;
+  game.world.game.cut();
+  await game.hears('logicShowOffLine');
+  await game.until(() => game.bag[CHEST], 'the chest');
+  await game.settle();
+  expect([game.bag[CHEST], game.hasDot('btnMail')]).toEqual([1, false]);
 });
 
 test('an attachment that the client has no row for costs nothing but itself', async () => {

@@ -1,10 +1,11 @@
 import { clock, report } from '#engine';
 import type { CommandId } from '#game/kyr/netconnection/command';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { Session } from './notices.ts';
 
 const RESULT = '2.6';
 /** The line is lost, or a new session begins: what was asked before won't be answered. */
-const BREAKS = ['logicShowOffLine', '2.47'];
+const BREAKS: string[] = [Session.OFF_LINE, Session.ENTERED];
 /** A server that says nothing for so long won't any more, in ms. */
 const PATIENCE = 10_000;
 

@@ -3,6 +3,15 @@ import type { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import type { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 
+/** The moments that many features care for. */
+export const Session = {
+  /** The player has entered, also again after a lost line. All that the server says at a login follows. */
+  ENTERED: '2.47',
+  /** The server's midnight. */
+  NEW_DAY: '28.29',
+  OFF_LINE: 'logicShowOffLine',
+} as const;
+
 /** What the bundles say, with its body. */
 export interface Notices {
   /** The tables are there. */
@@ -10,8 +19,7 @@ export interface Notices {
   /** The stage shows something else now: see `GameStageState`. */
   changeState: unknown;
   logicSocketConnected: undefined;
-  /** The line is lost. When it is back, the server says "2.47" and all that it says at a login. */
-  logicShowOffLine: unknown;
+  [Session.OFF_LINE]: unknown;
 }
 
 type PlainCall = Exclude<(typeof UINotice)[keyof typeof UINotice], typeof UINotice.LOGIN_OK>;

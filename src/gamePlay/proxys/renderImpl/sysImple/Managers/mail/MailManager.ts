@@ -1,6 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { youjianUI } from '#gamePlay/ui/generated/youjianUI';
+import { Session } from '../../notices.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -34,6 +35,7 @@ export class MailManager extends ManagerBase<youjianUI> {
     this.listen(MailCmd.RET_MAIL_LIST, this.takeList);
     this.listen(MailCmd.RET_MAIL_INFO, ({ MailDetail }) => MailDetail && this.takeDetail(MailDetail));
     this.listen(MailCmd.MSG_NEW_MAIL, ({ newmails }) => this.takeNews(newmails));
+    this.listen(Session.ENTERED, this.forget);
     this.onResult(MailCmd.RESULT, [MailCode.CLAIMED, MailCode.DELETED], this.dropList);
     RDBinder.watch(this, RDType.MAIL, this.checkTipMail);
   }
@@ -61,6 +63,12 @@ export class MailManager extends ManagerBase<youjianUI> {
   private dropList(): void {
     this.mails = [];
     MailPanel.getMe().closeMe();
+  }
+
+  /** What was so before the line was lost may not be so any more. */
+  private forget(): void {
+    this.mails = [];
+    this.takeNews(0);
   }
 
   private changed(): void {
