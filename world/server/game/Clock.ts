@@ -1,19 +1,22 @@
 import type { Store } from '../Store.ts';
 import type { Cancel, Time } from '../Time.ts';
-
-const DAY = 86_400;
+import { DAY } from './kit/periods.ts';
 
 /** The server's time. Its days begin at the hour at which it opened: midnight. */
 export class Clock {
   /** When the server opened, in seconds since 1970. */
   readonly opened: number;
   readonly stop: Cancel;
-  private ahead = 0;
+  private readonly store: Store;
+  /** The seconds that were skipped. They are saved, or a restart would turn the time back. */
+  private ahead: number;
   private day: number;
   private readonly time: Time;
   private readonly newDay: () => void;
 
   constructor(store: Store, time: Time, newDay: () => void) {
+    this.store = store;
+    this.ahead = store.find<number>('skipped') ?? 0;
     this.time = time;
     this.opened = store.get('opened', () => new Date(time.now()).setHours(0, 0, 0, 0) / 1000);
     this.newDay = newDay;
@@ -36,7 +39,7 @@ export class Clock {
 
   /** Lets time pass at once, for a test or an impatient player. */
   skip(seconds: number): void {
-    this.ahead += seconds;
+    this.ahead = this.store.set('skipped', this.ahead + seconds);
     this.look();
   }
 

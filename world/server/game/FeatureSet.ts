@@ -1,6 +1,6 @@
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { Feature } from './Feature.ts';
-import { did } from './kit/deeds.ts';
+import { type Deed, did } from './kit/deeds.ts';
 import type { Keeper } from './kit/goods.ts';
 import { kept } from './kit/kept.ts';
 import { needOpen } from './kit/opening.ts';
@@ -61,6 +61,14 @@ export class FeatureSet {
     }
   }
 
+  hear(player: Player, deed: Deed): void {
+    for (const { deeds, anyDeed } of this.all) {
+      for (const listener of [deeds?.[deed.name] as typeof anyDeed, anyDeed]) {
+        if (listener) this.attempt(() => listener(player, deed));
+      }
+    }
+  }
+
   /** Does what is due before a player enters. His client hears nothing of it: `enter` will tell how things stand. */
   prepare(player: Player): void {
     this.once(player, 'begin');
@@ -79,7 +87,7 @@ export class FeatureSet {
     seen.day = player.game.clock.today;
     if (day === seen.day) return false;
     if (day >= 0) for (const { newDay } of this.all) this.attempt(() => newDay?.(player));
-    this.attempt(() => did(player, 'cameIn'));
+    did(player, 'cameIn');
     return true;
   }
 

@@ -97,6 +97,13 @@ function use(player: Player, id: Id, count: number): void {
   did(player, 'usedItem', { of: base, count });
 }
 
+/** An item that a developer has typed, in a number that the bag and the mail can take. */
+export function wished(id: number, count: number): Goods {
+  need(items.get(id));
+  needCount(count, liesAlone(id) ? MOST_CELLS : items.row(id).overlapCount);
+  return [id, count];
+}
+
 /** Keeps every item that no other feature takes into its care. */
 export const bag: Feature = {
   begin: (player) => give(player, START),
@@ -140,19 +147,16 @@ export const bag: Feature = {
       [ItemType.TICKET]: 150,
     };
     bagOf(player).cells = MOST_CELLS;
-    give(
-      player,
-      items.all.map(({ id, type }): Goods => [id, heaps[type] ?? 0]),
-    );
+    for (const { id, type } of items.all) give(player, [id, heaps[type] ?? 0]);
   },
   wishes: {
     '道具/获得道具': {
       hint: '道具编号 数量，例如 320001 10',
-      grant: (player, id = 0, count = 1) => give(player, [need(items.get(id)).id, count]),
+      grant: (player, id = 0, count = 1) => give(player, wished(id, count)),
     },
     '道具/失去道具': {
       hint: '道具编号 数量',
-      grant: (player, id = 0, count = 1) => pay(player, [need(items.get(id)).id, count]),
+      grant: (player, id = 0, count = 1) => pay(player, wished(id, count)),
     },
   },
 };

@@ -28,11 +28,13 @@ const typeOf = (message = '-') => (message === '-' ? undefined : schemas.find(`n
 /** The type of what the client receives; undefined for a command that is nothing but its id. */
 export const answerType = (cmd: AnswerId): Type | undefined => typeOf(answers.get(cmd));
 
+export const requestType = (cmd: RequestId): Type | undefined => typeOf(requests.get(cmd));
+
 /** What a client asks for. Throws when no client may say this. */
 export function readRequest(message: Uint8Array): { cmd: RequestId; body: unknown } {
   const cmd = `${message[2]}.${message[3]}` as RequestId;
   if (!requests.has(cmd)) throw new Error(`no client sends "${cmd}"`);
-  const type = typeOf(requests.get(cmd));
+  const type = requestType(cmd);
   return { cmd, body: type ? decode(type, message.subarray(HEAD)) : null };
 }
 

@@ -48,10 +48,7 @@ export function did<Name extends DeedName>(
     counter.add(player, deed.count, name);
     if (deed.of) counter.add(player, deed.count, `${name} ${deed.of}`);
   }
-  for (const { deeds, anyDeed } of player.game.features.all) {
-    (deeds?.[name] as typeof anyDeed)?.(player, deed);
-    anyDeed?.(player, deed);
-  }
+  player.game.features.hear(player, deed);
 }
 
 /** How often a player has done something, to anything or to one kind: `tally(player, 'paid', 'today', Coin.YB)`. */

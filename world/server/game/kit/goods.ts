@@ -14,15 +14,20 @@ declare module './deeds.ts' {
 }
 
 /** A feature that holds one kind of goods for players, and tells their clients of each change. */
-export interface Keeper {
+export type Keeper = Receiver & (Spendable | { count?: never; remove?: never });
+
+interface Receiver {
   /** Of several that would keep a thing, the latest in the order of features does. */
   keeps(id: number): boolean;
-  count(player: Player, id: number): number;
   add(player: Player, id: number, count: number): void;
-  /** Without this, it can't be paid with. */
-  remove?(player: Player, id: number, count: number): void;
   /** Whether there is room for all of these at once. Without this, there always is. */
   fits?(player: Player, lots: Lot[]): boolean;
+}
+
+/** What only the keepers have whose goods can be paid with. */
+interface Spendable {
+  count(player: Player, id: number): number;
+  remove(player: Player, id: number, count: number): void;
 }
 
 function keeperOf({ game }: Player, id: number): Keeper {
@@ -34,13 +39,11 @@ function keeperOf({ game }: Player, id: number): Keeper {
 /** How much a player has of an item or a currency. */
 export function countOf(player: Player, good: number): number {
   const id = idOfGood(good);
-  return keeperOf(player, id).count(player, id);
+  return keeperOf(player, id).count?.(player, id) ?? 0;
 }
 
 export function canPay(player: Player, price: Goods): boolean {
-  return lotsOf(price).every(({ itemid, itemcount }) => {
-    return keeperOf(player, itemid).remove && countOf(player, itemid) >= itemcount;
-  });
+  return lotsOf(price).every(({ itemid, itemcount }) => countOf(player, itemid) >= itemcount);
 }
 
 /** Takes the whole price, or refuses and takes nothing. It is the last of a request's checks. */

@@ -1,5 +1,4 @@
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
-import { ItemType } from '#game/resource/pattern/ItemKind';
 import { entriesOf } from '#game/resource/pattern/itemLists';
 import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
 import { CoinTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/CoinTpl';
@@ -23,14 +22,12 @@ export type Goods =
 
 const coins = table('mydb_ziyuanmeiju_tbl', CoinTpl);
 
-/**
- * Tables name gold by its number or by the token that stands for it; here it has one name. A real item that only lends a
- * currency its picture stays what it is.
- */
+/** Tables name a currency by its number or by the item that stands for it; here it goes by its number. */
 export function idOfGood(id: number): number {
   if (Coin.isCoin(id)) return id;
-  const { type, name } = items.row(id);
-  const meant = type === ItemType.COIN ? coins.all.filter(({ item }) => item === id) : [];
+  const { name } = items.row(id);
+  // some lend their picture to a second currency: the one of their own name is meant
+  const meant = coins.all.filter(({ item }) => item === id);
   return (meant.find((coin) => coin.name === name) ?? meant[0])?.id ?? id;
 }
 
@@ -57,7 +54,7 @@ export function lotsOf(goods: Goods): Lot[] {
 export const times = (goods: Goods, factor: number): Lot[] =>
   lotsOf(lotsOf(goods).map(({ itemid, itemcount }): Goods => [itemid, Math.floor(itemcount * factor)]));
 
-/** Goods for a screen that shows items: currencies as their tokens, and without those that have none. */
+/** Goods for a screen that shows items: currencies as the items that stand for them, or not at all. */
 export const asItems = (goods: Goods): Lot[] =>
   lotsOf(goods).flatMap(({ itemid, itemcount }) => {
     const item = Coin.isCoin(itemid) ? coins.get(itemid)?.item : itemid;

@@ -1,3 +1,4 @@
+import { wished } from '../bag.ts';
 import {
   asItems,
   DAY,
@@ -62,11 +63,10 @@ function mailsOf(player: Player): Mail[] {
   return box.mails;
 }
 
-const mailOf = (player: Player, id: number) =>
-  need(
-    mailsOf(player).find((mail) => mail.id === id),
-    Code.NO_SUCH_MAIL,
-  );
+function mailOf(player: Player, id: number): Mail {
+  const mail = mailsOf(player).find((one) => one.id === id);
+  return need(mail, Code.NO_SUCH_MAIL);
+}
 
 /** Sends a mail to a player, whether he is there or not. `sent` dates back what was due while he was away. */
 export function sendMail(player: Player, letter: Letter, sent = player.now): void {
@@ -188,7 +188,7 @@ export const mail: Feature = {
     '邮件/寄一封信': {
       hint: '附件的道具编号 数量，例如 320001 10；不填则没有附件',
       grant(player, id = 0, count = 1) {
-        sendMail(player, { ...WISHED, goods: id ? [need(items.get(id)).id, count] : [] });
+        sendMail(player, { ...WISHED, goods: id ? wished(id, count) : [] });
       },
     },
   },

@@ -1,0 +1,81 @@
+import { beforeEach, expect, test } from 'vitest';
+import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
+import { bagOf } from '../bag.ts';
+import { Coin, countOf, DAY, type Goods, type Player, reward } from '../kit/index.ts';
+import { sendMail } from './index.ts';
+
+const SWORD = 110010;
+const WELCOME = 1;
+
+let anna: BarePlayer;
+let player: Player;
+
+beforeEach(() => {
+  anna = new BarePlayer(bareServer());
+  player = anna.player;
+});
+
+const send = (title: string, goods?: Goods, keepDays?: number) =>
+  sendMail(player, { title, text: '', goods, keepDays });
+
+function mails() {
+  anna.ask('8.1');
+  return anna.last('8.2')!.mails;
+}
+
+function leaveRoom(cells: number): void {
+  bagOf(player).cells = bagOf(player).items.length + cells;
+}
+
+test('a claim with a full bag loses nothing, and claiming all takes the mails that fit', () => {
+  send('swords', '110010_2|701002_50');
+  leaveRoom(1);
+  expect(anna.ask('8.5', { dwMailID: 2 })).toEqual(['8.24:4']);
+  expect(anna.ask('8.10').slice(-4)).toEqual(['28.43', '8.24:12', '8.2', '8.24:4']);
+  expect([countOf(player, SWORD), countOf(player, Coin.YB)]).toEqual([1, 400]);
+  leaveRoom(2);
+  anna.ask('8.10');
+  expect([countOf(player, SWORD), countOf(player, Coin.YB)]).toEqual([3, 450]);
+  expect(anna.ask('8.10')).toEqual(['8.24:16']);
+});
+
+test('a reward without room comes by mail, in parcels for which there can be room', () => {
+  leaveRoom(0);
+  reward(player, '110010_120|1_7');
+  expect(countOf(player, Coin.GOLD)).toBe(20_007);
+  expect(
+    mails()
+      .slice(1)
+      .map(({ stItems }) => stItems[0]!.dwItemNum),
+  ).toEqual([50, 50, 20]);
+});
+
+test('nothing is claimed twice, deleted unclaimed, or taken from somebody else', () => {
+  send('hers alone', '1_5');
+  expect(new BarePlayer(player.game, 'ben').ask('8.5', { dwMailID: 2 })).toEqual(['8.24:2']);
+  expect(anna.ask('8.22')).toEqual(['8.24:15']);
+  anna.ask('8.3', { dwMailID: WELCOME });
+  expect([anna.ask('8.6', { dwMailID: WELCOME }), anna.ask('8.22')]).toEqual([['8.24:17'], ['8.24:17']]);
+  anna.ask('8.5', { dwMailID: 2 });
+  expect(anna.ask('8.5', { dwMailID: 2 })).toEqual(['8.24:16']);
+  expect(anna.ask('8.22')).toEqual(['8.24:18', '8.2']);
+  expect(mails().map(({ dwMailID }) => dwMailID)).toEqual([WELCOME]);
+});
+
+test('mail waits for who is away until its days are over, and the welcome comes once', () => {
+  const { game, id } = player;
+  anna.leave();
+  player = game.playerOf(id)!;
+  send('brief', '1_5', 1);
+  send('lasting', '1_5', 3);
+  game.clock.skip(2 * DAY);
+  anna = new BarePlayer(game);
+  expect(anna.last('8.4')).toEqual({ newmails: 2 });
+  expect(mails().map(({ szTitle }) => szTitle)).toEqual(['欢迎来到栖鸦城', 'lasting']);
+});
+
+test('a box that is too full drops finished mails, and no others', () => {
+  anna.ask('8.5', { dwMailID: WELCOME });
+  for (let i = 0; i < 105; i++) send('more');
+  expect(mails().map(({ szTitle }) => szTitle)).toEqual(Array(105).fill('more'));
+});
