@@ -1,7 +1,9 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, relative, resolve } from 'node:path';
+import { findCircles } from './imports/circles.ts';
 
-// Which part of the house may use which. An import that points the other way fails the check.
+// Which part of the house may use which. An import that points the other way fails the check, and so does one that is
+// needed while its own circle loads.
 const ROOT = resolve(import.meta.dirname, '..');
 const LEVELS: Record<string, number> = { engine: 0, vesk: 1, game: 2, pf: 2, gamePlay: 3, start: 4 };
 const IMPORT = /(?:\bfrom|\bimport)\s*\(?\s*'([^']+)'/g;
@@ -24,20 +26,29 @@ export function fault(file: string, target: string): string | undefined {
   return LEVELS[to] > LEVELS[from]! ? `${from} must not know ${to}` : undefined;
 }
 
-let faults = 0;
-for (const entry of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' })) {
-  if (!entry.endsWith('.ts') || entry.endsWith('.test.ts')) continue;
-  const file = join(ROOT, 'src', entry);
-  readFileSync(file, 'utf8')
-    .split('\n')
-    .forEach((line, i) => {
-      if (/^\s*(\/\/|\*|\/\*)/.test(line)) return;
-      for (const [, target] of line.matchAll(IMPORT)) {
-        const problem = fault(file, target!);
-        if (!problem) continue;
-        faults++;
-        console.error(`src/${entry}:${i + 1}: '${target}': ${problem}`);
-      }
-    });
+/** The program and the world's server, by their paths from the project's root. */
+const texts = new Map(
+  ['src', 'world/server'].flatMap((folder) =>
+    readdirSync(join(ROOT, folder), { recursive: true, encoding: 'utf8' })
+      .filter((entry) => entry.endsWith('.ts') && !entry.endsWith('.test.ts'))
+      .map((entry) => `${folder}/${entry.replaceAll('\\', '/')}`)
+      .map((file) => [file, readFileSync(join(ROOT, file), 'utf8')] as const),
+  ),
+);
+
+const faults: string[] = [];
+for (const [file, text] of texts) {
+  if (!file.startsWith('src/')) continue;
+  text.split('\n').forEach((line, i) => {
+    if (/^\s*(\/\/|\*|\/\*)/.test(line)) return;
+    for (const [, target] of line.matchAll(IMPORT)) {
+      const problem = fault(join(ROOT, file), target!);
+      if (problem) faults.push(`${file}:${i + 1}: '${target}': ${problem}`);
+    }
+  });
 }
-if (faults) process.exitCode = 1;
+const circles = findCircles(texts);
+for (const text of [...faults, ...circles]) console.error(text);
+if (circles.length)
+  console.error('Cut one step of a circle: by `import type`, by SysRef, or by a file of its own for constants.');
+if (faults.length || circles.length) process.exitCode = 1;

@@ -59,7 +59,10 @@ class Imports {
   get lines(): string[] {
     return [...this.modules.keys()].sort().map((module) => {
       const names = [...this.modules.get(module)!].sort(([a], [b]) => a.localeCompare(b));
-      return `import { ${names.map(([, written]) => written).join(', ')} } from '${module}';`;
+      // types alone must not load their module: it might close a circle
+      const typesOnly = names.every(([name, written]) => name !== written);
+      const list = names.map(([name, written]) => (typesOnly ? name : written)).join(', ');
+      return `import ${typesOnly ? 'type ' : ''}{ ${list} } from '${module}';`;
     });
   }
 }
