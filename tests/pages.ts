@@ -1,20 +1,16 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import { basename, join, resolve } from 'node:path';
+import { readFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { advance, defineViews, loader, stage, startHeadless, type View } from '#engine';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { TplType } from '#game/resource/pattern/TplType';
-import { parseTable } from '../tools/pack/tables/source.ts';
+import { readTable, tableNames } from '../tools/pack/tables/source.ts';
 import { writePack } from '../tools/pack/tables/writePack.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 
-const TABLES = join(ROOT, 'world/tables');
-
 /** Reads tables of the world, or all of them, for what asks them without the whole game around it. */
 export function openTables(...wanted: TplType[]): void {
-  const files = readdirSync(TABLES).filter((file) => file.endsWith('.csv'));
-  const names = wanted.length ? wanted : files.map((file) => basename(file, '.csv'));
-  const tables = names.map((name) => parseTable(name, readFileSync(join(TABLES, `${name}.csv`), 'utf8')));
+  const tables = (wanted.length ? wanted : tableNames(ROOT)).map((name) => readTable(ROOT, name));
   TplParser.getIns().open(writePack(tables));
 }
 

@@ -73,6 +73,7 @@ const commands = {
     tool('vitest', 'run', ...args);
   },
   shot: () => script('tools/shot/index.ts', ...args),
+  tree: () => script('tools/tree.ts', ...args),
   bench: () => script('tools/bench.ts', ...args),
 };
 

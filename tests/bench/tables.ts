@@ -22,7 +22,7 @@ function grownTables(): SourceTable[] {
   return tables.map((table) => ({
     ...table,
     rows: copies.flatMap((copy) =>
-      table.rows.map(({ line, cells: [key, ...cells] }) => ({ line, cells: [keyOf(key!, copy), ...cells] })),
+      table.rows.map(({ cells: [key, ...cells], ...place }) => ({ ...place, cells: [keyOf(key!, copy), ...cells] })),
     ),
   }));
 }

@@ -63,16 +63,16 @@ export function readModule(file: string, text: string): Module {
 
   function followCall({ callee, arguments: args }: Node): void {
     while (callee.type === 'ParenthesizedExpression') callee = callee.expression;
-    if (callee.type !== 'MemberExpression') return call(own.get(callee.name) ?? callee);
-    call(own.get(callee.object.name), callee.property.name);
-    if (AT_ONCE.test(callee.property.name)) for (const arg of args) call(own.get(arg.name) ?? arg);
+    if (callee.type === 'MemberExpression') {
+      call(own.get(callee.object.name), callee.property.name);
+      if (AT_ONCE.test(callee.property.name)) for (const arg of args) call(own.get(arg.name) ?? arg);
+    } else call(own.get(callee.name) ?? callee);
   }
 
-  function walk(node: Node | Node[] | null | undefined): void {
-    if (Array.isArray(node)) return node.forEach(walk);
+  function walk(node: Node | null | undefined): void {
     if (!node?.type || FUNCTION.test(node.type) || node.declare) return;
     if (/^TS(Interface|TypeAlias)Declaration$/.test(node.type)) return;
-    if (node.type === 'PropertyDefinition' && !node.static) return walk(node.computed && node.key);
+    if (node.type === 'PropertyDefinition' && !node.static) return;
     const from = node.type === 'Identifier' && imported.get(node.name);
     if (from && !needs.has(node.name)) {
       needs.set(node.name, { name: node.name, from, line: text.slice(0, node.start).split('\n').length });
@@ -80,10 +80,10 @@ export function readModule(file: string, text: string): Module {
     if (node.type === 'CallExpression' || node.type === 'NewExpression') followCall(node);
     for (const [key, value] of Object.entries(node)) {
       const isName = (key === 'key' || key === 'property') && !node.computed;
-      if (typeof value === 'object' && !isName && !TYPES.test(key)) walk(value);
+      if (typeof value === 'object' && !isName && !TYPES.test(key)) [value].flat().forEach(walk);
     }
   }
 
-  walk(statements);
+  statements.forEach(walk);
   return { imports, needs: [...needs.values()] };
 }

@@ -1,10 +1,11 @@
-import { copyFileSync, mkdirSync, readdirSync, rmSync, statSync } from 'node:fs';
+import { readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { plain } from '../../world/art/pictures.mjs';
 import { writeAtlas } from './art/atlas.ts';
 import { writeFont } from './art/letters.ts';
 import { drawAll, type Picture } from './art/studio.ts';
 import type { PackStep } from './step.ts';
+import { writeWhole } from './writeWhole.ts';
 
 /** The folders of the resource server that hold nothing but pictures. */
 const OWN = ['ui', 'icon', 'map', 'bitmapFont', 'res/atlas'];
@@ -37,9 +38,7 @@ export const step: PackStep = {
     }
     for (const [folder, pictures] of folders) {
       for (const { address, file } of pictures) {
-        if (!file) continue;
-        mkdirSync(join(pack.res, folder), { recursive: true });
-        copyFileSync(join(cache, file), join(pack.res, address));
+        if (file) writeWhole(join(pack.res, address), readFileSync(join(cache, file)));
       }
       if (folder.startsWith('bitmapFont/')) await writeFont(join(pack.res, `${folder}.fnt`), pictures, cache);
       if (!folder.startsWith('ui/')) continue;

@@ -1,13 +1,16 @@
 import { createHash } from 'node:crypto';
-import { copyFileSync, mkdirSync, readFileSync, statSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { mkdirSync, readFileSync, statSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { buildSync } from 'esbuild';
 import { shareOut } from '../../world/art/hands.mjs';
 import type { Recipes } from './figures/effect.ts';
 import type { HandData, Job, Result } from './figures/hand.ts';
 import type { Pack, PackStep } from './step.ts';
 import { readFigures } from './tables/figures.ts';
-import { namedRows } from './tables/source.ts';
+import { filesOfTable, namedRows } from './tables/source.ts';
+import { writeWhole } from './writeWhole.ts';
+
+const ROOT = resolve(import.meta.dirname, '../..');
 
 /** Paints everyone who moves: a ".sk" with the bones and motions, and beside it a ".webp" with the parts. */
 export const step: PackStep = {
@@ -18,8 +21,8 @@ export const step: PackStep = {
     'world/art/effects',
     'world/art/places',
     'world/art/icons/paint.mjs',
-    'world/tables/mydb_moxingshuju_tbl.csv',
-    'world/tables/mydb_texiaocanshu_tbl.csv',
+    ...filesOfTable(ROOT, 'mydb_moxingshuju_tbl'),
+    ...filesOfTable(ROOT, 'mydb_texiaocanshu_tbl'),
     'tools/pack/figures',
     'src/engine/skeleton/format.ts',
   ],
@@ -34,9 +37,8 @@ export const step: PackStep = {
     let weight = 0;
     await makeAll(pack, [...figures, ...effects], ({ address, kept, ending: own }) => {
       const file = join(pack.res, address);
-      mkdirSync(dirname(file), { recursive: true });
       for (const ending of [own, '.webp']) {
-        copyFileSync(kept + ending, file + ending);
+        writeWhole(file + ending, readFileSync(kept + ending));
         weight += statSync(kept + ending).size;
       }
     });

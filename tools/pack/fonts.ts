@@ -1,8 +1,9 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import subsetFont from 'subset-font';
 import type { Pack, PackStep } from './step.ts';
+import { writeWhole } from './writeWhole.ts';
 
 const PACKAGES = 'node_modules/@fontsource';
 export const TEXT = `${PACKAGES}/noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2`;
@@ -32,7 +33,7 @@ function signsIn(root: string, folders: string[]): string {
 async function cut(pack: Pack, face: string, signs: string): Promise<Buffer> {
   const kept = join(pack.cache, `font-${createHash('sha1').update(face).update(signs).digest('hex')}.woff2`);
   if (!existsSync(kept)) {
-    writeFileSync(kept, await subsetFont(readFileSync(join(pack.root, face)), signs, { targetFormat: 'woff2' }));
+    writeWhole(kept, await subsetFont(readFileSync(join(pack.root, face)), signs, { targetFormat: 'woff2' }));
   }
   return readFileSync(kept);
 }
@@ -50,11 +51,10 @@ export const step: PackStep = {
       titleFirst: await cut(pack, TITLE, signsIn(pack.root, FIRST_WORDS)),
       title: await cut(pack, TITLE, ours),
     };
-    mkdirSync(join(pack.res, 'font'), { recursive: true });
     for (const [name, font] of Object.entries(fonts)) {
       const file = join(pack.res, `font/${name}.woff2`);
       // a file that is written again gets a new version, and every browser loads it again
-      if (!existsSync(file) || !font.equals(readFileSync(file))) writeFileSync(file, font);
+      if (!existsSync(file) || !font.equals(readFileSync(file))) writeWhole(file, font);
     }
   },
 };

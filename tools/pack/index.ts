@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { alone } from './alone.ts';
 import type { Pack, PackStep } from './step.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
@@ -15,7 +16,7 @@ function* filesBelow(path: string): Generator<string> {
   else for (const entry of readdirSync(path).sort()) yield* filesBelow(join(path, entry));
 }
 
-/** The state of everything that a step reads: sizes and times are enough to notice an edit, and take no time to read. */
+/** The state of some files: sizes and times are enough to notice an edit, and take no time to read. */
 export function stateOf(inputs: string[]): string {
   const hash = createHash('sha1');
   for (const input of inputs) {
@@ -23,6 +24,16 @@ export function stateOf(inputs: string[]): string {
       const { size, mtimeMs } = statSync(file);
       hash.update(`${relative(ROOT, file)} ${size} ${mtimeMs}\n`);
     }
+  }
+  return hash.digest('hex');
+}
+
+/** What a step reads, by content: a second working tree, or a branch that comes back, has other times and the same files. */
+function contentOf(inputs: string[]): string {
+  const hash = createHash('sha1');
+  for (const input of inputs) {
+    for (const file of filesBelow(join(ROOT, input)))
+      hash.update(`${relative(ROOT, file)}\n`).update(readFileSync(file));
   }
   return hash.digest('hex');
 }
@@ -35,7 +46,7 @@ export async function packWorld(only: string[] = [], log: (text: string) => void
   const packStep = async (name: string) => {
     const { step } = (await import(`./${name}.ts`)) as { step: PackStep };
     const mark = join(pack.cache, 'steps', name);
-    const state = stateOf([...step.inputs, `tools/pack/${name}.ts`]);
+    const state = contentOf([...step.inputs, `tools/pack/${name}.ts`]);
     if (!only.length && existsSync(mark) && readFileSync(mark, 'utf8') === state) return;
     rmSync(mark, { force: true });
     const start = performance.now();
@@ -43,13 +54,22 @@ export async function packWorld(only: string[] = [], log: (text: string) => void
     writeFileSync(mark, state);
     log(`${name}: packed in ${((performance.now() - start) / 1000).toFixed(1)} s`);
   };
-  for (const steps of only.length ? only.map((name) => [name]) : STEPS) await Promise.all(steps.map(packStep));
+  // the game, tests and pictures of screens may all want to pack at once: who comes second finds it done
+  await alone(join(pack.cache, 'packing'), async () => {
+    const problems: string[] = [];
+    for (const steps of only.length ? only.map((name) => [name]) : STEPS) {
+      // a mistake in one step doesn't keep the next from being packed
+      for (const end of await Promise.allSettled(steps.map(packStep))) {
+        if (end.status === 'rejected') problems.push(end.reason instanceof Error ? end.reason.message : end.reason);
+      }
+    }
+    if (problems.length) throw new Error([...new Set(problems)].join('\n'));
+  });
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   await packWorld(process.argv.slice(2)).catch((error) => {
     console.error(error instanceof Error ? error.message : error);
-    // others may still be drawing
     process.exit(1);
   });
 }

@@ -1,8 +1,9 @@
-import { copyFileSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import protobuf from 'protobufjs';
 import { readDeclarations } from '../../src/game/kyr/netconnection/declarations.ts';
 import { PackError, type PackStep } from './step.ts';
+import { writeWhole } from './writeWhole.ts';
 
 const SOURCE = 'world/proto';
 const COMMANDS = `${SOURCE}/commands.tsv`;
@@ -15,19 +16,17 @@ export const step: PackStep = {
   async run({ root, res }) {
     const files = readdirSync(join(root, SOURCE)).filter((name) => name.endsWith('.proto'));
     const schemas = new protobuf.Root();
-    mkdirSync(join(res, 'protobuf'), { recursive: true });
     for (const name of files) {
       parse(`${SOURCE}/${name}`, readFileSync(join(root, SOURCE, name), 'utf8'), schemas);
-      copyFileSync(join(root, SOURCE, name), join(res, 'protobuf', name));
+      writeWhole(join(res, 'protobuf', name), readFileSync(join(root, SOURCE, name)));
     }
     schemas.resolveAll();
     // what the client couldn't read must not leave this machine
     readDeclarations(Object.fromEntries(files.map((name) => [name, readFileSync(join(root, SOURCE, name), 'utf8')])));
     const netData = schemas.lookup('netData') as protobuf.Namespace;
     const commands = readCommands(readFileSync(join(root, COMMANDS), 'utf8'), netData);
-    mkdirSync(join(root, TYPES), { recursive: true });
-    writeFileSync(join(root, TYPES, 'messages.ts'), typesOf(netData, commands));
-    writeFileSync(join(root, TYPES, 'commands.ts'), tableOf(commands));
+    writeWhole(join(root, TYPES, 'messages.ts'), typesOf(netData, commands));
+    writeWhole(join(root, TYPES, 'commands.ts'), tableOf(commands));
   },
 };
 

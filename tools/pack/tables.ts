@@ -1,11 +1,11 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { zlibSync } from 'fflate';
-import type { PackStep } from './step.ts';
+import { PackError, type PackStep } from './step.ts';
 import { checkTables } from './tables/check.ts';
 import { readLinks } from './tables/links.ts';
-import { readTable, tableNames } from './tables/source.ts';
+import { readTable, strayFiles, tableNames } from './tables/source.ts';
 import { writePack } from './tables/writePack.ts';
+import { writeWhole } from './writeWhole.ts';
 
 /** How many faults are told at once. */
 const TOLD = 50;
@@ -18,11 +18,12 @@ export const step: PackStep = {
   async run({ root, res, log }) {
     const tables = tableNames(root).map((name) => readTable(root, name));
     const faults = checkTables(tables, readLinks(root));
-    for (const { message } of faults.slice(0, TOLD)) log(message);
-    if (faults.length) throw new Error(`tables: ${faults.length} faults, nothing packed`);
+    for (const file of strayFiles(root))
+      faults.push(new PackError(file, 1, 'there is no table of this name to add to'));
+    const told = faults.slice(0, TOLD).map(({ message }) => message);
+    if (faults.length) throw new Error([...told, `tables: ${faults.length} faults, nothing packed`].join('\n'));
     const pack = zlibSync(writePack(tables), { level: 9 });
-    mkdirSync(join(res, 'template'), { recursive: true });
-    writeFileSync(join(res, 'template/templates'), pack);
+    writeWhole(join(res, 'template/templates'), pack);
     const rows = tables.reduce((sum, table) => sum + table.rows.length, 0);
     log(`tables: ${tables.length} tables, ${rows} rows, ${Math.round(pack.length / 1000)} kB`);
   },

@@ -1,7 +1,8 @@
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { zlibSync } from 'fflate';
 import type { PackStep } from './step.ts';
+import { writeWhole } from './writeWhole.ts';
 
 const WORDS = 'world/texts/bannedWords.txt';
 
@@ -19,8 +20,7 @@ export const step: PackStep = {
     name.copy(file, 2);
     file.writeInt32BE(text.length, 2 + name.length);
     text.copy(file, 6 + name.length);
-    mkdirSync(join(res, 'template'), { recursive: true });
-    writeFileSync(join(res, 'template/bannedWords'), zlibSync(file, { level: 9 }));
+    writeWhole(join(res, 'template/bannedWords'), zlibSync(file, { level: 9 }));
     log(`texts: ${words.length} banned words`);
   },
 };

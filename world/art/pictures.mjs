@@ -2,8 +2,14 @@
 //
 //   (await picturesOf('baseUI'))['ui/baseUI/window.png']()     { svg, width, height, slice }
 
-/** The files in folders/ that name them; the slowest first, so that no core is left alone with them at the end. */
-export const shelves = ['start', 'lands', 'home', 'heroes', 'dungeons', 'guild', 'people', 'battle', 'baseUI', 'letters'];
+import { readdirSync } from 'node:fs';
+
+/** These come first, so that no core is left alone with them at the end. */
+const slowest = ['start', 'lands', 'home', 'heroes', 'dungeons', 'guild', 'people', 'battle', 'baseUI', 'letters'];
+
+/** The files in folders/ that name the pictures. */
+const files = readdirSync(`${import.meta.dirname}/folders`).filter((file) => file.endsWith('.mjs'));
+export const shelves = [...new Set([...slowest, ...files.sort().map((file) => file.slice(0, -4))])];
 
 /** Features whose screens are built of the kit alone: their atlases are asked for like all others, and are empty. */
 export const plain = [
@@ -23,9 +29,9 @@ export const plain = [
   ],
 ];
 
-/** The recipes of a file in folders/ by their addresses; a name without an ending is a PNG. */
+/** The recipes of a file in folders/ by their addresses; a name without an ending is a PNG. A file of parts has none. */
 export async function picturesOf(shelf) {
-  const { default: folders } = await import(`./folders/${shelf}.mjs`);
+  const { default: folders = {} } = await import(`./folders/${shelf}.mjs`);
   return Object.fromEntries(
     Object.entries(folders).flatMap(([folder, recipes]) =>
       Object.entries(recipes).map(([name, draw]) => [`${folder}/${/\.(png|jpg)$/.test(name) ? name : `${name}.png`}`, draw]),

@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { basename, dirname } from 'node:path';
 import potpack from 'potpack';
 import sharp from 'sharp';
 import type { AtlasData } from '../../../src/engine/load/atlas.ts';
+import { writeWhole } from '../writeWhole.ts';
 import type { Picture } from './studio.ts';
 
 const SIDE = 2048;
@@ -64,8 +65,7 @@ export async function paint({ width, height, spots }: Page, cache: string): Prom
   const content = await sharp(page, { raw: { width, height, channels: 4, premultiplied: true } })
     .webp({ quality: 86, alphaQuality: 80, smartSubsample: true })
     .toBuffer();
-  writeFileSync(`${kept}.part`, content);
-  renameSync(`${kept}.part`, kept);
+  writeWhole(kept, content);
   return content;
 }
 
@@ -77,11 +77,10 @@ export async function writeAtlas(file: string, pictures: Picture[], cache: strin
   const pages = layOut([...new Map(small.map((picture) => [picture.pixels, picture])).values()]);
   const places = new Map<string, AtlasData['frames'][string]>();
   let weight = 0;
-  mkdirSync(dirname(file), { recursive: true });
   for (const [index, page] of pages.entries()) {
     const name = `${basename(file, '.json')}${index || ''}.webp`;
     const content = await paint(page, cache);
-    writeFileSync(`${dirname(file)}/${name}`, content);
+    writeWhole(`${dirname(file)}/${name}`, content);
     data.pages.push(name);
     weight += content.length;
     for (const { x, y, picture } of page.spots) {
@@ -93,6 +92,6 @@ export async function writeAtlas(file: string, pictures: Picture[], cache: strin
     if (place) data.frames[picture.address] = place;
     if (picture.slice) data.slices[picture.address] = picture.slice;
   }
-  writeFileSync(file, JSON.stringify(data));
+  writeWhole(file, JSON.stringify(data));
   return weight;
 }

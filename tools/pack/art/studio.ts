@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { shareOut } from '../../../world/art/hands.mjs';
 import { picturesOf, shelves } from '../../../world/art/pictures.mjs';
+import { PackError } from '../step.ts';
 import { type Figure, readFigures } from '../tables/figures.ts';
 import { type Icon, readIcons } from '../tables/icons.ts';
 import { stateOf } from './sources.ts';
@@ -59,6 +60,16 @@ function iconOrders(root: string, way: string): Order[] {
   });
 }
 
+/** Of two recipes for one address, either might be the one that players see. */
+function refuseDoubles(orders: readonly Order[]): void {
+  const shelfOf = new Map<string, string | undefined>();
+  for (const { address, shelf } of orders) {
+    const other = shelfOf.get(address);
+    if (other) throw new PackError(`world/art/folders/${shelf}.mjs`, 1, `${address} is drawn by ${other}.mjs already`);
+    shelfOf.set(address, shelf);
+  }
+}
+
 /** All pictures; only those whose sources have changed since the last time are looked at again. */
 export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   mkdirSync(cache, { recursive: true });
@@ -72,6 +83,7 @@ export async function drawAll(root: string, cache: string): Promise<Picture[]> {
     now.lists[state] = before.lists[state] ?? Object.keys(await picturesOf(shelf));
     orders.push(...now.lists[state].map((address) => ({ address, state, shelf })));
   }
+  refuseDoubles(orders);
   orders.push(...iconOrders(root, way));
   const nameOf = ({ state, address }: Order) => `${state} ${address}`;
   const drawn = new Map<string, Picture>();

@@ -18,6 +18,7 @@ function faultsOf(name: string, text: string, ties: Ties): string[] {
 
 const items = {
   column: '奖励',
+  what: 'items',
   tables: ['mydb_item_base_tbl_utf8' as const],
   counted: true,
   ids: (cell: string) => cell.split('|').map((entry) => entry.split('_')[0]!),

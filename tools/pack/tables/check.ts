@@ -1,14 +1,12 @@
 import { TABLES as KNOWN } from '../../../src/game/resource/pattern/TplType.ts';
 import { PackError } from '../step.ts';
 import type { Ties } from './links.ts';
-import type { SourceTable } from './source.ts';
+import { nameOf, type SourceRow, type SourceTable } from './source.ts';
 
 /** An empty cell is a 0. */
 const NUMBER = /^(-?\d+(\.\d+)?)?$/;
 /** An id and how many, or how much, of it. */
 const COUNT = /^-?\d+(_-?\d+(\.\d+)?)+$/;
-
-const nameOf = (caption: string) => caption.split('|')[0]!;
 
 /** What is wrong in the tables, one error for each cell: unknown columns, texts instead of numbers, double keys, dead ids. */
 export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): PackError[] {
@@ -19,15 +17,17 @@ export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): Pac
   }
 
   for (const { name, file, captions, rows } of tables) {
-    const fault = (line: number, problem: string) => faults.push(new PackError(file, line, problem));
-    if (!(KNOWN as readonly string[]).includes(name)) fault(1, 'the game knows no table of this name');
+    const head = { file, line: 1 };
+    const fault = (at: typeof head, problem: string) => faults.push(new PackError(at.file, at.line, problem));
+    if (!(KNOWN as readonly string[]).includes(name)) fault(head, 'the game knows no table of this name');
     captions.forEach((caption, i) => {
-      if (!/^#|\|[dfs]$/.test(caption)) fault(1, `column "${caption}" needs a type: |d number, |f fraction, |s text`);
-      if (captions.indexOf(caption) !== i) fault(1, `there are two columns "${caption}"`);
+      if (!/^#|\|[dfs]$/.test(caption))
+        fault(head, `column "${caption}" needs a type: |d number, |f fraction, |s text`);
+      if (captions.indexOf(caption) !== i) fault(head, `there are two columns "${caption}"`);
     });
     const column = (wanted: string) => {
       const i = captions.findIndex((caption) => nameOf(caption) === wanted);
-      if (i < 0) fault(1, `links.txt speaks of a column "${wanted}"`);
+      if (i < 0) fault(head, `links.txt speaks of a column "${wanted}"`);
       return i;
     };
 
@@ -35,27 +35,31 @@ export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): Pac
     const numbers = captions.flatMap((caption, i) => (/^[^#].*\|[df]$/.test(caption) ? [i] : []));
     const identity = [0, ...(apart ?? []).map(column)];
     const unique = !apart || apart.length > 0;
-    const seen = new Map<string, number>();
+    const seen = new Map<string, SourceRow>();
     const targets = links.map((link) => ({ ...link, i: column(link.column) }));
-    for (const { line, cells } of rows) {
+    for (const row of rows) {
+      const { cells } = row;
       for (const i of numbers) {
-        if (!NUMBER.test(cells[i]!)) fault(line, `${nameOf(captions[i]!)}: "${cells[i]}" is no number`);
+        if (!NUMBER.test(cells[i]!)) fault(row, `${nameOf(captions[i]!)}: "${cells[i]}" is no number`);
       }
       const id = identity.map((i) => cells[i]).join(' ');
-      if (unique && seen.has(id))
-        fault(line, `${identity.map((i) => nameOf(captions[i]!)).join(' ')}: ${id} is taken by line ${seen.get(id)}`);
-      seen.set(id, line);
+      const taken = unique && seen.get(id);
+      if (taken) {
+        const where = taken.file === row.file ? `line ${taken.line}` : `${taken.file}:${taken.line}`;
+        fault(row, `${identity.map((i) => nameOf(captions[i]!)).join(' ')}: ${id} is taken by ${where}`);
+      }
+      seen.set(id, row);
       for (const { column, i, counted, ids, tables } of targets) {
         const cell = cells[i];
         if (!cell || cell === '0') continue;
         const odd = counted && cell.split('|').find((entry) => !COUNT.test(entry));
         if (odd) {
-          fault(line, `${column}: "${odd}" is no id with its number, such as 1001_5`);
+          fault(row, `${column}: "${odd}" is no id with its number, such as 1001_5`);
           continue;
         }
         for (const id of ids(cell)) {
           if (Number(id) <= 0 || tables.some((table) => keys.get(table)?.has(id))) continue;
-          fault(line, `${column}: ${tables.join(' and ')} has no ${id || 'empty id'}`);
+          fault(row, `${column}: ${tables.join(' and ')} has no ${id || 'empty id'}`);
         }
       }
     }

@@ -2,7 +2,6 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { TplType } from '../../../src/game/resource/pattern/TplType.ts';
 import { PackError } from '../step.ts';
-import { TABLES } from './source.ts';
 
 /** What columns may name, and the table whose keys these are. */
 const TARGETS: Record<string, TplType> = {
@@ -38,6 +37,8 @@ const TARGETS: Record<string, TplType> = {
 
 export interface Link {
   column: string;
+  /** As links.txt says it: "text", "items". */
+  what: string;
   /** The tables one of which has the id. */
   tables: TplType[];
   /** Its entries also say how many, or how much: 1001_5. */
@@ -63,12 +64,12 @@ function linkOf(column: string, what: string): Link | undefined {
     .map((word) => TARGETS[word.replace(/[_s]$/, '')] ?? TARGETS[word.replace(/(?:es)?$/, '')]!);
   if (tables.includes(undefined!)) return undefined;
   const ids = TARGETS[what] ? one : what.endsWith('_') ? joined : listed;
-  return { column, tables, counted: COUNTED.test(what), ids };
+  return { column, what, tables, counted: COUNTED.test(what), ids };
 }
 
 /** Reads world/tables/links.txt, which says how the tables hang together. */
 export function readLinks(root: string): Map<string, Ties> {
-  const file = `${TABLES}/links.txt`;
+  const file = 'world/tables/links.txt';
   const ties = new Map<string, Ties>();
   readFileSync(join(root, file), 'utf8')
     .split('\n')
@@ -82,7 +83,10 @@ export function readLinks(root: string): Map<string, Ties> {
         if (!link) throw new PackError(file, i + 1, `"${what}" is none of ${Object.keys(TARGETS).join(', ')}`);
         return link;
       });
-      ties.set(table, { apart: apart?.split(' ').filter(Boolean), links });
+      // a table may have several lines
+      const before = ties.get(table);
+      const others = before?.links.filter((old) => !links.some(({ column }) => column === old.column)) ?? [];
+      ties.set(table, { apart: apart?.split(' ').filter(Boolean) ?? before?.apart, links: [...others, ...links] });
     });
   return ties;
 }
