@@ -61,10 +61,11 @@ const commands = {
   },
   pack: () => script('tools/pack/index.ts', ...args),
   inspect,
-  /** Types, style, directions of imports and the quick tests. */
+  /** The inspection, and the tests in Node that have one of these names in their path. */
   check() {
     inspect();
-    tool('vitest', 'run', '--project', 'node');
+    if (args.length) tool('vitest', 'run', '--project', 'node', ...args);
+    else console.log('Nothing is amiss. To run tests as well, name them: npm run check -- mail');
   },
   /** Everything, the browser included. */
   test() {

@@ -3,6 +3,7 @@ import { basename, resolve } from 'node:path';
 import { createServer, type ViteDevServer } from 'vite';
 import { isForeign, isLocal } from '../world/server/askers.ts';
 import { createWorld, type World, type WorldOptions } from '../world/server/index.ts';
+import { bundled } from './dev/bundled.ts';
 
 /** What the dev server keeps to itself unless it is told otherwise. */
 const PRIVATE = ['.env', '.env.*', '*.{crt,pem,key,p12,pfx,cer,der}', '.npmrc', '.yarnrc.yml', '**/.git/**'];
@@ -34,6 +35,7 @@ export async function openWorkshop(options: Omit<WorldOptions, 'site' | 'siteSoc
   dev = await createServer({
     root: resolve(import.meta.dirname, '..'),
     appType: 'mpa',
+    plugins: [bundled()],
     logLevel: 'warn',
     server: { middlewareMode: { server: world.http }, ws: { server: updates }, fs: { deny: [...PRIVATE, ...saves] } },
   });

@@ -260,10 +260,12 @@ test('testers pay with test money, once however often they tap', async () => {
   await game.sees('一袋灯油');
   await game.sees('1000元');
   expect(game.texts).toContain('6元');
+  game.world.faults.set('/testpay/PayCallback.php', 'hold');
   game.tap('确认购买');
   await PfApi.getMe().checkRecharge(goods);
   await game.sees('确认购买');
-  game.tap('确认购买');
+  await game.tap('确认购买');
+  game.world.faults.release('/testpay/PayCallback.php');
   await game.sees('没有这个商品');
   expect(paid()).toBe(1);
   await game.pass(1000);

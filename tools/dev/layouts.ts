@@ -1,6 +1,7 @@
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { Plugin } from 'vite';
+import { BUNDLE } from './bundled.ts';
 
 const CLIENT = '/tools/dev/layouts-client.ts';
 
@@ -9,7 +10,9 @@ export function layouts(): Plugin {
   return {
     name: 'layouts',
     apply: 'serve',
-    transformIndexHtml: () => [{ tag: 'script', attrs: { type: 'module', src: CLIENT }, injectTo: 'head' }],
+    // the bundled game has an engine of its own, and listens by itself
+    transformIndexHtml: (html) =>
+      html.includes(BUNDLE) ? [] : [{ tag: 'script', attrs: { type: 'module', src: CLIENT }, injectTo: 'head' }],
     configureServer(server) {
       const folder = resolve(server.config.root, 'src/gamePlay/ui');
       server.watcher.add(folder);
