@@ -156,14 +156,13 @@ test('a layout says on which layer its panel stands and what it does to the bott
 test('a light shows where the finger was, one for each tap, also after another login', async () => {
   const { KYRRender } = await import('#game/kyr/render/KYRRender');
   const { SkEffect } = await import('#gamePlay/proxys/avatarImpl/animation/SkEffect');
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const { pointer, clock } = game.engine;
   const lights = () => KYRRender.myAlert.children.filter((one) => one instanceof SkEffect).map(({ x, y }) => [x, y]);
   game.player!.send('2.47');
   await game.pass(100);
   pointer.press(200, 300);
   pointer.release(200, 300);
-  expect([lights(), SysRef.keyboardManager!.lastClickT]).toEqual([[[200, 300]], clock.now]);
+  expect([lights(), game.managers.keyboardManager.lastClickT]).toEqual([[[200, 300]], clock.now]);
   await game.pass(2000);
   expect(lights()).toEqual([]);
 });
@@ -229,7 +228,6 @@ test('results reach an open panel in their order, whatever the line does', async
 
 test('what the server makes of a request floats for a moment, one text after the other', async () => {
   const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   game.world.mishaps.allow('id:3.63.99');
   const codes: number[] = [];
   game.world.mishaps.allow('a careless handler');
@@ -238,7 +236,7 @@ test('what the server makes of a request floats for a moment, one text after the
   });
   SendMsgTools.addOperMsgHandler('3.63', (_, code) => codes.push(code));
   for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);
-  SysRef.openMe('a feature of next year' as never);
+  game.managers.openMe('a feature of next year' as never);
   expect(codes).toEqual([0, 1, 99, 2]);
   const texts = ['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足', '敬请期待'];
   await game.pass(1000);

@@ -145,13 +145,12 @@ test('a login that is cut anywhere ends with what changed meanwhile', async () =
 
 test('so does the first login of a new player, who has yet to get a role', async () => {
   const { LoginInfo } = await import('#game/kyr/login/LoginInfo');
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   let accounts = 0;
   const moments = await cutEverywhere(async () => {
     const account = `newcomer${accounts++}`;
     const { line } = player;
     LoginInfo.qid = account;
-    SysRef.sendNotice('RestLogin', {
+    game.managers.sendNotice('RestLogin', {
       szAccount: account,
       username: account,
       szPassMd5Str: signOf(game.world.store, account),
@@ -238,9 +237,8 @@ test('what has expired can no longer be used', async () => {
 });
 
 test('many changes are shown once a frame', async () => {
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const heard: number[] = [];
-  SysRef.othersManager!.bindWealth(GOLD, null, null, (amount) => heard.push(amount));
+  game.managers.othersManager.bindWealth(GOLD, null, null, (amount) => heard.push(amount));
   for (let i = 0; i < 200; i++) give(player, [GOLD, 1]);
   await expectTruth('after the burst');
   expect(heard[0]).toBe(20_000);
@@ -249,20 +247,18 @@ test('many changes are shown once a frame', async () => {
 });
 
 test('a coin leads to more of what it shows now, however often it was used before', async () => {
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const { CoinType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType');
   const coin = purse.view.boxHead.getChild('coin1')!;
   const asked: number[] = [];
   for (const type of [GOLD, EXP]) CoinType.ways.set(type, () => asked.push(type));
-  for (const type of [GOLD, GOLD, EXP]) SysRef.othersManager!.bindWealth(type, null, coin);
+  for (const type of [GOLD, GOLD, EXP]) game.managers.othersManager.bindWealth(type, null, coin);
   game.tap('coin1');
   expect(asked).toEqual([EXP]);
 });
 
 test('functions open as the player gets on, and say until then what is missing', async () => {
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const { FunID } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID');
-  const functions = SysRef.funcopenManager!;
+  const functions = game.managers.funcopenManager;
   const opened: string[] = [];
   functions.registerFunOpenListener(FunID.RANK, () => opened.push('ranks'));
   expect([functions.panelCanOpen(FunID.RANK), functions.panelOpenDesc(FunID.RANK)]).toEqual([false, '8级开启']);

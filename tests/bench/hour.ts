@@ -72,15 +72,6 @@ async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
   await game.pass(10_000);
 }
 
-/** The line breaks, and the client mends it. */
-async function loseLine(game: Game): Promise<void> {
-  game.notices.length = 0;
-  game.world.game.cut();
-  await game.hears('logicShowOffLine');
-  await game.until(() => game.player?.entered, 'the player again');
-  await game.pass(3000);
-}
-
 const treeOf = (node: Sprite): Sprite[] => [node, ...node.children.flatMap(treeOf)];
 
 /** What there is while nothing is open. */
@@ -113,7 +104,7 @@ export const rows: BenchRow[] = [
       const playUntil = async (time: number) => {
         while (clock.now - start < time) {
           for (let i = 0; i < 3; i++) await play(game, ways);
-          await loseLine(game);
+          await game.loseLine();
         }
         return measure(game);
       };

@@ -102,8 +102,7 @@ test('prices are confirmed, and some questions need not come again', async () =>
 });
 
 test('a tip is as high as what it has to say, stays in the middle, and has the chat out of the way', async () => {
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
-  const { btnChat } = await game.until(() => SysRef.funEntranceManager!.view, 'the bottom bar');
+  const { btnChat } = await game.until(() => game.managers.funEntranceManager.view, 'the bottom bar');
   const tip = dialogs.CostMessageBox.getMe();
   const ask = async (desc1?: string) => {
     tip.open({ desc: ASKED, desc1, coin: 2, num: 300, fun: answer('paid') });
@@ -178,23 +177,22 @@ test('who was logged out elsewhere decides whether to come back, and is looked a
 });
 
 test('a watched video uses up a chance, until the next day', async () => {
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const { PfApi } = await import('#pf/PfApi');
-  const chances = () => SysRef.adManager!.getLeftChance(1);
+  const chances = () => game.managers.adManager.getLeftChance(1);
   expect(chances()).toBe(0);
   Object.defineProperty(PfApi.getMe(), 'supportAd', { value: true });
   expect(chances()).toBe(2);
   for (const left of [1, 0]) {
-    SysRef.adManager!.submitAd(1);
+    game.managers.adManager.submitAd(1);
     await game.until(() => chances() === left, `${left} chances`);
   }
   game.world.game.clock.skip(86_400);
   await game.until(() => chances() === 2, 'new chances');
-  const { boxAdTreasure } = await game.until(() => SysRef.actEntranceManager!.view, 'the town');
-  for (let left = SysRef.adManager!.getLeftChance(4); left > 0; left--) {
+  const { boxAdTreasure } = await game.until(() => game.managers.actEntranceManager.view, 'the town');
+  for (let left = game.managers.adManager.getLeftChance(4); left > 0; left--) {
     expect(boxAdTreasure.visible, `the treasure in town with ${left} chances`).toBe(true);
-    SysRef.adManager!.submitAd(4);
-    await game.until(() => SysRef.adManager!.getLeftChance(4) < left, 'one chance less');
+    game.managers.adManager.submitAd(4);
+    await game.until(() => game.managers.adManager.getLeftChance(4) < left, 'one chance less');
   }
   expect(boxAdTreasure.visible).toBe(false);
 });

@@ -4,23 +4,12 @@ import type { PanelManager } from '#game/kyr/render/PanelManager';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { enterGame, type Game, openGame, type Player } from '../harness/index.ts';
 
-/** The main layer takes taps a second after the server has let the player in. */
-const SETTLED = 1200;
 const SOON = '敬请期待';
 
 async function comeHome(player?: Player) {
   const game = await enterGame(player);
-  await game.sees('召唤大厅');
-  await game.pass(SETTLED);
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
-  const home = SysRef.actEntranceManager!;
-  return { game, SysRef, home, view: home.view, bar: SysRef.funEntranceManager! };
-}
-
-function drag({ engine: { pointer } }: Game, x: number, y: number): void {
-  pointer.press(375, 700);
-  for (let step = 1; step <= 4; step++) pointer.move(375 + (x * step) / 4, 700 + (y * step) / 4);
-  pointer.release(375 + x, 700 + y);
+  const home = game.managers.actEntranceManager;
+  return { game, home, view: home.view, bar: game.managers.funEntranceManager };
 }
 
 /** What of these is on the screen. */
@@ -33,10 +22,10 @@ test('the city moves under the finger, near things faster, and ends at its edges
   const speeds = (start: number) => [near, sky].map((layer) => layer.x / start);
   await game.until(() => sun.template, 'the sun');
 
-  drag(game, -100, 0);
+  game.drag({ x: -100 });
   expect(map.x).toBe(-625);
   expect(speeds(-625)).toEqual([300 / 1050, -620 / 1050]);
-  for (let i = 0; i < 3; i++) drag(game, -370, -300);
+  for (let i = 0; i < 3; i++) game.drag({ x: -370, y: -300 });
   expect([map.x, map.y, near.x]).toEqual([-1050, 1334 - 1624, -300]);
   expect(sun.time).toBeCloseTo((59 / 60) * 2000);
   // whatever was under the finger, nothing was meant
@@ -61,7 +50,7 @@ test('buildings light up when their function opens, and say until then what is m
   expect(lit()).toEqual([true, false]);
   expect(game.drawn).toEqual(expect.arrayContaining(['40级开启', '45级开启', '58级开启']));
   game.tap('imgLevCrystal');
-  await game.sees(SOON);
+  await game.floats(SOON);
   setLevel(game.player!, 40);
   await game.until(() => !seen(game, '40级开启').length, 'the crystal');
   expect(lit()).toEqual([true, true]);
@@ -93,7 +82,7 @@ test('an entrance is there while anybody asks for it and the player is far enoug
   setLevel(player!, 35);
   await game.sees('挑战书');
   game.tap('btnChlgBook');
-  await game.sees(SOON);
+  await game.floats(SOON);
   home.setEndTime(1, '02:15:30');
   home.setEndTime(1, '');
   expect(view.labLeichonggoumai.text).toBe('02:15:30');
@@ -101,13 +90,12 @@ test('an entrance is there while anybody asks for it and the player is far enoug
 
 test('the tables decide: what needs a VIP, what has no control, and what is asked for before there is a screen', async () => {
   const game = await openGame({ args: { skipIS: 'true', autoCreate: 'true' } });
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   const { TplTable } = await import('#game/resource/pattern/TplTable');
   const row = (id: number) => TplTable.getTbl<Record<string, unknown>>('mydb_zhujiemiantubiao_tbl').getTplInfo(id)!;
   row(12).vip = 3;
   row(14).name = 'btnNowhere';
   game.world.mishaps.allow('btnNowhere');
-  const home = SysRef.actEntranceManager!;
+  const home = game.managers.actEntranceManager;
   home.setbtnskin('btnleichonggoumai', 'ui/zhujieperson/7.png');
   for (const id of [12, 14, 16]) home.setBtnState(id, true, game);
   await game.sees('自选召唤');
@@ -181,7 +169,7 @@ test('battles take the place of the city; without one it stays', async () => {
     return [view.visible, (bar.view.btnHome as { lit: boolean }).lit];
   };
   game.tap('btnAutoHuting');
-  await game.sees(SOON);
+  await game.floats(SOON);
   expect(await place()).toEqual([true, true]);
 
   const [arena, tower] = [new Field([]), new Field([])];
@@ -217,7 +205,7 @@ test('tabs of closed functions are gray and say why; the chat button can be put 
   await game.pass(4000);
   expect([btnChat.x, btnChat.y, seen(game, SOON)]).toEqual([150, 750, []]);
   game.tap('btnChat');
-  await game.sees(SOON);
+  await game.floats(SOON);
 
   bar.bagAni();
   bar.bagAni();

@@ -2,9 +2,8 @@ import { expect, test } from 'vitest';
 import { enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
 
 async function listen(game: Game) {
-  const { SysRef } = await import('#gamePlay/proxys/renderImpl/sysImple/SysRef');
   await game.sees('召唤大厅');
-  return { ctrl: SysRef.soundCtrl!, sound: game.engine.sound };
+  return { ctrl: game.managers.soundCtrl, sound: game.engine.sound };
 }
 
 test('the city has its music, which features change and a switch turns off', async () => {

@@ -3,7 +3,7 @@ import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import type { RequestId, Requests } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe } from '#game/kyr/netconnection/frame';
-import { give } from '../../world/server/game/kit/index.ts';
+import { Chance, countOf, DAY, give, pay } from '../../world/server/game/kit/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { readRequest } from '../../world/server/game/protocol.ts';
@@ -27,8 +27,10 @@ export interface PageOptions {
 
 export interface PlayerOptions extends PageOptions {
   level?: number;
-  /** Items and currencies beside what he has anyway: how many, by the item's id. */
+  /** Of these items and currencies he has just so many: `{ [TICKET]: 3, [Coin.GOLD]: 0 }`. */
   items?: Record<number, number>;
+  /** Whatever else has happened to him on the server before he comes. */
+  before?: (player: Player) => void;
 }
 
 interface Panel {
@@ -45,7 +47,6 @@ const PATIENCE = 30_000;
 const QUIET_FRAMES = 5;
 /** The city takes taps a second after it has come. */
 const ARRIVAL = 1200;
-const DAY = 86_400;
 /** Signs of life, which nobody has asked for. */
 const PONG = '2.49';
 const FLOATING = 'boxMsgText';
@@ -78,10 +79,10 @@ export class Game extends Place {
   /** The player has done something, and no time has passed since. */
   private unanswered = false;
 
-  private constructor(world: TestWorld, program: Program, seed: number) {
+  private constructor(world: TestWorld, program: Program, chance: Chance) {
     super();
     this.world = world;
-    this.module = program.evaluate({ fetch: world.network.fetch, chance: chanceOf(seed) });
+    this.module = program.evaluate({ fetch: world.network.fetch, chance: () => chance.next() });
     this.engine = this.module('src/engine/index.ts');
     this.screen = new Screen(this.engine);
     this.plugIn();
@@ -91,14 +92,18 @@ export class Game extends Place {
 
   /** Opens the page in a browser that knows nothing yet. */
   static async open(world: TestWorld, { username = 'anna', args, page, seed = 1 }: PageOptions = {}): Promise<Game> {
-    const game = new Game(world, await loadProgram(), seed);
+    const game = new Game(world, await loadProgram(), new Chance(username, seed));
     world.pages.add(game.engine);
     new game.client.Corvane(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), ...args } });
     return game;
   }
 
   /** Comes into the city without being asked anything. */
-  static async enter(world: TestWorld, { level, items = {}, ...options }: PlayerOptions = {}): Promise<Game> {
+  static async enter(world: TestWorld, options: PlayerOptions = {}): Promise<Game> {
+    world.game.beforeWelcome = (player) => {
+      world.game.beforeWelcome = undefined;
+      shape(player, options);
+    };
     const args = { skipIS: 'true', autoCreate: 'true', hideNotice: 'true', ...options.args };
     const game = await Game.open(world, { ...options, args });
     await game.until(() => game.player?.entered || game.texts.includes('开始游戏'), 'the login');
@@ -106,8 +111,6 @@ export class Game extends Place {
     if (!game.player && game.texts.includes('开始游戏')) game.tap('开始游戏');
     // the city comes as a whole, when all of its pictures are there
     await game.until(() => game.player?.entered && game.node.getChild('main')?.visible, 'the city');
-    if (level) setLevel(game.player!, level);
-    for (const [id, count] of Object.entries(items)) give(game.player!, [Number(id), count]);
     await game.pass(ARRIVAL);
     // the developers' tree has opened by itself, over the city that the veteran has come for
     if (options.username === 'veteran') game.managers.gmManager.closeMe();
@@ -160,6 +163,13 @@ export class Game extends Place {
 
   press(key: string): Deed {
     return this.does(() => this.engine.stage.emit('keydown', { key }));
+  }
+
+  /** The line breaks, and the client finds its way back by itself. */
+  async loseLine(): Promise<void> {
+    this.line?.cut();
+    await this.until(() => this.player?.entered, 'the way back into the game');
+    await this.pass(ARRIVAL);
   }
 
   /** Opens a panel as another feature would, and waits until the player sees it. */
@@ -327,13 +337,11 @@ export class Game extends Place {
   }
 }
 
-/** Numbers from 0 to below 1 that follow from a seed. */
-function chanceOf(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x9e3779b9) | 0;
-    let mixed = Math.imul(state ^ (state >>> 16), 0x85ebca6b);
-    mixed = Math.imul(mixed ^ (mixed >>> 13), 0xc2b2ae35);
-    return ((mixed ^ (mixed >>> 16)) >>> 0) / 2 ** 32;
-  };
+function shape(player: Player, { level, items = {}, before }: PlayerOptions): void {
+  if (level) setLevel(player, level);
+  for (const [id, wanted] of Object.entries(items)) {
+    const lacking = wanted - countOf(player, Number(id));
+    if (lacking) (lacking > 0 ? give : pay)(player, [Number(id), Math.abs(lacking)]);
+  }
+  before?.(player);
 }

@@ -91,6 +91,20 @@ export abstract class Place {
     });
   }
 
+  /** Drags so far, from the middle of a control or of this place. */
+  drag(by: { x?: number; y?: number }, target?: string): Deed {
+    const { engine, screen } = this.game;
+    const node = target === undefined ? this.node : this.find(target);
+    if (!screen.inSight([node]).length) throw this.game.failure(`"${target ?? node.name}" is out of reach`);
+    const { x, y, width, height } = screen.boundsOf(node)!;
+    const at = (share: number) => [x + width / 2 + (by.x ?? 0) * share, y + height / 2 + (by.y ?? 0) * share] as const;
+    return this.game.does(() => {
+      engine.pointer.press(...at(0));
+      for (const share of [0.25, 0.5, 0.75, 1]) engine.pointer.move(...at(share));
+      engine.pointer.release(...at(1));
+    });
+  }
+
   /** Writes into an input, in place of what is there. */
   write(input: string, text: string): Deed {
     const field = this.find(input);

@@ -62,7 +62,7 @@ export class Screen {
     const { stage } = this.engine;
     const window = this.windowOf(node);
     return all.slice(all.indexOf(node) + 1).findLast((other) => {
-      if (!other.takesPointer || !other.hits(x, y)) return false;
+      if (!other.takesPointer || !other.hits(x, y) || isWithin(other, node)) return false;
       const over = this.boundsOf(other);
       if (!over || x < over.x || y < over.y || x > over.x + over.width || y > over.y + over.height) return false;
       return this.windowOf(other) !== window || over.width * over.height > (stage.width * stage.height) / 2;
@@ -76,6 +76,9 @@ export class Screen {
     return one;
   }
 }
+
+const isWithin = (node: Sprite | null, whole: Sprite): boolean =>
+  node !== null && (node === whole || isWithin(node.parent, whole));
 
 /** The upright rectangle on the stage around a rectangle of a node. */
 function around(node: Sprite, { x, y, width, height }: Readonly<Rect>): Rect {

@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { resolve } from 'node:path';
 import type { TestProject } from 'vitest/node';
+import { bundleClient } from './program.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 
@@ -13,9 +14,16 @@ export function pack(): boolean {
 /** Before each run of tests. What can't be packed fails the run, though all tests may still say what they find. */
 export default function setup(project: TestProject): void {
   const prepare = () => {
-    if (pack()) return;
-    console.error('The world could not be packed: these tests play an older one.');
-    process.exitCode = 1;
+    if (!pack()) {
+      console.error('The world could not be packed: these tests play an older one.');
+      process.exitCode = 1;
+    }
+    try {
+      // once for all test files
+      bundleClient();
+    } catch {
+      // whoever needs a client tries again, and fails with the reason
+    }
   };
   prepare();
   project.onTestsRerun(prepare);

@@ -40,6 +40,8 @@ export class GameServer {
   readonly seed: number | string;
   readonly features: FeatureSet;
   readonly faults = new LineFaults();
+  /** Lets a test shape a player before his client hears anything of him. */
+  beforeWelcome?: (player: Player) => void;
   /** Who is logged in, by role id. */
   readonly players = new Map<Id, Player>();
   private readonly lines = new Set<Line>();
@@ -107,7 +109,9 @@ export class GameServer {
   /** A role's login is through: its client learns everything, and then has the word. */
   welcome(line: Line, role: Role): void {
     this.players.get(role.id)?.line?.close('1.16');
-    this.features.prepare(new Player(role.id, this));
+    const arriving = new Player(role.id, this);
+    this.features.prepare(arriving);
+    this.beforeWelcome?.(arriving);
     const player = new Player(role.id, this, line);
     line.player = player;
     this.players.set(role.id, player);
