@@ -28,6 +28,7 @@ const typeOf = (message = '-') => (message === '-' ? undefined : schemas.find(`n
 /** The type of what the client receives; undefined for a command that is nothing but its id. */
 export const answerType = (cmd: AnswerId): Type | undefined => typeOf(answers.get(cmd));
 
+/** The same for what it sends. */
 export const requestType = (cmd: RequestId): Type | undefined => typeOf(requests.get(cmd));
 
 /** What a client asks for. Throws when no client may say this. */
