@@ -65,8 +65,8 @@ export class framework_start implements IFrameworkHandler {
   }
 
   private printIncludeBundles(): void {
-    const { logger, bundles } = this.runtime!;
+    const { logger, symbolics } = this.runtime!;
     logger.info('系统中引入的模块：');
-    for (const { symbolicName } of bundles) logger.info(`${symbolicName}-->`);
+    for (const { symbolicName, path } of symbolics.values()) logger.info(`${symbolicName}-->${path}`);
   }
 }

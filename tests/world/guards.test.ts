@@ -75,10 +75,13 @@ test.each([
   ['SIGINT', 0],
 ] as const)('an item that was used stays used when the answer is followed by %s', async (signal, status) => {
   await world.close();
-  const child = spawn(process.execPath, ['--import', 'tsx', 'tests/world/process.ts', save], { cwd: ROOT });
+  const child = spawn(process.execPath, ['--import', 'tsx', 'tests/world/process.ts', save], {
+    cwd: ROOT,
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
   onTestFinished(() => void child.kill('SIGKILL'));
   const ended = once(child, 'exit');
-  const url = String((await once(child.stdout, 'data'))[0]).trim();
+  const url = String((await Promise.race([once(child.stdout, 'data'), ended]))[0]).trim();
   const args = JSON.parse((await ask(`${url}args.json?username=anna`)).text);
   const enter = async (address: string) => {
     const wire = await Wire.open(address);

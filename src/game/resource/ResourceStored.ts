@@ -1,5 +1,4 @@
-import { PackReader } from './pattern/PackReader.ts';
-import { unpack } from './pattern/unpack.ts';
+import { readPackedText } from './readPackedText.ts';
 
 /** What the preloading has brought and others look up. */
 export class ResourceStored {
@@ -9,10 +8,7 @@ export class ResourceStored {
 
 /** The words of the file "template/bannedWords", one a line. */
 export function readBannedWords(file: Uint8Array): string[] {
-  const reader = new PackReader(unpack(file));
-  reader.utf();
-  return reader
-    .longText()
+  return readPackedText(file)
     .toUpperCase()
     .split(/\r?\n/)
     .filter((word) => word);

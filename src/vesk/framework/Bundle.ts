@@ -1,7 +1,7 @@
 import { AbstractTracker } from '../tools/AbstractTracker.ts';
 import type { ILogger } from '../tools/log/Logger.ts';
 import type { BundleContext } from './BundleContext.ts';
-import type { BundleHeader } from './bundles.ts';
+import type { BundleHeader } from './BundleHeader.ts';
 import { Caster } from './Caster.ts';
 import type { Framework } from './Framework.ts';
 
@@ -45,6 +45,30 @@ export abstract class Bundle {
 
   getTotem(): string {
     return this.getHeader().totem;
+  }
+
+  getSymbolicName(): string {
+    return this.getHeader().symbolicName;
+  }
+
+  getName(): string {
+    return this.getHeader().name;
+  }
+
+  getRequireBundles(): readonly string[] {
+    return this.getHeader().requireBundles;
+  }
+
+  getProperty(name: string): unknown {
+    return this.context.getProperty(name);
+  }
+
+  getProperties(): ReadonlyMap<string, unknown> {
+    return this.context.getProperties();
+  }
+
+  getPropertyKeys(): readonly string[] {
+    return this.context.getPropertyKeys();
   }
 
   getState(): BundleState {
@@ -95,6 +119,10 @@ export abstract class Bundle {
     this.bundleListeners.removeListener(listener);
   }
 
+  dispatchBundleEvent(event: BundleEvent): void {
+    this.bundleListeners.dispatch(event);
+  }
+
   toString(): string {
     return this.constructor.name;
   }
@@ -107,7 +135,7 @@ export abstract class Bundle {
     if (state !== this.state) {
       this.state = state;
       const type = state === 'ACTIVE' ? 'STARTED' : state === 'DEAD' ? 'STOPPED' : state;
-      this.bundleListeners.dispatch({ type, bundle: this });
+      this.dispatchBundleEvent({ type, bundle: this });
     }
     return state;
   }

@@ -1,6 +1,7 @@
 import type { Bundle } from './Bundle.ts';
 import { BundleContext } from './BundleContext.ts';
-import type { BundleHeader, IBundleActivator } from './bundles.ts';
+import type { BundleHeader } from './BundleHeader.ts';
+import type { IBundleActivator } from './bundles.ts';
 import type { Framework, FrameworkEvent } from './Framework.ts';
 import { MethodTree, type Service } from './MethodTree.ts';
 
@@ -22,21 +23,30 @@ export class BundleManager {
   }
 
   frameworkHandle(event: FrameworkEvent): void {
-    const { logger, bundles, activators } = this.framework;
+    const { logger, symbolics } = this.framework;
     if (event === 'frameworkStart') {
       logger.debug('系统启动中，分析模块依赖关系。');
-      for (const { requireBundles } of bundles) {
-        for (const name of requireBundles) this.levels.set(name, (this.levels.get(name) ?? 0) + 1);
+      for (const header of symbolics.values()) {
+        for (const name of header.require) this.levels.set(name, (this.levels.get(name) ?? 0) + 1);
       }
       return;
     }
-    for (const { symbolicName, activator } of bundles) {
-      logger.debug(`安装模块[${symbolicName}]`);
-      const installed = new activators[activator]!();
-      this.activators.set(symbolicName, installed);
-      logger.debug(`模块安装成功！[${symbolicName}> ${installed.constructor.name}]${activator}`);
+    for (const symbolic of symbolics.keys()) {
+      logger.debug(`安装模块[${symbolic}]`);
+      this.installActivator(symbolic);
     }
     for (const symbolic of this.activators.keys()) if (!this.starting.has(symbolic)) this.startBundle(symbolic);
+  }
+
+  /** Makes a bundle's activator, once. */
+  installActivator(symbolic: string): void {
+    const { logger, activators } = this.framework;
+    const header = this.getHeaderBySymbolic(symbolic);
+    if (!header || this.activators.has(symbolic)) return;
+    const Activator = activators[header.activator];
+    if (!Activator) throw new Error(`the bundle "${symbolic}" has no activator "${header.activator}"`);
+    this.activators.set(symbolic, new Activator());
+    logger.debug(`模块安装成功！[${symbolic}> ${Activator.name}]${header.activator}`);
   }
 
   /** Starts a bundle, or leaves it waiting for what it needs. */
@@ -66,6 +76,10 @@ export class BundleManager {
     return this.bundles[id];
   }
 
+  getContextById(id: number): BundleContext | undefined {
+    return this.bundles[id]?.context;
+  }
+
   getBundles(): readonly Bundle[] {
     return this.bundles;
   }
@@ -74,15 +88,20 @@ export class BundleManager {
     return this.active.get(symbolic);
   }
 
+  getBundlesBySymbolic(symbolic: string): Bundle[] {
+    const bundle = this.active.get(symbolic);
+    return bundle ? [bundle] : [];
+  }
+
   getHeaderBySymbolic(symbolic: string): BundleHeader | undefined {
-    const header = this.framework.bundles.find(({ symbolicName }) => symbolicName === symbolic);
+    const header = this.framework.symbolics.get(symbolic);
     if (!header) this.framework.logger.warn(`模块标签不存在！[${symbolic}]`);
     return header;
   }
 
   /** All that a bundle needs, each once, the needs of a need right behind it. */
   getRequireList(symbolic: string, seen = new Set<string>()): Set<string> {
-    for (const name of this.getHeaderBySymbolic(symbolic)?.requireBundles ?? []) {
+    for (const name of this.getHeaderBySymbolic(symbolic)?.require ?? []) {
       if (seen.has(name)) continue;
       seen.add(name);
       this.getRequireList(name, seen);
@@ -99,6 +118,11 @@ export class BundleManager {
         : `函数已存在!将被新的函数覆盖！[${alias}?${symbolic} -> ${owner}]`,
     );
     this.services.addMethod(alias, service, bundle.getTotem());
+  }
+
+  /** Only who knows the function can take it away. */
+  removeService(alias: string, service: Service): void {
+    this.services.removeMethod(alias, service);
   }
 
   private getContext(symbolic: string): BundleContext {

@@ -1,9 +1,13 @@
 import { clock, stopwatch } from '#engine';
+import { BytesUtil } from '../tools/bytes/BytesUtil.ts';
 import { type ILogger, Logger } from '../tools/log/Logger.ts';
 import { maskValue } from '../tools/log/mask.ts';
+import { BundleContext } from './BundleContext.ts';
+import type { BundleHeader } from './BundleHeader.ts';
 import { BundleManager } from './BundleManager.ts';
-import { type Activators, type BundleHeader, bundlesWith } from './bundles.ts';
+import { type Activators, tableOf } from './bundles.ts';
 import { Caster } from './Caster.ts';
+import { type BundleTable, FrameworkEnvConfiger } from './FrameworkEnvConfiger.ts';
 import { TotemManager } from './TotemManager.ts';
 
 export type FrameworkEvent = 'frameworkStart' | 'frameworkBundleLoaded';
@@ -14,8 +18,6 @@ export interface IFrameworkHandler {
 
 /** How long the pump may work in one frame, in ms. The pass that crosses the line still runs to its end. */
 const BUDGET = 17;
-/** How often the leaders are updated, in ms. */
-const UPDATE_SPACE = 30;
 
 /** The ground that all bundles stand on: settings, the table of bundles, and the pump that carries their notices. */
 export class Framework {
@@ -26,7 +28,13 @@ export class Framework {
   readonly totemManager = new TotemManager(this);
   /** The names of all properties, in the order in which they were first set. */
   readonly propertyKeys: string[] = [];
-  bundles: BundleHeader[] = [];
+  /** The hold on the framework of whoever is no bundle. It looks things up, and sends nothing. */
+  readonly systemContext = new BundleContext(this, '');
+  /** How often the leaders are updated, in ms; 0 is never. */
+  readonly updateSpace: number;
+  /** The table of bundles, by their symbolic names. */
+  symbolics: ReadonlyMap<string, BundleHeader> = new Map();
+  firstTotem?: string;
   activators: Activators = {};
 
   key = '';
@@ -35,6 +43,9 @@ export class Framework {
   /** Traces every command, in debug mode. */
   cmdDebug = false;
   serverType = 'cpp';
+  pathPlugins = 'plugins';
+  /** What the table of bundles is called in messages. */
+  pathEnv = 'corvane.env';
 
   private readonly properties = new Map<string, unknown>();
   private readonly listeners = new Caster<FrameworkEvent>();
@@ -46,32 +57,48 @@ export class Framework {
     return Framework.me;
   }
 
-  constructor() {
+  constructor(updateSpace = 30) {
+    this.updateSpace = updateSpace;
     this.addFrameworkListener(this.bundleManager);
     this.addFrameworkListener(this.totemManager);
     clock.frameLoop(1, this, this.updateQueue);
   }
 
   /** Starts every bundle that has an activator. */
-  start(activators: Activators): void {
+  start(activators: Activators, table = tableOf(activators)): void {
     this.activators = activators;
-    this.initializeFramework();
+    this.initializeFramework(table);
     this.resume();
   }
 
-  protected initializeFramework(): void {
+  protected initializeFramework(table: BundleTable): void {
     const setting = (name: string, otherwise: string) => String(this.getProperty(`system.${name}`) || otherwise);
     this.key = setting('key', '');
     this.isDebug = this.getProperty('system.debug') === 'true';
     this.cmdDebug = this.getProperty('system.cmdDebug') === 'true';
     this.serverType = setting('type', 'cpp');
+    this.pathPlugins = setting('plugins', 'plugins');
+    this.pathEnv = setting('env', 'corvane.env');
     Logger.getMe().level = setting('log', 'ALL');
-    this.logger.info(
-      `系统启动中...<env = ${setting('env', 'corvane.env')}, plugins = ${setting('plugins', 'plugins')}>`,
+    BytesUtil.isDebug = this.isDebug;
+    this.logger.info(`系统启动中...<env = ${this.pathEnv}, plugins = ${this.pathPlugins}>`);
+    const env: FrameworkEnvConfiger = new FrameworkEnvConfiger(
+      () => this.envParsed(env),
+      (code, message) => this.logger.fatal(`配置时出错 [${code}:${message}]`),
     );
-    this.bundles = bundlesWith(this.activators);
-    this.listeners.dispatch('frameworkStart');
-    this.listeners.dispatch('frameworkBundleLoaded');
+    env.load(this.pathEnv, table);
+  }
+
+  private envParsed({ firstTotem, symbolics }: FrameworkEnvConfiger): void {
+    this.firstTotem = firstTotem;
+    this.symbolics = symbolics;
+    if (!firstTotem) {
+      this.logger.fatal(`错误的配置文件！没有指定启动图腾！${this.pathEnv}`);
+      return;
+    }
+    this.logger.info(`系统环境配置完成. 启动图腾：[${firstTotem}]`);
+    this.dispatchFrameworkEvent('frameworkStart');
+    this.dispatchFrameworkEvent('frameworkBundleLoaded');
   }
 
   suspend(): void {
@@ -82,7 +109,7 @@ export class Framework {
 
   resume(): void {
     this.running = true;
-    clock.loop(UPDATE_SPACE, this, this.update);
+    if (this.updateSpace > 0) clock.loop(this.updateSpace, this, this.update);
     this.logger.debug('系统恢复！');
   }
 
@@ -98,6 +125,14 @@ export class Framework {
 
   removeFrameworkListener(listener: IFrameworkHandler): void {
     this.listeners.removeListener(listener);
+  }
+
+  dispatchFrameworkEvent(event: FrameworkEvent): void {
+    this.listeners.dispatch(event);
+  }
+
+  getProperties(): ReadonlyMap<string, unknown> {
+    return this.properties;
   }
 
   getProperty(name: string): unknown {

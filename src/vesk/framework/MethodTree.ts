@@ -28,6 +28,10 @@ export class MethodTree {
     if (this.methods.get(alias)?.service === service) this.methods.delete(alias);
   }
 
+  getMethod(alias: string): Service | undefined {
+    return this.methods.get(alias)?.service;
+  }
+
   getMethodOwner(alias: string): string | undefined {
     return this.methods.get(alias)?.owner;
   }
@@ -59,8 +63,8 @@ export class MethodTree {
     const quest = this.quests.shift();
     if (quest) {
       this.running.add(quest);
-      const method = this.methods.get(quest.service);
-      if (method) method.service(quest);
+      const service = this.getMethod(quest.service);
+      if (service) service(quest);
       else this.logger.error(`调用的函数未注册！[${quest.owner?.constructor.name}::${quest.service}]`);
     }
     const answer = this.answers.shift();

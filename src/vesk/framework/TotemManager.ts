@@ -26,7 +26,7 @@ export class TotemManager {
     if (event !== 'frameworkStart') return;
     this.framework.logger.info('系统启动中，建立图腾。挂起所有事务。');
     this.framework.suspend();
-    for (const { totem, symbolicName } of this.framework.bundles) {
+    for (const { totem, symbolicName } of this.framework.symbolics.values()) {
       this.awaited.set(totem, (this.awaited.get(totem) ?? new Set()).add(symbolicName));
     }
     this.notices = new NoticeController([...this.awaited.keys()]);
@@ -146,7 +146,7 @@ export class TotemManager {
     );
     for (const name of from.getNoticeList()) this.removeNotice(name, totem);
     for (const { alias, service } of from.getServiceList()) {
-      this.framework.bundleManager.services.removeMethod(alias, service);
+      this.framework.bundleManager.removeService(alias, service);
     }
     this.leaders.set(totem, to);
     for (const follower of [...from.getFollowers()]) to.addFollower(from.removeFollower(follower));

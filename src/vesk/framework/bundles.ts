@@ -1,4 +1,5 @@
 import type { BundleContext } from './BundleContext.ts';
+import type { BundleTable } from './FrameworkEnvConfiger.ts';
 
 /** Starts one bundle: creates its leader and hands it to the context. */
 export interface IBundleActivator {
@@ -8,23 +9,12 @@ export interface IBundleActivator {
 
 export type Activators = Record<string, new () => IBundleActivator>;
 
-export interface BundleHeader {
-  symbolicName: string;
-  name: string;
-  /** The role in the client that the bundle fills. */
-  totem: string;
-  /** The name under which the start-up hands over the activator. */
-  activator: string;
-  /** What has to be active before it starts. */
-  requireBundles: string[];
-}
-
-const bundle = (symbolicName: string, name: string, totem: string, ...requireBundles: string[]): BundleHeader => {
+const bundle = (symbolicName: string, name: string, totem: string, ...requireBundles: string[]) => {
   return { symbolicName, name, totem, activator: `${symbolicName}.Activator`, requireBundles };
 };
 
 /** Every bundle of the client. Their order is also the order in which their totems hear a notice. */
-const TABLE: readonly BundleHeader[] = [
+const TABLE = [
   bundle('game.kyr.avatar', 'KYR_AVATAR', 'avatar', 'game.kyr.bootstrap'),
   bundle('game.kyr.bootstrap', 'KYR_Bootstrap', 'boot', 'game.display.master', 'game.resource.loader'),
   bundle(
@@ -78,12 +68,13 @@ const TABLE: readonly BundleHeader[] = [
   bundle('game.resource.loader', 'Resource_Loader', 'resource'),
 ];
 
-/** The bundles that have an activator; what the others would have to be active for doesn't wait for them. */
-export function bundlesWith(activators: Activators): BundleHeader[] {
+/** The table of the bundles that have an activator; what the others would have to be active for doesn't wait for them. */
+export function tableOf(activators: Activators): BundleTable {
   const there = TABLE.filter((header) => header.activator in activators);
   const names = new Set(there.map((header) => header.symbolicName));
-  return there.map((header) => ({
+  const bundles = there.map((header) => ({
     ...header,
     requireBundles: header.requireBundles.filter((name) => names.has(name)),
   }));
+  return { type: 'env', firstTotem: 'demo', bundles };
 }

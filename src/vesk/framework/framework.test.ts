@@ -2,9 +2,10 @@ import { beforeEach, expect, test } from 'vitest';
 import { clock, onError, setDevice } from '#engine';
 import { Logger } from '../tools/log/Logger.ts';
 import type { BundleContext } from './BundleContext.ts';
-import type { Activators } from './bundles.ts';
+import { type Activators, tableOf } from './bundles.ts';
 import { Follower } from './Follower.ts';
 import { Framework } from './Framework.ts';
+import type { BundleTable } from './FrameworkEnvConfiger.ts';
 import { Leader } from './Leader.ts';
 import { ServiceQuest } from './ServiceQuest.ts';
 import { AT_ONCE, type TotemNotice } from './TotemNotice.ts';
@@ -185,4 +186,53 @@ test('properties: the last value wins with a warning, switches need the text "tr
   expect(log).toContain('已存在属性[res]');
   expect(log.join('\n')).not.toContain('abc123');
   expect(log.join('\n')).toContain('pfSign=***&a=1');
+});
+
+const entry = (symbolicName: string, totem: string, requireBundles = '') => {
+  return { symbolicName, name: totem.toUpperCase(), totem, activator: 'game.kyr.map.Activator', requireBundles };
+};
+
+test.each<[what: string, change: Partial<BundleTable>, complaint: string, started: string[]]>([
+  ['is of another type', { type: 'xml' }, '配置时出错 [11911:错误的配置文件！corvane.env]', []],
+  ['names no first totem', { firstTotem: undefined }, '错误的配置文件！没有指定启动图腾！corvane.env', []],
+  [
+    'has a name twice',
+    { bundles: [entry('b', 'boot', 'a,'), entry('b', 'demo', 'a,c'), entry('a', 'map')] },
+    '配置时出错 [11911:模块代号重复！\nname: \t DEMO\ntotem: \t demo\nsymblic: \t b\nactivator: \t game.kyr.map.Activator' +
+      '\nversion: \t \nclassPath: \t \nexport: \t a,c]',
+    ['MAP', 'BOOT'],
+  ],
+])('a table that %s is complained of', (_, change, complaint, started) => {
+  const { systemContext } = new Framework();
+  systemContext.framework.start(activators(), { ...tableOf(activators()), ...change });
+  expect(log).toContain(complaint);
+  expect(systemContext.getBundles().flatMap((bundle) => bundle.getName())).toEqual(started);
+});
+
+test('a context finds its leader, tells listeners of its end, and puts all notices to sleep', () => {
+  Speaker.notices = { Render: ['wake'] };
+  const { systemContext } = started();
+  const login = systemContext.getBundleBySymbolicName('game.kyr.login')!;
+  const { context } = login;
+  expect([context.getLeader(), context.getBundleByID(login.bundleID), systemContext.getLeader()]).toEqual([
+    login,
+    login,
+    undefined,
+  ]);
+  context.sleep(500);
+  context.getLeader()!.send('wake');
+  clock.advance(499);
+  expect(heard).toEqual([]);
+  clock.advance(1);
+  clock.advance(16);
+  expect(heard).toEqual(['Render:wake']);
+
+  const events: string[] = [];
+  const gone = { handle: () => events.push('to one who left') };
+  context.addBundleListener(gone);
+  context.addBundleListener({ handle: ({ type }) => events.push(type) });
+  context.addLeaderListener({ leaderHandle: ({ type }) => events.push(type) });
+  context.removeBundleListener(gone);
+  login.die();
+  expect(events).toEqual(['FOLLOWER_ADDED', 'DIEING', 'STOPPED']);
 });

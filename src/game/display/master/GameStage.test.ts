@@ -23,6 +23,11 @@ test.each<[state: GameStageState, shown: string, takesTaps: boolean]>([
   expect(game.main.mouseEnabled !== false).toBe(takesTaps);
 });
 
+test('only some layers are given out by name', () => {
+  const names = ['preloader', 'sky', 'tip', 'state'].map((name) => game.getUIPoint(name)?.name);
+  expect(names).toEqual(['perloader', undefined, undefined, undefined]);
+});
+
 test('the interface stays between the notch and the bar of the device', () => {
   Object.assign(UILayer, { safeAreaTop: stage.height / 20, safeAreaBot: stage.height / 20 });
   game.main.onStageResize();

@@ -5,6 +5,8 @@ import { GameBg } from './GameBg.ts';
 import { GameStageState } from './GameStageState.ts';
 import { UILayer } from './UILayer.ts';
 
+const OPEN_LAYERS = ['alert', 'main', 'map', 'maploader', 'module', 'preloader', 'boot'] as const;
+
 const named = <Layer extends Sprite>(layer: Layer, name: string): Layer => Object.assign(layer, { name });
 
 /** The layers that the whole game is drawn on, the lowest first, and which of them are seen and can be tapped. */
@@ -60,6 +62,12 @@ export class GameStage {
         this.show(this.map, this.module, this.main, this.float, this.tips);
         break;
     }
+  }
+
+  /** A layer by its name. Only those that bundles may draw on have one here. */
+  getUIPoint(name: string): Sprite | undefined {
+    const open = OPEN_LAYERS.find((one) => one === name);
+    return open && this[open];
   }
 
   lockAll(): void {

@@ -20,6 +20,11 @@ export class KYRBootstrap extends Leader {
   }
 
   override execute({ name, body }: TotemNotice): void {
+    this.handleCommand(name, body);
+  }
+
+  /** For who can't wait for a notice to be delivered. */
+  handleCommand(name: string, body?: unknown): void {
     switch (name) {
       case BootNotice.PRE_LOADING:
         this.showBootView();

@@ -1,4 +1,8 @@
 import { unzlibSync, zlibSync } from 'fflate';
+import { ByteArray } from '#vesk/tools/bytes/ByteArray';
+import { BytesHelper } from '#vesk/tools/bytes/BytesHelper';
+import { BytesType, BytesUtil } from '#vesk/tools/bytes/BytesUtil';
+import { isIntact } from '#vesk/tools/bytes/unpack';
 
 /**
  * A frame is what carries one inner message over the line, in both directions:
@@ -26,9 +30,6 @@ export const MAX_BODY = 4 << 20;
 const PLAIN = 6;
 const COMPRESSED = 10;
 const PROBE_LENGTH = 2;
-/** The checksum of zlib counts modulo this prime, and can add so many bytes before its sums leave 31 bits. */
-const ADLER = 65_521;
-const ADLER_RUN = 3800;
 
 /** What a probe says, and its answer. */
 export const PROBE = Uint8Array.of(255, 254);
@@ -42,24 +43,23 @@ export function isProbe(message: Uint8Array, at = 0): boolean {
 
 /** The inner message of one command. */
 export function makeMessage(main: number, sub: number, payload: Uint8Array): Uint8Array {
-  const message = new Uint8Array(HEAD + payload.length);
-  message.set([254, 0, main, sub]);
-  new DataView(message.buffer).setInt32(4, payload.length, true);
-  message.set(payload, HEAD);
-  return message;
+  const message = new ByteArray(new Uint8Array(HEAD + payload.length));
+  for (const byte of [254, 0, main, sub]) message.writeByte(byte);
+  BytesUtil.write('length', message, BytesType.INT, 4, payload.length);
+  BytesUtil.write('payload', message, BytesType.BYTES, payload.length, new ByteArray(payload));
+  return message.bytes;
 }
 
 export function makeFrame(message: Uint8Array, compressed = false): Uint8Array<ArrayBuffer> {
   const body = compressed ? zlibSync(message) : message;
   const start = compressed ? COMPRESSED : PLAIN;
   const frame = new Uint8Array(padded(start + body.length));
-  const view = new DataView(frame.buffer);
-  view.setUint32(0, body.length, true);
-  if (compressed) {
-    frame[5] = 1;
-    view.setUint32(6, message.length, true);
-  }
-  frame.set(body, start);
+  const out = new ByteArray(frame);
+  BytesHelper.writeUInt(body.length, out);
+  out.writeByte(0);
+  out.writeBoolean(compressed);
+  if (compressed) BytesHelper.writeUInt(message.length, out);
+  out.writeArrayBuffer(body);
   return frame;
 }
 
@@ -100,8 +100,14 @@ export function readBody(bytes: Uint8Array, head: FrameHead): Uint8Array {
   const message = head.compressed ? inflate(body, uint32(bytes, head.start - 4)) : body;
   const fault = faultOfMessage(message, 0, message.length, false);
   if (fault) throw new FrameError(fault);
-  const end = isProbe(message) ? PROBE_LENGTH : HEAD + uint32(message, 4);
+  const end = isProbe(message) ? PROBE_LENGTH : HEAD + payloadLength(message);
   return end < message.length ? message.subarray(0, end) : message;
+}
+
+function payloadLength(message: Uint8Array): number {
+  const head = new ByteArray(message);
+  head.position = 4;
+  return BytesUtil.read('length', head, BytesType.INT, 4) ?? 0;
 }
 
 /** The payload must fit into the body: this is how a damaged frame shows before it swallows the next ones. */
@@ -134,24 +140,8 @@ function inflate(body: Uint8Array, length: number): Uint8Array {
   // one byte of room to spare shows a body that goes on; it is never inflated further
   const out = unzlibSync(body, { out: new Uint8Array(length + 1) });
   if (out.length !== length) throw new FrameError('cmd package contente uncompress error!');
-  // the library skips the checksum with which the body ends
-  const stated = new DataView(body.buffer, body.byteOffset).getUint32(body.length - 4);
-  if (adler32(out) !== stated) throw new FrameError('a compressed body that belies its checksum');
+  if (!isIntact(body, out)) throw new FrameError('a compressed body that belies its checksum');
   return out;
-}
-
-function adler32(bytes: Uint8Array): number {
-  let sum = 1;
-  let sums = 0;
-  for (let at = 0; at < bytes.length; ) {
-    for (const end = Math.min(at + ADLER_RUN, bytes.length); at < end; at++) {
-      sum += bytes[at];
-      sums += sum;
-    }
-    sum %= ADLER;
-    sums %= ADLER;
-  }
-  return sums * 0x10000 + sum;
 }
 
 function padded(length: number): number {
@@ -159,5 +149,7 @@ function padded(length: number): number {
 }
 
 function uint32(bytes: Uint8Array, at: number): number {
-  return (bytes[at] | (bytes[at + 1] << 8) | (bytes[at + 2] << 16) | (bytes[at + 3] << 24)) >>> 0;
+  const field = new ByteArray(bytes);
+  field.position = at;
+  return BytesHelper.readUInt(field);
 }

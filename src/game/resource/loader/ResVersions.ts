@@ -1,5 +1,4 @@
-import { PackReader } from '#game/resource/pattern/PackReader';
-import { unpack } from '#game/resource/pattern/unpack';
+import { readPackedText } from '#game/resource/readPackedText';
 import { type Block, toKTXPath } from './ktxPath.ts';
 
 /** An element that holds only a text, or the end of one that holds such elements. */
@@ -23,10 +22,8 @@ export class ResVersions {
 
   /** Reads the file "resCfg/resCfg": an XML document with thousands of entries, each a record of texts. */
   constructor(file: Uint8Array) {
-    const reader = new PackReader(unpack(file));
-    reader.utf();
     let entry: Record<string, string> = {};
-    for (const [, name, text] of reader.longText().matchAll(ELEMENT)) {
+    for (const [, name, text] of readPackedText(file).matchAll(ELEMENT)) {
       if (name) entry[name] = text!;
       else {
         this.add(entry);

@@ -18,19 +18,19 @@ export class PackedTable {
     readonly name: string,
     private readonly reader: PackReader,
   ) {
-    const count = reader.int32();
-    const columns = reader.int8();
-    this.captions = Array.from({ length: Math.max(0, columns) }, () => reader.utf());
+    const count = reader.readInt();
+    const columns = reader.readByte();
+    this.captions = Array.from({ length: Math.max(0, columns) }, () => reader.readUTF());
     this.types = this.captions.map((caption) => caption.at(-1)!);
     this.count = count;
-    this.start = reader.pos;
+    this.start = reader.position;
     if (!this.captions.length) return;
     const odd = this.captions.find((caption) => !/\|[dfs]$/.test(caption));
     if (odd !== undefined) throw new Error(`列“${odd}”没有类型`);
     for (let i = 0; i < count; i++) {
-      const length = reader.pos + 2 <= reader.length ? reader.int16() : -1;
-      reader.pos += length;
-      if (length < 0 || reader.pos > reader.length) throw new Error(`第${i + 1}行不完整，应有${count}行`);
+      const length = reader.position + 2 <= reader.length ? reader.readShort() : -1;
+      reader.position += length;
+      if (length < 0 || reader.position > reader.length) throw new Error(`第${i + 1}行不完整，应有${count}行`);
     }
   }
 
@@ -52,10 +52,10 @@ export class PackedTable {
 
   private read(place: number): (number | string)[] {
     const { reader } = this;
-    reader.pos = place;
-    const end = reader.int16() + reader.pos;
+    reader.position = place;
+    const end = reader.readShort() + reader.position;
     const values = this.types.map((type) => reader.value(type));
-    if (reader.pos !== end) throw new Error(`数据表${this.name}中编号为${values[0]}的行已损坏`);
+    if (reader.position !== end) throw new Error(`数据表${this.name}中编号为${values[0]}的行已损坏`);
     return values;
   }
 
@@ -64,8 +64,8 @@ export class PackedTable {
     const type = this.types[0]!;
     let place = this.start;
     for (let i = 0; i < count; i++) {
-      reader.pos = place;
-      const end = reader.int16() + reader.pos;
+      reader.position = place;
+      const end = reader.readShort() + reader.position;
       visit(reader.value(type), place, i);
       place = end;
     }

@@ -1,3 +1,4 @@
+import { unpack } from '#vesk/tools/bytes/unpack';
 import { Logger } from '#vesk/tools/log/Logger';
 import { AttrTpl } from './AttrTpl.ts';
 import { ChatEmojiTpl } from './ChatEmojiTpl.ts';
@@ -14,8 +15,8 @@ import { PackedTable } from './PackedTable.ts';
 import { PackReader } from './PackReader.ts';
 import { StringTpl } from './StringTpl.ts';
 import { TplBase } from './TplBase.ts';
+import { TplDocument } from './TplDocument.ts';
 import { TplTable } from './TplTable.ts';
-import { unpack } from './unpack.ts';
 
 /** The block of the pack that holds the texts which many rows share. */
 export const SHARED_TEXTS = 'mydb_sharedStr_internaltbl';
@@ -53,19 +54,22 @@ export class TplParser {
   open(bytes: Uint8Array): void {
     const reader = new PackReader(bytes);
     const tables: PackedTable[] = [];
+    const documents = new Map<string, string>();
     let name = '';
     try {
-      while (reader.pos < reader.length) {
-        name = reader.utf();
-        if (name.includes('mydb_') && name !== SHARED_TEXTS) tables.push(new PackedTable(name, reader));
-        else reader.skip(reader.int32());
+      while (reader.bytesAvailable) {
+        name = reader.readUTF();
+        if (name === SHARED_TEXTS) reader.skip(reader.readInt());
+        else if (name.includes('mydb_')) tables.push(new PackedTable(name, reader));
+        else documents.set(name, reader.readUTFBytes(reader.readInt()));
       }
     } catch (error) {
       // what stands in the place of a name may be anything
-      const place = /^\w+$/.test(name) ? name : `第${reader.pos}字节`;
+      const place = /^\w+$/.test(name) ? name : `第${reader.position}字节`;
       throw new Error(`数据表包在${place}处损坏：${(error as Error).message}`, { cause: error });
     }
     TplTable.open(tables);
+    TplDocument.open(documents);
   }
 
   /** The number of a global parameter, 0 without one. */

@@ -8,6 +8,7 @@ import type { EquipTpl } from './EquipTpl.ts';
 import type { ItemTpl } from './ItemTpl.ts';
 import type { MonsterTpl } from './MonsterTpl.ts';
 import { TplBase } from './TplBase.ts';
+import { TplDocument } from './TplDocument.ts';
 import { TplParser } from './TplParser.ts';
 import { TplTable } from './TplTable.ts';
 import type { TplType } from './TplType.ts';
@@ -40,6 +41,20 @@ function bytes(...parts: (string | number | number[])[]): Uint8Array {
   }
   return Uint8Array.from(out);
 }
+
+test('a block that is no table is an XML document', async () => {
+  const block = (name: string, xml: string) => bytes(name, 0, 0, xml);
+  const config = block(
+    'config',
+    '<?xml version="1.0"?><city name="栖鸦"><lamp id="01"/><lamp id="2">a &amp; b</lamp></city>',
+  );
+  TplParser.getIns().open(Uint8Array.from([...config, ...block('torn', '<city><lamp></city>')]));
+  const document = await TplDocument.get('config');
+  expect(document).toEqual({ city: { name: '栖鸦', lamp: [{ id: '01' }, { id: '2', '#text': 'a & b' }] } });
+  expect(await TplDocument.get('config')).toBe(document);
+  expect(await TplDocument.get('other')).toBeNull();
+  await expect(TplDocument.get('torn')).rejects.toThrow('torn');
+});
 
 test('the pack is laid out as agreed: a pool of texts, other documents, and tables', () => {
   const int32 = (value: number) => [value >> 24, value >> 16, value >> 8, value].map((byte) => byte & 255);
@@ -177,7 +192,9 @@ test('a damaged pack names the table and the row', () => {
   const parser = TplParser.getIns();
   expect(() => parser.open(pack.slice(0, -10))).toThrow('数据表包在mydb_clan_tbl_utf8处损坏：第9行不完整，应有9行');
   expect(() => parser.open(pack.slice(0, 60))).toThrow('数据表包在mydb_clan_tbl_utf8处损坏');
-  expect(() => parser.open(Uint8Array.from([0, 1, 97, 255, 255, 255, 250]))).toThrow('数据表包在a处损坏：长度不对');
+  expect(() => parser.open(Uint8Array.from([0, 1, 97, 255, 255, 255, 250]))).toThrow(
+    '数据表包在a处损坏：第7字节之后没有-6个字节',
+  );
   const packed = zlibSync(pack, { level: 0 });
   packed[packed.length - 9]! ^= 1;
   expect(() => parser.parse(packed)).toThrow('校验和不符');

@@ -6,9 +6,13 @@ const STRETCH = 3800;
 /** The content of a packed file. Whatever has changed on the way is noticed. */
 export function unpack(file: Uint8Array): Uint8Array {
   const bytes = unzlibSync(file);
-  const sum = new DataView(file.buffer, file.byteOffset + file.length - 4).getUint32(0);
-  if (checksum(bytes) !== sum) throw new Error('校验和不符');
+  if (!isIntact(file, bytes)) throw new Error('校验和不符');
   return bytes;
+}
+
+/** Whether what was inflated is what had been packed: the library skips the checksum. */
+export function isIntact(packed: Uint8Array, inflated: Uint8Array): boolean {
+  return checksum(inflated) === new DataView(packed.buffer, packed.byteOffset).getUint32(packed.length - 4);
 }
 
 /** Adler-32, as the format has it at its end. */
