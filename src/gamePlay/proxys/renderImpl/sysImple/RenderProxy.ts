@@ -51,21 +51,42 @@ export class RenderProxy implements ILeaderProxy {
     KYRRender.myContext.registerNotice(name, TOTEM);
   }
 
+  /** Lets a follower hear notices and calls of these names, or one of the two. Gives a function that ends this. */
+  listen(names: readonly string[], follower: INoticeFollower, isCall?: boolean): () => void {
+    const entry = { follower, gone: false };
+    for (const name of names) {
+      if (isCall !== false) add(this._callListener, name, entry);
+      if (isCall) continue;
+      add(this._noticeListener, name, entry);
+      this.subscribe(name);
+    }
+    return () => this.drop(names, (one) => one === entry);
+  }
+
   /** Who registers twice hears everything twice. */
   registerNotice(name: string, follower: INoticeFollower, isCall: boolean): void {
-    const all = isCall ? this._callListener : this._noticeListener;
-    all.set(name, [...(all.get(name) ?? []), { follower, gone: false }]);
-    if (!isCall) this.subscribe(name);
+    this.listen([name], follower, isCall);
   }
 
   unregisterNotice(name: string, follower: INoticeFollower, isCall: boolean): void {
-    const all = isCall ? this._callListener : this._noticeListener;
-    const entries = all.get(name) ?? [];
-    for (const entry of entries) entry.gone = entry.follower === follower;
-    all.set(
-      name,
-      entries.filter(({ gone }) => !gone),
-    );
+    this.drop([name], (one) => one.follower === follower, [isCall ? this._callListener : this._noticeListener]);
+  }
+
+  private drop(
+    names: readonly string[],
+    leaves: (entry: Entry) => boolean,
+    from = [this._callListener, this._noticeListener],
+  ): void {
+    for (const all of from) {
+      for (const name of names) {
+        const entries = all.get(name) ?? [];
+        for (const entry of entries) entry.gone ||= leaves(entry);
+        all.set(
+          name,
+          entries.filter(({ gone }) => !gone),
+        );
+      }
+    }
   }
 
   execute(notice: TotemNotice): void {
@@ -122,6 +143,10 @@ export class RenderProxy implements ILeaderProxy {
     const entries = name === LOGIN_OK ? undefined : this._noticeListener.get(name);
     return (entries ?? []).values();
   }
+}
+
+function add(all: Listeners, name: string, entry: Entry): void {
+  all.set(name, [...(all.get(name) ?? []), entry]);
 }
 
 function tell({ follower, gone }: Entry, notice: TotemNotice, failed = reporter(notice.name)): void {

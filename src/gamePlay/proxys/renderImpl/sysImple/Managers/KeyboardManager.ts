@@ -5,11 +5,10 @@ import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { Framework } from '#vesk/framework/Framework';
+import { Session } from '../notices.ts';
 import { ManagerBase } from './ManagerBase.ts';
 import { LogPrintManager } from './Others/LogPrintManager.ts';
 
-/** The server has let the player in. */
-const ENTERED = '2.47';
 /** Lights up under the finger. */
 const SPARK = 1023;
 
@@ -23,7 +22,7 @@ export class KeyboardManager extends ManagerBase {
   }
 
   override initManager(): void {
-    this.listen([ENTERED, LoaderNotice.BASE_LOADING_OK], this.addListeners);
+    this.listen([Session.ENTERED, LoaderNotice.BASE_LOADING_OK], this.addListeners);
   }
 
   /** Once is enough, but each login asks again. */

@@ -10,6 +10,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplParser } from '#game/resource/pattern/TplParser';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
@@ -210,14 +211,14 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
 
   /** The state has changed: an open panel is drawn again at the end of the frame, once however often this is said. */
   redraw(): void {
-    if (this.isOpen) clock.later(this.#chores, this.#drawIfOpen);
+    if (this.isOpen) clock.later(this.#chores, ManagerBase.#drawIfOpen, this);
   }
 
   /** Hides its view for as long as anybody wants that. */
   hideByCmder(commander: object, hide: boolean): void {
     if (hide) this.#hiders.add(commander);
     else this.#hiders.delete(commander);
-    clock.later(this.#chores, this.#applyHiding);
+    clock.later(this.#chores, ManagerBase.#applyHiding, this);
   }
 
   /** Makes this a tab page of another one's panel. */
@@ -241,13 +242,8 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
     names: Name | readonly Name[],
     handler: (this: this, body: Heard[Name]) => unknown,
   ): () => void {
-    const proxy = RenderProxy.getInstance();
-    const follower: INoticeFollower = { exeNotice: ({ body }) => handler.call(this, body as Heard[Name]) };
     const all: readonly string[] = typeof names === 'string' ? [names] : names;
-    for (const name of all) for (const isCall of [false, true]) proxy.registerNotice(name, follower, isCall);
-    return () => {
-      for (const name of all) for (const isCall of [false, true]) proxy.unregisterNotice(name, follower, isCall);
-    };
+    return RenderProxy.getInstance().listen(all, new Listener(this, handler));
   }
 
   /** Hears the results of a command that have one of these codes. Their texts float by themselves. */
@@ -355,7 +351,7 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
     (view as { btnClose?: Sprite }).btnClose?.on('tap', this, this.closeMe);
     this.initPanel();
     this.initListeners();
-    this.#applyHiding();
+    ManagerBase.#applyHiding(this);
     if (view.displayed) this.initRes();
     else view.once('display', this, this.initRes);
   }
@@ -373,13 +369,13 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
       const front = master ?? this;
       stage.openByMe(front.view, front);
     }
-    clock.cancel(this.#chores, this.#drawIfOpen);
+    clock.cancel(this.#chores, ManagerBase.#drawIfOpen);
     this.draw();
     this.afterOpen();
     const slave = this.#waitingSlave;
     this.#waitingSlave = undefined;
     slave?.openMe();
-    if (this.#slaves.size) clock.later(this.#chores, this.#showLastPage);
+    if (this.#slaves.size) clock.later(this.#chores, ManagerBase.#showLastPage, this);
   }
 
   #place(): void {
@@ -390,23 +386,38 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
     for (const friend of friends?.() ?? []) stage.setFriend(this, friend);
   }
 
-  readonly #drawIfOpen = (): void => {
-    if (this.isOpen) this.draw();
-  };
+  static #drawIfOpen(manager: ManagerBase): void {
+    if (manager.isOpen) manager.draw();
+  }
 
   /** A frame that was opened without a page comes back with the one that was closed with it. */
-  readonly #showLastPage = (): void => {
-    const hasPage = [...this.#slaves].some((slave) => slave.isOpen || slave.#wish);
-    if (this.isOpen && !hasPage) TabNav.openSelected(this);
-  };
+  static #showLastPage(manager: ManagerBase): void {
+    const hasPage = [...manager.#slaves].some((slave) => slave.isOpen || slave.#wish);
+    if (manager.isOpen && !hasPage) TabNav.openSelected(manager);
+  }
 
-  readonly #applyHiding = (): void => {
-    const view = this.uiLoader?.view;
-    if (view) view.visible = this.#hiders.size === 0;
-  };
+  static #applyHiding(manager: ManagerBase): void {
+    const view = manager.uiLoader?.view;
+    if (view) view.visible = manager.#hiders.size === 0;
+  }
 
   /** A shared view tells only the manager that it is open for. */
   #tapped(touch: Touch): void {
     if (this.isOpen) this.mouse_click(touch);
+  }
+}
+
+/** A handler with its manager. */
+class Listener<Owner> implements INoticeFollower {
+  private readonly owner: Owner;
+  private readonly handler: (this: Owner, body: never) => unknown;
+
+  constructor(owner: Owner, handler: (this: Owner, body: never) => unknown) {
+    this.owner = owner;
+    this.handler = handler;
+  }
+
+  exeNotice({ body }: TotemNotice): void {
+    this.handler.call(this.owner, body as never);
   }
 }

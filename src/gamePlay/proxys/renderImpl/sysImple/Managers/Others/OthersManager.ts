@@ -17,6 +17,7 @@ import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
@@ -38,9 +39,7 @@ interface BagChange {
 
 const OPER_RESULT = '2.6';
 const SAVED_DATA = '2.7';
-const SERVER_READY = '2.47';
 const LOGIN_ELSEWHERE = '1.16';
-const OFF_LINE = 'logicShowOffLine';
 /** The server asks for its own words back. */
 const ECHO = '6.55';
 const ASK_CARD = '2.16';
@@ -86,9 +85,9 @@ export class OthersManager extends ManagerBase {
 
     this.listen(OPER_RESULT, this.showResult);
     this.listen(SAVED_DATA, this.takeSavedData);
-    this.listen(SERVER_READY, this.ready);
+    this.listen(Session.ENTERED, this.ready);
     this.listen(LOGIN_ELSEWHERE, this.replaced);
-    this.listen(OFF_LINE, this.offLine);
+    this.listen(Session.OFF_LINE, this.offLine);
     this.listen(ECHO, (words) => this.sendRpcNotice(ECHO, words));
     this.listen(CARD, (card) => card.errorcode || OthersManager.showCard(card));
     this.listen(GOT_ITEMS, this.gotItems);

@@ -9,10 +9,10 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { diaoxianUI } from '#gamePlay/ui/generated/diaoxianUI';
 import { PfApi } from '#pf/PfApi';
 import { Framework } from '#vesk/framework/Framework';
+import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const CONNECTED = 'logicSocketConnected';
-const SERVER_READY = '2.47';
 /** With this the server lets an account in; one without a role is then led to one. */
 const ACCOUNT_OK = '1.8';
 
@@ -34,7 +34,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   override initManager(): void {
     this.listen(CONNECTED, this.awaitLogin);
-    this.listen(SERVER_READY, this.done);
+    this.listen(Session.ENTERED, this.done);
     this.listen(ACCOUNT_OK, () => LoginInfo.newPlayer && this.done());
   }
 

@@ -12,6 +12,7 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { denglu1UI } from '#gamePlay/ui/generated/denglu1UI';
 import { PfApi } from '#pf/PfApi';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
@@ -51,7 +52,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   }
 
   override initManager(): void {
-    this.listen([LoginCmd.RET_CREATE_ROLE, 'logicShowOffLine'], this.answered);
+    this.listen([LoginCmd.RET_CREATE_ROLE, Session.OFF_LINE], this.answered);
   }
 
   override initPanel(): void {

@@ -25,6 +25,7 @@ import { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { Logger } from '#vesk/tools/log/Logger';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -35,8 +36,6 @@ import { EntranSpineTpl } from './EntranSpineTpl.ts';
 import { HOME_DOTS } from './homeDots.ts';
 import { HOME_WAYS } from './homeWays.ts';
 
-const ENTER_GAME = '2.47';
-const NEW_DAY = '28.29';
 const VIDEOS = '28.112';
 const HUNT_STAGE = 'updataHuntStage';
 const { MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE, FUNC_CONDITION_INITED, UPDATA_PLAYER_STAGE } = UINotice;
@@ -95,11 +94,11 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   override initManager(): void {
-    this.listen(ENTER_GAME, this.entered);
+    this.listen(Session.ENTERED, this.entered);
     this.listen(VIDEOS, this.refreshAdInfo);
     this.listen([MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE], () => this.buttons.refreshBox());
     this.listen(
-      [NEW_DAY, MASTER_LEVEL_CHANGE, FUNC_CONDITION_INITED, VIP_LEV_CHANGE, HUNT_STAGE, UPDATA_PLAYER_STAGE],
+      [Session.NEW_DAY, MASTER_LEVEL_CHANGE, FUNC_CONDITION_INITED, VIP_LEV_CHANGE, HUNT_STAGE, UPDATA_PLAYER_STAGE],
       () => this.map?.checkFuncVis(),
     );
     this.registerTplParser('mydb_zhujiemiantubiao_tbl', BtnPosTpl);

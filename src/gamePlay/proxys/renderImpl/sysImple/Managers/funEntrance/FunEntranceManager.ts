@@ -9,6 +9,7 @@ import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { zhujiemianxiaUI } from '#gamePlay/ui/generated/zhujiemianxiaUI';
 import type { features } from '../../features.ts';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -30,8 +31,6 @@ const TABS: Record<TabName, { feature: keyof typeof features; funcId?: number }>
 const isTab = (name: string): name is TabName => name in TABS;
 
 const STATE_CHANGED = 'changeState';
-const ENTER_GAME = '2.47';
-const NEW_DAY = '28.29';
 /** How long after the entry, and after the city has appeared, taps on the main layer stay without effect, in ms. */
 const SETTLING = 1000;
 
@@ -64,8 +63,11 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const stage = UIStage.getInstance();
     const { FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE } = UINotice;
     this.listen(LoaderNotice.BASE_LOADING_OK, () => stage.setUIShield(false));
-    this.listen([STATE_CHANGED, ENTER_GAME], this.settle);
-    this.listen([NEW_DAY, FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE], this.renderBtnState);
+    this.listen([STATE_CHANGED, Session.ENTERED], this.settle);
+    this.listen(
+      [Session.NEW_DAY, FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE],
+      this.renderBtnState,
+    );
     stage.bottomBar = this;
     stage.on('change', this, () => clock.later(this, this.showPlace));
     LoginLeader.screens.openMain = () => {

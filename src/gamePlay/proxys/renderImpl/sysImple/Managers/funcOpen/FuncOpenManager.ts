@@ -8,6 +8,7 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
@@ -32,7 +33,6 @@ interface Func {
 }
 
 const STAGE_INFO = '7.16';
-const NEW_DAY = '28.29';
 const WORLD_LEV_CHANGED = 'worldlevchanged';
 /** How often it is looked whether the next guide can start, in ms. */
 const GUIDE_SPACE = 500;
@@ -67,7 +67,10 @@ export class FuncOpenManager extends ManagerBase {
       MyLogicData.maxCp = Number(normalformationscore);
       this.progressed();
     });
-    this.listen([NEW_DAY, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE, WORLD_LEV_CHANGED], this.progressed);
+    this.listen(
+      [Session.NEW_DAY, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE, WORLD_LEV_CHANGED],
+      this.progressed,
+    );
   }
 
   private progressed(): void {
