@@ -11,7 +11,7 @@ const HOUR = 3600;
 
 /** A new player in his mailbox, where the welcome waits with a ticket in it. */
 async function openMailbox(): Promise<Game> {
-  const game = await enterGame();
+  const game = await enterGame({ items: { [TICKET]: 0 } });
   await game.tap('btnMail');
   await game.sees(WELCOME);
   return game;
@@ -21,13 +21,12 @@ const titles = (game: Game) => game.rows('listMail').map(([title]) => title);
 
 test('a mail is read, claimed once however quick the taps, logged and deleted', async () => {
   const game = await openMailbox();
-  const tickets = game.bag[TICKET] ?? 0;
   await game.row('listMail', WELCOME).tap();
   await game.sees('新来的掌灯人');
   game.tap('领取奖励');
   await game.tap('领取奖励');
   expect(game.sentOf('8.5')).toHaveLength(1);
-  expect(game.bag[TICKET]).toBe(tickets + 1);
+  expect(game.bag[TICKET]).toBe(1);
   await game.seesNo('新来的掌灯人');
   expect(game.row('listMail', WELCOME).hasDot()).toBe(false);
 
@@ -136,10 +135,7 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
   expect(game.sentOf('8.5')).toHaveLength(3);
 
   faults.silent = false;
-  game.world.game.cut();
-  await game.hears('logicShowOffLine');
-  await game.until(() => game.bag[CHEST], 'the chest');
-  await game.settle();
+  await game.loseLine();
   expect([game.bag[CHEST], game.hasDot('btnMail')]).toEqual([1, false]);
 });
 
