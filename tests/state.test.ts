@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { Label } from '#engine';
 import { signOf } from '../world/server/accounts.ts';
 import { bagOf } from '../world/server/game/bag.ts';
@@ -250,7 +250,7 @@ test('a coin leads to more of what it shows now, however often it was used befor
   const { CoinType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType');
   const coin = purse.view.boxHead.getChild('coin1')!;
   const asked: number[] = [];
-  for (const type of [GOLD, EXP]) CoinType.ways.set(type, () => asked.push(type));
+  vi.spyOn(CoinType, 'getCoinWay').mockImplementation((type) => asked.push(type));
   for (const type of [GOLD, GOLD, EXP]) game.managers.othersManager.bindWealth(type, null, coin);
   game.tap('coin1');
   expect(asked).toEqual([EXP]);
@@ -284,9 +284,9 @@ test('a guide that has begun never begins again, whatever happens to the line', 
   const { FuncOpenManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FuncOpenManager');
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   const begun: number[] = [];
-  FuncOpenManager.guides = { busy: false, pushGuide: (id) => begun.push(id) };
+  vi.spyOn(FuncOpenManager, 'guides', 'get').mockReturnValue({ busy: false, pushGuide: (id) => begun.push(id) });
   let offers = 0;
-  FuncOpenManager.firstCharge = { isNews: true, openMe: () => offers++ };
+  vi.spyOn(FuncOpenManager, 'firstCharge', 'get').mockReturnValue({ isNews: true, openMe: () => offers++ });
   LaunchConfig.init({ ...LaunchConfig.args, guide: 'true' });
   const functions = FuncOpenManager.getMe();
   for (const id of [7, 7, 8]) functions.pushGuide(id);

@@ -75,6 +75,7 @@ const commands = {
   },
   shot: () => script('tools/shot/index.ts', ...args),
   tree: () => script('tools/tree.ts', ...args),
+  later: () => script('tools/later.ts', ...args),
   bench: () => script('tools/bench.ts', ...args),
 };
 

@@ -1,6 +1,6 @@
 import type { Sprite } from '#engine';
 
-/** What other features do around the login. Each enters itself as it comes to be; until then nothing opens in its place. */
+/** What features do around the login. They come with the game-play code, which the core must not know, and enter it here. */
 export interface LoginScreens {
   /** Tells the story that leads to the making of a role. */
   showStory(): void;
@@ -8,7 +8,7 @@ export interface LoginScreens {
   createRole(): void;
   closeCreateRole(): void;
   /** Whoever has no role yet may play a little game first; it ends in `createRole` of the leader. */
-  introGames: Record<number, () => void>;
+  introGames: Record<number, (() => void) | undefined>;
   /** The role is chosen: the main screen can be built while the server lets it in. */
   openMain(): void;
   /** Tells the publisher the role's level, for the server lists; every tenth one, unless it is forced. */

@@ -1,14 +1,15 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { later } from '#gamePlay/later';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import type { Cret } from './Cret.ts';
 import { QueryTools } from './QueryTools.ts';
 
-/** What skins say of the models: 0 where none is worn. Skins enter themselves once they exist. */
-export interface Skins<Card = unknown> {
+/** What skins say of the models: 0 where none is worn. */
+interface Skins {
   GetFashionModelScene(sign: number, inPanel: boolean): number;
-  getOtherCardSelectedFashionModel(card: Card, inPanel: boolean): number;
+  getOtherCardSelectedFashionModel(card: unknown, inPanel: boolean): number;
 }
 
 /** A hero, as far as it can be shown off with. */
@@ -21,9 +22,6 @@ interface Strong {
 export class ModelType {
   /** The place of the body among the models of somebody. */
   static readonly CLOTHS = 0;
-  static skins?: Skins;
-  /** The heroes of the main line-up. They enter themselves, too. */
-  static lineUp: () => readonly Strong[] = () => [];
 
   static newModelArr(): [number, number] {
     return [0, 0];
@@ -43,7 +41,7 @@ export class ModelType {
       AlertBox.show('提示', `未找到卡牌数据,id->${id}`);
       return 0;
     }
-    const { skins } = ModelType;
+    const skins = later('fashionManager') as Skins | undefined;
     const skin = own
       ? skins?.GetFashionModelScene(row.sign, inPanel)
       : skins?.getOtherCardSelectedFashionModel(otherCard, inPanel);
@@ -53,7 +51,8 @@ export class ModelType {
   /** The player's strongest hero, as panels show him; 0 while there is none. */
   static get maxCpModel(): number {
     const weak: Strong = { Cp: 0, ModelUI: 0 };
-    return ModelType.lineUp().reduce((best, hero) => (hero.Cp > best.Cp ? hero : best), weak).ModelUI;
+    const lineUp: readonly Strong[] = later('cardFormatManager', []);
+    return lineUp.reduce((best, hero) => (hero.Cp > best.Cp ? hero : best), weak).ModelUI;
   }
 
   /** Somebody for a panel, who looks like this model. Whoever asks disposes of him, here and below. */

@@ -10,7 +10,7 @@ import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 
-/** Holds the place of a feature that isn't built yet. */
+/** Holds the place of a feature that isn't built yet. When its class takes it, every `later` that names it stops compiling. */
 const later = undefined;
 
 /**

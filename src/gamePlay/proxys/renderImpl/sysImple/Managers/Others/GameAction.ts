@@ -1,5 +1,7 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { later } from '#gamePlay/later';
+import type { features } from '../../features.ts';
+import { SysRef } from '../../SysRef.ts';
 
 /** What a link in the chat or a finished mini game says beside the action. */
 export interface ActionArg {
@@ -9,18 +11,100 @@ export interface ActionArg {
   parm?: number;
 }
 
-/**
- * Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. Each
- * feature enters its own ways in `initManager`:
- *
- *     GameAction.ways.set(2, () => this.openMe());
- */
-export const GameAction = {
-  ways: new Map<number, (arg: ActionArg) => void>(),
+/** To a feature by its name in `SysRef`, or wherever else. */
+const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) => void)>> = {
+  1: 'trainingManager',
+  2: 'arenaManager',
+  3: 'divineManager',
+  4: () => SysRef.funEntranceManager?.changeUI2CombatMode(),
+  5: 'practiceTower',
+  6: 'dailyInsManager',
+  7: () => later.tap('heroExpdManager'), // or the choice of a difficulty, while there is none
+  8: 'summonMain',
+  10: 'cardupstarMan',
+  11: () => later.tap('friendManager'), // replays the duel `value`
+  12: 'starrySky',
+  13: 'equipSyn',
+  14: 'relicSelect',
+  15: 'levCrystalManager',
+  16: 'shopManager',
+  17: 'clanSkillManager',
+  18: 'clanBossManager',
+  19: () => later.tap('clanRedBagManager'), // page 0
+  20: () => later.tap('shopManager'), // shop 12
+  21: 'endlessPractice',
+  22: () => later.tap('clanRedBagManager'), // page 1
+  23: 'clanLeaderMan',
+  24: 'clanTaskManager',
+  25: () => later.tap('GemAllUpPanel'),
+  26: 'gemInsManager',
+  27: 'clanTaskManager',
+  28: 'quickHuntManager',
+  29: 'friendManager',
+  30: 'runeCom',
+  31: 'rechargeManager',
+  32: 'markManager',
+  33: 'orderManager',
+  34: 'divineManager',
+  35: 'cardBackMan',
+  36: 'turnTableManager',
+  37: 'equipSyn',
+  38: 'cardBagManager',
+  39: 'chatManager',
+  40: 'wishMan',
+  41: 'talentStudyManager',
+  42: 'ladderManager',
+  45: 'goldManager',
+  46: () => later.tap('welfareForever'), // module 152
+  47: 'markCrossManager',
+  48: 'chapionshipManager',
+  49: 'eleInsManager',
+  50: 'clanManager',
+  51: () => later.tap('DragonVeinEnterPanel'),
+  52: 'csChapionManager',
+  53: ({ value }) => SysRef.othersManager?.reqTargetInfo(value!),
+  54: 'monCard',
+  55: () => later.tap('csManager'), // page 0
+  56: 'teamArenaMan',
+  57: () => later.tap('clanBattleManager'),
+  58: 'summitManager',
+  59: 'xingpanManager',
+  60: 'godCastManager',
+  61: () => later.tap('MiniGame1'), // level `pass`, or 1
+  62: () => later.tap('Minigame2'), // level `pass`, or 2
+  63: () => later.tap('MiniGame3'), // level `pass`, or 3
+  64: () => later.tap('materialstoreManager'), // page 1
+  65: 'csArenaManager',
+  66: 'duanCompetitionHallMan',
+  67: 'tacticalManager',
+  68: () => later.tap('csManager'), // page 1
+  69: 'abysmManager',
+  75: () => later.tap('cardObServeMain'), // the hero of the chat message `value`
+  76: () => later.tap('ChlgBookPanel'), // helps `onlyid`, unless that is the player
+  77: 'limitShopManager',
+  78: () => later.tap('wonderfulActManager'), // module 313
+  79: () => later.tap('clanManager'), // applies to the guild `value`
+  80: 'heroPoint',
+  81: () => later.tap('dailyTaskManager'), // tab 2
+  82: () => later.tap('videoManager'), // replays the battle `value`
+  83: () => later.tap('limitShopManager'), // of the day
+  84: () => later.tap('limitShopManager'), // of the week
+  85: () => later.tap('limitShopManager'), // of the month
+  86: 'collectionManager',
+  87: () => later.tap('optionSummonMain'), // module 326
+  88: () => later.tap('rewardManager'), // track 4
+  89: () => later.tap('taqingMainManager'), // event 340 while it runs, otherwise 358
+  90: 'signManager',
+  91: () => later.tap('dailyTaskManager'), // tab 0
+  92: () => later.tap('bagManager'), // page 3
+};
 
+/** Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. */
+export const GameAction = {
+  /** A number without a way leads nowhere. */
   doAction(id: number, arg: ActionArg = {}): void {
-    const way = GameAction.ways.get(id);
-    if (way) way(arg);
-    else SendMsgTools.notYet();
+    const way = WAYS[id];
+    if (typeof way === 'function') way(arg);
+    else if (way) SysRef.openMe(way);
   },
 };

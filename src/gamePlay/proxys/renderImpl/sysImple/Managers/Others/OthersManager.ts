@@ -10,6 +10,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
@@ -24,7 +25,6 @@ import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { DCTipPanel } from './DCTipPanel.ts';
-import { GameAction } from './GameAction.ts';
 import { MessageBox } from './MessageBox.ts';
 import { NumBinders } from './NumBinders.ts';
 import { ReconnectTip } from './ReconnectTip.ts';
@@ -45,8 +45,6 @@ const ECHO = '6.55';
 const ASK_CARD = '2.16';
 const CARD = '2.17';
 const GOT_ITEMS = '28.43';
-/** A link to another player. */
-const SEE_PLAYER = 53;
 const SERVICE_BUTTON = 29;
 
 /** The code of a request that the server could make nothing of. */
@@ -69,9 +67,15 @@ const HEAD_CALLS = [
 
 /** Services that no single feature owns. */
 export class OthersManager extends ManagerBase {
-  /** The panels for another player's card, and for what the player has just got, enter themselves once they exist. */
-  static showCard: (card: Answers['2.17']) => void = () => SendMsgTools.notYet();
-  static showItems: (items: Item[]) => void = () => {};
+  /** Opens the card of another player. */
+  static showCard(_card: Answers['2.17']): void {
+    later.tap('PartnerPanel');
+  }
+
+  /** Shows what the player has just got. */
+  static showItems(_items: Item[]): void {
+    later('ItemGetPanel');
+  }
 
   private readonly wealth = new NumBinders((type) => CoinType.getCoinNum(type));
   private readonly items = new NumBinders((id) => CoinType.getItemNum(id));
@@ -81,7 +85,6 @@ export class OthersManager extends ManagerBase {
   override initManager(): void {
     this.registerRpcDecoder(OPER_RESULT, OperMsgCus);
     this.registerTplParser('mydb_racebot_tbl', ArenaRobotTpl);
-    GameAction.ways.set(SEE_PLAYER, ({ value }) => this.reqTargetInfo(value!));
 
     this.listen(OPER_RESULT, this.showResult);
     this.listen(SAVED_DATA, this.takeSavedData);

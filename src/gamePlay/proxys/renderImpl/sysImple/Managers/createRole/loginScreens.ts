@@ -1,5 +1,6 @@
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import { postLevInfo } from '#game/kyr/login/serverList';
+import { later } from '#gamePlay/later';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -16,6 +17,7 @@ Object.assign(LoginLeader.screens, {
   },
   createRole: () => CreateRolePanel.getMe().openMe(),
   closeCreateRole: () => CreateRolePanel.getMe().closeMe(),
+  introGames: { 1: later('GuysManager'), 3: later('MiniGame1'), 4: later('BattleSwordGamePanel') },
   postLevInfo(force) {
     const { data, role, sex } = MyLogicData;
     if (!data) return;

@@ -1,5 +1,5 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { later } from '#gamePlay/later';
 import { PfApi } from '#pf/PfApi';
 import type { features } from '../../features.ts';
 
@@ -58,8 +58,8 @@ export const HOME_WAYS: Readonly<Record<string, keyof typeof features | (() => v
   btnCounterSale: 'zgtmManager',
   btnAddCommon: 'addCommonManager',
 
-  // panels that no list of features knows, and that aren't built yet
-  btnChlgBook: () => SendMsgTools.notYet(),
-  btnTipEndless: () => SendMsgTools.notYet(),
-  btndingzhi: () => SendMsgTools.notYet(),
+  // panels that no list of features knows
+  btnChlgBook: () => later.tap('ChlgBookPanel'),
+  btnTipEndless: () => later.tap('BuffPanel'),
+  btndingzhi: () => later.tap('CustomizePanel'),
 };

@@ -7,20 +7,21 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
+import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
-/** The tutorial, as this knows it. It enters itself once it exists. */
+/** The tutorial, as this knows it. */
 interface Guides {
   /** One runs, or is about to. */
   readonly busy: boolean;
   pushGuide(id: number): void;
 }
 
-/** The offer that comes with a first payment. It enters itself once it exists. */
+/** The offer that comes with a first payment. */
 interface FirstCharge {
   /** It is open to the player, who hasn't seen it since the page was opened. */
   readonly isNews: boolean;
@@ -44,8 +45,14 @@ const GUIDE_SPACE = 500;
  *     super(youjianUI, { funcId: FunID.MAIL });
  */
 export class FuncOpenManager extends ManagerBase {
-  static guides?: Guides;
-  static firstCharge?: FirstCharge;
+  static get guides(): Guides | undefined {
+    return later('guideManager');
+  }
+
+  static get firstCharge(): FirstCharge | undefined {
+    return later('firstCharge');
+  }
+
   private static readonly guideConds = new Map<number, () => boolean>();
 
   private _conditionInited = false;

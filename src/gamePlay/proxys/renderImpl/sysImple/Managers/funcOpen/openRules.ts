@@ -1,17 +1,13 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
 import { ASKED, fallsShort, type Standing } from './conditions.ts';
 import type { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
-/** How far the player has come in what features count themselves. Each enters its own number here. */
-export const progress = {
-  stage: Number.NaN,
-  /** The top floor of the trial tower, and the highest level of the resonance crystal. */
-  topFloor: () => 0,
-  crystalLev: () => 0,
-};
+/** The last stage of the campaign that the player has won; no number until the server has told. */
+export const progress = { stage: Number.NaN };
 
 interface Rule {
   closes(row: FuncOpenTpl): boolean;
@@ -45,8 +41,8 @@ const stage: Rule = {
   reason: ({ reqStage }) =>
     StrTools.toStr(49, [QueryTools.getTpl<AutoHuntingTpl>(reqStage, 'mydb_zhengzhan_tbl')?.tollgateName ?? '']),
 };
-const tower = rule('topFloor', 1850, () => progress.topFloor());
-const crystal = rule('crystalLev', 1292, () => progress.crystalLev());
+const tower = rule('topFloor', 1850, () => later('practiceTower', 0));
+const crystal = rule('crystalLev', 1292, () => later('levCrystalManager', 0));
 
 /** The first rule that closes a function gives the reason. Buttons ask fewer of them, in an order of their own. */
 export const OPEN_RULES: readonly Rule[] = [

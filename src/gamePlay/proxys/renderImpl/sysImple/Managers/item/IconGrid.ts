@@ -1,11 +1,11 @@
 import { type Sprite, sound, type Touch } from '#engine';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import { TplTable } from '#game/resource/pattern/TplTable';
+import { later } from '#gamePlay/later';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
@@ -37,8 +37,10 @@ const base = (file: string) => (file ? getFullResUrl('uiACBase', file) : '');
  * Most screens get theirs by `IconComp`. Each part is made when an item first needs it, and stays for the next one.
  */
 export class IconGrid extends GridBase<Item> {
-  /** Opens the tip of an item, with what can be done with it if that is wanted. The tips register themselves here. */
-  static showTips: (item: Item, canOper: boolean) => void = () => SendMsgTools.notYet();
+  /** Opens the tip of an item, with what can be done with it if that is wanted. */
+  static showTips(_item: Item, _canOper: boolean): void {
+    later.tap('SItemTips');
+  }
 
   private readonly parts: Partial<Record<PartName, Sprite>> = {};
   private readonly blockQBg: boolean;

@@ -3,7 +3,9 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
+import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { SysRef } from '../../SysRef.ts';
 import { Coin } from './Coin.ts';
 import { CoinTpl } from './tpl/CoinTpl.ts';
 
@@ -11,9 +13,6 @@ TplBase.registerTpl('mydb_ziyuanmeiju_tbl', CoinTpl);
 
 /** The currencies as the player meets them: their names, pictures and amounts, and the ways to more. */
 export class CoinType extends Coin {
-  /** Where more of a currency can be had. Features enter their own way; for all others there isn't one yet. */
-  static readonly ways = new Map<number, () => void>([[CoinType.YB, () => {}]]);
-
   static getTpl(type: number): CoinTpl | null {
     return TplTable.getTbl<CoinTpl>('mydb_ziyuanmeiju_tbl').getTplInfo(type);
   }
@@ -52,9 +51,10 @@ export class CoinType extends Coin {
     return MyLogicData.data?.bag.getItemCountByBaseId(itemId) ?? 0;
   }
 
+  /** Leads to where more of a currency can be had. For diamonds there is no such place. */
   static getCoinWay(type: number): void {
-    const way = CoinType.ways.get(type);
-    if (way) way();
-    else SendMsgTools.notYet();
+    if (type === CoinType.GOLD) SysRef.openMe('goldManager');
+    else if (type === CoinType.COLOR_DIAMOND) SysRef.openMe('rechargeManager');
+    else if (type !== CoinType.YB) later.tap('GetWayTip');
   }
 }

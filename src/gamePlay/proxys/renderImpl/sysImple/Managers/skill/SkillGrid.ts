@@ -1,6 +1,6 @@
 import { Box, type Label } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { later } from '#gamePlay/later';
 import type { SkillTpl } from './SkillTpl.ts';
 
 export interface ShownSkill {
@@ -11,8 +11,9 @@ export interface ShownSkill {
 
 /** A skill with its level and its name; a tap opens its tip. */
 export class SkillGrid extends Box<ShownSkill | null> {
-  /** The skill tip registers itself here. */
-  static showTips: (skill: ShownSkill) => void = () => SendMsgTools.notYet();
+  static showTips(_skill: ShownSkill): void {
+    later.tap('SkillTips');
+  }
 
   constructor() {
     super();
