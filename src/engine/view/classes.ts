@@ -9,6 +9,9 @@ const short = new Map<string, AnyClass>();
 
 /** Lets layouts name a class, by its full name and by the last part of it. */
 export function registerClass(name: string, type: AnyClass): void {
+  // such a setter hides the getter, and neither keeps the record nor tells the scripts
+  const own = Object.getOwnPropertyDescriptor(type.prototype, 'dataSource');
+  if (own && !own.get) throw new Error(`${name} overrides "dataSource": a cell shows its record in "showData"`);
   classes.set(name, type);
   short.set(shortName(name), type);
 }

@@ -9,8 +9,8 @@ export interface ClassInfo {
   /** Where generated code imports it from. */
   module: string;
   base: string;
-  /** Whether it is told the type of its records, as in `Box<Mail>`. */
-  generic: boolean;
+  /** Where it is told the type of its records, as in `Box<Mail>`: whether that may be any, or has to be one like its own. */
+  records?: 'any' | 'own';
   /** The types of its own members as they are written. */
   members: Map<string, string>;
 }
@@ -129,7 +129,7 @@ export class Sources {
       fullName: module === '#engine' ? name! : fullName(file),
       module,
       base,
-      generic: parameters.startsWith('<Data'),
+      records: parameters.startsWith('<Data extends') ? 'own' : parameters.startsWith('<Data') ? 'any' : undefined,
       members: membersIn(body!),
     }));
   }

@@ -27,8 +27,10 @@ export function viewClass(compiled: Compiled, inline?: Record<string, Layout>): 
   if (runtimes.length) imports.add('#engine', 'registerClass');
   if (inline) imports.add('#engine', 'defineViews');
 
-  const typed = base.generic && !isScene(compiled);
-  const head = typed ? `${name}UI<Data = unknown> extends ${base.name}<Data>` : `${name}UI extends ${base.name}`;
+  const own = `Exclude<${base.name}['dataSource'], undefined>`;
+  const data = base.records === 'own' ? `Data extends ${own} = ${own}` : 'Data = unknown';
+  const typed = base.records && !isScene(compiled);
+  const head = typed ? `${name}UI<${data}> extends ${base.name}<Data>` : `${name}UI extends ${base.name}`;
   const lines = [HEAD, ...imports.lines, '', `export ${isScene(compiled) ? '' : 'abstract '}class ${head} {`];
   for (const [field, { type, cell }] of fields) {
     lines.push(`  declare ${field}: ${cell ? `ListOf<${cell.name}>` : type.name};`);
