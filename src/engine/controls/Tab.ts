@@ -42,7 +42,8 @@ export class Tab extends Box {
   }
   set labels(labels: string) {
     this._labels = labels;
-    // the selected place stays selected under its new text
+    const had = this.items[this._selectedIndex];
+    // the selected place stays selected under its new text, if it is still there
     for (const item of this.items.splice(0)) this.removeChild(item);
     for (const label of labels ? labels.split(',') : []) {
       const item = this.makeItem();
@@ -50,6 +51,7 @@ export class Tab extends Box {
       item.name = `item${this.items.length}`;
       this.addChild(item);
     }
+    if (had && !this.items[this._selectedIndex]) this.selectedIndex = -1;
   }
 
   get gap(): number {

@@ -136,6 +136,10 @@ test('tabs come and go, and the selection stays with its button as long as that 
   for (const item of [third, first]) tab.addChild(item);
   tap(first);
   expect(row()).toEqual(['丙0', '甲100*']);
+  tab.labels = '丁,戊';
+  expect(row()).toEqual(['丁0', '戊100*']);
+  tab.labels = '己';
+  expect(tab.selectedIndex).toBe(-1);
 });
 
 test('a slider keeps to its steps, a full bar stays within its groove', () => {

@@ -38,6 +38,7 @@ test('attributes give others, and those give power', () => {
     { type: 1, value: 1520 },
     { type: 2, value: 100 },
   ]);
+  expect(AttrType.obj2MetaObj(AttrType.toDic([...hero, { type: 1, value: 7 }]))).toEqual(AttrType.toDic(whole));
   expect(AttrType.getCPByArr(whole, true)).toBe(438);
   expect([
     AttrType.getCPByArr(whole),

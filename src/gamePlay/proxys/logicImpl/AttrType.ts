@@ -176,6 +176,12 @@ export class AttrType {
     return AttrType.arr2Dic(AttrType.arr2MetaArr(list));
   }
 
+  /** Enters what formulas make of its attributes into a dictionary of the caller's own. */
+  static obj2MetaObj(sums: AttrDic): AttrDic {
+    for (const { type, value } of AttrType.metaOf(Object.values(sums))) sums[type] = { ...sums[type], type, value };
+    return sums;
+  }
+
   /** The combat power of a list: by the attributes that formulas work out, if those are in it, else by the others. */
   static getCPByArr(list: readonly AttrEntry[], meta = false): number {
     const { meta: worked, dist, values, given } = AttrType.fill(list);

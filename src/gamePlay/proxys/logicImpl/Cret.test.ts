@@ -7,7 +7,7 @@ import { writePack } from '../../../../tools/pack/tables/writePack.ts';
 import { Cret, type CretModel, StatusChange } from './Cret.ts';
 
 const { ADDED, TOOK_EFFECT } = StatusChange;
-const [FROZEN, SHEEP, TOAD, GHOST, RED, BLUE] = [1, 2, 3, 4, 5, 6];
+const [FROZEN, SHEEP, TOAD, GHOST, RED, BLUE, FEIGNING] = [1, 2, 3, 4, 5, 6, 7];
 
 const STATUSES = `状态id|d,状态等级|d,特殊表现|d,生效时使用其他模型|d,状态改变alpha|d,模型大小|d,状态染色|d,模型是否受时装影响|d
 ${FROZEN},1,3,0,-1,-1,0,0
@@ -15,7 +15,8 @@ ${SHEEP},1,0,900,-1,-1,0,0
 ${TOAD},1,0,901,-1,-1,0,1
 ${GHOST},1,0,0,40,150,0,0
 ${RED},1,0,0,-1,-1,2,0
-${BLUE},1,0,0,-1,-1,3,0`;
+${BLUE},1,0,0,-1,-1,3,0
+${FEIGNING},1,5,0,-1,-1,0,0`;
 
 let cret: Cret;
 /** What its figure was told, the latest last. */
@@ -108,4 +109,15 @@ test('of several tints the latest is seen', () => {
     [3, true],
     [2, true],
   ]);
+});
+
+test('who feigns death has fallen before he lies still, whatever else comes over him meanwhile', () => {
+  figure.durationOf = () => 500;
+  for (const id of [FEIGNING, RED]) {
+    cret.attachState({ detailonlyid: id, dwStatusId: id, dwLevel: 1, cd: 1, changeType: ADDED }, true);
+  }
+  clock.advance(499);
+  expect(told).toEqual([]);
+  clock.advance(1);
+  expect(told).toEqual([[2, true]]);
 });

@@ -137,7 +137,10 @@ export class Cret {
     this.states.set(entry.detailonlyid, held);
     this.addSpEffOfBuff(templateInfo);
     this.showGroup(entry.dwStatusId);
-    if (render) clock.once(delay, this, this.renderAvatarStates);
+    // who is still falling must not be frozen halfway by the next status
+    if (render && (delay || !clock.has(this, this.renderAvatarStates))) {
+      clock.once(delay, this, this.renderAvatarStates);
+    }
   }
 
   deleteStatus(detailId: number, rerender = false): void {

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { advance, battleClock, onError, type SkeletonTemplate, Sprite, stage, startHeadless } from '#engine';
+import { advance, battleClock, clock, onError, type SkeletonTemplate, Sprite, stage, startHeadless } from '#engine';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { Wardrobe } from '../../../../../tests/models.ts';
@@ -179,6 +179,7 @@ test('who asks for several that are known to be missing hears of each, but for t
   await pass();
   for (const url of urls) SkTplRef.refTpl(battle, url, (template) => void (template ?? heard.push(url)));
   SkTplRef.releaseTpl(battle, urls[2]!);
+  clock.cancelAll(battle);
   await pass();
   expect(heard).toEqual(urls.slice(0, 2));
   for (const url of urls) for (const owner of [before, battle]) SkTplRef.releaseTpl(owner, url);

@@ -18,10 +18,8 @@ const AFTER_BATTLE = 20_000;
 export class SkTplRef extends ResRef {
   private static readonly all = new Map<string, SkTplRef>();
   private failed = false;
-  /** Each address has one of its own: the clock tells calls apart by owner and function, and an owner may ask for many. */
-  private readonly failAgain = function <Owner>(this: Owner, handler: TplHandler<Owner>): void {
-    handler.call(this, null);
-  };
+  /** Who has asked since it failed, and hears so in the next frame. */
+  private readonly untold = new Set<{ owner: object }>();
 
   static refTpl<Owner extends object>(owner: Owner, url: string, handler: TplHandler<Owner>): void {
     const tpl = SkTplRef.all.get(url) ?? new SkTplRef(url);
@@ -35,7 +33,7 @@ export class SkTplRef extends ResRef {
     loader.cancel(url, owner);
     const tpl = SkTplRef.all.get(url);
     if (!tpl) return;
-    clock.cancel(owner, tpl.failAgain);
+    for (const one of tpl.untold) if (one.owner === owner) tpl.untold.delete(one);
     tpl.checkDelRef(owner);
   }
 
@@ -52,7 +50,10 @@ export class SkTplRef extends ResRef {
 
   private load<Owner extends object>(owner: Owner, handler: TplHandler<Owner>): void {
     if (this.failed) {
-      clock.alsoOnce(0, owner, this.failAgain, handler);
+      const one = { owner };
+      this.untold.add(one);
+      // not in the owner's name: cancelling its own calls doesn't end a load either
+      clock.once(0, one, () => this.untold.delete(one) && handler.call(owner, null));
       return;
     }
     loader.load(this.resName, {

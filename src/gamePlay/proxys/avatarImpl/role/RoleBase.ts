@@ -194,6 +194,7 @@ export class RoleBase extends Sprite implements CretModel {
   }
 
   showState(dyeType: number, frozen: boolean): void {
+    if (this.destroyed) return;
     DyeTools.dye(this.doll, dyeType);
     if (frozen) this.doll.pause();
     else this.doll.resume();

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, Image, Label, startHeadless } from '#engine';
+import { advance, clock, Image, Label, startHeadless } from '#engine';
 import { RDBinder } from './RDBinder.ts';
 import { RDType } from './RDType.ts';
 
@@ -58,9 +58,10 @@ test('whatever happens in a frame is looked at once, and told on', () => {
 
   feature.unread = 0;
   RDBinder.recheck(feature);
+  clock.cancelAll(feature);
   RDBinder.sendTip(guild, CLAN, true);
   advance(16);
-  expect([page.visible, entrance.visible]).toEqual([false, true]);
+  expect([page.visible, entrance.visible, label.text]).toEqual([false, true, '']);
 });
 
 test('saying it again lights a dot that was cleared, or that a view has hidden', () => {

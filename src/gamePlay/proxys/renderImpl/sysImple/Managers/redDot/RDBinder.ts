@@ -88,7 +88,7 @@ export class RDBinder {
     }
   }
 
-  /** Says how a feature finds out whether it has something for a type. A number is shown where the dot has a label. */
+  /** Says how a feature finds out whether it has something for a type. A number above 0 is shown where the dot has a label. */
   static watch<Owner extends object>(owner: Owner, type: number, check: Check<Owner>): void {
     const checks = RDBinder.checks.get(owner) ?? new Map<number, Check<unknown>>();
     RDBinder.checks.set(owner, checks.set(type, check as Check<unknown>));
@@ -97,12 +97,17 @@ export class RDBinder {
 
   /** Something has happened to what a feature looks at. Tell it as often as you like. */
   static recheck(owner: object): void {
-    clock.later(owner, checkAll);
+    const checks = RDBinder.checks.get(owner);
+    // not in the feature's own name: it may cancel all of its calls when its panel closes
+    if (checks) clock.later(checks, RDBinder.checkAll, owner, checks);
   }
 
-  /** @internal */
-  static checksOf(owner: object): Iterable<[number, Check<unknown>]> {
-    return RDBinder.checks.get(owner) ?? [];
+  private static checkAll(owner: object, checks: ReadonlyMap<number, Check<unknown>>): void {
+    for (const [type, check] of checks) {
+      const found = check.call(owner);
+      if (found === 0) RDBinder.dotOf(type).desc = '';
+      RDBinder.sendTip(owner, type, Boolean(found), found && found !== true ? String(found) : null);
+    }
   }
 
   private static show(dot: Dot): void {
@@ -141,11 +146,4 @@ export class RDBinder {
 
 function leave(this: Sprite): void {
   RDBinder.release(this);
-}
-
-function checkAll(this: object): void {
-  for (const [type, check] of RDBinder.checksOf(this)) {
-    const found = check.call(this);
-    RDBinder.sendTip(this, type, Boolean(found), typeof found === 'number' ? String(found) : null);
-  }
 }
