@@ -153,12 +153,18 @@ test('an upgrade that nobody takes is ended, and one that is broken off harms no
 test.each([
   ['one long message', [new Uint8Array(256 << 10)]],
   ['many short ones', Array.from({ length: 40 }, () => new Uint8Array(1000))],
-  ['one that inflates', [frameOf('1.9', { name: 'x'.repeat(3_000_000) }, true)]],
 ])('a stranger who sends %s is hung up on', async (_, messages) => {
   const wire = await Wire.open(world.url);
   for (const message of messages) wire.socket.send(message);
   await wire.closed;
   await (await Wire.open(world.url)).enter(world.launchArguments('anna'));
+});
+
+test('nothing that a client has compressed is inflated', async () => {
+  const wire = await Wire.open(world.url);
+  wire.socket.send(frameOf('1.9', { name: 'x'.repeat(3_000_000) }, true));
+  await wire.enter(world.launchArguments('anna'));
+  expect(log).toEqual(['game: a compressed frame']);
 });
 
 test.each<[path: string, question: (account: string) => [query: string, body?: object]]>([

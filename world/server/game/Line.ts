@@ -38,6 +38,7 @@ export class Line {
       (message) => this.open && this.receive(message),
       (error) => game.complain(error),
     );
+    reader.inflates = false;
     socket.binaryType = 'arraybuffer';
     socket.on('message', (data: RawData, binary) => {
       this.silentBeats = 0;

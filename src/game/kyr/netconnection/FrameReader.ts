@@ -14,6 +14,8 @@ const SEARCHES = 3;
  * 8 bytes, and a socket message begins with one unless it continues the last.
  */
 export class FrameReader {
+  /** Whether compressed frames are read. A few kB of them can be megabytes of work, so a server takes none. */
+  inflates = true;
   private readonly take: (message: Uint8Array) => void;
   private readonly complain: (error: unknown) => void;
   /** The beginning of a frame whose end hasn't come yet, with room to grow. */
@@ -52,6 +54,7 @@ export class FrameReader {
       const head = readHead(bytes, at);
       try {
         if (typeof head === 'string') throw new FrameError(head);
+        if (head?.compressed && !this.inflates) throw new FrameError('a compressed frame');
         if (!head || head.end > bytes.length) {
           this.needed = head ? head.end - at : 0;
           this.keep(bytes.subarray(at));

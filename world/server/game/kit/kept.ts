@@ -5,7 +5,8 @@ import type { Period } from './periods.ts';
 /** Whose something is: one player's, or that of all who play in a zone. */
 type Owner = Player | Zone;
 
-const names = new Set<string>();
+/** The first are those under which the world itself keeps something for a role. */
+const names = new Set(['roles', 'role', 'chance']);
 
 /**
  * What a feature remembers: a record of plain data for each player, or for each zone, which is changed in place and saved
