@@ -76,6 +76,7 @@ const commands = {
   shot: () => script('tools/shot/index.ts', ...args),
   tree: () => script('tools/tree.ts', ...args),
   later: () => script('tools/later.ts', ...args),
+  tour: () => script('tools/tour/index.ts', ...args),
   bench: () => script('tools/bench.ts', ...args),
 };
 

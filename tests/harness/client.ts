@@ -4,11 +4,13 @@ export { Corvane } from '#start/Corvane';
 
 import '#gamePlay/gamePlay';
 
+export { KYRRender } from '#game/kyr/render/KYRRender';
 export { FloatingTexts } from '#game/kyr/render/sysTools/FloatingTexts';
 export { UIStage } from '#game/kyr/render/UIStage';
 export { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 export { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 export { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+export { RenderProxy } from '#gamePlay/proxys/renderImpl/sysImple/RenderProxy';
 export { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 export { TotemManager } from '#vesk/framework/TotemManager';
 export { Logger } from '#vesk/tools/log/Logger';

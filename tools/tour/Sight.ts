@@ -61,9 +61,8 @@ export class Sight {
     // what stands above all layers is in the way, whatever it says of itself
     const furniture = views.filter((one) => configOf(one)?.fixUI && one.node.parent !== stage);
     const panels = views.filter((one) => !furniture.includes(one));
-    // a bar is there on many screens, and is none of them
-    const isBar = ({ node }: Seen) => Number(node.height < stage.height / 2);
-    this.screens = [...furniture.sort((a, b) => isBar(b) - isBar(a)), ...panels];
+    // of the furniture the lowest says where one is: bars lie over it
+    this.screens = [...furniture.reverse(), ...panels];
     this.bare = !panels.length;
   }
 
@@ -110,6 +109,11 @@ export class Sight {
 
   seen(node: Sprite): Seen | undefined {
     return this.known.get(node);
+  }
+
+  /** The screen that a node belongs to. */
+  screenOf(node: Sprite): string {
+    return this.screens.findLast((one) => isWithin(node, one.node))?.node.name ?? this.place;
   }
 
   /** The nearest of it and its ancestors that says so. */

@@ -58,7 +58,14 @@ export class Visit {
     this.errors = errors;
   }
 
-  static async begin({ browser, program }: Outfit, username: string, hints: Hints, [width, height]: Size) {
+  /** `inCity` takes him past the login and whatever greets him. */
+  static async begin(
+    { browser, program }: Outfit,
+    username: string,
+    hints: Hints,
+    [width, height]: Size,
+    inCity = true,
+  ) {
     const errors: string[] = [];
     const [world, page] = await Promise.all([
       createWorld({
@@ -75,7 +82,8 @@ export class Visit {
     world.http.prependListener('request', ({ headers }) => delete headers['accept-encoding']);
     await page.goto(world.url, { timeout: 0 });
     const args = { ...world.launchArguments(username), ...launchArgumentsOf(username) };
-    await page.evaluate(([args, city]) => visitor.enter(args, city), [args, CITY] as const);
+    await page.evaluate((args) => visitor.load(args), args);
+    if (inCity) await page.evaluate((city) => visitor.enter(city), CITY);
     const visit = new Visit(world, page, errors);
     const [player] = world.game.players.values();
     if (player && hints.prepare(player, username)) await visit.do('wait 100');
@@ -87,8 +95,15 @@ export class Visit {
     return this.page.evaluate(() => visitor.screens());
   }
 
-  do(step: Step): Promise<void> {
-    return this.page.evaluate((step) => visitor.do(step), step);
+  /** False when the step is out of reach. */
+  attempt(step: Step): Promise<boolean> {
+    return this.page.evaluate((step) => visitor.attempt(step), step);
+  }
+
+  /** Fails with what could be done instead. */
+  async do(step: Step): Promise<void> {
+    if (await this.attempt(step)) return;
+    throw new Error(`"${step}" can't be done. ${await this.page.evaluate(() => visitor.describe())}`);
   }
 
   open(name: string, call?: string): Promise<boolean> {

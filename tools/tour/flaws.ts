@@ -33,6 +33,8 @@ const BROKEN = [
   // a result that the table has no text for
   /操作返回：id->/,
 ];
+/** Holds the texts that come and go between two looks: whoever plays reads them as they come. */
+const FLOATING = 'boxMsgText';
 /** So much nobody notices, in units of the stage. */
 const SLACK = 3;
 /** How far the middle of a line's signs lies above their foot, and how high they are, by their size. */
@@ -41,8 +43,13 @@ const [MIDDLE, HIGH] = [0.38, 0.86];
 const SHEET = 300 * 200;
 
 /** `typed` is what the player wrote himself, and may read again as he wrote it. */
-export function flawsOf(sight: Sight, typed: Iterable<string> = []): Flaw[] {
-  return new Inspection(sight).flaws([...typed].sort((a, b) => b.length - a.length));
+export function flawsOf(sight: Sight, typed: readonly string[] = []): Flaw[] {
+  return new Inspection(sight).flaws(typed);
+}
+
+export function isBroken(text: string, typed: readonly string[]): boolean {
+  const looksSo = (words: string) => BROKEN.some((pattern) => pattern.test(words));
+  return looksSo(text) && looksSo(typed.filter(looksSo).reduce((rest, own) => rest.replaceAll(own, ' '), text));
 }
 
 /** Whether a flaw is still there, and where it was. */
@@ -59,10 +66,10 @@ class Inspection {
     this.sight = sight;
   }
 
-  flaws(typed: string[]): Flaw[] {
+  flaws(typed: readonly string[]): Flaw[] {
     const { sight } = this;
     const writings = sight.all.flatMap((seen) => this.writingOf(seen) ?? []);
-    for (const one of writings) this.read(one, typed);
+    for (const one of writings) if (one.seen.window?.node.name !== FLOATING) this.read(one, typed);
     // what lies behind has been looked at, or will be, when it is in front
     const front = sight.bare ? sight.screens : sight.screens.slice(-1);
     const inFront = (one: Seen) => front.some(({ window }) => window === one.window);
@@ -82,8 +89,7 @@ class Inspection {
 
   private note(kind: Flaw['kind'], about: Seen[], says: string, at?: Rect): void {
     const { sight } = this;
-    const [first] = about as [Seen];
-    const screen = sight.screens.findLast(({ node }) => isWithin(first.node, node))?.node.name ?? sight.place;
+    const screen = sight.screenOf(about[0]!.node);
     this.found.push({ kind, screen, about: about.map((one) => sight.nameOf(one)).join(' and '), says, at });
   }
 
@@ -103,11 +109,10 @@ class Inspection {
     return { seen, text, inks };
   }
 
-  private read({ seen, text }: Writing, typed: string[]): void {
+  private read({ seen, text }: Writing, typed: readonly string[]): void {
     const { node } = seen;
     if (node instanceof this.sight.client.engine.TextInput || this.sight.meant(seen, 'raw')) return;
-    const ours = typed.reduce((rest, own) => rest.replaceAll(own, ' '), text);
-    if (BROKEN.some((pattern) => pattern.test(ours))) this.note('broken text', [seen], quote(text, 120));
+    if (isBroken(text, typed)) this.note('broken text', [seen], quote(text, 120));
   }
 
   /** Why a text can't be read as a whole, or not where it belongs. */

@@ -2,11 +2,14 @@ import { existsSync, readdirSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { Player } from '../../world/server/game/Player.ts';
+import type { Book } from './books.ts';
 import type { Step } from './steps.ts';
 
 /** The screen from which all ways begin. */
 export const CITY = 'zhujiemian3';
 export const VETERAN = 'veteran';
+/** He has never played, and is asked everything. */
+export const NEWCOMER = 'newcomer';
 
 /** What a feature tells the tour, as the default export of `tests/features/NAME.tour.ts`. */
 export interface Hint {
@@ -14,6 +17,10 @@ export interface Hint {
   prepare?(player: Player): void;
   /** Steps from the city to screens that blind taps won't reach, by the names of their layouts. */
   ways?: Record<string, Step[]>;
+  /** Controls that he leaves alone because they would end or spoil his game, by the names of their layouts. */
+  avoid?: Record<string, string[]>;
+  /** What the player owns here, to be held against the server and against a fresh login. */
+  books?: Record<string, Book>;
 }
 
 const FEATURES = resolve(import.meta.dirname, '../../tests/features');
@@ -36,6 +43,14 @@ export class Hints {
     return Object.assign({}, ...this.all.map(({ ways }) => ways));
   }
 
+  get books(): Record<string, Book> {
+    return Object.assign({}, ...this.all.map(({ books }) => books));
+  }
+
+  avoids(screen: string, control: string): boolean {
+    return this.all.some(({ avoid }) => avoid?.[screen]?.includes(control));
+  }
+
   /** Tells whether anything was done. */
   prepare(player: Player, username: string): boolean {
     const eager = username === VETERAN ? this.all.filter(({ prepare }) => prepare) : [];
@@ -44,7 +59,9 @@ export class Hints {
   }
 }
 
-/** The veteran comes straight to the city; everybody else is asked who he is. */
+/** All but the newcomer come straight to the city. */
 export function launchArgumentsOf(username: string): Record<string, string> {
-  return username === 'newcomer' ? { noAutoEnter: 'true' } : { skipIS: 'true', autoCreate: 'true', hideNotice: 'true' };
+  return username === NEWCOMER
+    ? { noAutoEnter: 'true', showAgree: 'true' }
+    : { skipIS: 'true', autoCreate: 'true', hideNotice: 'true' };
 }

@@ -20,6 +20,7 @@ declare global {
 const FRAME = 50;
 /** Entrances are over by then, and the mark of a tap is gone. */
 const REST = 1200;
+const LOADING = 3000;
 const LONGEST_LOGIN = 30_000;
 const GREETINGS = 8;
 
@@ -37,14 +38,19 @@ export class Visitor implements Playing {
     return KYRRender.myFloat && UIStage.getInstance();
   }
 
-  /** Starts the game, and waits for the city, or for whatever else comes to stay. */
-  async enter(gameArgs: HostPage['gameArgs'], city: string): Promise<void> {
+  /** Starts the game, and lets it come as far as it does by itself. */
+  async load(gameArgs: HostPage['gameArgs']): Promise<void> {
     this.watchNetwork();
     Logger.getMe().write = (level, text) => {
       if (level === 'error' || level === 'fatal') this.errors.push(text);
     };
     await engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true });
     new Corvane({ gameArgs });
+    await this.pass(LOADING);
+  }
+
+  /** Goes on into the city. */
+  async enter(city: string): Promise<void> {
     const isThere = () => this.screens().includes(city) || this.errors.length;
     for (let left = LONGEST_LOGIN; left > 0 && !isThere(); left -= FRAME) {
       // who has played before is asked where he wants to play
@@ -54,7 +60,7 @@ export class Visitor implements Playing {
     await this.pass(REST);
     // whatever greets him isn't what he came for
     for (let left = GREETINGS; left && !new Sight(this).bare; left--) {
-      if ((await perform(this, 'btnClose')) || (await perform(this, 'uiShield'))) await this.pass(REST);
+      if (!(await this.attempt('btnClose'))) await this.attempt('uiShield');
     }
   }
 
@@ -73,14 +79,16 @@ export class Visitor implements Playing {
     return new Sight(this).screens.map(({ node }) => node.name);
   }
 
-  /** Fails with what there is instead. */
-  async do(step: Step): Promise<void> {
-    if (!(await perform(this, step))) {
-      const sight = new Sight(this);
-      const names = sight.targets.map(({ name }) => name).join(' ');
-      throw new Error(`"${step}" can't be done on ${sight.place}. Within reach are: ${names}`);
-    }
-    await this.pass(REST);
+  async attempt(step: Step): Promise<boolean> {
+    const done = await perform(this, step);
+    if (done) await this.pass(REST);
+    return done;
+  }
+
+  /** Where he is, and what he could do instead. */
+  describe(): string {
+    const { place, targets } = new Sight(this);
+    return `Within reach on ${place}: ${targets.map(({ name }) => name).join(' ')}`;
   }
 
   /** Opens a panel as another feature would, or by a call of its manager. Gives false when no manager is called so. */

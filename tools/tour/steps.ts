@@ -3,7 +3,7 @@ import type { Point } from '#engine';
 import { type Client, Sight, type Target } from './Sight.ts';
 
 /**
- * "tap btnBuy" or just "btnBuy", "hold listBag#3", "drag listBag 0,-400", "drag imgHero onto boxCell#2",
+ * "tap btnBuy" or just "btnBuy", "twice btnBuy", "hold listBag#3", "drag listBag 0,-400", "drag imgHero onto boxCell#2",
  * "type inputName 半盏", "key Escape", "wait 3000". A control goes by its name or by its text.
  */
 export type Step = string;
@@ -14,7 +14,7 @@ export interface Playing extends Client {
   pass(ms: number): Promise<void>;
 }
 
-const VERBS = /^(tap|hold|drag|type|key|wait) (\S+) ?(.*)$/s;
+const VERBS = /^(tap|twice|hold|drag|type|key|wait) (\S+) ?(.*)$/s;
 const HOLD = 700;
 /** In how many moves a finger goes its way. */
 const MOVES = 4;
@@ -42,6 +42,10 @@ export async function perform(game: Playing, step: Step, sight = new Sight(game)
       await game.pass(100);
     }
     pointer.release(end.x, end.y);
+    if (verb === 'twice') {
+      pointer.press(at.x, at.y);
+      pointer.release(at.x, at.y);
+    }
     pointer.leave();
     if (verb === 'type' && node instanceof TextInput && node.focused) {
       node.take('');
@@ -58,4 +62,22 @@ function endOf({ at }: Target, way: string, sight: Sight): Point | undefined {
   const { width, height } = sight.client.engine.stage;
   const within = (value: number, most: number) => Math.max(1, Math.min(most - 1, value));
   return { x: within(at.x + across, width), y: within(at.y + down, height) };
+}
+
+/** A step, with those that bring its control within reach where it isn't: a tab, a drag of the map. */
+export interface Leg {
+  via: Step[];
+  step: Step;
+}
+
+/** A map may have to be dragged further than it had to be the last time. */
+const TRIES = 3;
+
+/** `attempt` does a step with all that comes of it, or gives false. */
+export async function walk({ via, step }: Leg, attempt: (step: Step) => Promise<boolean>): Promise<boolean> {
+  if (await attempt(step)) return true;
+  for (let left = via.some((one) => parse(one).verb === 'drag') ? TRIES : 1; left > 0; left--) {
+    for (const one of via) if ((await attempt(one)) && (await attempt(step))) return true;
+  }
+  return false;
 }

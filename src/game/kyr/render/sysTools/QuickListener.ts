@@ -26,6 +26,10 @@ export class QuickListener {
     this.listeners(isCall).get(name)?.delete(callback);
   }
 
+  get listening(): number {
+    return [...this._notices.values(), ...this._calls.values()].reduce((sum, { size }) => sum + size, 0);
+  }
+
   exeNotice(name: string, body: unknown, isCall: boolean): void {
     const entry = this.listeners(isCall).get(name);
     if (!entry) return;

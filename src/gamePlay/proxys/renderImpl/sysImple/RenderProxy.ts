@@ -89,6 +89,12 @@ export class RenderProxy implements ILeaderProxy {
     }
   }
 
+  /** How many registrations there are, for whoever looks for what was left behind. */
+  get listening(): number {
+    const entries = [...this._noticeListener.values(), ...this._callListener.values()];
+    return entries.flat().length + QuickListener.getMe().listening;
+  }
+
   execute(notice: TotemNotice): void {
     if (notice.name === LoaderNotice.BASE_LOADING_OK) {
       this.tellAll(notice);

@@ -1,0 +1,110 @@
+import { Button, clock, defineViews, Label, type Layout, stage, View } from '#engine';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+
+// A ruin with a room for each thing that can be wrong with a screen, and one in which all of that is meant.
+
+interface Plan {
+  parts?: Layout[];
+  /** What a tap on its button does, and its opening. */
+  tapped?(): void;
+  opened?(view: View): void;
+  /** It has no way out. */
+  locked?: boolean;
+}
+
+const LONG = '檐下的灯笼一盏接着一盏亮了起来';
+const label = (name: string, text: string, set: object = {}): Layout => ({
+  is: 'Label',
+  set: { name, text, x: 40, y: 200, ...set },
+});
+const button = (name: string, set: object): Layout => ({ is: 'Button', set: { name, width: 80, height: 80, ...set } });
+const box = (set: object, ...children: Layout[]): Layout => ({ is: 'Box', set, children });
+const SLIT = { x: 0, y: 0, width: 150, height: 400 };
+
+const ROOMS: Record<string, Plan> = {
+  throwing: {
+    tapped() {
+      throw new Error('the floor gives way');
+    },
+  },
+  unanswered: { tapped: () => SysRef.sendRpcNotice('2.16', { dwOnlyId: 1 }) },
+  bare: { parts: [{ is: 'Image', set: { name: 'imgGone', skin: 'icon/gone.png' } }] },
+  speechless: { tapped: () => StrTools.toStr(987_654) },
+  untold: { tapped: () => SendMsgTools.msgByOper('2.16', 77) },
+  garbled: {
+    parts: ['undefined级', '战力NaN', 'null', `${{}}`, '还差[0]个', '<span>金</span>', '{#ff0000红}'].map((text, i) =>
+      label(`lab${i}`, text, { y: 130 + i * 36 }),
+    ),
+  },
+  narrow: {
+    parts: [
+      label('labShort', LONG, { y: 120, width: 100, overflow: 'clip' }),
+      box({ clip: SLIT }, label('labClipped', LONG)),
+      label('labOutside', LONG, { x: 320, y: 300 }),
+    ],
+  },
+  crowded: { parts: [label('labBelow', LONG), label('labAbove', '已领取', { x: 80, y: 206 })] },
+  blocked: { parts: [button('btnBelow', { y: 200 }), button('btnAbove', { y: 200 }), button('btnAway', { x: 900 })] },
+  locked: { locked: true },
+  forging: { tapped: () => MyLogicData.data!.wealth.setNumByType(1, 7) },
+  growing: {
+    opened(view) {
+      view.addChild(new Label());
+      stage.on('resize', view, () => {});
+      clock.loop(1000, view, () => {});
+    },
+  },
+  meant: {
+    parts: [
+      label('labLog', 'undefined', { y: 120, meant: 'raw' }),
+      label('labName', LONG, { y: 160, width: 100, overflow: 'ellipsis' }),
+      box({ clip: SLIT, meant: 'cut' }, label('labMarquee', LONG)),
+      label('labBelow', LONG, { y: 300 }),
+      label('labStamp', '已领取', { x: 80, y: 306, meant: 'overlap' }),
+    ],
+  },
+};
+
+function managerOf(name: string, { parts = [], tapped, opened, locked = false }: Plan): ManagerBase {
+  const own = locked ? [] : [button('btnClose', { right: 0 })];
+  defineViews({ [name]: { is: 'View', set: { width: 600, height: 400 }, children: [...own, ...parts] } });
+  class RoomView extends View {
+    protected override createChildren(): void {
+      this.loadScene(name);
+    }
+  }
+  class Room extends ManagerBase {
+    constructor() {
+      super(RoomView, { strict4Close: true });
+    }
+    override initPanel(): void {
+      this.view.getChild('btnClose')?.on('tap', this, this.closeMe);
+      if (tapped) this.view.addChild(door('btnGo', 0)).on('tap', this, tapped);
+    }
+    override afterOpen(): void {
+      opened?.(this.view);
+    }
+  }
+  return Room.getMe();
+}
+
+function door(name: string, index: number): Button {
+  return Object.assign(new Button(), { name })
+    .size(60, 60)
+    .pos((index % 6) * 70, Math.floor(index / 6) * 70);
+}
+
+/** Puts its doors into the city, in the place of everything else that can be tapped. */
+export function build(): void {
+  const { actEntranceManager, funEntranceManager } = SysRef;
+  const city = actEntranceManager!.view;
+  for (const child of [...city.children, funEntranceManager!.view]) child.mouseEnabled = false;
+  Object.entries(ROOMS).forEach(([name, plan], i) => {
+    const room = managerOf(name, plan);
+    city.addChild(door(`to-${name}`, i)).on('tap', room, room.openMe);
+  });
+}

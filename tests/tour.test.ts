@@ -1,0 +1,85 @@
+import { beforeAll, describe, expect, test } from 'vitest';
+import { Hints } from '../tools/tour/hints.ts';
+import { tell } from '../tools/tour/tell.ts';
+import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
+import type { Game } from './harness/Game.ts';
+
+test.each([
+  ['newcomer', 'fair', 1],
+  ['newcomer', 'bad', 2],
+  ['veteran', 'fair', 4],
+  ['veteran', 'bad', 3],
+] as const)('the %s finds nothing in %s weather', async (username, weather, seed) => {
+  const { findings, reached } = await tour({ username, weather, seed, steps: 400 });
+  expect(findings.map((one) => tell(one, seed))).toEqual([]);
+  expect(reached).toContain('zhujiemian3');
+});
+
+describe('in a ruin', () => {
+  function ruin(game: Game): void {
+    game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts').build();
+    (game.world.game.features as unknown as { owners: Map<string, unknown> }).owners.delete('2.16');
+  }
+  const plan: Plan = { username: 'anna', weather: 'fair', seed: 1, steps: 400, hints: new Hints(), tamper: ruin };
+  let report: Report;
+
+  beforeAll(async () => {
+    report = await tour(plan);
+  });
+
+  test.each([
+    ['error', 'throwing', /the floor gives way/, ['tap to-throwing', 'tap btnGo']],
+    ['error', 'unanswered', /server.*2\.16/],
+    ['error', 'speechless', /987654/],
+    ['error', 'untold', /2\.16\.77/],
+    ['missing picture', 'bare', /imgGone.*gone\.png/],
+    ['broken text', 'untold', /操作返回/],
+    ...[0, 1, 2, 3, 4, 5, 6].map((i) => ['broken text', 'garbled', new RegExp(`^lab${i}`)] as const),
+    ['cut text', 'narrow', /labShort.*too long/],
+    ['cut text', 'narrow', /labClipped.*cut off/],
+    ['cut text', 'narrow', /labOutside.*leaves its window/],
+    ['overlap', 'crowded', /labAbove and labBelow/, ['tap to-crowded']],
+    ['out of reach', 'blocked', /btnBelow.*btnAbove/],
+    ['out of reach', 'blocked', /btnAway/],
+    ['dead end', 'locked', /no tap/, ['tap to-locked']],
+    ['books', 'forging', /wealth.*the client has 7,/, ['tap to-forging', 'tap btnGo']],
+    ['growth', 'growing', /^nodes/],
+    ['growth', 'growing', /^listeners/],
+    ['growth', 'growing', /^timers/],
+  ] as [string, string, RegExp, string[]?][])('he finds: %s on %s, %s', (kind, screen, pattern, steps) => {
+    const there = report.findings.filter((one) => one.kind === kind && one.screen === screen);
+    const found = there.find(({ about, says }) => pattern.test(`${about} ${says}`));
+    expect(found, report.findings.map((one) => tell(one, 1)).join('\n')).toBeDefined();
+    if (steps) expect(found!.steps).toEqual(steps);
+  });
+
+  test('he lets pass what the layout says is meant', () => {
+    expect(report.reached).toContain('meant');
+    expect(report.findings.filter(({ screen }) => screen === 'meant')).toEqual([]);
+  });
+
+  test('the same seed plays the same game, in bad weather too, and another seed another', async () => {
+    const play = async (seed: number) => {
+      const { findings, ...rest } = await tour({ ...plan, weather: 'bad', steps: 150, seed });
+      // stacks also tell who has called the tour
+      return { ...rest, findings: findings.map((one) => ({ ...one, says: one.says.split('\n')[0] })) };
+    };
+    const first = await play(5);
+    expect(await play(5)).toEqual(first);
+    expect(await play(7)).not.toEqual(first);
+  });
+
+  test('he goes to a screen by the way that he remembers, and stays around it', async () => {
+    const around = { screens: ['crowded'], ways: report.ways };
+    const { reached, findings } = await tour({ ...plan, steps: 30, around });
+    expect(findings.map(({ kind }) => kind)).toEqual(['overlap']);
+    expect(reached).not.toContain('garbled');
+  });
+
+  test('he notices what only a fresh login gets wrong', async () => {
+    let logins = 0;
+    const forget = (game: Game) => logins++ > 0 && game.client.MyLogicData.data!.bag.items.clear();
+    const { findings } = await tour({ ...plan, steps: 5, tamper: forget });
+    expect(findings).toMatchObject([{ kind: 'books', about: 'bag', says: expect.stringContaining('fresh login') }]);
+  });
+});

@@ -1,0 +1,35 @@
+import type { Flaw } from './flaws.ts';
+import type { Step } from './steps.ts';
+
+export interface Finding {
+  kind: Flaw['kind'] | 'error' | 'dead end' | 'books' | 'growth';
+  screen: string;
+  about: string;
+  says: string;
+  /** The few steps that lead there, from the city or from the start. */
+  steps: Step[];
+  /** How many steps he had taken in all. */
+  after: number;
+}
+
+/** Each thing once, where he first met it. */
+export class Findings {
+  private readonly known = new Map<string, Finding>();
+
+  get all(): Finding[] {
+    return [...this.known.values()];
+  }
+
+  has(finding: Pick<Finding, 'kind' | 'screen' | 'about'>): boolean {
+    return this.known.has(keyOf(finding));
+  }
+
+  add(finding: Finding): void {
+    if (!this.has(finding)) this.known.set(keyOf(finding), finding);
+  }
+}
+
+/** An error is the same on whichever screen it happens, and so are wrong books. */
+export function keyOf({ kind, screen, about }: Pick<Finding, 'kind' | 'screen' | 'about'>): string {
+  return [kind, kind === 'error' || kind === 'books' ? '' : screen, about].join('|');
+}

@@ -1,0 +1,210 @@
+import { Game } from '../../tests/harness/Game.ts';
+import type { TestWorld } from '../../tests/harness/World.ts';
+import { BOOKS, differences } from './books.ts';
+import { type Finding, Findings } from './Findings.ts';
+import { flawsOf, isBroken, lasts } from './flaws.ts';
+import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
+import { Sight } from './Sight.ts';
+import { type Playing, parse, perform, type Step } from './steps.ts';
+import { Ways } from './Ways.ts';
+
+interface SeatOptions {
+  username: string;
+  seed: number;
+  /** Of his screen. */
+  height: number;
+  hints: Hints;
+}
+
+/** A step that he has taken, and where. */
+interface Footprint {
+  place: string;
+  step: Step;
+  /** It has brought something within reach, or he had no hand in it. */
+  matters: boolean;
+}
+
+/** A slow device's frame, in ms. */
+const FRAME = 100;
+/** After so many frames in which nothing was said or loaded, a step has had its effect; after the most, he goes on anyway. */
+const [QUIET, MOST] = [4, 40];
+/** What is still in the same place after so many ms wasn't on its way somewhere. */
+const SECOND_LOOK = 1500;
+/** Floating texts and the marks of taps are gone by then. */
+const CALM = 3000;
+/** So many of the steps on one screen are told. */
+const TOLD = 4;
+const HOUR = 3_600_000;
+
+/** A player's seat before the game: it takes his steps, looks at what comes of each, and notes what is wrong. */
+export class Seat {
+  game!: Game;
+  sight!: Sight;
+  steps = 0;
+  /** Nothing is wrong with the line, so that what a step leads to is worth remembering. */
+  fair = true;
+  /** Why the books may be wrong just now. */
+  occasion = 'at rest';
+  readonly ways = new Ways();
+  readonly findings = new Findings();
+  readonly reached = new Set<string>();
+  readonly sent = new Set<string>();
+  private readonly world: TestWorld;
+  private readonly options: SeatOptions;
+  private readonly typed: string[] = [];
+  private trail: Footprint[] = [];
+
+  constructor(world: TestWorld, options: SeatOptions) {
+    this.world = world;
+    this.options = options;
+    world.mishaps.listener = ({ side, text }) => {
+      const [first = '', where = ''] = text.split('\n');
+      this.find('error', `in the ${side}: ${first.replace(/\d+/g, '…')}${where}`, `in the ${side}: ${text}`);
+    };
+  }
+
+  get place(): string {
+    return this.sight.place;
+  }
+
+  get isHome(): boolean {
+    return this.sight.bare && this.place === CITY;
+  }
+
+  /** What has brought the controls of this screen within reach, since he came here. */
+  get via(): Step[] {
+    const here = this.trail.slice(this.trail.findLastIndex(({ place }) => place !== this.place) + 1);
+    return here.filter(({ step, matters }) => matters && !step.startsWith('(')).map(({ step }) => step);
+  }
+
+  /** Opens the page, or opens it again. */
+  async load(): Promise<void> {
+    const { username, seed, height } = this.options;
+    if (this.game) this.occasion = 'after a fresh login';
+    this.game?.close();
+    this.trail = [];
+    this.game = await Game.open(this.world, { username, seed, args: launchArgumentsOf(username) });
+    const { game } = this;
+    game.engine.stage.size(game.engine.stage.width, height);
+    await game.hears('startLogin');
+    await game.pass(CALM);
+    await this.look();
+  }
+
+  /** Takes a step, unless it is out of reach. Beside those of his hands: "skip 5" hours, and "midnight". */
+  async take(step: Step): Promise<boolean> {
+    const { game, sight, place, via } = this;
+    const { verb, name } = parse(step);
+    const footprint = { place, step, matters: verb === 'type' };
+    // an error in the step itself has it among its steps
+    this.trail.push(footprint);
+    if (step === 'midnight') await game.nextDay();
+    else if (step.startsWith('skip ')) await game.skip(Number(step.slice('skip '.length)) * HOUR);
+    else if (!(await perform(this.playing, step, sight))) {
+      this.trail.pop();
+      return false;
+    }
+    this.steps++;
+    if (verb === 'type') this.typed.push(sight.textOf(sight.find(name)!.node));
+    await this.rest();
+    await this.look();
+    const known = new Set(sight.targets.map((one) => one.name));
+    footprint.matters ||= this.sight.targets.some((one) => !known.has(one.name));
+    if (this.fair && (verb === 'tap' || verb === 'hold') && verb === step.split(' ')[0]) {
+      this.ways.note(place, { via, step }, this.place);
+    }
+    if (this.fair) await this.checkBooks();
+    this.shortenTrail(footprint);
+    return true;
+  }
+
+  /** Notes among his steps what has happened without his doing. */
+  async witness(what?: string): Promise<void> {
+    if (what) this.trail.push({ place: this.place, step: what, matters: true });
+    await this.rest();
+    await this.look();
+  }
+
+  /** Holds what his client says he owns against the server. */
+  async checkBooks(): Promise<void> {
+    const { game } = this;
+    for (const [name, book] of Object.entries({ ...BOOKS, ...this.options.hints.books })) {
+      const wrong = () => (game.player?.entered ? differences(book, game, game.player) : []);
+      if (this.findings.has({ kind: 'books', screen: this.place, about: name }) || !wrong().length) continue;
+      await this.calm();
+      if (wrong().length) this.find('books', name, `${this.occasion}, ${wrong().slice(0, 3).join('; ')}`);
+    }
+  }
+
+  /** How much there is of all that can be left behind. */
+  async weigh(): Promise<Record<string, number>> {
+    await this.calm();
+    const { engine, client } = this.game;
+    let nodes = 0;
+    let listeners = client.RenderProxy.getInstance().listening + client.UIStage.getInstance().listening;
+    const count = (node: InstanceType<typeof engine.Sprite>) => {
+      nodes++;
+      listeners += node.listening;
+      node.children.forEach(count);
+    };
+    count(engine.stage);
+    return { nodes, listeners, timers: engine.clock.pending + engine.battleClock.pending };
+  }
+
+  find(kind: Finding['kind'], about: string, says: string, screen = this.sight?.place ?? 'the start'): void {
+    const steps = this.trail.map(({ step }) => step);
+    this.findings.add({ kind, screen, about, says, steps, after: this.steps });
+  }
+
+  private get playing(): Playing {
+    const { engine, client } = this.game;
+    const panels = client.KYRRender.myFloat && client.UIStage.getInstance();
+    return { engine, panels, pass: (ms) => this.game.pass(ms) };
+  }
+
+  private async rest(): Promise<void> {
+    const { game } = this;
+    for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
+      quiet = (await game.frame(FRAME)) || game.engine.loader.pending ? 0 : quiet + 1;
+    }
+  }
+
+  private async calm(): Promise<void> {
+    for (let left = CALM; left > 0; left -= 3 * FRAME) await this.game.frame(3 * FRAME);
+    this.sight = new Sight(this.playing);
+  }
+
+  private async look(): Promise<void> {
+    const { game, typed, findings } = this;
+    const glance = () => {
+      this.sight = new Sight(this.playing);
+      for (const { node } of this.sight.screens) this.reached.add(node.name);
+      return flawsOf(this.sight, typed).filter((flaw) => !findings.has(flaw));
+    };
+    let flaws = glance();
+    if (flaws.some(({ kind }) => kind !== 'broken text')) {
+      await game.pass(SECOND_LOOK);
+      const later = glance();
+      flaws = flaws.filter((flaw) => flaw.kind === 'broken text' || lasts(flaw, later));
+    }
+    for (const { kind, about, says, screen } of flaws) this.find(kind, about, says, screen);
+    for (const text of game.floated.splice(0)) {
+      if (isBroken(text, typed)) this.find('broken text', 'a floating text', JSON.stringify(text));
+    }
+    for (const { cmd } of game.sent.splice(0)) this.sent.add(cmd);
+    game.notices.length = 0;
+  }
+
+  /** Keeps the way here, without the rounds that he has made on it. */
+  private shortenTrail(last: Footprint): void {
+    const { place, trail } = this;
+    if (last.place !== place) {
+      const before = trail.findIndex((one) => one.place === place);
+      if (before >= 0) trail.length = before;
+      if (this.isHome) trail.length = 0;
+      return;
+    }
+    const here = trail.splice(trail.findLastIndex((one) => one.place !== place) + 1);
+    trail.push(...here.filter(({ matters }) => matters).slice(-TOLD));
+  }
+}

@@ -1,0 +1,167 @@
+import type { Chance } from '../../world/server/game/kit/index.ts';
+import { CITY, type Hints } from './hints.ts';
+import { type Option, optionsOf } from './options.ts';
+import type { Seat } from './Seat.ts';
+import { type Leg, type Step, walk } from './steps.ts';
+import type { Way } from './Ways.ts';
+
+/** A battle is over after so many waits of so many ms. */
+const [WAITS, WAIT] = [12, 15_000];
+/** Who isn't home after so many steps won't get there. */
+const LONGEST_WAY_HOME = 400;
+/** What grows in so many rounds, one after the other, grows for ever. */
+const ROUNDS = 4;
+/** A round through a screen that is longer than this opens too much else. */
+const LONGEST_ROUND = 4;
+
+/** Decides what to do next. He knows no feature: only what he has seen, and what he has tried. */
+export class Tourist {
+  /** The screens that he cares for. */
+  cares: (screen: string) => boolean = () => true;
+  private readonly seat: Seat;
+  private readonly chance: Chance;
+  private readonly hints: Hints;
+  private readonly tried = new Map<string, number>();
+  /** What he has seen and not tried, by the place from which he saw it. */
+  private readonly untried = new Map<string, Map<string, Leg>>();
+  private readonly weighed = new Set<string>();
+
+  constructor(seat: Seat, chance: Chance, hints: Hints) {
+    this.seat = seat;
+    this.chance = chance;
+    this.hints = hints;
+  }
+
+  /** Does one thing, which may take several steps. */
+  async wander(): Promise<void> {
+    const { seat, chance } = this;
+    const options = this.options();
+    const fresh = options.filter(({ key, screen }) => !this.tried.has(key) && this.cares(screen));
+    const staying = fresh.filter(({ leaves }) => !leaves);
+    if (!options.length) await seat.take(`wait ${WAIT / 3}`);
+    else if (chance.happens(0.08)) await this.fidget(options);
+    else if (staying.length) await this.choose(chance.pick(staying));
+    else if (await this.seekHere()) return;
+    else if (fresh.length) await this.choose(chance.pick(fresh));
+    else if (!(await this.seekElsewhere())) {
+      await this.choose(chance.pick(options, ({ key }) => 1 / (1 + (this.tried.get(key) ?? 0)) ** 2));
+    }
+  }
+
+  /** By taps alone, as a phone has no Escape. Tells whether he got there. */
+  async goHome(): Promise<boolean> {
+    const { seat } = this;
+    const end = seat.steps + LONGEST_WAY_HOME;
+    const tapped = new Set<string>();
+    for (let waits = 0; !seat.isHome && waits <= WAITS && seat.steps < end; ) {
+      const [known] = seat.ways.route(seat.place, (screen) => screen === CITY) ?? [];
+      const isNew = (step: Step) => !tapped.has(`${seat.place} ${step}`);
+      const taps = this.options().filter(({ step }) => step.startsWith('tap ') && isNew(step));
+      const next = known && isNew(known.step) ? known : (taps.find(({ leaves }) => leaves) ?? taps[0]);
+      if (next) {
+        tapped.add(`${seat.place} ${next.step}`);
+        await ('key' in next ? this.choose(next) : this.walk(next));
+      } else {
+        waits++;
+        await seat.take(`wait ${WAIT}`);
+        // what refused may have changed its mind
+        if (waits % (WAITS / 2) === 0 || waits === 1) tapped.clear();
+      }
+    }
+    return seat.isHome;
+  }
+
+  /** Follows what he remembers, for as long as it is true. */
+  async goTo(isWanted: (screen: string) => boolean): Promise<boolean> {
+    const route = this.seat.ways.route(this.seat.place, isWanted);
+    return route !== undefined && this.follow(route);
+  }
+
+  /** Leaves the screen and comes back until he knows whether something grows by that. Once for each. */
+  async weighRounds(): Promise<void> {
+    const { seat } = this;
+    const { place } = seat;
+    if (this.weighed.has(place) || !this.cares(place)) return;
+    const round = seat.ways.route(place, (screen) => screen === place);
+    if (!round || round.length > LONGEST_ROUND) return;
+    this.weighed.add(place);
+    let last = await seat.weigh();
+    let growing = Object.keys(last);
+    const history = [last];
+    for (let rounds = 0; rounds < ROUNDS && growing.length; rounds++) {
+      if (!(await this.follow(round))) return;
+      const [before, now] = [last, await seat.weigh()];
+      growing = growing.filter((what) => now[what]! > before[what]!);
+      history.push(now);
+      last = now;
+    }
+    const steps = round.map(({ step }) => step).join(', ');
+    for (const what of growing) {
+      seat.find('growth', what, `${history.map((one) => one[what]).join(', ')} with each round of: ${steps}`);
+    }
+  }
+
+  private options(): Option[] {
+    const { sight, place, via } = this.seat;
+    const options = optionsOf(sight, this.chance).filter(({ screen, control }) => !this.hints.avoids(screen, control));
+    const untried = this.untried.get(place) ?? new Map<string, Leg>();
+    for (const { key, step, screen, leaves } of options) {
+      if (!this.tried.has(key) && !untried.has(key) && !leaves && this.cares(screen)) untried.set(key, { via, step });
+    }
+    this.untried.set(place, untried);
+    return options;
+  }
+
+  private choose({ key, step }: Option): Promise<boolean> {
+    this.tried.set(key, (this.tried.get(key) ?? 0) + 1);
+    return this.seat.take(step);
+  }
+
+  /** What nobody needs to do, and everybody does. */
+  private async fidget(options: Option[]): Promise<void> {
+    const { seat, chance } = this;
+    const [verb, name] = chance.pick(options).step.split(' ');
+    const whims: Step[] = ['wait 5000', `skip ${chance.between(1, 9)}`, 'midnight'];
+    if (verb === 'tap') whims.push(`twice ${name}`, `twice ${name}`, `hold ${name}`);
+    // he would never learn that only Escape leads out of here
+    if (seat.ways.route(seat.place, (screen) => screen === CITY)) whims.push('key Escape');
+    await seat.take(chance.pick(whims));
+  }
+
+  /** Goes for something of this screen that is out of sight now: on another tab, further down. */
+  private async seekHere(): Promise<boolean> {
+    const [key, leg] = this.leftAt(this.seat.place) ?? [];
+    if (!key || !leg) return false;
+    this.tried.set(key, 1);
+    await walk(leg, (step) => this.seat.take(step));
+    return true;
+  }
+
+  private async seekElsewhere(): Promise<boolean> {
+    const { steps, place } = this.seat;
+    await this.goTo((screen) => screen !== place && this.leftAt(screen) !== undefined);
+    return this.seat.steps > steps;
+  }
+
+  private leftAt(place: string): [key: string, leg: Leg] | undefined {
+    const untried = this.untried.get(place);
+    for (const entry of untried ?? []) {
+      if (!this.tried.has(entry[0])) return entry;
+      untried!.delete(entry[0]);
+    }
+    return undefined;
+  }
+
+  private async follow(route: Way[]): Promise<boolean> {
+    for (const way of route) if (!(await this.walk(way))) return false;
+    return true;
+  }
+
+  private async walk(way: Way): Promise<boolean> {
+    const { seat } = this;
+    const from = seat.place;
+    const went = await walk(way, (step) => seat.take(step));
+    if (!went && seat.fair) seat.ways.note(from, way, from);
+    return went && seat.place === way.to;
+  }
+}

@@ -1,0 +1,93 @@
+// A simulated player who goes everywhere: see README.md.
+import { randomInt } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { parseArgs } from 'node:util';
+import { packWorld } from '../pack/index.ts';
+import { keyOf } from './Findings.ts';
+import { NEWCOMER, VETERAN } from './hints.ts';
+import { findScreens } from './screens.ts';
+import { tell } from './tell.ts';
+import type { Plan } from './tour.ts';
+import { type KnownWays, Ways } from './Ways.ts';
+
+const OUT = resolve(import.meta.dirname, '../../out/tour');
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    as: { type: 'string' },
+    weather: { type: 'string' },
+    seed: { type: 'string' },
+    steps: { type: 'string' },
+    pictures: { type: 'boolean', default: false },
+  },
+});
+
+await packWorld([], () => {});
+const { REQUESTS, tour } = await import('./tour.ts');
+
+const all = findScreens();
+const wanted = positionals.flatMap((word) => {
+  const found = all.filter(({ name, feature }) => name === word || feature.split('/').includes(word));
+  if (found.length) return found;
+  console.error(`There is no screen "${word}", and no folder of layouts with screens is called so.`);
+  return process.exit(2);
+});
+const screens = (wanted.length ? wanted : all).map(({ name }) => name);
+
+const usernames = values.as ? [values.as] : wanted.length ? [VETERAN] : [NEWCOMER, VETERAN];
+const weathers: Plan['weather'][] = values.weather ? [values.weather === 'bad' ? 'bad' : 'fair'] : ['fair', 'bad'];
+const steps = Number(values.steps ?? (wanted.length ? 300 : 1000));
+let seed = Number(values.seed ?? randomInt(1, 10_000));
+
+const memoryOf = (username: string) => join(OUT, `ways-${username}.json`);
+const remembered = (username: string): KnownWays =>
+  existsSync(memoryOf(username)) ? JSON.parse(readFileSync(memoryOf(username), 'utf8')) : {};
+
+const reached = new Set<string>();
+const sent = new Set<string>();
+const told = new Set<string>();
+mkdirSync(OUT, { recursive: true });
+
+for (const username of usernames) {
+  const ways = new Ways(remembered(username));
+  const seen = new Set<string>();
+  for (const weather of weathers) {
+    const around = wanted.length ? { screens, ways: remembered(username) } : undefined;
+    const plan = { username, weather, steps, around, seed: seed++ };
+    const start = performance.now();
+    const report = await tour(plan);
+    const again = [...positionals, `--as ${username} --weather ${weather} --seed ${plan.seed} --steps ${steps}`].join(
+      ' ',
+    );
+    console.log(
+      `npm run tour -- ${again}: ${report.steps} steps in ${((performance.now() - start) / 1000).toFixed(1)} s`,
+    );
+    for (const finding of report.findings) {
+      if (!told.has(keyOf(finding))) console.log(`\n${tell(finding, plan.seed)}\n`);
+      told.add(keyOf(finding));
+    }
+    for (const screen of report.reached) for (const set of [reached, seen]) set.add(screen);
+    for (const cmd of report.sent) sent.add(cmd);
+    if (weather === 'fair') ways.learn(report.ways);
+  }
+  // one who is sent somewhere leaves his memory as it is: so his seed plays the same game again
+  if (!wanted.length) writeFileSync(memoryOf(username), JSON.stringify(ways));
+  if (values.pictures) {
+    const { takePictures } = await import('./pictures.ts');
+    const shown = [...seen].filter((screen) => !wanted.length || screens.includes(screen));
+    if (!(await takePictures(username, ways, shown, join(OUT, username)))) process.exitCode = 1;
+  }
+}
+
+function sum(what: string, done: Set<string>, of: string[], not: string): void {
+  const left = of.filter((one) => !done.has(one));
+  console.log(`${what} (${done.size}): ${[...done].sort().join(' ')}`);
+  if (left.length) console.log(`${not} (${left.length}): ${left.sort().join(' ')}`);
+}
+console.log();
+sum('Reached', reached, screens, 'Not reached');
+sum('Sent', sent, wanted.length ? [] : REQUESTS, 'Not sent');
+console.log(told.size ? `Findings: ${told.size}` : 'He found nothing.');
+if (told.size) process.exitCode = 1;

@@ -1,0 +1,196 @@
+import type { RequestId } from '#game/kyr/netconnection/command';
+import type { Game } from '../../tests/harness/Game.ts';
+import { openWorld, type TestWorld } from '../../tests/harness/World.ts';
+import * as features from '../../world/server/game/features.ts';
+import { Chance, type Feature } from '../../world/server/game/kit/index.ts';
+import type { Finding } from './Findings.ts';
+import { CITY, Hints, VETERAN } from './hints.ts';
+import { Seat } from './Seat.ts';
+import { Tourist } from './Tourist.ts';
+import type { KnownWays } from './Ways.ts';
+import { SPELLS, Weather } from './Weather.ts';
+
+export interface Plan {
+  username: string;
+  seed: number;
+  weather: 'fair' | 'bad';
+  /** About so many: he ends what he has begun, and goes home. */
+  steps: number;
+  /** He stays around these screens, if he can find one. */
+  around?: Destination;
+  /** In the place of those of the features. */
+  hints?: Hints;
+  /** Does something to each client, when it has come to the city. */
+  tamper?(game: Game): void;
+}
+
+export interface Destination {
+  screens: string[];
+  /** What he remembers of earlier tours. */
+  ways?: KnownWays;
+}
+
+export interface Report {
+  findings: Finding[];
+  steps: number;
+  reached: string[];
+  sent: string[];
+  ways: KnownWays;
+}
+
+/** All that the world's features answer. */
+export const REQUESTS = Object.values<Feature>(features).flatMap(({ requests = {} }) => Object.keys(requests));
+
+/** So many steps he is away from home, and so many lie between two logins. */
+const [OUTING, SITTING] = [40, 400];
+/** How likely the weather turns bad before a step, and for how many steps at most. */
+const [STORMS, STORM] = [0.08, 4];
+/** How long a client may take to come back, in ms. */
+const RECOVERY = 60_000;
+
+/** Plays a game. The same plan gives the same game; even seeds play it on a tall phone. */
+export async function tour(plan: Plan): Promise<Report> {
+  const world = await openWorld({ seed: plan.seed });
+  try {
+    return await new Tour(world, plan, plan.hints ?? (await Hints.load())).run();
+  } finally {
+    await world.close();
+  }
+}
+
+class Tour {
+  private readonly plan: Plan;
+  private readonly hints: Hints;
+  private readonly chance: Chance;
+  private readonly seat: Seat;
+  private readonly tourist: Tourist;
+  private readonly weather: Weather;
+  /** The ways that features have told him, and that he hasn't gone yet. */
+  private readonly told: [screen: string, steps: string[]][];
+
+  /** The client that has last come to the city. */
+  private arrived?: Game;
+
+  constructor(world: TestWorld, plan: Plan, hints: Hints) {
+    const { username, seed, around } = plan;
+    this.plan = plan;
+    this.hints = hints;
+    this.chance = new Chance(username, seed, plan.weather);
+    this.seat = new Seat(world, { username, seed, hints, height: seed % 2 ? 1334 : 1624 });
+    this.tourist = new Tourist(this.seat, this.chance, hints);
+    this.weather = new Weather(world, REQUESTS as RequestId[]);
+    const told = username === VETERAN ? Object.entries(hints.ways) : [];
+    this.told = this.chance.some(told.filter(([screen]) => around?.screens.includes(screen) ?? true));
+    if (around?.ways) this.seat.ways.learn(around.ways);
+  }
+
+  async run(): Promise<Report> {
+    const { seat, plan } = this;
+    await seat.load();
+    // a newcomer looks around before he has entered
+    while (!seat.game.player?.entered && seat.steps < Math.min(OUTING, plan.steps)) await this.tourist.wander();
+    let isThere = await this.comeHome();
+    while (isThere && seat.steps < plan.steps) {
+      const end = Math.min(plan.steps, seat.steps + SITTING);
+      while (isThere && seat.steps < end) {
+        await this.outing(Math.min(end, seat.steps + OUTING));
+        isThere = await this.comeHome();
+      }
+      await seat.load();
+      isThere = await this.comeHome();
+    }
+    const { findings, steps, reached, sent, ways } = seat;
+    return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON() };
+  }
+
+  private async outing(end: number): Promise<void> {
+    const { seat, tourist, chance } = this;
+    await this.goAsTold();
+    while (seat.steps < end) {
+      const before = seat.steps;
+      await this.stayAround();
+      if (this.plan.weather === 'bad' && chance.happens(STORMS)) await this.storm();
+      else await tourist.weighRounds();
+      await tourist.wander();
+      if (seat.steps === before) await seat.take('wait 100');
+    }
+  }
+
+  private async goAsTold(): Promise<void> {
+    const { seat } = this;
+    const [screen, steps = []] = this.told.shift() ?? [];
+    for (const step of steps) {
+      if (await seat.take(step)) continue;
+      seat.find('out of reach', step, `the way that he was told to ${screen} ends here`);
+      return;
+    }
+  }
+
+  /** Around a screen lies what it opens, but for the city. */
+  private async stayAround(): Promise<void> {
+    const { seat, tourist } = this;
+    const screens = this.plan.around?.screens;
+    if (!screens) return;
+    const isWanted = (screen: string) => screens.includes(screen);
+    const isNear = (screen: string) =>
+      isWanted(screen) ||
+      (screen !== CITY && screens.some((one) => seat.ways.leaving(one).some(({ to }) => to === screen)));
+    if (!isNear(seat.place) && !(await tourist.goTo(isWanted)) && !isNear(seat.place)) await this.openUnasked(screens);
+    // until he has found it, he looks everywhere
+    if (screens.some((one) => seat.reached.has(one))) tourist.cares = isNear;
+  }
+
+  /** Where he knows no way, he opens a screen as another feature would. */
+  private async openUnasked(screens: string[]): Promise<void> {
+    const { seat } = this;
+    const shows = (name: string) =>
+      screens.includes(seat.game.managers[name as 'gmManager'].uiClass?.name.slice(0, -2) ?? '');
+    const name = Object.keys(seat.game.managers).find(shows);
+    if (!name || !seat.isHome) return;
+    seat.game.managers[name as 'gmManager'].openMe();
+    await seat.witness(`(${name} opens)`);
+  }
+
+  private async storm(): Promise<void> {
+    const { seat, chance, weather } = this;
+    const spell = chance.pick(SPELLS);
+    seat.fair = false;
+    await weather.begin(spell);
+    await seat.witness(spell);
+    for (let left = chance.between(1, STORM); left > 0; left--) await this.tourist.wander();
+    await weather.clear();
+    await seat.witness('(it clears up)');
+    for (let left = RECOVERY; left > 0 && !seat.game.player?.entered; left -= 5000) {
+      await seat.take('wait 5000');
+      // the game may have given up, and asks him
+      if (!seat.game.player?.entered) await this.tourist.goHome();
+    }
+    if (!seat.game.player?.entered) seat.find('dead end', 'the line', 'he never gets back into the game');
+    await seat.checkBooks();
+    seat.fair = true;
+  }
+
+  private async arrive(): Promise<void> {
+    const { seat, plan } = this;
+    if (!this.arrived) this.hints.prepare(seat.game.player!, plan.username);
+    this.arrived = seat.game;
+    plan.tamper?.(seat.game);
+    await seat.witness();
+  }
+
+  /** Out of a dead end only a reload leads. False when not even that does. */
+  private async comeHome(): Promise<boolean> {
+    const { seat, tourist } = this;
+    for (let tries = 2; tries > 0; tries--) {
+      if (await tourist.goHome()) {
+        if (this.arrived !== seat.game) await this.arrive();
+        await seat.checkBooks();
+        seat.occasion = 'at rest';
+        return true;
+      }
+      seat.find('dead end', 'the way back', 'no tap leads back to the city');
+      await seat.load();
+    }
+    return false;
+  }
+}
