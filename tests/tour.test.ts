@@ -78,8 +78,8 @@ describe('in a ruin', () => {
 
   test('he notices what only a fresh login gets wrong', async () => {
     let logins = 0;
-    const forget = (game: Game) => logins++ > 0 && game.client.MyLogicData.data!.bag.items.clear();
+    const forget = (game: Game) => logins++ > 0 && game.client.MyLogicData.data!.wealth.forget();
     const { findings } = await tour({ ...plan, steps: 5, tamper: forget });
-    expect(findings).toMatchObject([{ kind: 'books', about: 'bag', says: expect.stringContaining('fresh login') }]);
+    expect(findings).toMatchObject([{ kind: 'books', about: 'wealth', says: expect.stringContaining('fresh login') }]);
   });
 });

@@ -22,7 +22,7 @@ const label = (name: string, text: string, set: object = {}): Layout => ({
   set: { name, text, x: 40, y: 200, ...set },
 });
 const button = (name: string, set: object): Layout => ({ is: 'Button', set: { name, width: 80, height: 80, ...set } });
-const box = (set: object, ...children: Layout[]): Layout => ({ is: 'Box', set, children });
+const box = (set: Layout['set'], ...children: Layout[]): Layout => ({ is: 'Box', set, children });
 const SLIT = { x: 0, y: 0, width: 150, height: 400 };
 
 const ROOMS: Record<string, Plan> = {

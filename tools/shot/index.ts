@@ -62,6 +62,7 @@ async function shootInGame(name: string, gear: Outfit): Promise<void> {
     }
   };
   try {
+    await visit.enter();
     const way = values.call ? undefined : hints.ways[name];
     if (way) for (const step of way) await visit.do(step);
     else if (name !== 'city' && name !== CITY && !(await visit.open(name, values.call))) {

@@ -4,8 +4,8 @@ import { BOOKS, differences } from './books.ts';
 import { type Finding, Findings } from './Findings.ts';
 import { flawsOf, isBroken, lasts } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
-import { Sight } from './Sight.ts';
-import { type Playing, parse, perform, type Step } from './steps.ts';
+import { Sight, type Target } from './Sight.ts';
+import { type Leg, type Playing, parse, perform, type Step, type Walker } from './steps.ts';
 import { Ways } from './Ways.ts';
 
 interface SeatOptions {
@@ -20,7 +20,7 @@ interface SeatOptions {
 interface Footprint {
   place: string;
   step: Step;
-  /** It has brought something within reach, or he had no hand in it. */
+  /** It has selected something or brought it within reach, or he had no hand in it. */
   matters: boolean;
 }
 
@@ -37,7 +37,7 @@ const TOLD = 4;
 const HOUR = 3_600_000;
 
 /** A player's seat before the game: it takes his steps, looks at what comes of each, and notes what is wrong. */
-export class Seat {
+export class Seat implements Walker {
   game!: Game;
   sight!: Sight;
   steps = 0;
@@ -46,11 +46,14 @@ export class Seat {
   /** Why the books may be wrong just now. */
   occasion = 'at rest';
   readonly ways = new Ways();
+  /** What has first led to each screen, though it may lead elsewhere by now: a role is made only once. */
+  readonly firstWays = new Ways();
   readonly findings = new Findings();
   readonly reached = new Set<string>();
   readonly sent = new Set<string>();
   private readonly world: TestWorld;
   private readonly options: SeatOptions;
+  private readonly been = new Set<string>();
   private readonly typed: string[] = [];
   private trail: Footprint[] = [];
 
@@ -95,6 +98,7 @@ export class Seat {
   async take(step: Step): Promise<boolean> {
     const { game, sight, place, via } = this;
     const { verb, name } = parse(step);
+    const before = sight.targets.map(stateOf);
     const footprint = { place, step, matters: verb === 'type' };
     // an error in the step itself has it among its steps
     this.trail.push(footprint);
@@ -108,11 +112,9 @@ export class Seat {
     if (verb === 'type') this.typed.push(sight.textOf(sight.find(name)!.node));
     await this.rest();
     await this.look();
-    const known = new Set(sight.targets.map((one) => one.name));
-    footprint.matters ||= this.sight.targets.some((one) => !known.has(one.name));
-    if (this.fair && (verb === 'tap' || verb === 'hold') && verb === step.split(' ')[0]) {
-      this.ways.note(place, { via, step }, this.place);
-    }
+    footprint.matters ||= this.sight.targets.some((one) => !before.includes(stateOf(one)));
+    if (this.fair && /^(tap|hold) /.test(step)) this.ways.note(place, { via, step }, this.place);
+    if (this.fair) this.noteFirst(place, { via, step });
     if (this.fair) await this.checkBooks();
     this.shortenTrail(footprint);
     return true;
@@ -120,9 +122,11 @@ export class Seat {
 
   /** Notes among his steps what has happened without his doing. */
   async witness(what?: string): Promise<void> {
-    if (what) this.trail.push({ place: this.place, step: what, matters: true });
+    const { place } = this;
+    if (what) this.trail.push({ place, step: what, matters: true });
     await this.rest();
     await this.look();
+    if (what) this.noteFirst(place, { via: [], step: what });
   }
 
   /** Holds what his client says he owns against the server. */
@@ -160,6 +164,12 @@ export class Seat {
     const { engine, client } = this.game;
     const panels = client.KYRRender.myFloat && client.UIStage.getInstance();
     return { engine, panels, pass: (ms) => this.game.pass(ms) };
+  }
+
+  private noteFirst(from: string, leg: Leg): void {
+    this.been.add(from);
+    if (!this.been.has(this.place)) this.firstWays.note(from, leg, this.place);
+    this.been.add(this.place);
   }
 
   private async rest(): Promise<void> {
@@ -208,3 +218,5 @@ export class Seat {
     trail.push(...here.filter(({ matters }) => matters).slice(-TOLD));
   }
 }
+
+const stateOf = ({ name, node }: Target) => `${name} ${'selected' in node && node.selected}`;

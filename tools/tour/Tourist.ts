@@ -133,7 +133,7 @@ export class Tourist {
     const [key, leg] = this.leftAt(this.seat.place) ?? [];
     if (!key || !leg) return false;
     this.tried.set(key, 1);
-    await walk(leg, (step) => this.seat.take(step));
+    await walk(this.seat, leg);
     return true;
   }
 
@@ -160,7 +160,7 @@ export class Tourist {
   private async walk(way: Way): Promise<boolean> {
     const { seat } = this;
     const from = seat.place;
-    const went = await walk(way, (step) => seat.take(step));
+    const went = await walk(seat, way, true);
     if (!went && seat.fair) seat.ways.note(from, way, from);
     return went && seat.place === way.to;
   }

@@ -2,12 +2,13 @@ import { mkdirSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { build } from 'esbuild';
 import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Player } from '../../world/server/game/Player.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 import { launchOptions } from '../chromium.mjs';
 import { packWorld } from '../pack/index.ts';
 import type { Flaw } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
-import type { Step } from './steps.ts';
+import type { Step, Walker } from './steps.ts';
 
 export type Size = [width: number, height: number];
 
@@ -47,10 +48,14 @@ export async function outfit(managers: string[] = []): Promise<Outfit> {
 }
 
 /** A player in a browser, in a world of his own. */
-export class Visit {
+export class Visit implements Walker {
+  /** The open screens, the front one last. */
+  screens: string[] = [];
   readonly world: World;
   private readonly page: Page;
   private readonly errors: string[];
+  /** Is done once, when he has entered. */
+  private prepare?: (player: Player) => boolean;
 
   private constructor(world: World, page: Page, errors: string[]) {
     this.world = world;
@@ -58,14 +63,8 @@ export class Visit {
     this.errors = errors;
   }
 
-  /** `inCity` takes him past the login and whatever greets him. */
-  static async begin(
-    { browser, program }: Outfit,
-    username: string,
-    hints: Hints,
-    [width, height]: Size,
-    inCity = true,
-  ) {
+  /** Opens the page, and lets the game come as far as it does by itself. */
+  static async begin({ browser, program }: Outfit, username: string, hints: Hints, [width, height]: Size) {
     const errors: string[] = [];
     const [world, page] = await Promise.all([
       createWorld({
@@ -83,26 +82,35 @@ export class Visit {
     await page.goto(world.url, { timeout: 0 });
     const args = { ...world.launchArguments(username), ...launchArgumentsOf(username) };
     await page.evaluate((args) => visitor.load(args), args);
-    if (inCity) await page.evaluate((city) => visitor.enter(city), CITY);
     const visit = new Visit(world, page, errors);
-    const [player] = world.game.players.values();
-    if (player && hints.prepare(player, username)) await visit.do('wait 100');
+    visit.prepare = (player) => hints.prepare(player, username);
+    await visit.look();
     return visit;
   }
 
-  /** The open screens, the front one last. */
-  screens(): Promise<string[]> {
-    return this.page.evaluate(() => visitor.screens());
+  get place(): string {
+    return this.screens.at(-1) ?? 'nowhere';
   }
 
-  /** False when the step is out of reach. */
-  attempt(step: Step): Promise<boolean> {
-    return this.page.evaluate((step) => visitor.attempt(step), step);
+  /** Takes him past the login and whatever greets him. */
+  async enter(): Promise<void> {
+    await this.page.evaluate((city) => visitor.enter(city), CITY);
+    await this.look();
+  }
+
+  async take(step: Step): Promise<boolean> {
+    const done = await this.page.evaluate((step) => visitor.attempt(step), step);
+    await this.look();
+    return done;
+  }
+
+  pass(ms: number): Promise<void> {
+    return this.page.evaluate((ms) => visitor.pass(ms), ms);
   }
 
   /** Fails with what could be done instead. */
   async do(step: Step): Promise<void> {
-    if (await this.attempt(step)) return;
+    if (await this.take(step)) return;
     throw new Error(`"${step}" can't be done. ${await this.page.evaluate(() => visitor.describe())}`);
   }
 
@@ -128,5 +136,15 @@ export class Visit {
   async end(): Promise<void> {
     await this.page.close();
     await this.world.close();
+  }
+
+  private async look(): Promise<void> {
+    const { prepare } = this;
+    const player = [...this.world.game.players.values()].find(({ entered }) => entered);
+    if (player && prepare) {
+      this.prepare = undefined;
+      if (prepare(player)) await this.take('wait 0');
+    }
+    this.screens = await this.page.evaluate(() => visitor.screens());
   }
 }

@@ -30,6 +30,10 @@ export class Ways {
     return this.from.get(screen) ?? [];
   }
 
+  leadTo(screen: string): boolean {
+    return [...this.from.values()].some((ways) => ways.some(({ to }) => to === screen));
+  }
+
   /** The shortest route of at least one leg to a screen that is wanted; it may end where it began. */
   route(from: string, isWanted: (screen: string) => boolean): Way[] | undefined {
     const routes = new Map<string, Way[]>([[from, []]]);

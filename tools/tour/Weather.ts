@@ -20,13 +20,15 @@ const [LATE, GONE, FRAME] = [4000, 20_000, 100];
 const WEB = '/api/';
 const REPLACED = '1.16';
 
+type Sky = Pick<TestWorld, 'game' | 'faults'> & { frame(ms: number): Promise<unknown> };
+
 /** One spell of bad weather at a time. */
 export class Weather {
-  private readonly world: TestWorld;
+  private readonly world: Sky;
   private readonly requests: RequestId[];
 
   /** `requests` are those that may be refused. */
-  constructor(world: TestWorld, requests: RequestId[]) {
+  constructor(world: Sky, requests: RequestId[]) {
     this.world = world;
     this.requests = requests;
   }

@@ -70,7 +70,7 @@ for (const username of usernames) {
     }
     for (const screen of report.reached) for (const set of [reached, seen]) set.add(screen);
     for (const cmd of report.sent) sent.add(cmd);
-    if (weather === 'fair') ways.learn(report.ways);
+    ways.learn(report.ways);
   }
   // one who is sent somewhere leaves his memory as it is: so his seed plays the same game again
   if (!wanted.length) writeFileSync(memoryOf(username), JSON.stringify(ways));

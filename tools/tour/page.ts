@@ -80,6 +80,8 @@ export class Visitor implements Playing {
   }
 
   async attempt(step: Step): Promise<boolean> {
+    // the world may have begun to speak by itself
+    this.talking = true;
     const done = await perform(this, step);
     if (done) await this.pass(REST);
     return done;

@@ -2,10 +2,11 @@
 import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { Hints, NEWCOMER } from './hints.ts';
+import { Hints } from './hints.ts';
 import { walk } from './steps.ts';
 import { outfit, type Size, Visit } from './Visit.ts';
 import type { Ways } from './Ways.ts';
+import { SPELLS, Weather } from './Weather.ts';
 
 const SIZE: Size = [750, 1334];
 /** A sheet has so many columns and rows of pictures, each so wide and high, with a caption below. */
@@ -23,20 +24,16 @@ export async function takePictures(username: string, ways: Ways, screens: string
     // what he can't get to from where he is, he may from the start
     for (let before = -1; left.size && taken.length > before; ) {
       before = taken.length;
-      const visit = await Visit.begin(gear, username, hints, SIZE, username !== NEWCOMER);
-      for (let on = true; on; ) {
-        const place = (await visit.screens()).at(-1) ?? '';
-        if (left.delete(place)) {
-          await visit.shoot(join(folder, `${place}.png`));
-          taken.push(place);
-        }
-        const [way] = ways.route(place, (screen) => left.has(screen)) ?? [];
-        if (way) {
-          await walk(way, (step) => visit.attempt(step));
-          const now = (await visit.screens()).at(-1) ?? place;
-          if (now !== way.to) ways.note(place, way, place);
-        } else on = false;
-      }
+      const visit = await Visit.begin(gear, username, hints, SIZE);
+      do {
+        const { place } = visit;
+        if (!left.has(place)) continue;
+        await visit.shoot(join(folder, `${place}.png`));
+        taken.push(place);
+        left.delete(place);
+        // a bar, and a frame with its page, are never in front
+        for (const screen of visit.screens) if (!ways.leadTo(screen)) left.delete(screen);
+      } while (await goOn(visit, ways, left));
       for (const error of await visit.takeErrors()) errors.add(error);
       await visit.end();
     }
@@ -49,9 +46,25 @@ export async function takePictures(username: string, ways: Ways, screens: string
     await writeSheet(folder, taken.slice(i, i + COLUMNS * ROWS), path);
     console.log(path);
   }
-  if (left.size) console.log(`No way of taps leads to these, or never to them in front: ${[...left].join(' ')}`);
+  if (left.size) console.log(`His ways didn't lead to these again: ${[...left].join(' ')}`);
   for (const error of errors) console.error(`error in the browser: ${error}`);
   return !errors.size;
+}
+
+/** One leg towards the nearest screen that is left; one that fails is forgotten. False when he knows of none. */
+async function goOn(visit: Visit, ways: Ways, left: Set<string>): Promise<boolean> {
+  const { place, world } = visit;
+  const [way] = ways.route(place, (screen) => left.has(screen)) ?? [];
+  if (!way) return false;
+  const spell = SPELLS.find((one) => one === way.step);
+  if (spell) {
+    const weather = new Weather({ ...world, frame: (ms) => visit.pass(ms) }, []);
+    await weather.begin(spell);
+    await visit.take('wait 0');
+    await weather.clear();
+  } else await walk(visit, way, true);
+  if (visit.place !== way.to) ways.note(place, way, place);
+  return true;
 }
 
 async function writeSheet(folder: string, screens: string[], path: string): Promise<void> {

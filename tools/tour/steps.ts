@@ -64,7 +64,7 @@ function endOf({ at }: Target, way: string, sight: Sight): Point | undefined {
   return { x: within(at.x + across, width), y: within(at.y + down, height) };
 }
 
-/** A step, with those that bring its control within reach where it isn't: a tab, a drag of the map. */
+/** A step, with those that it may need before it: a tab, a tick, a drag of the map. */
 export interface Leg {
   via: Step[];
   step: Step;
@@ -73,11 +73,21 @@ export interface Leg {
 /** A map may have to be dragged further than it had to be the last time. */
 const TRIES = 3;
 
-/** `attempt` does a step with all that comes of it, or gives false. */
-export async function walk({ via, step }: Leg, attempt: (step: Step) => Promise<boolean>): Promise<boolean> {
-  if (await attempt(step)) return true;
+/** Somebody who takes steps, with all that comes of them. */
+export interface Walker {
+  /** The screen in front. */
+  readonly place: string;
+  /** False when the step is out of reach. */
+  take(step: Step): Promise<boolean>;
+}
+
+/** Tells whether the step was taken; one that is to lead away hasn't been while he is still there. */
+export async function walk(walker: Walker, { via, step }: Leg, leadsAway = false): Promise<boolean> {
+  const from = walker.place;
+  const attempt = async () => (await walker.take(step)) && (!leadsAway || walker.place !== from);
+  if (await attempt()) return true;
   for (let left = via.some((one) => parse(one).verb === 'drag') ? TRIES : 1; left > 0; left--) {
-    for (const one of via) if ((await attempt(one)) && (await attempt(step))) return true;
+    for (const one of via) if (walker.place === from && (await walker.take(one)) && (await attempt())) return true;
   }
   return false;
 }

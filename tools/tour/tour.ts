@@ -99,7 +99,8 @@ class Tour {
       await seat.load();
       isThere = await this.comeHome();
     }
-    const { findings, steps, reached, sent, ways } = seat;
+    const { findings, steps, reached, sent, ways, firstWays } = seat;
+    ways.learn(firstWays.toJSON());
     return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON() };
   }
 
