@@ -111,16 +111,25 @@ test('no flipped bit of a compressed body changes what arrives', () => {
   expect([...arrived]).toEqual([message.join()]);
 });
 
+/** 4,000 bytes that are to become 4 MB. */
+const FALSE_HEAD = Uint8Array.of(160, 15, 0, 0, 0, 1, 0, 0, 64, 0, 0x78, 0x9c, 255, 255, 255, 255);
+
 test('bytes that pose as thousands of large frames are not inflated thousands of times', () => {
-  // 4,000 bytes that are to become 4 MB
-  const head = Uint8Array.of(160, 15, 0, 0, 0, 1, 0, 0, 64, 0, 0x78, 0x9c, 255, 255, 255, 255);
-  const flood = Uint8Array.from({ length: 64_000 }, (_, at) => head[at % head.length]!);
+  const flood = Uint8Array.from({ length: 64_000 }, (_, at) => FALSE_HEAD[at % FALSE_HEAD.length]!);
   vi.mocked(unzlibSync).mockClear();
   reader.push(flood);
   reader.push(frame(9, 4));
   expect(vi.mocked(unzlibSync).mock.calls.length).toBeLessThan(25);
   expect(messages).toEqual(['13.9:4']);
   expect(complaints).toHaveLength(1);
+});
+
+test.each([60_000, 24])('nor with a good frame behind each, in socket messages of %i bytes', (size) => {
+  const pair = joined(FALSE_HEAD, makeFrame(PROBE));
+  const flood = Uint8Array.from({ length: 60_000 }, (_, at) => pair[at % pair.length]!);
+  vi.mocked(unzlibSync).mockClear();
+  for (let at = 0; at < flood.length; at += size) reader.push(flood.subarray(at, at + size));
+  expect(vi.mocked(unzlibSync).mock.calls.length).toBeLessThan(25);
 });
 
 test('whoever fails over a message stops neither the next one nor the line', () => {

@@ -2,8 +2,8 @@ import { FrameError, readBody, readHead } from './frame.ts';
 
 const NOTHING = new Uint8Array(0);
 /**
- * So many frames in a row that fail are searched for a good one that they may have swallowed. Further ones are skipped
- * whole: every few bytes of a frame can pose as another, and each would be inflated.
+ * So many frames whose bodies fail are searched for a good one that they may have swallowed. Until the line begins afresh,
+ * further ones are skipped whole: every few bytes of a frame can pose as another, and each would be inflated.
  */
 const SEARCHES = 3;
 
@@ -23,8 +23,9 @@ export class FrameReader {
   private length = 0;
   /** How many bytes that frame needs before it is worth looking again. */
   private needed = 0;
-  /** How many frames have failed since the last good one. What follows one may be no more than a piece of it. */
-  private misses = 0;
+  /** The last frame has failed. What follows may be no more than a piece of it. */
+  private astray = false;
+  private searches = 0;
 
   /** `take` gets each inner message, which stays valid; `complain` what was wrong with one that is lost. */
   constructor(take: (message: Uint8Array) => void, complain: (error: unknown) => void) {
@@ -35,9 +36,10 @@ export class FrameReader {
   push(bytes: Uint8Array): void {
     if (!bytes.length) return;
     if (!this.length || isWhole(bytes)) {
-      if (this.length && !this.misses) this.complain(new Error('a frame was cut short'));
+      if (this.length && !this.astray) this.complain(new Error('a frame was cut short'));
       this.clear();
-      this.misses = 0;
+      this.astray = false;
+      this.searches = 0;
       this.read(bytes);
     } else {
       this.keep(bytes);
@@ -62,11 +64,11 @@ export class FrameReader {
         }
         message = readBody(bytes, head);
         at = head.end;
-        this.misses = 0;
+        this.astray = false;
       } catch (error) {
-        if (!this.misses) this.complain(error);
-        this.misses++;
-        at = nextFrame(bytes, this.misses > SEARCHES && typeof head === 'object' ? head.end : at + 8);
+        if (!this.astray) this.complain(error);
+        this.astray = true;
+        at = nextFrame(bytes, typeof head === 'object' && ++this.searches > SEARCHES ? head.end : at + 8);
         continue;
       }
       try {
