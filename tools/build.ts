@@ -1,12 +1,16 @@
-import { cpSync, mkdirSync, writeFileSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { buildSync } from 'esbuild';
 import { build, type Plugin } from 'vite';
 import { versionByContent, versionList } from '../world/server/versions.ts';
+import { restOfText } from './pack/fonts.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const WORLD_HOST = 'world/page/host.ts';
+/** By this name a module that lies elsewhere finds the files of the program. */
+const PROGRAM = 'program/';
 
 /** Keeps the host script out of the program: it is a plain file beside the page, which whoever hosts the game replaces. */
 function replaceableHost(): Plugin {
@@ -35,29 +39,75 @@ function namedGamePlay(): Plugin {
           .filter((file) => file.type === 'chunk' && file.facadeModuleId?.endsWith('/gamePlay/gamePlay.ts'))
           .map(({ fileName }) => fileName);
         const children = `gamePlayFiles = ${JSON.stringify(files)}.map((file) => new URL(file, document.baseURI).href)`;
-        return [{ tag: 'script', children, injectTo: 'head' }];
+        const imports = JSON.stringify({ imports: { [PROGRAM]: './assets/' } });
+        return [
+          { tag: 'script', attrs: { type: 'importmap' }, children: imports, injectTo: 'head-prepend' },
+          { tag: 'script', children, injectTo: 'head' },
+        ];
       },
     },
   };
 }
 
+/** The launch arguments with which the game's own program is taken from among the resources. */
+export interface SubPack {
+  subPack: 'true';
+  gamePlayVer: string;
+  gamePlayDigest: string;
+}
+
+/** Lays the game's own program among the resources as well, for hosts that serve only the first file themselves. */
+function shipGamePlay(assets: string, res: string): SubPack {
+  const name = readdirSync(assets).find((file) => file.startsWith('gamePlay-'))!;
+  const code = readFileSync(join(assets, name), 'utf8').replace(
+    /(\bfrom|\bimport\(?)(["`])\.\/(?=[\w.-]+\.js\2)/g,
+    `$1$2${PROGRAM}`,
+  );
+  mkdirSync(join(res, 'js'), { recursive: true });
+  writeFileSync(join(res, 'js', name), code);
+  const gamePlayDigest = createHash('sha256').update(code).digest('hex');
+  return { subPack: 'true', gamePlayVer: name.slice('gamePlay'.length, -'.js'.length), gamePlayDigest };
+}
+
+/** Spares a first visit the schemas' many requests, and the signs that two fonts have alike. */
+async function lighten(res: string): Promise<void> {
+  const schemas = readdirSync(join(res, 'protobuf')).filter((name) => name.endsWith('.proto'));
+  const texts = schemas.map((name) => [`protobuf/${name}`, readFileSync(join(res, 'protobuf', name), 'utf8')]);
+  writeFileSync(join(res, 'protobuf/protos.json'), JSON.stringify(Object.fromEntries(texts)));
+  const rest = await restOfText(
+    { root: ROOT, cache: join(ROOT, 'out/cache') },
+    readFileSync(join(res, 'font/text.woff2')),
+  );
+  writeFileSync(join(res, 'font/textWhole.woff2'), rest);
+}
+
 /** Makes the client and its resources, as they were last packed, into a folder that any web server can serve anywhere. */
-export async function buildSite(folder: string): Promise<void> {
+export async function buildSite(folder: string): Promise<SubPack> {
   await build({
     root: ROOT,
     base: './',
     logLevel: 'error',
     plugins: [replaceableHost(), namedGamePlay()],
-    build: { outDir: folder, emptyOutDir: true },
+    build: {
+      outDir: folder,
+      emptyOutDir: true,
+      // what the page needs at once is one file, and the game's own program a second: there is nothing to fetch ahead
+      modulePreload: false,
+      rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'first', tags: ['$initial'] }] } } },
+    },
   });
   const res = join(folder, 'res');
   cpSync(join(ROOT, 'out/res'), res, { recursive: true, filter: (path) => !path.endsWith('gallery.json') });
+  await lighten(res);
+  const subPack = shipGamePlay(join(folder, 'assets'), res);
   const versions = versionList(res, versionByContent);
   mkdirSync(join(res, 'resCfg'), { recursive: true });
   writeFileSync(join(res, 'resCfg/resCfg'), versions);
+  return subPack;
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
-  await buildSite(join(ROOT, 'out/site'));
+  const subPack = await buildSite(join(ROOT, 'out/site'));
+  writeFileSync(join(ROOT, 'out/subPack.json'), JSON.stringify(subPack, null, 2));
   console.log('The game is in out/site. How to serve it: docs/hosting.md');
 }

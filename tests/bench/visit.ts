@@ -37,8 +37,10 @@ async function visit(world: World): Promise<{ login: Files; home: Files }> {
   page.on('requestfinished', async (request) => {
     const { pathname } = new URL(request.url());
     if (!/^\/(res\/|assets\/|host\.js|$)/.test(pathname)) return;
-    files.set(pathname, 0);
-    files.set(pathname, (await request.sizes()).responseBodySize);
+    const add = (weight: number) => files.set(pathname, (files.get(pathname) ?? 0) + weight);
+    add(0);
+    // a file that is asked for again comes out of the browser's cache, which gives it less than no weight
+    add(Math.max(0, (await request.sizes()).responseBodySize));
   });
   const counted = (event: string) => world.statistics.some((milestone) => milestone.event === event);
   const asked = (path: string) => world.faults.asked.includes(path);

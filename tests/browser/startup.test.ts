@@ -3,20 +3,21 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { buildSite } from '../../tools/build.ts';
+import { buildSite, type SubPack } from '../../tools/build.ts';
 import { launchOptions } from '../../tools/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 
 /** The client as it is shipped, in a browser that has to draw by itself. */
 let folder: string;
 let site: string;
+let subPack: SubPack;
 let browser: Browser;
 let world: World;
 
 beforeAll(async () => {
   folder = await mkdtemp(join(tmpdir(), 'client-'));
   site = join(folder, 'site');
-  await buildSite(site);
+  subPack = await buildSite(site);
   await restart();
   browser = await chromium.launch(launchOptions);
 });
@@ -111,11 +112,13 @@ test('served as plain files under any path, with a host script of its own, it ne
   await cp(site, copy, { recursive: true });
   await cp(copy, join(site, 'games/ours'), { recursive: true });
   const args = { ...world.launchArguments('berta'), res: 'res/', noAutoEnter: '', skipIS: 'true', autoCreate: 'true' };
-  await writeFile(join(site, 'games/ours/host.js'), `gameArgs = ${JSON.stringify(args)};`);
+  await writeFile(join(site, 'games/ours/host.js'), `gameArgs = ${JSON.stringify({ ...args, ...subPack })};`);
 
   const { page, complaints } = await open(DESKTOP, 'games/ours/index.html');
   await expect.poll(() => entered()?.role.account).toBe('berta');
   await expect.poll(() => asked('/games/ours/res/effect/1201/1201.webp')).toBe(true);
+  const programs = world.faults.asked.filter((path) => path.includes('/gamePlay'));
+  expect(programs).toEqual([`/games/ours/res/js/gamePlay${subPack.gamePlayVer}.js`]);
   expect(asked('/games/ours/res/font/textWhole.woff2')).toBe(true);
   expect(world.faults.asked.filter((path) => /^\/(res\/|assets\/|host\.js|args\.json)/.test(path))).toEqual([]);
   expect(complaints).toEqual([]);

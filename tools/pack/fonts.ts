@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { create, type Font } from 'fontkit';
 import subsetFont from 'subset-font';
 import type { Pack, PackStep } from './step.ts';
 import { writeWhole } from './writeWhole.ts';
@@ -12,6 +13,8 @@ export const TITLE = `${PACKAGES}/noto-serif-sc/files/noto-serif-sc-chinese-simp
 /** Where our own words stand, and those of them that are read before the login is through. */
 const WORDS = ['world/tables', 'world/server', 'src'];
 const FIRST_WORDS = ['bootstrap', 'login', 'createRole'].map((name) => `src/gamePlay/ui/${name}`);
+
+type Place = Pick<Pack, 'root' | 'cache'>;
 
 const ASCII = Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i));
 
@@ -30,12 +33,20 @@ function signsIn(root: string, folders: string[]): string {
 }
 
 /** A face with nothing but these signs. */
-async function cut(pack: Pack, face: string, signs: string): Promise<Buffer> {
+async function cut(pack: Place, face: string, signs: string): Promise<Buffer> {
   const kept = join(pack.cache, `font-${createHash('sha1').update(face).update(signs).digest('hex')}.woff2`);
   if (!existsSync(kept)) {
     writeWhole(kept, await subsetFont(readFileSync(join(pack.root, face)), signs, { targetFormat: 'woff2' }));
   }
   return readFileSync(kept);
+}
+
+/** What "textWhole" has beyond the font "text" before it. Cutting so many signs takes seconds, so only a build does it. */
+export function restOfText(place: Place, text: Buffer): Promise<Buffer> {
+  const signsOf = (file: Buffer) => (create(file) as Font).characterSet;
+  const known = new Set(signsOf(text));
+  const rest = signsOf(readFileSync(join(place.root, TEXT))).filter((sign) => !known.has(sign));
+  return cut(place, TEXT, String.fromCodePoint(...rest));
 }
 
 /** A first visit waits for "text" and "titleFirst". The other two follow the login: "textWhole" has what players write. */

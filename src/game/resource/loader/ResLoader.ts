@@ -12,6 +12,7 @@ import { bringProgram } from './bringProgram.ts';
 import type { GamePlay } from './GamePlay.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
 import { LoaderTask } from './LoaderTask.ts';
+import { loadModule } from './loadModule.ts';
 import { type Door, preloading } from './preloading.ts';
 import { getFullResUrl, ResType, setUrl, urlProperty } from './ResType.ts';
 
@@ -95,11 +96,20 @@ export class ResLoader extends Leader {
   async startGamePlay(progress: (share: number) => void): Promise<void> {
     // the player's data and the managers are made once a page
     if (this.gamePlayLoaded) return;
-    const gamePlay = await bringProgram(LaunchConfig.page.gamePlayFiles ?? [], ResLoader.bringGamePlay, progress);
+    const gamePlay = await this.fetchGamePlay(progress);
     await new Promise<void>((heard) => {
       this.gamePlayLoaded = heard;
       this.send(LoaderNotice.GAME_PLAY_LOADED, gamePlay);
     });
+  }
+
+  /** From among the resources where the launch arguments name it, else from beside the first part. */
+  private async fetchGamePlay(progress: (share: number) => void): Promise<GamePlay> {
+    const version = this.framework.getProperty('system.gamePlayVer');
+    if (!version || this.framework.getProperty('system.subPack') !== 'true') {
+      return bringProgram(LaunchConfig.page.gamePlayFiles ?? [], ResLoader.bringGamePlay, progress);
+    }
+    return (await loadModule<{ gamePlay: GamePlay }>(`gamePlay${version}.js`, 'gamePlayDigest', progress)).gamePlay;
   }
 
   private stepOf({ number, title, text, name, open }: Door): Step {

@@ -33,6 +33,10 @@ export class ResVersions {
     if (!this.versions.size) throw new Error('列表为空');
   }
 
+  has(path: string): boolean {
+    return this.versions.has(path);
+  }
+
   /** The address under which a file is asked for. */
   format(path: string, { hx = false, astc = [] }: Variants = {}): string {
     let variant = hx && !path.includes('_hx') && this.hx.has(path) ? path.replace('/', '_hx/') : path;

@@ -16,5 +16,7 @@ export async function loadModule<Exports>(
   const hash = new Uint8Array(await crypto.subtle.digest('SHA-256', code));
   const found = Array.from(hash, (byte) => byte.toString(16).padStart(2, '0')).join('');
   if (found !== LaunchConfig.text(digest)) throw new Error(`${url} 校验失败`);
-  return import(/* @vite-ignore */ `data:text/javascript,${encodeURIComponent(new TextDecoder().decode(code))}`);
+  // without a name, every line of a stack trace would hold the whole module
+  const text = `${new TextDecoder().decode(code)}\n//# sourceURL=${url}`;
+  return import(/* @vite-ignore */ `data:text/javascript,${encodeURIComponent(text)}`);
 }

@@ -12,6 +12,7 @@ import { TplParser } from '#game/resource/pattern/TplParser';
 import { ResourceStored, readBannedWords } from '#game/resource/ResourceStored';
 import { PfApi } from '#pf/PfApi';
 import { fetchRes, readFile } from './fetchRes.ts';
+import { fetchSchemas } from './fetchSchemas.ts';
 import { loadFirstFonts } from './fonts.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
 import { loadModule } from './loadModule.ts';
@@ -32,27 +33,6 @@ export interface Door {
   open(show: ShowProgress): Promise<unknown>;
 }
 
-const SCHEMAS = [
-  'baseStructs',
-  'about_login',
-  'about_logic_1',
-  'about_package',
-  'about_package_2',
-  'about_quest',
-  'about_fight',
-  'about_mail',
-  'about_racerank',
-  'about_relation',
-  'about_trade',
-  'about_activities',
-  'about_activity',
-  'about_equip',
-  'about_clan_1',
-  'about_gamesuper_1',
-  'about_battleserver',
-  'about_consignment',
-].map((name) => `protobuf/${name}.proto`);
-
 type Asset = [kind: Kind, type: ResType, id: string, clip?: string];
 
 const FIRST_FIGURE = '1052';
@@ -68,6 +48,7 @@ const ASSETS: readonly Asset[] = [
 /** All doors in the order in which they are opened. */
 export function preloading(leader: ResLoader): Door[] {
   const property = (name: string) => leader.framework.getProperty(`system.${name}`);
+  let versions: ResVersions;
 
   return [
     {
@@ -94,7 +75,7 @@ export function preloading(leader: ResLoader): Door[] {
         const url = getFullResUrl('resCfg', 'resCfg');
         const version = property('resCfgVer');
         const file = await fetchRes(version ? `${url}?v=${version}` : url, 'bytes', show);
-        const versions = readFile(url, file, (content) => new ResVersions(content));
+        versions = readFile(url, file, (content) => new ResVersions(content));
         const variants = { hx: LaunchConfig.isSet('hx'), astc: showsCompressed() ? LaunchConfig.astc : [] };
         loader.rewrite = (path) => logged(versions.format(path, variants));
         // the loading screen appears as a whole; it has to do without whatever is missing
@@ -132,13 +113,7 @@ export function preloading(leader: ResLoader): Door[] {
       text: '(协议加载中...)',
       name: 'proto',
       async open(show) {
-        let loaded = 0;
-        const load = async (url: string) => {
-          const text = await fetchRes(url, 'text');
-          show(++loaded / SCHEMAS.length);
-          return [url, text] as const;
-        };
-        RpcRegistry.schemas = new Schemas(Object.fromEntries(await Promise.all(SCHEMAS.map(load))));
+        RpcRegistry.schemas = new Schemas(await fetchSchemas(versions, show));
         leader.send(LoaderNotice.PRE_LOADING_OK);
       },
     },
