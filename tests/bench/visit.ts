@@ -60,7 +60,8 @@ let measured: ReturnType<typeof visit> | undefined;
 function measure(): ReturnType<typeof visit> {
   measured ??= (async () => {
     await buildSite(SITE);
-    const world = await createWorld({ site: SITE, args: { noAutoEnter: 'true', hideNotice: 'true' } });
+    const args = { noAutoEnter: 'true', hideNotice: 'true' };
+    const world = await createWorld({ site: SITE, res: resolve(SITE, 'res'), args });
     return visit(world).finally(() => world.close());
   })();
   return measured;

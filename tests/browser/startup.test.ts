@@ -27,7 +27,7 @@ async function restart(): Promise<void> {
   const port = world && Number(new URL(world.url).port);
   await world?.close();
   const args = { noAutoEnter: 'true', hideNotice: 'true' };
-  world = await createWorld({ site, port, args, save: join(folder, 'players.json') });
+  world = await createWorld({ site, res: join(site, 'res'), port, args, save: join(folder, 'players.json') });
 }
 
 afterAll(async () => {
@@ -78,6 +78,7 @@ test('the page loads the game up to its login, which is light, and finds nothing
   await expect.poll(() => asked('/res/effect/9001/9001.webp')).toBe(true);
   const total = weights.reduce((sum, weight) => sum + weight, 0);
   expect([weights.length <= 50, total <= 2_500_000], `${weights.length} files, ${total} bytes`).toEqual([true, true]);
+  expect(world.faults.asked.filter((path) => path.includes('/protobuf/'))).toEqual(['/res/protobuf/protos.json']);
   expect(complaints).toEqual([]);
   await page.close();
 });

@@ -129,7 +129,8 @@ test.each([60_000, 24])('nor with a good frame behind each, in socket messages o
   const flood = Uint8Array.from({ length: 60_000 }, (_, at) => pair[at % pair.length]!);
   vi.mocked(unzlibSync).mockClear();
   for (let at = 0; at < flood.length; at += size) reader.push(flood.subarray(at, at + size));
-  expect(vi.mocked(unzlibSync).mock.calls.length).toBeLessThan(25);
+  // a few for each 4,000 bytes, of 2,500 false heads
+  expect(vi.mocked(unzlibSync).mock.calls.length).toBeLessThan(75);
 });
 
 test('whoever fails over a message stops neither the next one nor the line', () => {

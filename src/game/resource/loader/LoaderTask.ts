@@ -6,6 +6,9 @@ import { shareIcon } from './iconSheets.ts';
 import { RefCounter } from './RefCounter.ts';
 import { getFullResUrl, hasUrl, type ResType, RULES } from './ResType.ts';
 
+/** The other types have no task: they are loaded by those who use them. */
+type TaskType = Exclude<ResType, 'bitmapFont' | 'util' | 'prefab'>;
+
 /** What was loaded: by id and clip, or by its address alone. */
 export interface LoaderArgs {
   resType: ResType;
@@ -44,13 +47,18 @@ export class LoaderTask {
   private static readonly tasks = new Map<ResType, LoaderTask>();
 
   readonly resType: ResType;
+  private readonly loadType: Kind;
   /** How urgent its loads are; 0 is the most urgent. */
   prio: 0 | 1 | 2 | 3 | 4;
 
   /** A task that isn't `shared` is the caller's alone, and so is its `prio`. */
-  static getTask(type: ResType, shared = true): LoaderTask {
-    if (!shared) return new LoaderTask(type);
-    const task = LoaderTask.tasks.get(type) ?? new LoaderTask(type);
+  static getTask(type: TaskType, shared?: boolean): LoaderTask;
+  static getTask(type: ResType, shared?: boolean): LoaderTask | undefined;
+  static getTask(type: ResType, shared = true): LoaderTask | undefined {
+    const { kind } = RULES[type];
+    if (!kind) return undefined;
+    if (!shared) return new LoaderTask(type, kind);
+    const task = LoaderTask.tasks.get(type) ?? new LoaderTask(type, kind);
     LoaderTask.tasks.set(type, task);
     return task;
   }
@@ -65,8 +73,9 @@ export class LoaderTask {
     references.sweep(force ? 0 : undefined);
   }
 
-  private constructor(type: ResType) {
+  private constructor(type: ResType, kind: Kind) {
     this.resType = type;
+    this.loadType = kind;
     this.prio = RULES[type].priority ?? 4;
   }
 
@@ -107,9 +116,8 @@ export class LoaderTask {
 
   private load<Owner extends object>(url: string, options: TaskOptions<Owner>, about?: Partial<LoaderArgs>): void {
     const { owner, done, progress, addRef = true } = options;
-    const { resType } = this;
-    const { kind, shared = false } = RULES[resType];
-    if (!kind) throw new Error(`wrong type, type:${resType} url:${url}`);
+    const { resType, loadType: kind } = this;
+    const { shared = false } = RULES[resType];
     if (kind === 'image' && Framework.getInstance().isDebug && !/\.(?:jpg|png)/.test(url)) {
       AlertBox.show('提示', `资源格式错误-->${url}`);
     }

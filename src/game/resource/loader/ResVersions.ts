@@ -50,7 +50,7 @@ export class ResVersions {
   private add({ resPath, resVer = '', isHX = '', isKTX = '' }: Record<string, string>): void {
     if (!resPath) return;
     const path = resPath.replace(/&\w+;/g, (entity) => ENTITIES[entity] ?? entity);
-    this.versions.set(path, Number.parseInt(resVer, 10));
+    this.versions.set(path, Number.parseInt(resVer, 10) || 0);
     if (Number.parseInt(isHX, 10) === 1) this.hx.add(path);
     if (Number.parseInt(isKTX, 10) === 1) this.ktx.add(path);
   }
