@@ -1,9 +1,16 @@
-import { basename, join, sep } from 'node:path';
+import { join, sep } from 'node:path';
 import { type BuildContext, type BuildFailure, context } from 'esbuild';
 import type { Plugin } from 'vite';
 
 const MAIN = '/src/start/main.ts';
 export const BUNDLE = '/@bundled/game.js';
+/** Files that are saved within so many ms of each other make one bundle. */
+const PAUSE = 50;
+
+interface Bundle {
+  program: string;
+  map?: Uint8Array;
+}
 
 /** The game, and what shows it a saved layout. */
 const ENTRY = `
@@ -18,18 +25,17 @@ createHotContext('${BUNDLE}').on('layout', replaceViews);`;
  */
 export function bundled(): Plugin {
   let bundler: Promise<BuildContext> | undefined;
-  /** The program and its source map, by their names. */
-  let files: Promise<Map<string, Uint8Array | string>> | undefined;
 
-  async function bundle(): Promise<Map<string, Uint8Array | string>> {
+  async function bundle(): Promise<Bundle> {
     try {
       const { outputFiles = [] } = await (await bundler!).rebuild();
-      return new Map(outputFiles.map(({ path, contents }) => [basename(path), contents]));
+      const [program, map] = ['.js', '.map'].map((end) => outputFiles.find(({ path }) => path.endsWith(end)));
+      return { program: program!.text, map: map!.contents };
     } catch (error) {
       const { errors: [first] = [], message } = error as Partial<BuildFailure>;
       const fault = { message, stack: first?.location?.lineText ?? '' };
       const overlay = `document.body.append(new ErrorOverlay(${JSON.stringify(fault)}));`;
-      return new Map([[basename(BUNDLE), `import { ErrorOverlay } from '/@vite/client'; ${overlay}`]]);
+      return { program: `import { ErrorOverlay } from '/@vite/client'; ${overlay}` };
     }
   }
 
@@ -53,19 +59,26 @@ export function bundled(): Plugin {
         keepNames: true,
         sourcemap: true,
       });
-      files = bundle();
+      let latest = bundle();
+      let waiting: NodeJS.Timeout | undefined;
+      async function renew(): Promise<void> {
+        const former = latest;
+        latest = former.then(bundle);
+        const [before, now] = await Promise.all([former, latest]);
+        // a saved layout has its class written anew, and mostly that changes no more than types
+        if (now.program !== before.program) ws.send({ type: 'full-reload' });
+      }
       watcher.on('all', (_, file) => {
-        if (!file.startsWith(join(root, 'src') + sep) || !/(?<!\.test)\.ts$/.test(file)) return;
-        files = undefined;
-        ws.send({ type: 'full-reload' });
+        if (!file.startsWith(join(root, 'src') + sep) || !file.endsWith('.ts')) return;
+        clearTimeout(waiting);
+        waiting = setTimeout(renew, PAUSE);
       });
-      middlewares.use(async ({ url = '' }, response, next) => {
-        if (!url.startsWith(BUNDLE)) return next();
-        files ??= bundle();
-        const file = (await files).get(basename(url));
-        if (!file) return next();
-        const type = url.endsWith('.map') ? 'application/json' : 'text/javascript; charset=utf-8';
-        response.writeHead(200, { 'content-type': type, 'cache-control': 'no-store' }).end(file);
+      middlewares.use(async ({ url }, response, next) => {
+        const isMap = url === `${BUNDLE}.map`;
+        if (url !== BUNDLE && !isMap) return next();
+        const { program, map } = await latest;
+        const type = isMap ? 'application/json' : 'text/javascript; charset=utf-8';
+        response.writeHead(200, { 'content-type': type, 'cache-control': 'no-store' }).end(isMap ? map : program);
       });
     },
     closeBundle: async () => (await bundler)?.dispose(),

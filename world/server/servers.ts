@@ -28,7 +28,7 @@ export function serversOf(store: Store): GameServerInfo[] {
   return store.get('servers', () =>
     NAMES.map((name, i) => {
       const age = NAMES.length - 1 - i;
-      const opened = new Date(Date.now() - headStartOf(i + 1) * DAY);
+      const opened = new Date(store.find<number>('opened')! * 1000 - headStartOf(i + 1) * DAY);
       const state = { 0: REC, 1: REC, 9: MAINTAIN, 20: OFF }[age] ?? (age % 3 ? HOT : 0);
       const startdate = `${opened.getMonth() + 1}月${opened.getDate()}日`;
       return { id: i + 1, name: `${i + 1}服 ${name}`, state, startdate, full: age === 5 };
