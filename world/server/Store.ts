@@ -15,6 +15,8 @@ export class Store {
   private readonly old = new Set<string>();
   private readonly fetched = new Set<string>();
   private saving?: Promise<void>;
+  /** While something is on trial: the records that it has fetched, as they were. */
+  private before?: Map<string, string>;
 
   constructor(file?: string, log: (text: string) => void = () => {}) {
     this.log = log;
@@ -30,11 +32,8 @@ export class Store {
    * gained since. So `initial` does nothing but make a record, and a field of it is emptied with `null`, never deleted.
    */
   get<Kind>(key: string, initial: () => Kind): Kind {
-    const record = this.find<Kind>(key);
-    const isOld = this.old.delete(key);
-    if (record === undefined) return this.set(key, initial());
-    if (isOld) complete(record, initial());
-    return record;
+    if (this.old.delete(key)) complete(this.kindOf(key).get(key), initial());
+    return this.find<Kind>(key) ?? this.set(key, initial());
   }
 
   /** The living record, if there is one. */
@@ -46,15 +45,28 @@ export class Store {
 
   /** Replaces a record; `null` forgets it. */
   set<Kind>(key: string, record: Kind): Kind {
+    this.watch(key);
     this.kindOf(key).set(key, record);
     this.old.delete(key);
-    this.watch(key);
     return record;
   }
 
   /** All records whose keys begin with this and a dot, the oldest first. Only to be read: nothing watches them. */
   every<Kind>(kind: string): Readonly<Kind>[] {
     return [...this.kindOf(`${kind}.`).values()].filter((record) => record !== null) as Kind[];
+  }
+
+  /** Does something that may think better of it: `undo` puts the records back as it found them. */
+  onTrial(act: (undo: () => void) => void): void {
+    const before = new Map<string, string>();
+    this.before = before;
+    try {
+      act(() => {
+        for (const [key, text] of before) if (text !== this.textOf(key)) this.kindOf(key).set(key, JSON.parse(text));
+      });
+    } finally {
+      this.before = undefined;
+    }
   }
 
   /** Settles when all that has been changed so far is on the disk, and fails if it can't be put there. */
@@ -70,6 +82,7 @@ export class Store {
   }
 
   private watch(key: string): void {
+    if (this.before && !this.before.has(key)) this.before.set(key, this.textOf(key));
     if (!this.journal) return;
     this.fetched.add(key);
     this.saved();
@@ -78,11 +91,15 @@ export class Store {
   private save(): void {
     const changes = new Map<string, string>();
     for (const key of this.fetched) {
-      const text = JSON.stringify(this.kindOf(key).get(key) ?? null);
-      if (text !== this.journal?.texts.get(key)) changes.set(key, text);
+      const text = this.textOf(key);
+      if (text !== (this.journal?.texts.get(key) ?? 'null')) changes.set(key, text);
     }
     if (changes.size) this.journal?.write(changes);
     this.fetched.clear();
+  }
+
+  private textOf(key: string): string {
+    return JSON.stringify(this.kindOf(key).get(key) ?? null);
   }
 
   private kindOf(key: string): Map<string, unknown> {

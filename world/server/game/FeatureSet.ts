@@ -4,7 +4,7 @@ import { type Deed, did } from './kit/deeds.ts';
 import type { Keeper } from './kit/goods.ts';
 import { kept } from './kit/kept.ts';
 import { needOpen } from './kit/opening.ts';
-import { Refusal } from './kit/refusals.ts';
+import { FAILED, Refusal } from './kit/refusals.ts';
 import type { Player } from './Player.ts';
 import { VETERAN } from './veteran.ts';
 
@@ -49,16 +49,22 @@ export class FeatureSet {
     const feature = this.byName.get(this.owners.get(cmd) ?? '');
     if (!feature) throw new Error(`nobody answers "${cmd}"`);
     const { told } = player;
-    try {
-      if (feature.funcId) needOpen(player, feature.funcId, feature.closed);
-      (feature.requests![cmd] as (player: Player, body: unknown) => void)(player, body);
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
-      const late = player.told > told;
-      if (feature.refused) feature.refused(player, error.code, cmd);
-      else player.result(cmd, error.code);
-      if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });
-    }
+    player.game.world.store.onTrial((undo) => {
+      try {
+        if (feature.funcId) needOpen(player, feature.funcId, feature.closed);
+        (feature.requests![cmd] as (player: Player, body: unknown) => void)(player, body);
+      } catch (error) {
+        // what the client has been told has to stay true
+        const late = player.told > told;
+        if (!late) undo();
+        // it waits for an answer, also where the fault is ours
+        const code = error instanceof Refusal ? error.code : FAILED;
+        if (feature.refused) feature.refused(player, code, cmd);
+        else player.result(cmd, code);
+        if (!(error instanceof Refusal)) throw error;
+        if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });
+      }
+    });
   }
 
   hear(player: Player, deed: Deed): void {

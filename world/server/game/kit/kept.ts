@@ -5,6 +5,13 @@ import type { Period } from './periods.ts';
 /** Whose something is: one player's, or that of all who play in a zone. */
 type Owner = Player | Zone;
 
+/** What comes back from the save as it went in: no Set, Map or Date, and people only by their ids. */
+type Savable<Value> = Value extends (...args: never) => unknown
+  ? never
+  : Value extends object
+    ? { [Field in keyof Value]: Savable<Value[Field]> }
+    : Value;
+
 /** The first are those under which the world itself keeps something for a role. */
 const names = new Set(['roles', 'role', 'chance']);
 
@@ -15,16 +22,21 @@ const names = new Set(['roles', 'role', 'chance']);
  *     const arenaOf = kept('arena', () => ({ score: 1000 }));
  *     const todayOf = kept('arena.today', () => ({ chests: [] as number[] }), DAILY);
  */
-export function kept<State extends object>(name: string, initial: () => State, period?: Period) {
+export function kept<State extends object>(
+  name: string,
+  initial: () => State & NoInfer<Savable<State>>,
+  period?: Period,
+) {
   if (names.has(name)) throw new Error(`two features keep something as "${name}"`);
   names.add(name);
   return (owner: Owner): State => {
-    const state = owner.state(name, initial);
+    const state = owner.state<State>(name, initial);
     if (!period) return state;
     const now = period(owner instanceof Zone ? owner : owner.zone);
     const since = periodsOf(owner);
     if ((since[name] ?? now) !== now) {
       for (const key of Object.keys(state)) delete state[key as keyof State];
+      if (Array.isArray(state)) state.length = 0;
       Object.assign(state, initial());
     }
     since[name] = now;

@@ -63,6 +63,11 @@ describe('goods', () => {
     expect(answers.includes(`13.2:${FAILED}`)).toBe(!left);
   });
 
+  test('a share is rounded down only where it is not whole, and a slip in a text is an error', () => {
+    expect(times('1_90|2_5', 0.7).map(({ itemcount }) => itemcount)).toEqual([63, 3]);
+    expect(() => times('1_90|320001', 1)).toThrow('"320001" is not an id and a count');
+  });
+
   test('a reward is told after it is there, with currencies as their items', () => {
     const anna = withProbe((player) => reward(player, '1_5|701003_5|701099_3|8_40|110010_2'));
     expect(anna.ask('13.2')).toEqual(['2.2', '2.2', '2.2', '3.2', '3.2', '28.43']);
@@ -121,6 +126,22 @@ describe('features', () => {
       need(false, 3);
     });
     expect(() => careless.ask('13.2')).toThrow('after it had changed something');
+  });
+
+  test('a request that is refused or fails leaves nothing behind, and is answered', () => {
+    const tries = new Counter('test.tries', DAILY);
+    let end: () => unknown = () => {};
+    const anna = withProbe((player) => {
+      tries.add(player);
+      tries.add(player.zone);
+      end();
+    });
+    anna.ask('13.2');
+    end = () => refuse(3);
+    expect(anna.ask('13.2')).toEqual(['13.2:3']);
+    end = () => items.row(0);
+    expect(() => anna.ask('13.2')).toThrow('has no row 0');
+    expect([anna.last('2.6')?.code, tries.of(anna.player), tries.of(anna.player.zone)]).toEqual([FAILED, 1, 1]);
   });
 
   test.each<[Record<string, Feature>, string]>([
@@ -212,6 +233,16 @@ describe('time', () => {
     // the days that were skipped outlast the process
     expect(todayOf(bareServer({}, { store }).playerOf(id)!)).toEqual({ seen: [] });
     expect(() => kept('test.today', () => ({}))).toThrow('two features');
+  });
+
+  test('a bare list begins anew too, and what the save would lose does not compile', () => {
+    const seenOf = kept('test.list', (): number[] => [], DAILY);
+    const { player } = new BarePlayer(bareServer());
+    seenOf(player).push(1, 2);
+    player.game.clock.skip(DAY);
+    expect(seenOf(player)).toEqual([]);
+    // @ts-expect-error
+    kept('test.set', () => ({ days: [{ seen: new Set<number>() }] }));
   });
 });
 

@@ -31,8 +31,15 @@ export function idOfGood(id: number): number {
   return (meant.find((coin) => coin.name === name) ?? meant[0])?.id ?? id;
 }
 
+/** Texts are our own: a slip in one is to be seen, not to be held against the player. */
+function pairOf(entry: string): number[] {
+  const pair = entry.split('_').map(Number);
+  if (!Number.isInteger(pair[0]) || !Number.isInteger(pair[1])) throw new Error(`"${entry}" is not an id and a count`);
+  return pair;
+}
+
 function pairsOf(goods: Goods): (readonly number[])[] {
-  if (typeof goods === 'string') return entriesOf(goods).map((entry) => entry.split('_').map(Number));
+  if (typeof goods === 'string') return entriesOf(goods).map(pairOf);
   if ('dwBaseId' in goods) return [[goods.dwBaseId, goods.dwCount]];
   if ('itemid' in goods) return [[goods.itemid, goods.itemcount]];
   return typeof goods[0] === 'number' ? [goods as readonly number[]] : (goods as readonly Goods[]).flatMap(pairsOf);
@@ -50,9 +57,12 @@ export function lotsOf(goods: Goods): Lot[] {
   return [...sums].map(([itemid, itemcount]) => ({ itemid, itemcount }));
 }
 
+/** In binary, 90 × 0.7 falls short of 63 by less than this. */
+const HAIR = 1e-6;
+
 /** The same goods several times, or a share of them, rounded down. */
 export const times = (goods: Goods, factor: number): Lot[] =>
-  lotsOf(lotsOf(goods).map(({ itemid, itemcount }): Goods => [itemid, Math.floor(itemcount * factor)]));
+  lotsOf(lotsOf(goods).map(({ itemid, itemcount }): Goods => [itemid, Math.floor(itemcount * factor + HAIR)]));
 
 /** Goods for a screen that shows items: currencies as the items that stand for them, or not at all. */
 export const asItems = (goods: Goods): Lot[] =>

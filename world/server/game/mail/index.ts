@@ -174,7 +174,8 @@ export const mail: Feature = {
 
   veteran(player) {
     const box = boxOf(player);
-    box.mails = [];
+    // what other features have sent him stays
+    box.mails = box.mails.filter(({ title }) => title !== WELCOME.title);
     for (const { hours, finished, ...letter } of VETERANS_POST) {
       const time = player.now - hours * HOUR;
       sendMail(player, letter, time);

@@ -79,3 +79,10 @@ test('a box that is too full drops finished mails, and no others', () => {
   for (let i = 0; i < 105; i++) send('more');
   expect(mails().map(({ szTitle }) => szTitle)).toEqual(Array(105).fill('more'));
 });
+
+test('the veteran keeps what other features have sent him', () => {
+  const game = bareServer({ earlier: { veteran: (player) => sendMail(player, { title: '赛季奖励', text: '' }) } });
+  const veteran = new BarePlayer(game, 'veteran');
+  veteran.ask('8.1');
+  expect(veteran.last('8.2')?.mails.map(({ szTitle }) => szTitle)).toContain('赛季奖励');
+});
