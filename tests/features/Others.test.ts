@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { enterGame, type Game } from '../harness/index.ts';
+import { RDType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
+import { enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
 
 const ASKED = '要出发吗';
 
@@ -269,4 +270,15 @@ test('testers pay with test money, once however often they tap', async () => {
   await game.pass(1000);
   game.tap('确认购买');
   await game.until(() => paid() === 2, 'the second purchase');
+});
+
+test('a dot is not checked before there are tables and a player, and then at each midnight by itself', async () => {
+  const page = await openPage(await openWorld(), { args: { skipIS: 'true', autoCreate: 'true' } });
+  await page.hears('gamePlayLoaded');
+  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const levels: number[] = [];
+  RDBinder.watch(levels, RDType.BAG, () => levels.push(page.client.MyLogicData.getLevel()));
+  await page.until(() => levels.length, 'the first check');
+  await page.nextDay();
+  expect(levels).toEqual([1, 1]);
 });

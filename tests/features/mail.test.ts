@@ -81,6 +81,22 @@ test('mails that wait come first, and read ones are deleted only when nothing in
   expect(titles(game)).toEqual(['致老掌灯人']);
 });
 
+test('all attachments of a row can be dragged into sight, and a tap on them opens the mail', async () => {
+  const game = await enterGame();
+  sendMail(game.player!, {
+    title: '五样',
+    text: '都在这里',
+    goods: '701002_11|701003_12|320001_13|320002_14|330005_15',
+  });
+  await game.tap('btnMail');
+  const row = game.row('listMail', '五样');
+  await row.drag({ x: -200 }, 'listItems');
+  await game.pass(1000);
+  expect(row.read('listItems')).toContain('15');
+  await row.tap('listItems');
+  await game.sees('都在这里');
+});
+
 test('a row says how old a mail is and how long it stays', async () => {
   const cases: [age: number, keepDays: number, ...texts: string[]][] = [
     [30, 7, '1分钟前', '剩余6天'],

@@ -111,9 +111,7 @@ export class Game extends Place {
     if (!game.player && game.texts.includes('开始游戏')) game.tap('开始游戏');
     // the city comes as a whole, when all of its pictures are there
     await game.until(() => game.player?.entered && game.node.getChild('main')?.visible, 'the city');
-    await game.pass(ARRIVAL);
-    // the developers' tree has opened by itself, over the city that the veteran has come for
-    if (options.username === 'veteran') game.managers.gmManager.closeMe();
+    await game.arrive();
     game.sent.length = game.floated.length = 0;
     return game;
   }
@@ -169,7 +167,7 @@ export class Game extends Place {
   async loseLine(): Promise<void> {
     this.line?.cut();
     await this.until(() => this.player?.entered, 'the way back into the game');
-    await this.pass(ARRIVAL);
+    await this.arrive();
   }
 
   /** Opens a panel as another feature would, and waits until the player sees it. */
@@ -276,6 +274,12 @@ export class Game extends Place {
       ),
     ];
     return new Error(lines.join('\n'));
+  }
+
+  private async arrive(): Promise<void> {
+    await this.pass(ARRIVAL);
+    // at each login the developers' tree opens by itself, over the city that the veteran has come for
+    if (this.player?.role.account === 'veteran') this.managers.gmManager.closeMe();
   }
 
   private standing(text: string): boolean {

@@ -23,6 +23,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { DCTipPanel } from './DCTipPanel.ts';
 import { MessageBox } from './MessageBox.ts';
@@ -108,6 +109,10 @@ export class OthersManager extends ManagerBase {
     });
     this.listen(UINotice.AVATAR_FEATURE_CHANGE, () => FeatureTool.updateMyUIModel());
     this.listen(HEAD_CALLS, () => RoleHeadBox.refreshData());
+
+    // the player's own record comes at each login and each midnight: before the first there is nothing to look at
+    RDBinder.hold();
+    this.listen(UINotice.MASTER_BASE_ATTRI_CHANGE, RDBinder.recheckAll);
   }
 
   // ---- amounts on labels ----

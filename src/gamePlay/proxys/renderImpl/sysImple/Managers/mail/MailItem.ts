@@ -15,5 +15,6 @@ export class MailItem extends MailItemUI<Mail> {
     this.labTime.text = getSendTStr(mail, serverTime());
     this.labExpire.text = getExpireTStr(mail, serverTime());
     this.listItems.array = mail.items;
+    this.listItems.scrollTo(0);
   }
 }

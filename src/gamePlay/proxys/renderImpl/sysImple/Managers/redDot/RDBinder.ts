@@ -28,6 +28,7 @@ export class RDBinder {
   /** What an image or a label shows. */
   private static readonly bound = new WeakMap<Sprite, number>();
   private static readonly checks = new Map<object, Map<number, Check<unknown>>>();
+  private static held = false;
 
   /** Somebody has something for the player, or no longer has. Without a new text the former one stays. */
   static sendTip(sender: object, type: number, on: boolean, desc?: string | null): void {
@@ -102,7 +103,18 @@ export class RDBinder {
     if (checks) clock.later(checks, RDBinder.checkAll, owner, checks);
   }
 
+  /** Checks look at tables and at the player. While there are none, nothing is checked: until `recheckAll`. */
+  static hold(): void {
+    RDBinder.held = true;
+  }
+
+  static recheckAll(): void {
+    RDBinder.held = false;
+    for (const owner of RDBinder.checks.keys()) RDBinder.recheck(owner);
+  }
+
   private static checkAll(owner: object, checks: ReadonlyMap<number, Check<unknown>>): void {
+    if (RDBinder.held) return;
     for (const [type, check] of checks) {
       const found = check.call(owner);
       if (found === 0) RDBinder.dotOf(type).desc = '';
