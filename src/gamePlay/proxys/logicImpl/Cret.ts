@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import type { SkillTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillTpl';
 import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
 import { ModelType } from './ModelType.ts';
 import { QueryTools } from './QueryTools.ts';
@@ -95,6 +96,8 @@ export class Cret {
 
   /** What the battle report says of it. */
   insData?: { fashionTpl?: { modelOff: number } };
+  /** What it strikes with while it hunts. */
+  huntSkill?: SkillTpl;
   model?: CretModel;
   readonly feature: Look;
   /** By their own ids, the oldest first. */
