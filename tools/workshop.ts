@@ -1,6 +1,7 @@
 import { createServer as createHttpServer } from 'node:http';
 import { basename, resolve } from 'node:path';
 import { createServer, type ViteDevServer } from 'vite';
+import { WebSocketServer } from 'ws';
 import { isForeign, isLocal } from '../world/server/askers.ts';
 import { createWorld, type World, type WorldOptions } from '../world/server/index.ts';
 import { bundled } from './dev/bundled.ts';
@@ -19,6 +20,7 @@ export async function openWorkshop(options: Omit<WorldOptions, 'site' | 'siteSoc
   let dev: ViteDevServer | undefined;
   // it never listens: the world hands it the sockets that aren't the game's
   const updates = createHttpServer();
+  const pings = new WebSocketServer({ noServer: true, maxPayload: 1 });
   const world = await createWorld({
     ...options,
     site(request, response) {
@@ -28,7 +30,11 @@ export async function openWorkshop(options: Omit<WorldOptions, 'site' | 'siteSoc
       else if (isTool && (!isLocal(request) || isForeign(request))) response.writeHead(403).end();
       else dev.middlewares(request, response);
     },
-    siteSockets: (...upgrade) => updates.emit('upgrade', ...upgrade),
+    siteSockets(request, socket, head) {
+      // the dev server takes a ping from anybody and doesn't hear its errors: one bad frame would end the process
+      if (request.headers['sec-websocket-protocol'] !== 'vite-ping') updates.emit('upgrade', request, socket, head);
+      else pings.handleUpgrade(request, socket, head, (ping) => ping.on('error', () => {}).close());
+    },
   });
   // it serves every file of the project, and a save holds all accounts and the key of their signs
   const saves = [SAVE, options.save ?? SAVE].map((file) => `${basename(file)}*`);

@@ -150,6 +150,17 @@ test('an upgrade that nobody takes is ended, and one that is broken off harms no
   expect(await text(await upgrade())).toContain('403');
 });
 
+test('a bad frame after a ping for the dev server ends nothing but its own socket', async () => {
+  await world.close();
+  world = await openWorkshop({ save });
+  const socket = connect(Number(new URL(world.url).port), '127.0.0.1');
+  const head = 'GET / HTTP/1.1\r\nHost: a\r\nConnection: Upgrade\r\nUpgrade: websocket\r\nSec-WebSocket-Version: 13';
+  socket.write(`${head}\r\nSec-WebSocket-Key: ${'A'.repeat(22)}==\r\nSec-WebSocket-Protocol: vite-ping\r\n\r\n`);
+  expect(String(await once(socket, 'data'))).toContain('101');
+  // an error that nobody hears fails the run
+  await once(socket.end(Uint8Array.of(255, 255, 255, 255)).resume(), 'close');
+});
+
 test.each([
   ['one long message', [new Uint8Array(256 << 10)]],
   ['many short ones', Array.from({ length: 40 }, () => new Uint8Array(1000))],

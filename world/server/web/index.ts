@@ -72,6 +72,8 @@ export async function serveWeb(
     const type = isText ? 'text/plain; charset=utf-8' : 'application/json';
     response.writeHead(200, { ...headers, 'content-type': type }).end(isText ? answer : JSON.stringify(answer));
   } catch (error) {
+    // whoever closes his page in the middle of a question has found no fault of ours
+    if (error === request.errored) return true;
     if (!(error instanceof BadRequest)) throw error;
     response.writeHead(error.status, headers).end(error.message);
   }

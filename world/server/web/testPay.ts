@@ -24,7 +24,7 @@ export const testPay: Services = {
   '/testpay/PayCallback.php'(call) {
     const { goodsid = 0 } = recordOf<Payment>(call.body);
     const purse = purseOf(call);
-    const price = tiers.get(goodsid)?.needMoney;
+    const price = tiers.get(Number.isInteger(goodsid) ? goodsid : 0)?.needMoney;
     if (!price) return { body: '没有这个商品' };
     if (price > purse.balance) return { body: '测试储备金不足' };
     purse.balance -= price;
