@@ -4,8 +4,9 @@ import { BOOKS, differences } from './books.ts';
 import { type Finding, Findings } from './Findings.ts';
 import { flawsOf, isBroken, lasts } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
-import { Sight, type Target } from './Sight.ts';
-import { type Leg, type Playing, parse, perform, type Step, type Walker } from './steps.ts';
+import { Sight } from './Sight.ts';
+import { canPerform, type Leg, type Playing, parse, perform, type Step, type Walker } from './steps.ts';
+import { Trail } from './Trail.ts';
 import { Ways } from './Ways.ts';
 
 interface SeatOptions {
@@ -16,14 +17,6 @@ interface SeatOptions {
   hints: Hints;
 }
 
-/** A step that he has taken, and where. */
-interface Footprint {
-  place: string;
-  step: Step;
-  /** It has selected something or brought it within reach, or he had no hand in it. */
-  matters: boolean;
-}
-
 /** A slow device's frame, in ms. */
 const FRAME = 100;
 /** After so many frames in which nothing was said or loaded, a step has had its effect; after the most, he goes on anyway. */
@@ -32,8 +25,6 @@ const [QUIET, MOST] = [4, 40];
 const SECOND_LOOK = 1500;
 /** Floating texts and the marks of taps are gone by then. */
 const CALM = 3000;
-/** So many of the steps on one screen are told. */
-const TOLD = 4;
 const HOUR = 3_600_000;
 
 /** A player's seat before the game: it takes his steps, looks at what comes of each, and notes what is wrong. */
@@ -48,6 +39,7 @@ export class Seat implements Walker {
   readonly ways = new Ways();
   /** What has first led to each screen, though it may lead elsewhere by now: a role is made only once. */
   readonly firstWays = new Ways();
+  readonly trail = new Trail();
   readonly findings = new Findings();
   readonly reached = new Set<string>();
   readonly sent = new Set<string>();
@@ -55,7 +47,6 @@ export class Seat implements Walker {
   private readonly options: SeatOptions;
   private readonly been = new Set<string>();
   private readonly typed: string[] = [];
-  private trail: Footprint[] = [];
 
   constructor(world: TestWorld, options: SeatOptions) {
     this.world = world;
@@ -74,18 +65,12 @@ export class Seat implements Walker {
     return this.sight.bare && this.place === CITY;
   }
 
-  /** What has brought the controls of this screen within reach, since he came here. */
-  get via(): Step[] {
-    const here = this.trail.slice(this.trail.findLastIndex(({ place }) => place !== this.place) + 1);
-    return here.filter(({ step, matters }) => matters && !step.startsWith('(')).map(({ step }) => step);
-  }
-
   /** Opens the page, or opens it again. */
   async load(): Promise<void> {
     const { username, seed, height } = this.options;
     if (this.game) this.occasion = 'after a fresh login';
     this.game?.close();
-    this.trail = [];
+    this.trail.clear();
     this.game = await Game.open(this.world, { username, seed, args: launchArgumentsOf(username) });
     const { game } = this;
     game.engine.stage.size(game.engine.stage.width, height);
@@ -96,34 +81,35 @@ export class Seat implements Walker {
 
   /** Takes a step, unless it is out of reach. Beside those of his hands: "skip 5" hours, and "midnight". */
   async take(step: Step): Promise<boolean> {
-    const { game, sight, place, via } = this;
+    const { game, sight, place, trail } = this;
     const { verb, name } = parse(step);
-    const before = sight.targets.map(stateOf);
-    const footprint = { place, step, matters: verb === 'type' };
-    // an error in the step itself has it among its steps
-    this.trail.push(footprint);
+    const passesTime = /^(midnight$|skip \d)/.test(step);
+    if (!passesTime && !canPerform(sight, step)) return false;
+    // who goes the way again has no hours to spare
+    const leg = { via: trail.via(sight, step), step: passesTime ? 'wait 15000' : step };
+    trail.begin(sight, step);
     if (step === 'midnight') await game.nextDay();
-    else if (step.startsWith('skip ')) await game.skip(Number(step.slice('skip '.length)) * HOUR);
-    else if (!(await perform(this.playing, step, sight))) {
-      this.trail.pop();
-      return false;
-    }
+    else if (passesTime) await game.skip(Number(step.slice('skip '.length)) * HOUR);
+    else await perform(this.playing, step, sight);
     this.steps++;
     if (verb === 'type') this.typed.push(sight.textOf(sight.find(name)!.node));
     await this.rest();
     await this.look();
-    footprint.matters ||= this.sight.targets.some((one) => !before.includes(stateOf(one)));
-    if (this.fair && /^(tap|hold) /.test(step)) this.ways.note(place, { via, step }, this.place);
-    if (this.fair) this.noteFirst(place, { via, step });
-    if (this.fair) await this.checkBooks();
-    this.shortenTrail(footprint);
+    if (this.fair) {
+      if (!passesTime && (verb === 'tap' || verb === 'hold')) this.ways.note(place, leg, this.place);
+      this.noteFirst(place, leg);
+      await this.checkBooks();
+    }
+    trail.end(sight, step, this.sight);
+    // all ways begin in the city
+    if (this.isHome && place !== CITY) trail.clear();
     return true;
   }
 
   /** Notes among his steps what has happened without his doing. */
   async witness(what?: string): Promise<void> {
     const { place } = this;
-    if (what) this.trail.push({ place, step: what, matters: true });
+    if (what) this.trail.befall(this.sight, what);
     await this.rest();
     await this.look();
     if (what) this.noteFirst(place, { via: [], step: what });
@@ -156,8 +142,7 @@ export class Seat implements Walker {
   }
 
   find(kind: Finding['kind'], about: string, says: string, screen = this.sight?.place ?? 'the start'): void {
-    const steps = this.trail.map(({ step }) => step);
-    this.findings.add({ kind, screen, about, says, steps, after: this.steps });
+    this.findings.add({ kind, screen, about, says, steps: this.trail.steps, after: this.steps });
   }
 
   private get playing(): Playing {
@@ -204,19 +189,4 @@ export class Seat implements Walker {
     for (const { cmd } of game.sent.splice(0)) this.sent.add(cmd);
     game.notices.length = 0;
   }
-
-  /** Keeps the way here, without the rounds that he has made on it. */
-  private shortenTrail(last: Footprint): void {
-    const { place, trail } = this;
-    if (last.place !== place) {
-      const before = trail.findIndex((one) => one.place === place);
-      if (before >= 0) trail.length = before;
-      if (this.isHome) trail.length = 0;
-      return;
-    }
-    const here = trail.splice(trail.findLastIndex((one) => one.place !== place) + 1);
-    trail.push(...here.filter(({ matters }) => matters).slice(-TOLD));
-  }
 }
-
-const stateOf = ({ name, node }: Target) => `${name} ${'selected' in node && node.selected}`;

@@ -102,11 +102,12 @@ export class Tourist {
   }
 
   private options(): Option[] {
-    const { sight, place, via } = this.seat;
+    const { sight, place, trail } = this.seat;
     const options = optionsOf(sight, this.chance).filter(({ screen, control }) => !this.hints.avoids(screen, control));
     const untried = this.untried.get(place) ?? new Map<string, Leg>();
     for (const { key, step, screen, leaves } of options) {
-      if (!this.tried.has(key) && !untried.has(key) && !leaves && this.cares(screen)) untried.set(key, { via, step });
+      if (this.tried.has(key) || untried.has(key) || leaves || !this.cares(screen)) continue;
+      untried.set(key, { via: trail.via(sight, step), step });
     }
     this.untried.set(place, untried);
     return options;

@@ -24,16 +24,24 @@ export function parse(step: Step): { verb: string; name: string; rest: string } 
   return { verb, name, rest };
 }
 
+export function canPerform(sight: Sight, step: Step): boolean {
+  const { verb, name, rest } = parse(step);
+  if (verb === 'key' || verb === 'wait') return true;
+  const target = sight.find(name);
+  if (verb === 'type') return target?.node instanceof sight.client.engine.TextInput;
+  return target !== undefined && (verb !== 'drag' || endOf(target, rest, sight) !== undefined);
+}
+
 /** Gives false when what it takes is out of reach. What comes of it needs time, which is the caller's to give. */
 export async function perform(game: Playing, step: Step, sight = new Sight(game)): Promise<boolean> {
   const { pointer, stage, TextInput } = game.engine;
   const { verb, name, rest } = parse(step);
+  if (!canPerform(sight, step)) return false;
   if (verb === 'key') stage.emit('keydown', { key: name });
   else if (verb === 'wait') await game.pass(Number(name));
   else {
-    const target = sight.find(name);
-    const end = target && (verb === 'drag' ? endOf(target, rest, sight) : target.at);
-    if (!target || !end || (verb === 'type' && !(target.node instanceof TextInput))) return false;
+    const target = sight.find(name)!;
+    const end = verb === 'drag' ? endOf(target, rest, sight)! : target.at;
     const { node, at } = target;
     pointer.press(at.x, at.y);
     if (verb === 'hold') await game.pass(HOLD);
