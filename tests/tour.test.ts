@@ -41,7 +41,7 @@ describe('in a ruin', () => {
     ['overlap', 'crowded', /labAbove and labBelow/, ['tap to-crowded']],
     ['out of reach', 'blocked', /btnBelow.*btnAbove/],
     ['out of reach', 'blocked', /btnAway/],
-    ['dead end', 'locked', /no tap/, ['tap to-locked']],
+    ['dead end', 'locked', /no tap/, ['tap to-locked', 'wait 15000']],
     ['books', 'forging', /wealth.*the client has 7,/, ['tap to-forging', 'tap btnGo']],
     ['growth', 'growing', /^nodes/],
     ['growth', 'growing', /^listeners/],
@@ -58,15 +58,17 @@ describe('in a ruin', () => {
     expect(report.findings.filter(({ screen }) => screen === 'meant')).toEqual([]);
   });
 
-  test('the same seed plays the same game, in bad weather too, and another seed another', async () => {
-    const play = async (seed: number) => {
-      const { findings, ...rest } = await tour({ ...plan, weather: 'bad', steps: 150, seed });
-      // stacks also tell who has called the tour
-      return { ...rest, findings: findings.map((one) => ({ ...one, says: one.says.split('\n')[0] })) };
-    };
-    const first = await play(5);
-    expect(await play(5)).toEqual(first);
-    expect(await play(7)).not.toEqual(first);
+  test('the same seed finds the same at the same steps, in bad weather too, and another seed plays otherwise', async () => {
+    // stacks also tell who has called the tour
+    const gist = ({ findings, ...rest }: Report) => ({
+      ...rest,
+      findings: findings.map((one) => ({ ...one, says: one.says.split('\n')[0] })),
+    });
+    const inStorm = async (seed: number) => gist(await tour({ ...plan, weather: 'bad', steps: 100, seed }));
+    expect(gist(await tour(plan))).toEqual(gist(report));
+    const first = await inStorm(5);
+    expect(await inStorm(5)).toEqual(first);
+    expect(await inStorm(7)).not.toEqual(first);
   });
 
   test('he goes to a screen by the way that he remembers, and stays around it', async () => {

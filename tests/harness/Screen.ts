@@ -1,4 +1,5 @@
 import type { Rect, Sprite } from '#engine';
+import { around, common } from '../../src/engine/display/Rect.ts';
 
 export type Engine = typeof import('#engine');
 
@@ -79,17 +80,3 @@ export class Screen {
 
 const isWithin = (node: Sprite | null, whole: Sprite): boolean =>
   node !== null && (node === whole || isWithin(node.parent, whole));
-
-/** The upright rectangle on the stage around a rectangle of a node. */
-function around(node: Sprite, { x, y, width, height }: Readonly<Rect>): Rect {
-  const corners = [x, x + width].flatMap((x) => [y, y + height].map((y) => node.toGlobal({ x, y })));
-  const [xs, ys] = [corners.map((one) => one.x), corners.map((one) => one.y)];
-  const [left, top] = [Math.min(...xs), Math.min(...ys)];
-  return { x: left, y: top, width: Math.max(...xs) - left, height: Math.max(...ys) - top };
-}
-
-function common(a: Rect, b: Rect): Rect {
-  const [x, y] = [Math.max(a.x, b.x), Math.max(a.y, b.y)];
-  const width = Math.min(a.x + a.width, b.x + b.width) - x;
-  return { x, y, width, height: Math.min(a.y + a.height, b.y + b.height) - y };
-}

@@ -2,8 +2,9 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Game } from '../../tests/harness/Game.ts';
 import { bagOf } from '../../world/server/game/bag.ts';
+import { Coin, countOf } from '../../world/server/game/kit/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
-import { growthOf } from '../../world/server/game/role.ts';
+import { levelOf, vipOf } from '../../world/server/game/role.ts';
 
 type Entries = Record<string, unknown>;
 
@@ -13,21 +14,20 @@ export interface Book {
   server(player: Player): Entries;
 }
 
-const growth = ({ game, id }: Player) => growthOf(game.world.store, id);
+/** What the next level takes is the client's to work out; the level has its own entry. */
+const COINS = Object.values(Coin).filter(
+  (type): type is number => Coin.isCoin(type) && type > 0 && type !== Coin.LEVEL && type !== Coin.MAX_EXP,
+);
+const amounts = (amountOf: (type: number) => number) => Object.fromEntries(COINS.map((type) => [type, amountOf(type)]));
 
 /** Those that every feature writes in. A feature with goods of its own names its book in its hint. */
 export const BOOKS: Record<string, Book> = {
   wealth: {
-    // the client counts more than the server keeps, such as what the next level takes
     client: (game) => {
-      const amounts = Object.keys(growth(game.player!).wealth).map((type) => [type, game.wealth(Number(type))]);
       const { MyLogicData } = game.client;
-      return { ...Object.fromEntries(amounts), level: MyLogicData.getLevel(), vip: MyLogicData.VipLev };
+      return { ...amounts((type) => game.wealth(type)), level: MyLogicData.getLevel(), vip: MyLogicData.VipLev };
     },
-    server: (player) => {
-      const { wealth, level, vip } = growth(player);
-      return { ...wealth, level, vip };
-    },
+    server: (player) => ({ ...amounts((type) => countOf(player, type)), level: levelOf(player), vip: vipOf(player) }),
   },
   bag: {
     client: (game) => game.bag,

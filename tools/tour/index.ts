@@ -12,6 +12,8 @@ import type { Plan } from './tour.ts';
 import { type KnownWays, Ways } from './Ways.ts';
 
 const OUT = resolve(import.meta.dirname, '../../out/tour');
+/** About what it takes to try everything on it. */
+const STEPS_A_SCREEN = 30;
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -38,7 +40,7 @@ const screens = (wanted.length ? wanted : all).map(({ name }) => name);
 
 const usernames = values.as ? [values.as] : wanted.length ? [VETERAN] : [NEWCOMER, VETERAN];
 const weathers: Plan['weather'][] = values.weather ? [values.weather === 'bad' ? 'bad' : 'fair'] : ['fair', 'bad'];
-const steps = Number(values.steps ?? (wanted.length ? 300 : 1000));
+const steps = Number(values.steps ?? Math.max(wanted.length ? 300 : 1000, screens.length * STEPS_A_SCREEN));
 let seed = Number(values.seed ?? randomInt(1, 10_000));
 
 const memoryOf = (username: string) => join(OUT, `ways-${username}.json`);
