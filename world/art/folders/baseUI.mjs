@@ -394,7 +394,9 @@ const baseUI = {
   img_guideFlare: flare,
   sbtn_tiaoguo: () => button('button-blue', '跳过', 132),
   img_chilun: () => skin(64, 64, null, solid('cog', '#dec580', { x: 32, y: 31, size: 58 })),
-  tx_close: () => bright('点击空白处关闭', 20, '#bebebe'),
+  // on a plate: it stands over the bottom bar, or over the window beneath
+  tx_close: () =>
+    skin(184, 36, null, flat(plate(0, 0, 184, 36, 18), '#0a0c1a', 0.92), words('点击空白处关闭', { x: 92, y: 18, size: 20, fill: '#bebebe', family: 'text' })),
   img_dxlb: () => golden('超值礼包'),
   img_zxlb: () => golden('自选礼包'),
   img_tllb: () => golden('翻牌礼包'),
