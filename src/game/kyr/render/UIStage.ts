@@ -1,4 +1,4 @@
-import { type Control, Emitter, Image, type Sprite, stage } from '#engine';
+import { type Control, clock, Emitter, Image, type Sprite, stage } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { KYRRender } from './KYRRender.ts';
 import type { Hideable, PanelManager } from './PanelManager.ts';
@@ -247,6 +247,8 @@ export class UIStage extends Emitter {
     this.shield.centerX = 0;
     this.shield.y = myFloat.clip?.y ?? myFloat.pivotY;
     this.shield.size(stage.width + 10, stage.height / myFloat.scaleY);
+    // the panel that the hint stands under has yet to find its new place
+    if (this.shield.parent) clock.later(this, this.refreshCloseTipPos);
   }
 }
 
