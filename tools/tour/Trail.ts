@@ -39,8 +39,10 @@ export class Trail {
     const { leadsTo, ticks, typed } = this.roomOf(sight);
     const ticked = sight.targets.filter((one) => ticks.has(one.name) && ticks.get(one.name) !== isTicked(sight, one));
     const before = [...ticked.map(({ name }) => `tap ${name}`), ...typed.values()];
-    const { name } = parse(step);
-    return [...before.filter((one) => parse(one).name !== name), ...(leadsTo.get(name) ?? [])];
+    const wayTo = (one: Step) => leadsTo.get(parse(one).name) ?? [];
+    const others = before.filter((one) => parse(one).name !== parse(step).name);
+    const prepared = [...new Set(others.flatMap((one) => [...wayTo(one), one]))];
+    return [...prepared, ...wayTo(step).filter((one) => !prepared.includes(one))];
   }
 
   /** Before a step, so that whatever goes wrong in it has it among its steps. */
