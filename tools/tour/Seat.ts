@@ -126,8 +126,9 @@ export class Seat implements Walker {
     }
   }
 
-  /** How much there is of all that can be left behind. */
-  async weigh(): Promise<Record<string, number>> {
+  /** How much there is of all that can be left behind, after a pause of so many ms. */
+  async weigh(pause: number): Promise<Record<string, number>> {
+    if (pause) await this.game.skip(pause);
     await this.calm();
     const { engine, client } = this.game;
     let nodes = 0;

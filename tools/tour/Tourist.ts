@@ -11,6 +11,7 @@ const [WAITS, WAIT] = [12, 15_000];
 const LONGEST_WAY_HOME = 400;
 /** What grows in so many rounds, one after the other, grows for ever. */
 const ROUNDS = 4;
+const A_WHILE = 200_000;
 /** A round through a screen that is longer than this opens too much else. */
 const LONGEST_ROUND = 4;
 
@@ -85,20 +86,27 @@ export class Tourist {
     const round = seat.ways.route(place, (screen) => screen === place);
     if (!round || round.length > LONGEST_ROUND) return;
     this.weighed.add(place);
-    let last = await seat.weigh();
-    let growing = Object.keys(last);
-    const history = [last];
-    for (let rounds = 0; rounds < ROUNDS && growing.length; rounds++) {
-      if (!(await this.follow(round))) return;
-      const [before, now] = [last, await seat.weigh()];
-      growing = growing.filter((what) => now[what]! > before[what]!);
-      history.push(now);
-      last = now;
-    }
+    // what only waits to be let go, as pictures do, is gone after a while
+    if (!(await this.growthBy(round, 0)).length) return;
     const steps = round.map(({ step }) => step).join(', ');
-    for (const what of growing) {
-      seat.find('growth', what, `${history.map((one) => one[what]).join(', ')} with each round of: ${steps}`);
+    for (const [what, counts] of await this.growthBy(round, A_WHILE)) {
+      seat.find('growth', what, `${counts.join(', ')} with each round of: ${steps}`);
     }
+  }
+
+  /** What has become more with each of some rounds, with its counts. */
+  private async growthBy(round: Way[], pause: number): Promise<[what: string, counts: number[]][]> {
+    let growing = Object.entries(await this.seat.weigh(pause)).map(([what, count]): [string, number[]] => [
+      what,
+      [count],
+    ]);
+    for (let left = ROUNDS; left > 0 && growing.length; left--) {
+      if (!(await this.follow(round))) return [];
+      const now = await this.seat.weigh(pause);
+      growing = growing.filter(([what, counts]) => now[what]! > counts.at(-1)!);
+      for (const [what, counts] of growing) counts.push(now[what]!);
+    }
+    return growing;
   }
 
   private options(): Option[] {

@@ -9,6 +9,7 @@ import type { Ways } from './Ways.ts';
 import { SPELLS, Weather } from './Weather.ts';
 
 const SIZE: Size = [750, 1334];
+const AGAIN = 12;
 /** A sheet has so many columns and rows of pictures, each so wide and high, with a caption below. */
 const [COLUMNS, ROWS] = [6, 2];
 const [WIDE, HIGH, CAPTION, GAP] = [375, 667, 36, 8];
@@ -62,7 +63,10 @@ async function goOn(visit: Visit, ways: Ways, left: Set<string>): Promise<boolea
     await weather.begin(spell);
     await visit.take('wait 0');
     await weather.clear();
-  } else await walk(visit, way, true);
+  } else if (!(await walk(visit, way, true))) {
+    // a story or a battle ends only after several of the same
+    for (let left = AGAIN; left > 0 && visit.place === place; left--) if (!(await visit.take(way.step))) break;
+  }
   if (visit.place !== way.to) ways.note(place, way, place);
   return true;
 }
