@@ -9,7 +9,7 @@ import type { Player } from './Player.ts';
 import { VETERAN } from './veteran.ts';
 
 /** What all others stand on. They follow by the alphabet, as far as `after` lets them. */
-const GROUND = ['role', 'bag', 'savedData', 'campaign'];
+const GROUND = ['role', 'bag', 'savedData', 'campaign', 'card'];
 
 /** The day on which the player was last there, and the features that have done for him what they do only once. */
 const seenOf = kept('seen', () => ({ day: -1, begin: [] as string[], veteran: [] as string[] }));

@@ -42,6 +42,12 @@ export class TplTable<T> {
     return TplTable.opened.get(this.name)?.packed.count ?? 0;
   }
 
+  /** What a key gives, for whoever expects that there may be nothing: it makes no complaint. */
+  peek(key: Key): T | undefined {
+    const table = TplTable.opened.get(this.name);
+    return (table && this.find(table, String(key))) ?? undefined;
+  }
+
   /** What a key gives, or null. */
   getTplInfo(key: Key): T | null;
   /** Whatever has all fields of the filter; without one, what each key gives. */

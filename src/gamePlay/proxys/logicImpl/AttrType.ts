@@ -1,8 +1,8 @@
-import { report } from '#engine';
 import type { AttrTpl } from '#game/resource/pattern/AttrTpl';
 import { type AttrEntry, type AttrTotals, splitAsArr, splitAsObj, splitAsPair } from '#game/resource/pattern/attrLists';
 import { attrAmount, attrName } from '#game/resource/pattern/attrTexts';
 import { TplTable } from '#game/resource/pattern/TplTable';
+import { Logger } from '#vesk/tools/log/Logger';
 import { Formula } from './Formula.ts';
 import type { Item } from './Item.ts';
 import { QueryTools } from './QueryTools.ts';
@@ -197,7 +197,7 @@ export class AttrType {
     const attribute = AttrType.attributes.byType[type];
     if (!attribute) {
       const complaint = what === 'value' ? '的计算公式不存在' : '的战力计算公式不存在';
-      report(new Error(`属性类型${type}${complaint}`), 'attributes');
+      Logger.getMe().error(`属性类型${type}${complaint}`);
       return 0;
     }
     const list = Object.entries(totals).map(([key, value]) => ({ type: Number(key), value }));

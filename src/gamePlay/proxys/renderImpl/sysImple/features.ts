@@ -1,5 +1,6 @@
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
+import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
@@ -44,7 +45,7 @@ export const features = {
   yingxiongwangzuo: later,
   cardMain: later,
   cardFrame: later,
-  cardBagManager: later,
+  cardBagManager: CardBagManager,
   cardReborn: later,
   cardLibraManager: later,
   trainingManager: later,

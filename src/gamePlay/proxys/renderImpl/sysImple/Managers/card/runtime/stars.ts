@@ -1,5 +1,5 @@
 /** Five stars are a round: after it they begin anew in another colour. */
-const ROUND = 5;
+export const ROUND = 5;
 
 export function getStarNum(star: number): number {
   return star > 0 ? star % ROUND || ROUND : 0;

@@ -11,6 +11,7 @@ export const BaseStarTpl = new TplBase(
     skill: ['挂接技能|s', VCus.split('|')],
     showSkill: ['展示技能|s', VCus.split('|')],
     combineSkill: ['合击技能|s', VCus.split('_')],
+    starVal: '升星系数|s',
     cost1: '本体英雄消耗|s',
     cost2: '阵营英雄消耗|s',
     srcCost: '消耗材料|s',

@@ -9,6 +9,7 @@ export const CardTpl = new TplBase({
   grade: '梯度|d',
   sceneModel: '模型资源|d',
   uiModel: '立绘资源|d',
+  speak: '语音资源|d',
   sound: '展示音效|s',
   skillPort: ['技能底图资源|d', VCus.addPngExt],
   beDown: '是否可以被击倒|d',

@@ -1,0 +1,58 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { later } from '#gamePlay/later';
+import { MyLogicData } from '../../../MyLogicData.ts';
+import { SysRef } from '../../SysRef.ts';
+import { Camp } from './Camp.ts';
+import type { Card } from './cardBase/Card.ts';
+import { isInTeam } from './cardBase/lineUps.ts';
+import { StarUp } from './StarUp.ts';
+
+const ANY_STAR = -1;
+
+export const bagCards = (): readonly Card[] => SysRef.cardBagManager?.Cards ?? [];
+
+export const getCard = (onlyId: Id): Card | undefined => SysRef.cardBagManager?.CardDic.get(onlyId);
+
+export const getCardsById = (cardid: number, except: Id = 0): Card[] =>
+  bagCards().filter(({ CardID, OnlyID }) => CardID === cardid && OnlyID !== except);
+
+export const getCardsBySign = (sign: number): Card[] => bagCards().filter(({ Sign }) => Sign === sign);
+
+/** Of a camp, of a group of camps, or of any. */
+export function getCardsByCamp(camp: number, star = ANY_STAR, except: Id = 0): Card[] {
+  const cards = SysRef.cardBagManager?.getCardsOfCamp(camp) ?? [];
+  return cards.filter(({ Star, OnlyID }) => (star === ANY_STAR || Star === star) && OnlyID !== except);
+}
+
+export const getCardsByCamp2 = (camp: number): Card[] => getCardsByCamp(camp);
+
+/** Of this very camp, or of any: a group has none. */
+export const getCardsSpeCamp = (camp: number, star = ANY_STAR, except?: readonly Id[] | null): Card[] =>
+  getCardsByCamp(camp, star).filter((card) => (camp === Camp.ALL || card.Camp === camp) && !except?.includes(card.OnlyID));
+
+const isIdle = ({ OnlyID }: Card) => !isInTeam(OnlyID);
+
+/** How many of them stand in no line-up. */
+export const getNumByCard = (cardid: number): number =>
+  SysRef.cardBagManager?.getCardsOfID(cardid).filter(isIdle).length ?? 0;
+
+export const getNumByCamp = (star = ANY_STAR, camp: number = Camp.ALL, idleOnly = false): number =>
+  getCardsByCamp(camp, star).filter((card) => !idleOnly || isIdle(card)).length;
+
+/** How many items the player has that stand in for a hero of this star and camp. */
+export function getCommonNum(star: number, camp: number = Camp.ALL): number {
+  const camps = camp === Camp.ALL ? Array.from({ length: Camp.ALLCAMP }, (_, i) => i) : Camp.widen(camp);
+  const items = camps.flatMap((one) => StarUp.getItem(one, star) ?? []);
+  return items.reduce((sum, { id }) => sum + (MyLogicData.data?.bag.getItemCountByBaseId(id) ?? 0), 0);
+}
+
+function freeFateSlots({ Fates, Star, CardID }: Card, fairy: boolean): number[] {
+  const slots: readonly { star: number; fairy?: boolean }[] = later('fateManager', []); // its openGrid
+  const isFree = (index: number) => Fates.every(({ cellIndex }) => cellIndex !== index);
+  if (!CardID) return [];
+  return slots.flatMap((slot, i) => (Boolean(slot.fairy) === fairy && slot.star <= Star && isFree(i) ? i : []));
+}
+
+/** Where a hero could wear one more fate: a plain one, or a fairy. */
+export const getFateGrid = (card: Card): number[] => freeFateSlots(card, false);
+export const getFairyFateGrid = (card: Card): number[] => freeFateSlots(card, true);

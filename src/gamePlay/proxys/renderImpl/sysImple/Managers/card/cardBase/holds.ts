@@ -1,0 +1,89 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { later } from '#gamePlay/later';
+import { SysRef } from '../../../SysRef.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
+import { CardCmd, CardOper } from '../CardCmd.ts';
+import { Hold, hasRaisedJewel } from '../Hold.ts';
+import type { Card } from './Card.ts';
+import { isInTeam, teamNameOf } from './lineUps.ts';
+
+const Ask = { UNLOCK: 94, LEAVE_TEAM: 556, LEAVE_VALHALLA: 1465, ROLL_BACK: 1680, LEAVE_TOWER: 1942 } as const;
+const OUT_OF_VALHALLA = 1;
+
+interface Reason {
+  code: number;
+  applies(card: Card): boolean;
+  /** Tells the player, and offers to clear it away where that can be done. */
+  remedy?(card: Card): void;
+  /** Nobody may pass over it. */
+  strict?: boolean;
+}
+
+const crystal = () => later('levCrystalManager') as { isAdded(onlyId: Id, tell?: boolean): boolean } | undefined;
+const tower = () => later('emengTowerMan') as { isInTeam(onlyId: Id): boolean } | undefined;
+const valhalla = () =>
+  later('valhallaManager') as { getCardInfo(card: Card): { camp: number; index: number } | undefined } | undefined;
+
+export const isInCrystal = ({ OnlyID }: Card): boolean => crystal()?.isAdded(OnlyID) ?? false;
+
+function offer(text: string, remedy: () => void): void {
+  MessageBox.showMsg(text, remedy);
+}
+
+const leaveTeams = ({ OnlyID }: Card) => SysRef.sendRpcNotice(CardCmd.REQ_LEAVE_FORMATS, { cardonlyid: Number(OnlyID) });
+
+/** Why a hero can't be used up. The first that applies decides. */
+const REASONS: readonly Reason[] = [
+  { code: Hold.NOT_OWN, strict: true, applies: ({ OnlyID }) => !OnlyID },
+  {
+    code: Hold.LOCKED,
+    applies: ({ locked }) => locked,
+    remedy: ({ OnlyID }) =>
+      offer(StrTools.toStr(Ask.UNLOCK), () =>
+        SysRef.sendRpcNotice(CardCmd.REQ_CARD_OPER, { opttype: CardOper.UNLOCK, param1: Number(OnlyID) }),
+      ),
+  },
+  {
+    code: Hold.IN_TEAM,
+    applies: ({ OnlyID }) => isInTeam(OnlyID),
+    remedy(card) {
+      const team = teamNameOf(card.OnlyID);
+      if (team !== undefined) offer(StrTools.toStr(Ask.LEAVE_TEAM, [team]), () => leaveTeams(card));
+    },
+  },
+  { code: Hold.IN_CRYSTAL, applies: isInCrystal, remedy: ({ OnlyID }) => crystal()?.isAdded(OnlyID, true) },
+  {
+    code: Hold.IN_VALHALLA,
+    strict: true,
+    applies: (card) => Boolean(valhalla()?.getCardInfo(card)),
+    remedy(card) {
+      const { camp, index } = valhalla()!.getCardInfo(card)!;
+      offer(StrTools.toStr(Ask.LEAVE_VALHALLA), () =>
+        SysRef.sendRpcNotice('2.172', { type: OUT_OF_VALHALLA, camp, index, onlyid: Number(card.OnlyID) }),
+      );
+    },
+  },
+  {
+    code: Hold.STAR_TASKS,
+    applies: ({ Task }) => Task !== 0,
+    remedy: () => offer(StrTools.toStr(Ask.ROLL_BACK), () => SysRef.openMe('cardRecoveryManager')),
+  },
+  {
+    code: Hold.JEWEL,
+    applies: ({ Data }) => hasRaisedJewel(Data),
+    remedy: () => SendMsgTools.message('升过专属的英雄不能作为材料被吃掉'),
+  },
+  {
+    code: Hold.IN_NIGHTMARE,
+    applies: ({ OnlyID }) => tower()?.isInTeam(OnlyID) ?? false,
+    remedy: (card) => offer(StrTools.toStr(Ask.LEAVE_TOWER), () => leaveTeams(card)),
+  },
+];
+
+export function holdOn(card: Card, tell: boolean, tolerated: readonly number[]): number {
+  const reason = REASONS.find(({ code, strict, applies }) => (strict || !tolerated.includes(code)) && applies(card));
+  if (tell) reason?.remedy?.(card);
+  return reason?.code ?? Hold.NONE;
+}

@@ -1,0 +1,81 @@
+import type { pbDisPlayFormationSingle, stSingleCardInfo } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { getTpl } from '../heroTables.ts';
+import type { Owner } from './Way.ts';
+
+/** A hero as a message has it, the player's own or another's, or as much of one as a screen makes up. */
+export interface HeroRecord extends Partial<Omit<stSingleCardInfo & pbDisPlayFormationSingle, 'cardonlyid'>> {
+  /** That of a hired hero is a text: see `getHireOnlyID`. */
+  cardonlyid?: Id;
+  level?: number;
+  /** Only for those whose id no table knows. */
+  star?: number;
+  magicCrystal?: stSingleCardInfo['MagicCrystal'];
+  /** Its power isn't wanted unless somebody reads its attributes. */
+  noInit?: boolean;
+  /** Its owner, if that is somebody else, and the skin that he has chosen for it. */
+  playerInfo?: Owner;
+  fashionindex?: number;
+  /** How lists of hired heroes show it. */
+  disInfo?: HeroRecord;
+  hireScoreVal?: Id;
+  ins?: unknown;
+}
+
+/** A hero as the rules know it: with every field under one name, whichever record it came in. */
+export interface Hero extends Readonly<Omit<stSingleCardInfo, 'cardonlyid'>> {
+  readonly cardonlyid: Id;
+  readonly gongming: number;
+  readonly sign: number;
+  readonly star: number;
+  readonly camp: number;
+  readonly job: number;
+}
+
+/** A record as it is before anything was done for the hero. */
+export const newRecord = (cardid: number, cardonlyid = 0): stSingleCardInfo => ({
+  cardid,
+  cardonlyid,
+  lev: 1,
+  insqua: 0,
+  task: 0,
+  spiritlv: 0,
+  limitoverlv: 0,
+  juexue: [],
+  amulets: [],
+  danyao: [],
+  equips: [],
+  talents: [],
+  fates: [],
+  zhuanshu: null,
+  gemstones: [],
+  awakenstone: [],
+  MagicCrystal: null,
+  book: [],
+  badges: [],
+});
+
+export const levelIn = ({ level, lev, cardlev }: HeroRecord): number => level || lev || cardlev || 0;
+export const gradeIn = ({ insqua, cardqualev }: HeroRecord): number => insqua ?? cardqualev ?? 0;
+export const tasksIn = ({ task, startask }: HeroRecord): number => task || startask || 0;
+export const godHoodIn = ({ MagicCrystal, magicCrystal }: HeroRecord) =>
+  [MagicCrystal, magicCrystal].find((worn) => worn?.baseId) ?? null;
+
+export function toHero(record: HeroRecord): Hero {
+  const { cardid = 0 } = record;
+  const kind = getTpl(cardid);
+  if (!kind) throw new Error(`there is no hero ${cardid}`);
+  return {
+    ...newRecord(cardid),
+    gongming: 0,
+    ...record,
+    lev: levelIn(record) || 1,
+    insqua: gradeIn(record),
+    task: tasksIn(record),
+    MagicCrystal: godHoodIn(record),
+    sign: kind.sign,
+    star: getTpl(cardid, true)?.star ?? record.star ?? 0,
+    camp: kind.camp,
+    job: kind.job,
+  };
+}

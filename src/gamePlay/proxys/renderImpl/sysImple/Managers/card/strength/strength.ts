@@ -1,0 +1,42 @@
+import { type AttrEntry, splitAsPair } from '#game/resource/pattern/attrLists';
+import { type AttrDic, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { heroTables } from '../heroTables.ts';
+import { baseAttrsOf } from './baseAttrs.ts';
+import type { Hero } from './Hero.ts';
+import type { Owner, Skill, Way } from './Way.ts';
+import * as ways from './ways.ts';
+
+export const allWays = (): Way[] => Object.values(ways);
+
+/** Each type once, the lowest first. */
+export function sumAttrs(lists: readonly (readonly AttrEntry[])[]): AttrEntry[] {
+  return Object.values(lists.reduce<AttrDic>(AttrType.addAttrs, {}));
+}
+
+/** Each skill once, at the highest of its levels. */
+export function bestSkills(skills: readonly Skill[]): Skill[] {
+  const levels = new Map<number, number>();
+  for (const { dwBaseId, dwLevel } of skills) levels.set(dwBaseId, Math.max(dwLevel, levels.get(dwBaseId) ?? 0));
+  return [...levels].map(([dwBaseId, dwLevel]) => ({ dwBaseId, dwLevel }));
+}
+
+export function attrsOfSkills(skills: readonly Skill[]): AttrEntry[] {
+  const rows = bestSkills(skills).map(({ dwBaseId, dwLevel }) => heroTables.skills.getTplInfo(dwBaseId)?.[dwLevel]);
+  return sumAttrs(rows.map((row) => splitAsPair(row?.attrs ?? '')));
+}
+
+/** With what the formulas make of them, such as the hit points in all. Each type is there once. */
+export const withMeta = (sums: readonly AttrEntry[]): AttrEntry[] =>
+  Object.values(AttrType.obj2MetaObj(AttrType.toDic(sums)));
+
+/** The power of attributes that have been through `withMeta`. */
+export const powerOf = (attrs: readonly AttrEntry[]): number => AttrType.getCPByArr(attrs, true);
+
+export const skillsOf = (hero: Hero, owner: Owner): Skill[] =>
+  bestSkills(allWays().flatMap((way) => way.skills?.(hero, owner) ?? []));
+
+/** All that a hero has, before the formulas. */
+export function sumsOf(hero: Hero, owner: Owner): AttrEntry[] {
+  const bonuses = sumAttrs(allWays().map((way) => way.attrs?.(hero, owner) ?? []));
+  return sumAttrs([baseAttrsOf(hero), attrsOfSkills(skillsOf(hero, owner)), bonuses]);
+}

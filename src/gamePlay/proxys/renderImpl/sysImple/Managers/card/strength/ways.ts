@@ -1,0 +1,2 @@
+// All ways for heroes to grow, one a line. The client and the world both add them up.
+export { innateSkills } from './innateSkills.ts';

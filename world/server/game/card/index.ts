@@ -1,0 +1,129 @@
+// Everybody's heroes: see the README beside the client's.
+import { ItemType } from '#game/resource/pattern/ItemKind';
+import { later } from '#gamePlay/laterInRules';
+import { BuyBagCode, CardOper, CardOperCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
+import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { CardBagTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardBagTpl';
+import { Coin, type Feature, give, items, need, needCount, type Player, pay, refuse, table } from '../kit/index.ts';
+import { VETERAN_LEVEL } from '../veteran.ts';
+import { foundAt, raised, teamsAt } from './casts.ts';
+import { giveHero, heroBagOf, heroesOf, needHero } from './heroes.ts';
+import { ownedBy } from './strength.ts';
+import { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
+
+export { foundAt, raised } from './casts.ts';
+export {
+  changeHero,
+  giveHero,
+  type HeldHero,
+  heroBagOf,
+  heroesOf,
+  holdsOn,
+  needFree,
+  needHero,
+  needHeroes,
+  shownHero,
+  takeHeroes,
+} from './heroes.ts';
+export { bestHeroesOf, ownedBy, type Strength, strengthOf, TEAM_SIZE } from './strength.ts';
+export { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
+
+const PLACES = 120;
+/** Who sets out with a new player: the bearer of his lamp, a guard and a fighter. */
+const COMPANIONS = [cardIdOf(2504, 5), cardIdOf(2208, 4), cardIdOf(2309, 4)];
+
+const purchases = table('mydb_yingxiongbeibao_tbl', CardBagTpl);
+
+function placesOf(player: Player): number {
+  const bought = purchases.all.slice(0, heroBagOf(player).purchases);
+  return bought.reduce((sum, { grid }) => sum + grid, PLACES);
+}
+
+/** For how many more heroes a player has room. */
+export const freePlaces = (player: Player): number => Math.max(0, placesOf(player) - heroesOf(player).length);
+
+function tellPlaces(player: Player, thecode: number): void {
+  player.send('3.37', { thecode, finalherobagsize: placesOf(player), finalbuytime: heroBagOf(player).purchases });
+}
+
+function lock(player: Player, id: number, wanted: boolean): void {
+  const { locked } = heroBagOf(player);
+  need(locked.includes(id) !== wanted, wanted ? CardOperCode.IS_LOCKED : CardOperCode.IS_NOT_LOCKED);
+  if (wanted) locked.push(id);
+  else locked.splice(locked.indexOf(id), 1);
+}
+
+/** Three teams, one of every other hero, and copies and fodder to raise their stars with. */
+function giveVeteran(player: Player): void {
+  const chance = player.zone.chance('veteran', 'heroes');
+  const bag = heroBagOf(player);
+  bag.purchases = 48;
+  const teams = teamsAt(VETERAN_LEVEL, chance);
+  const signs = teams.map(({ cardid }) => heroStars.row(cardid).sign);
+  const bench = roster().filter(({ sign }) => !signs.includes(sign));
+  const copies = signs.flatMap((sign) => [sign, sign, sign]).map((sign) => raised(heroKinds.row(sign), 1, 5));
+  const fodder = Array.from({ length: 160 }, (_, i) => {
+    const kind = chance.pick(bench, ({ tx }) => 2 ** -tx);
+    return raised(kind, 1, i % 16 === 0 ? 9 : i % 3 === 0 ? 6 : foundAt(kind));
+  });
+  const others = bench.map((kind) => raised(kind, chance.between(1, 20 + 15 * kind.tx)));
+  const heroes = [...teams, ...others, ...copies, ...fodder].map((hero) => giveHero(player, hero.cardid, hero));
+  bag.locked.push(...heroes.slice(0, 2).map(({ cardonlyid }) => cardonlyid));
+  give(player, [Coin.CARD_EXP, 80_000_000]);
+}
+
+/** Keeps the heroes of players. Whoever gives the card of a hero gives the hero. */
+export const card: Feature = {
+  begin(player) {
+    for (const cardid of COMPANIONS) giveHero(player, cardid);
+  },
+  enter(player) {
+    const { heroes, purchases, locked } = heroBagOf(player);
+    player.send('3.45', { cards: heroes, buyedtime: purchases, bagcount: placesOf(player) });
+    player.send('3.123', { alllockedcards: locked });
+  },
+
+  requests: {
+    '3.36'(player) {
+      const bag = heroBagOf(player);
+      pay(player, [Coin.YB, need(purchases.get(bag.purchases + 1)).cost], BuyBagCode.TOO_POOR);
+      bag.purchases++;
+      tellPlaces(player, BuyBagCode.BOUGHT);
+    },
+    '3.122'(player, { opttype, param1 }) {
+      needHero(player, param1, CardOperCode.NO_SUCH_HERO);
+      if (opttype === CardOper.LOCK || opttype === CardOper.UNLOCK) lock(player, param1, opttype === CardOper.LOCK);
+      else refuse(later('chatManager', CardOperCode.FAILED)); // sharing a hero to the channel `param2`
+      player.result('3.122', CardOperCode.DONE, { parm1: opttype, parm2: param1 });
+    },
+  },
+  refused(player, code, cmd) {
+    if (cmd === '3.36' && code === BuyBagCode.TOO_POOR) tellPlaces(player, code);
+    else player.result(cmd, code);
+  },
+
+  keeper: {
+    keeps: (id) => items.get(id)?.type === ItemType.CARD && items.row(id).cardID > 0,
+    fits: (player, lots) => lots.reduce((sum, { itemcount }) => sum + itemcount, 0) <= freePlaces(player),
+    add(player, id, count) {
+      for (let i = 0; i < count; i++) giveHero(player, items.row(id).cardID);
+    },
+  },
+  standing: { maxStar: (player) => heroBagOf(player).topStar },
+  display: ownedBy,
+
+  veteran: giveVeteran,
+  wishes: {
+    '英雄/获得英雄': {
+      hint: '英雄编号 星级 等级 数量，例如 2101 5 1 1',
+      grant(player, sign = 0, star = 5, level = 1, count = 1) {
+        need(heroStars.get(cardIdOf(sign, star))?.sign === sign && heroLevels.get(level));
+        needCount(count, freePlaces(player));
+        for (let i = 0; i < count; i++) {
+          const hero = raised(heroKinds.row(sign), level, star);
+          giveHero(player, hero.cardid, hero);
+        }
+      },
+    },
+  },
+};

@@ -1,0 +1,44 @@
+import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { type Hero, type HeroRecord, toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import { powerOf, skillsOf, sumAttrs, sumsOf, withMeta } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
+import type { Owner, Skill } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
+import type { Person } from '../kit/index.ts';
+import { type HeldHero, heroesOf } from './heroes.ts';
+
+declare module '../Feature.ts' {
+  interface Feature {
+    /** What somebody has of it that makes his heroes stronger: what its `Way` reads. Others see it on his card. */
+    owns?(person: Person): Owner;
+  }
+}
+
+export interface Strength {
+  hero: Hero;
+  /** By type, with those that formulas make of the others: 1 is the hit points in all. */
+  attrs: AttrTotals;
+  power: number;
+  /** Those that it can use. */
+  skills: Skill[];
+}
+
+export const TEAM_SIZE = 6;
+
+export const ownedBy = (person: Person): Owner =>
+  Object.assign({}, ...person.zone.game.features.all.map(({ owns }) => owns?.(person)));
+
+/** A hero by the client's own rules, with what its owner has, if it has one, and with a bonus such as that of its cell. */
+export function strengthOf(record: HeroRecord, owner: Owner = {}, bonus: readonly AttrEntry[] = []): Strength {
+  const hero = toHero(record);
+  const attrs = withMeta(sumAttrs([sumsOf(hero, owner), bonus]));
+  return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills: skillsOf(hero, owner) };
+}
+
+/** Somebody's strongest heroes, each of another kind, the strongest first. */
+export function bestHeroesOf(person: Person, count = TEAM_SIZE): HeldHero[] {
+  const owner = ownedBy(person);
+  const rated = heroesOf(person).map((held) => ({ held, ...strengthOf(held, owner) }));
+  const best = new Map<number, HeldHero>();
+  for (const { held, hero } of rated.sort((a, b) => b.power - a.power)) if (!best.has(hero.sign)) best.set(hero.sign, held);
+  return [...best.values()].slice(0, count);
+}

@@ -1,0 +1,17 @@
+import '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
+import { CardLevTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardLevTpl';
+import { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import { table } from '../kit/index.ts';
+
+export const heroKinds = table('mydb_cardobj_tbl', CardTpl);
+export const heroStars = table('mydb_cardshengxing_tbl', BaseStarTpl);
+export const heroLevels = table('mydb_yingxiongshengji_tbl', CardLevTpl);
+
+let playable: readonly CardTpl[] | undefined;
+
+/** The heroes that a player can have: the others lend their looks to monsters. */
+export function roster(): readonly CardTpl[] {
+  playable ??= [...new Set(heroStars.all.map(({ sign }) => sign))].map((sign) => heroKinds.row(sign));
+  return playable;
+}
