@@ -1,7 +1,13 @@
 import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { type Hero, type HeroRecord, toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { powerOf, skillsOf, sumAttrs, sumsOf, withMeta } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
+import {
+  powerOf,
+  skillsOf,
+  sumAttrs,
+  sumsOf,
+  withMeta,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
 import type { Owner, Skill } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
 import type { Person } from '../kit/index.ts';
 import { type HeldHero, heroesOf } from './heroes.ts';
@@ -39,6 +45,7 @@ export function bestHeroesOf(person: Person, count = TEAM_SIZE): HeldHero[] {
   const owner = ownedBy(person);
   const rated = heroesOf(person).map((held) => ({ held, ...strengthOf(held, owner) }));
   const best = new Map<number, HeldHero>();
-  for (const { held, hero } of rated.sort((a, b) => b.power - a.power)) if (!best.has(hero.sign)) best.set(hero.sign, held);
+  for (const { held, hero } of rated.sort((a, b) => b.power - a.power))
+    if (!best.has(hero.sign)) best.set(hero.sign, held);
   return [...best.values()].slice(0, count);
 }

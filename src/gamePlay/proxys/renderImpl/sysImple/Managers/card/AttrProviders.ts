@@ -126,7 +126,8 @@ export const AttrProviders = {
 
   /** All that is one hero's alone is stale. */
   refreshCardAttr(onlyId: Id): void {
-    for (const { kind, cached } of registry().ownAttrs.values()) if (kind === AttrDisType.CARD_INS) cached.delete(onlyId);
+    for (const { kind, cached } of registry().ownAttrs.values())
+      if (kind === AttrDisType.CARD_INS) cached.delete(onlyId);
     noteChange(onlyId);
   },
 

@@ -112,7 +112,8 @@ export class CardBagManager extends ManagerBase {
 
   private takeSize({ thecode, finalherobagsize, finalbuytime }: Answers['3.37']): void {
     SendMsgTools.msgByOper(CardCmd.RET_BUY_BAG, thecode);
-    if (thecode === BuyBagCode.BOUGHT || thecode === BuyBagCode.CHANGED_BY_VIP) this.setSize(finalherobagsize, finalbuytime);
+    if (thecode === BuyBagCode.BOUGHT || thecode === BuyBagCode.CHANGED_BY_VIP)
+      this.setSize(finalherobagsize, finalbuytime);
   }
 
   private setSize(size: number, purchases: number): void {

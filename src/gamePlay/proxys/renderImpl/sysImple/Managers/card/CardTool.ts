@@ -96,7 +96,8 @@ export const CardTool = {
 
   /** Opens somebody's card, unless he is the player or nobody. */
   reqRoleInfo(person?: { onlyId?: Id } | null): void {
-    if (person?.onlyId && person.onlyId !== MyLogicData.data?.OnlyId) SysRef.othersManager!.reqTargetInfo(person.onlyId);
+    if (person?.onlyId && person.onlyId !== MyLogicData.data?.OnlyId)
+      SysRef.othersManager!.reqTargetInfo(person.onlyId);
     else SendMsgTools.msgByID(NOTHING_MORE_TEXT);
   },
 

@@ -101,5 +101,6 @@ export const StarUp = {
   getItem: (camp: number, star: number) => substitute(Substitute.CAMP, camp, star),
   /** The one that stands in for a copy of the hero itself: as its row names the camp, and for a hero of that camp. */
   getSelfItem: (camp: number, star: number) => substitute(Substitute.SAME_HERO, camp, star),
-  getSelfItemTpl: (camp: number, star: number) => substitute(Substitute.SAME_HERO, Camp.groupOf(camp) ?? Camp.ALL, star),
+  getSelfItemTpl: (camp: number, star: number) =>
+    substitute(Substitute.SAME_HERO, Camp.groupOf(camp) ?? Camp.ALL, star),
 };

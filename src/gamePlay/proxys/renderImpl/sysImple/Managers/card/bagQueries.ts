@@ -28,7 +28,9 @@ export const getCardsByCamp2 = (camp: number): Card[] => getCardsByCamp(camp);
 
 /** Of this very camp, or of any: a group has none. */
 export const getCardsSpeCamp = (camp: number, star = ANY_STAR, except?: readonly Id[] | null): Card[] =>
-  getCardsByCamp(camp, star).filter((card) => (camp === Camp.ALL || card.Camp === camp) && !except?.includes(card.OnlyID));
+  getCardsByCamp(camp, star).filter(
+    (card) => (camp === Camp.ALL || card.Camp === camp) && !except?.includes(card.OnlyID),
+  );
 
 const isIdle = ({ OnlyID }: Card) => !isInTeam(OnlyID);
 

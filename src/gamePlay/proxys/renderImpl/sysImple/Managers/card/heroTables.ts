@@ -64,7 +64,8 @@ export const getTpls = <Row>(table: TplType): readonly Row[] =>
 
 export const getStarTpl = (star: number, pSLevel = 0) => heroTables.stars.peek(star)?.[pSLevel];
 export const getStarPer = (star: number, pSLevel = 0): AttrTotals => getStarTpl(star, pSLevel)?.perDic ?? {};
-export const getStarAttr = (star: number, pSLevel = 0): readonly AttrEntry[] => getStarTpl(star, pSLevel)?.attrArr ?? [];
+export const getStarAttr = (star: number, pSLevel = 0): readonly AttrEntry[] =>
+  getStarTpl(star, pSLevel)?.attrArr ?? [];
 
 export const getGradeTpl = (grade: number) => heroTables.grades.peek(grade);
 export const getGradePer = (grade: number): AttrTotals => getGradeTpl(grade)?.perDic ?? {};

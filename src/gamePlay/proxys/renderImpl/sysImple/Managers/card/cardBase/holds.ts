@@ -32,7 +32,8 @@ function offer(text: string, remedy: () => void): void {
   MessageBox.showMsg(text, remedy);
 }
 
-const leaveTeams = ({ OnlyID }: Card) => SysRef.sendRpcNotice(CardCmd.REQ_LEAVE_FORMATS, { cardonlyid: Number(OnlyID) });
+const leaveTeams = ({ OnlyID }: Card) =>
+  SysRef.sendRpcNotice(CardCmd.REQ_LEAVE_FORMATS, { cardonlyid: Number(OnlyID) });
 
 /** Why a hero can't be used up. The first that applies decides. */
 const REASONS: readonly Reason[] = [

@@ -14,5 +14,6 @@ export function skillsOfStar(cardid: number): (Skill & { grade: number })[] {
 export const innateSkills: Way = {
   name: '技能',
   kind: AttrDisType.CARD_INS,
-  skills: ({ cardid, cardonlyid, insqua }) => skillsOfStar(cardid).filter(({ grade }) => !cardonlyid || insqua >= grade),
+  skills: ({ cardid, cardonlyid, insqua }) =>
+    skillsOfStar(cardid).filter(({ grade }) => !cardonlyid || insqua >= grade),
 };

@@ -6,7 +6,7 @@ export const CardStarTpl = new TplBase(
   {
     star: '英雄星级|d',
     per: ['升星系数|s', VCus.cusCompAttr('perAttr', 'perDic')],
-    attr: ['固定属性|s', VCus.cusCompAttr()],
+    attr: ['固定属性|s', VCus.cusCompAttr('attrArr', 'attrDic')],
     icon: '头像框|s',
     bg: '头像底图|s',
     pSLevel: '赋灵等级|d',

@@ -3,6 +3,8 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** What it takes to break through to a stage of training. */
 export const TrainBreakTpl = new TplBase({
-star:'训练段数|d',reqLev:'玩家等级|d',cost:['突破消耗|s',VCus.cusSplitAsArr()],
+  star: '训练段数|d',
+  reqLev: '玩家等级|d',
+  cost: ['突破消耗|s', VCus.cusSplitAsArr()],
 });
 export type TrainBreakTpl = TplRow<typeof TrainBreakTpl>;
