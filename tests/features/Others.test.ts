@@ -206,21 +206,18 @@ test('other players and new items are shown by whoever can', async () => {
   link(role.id);
   await game.sees('敬请期待');
   OthersManager.showCard = ({ displayInfo }) => answers.push(displayInfo!.simpleinfo!.myname);
-  OthersManager.showItems = (items) => answers.push(items.map(({ baseInfo, dwCount }) => [baseInfo!.name, dwCount]));
   link(999);
   link(role.id);
   const GOLD = 1;
   const infos = [GOLD, 320_001].map((itemid) => ({ itemid, itemcount: 5 }));
   await game.until(() => answers.length, 'the card');
   game.player!.send('28.43', { infos });
-  await game.until(() => answers.length > 1, 'the items');
-  expect(answers).toEqual([
-    role.name,
-    [
-      ['金币', 5],
-      ['召唤券', 5],
-    ],
+  await game.sees('召唤券');
+  expect(game.rows('listRwd')).toEqual([
+    ['5', '金币'],
+    ['5', '召唤券'],
   ]);
+  expect(answers).toEqual([role.name]);
 });
 
 test('developers get what they wish for, and others are not asked', async () => {

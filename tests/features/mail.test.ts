@@ -27,6 +27,7 @@ test('a mail is read, claimed once however quick the taps, logged and deleted', 
   await game.tap('领取奖励');
   expect(game.sentOf('8.5')).toHaveLength(1);
   expect(game.bag[TICKET]).toBe(1);
+  await game.obtained();
   await game.seesNo('新来的掌灯人');
   expect(game.row('listMail', WELCOME).hasDot()).toBe(false);
 
@@ -49,6 +50,7 @@ test('the dot counts the mails that wait, also those that come during the game',
 
   await game.tap('btnMail');
   await game.tap('一键领取');
+  await game.obtained();
   await game.tap('btnClose');
   expect(game.read('btnMail')).toContain('1');
 
@@ -77,6 +79,7 @@ test('mails that wait come first, and read ones are deleted only when nothing in
 
   await game.row('listMail', '失物招领').tap();
   await game.tap('领取奖励');
+  await game.obtained();
   await game.tap('删除已读');
   expect(titles(game)).toEqual(['致老掌灯人']);
 });
@@ -121,9 +124,11 @@ test('the log has a block for each day, the latest first', async () => {
   await game.sees('暂无领取记录');
   await game.press('Escape');
   await game.tap('一键领取');
+  await game.obtained();
   await game.skip(24 * HOUR * 1000);
   sendMail(game.player!, { title: '补发', text: '', goods: [TICKET, 7] });
   await game.tap('一键领取');
+  await game.obtained();
   await game.tap('btnGotLog');
   const [today, yesterday] = game.rows('listLog');
   expect(today).toEqual([expect.stringMatching(/^\d{4}\.\d+\.\d+$/), expect.stringMatching(/\*7$/)]);
@@ -134,6 +139,7 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
   const game = await openMailbox();
   const { faults } = game.world.game;
   await game.tap('一键领取');
+  await game.obtained();
   await game.tap('btnClose');
   sendMail(game.player!, { title: '一只箱子', text: '', goods: [CHEST, 1] });
   await game.tap('btnMail');

@@ -170,6 +170,19 @@ export class Game extends Place {
     await this.arrive();
   }
 
+  /** Waits for the popup of what was obtained, closes it, and gives what it showed: "金币×500", or only a name for one. */
+  async obtained(): Promise<string[]> {
+    await this.sees('确 定');
+    let shown: number;
+    do {
+      shown = this.rows('listRwd').length;
+      await this.pass(150);
+    } while (this.rows('listRwd').length > shown);
+    const things = this.rows('listRwd').map((texts) => (texts.length > 1 ? `${texts.at(-1)}×${texts[0]}` : texts[0]!));
+    await this.tap('btnConfirm');
+    return things;
+  }
+
   /** Opens a panel as another feature would, and waits until the player sees it. */
   async open(panel: Panel): Promise<void> {
     this.does(() => panel.openMe());

@@ -42,6 +42,11 @@ export interface Item extends RawItem {
   /** A hero shown as an item. */
   cardInfo?: { star: number; lev: number };
 
+  /** It is a record of the runes, or has that of the godhoods; it lies somewhere else than in the bag. */
+  isRune?: boolean;
+  baseId?: number;
+  notInBag?: boolean;
+
   /** How its icon is to look: without its count, on a plain ground, without its glow. */
   showCount?: boolean;
   blockQBg?: boolean;

@@ -48,9 +48,13 @@ export class ItemTool {
 
   /** Where more of it can be had. */
   static getAccessList({ baseInfo }: Item): GetItemTpl[] {
-    const { getWay } = baseInfo!;
-    if (isNone(getWay)) return [];
-    return getWay.split('_').flatMap((id) => QueryTools.getTpl<GetItemTpl>(id, 'mydb_huoqutujing_tbl') ?? []);
+    return ItemTool.waysOf(baseInfo!.getWay);
+  }
+
+  /** The ways of a text such as "6_16". */
+  static waysOf(text: string): GetItemTpl[] {
+    if (isNone(text)) return [];
+    return text.split('_').flatMap((id) => QueryTools.getTpl<GetItemTpl>(id, 'mydb_huoqutujing_tbl') ?? []);
   }
 
   static canExpire({ baseInfo }: Item): boolean {

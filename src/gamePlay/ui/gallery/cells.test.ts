@@ -1,9 +1,11 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { advance, type Label, type Sprite, tap } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
 import { BuffUI } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/BuffUI';
-import { SkillGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillGrid';
+import type { SkillGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillGrid';
+import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
+import { SkillTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SkillTips';
 import { galleryCellsUI } from '#gamePlay/ui/generated/galleryCellsUI';
 import { openTables, openView } from '../../../../tests/pages.ts';
 
@@ -32,7 +34,7 @@ test('an item with its name says whether there is enough, and leaves nothing to 
   ]);
   tap(cell.getChild('ctn')!);
   listCost.array = [{ dwBaseId: 300001, count: 4, needCnt: 20 }];
-  IconGrid.showTips = ({ dwBaseId }) => tapped.push(dwBaseId);
+  SItemTips.showTips = (item) => tapped.push(item!.dwBaseId);
   tap(cell.getChild('ctn')!);
   expect([tapped, count.color, cell.getChild('got')!.visible]).toEqual([['own', 300001], '#d93c3c', false]);
   listCost.array = [{ dwBaseId: 0 }];
@@ -51,7 +53,7 @@ test('what is spent on a screen shows what the bag holds', () => {
   boxTicket.refreshNum(7);
   expect(textsOf(boxTicket, 'num')).toEqual(['7']);
   const asked: number[] = [];
-  IconGrid.showTips = ({ dwBaseId }) => asked.push(dwBaseId);
+  SItemTips.showTips = (item) => asked.push(item!.dwBaseId);
   tap(boxTicket.getChild('add')!);
   expect(asked).toEqual([320002]);
 });
@@ -70,13 +72,13 @@ test('a price is red as long as it is too high', () => {
 test('a skill opens its tip, an empty place nothing', () => {
   const { listSkill } = view;
   const asked: unknown[] = [];
-  SkillGrid.showTips = ({ baseInfo }) => asked.push(baseInfo?.name);
-  listSkill.array = [{ baseInfo: { resID: '1.png', level: 3, name: '潮声' }, act: false }, {}];
+  vi.spyOn(SkillTips, 'getMe').mockReturnValue({ open: (skill: unknown) => asked.push(skill) } as never);
+  listSkill.array = [{ baseInfo: { id: 210101, resID: '1.png', level: 3, name: '潮声' }, act: false }, {}];
   const [known, empty] = listSkill.cells as SkillGrid[];
   expect([known!.gray, empty!.getChild('icon')!.visible]).toEqual([true, false]);
   tap(known!);
   tap(empty!);
-  expect(asked).toEqual(['潮声']);
+  expect(asked).toEqual([{ dwBaseId: 210101, dwLevel: 3, act: false }]);
 });
 
 test('a status takes as much room as its words', () => {

@@ -13,7 +13,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -22,9 +21,11 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { TipsWrapper } from '../tips/TipsWrapper.ts';
 import { DCTipPanel } from './DCTipPanel.ts';
 import { MessageBox } from './MessageBox.ts';
 import { NumBinders } from './NumBinders.ts';
@@ -73,10 +74,8 @@ export class OthersManager extends ManagerBase {
     later.tap('PartnerPanel');
   }
 
-  /** Shows what the player has just got. */
-  static showItems(_items: Item[]): void {
-    later('ItemGetPanel');
-  }
+  /** What `SItemTips` asks: cells may not import the tips that they stand in. */
+  readonly itemTips = new TipsWrapper();
 
   private readonly wealth = new NumBinders((type) => CoinType.getCoinNum(type));
   private readonly items = new NumBinders((id) => CoinType.getItemNum(id));
@@ -214,7 +213,7 @@ export class OthersManager extends ManagerBase {
   private gotItems({ infos }: Answers['28.43']): void {
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
     const items = infos.map(({ itemid, itemcount }) => ({ itemid: itemOf(itemid), itemcount }));
-    OthersManager.showItems(ItemTool.querySrvItems(items));
+    ItemGetPanel.getMe().showPanel(items);
   }
 
   private offLine(): void {

@@ -3,6 +3,7 @@ import { BitmapLabel, Label, loader, type Sprite, stage, startHeadless, tap } fr
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { openTables } from '../../../../../../../tests/pages.ts';
+import { SItemTips } from '../tips/SItemTips.ts';
 import { BagGrid } from './BagGrid.ts';
 import { IconGrid } from './IconGrid.ts';
 
@@ -122,7 +123,7 @@ test('an item whose time is over is grey, as is one that somebody locked', () =>
 
 test('a tap opens the tip, or does what its owner wants, and goes no further', () => {
   const log: unknown[] = [];
-  IconGrid.showTips = (item, canOper) => log.push([item.dwBaseId, canOper]);
+  SItemTips.showTips = (item, canOper) => log.push([item!.dwBaseId, canOper]);
   stage.on('tap', log, () => log.push('stage'));
   const grid = stage.addChild(new IconGrid({ dwBaseId: 310001 }));
   tap(grid);

@@ -5,7 +5,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
@@ -16,6 +15,7 @@ import { EquipTool } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/eq
 import type { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
 import type { CardStarItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarItemTpl';
 import type { FateUpStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateUpStarTpl';
+import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
 import type { XingguangtiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/tpl/XingguangtiTpl';
 import { PARTS, type PartName, type PartOf } from './iconParts.ts';
 
@@ -37,11 +37,6 @@ const base = (file: string) => (file ? getFullResUrl('uiACBase', file) : '');
  * Most screens get theirs by `IconComp`. Each part is made when an item first needs it, and stays for the next one.
  */
 export class IconGrid extends GridBase<Item> {
-  /** Opens the tip of an item, with what can be done with it if that is wanted. */
-  static showTips(_item: Item, _canOper: boolean): void {
-    later.tap('SItemTips');
-  }
-
   private readonly parts: Partial<Record<PartName, Sprite>> = {};
   private readonly blockQBg: boolean;
   private readonly blockQEff: boolean;
@@ -258,7 +253,7 @@ export class IconGrid extends GridBase<Item> {
     if (!item) return;
     sound.play(getFullResUrl('sound', CLICK_SOUND));
     if (this.clickFunc) this.clickFunc(item);
-    else IconGrid.showTips(item, canOper);
+    else SItemTips.showTips(item, canOper);
   }
 
   /** An effect that nobody wants any more is given back at once. */

@@ -1,7 +1,7 @@
 import { type Image, Script, type Touch } from '#engine';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
 import { CoinType } from './CoinType.ts';
 
 /** Lets an image show a currency or an item. A tap tells what it is. */
@@ -52,6 +52,6 @@ export class CoinIcon extends Script {
     const dwBaseId = this._coinType ? CoinType.getCoinItem(this._coinType) : this._itemID;
     if (!dwBaseId) return;
     touch.stop();
-    IconGrid.showTips({ dwBaseId }, false);
+    SItemTips.showTips({ dwBaseId });
   }
 }

@@ -3,9 +3,9 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
+import { GetWayTip } from '../tips/GetWayTip.ts';
 import { Coin } from './Coin.ts';
 import { CoinTpl } from './tpl/CoinTpl.ts';
 
@@ -55,6 +55,6 @@ export class CoinType extends Coin {
   static getCoinWay(type: number): void {
     if (type === CoinType.GOLD) SysRef.openMe('goldManager');
     else if (type === CoinType.COLOR_DIAMOND) SysRef.openMe('rechargeManager');
-    else if (type !== CoinType.YB) later.tap('GetWayTip');
+    else if (type !== CoinType.YB) GetWayTip.getMe().openID(CoinType.getCoinItem(type));
   }
 }

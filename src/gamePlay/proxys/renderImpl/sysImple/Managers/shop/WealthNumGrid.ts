@@ -1,6 +1,6 @@
 import { Image } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
 import { WealthNumGridUI } from '#gamePlay/ui/generated/cells/WealthNumGridUI';
 import { CoinType } from './CoinType.ts';
 
@@ -29,7 +29,7 @@ export class WealthNumGrid extends WealthNumGridUI<{ type: number; value: number
   }
 
   private getMore(): void {
-    if (this.type === CoinType.CLAN_CONTRI) IconGrid.showTips({ dwBaseId: CoinType.getCoinItem(this.type) }, false);
+    if (this.type === CoinType.CLAN_CONTRI) SItemTips.showTips({ dwBaseId: CoinType.getCoinItem(this.type) });
     else CoinType.getCoinWay(this.type);
   }
 }

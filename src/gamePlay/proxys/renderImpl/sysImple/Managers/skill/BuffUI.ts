@@ -5,6 +5,6 @@ import type { StatusTpl } from './StatusTpl.ts';
 export class BuffUI extends buffboxUI {
   setData(status: StatusTpl): void {
     this.boxCell.dataSource = status;
-    this.height = this.boxCell.height;
+    this.height = this.boxCell.height + 2 * this.boxCell.y;
   }
 }

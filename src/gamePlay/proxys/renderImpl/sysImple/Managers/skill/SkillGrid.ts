@@ -1,20 +1,16 @@
 import { Box, type Label } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
-import { later } from '#gamePlay/later';
+import { SkillTips } from '../tips/SkillTips.ts';
 import type { SkillTpl } from './SkillTpl.ts';
 
 export interface ShownSkill {
-  baseInfo?: Pick<SkillTpl, 'resID' | 'level' | 'name'>;
+  baseInfo?: Pick<SkillTpl, 'id' | 'resID' | 'level' | 'name'>;
   /** Whether the hero has it already. */
   act?: boolean;
 }
 
 /** A skill with its level and its name; a tap opens its tip. */
 export class SkillGrid extends Box<ShownSkill | null> {
-  static showTips(_skill: ShownSkill): void {
-    later.tap('SkillTips');
-  }
-
   constructor() {
     super();
     this.on('tap', this, this.showTip);
@@ -39,6 +35,7 @@ export class SkillGrid extends Box<ShownSkill | null> {
   }
 
   private showTip(): void {
-    if (this.dataSource?.baseInfo) SkillGrid.showTips(this.dataSource);
+    const { baseInfo, act } = this.dataSource ?? {};
+    if (baseInfo) SkillTips.getMe().open({ dwBaseId: baseInfo.id, dwLevel: baseInfo.level, act });
   }
 }

@@ -2,7 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
 import { ItemNumCellUI } from '#gamePlay/ui/generated/cells/ItemNumCellUI';
 
 /** An item with how many of it the player has: "icon", "num", and "add" where more can be had. */
@@ -28,6 +28,6 @@ export class ItemNumCell extends ItemNumCellUI<Item | null> {
   }
 
   private showTip(): void {
-    IconGrid.showTips(this.dataSource!, false);
+    SItemTips.showTips(this.dataSource!);
   }
 }

@@ -1,0 +1,139 @@
+import { clock } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { gongxihuodeUI } from '#gamePlay/ui/generated/gongxihuodeUI';
+import { SysRef } from '../../SysRef.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { CoinIcon } from '../shop/CoinIcon.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import type { Obtained } from './ItemGetBox.ts';
+
+/** Attributes as the server writes them. */
+type Rolled = { attrs?: readonly object[] };
+/** An item, or what the server says of one. */
+export type Gain = (Item | { itemid: number; itemcount?: number }) & Rolled;
+
+/** What else the popup says and offers. Prices name a currency or an item. */
+export interface GainOptions {
+  /** Rich text. */
+  desc?: string;
+  /** A second button, and the price under it. */
+  again?: { label: string; run: () => void };
+  cost?: { id: number; price: number };
+  /** An amount with its icon, and the text `descId` after it. */
+  tipsCost?: { coinId: number; coinCnt: number; descId: number; parm?: readonly unknown[] };
+  onClose?: () => void;
+}
+
+const ROW_CNT = 5;
+const BOX_WIDTH = 120;
+const HEIGHT = { oneRow: 145, more: 300 };
+/** From one item to the next, in ms. */
+const STEP = 100;
+const RAYS = 1010;
+
+/**
+ * Shows what the player has just got, one thing after the other. A second call takes the place of the first.
+ *
+ *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
+ */
+export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items: readonly Obtained[] }> {
+  private rays!: SkEffect;
+
+  constructor() {
+    super(gongxihuodeUI, { special: true });
+  }
+
+  showPanel(gains: readonly Gain[], options: GainOptions = {}): void {
+    this.open({ ...options, items: gains.map(obtained) });
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.btnConfirm.on('tap', this, this.closeMe);
+    view.btnAgain.on('tap', this, this.again);
+    SysRef.othersManager!.click2CloseMe(this, view);
+    this.rays = ResGetTools.playSkEffect(view.boxEff, RAYS, 'show')!;
+    this.rays.stopCb = (rays) => rays.changeMotion('loop', true);
+  }
+
+  override renderInfo(): void {
+    const { listRwd, htmlDesc, btnAgain } = this.view;
+    const { items, desc = '', again } = this._info;
+    this.rays.changeMotion('show', false, true);
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
+    const columns = Math.max(1, Math.min(ROW_CNT, items.length));
+    listRwd.array = [];
+    listRwd.repeatX = columns;
+    listRwd.width = columns * BOX_WIDTH + (columns - 1) * listRwd.spaceX;
+    listRwd.height = items.length > ROW_CNT ? HEIGHT.more : HEIGHT.oneRow;
+    htmlDesc.html = desc;
+    htmlDesc.visible = desc !== '';
+    btnAgain.visible = again !== undefined;
+    btnAgain.label = again?.label ?? '';
+    this.showCost();
+    this.showTipsCost();
+    clock.once(STEP, this, this.reveal);
+  }
+
+  override afterClose(): void {
+    clock.cancel(this, this.reveal);
+    const { onClose } = this._info;
+    this._info = { items: [] };
+    onClose?.();
+  }
+
+  private reveal(): void {
+    const { listRwd } = this.view;
+    const { items } = this._info;
+    const shown = listRwd.array.length + 1;
+    listRwd.array = items.slice(0, shown);
+    listRwd.scrollBar.value = listRwd.scrollBar.max;
+    if (shown < items.length) clock.once(STEP, this, this.reveal);
+  }
+
+  private showCost(): void {
+    const { boxCost, imgItem, labItem } = this.view;
+    const { cost } = this._info;
+    boxCost.visible = cost !== undefined;
+    if (!cost) return;
+    const isCoin = CoinType.isCoin(cost.id);
+    const held = isCoin ? CoinType.getCoinNum(cost.id) : CoinType.getItemNum(cost.id);
+    imgItem.skin = isCoin ? CoinType.getCoinIcon(cost.id) : getFullResUrl('icon', CoinType.getItemIcon(cost.id));
+    labItem.text = `${StrTools.getCurrencyStr(held)}/${cost.price}`;
+  }
+
+  private showTipsCost(): void {
+    const { boxTipsCost, labCost, icon, htmlTime } = this.view;
+    const { tipsCost } = this._info;
+    boxTipsCost.visible = tipsCost !== undefined;
+    if (!tipsCost) return;
+    const { coinId, coinCnt, descId, parm } = tipsCost;
+    labCost.text = coinCnt;
+    icon.getScript(CoinIcon)![CoinType.isCoin(coinId) ? 'coinType' : 'itemID'] = coinId;
+    htmlTime.html = StrTools.formatHTMLById(descId, parm);
+  }
+
+  private again(): void {
+    const shown = this._info;
+    shown.again?.run();
+    // it may have shown the next things already
+    if (this._info === shown) this.closeMe();
+  }
+}
+
+function obtained(gain: Gain): Obtained {
+  const item: Obtained & Rolled =
+    'dwBaseId' in gain ? { ...gain } : { ...gain, dwBaseId: gain.itemid, dwCount: gain.itemcount ?? 1 };
+  item.attrs &&= item.attrs.map((attr) =>
+    'attrtype' in attr && 'attrvalue' in attr ? { ...attr, type: attr.attrtype, value: attr.attrvalue } : attr,
+  );
+  QueryTools.readItemTemplate(item);
+  item.aniPlay = true;
+  return item;
+}

@@ -1,0 +1,126 @@
+import { clock, Sprite } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import type { Hideable } from '#game/kyr/render/PanelManager';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { later } from '#gamePlay/later';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { SysRef } from '../../SysRef.ts';
+import { InsTpl } from '../combat/InsTpl.ts';
+import { ActHideTpl } from './ActHideTpl.ts';
+import { MapActType } from './MapActType.ts';
+
+TplBase.registerTpl('mydb_jiemianguihua_tbl', ActHideTpl);
+TplBase.registerTpl('mydb_fightins_tbl', InsTpl);
+
+type Handlers = Map<number, Set<() => void>>;
+
+/** What the hint for idle beginners needs of the tutorial. */
+interface Guides {
+  checkPushNoobGuide(id: number, onEnd: () => void): void;
+  /** Ends that guide, if it is the one that runs. */
+  quitIfRunning(id: number): void;
+}
+
+/** It points a beginner to the idle fight when he has stood about in the city for a while. */
+const IDLE_GUIDE = { id: 3001, after: 10_000, every: 1000 };
+
+/**
+ * Knows which scene is on the screen, a `MapActType`. Managers hear `UINotice.MAP_CHANGE`, or ask for more:
+ *
+ *     MapSwitchTool.addInOutActHandler(MapActType.ARENA, () => this.enter(), () => this.leave());
+ *     MapSwitchTool.bindHideInAct(this.view.boxEndless, 6);       // a row of mydb_jiemianguihua_tbl
+ */
+export class MapSwitchTool {
+  /** No scene of ours is of these kinds; the names over heads ask all the same. */
+  static readonly inPVEMap = false;
+  static readonly inPVPMap = false;
+
+  private static current: number = MapActType.MAIN_TOWN;
+  private static readonly entering: Handlers = new Map();
+  private static readonly leaving: Handlers = new Map();
+  private static readonly bound = new Map<ActHideTpl, Set<Sprite | Hideable>>();
+  /** The tutorial has been asked for the idle guide, and hasn't finished with it. */
+  private static guiding = false;
+
+  static get mapActID(): number {
+    return MapSwitchTool.current;
+  }
+
+  static isInAct(type: number): boolean {
+    return MapSwitchTool.current === type;
+  }
+
+  /** A change of power isn't announced during a battle. */
+  static checkCanShowCP(): boolean {
+    return MapSwitchTool.isInAct(MapActType.MAIN_TOWN) || MapSwitchTool.isInAct(MapActType.AUTO_HUNT);
+  }
+
+  static checkInCSAct(): boolean {
+    return false;
+  }
+
+  /** A battlefield has opened with this fight. Without one it has closed, or the idle fight has begun or ended. */
+  static handleMapChange(fight?: Pick<InsTpl, 'mapActType' | 'bgm'> | null): void {
+    const hunting: boolean = later('combatInfoManager', false); // its `autoHunting`
+    const former = MapSwitchTool.current;
+    const type = fight?.mapActType ?? (hunting ? MapActType.AUTO_HUNT : MapActType.MAIN_TOWN);
+    if (type !== former) {
+      const handlers = [...(MapSwitchTool.leaving.get(former) ?? []), ...(MapSwitchTool.entering.get(type) ?? [])];
+      MapSwitchTool.current = type;
+      for (const handler of handlers) handler();
+      for (const [rule, elements] of MapSwitchTool.bound) {
+        for (const element of elements) MapSwitchTool.apply(rule, element);
+      }
+    }
+    SysRef.soundCtrl?.checkPlayBGM(fight);
+    KYRRender._this.logicCommandHandler(UINotice.MAP_CHANGE, undefined);
+    if (MapSwitchTool.isInAct(MapActType.MAIN_TOWN) && guides()) {
+      clock.loop(IDLE_GUIDE.every, MapSwitchTool, MapSwitchTool.checkGuideAutohunt);
+    } else clock.cancel(MapSwitchTool, MapSwitchTool.checkGuideAutohunt);
+  }
+
+  static addInOutActHandler(type: number, enter?: (() => void) | null, leave?: (() => void) | null): void {
+    if (enter) add(MapSwitchTool.entering, type, enter);
+    if (leave) add(MapSwitchTool.leaving, type, leave);
+  }
+
+  /** From now on a control, or the view of a manager, is seen only where the rule says. */
+  static bindHideInAct(element: Sprite | Hideable, ruleId: number): void {
+    const rule = QueryTools.getTpl<ActHideTpl>(ruleId, 'mydb_jiemianguihua_tbl');
+    if (!rule || MapSwitchTool.bound.get(rule)?.has(element)) return;
+    add(MapSwitchTool.bound, rule, element);
+    MapSwitchTool.apply(rule, element);
+  }
+
+  /** Who has opened a panel isn't idle any more. */
+  static checkCloseGuideAutohunt(): void {
+    if (UIStage.getInstance().nonFixedOpened()) guides()?.quitIfRunning(IDLE_GUIDE.id);
+  }
+
+  private static checkGuideAutohunt(): void {
+    const stage = UIStage.getInstance();
+    const idle = clock.now - (SysRef.keyboardManager?.lastClickT ?? 0);
+    if (MapSwitchTool.guiding || idle < IDLE_GUIDE.after || stage.nonFixedOpened()) return;
+    MapSwitchTool.guiding = true;
+    stage.on('change', MapSwitchTool, MapSwitchTool.checkCloseGuideAutohunt);
+    guides()?.checkPushNoobGuide(IDLE_GUIDE.id, () => {
+      MapSwitchTool.guiding = false;
+    });
+  }
+
+  private static apply(rule: ActHideTpl, element: Sprite | Hideable): void {
+    const visible = rule.actList.includes(MapSwitchTool.current) === Boolean(rule.showInAct);
+    if (element instanceof Sprite) element.visible = visible;
+    else element.hideByCmder(rule, !visible);
+  }
+}
+
+function guides(): Guides | undefined {
+  return later('guideManager');
+}
+
+function add<Key, Value>(sets: Map<Key, Set<Value>>, key: Key, value: Value): void {
+  sets.set(key, (sets.get(key) ?? new Set<Value>()).add(value));
+}

@@ -1,0 +1,78 @@
+import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
+import { later } from '#gamePlay/later';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
+import { daojutipsUI } from '#gamePlay/ui/generated/daojutipsUI';
+import { Framework } from '#vesk/framework/Framework';
+import { BagCmd } from '../bag/BagCmd.ts';
+import { hasUse, hasWays } from '../bag/bagRules.ts';
+import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
+import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { GetWayTip } from './GetWayTip.ts';
+
+/** The tip of every item that has none of its own: what it is, how long it lasts, and what can be done with it. */
+export class ItemTips extends TipsBase<daojutipsUI, Item> {
+  constructor() {
+    super(daojutipsUI);
+  }
+
+  openId(dwBaseId: number): void {
+    this.open({ dwBaseId }, false);
+  }
+
+  openTips(item: Item, canOper = false): void {
+    this.open(item, canOper);
+  }
+
+  override initPanel(): void {
+    const { btnGetWay, btnUse, btnMelt } = this.view;
+    btnGetWay.on('tap', this, () => this.leaveFor((item) => GetWayTip.getMe().openID(item.dwBaseId)));
+    btnMelt.on('tap', this, () => this.leaveFor((item) => CardSoulResolveTip.getMe().open(item)));
+    btnUse.on('tap', this, () => this.leaveFor((item) => this.use(item)));
+  }
+
+  override renderInfo(): void {
+    const { view, _info: item } = this;
+    view.boxItem.dataSource = item;
+    const { id, name, useStr, canMelt } = item.baseInfo!;
+    if (Framework.getInstance().isDebug) view.labName.text = `${name}/${id}`;
+    view.btnUse.visible = hasUse(item);
+    view.btnUse.label = useStr;
+    view.btnMelt.visible = canMelt !== 0;
+    view.boxUse.visible = this._canOper && Boolean(item.i64Id) && (hasUse(item) || canMelt !== 0);
+    view.boxGetWay.visible = hasWays(item);
+    this.showExpiry(item);
+  }
+
+  private showExpiry({ baseInfo, i64Id, endtime = 0 }: Item): void {
+    const { imgLimit, labTime, boxTime, labTime2 } = this.view;
+    const { expireTime } = baseInfo!;
+    const left = endtime - serverTime();
+    const format = expireTime > DAY ? '[day]天[h]小时' : '[hour]小时';
+    imgLimit.visible = expireTime > 0;
+    labTime.visible = expireTime > 0 && Boolean(i64Id) && endtime > 0;
+    labTime.text = left > 0 ? TimerServer.formatByMiniSec(format, left * 1000, true) : '已过期';
+    boxTime.visible = endtime > 0;
+    labTime2.text = TimerServer.formatByMiniSec('[yy]-[momo]-[dd] [hh]:[mm]:[ss]', endtime * 1000);
+  }
+
+  private leaveFor(step: (item: Item) => void): void {
+    this.closeMe();
+    step(this._info);
+  }
+
+  private use(item: Item): void {
+    const { gameActionId, fashion, isDuihuan, canBatch, type } = item.baseInfo!;
+    if (gameActionId > 0) GameAction.doAction(gameActionId);
+    else if (fashion) this.request(BagCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, BagCmd.RET_ACT_FASHION);
+    else if (ItemKind.isGloryFragment(item)) later.tap('GlorySynthesisPanel');
+    // what is there to be exchanged is spent in its event
+    else if (isDuihuan[0]) return;
+    else if (canBatch) ItemBatchUsePanel.getMe().batchUse(item);
+    else if (type !== ItemType.COIN) ItemOper.useItem(item);
+  }
+}

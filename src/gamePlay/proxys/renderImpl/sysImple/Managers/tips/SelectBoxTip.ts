@@ -1,0 +1,79 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UITools } from '#game/kyr/render/sysTools/UITools';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { boxtips2UI } from '#gamePlay/ui/generated/boxtips2UI';
+import { BagCmd } from '../bag/BagCmd.ts';
+import { CountPicker } from '../item/CountPicker.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { choicesOf } from './choices.ts';
+import type { Chooser } from './SelectNumGrid.ts';
+import { SelectTips } from './SelectTips.ts';
+
+/** Asks which thing is wanted from a box, and from how many of the boxes. */
+export class SelectBoxTip extends TipsBase<boxtips2UI, Item> implements Chooser {
+  private picker!: CountPicker;
+  private chosen = 0;
+
+  constructor() {
+    super(boxtips2UI);
+  }
+
+  /** How many boxes are to be opened, and how many then remain. */
+  get Used(): number {
+    return this.picker.count;
+  }
+  get Max(): number {
+    return this.picker.most - this.Used;
+  }
+
+  isChosen(index: number): boolean {
+    return index === this.chosen;
+  }
+
+  choose(index: number, count: number): void {
+    this.chosen = index;
+    this.picker.count = count;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this.picker = new CountPicker({
+      slider: view.sliderCnt,
+      field: view.labCnt,
+      steps: [
+        [view.btnDecrement, -10],
+        [view.btnDecrease, -1],
+        [view.btnAdd, 1],
+        [view.btnIncrement, 10],
+      ],
+      changed: () => this.showCounts(),
+    });
+    UITools.bindListScrollTip(view.listItems, view.imgArrow);
+    view.btnDone.on('tap', this, this.confirm);
+  }
+
+  override renderInfo(): void {
+    const { listItems } = this.view;
+    this.chosen = 0;
+    this.picker.reset(0, this._info.dwCount ?? 0, 1);
+    listItems.array = choicesOf(this._info).map((item, index) => ({ item, index, chooser: this }));
+    listItems.scrollTo(0);
+  }
+
+  private showCounts(): void {
+    const { labLeft, listItems } = this.view;
+    labLeft.text = `剩余宝箱：${this.Max}`;
+    for (const cell of listItems.cells) cell.refreshBtn();
+  }
+
+  private confirm(): void {
+    if (!this.Used) {
+      SendMsgTools.message('请先选择奖励');
+      return;
+    }
+    const items = [{ itemid: this.chosen, itemcount: this.Used }];
+    this.request(BagCmd.REQ_CHOOSE, { dwBaseID: this._info.dwBaseId, items });
+    SelectTips.getMe().closeMe();
+    this.closeMe();
+  }
+}

@@ -1,0 +1,39 @@
+import { UITools } from '#game/kyr/render/sysTools/UITools';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { daojutips15UI } from '#gamePlay/ui/generated/daojutips15UI';
+import { SysRef } from '../../SysRef.ts';
+import { hasUse, hasWays } from '../bag/bagRules.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { choicesOf } from './choices.ts';
+import { GetWayTip } from './GetWayTip.ts';
+import { SelectBoxTip } from './SelectBoxTip.ts';
+
+/** The tip of a box from which one thing may be chosen. In the bag it leads on to the choice. */
+export class SelectTips extends TipsBase<daojutips15UI, Item> {
+  constructor() {
+    super(daojutips15UI);
+  }
+
+  override initPanel(): void {
+    const { listItems, imgArrow, btnDone, btnGetWay } = this.view;
+    UITools.bindListScrollTip(listItems, imgArrow);
+    btnDone.on('tap', this, () => SelectBoxTip.getMe().open(this._info));
+    btnGetWay.on('tap', this, this.showWays);
+  }
+
+  override renderInfo(): void {
+    const { view, _info: box } = this;
+    const inBag = this._canOper && Boolean(SysRef.bagManager?.isOpen);
+    view.boxItem.dataSource = box;
+    view.listItems.array = choicesOf(box);
+    view.listItems.scrollTo(0);
+    view.btnGetWay.visible = inBag && hasWays(box);
+    view.btnDone.visible = inBag && hasUse(box);
+    view.boxBtn.visible = view.btnGetWay.visible || view.btnDone.visible;
+  }
+
+  private showWays(): void {
+    this.closeMe();
+    GetWayTip.getMe().openID(this._info.dwBaseId);
+  }
+}

@@ -1,0 +1,47 @@
+import { EquipType, ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
+import { later } from '#gamePlay/later';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { hasUse } from '../bag/bagRules.ts';
+import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
+import { FragmentTips } from './FragmentTips.ts';
+import { ItemTips } from './ItemTips.ts';
+import { SelectTips } from './SelectTips.ts';
+
+type Show = (item: Item, canOper: boolean) => void;
+
+/** In the place of an action: the table wants the plain tip, whatever kind of item it is. */
+const PLAIN_TIP = -1;
+
+const plain: Show = (item, canOper) => ItemTips.getMe().openTips(item, canOper);
+
+/** Which items have which tip. The first that fits decides. */
+const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown, show: Show])[] = [
+  [({ baseInfo }) => baseInfo!.gameActionId === PLAIN_TIP, plain],
+  [({ isRune }) => isRune, later('RuneTips', plain)], // always with its buttons
+  [ItemKind.isGem, later('GemTips', plain)], // told whether a hero's page is open
+  [ItemKind.isXingguagnti, later('XingpanTips', plain)], // never with buttons
+  [ItemKind.isCardFragment, (item, canOper) => FragmentTips.getMe().openTips(item, canOper)],
+  [ItemKind.isSelectItem, (item, canOper) => SelectTips.getMe().open(item, canOper)],
+  [(item) => ItemKind.isEquip(item) && item.baseInfo!.subType === EquipType.TREASURE, later('JewelTip', plain)],
+  [ItemKind.isEquip, later('CardEquipTips', plain)],
+  [({ godHoodTpl, baseId }) => godHoodTpl?.type && baseId, later('GodHoodTips', plain)],
+  [({ grimoiresTpl }) => grimoiresTpl, later('GrimoiresTips', plain)],
+  [({ badgeTpl }) => badgeTpl?.quality, later('BadgeTip', plain)],
+  [(item, canOper) => canOper && isHeapToUse(item), (item) => ItemBatchUsePanel.getMe().batchUse(item)],
+];
+
+function isHeapToUse(item: Item): boolean {
+  const { canBatch, fateID, type } = item.baseInfo!;
+  const isHeap = (item.dwCount ?? 0) > 1 && !item.notInBag;
+  return isHeap && canBatch !== 0 && !fateID && type !== ItemType.STAR_CHART && hasUse(item);
+}
+
+/** Finds the tip that suits an item. Everybody asks through `SItemTips`. */
+export class TipsWrapper {
+  showTips(item: Item, canOper = false): void {
+    QueryTools.readItemTemplate(item);
+    const show = TIPS.find(([fits]) => fits(item, canOper))?.[1] ?? plain;
+    show(item, canOper);
+  }
+}
