@@ -1,6 +1,7 @@
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
 import { CardBagManager } from './Managers/card/CardBagManager.ts';
+import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
@@ -44,7 +45,7 @@ export const features = {
   cardFormatManager: later,
   yingxiongwangzuo: later,
   cardMain: later,
-  cardFrame: later,
+  cardFrame: CardFrameManager,
   cardBagManager: CardBagManager,
   cardReborn: later,
   cardLibraManager: later,

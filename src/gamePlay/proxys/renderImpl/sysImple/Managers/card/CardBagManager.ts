@@ -1,26 +1,72 @@
+import { clock, ease, type Sprite, tween } from '#engine';
 import type { Answers, stSingleCardInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { later } from '#gamePlay/later';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { yingxiongbagUI } from '#gamePlay/ui/generated/yingxiongbagUI';
+import { Logger } from '#vesk/tools/log/Logger';
 import { MyLogicData } from '../../../MyLogicData.ts';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { inBagOrder } from './bagOrder.ts';
+import { Camp } from './Camp.ts';
 import { BuyBagCode, CardCmd, CardOper, CardOperCode } from './CardCmd.ts';
+import { CardFrameManager } from './CardFrameManager.ts';
+import { CardJob } from './CardJob.ts';
 import { CardTool } from './CardTool.ts';
 import { Card } from './cardBase/Card.ts';
 import { HeroStore } from './HeroStore.ts';
 
+/** How high the drawer is, without the jobs and with them. */
+const DRAWER = { closed: 68, open: 179 };
+const GRID_TO_CAMPS = 30;
+/** How cells pop in, in ms. */
+const ENTRANCE = { ms: 60, apart: 16 };
+/** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
+const CALM = { items: 20, heroes: 2 };
+
 /** The player's heroes, and the page that shows them all. */
-export class CardBagManager extends ManagerBase {
+export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   private readonly heroes = new HeroStore();
+  /** The camps in which a hero of the main line-up has something to do. */
+  private markedCamps = new Set<number>();
+  private lastPower = 0;
+
+  constructor() {
+    super(yingxiongbagUI);
+  }
 
   override initManager(): void {
+    const hub = CardFrameManager.getMe();
+    this.setMasterManager(hub);
+    TabNav.addCoInfo('tabCardFunc', 0, this, 'boxContent', undefined, hub);
     this.listen(CardCmd.MSG_BAG_INFO, this.takeAll);
     this.listen(CardCmd.MSG_CARD_UPDATE, this.takeOne);
     this.listen(CardCmd.MSG_DEL_CARD, this.dropSome);
     this.listen(CardCmd.MSG_EXTRA_INFO, this.takeLocks);
     this.listen(CardCmd.RET_BUY_BAG, this.takeSize);
     this.onResult(CardCmd.REQ_CARD_OPER, CardOperCode.DONE, this.operDone);
+    this.listen(CardCmd.MSG_ABILITY, logAbility);
+    this.listen([Session.ENTERED, ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], () =>
+      clock.frameOnce(CALM.items, this, this.checkTipCard),
+    );
+    this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);
+    this.listen(UINotice.FUNC_CONDITION_INITED, () => {
+      for (const card of this.Cards) card.init();
+    });
+    this.listen(UINotice.MASTER_CP_CHANGE, this.powerChanged);
+    later('CardPanel'); // is there from the start
   }
 
   // ---- what others ask ----
@@ -39,6 +85,24 @@ export class CardBagManager extends ManagerBase {
 
   getCardsOfCamp(camp: number): readonly Card[] {
     return this.heroes.ofCamp(camp);
+  }
+
+  /** Works the red dots out anew: those of the heroes, of their camps, and of the ways here. */
+  checkTipCard(): void {
+    const frame = later('cardMain') as { checkTip(card: Card): boolean } | undefined;
+    const busy = this.Cards.filter((card) => frame?.checkTip(card) && card.inTeam);
+    this.markedCamps = new Set(busy.flatMap((card) => [card.Camp, Camp.ALL]));
+    for (const type of [RDType.CARD_BAG, RDType.CARD_ENTRANCE]) RDBinder.sendTip(this, type, busy.length > 0);
+    this.refreshBagTips();
+  }
+
+  refreshBagTips(): void {
+    if (!this.isOpen) return;
+    const { listPar, listType } = this.view;
+    listPar.refresh();
+    listType.cells.forEach((cell, i) => {
+      cell.getChild('tip')!.visible = this.markedCamps.has(Camp.allCampArr[i]!);
+    });
   }
 
   // ---- what it hears ----
@@ -124,6 +188,120 @@ export class CardBagManager extends ManagerBase {
   }
 
   private changed(): void {
+    clock.frameOnce(CALM.heroes, this, this.checkTipCard);
     this.redraw();
+  }
+
+  private teamsChanged(): void {
+    if (this.isOpen) clock.frameOnce(1, this, this.refresh);
+    this.changed();
+  }
+
+  private powerChanged({ cp }: { cp: number }): void {
+    if (this.lastPower && cp >= this.lastPower) later('CPChangeTip'); // showCPChange(lastPower, cp)
+    this.lastPower = cp;
+  }
+
+  // ---- the page ----
+
+  override initPanel(): void {
+    const { view } = this;
+    UITools.setList(null, view.listType, null, (index: number) => index >= 0 && this.showCamp());
+    view.tabBagJob.selectedIndex = 0;
+    view.tabBagJob.on('change', this, this.showFromTop);
+    view.btnJobShow.on('tap', this, () => this.setDrawer(true));
+    view.btnJobHide.on('tap', this, () => this.setDrawer(false));
+    view.btnAddGrid.on('tap', this, this.offerPlaces);
+    view.btnHot.on('tap', this, () => SysRef.openMe('HotPanel'));
+    CardFrameManager.getMe().view.on('resize', this, this.redraw);
+  }
+
+  override afterOpen(): void {
+    this.refresh();
+  }
+
+  override afterClose(): void {
+    this.view.listType.selectedIndex = -1;
+  }
+
+  /** Shows the page as it is at first. */
+  refresh(): void {
+    if (!this.isOpen) return;
+    const { listType } = this.view;
+    listType.selectedIndex = -1;
+    this.checkTipCard();
+    listType.selectedIndex = 0;
+    this.setDrawer(false);
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const camp = Camp.allCampArr[view.listType.selectedIndex];
+    const job = view.tabBagJob.selectedIndex - 1;
+    this.fit();
+    view.labGrid.text = `${this.Cards.length}/${MyLogicData.data!.BagSize}`;
+    view.btnAddGrid.visible = nextPurchase() !== undefined;
+    view.imgGreen.visible = job !== CardJob.NONE;
+    view.imgGreen.skin = CardJob.getBaseIcon(job);
+    if (camp === undefined) return;
+
+    const cards = inBagOrder(this.getCardsOfCamp(camp).filter((card) => job === CardJob.NONE || card.Job === job));
+    cards.forEach((card, i) => {
+      card.Prev = cards[i - 1];
+      card.Next = cards[i + 1];
+    });
+    view.listPar.array = cards;
+    view.boxEmptyTip.visible = cards.length === 0;
+  }
+
+  private fit(): void {
+    const { view } = this;
+    const hub = CardFrameManager.getMe();
+    view.height = hub.view.height;
+    hub.adaptCampTab(view.boxType);
+    view.listPar.height = view.boxType.y - view.listPar.y - GRID_TO_CAMPS;
+  }
+
+  private showFromTop(): void {
+    this.draw();
+    this.view.listPar.scrollTo(0);
+  }
+
+  private showCamp(): void {
+    this.showFromTop();
+    this.view.listPar.cells.forEach((cell, i) => {
+      cell.scale = 0;
+      const motion = { delay: ENTRANCE.apart * i, ease: ease.backOut, replace: true };
+      tween<Sprite>(cell, { scaleX: 1, scaleY: 1 }, ENTRANCE.ms, motion);
+    });
+  }
+
+  private setDrawer(open: boolean): void {
+    const { imgJob, tabBagJob, btnJobShow, btnJobHide } = this.view;
+    imgJob.height = open ? DRAWER.open : DRAWER.closed;
+    tabBagJob.visible = open;
+    btnJobShow.visible = !open;
+    btnJobHide.visible = open;
+  }
+
+  // ---- what it sends ----
+
+  private offerPlaces(): void {
+    const row = nextPurchase();
+    if (!row) return;
+    const question = `{c:bebebe 是否花费}{c:d93c3c ${row.cost}钻石}{c:bebebe 扩充${row.grid}个英雄位置数量上限}`;
+    MessageBox.showMsg(StrTools.formatHTML(question), () =>
+      this.request(CardCmd.REQ_BUY_BAG, undefined, CardCmd.RET_BUY_BAG),
+    );
+  }
+}
+
+const nextPurchase = () => CardTool.heroTables.purchases.peek(MyLogicData.data!.BagBuyTime + 1);
+
+function logAbility({ cardonlyid, fightscore, abi }: Answers['7.6']): void {
+  const log = (text: string) => Logger.getMe().debug(`onlyid ${cardonlyid}   ${text}`);
+  log(`cp->${fightscore}`);
+  for (const [type, value] of abi?.valuedetail.entries() ?? []) {
+    if (value && AttrType.showAttr(type)) log(`type->${type}   value->${value}`);
   }
 }

@@ -1,0 +1,63 @@
+import { type Sprite, stopTweens, tween } from '#engine';
+import { later } from '#gamePlay/later';
+import { yingxiongbeibaozhuUI } from '#gamePlay/ui/generated/yingxiongbeibaozhuUI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { CardCmd, UpgradeCode } from './CardCmd.ts';
+import { TrainBreakTpl } from './tpl/TrainBreakTpl.ts';
+import { TrainMaxTpl } from './tpl/TrainMaxTpl.ts';
+
+/** The tabs come up from so far below, each taking so many ms longer than the one before it. */
+const SLIDE = { way: 60, ms: 50 };
+const CAMPS_ABOVE_TABS = 100;
+
+/** The hub of heroes. Its pages, the bag, the library and the line-ups, enter themselves into "tabCardFunc". */
+export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
+  constructor() {
+    super(yingxiongbeibaozhuUI, { layer: 'myMain' });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_xunliantupo_tbl', TrainBreakTpl);
+    this.registerTplParser('mydb_xunlianshangxian_tbl', TrainMaxTpl);
+    this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.LEVELLED, () =>
+      SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP),
+    );
+    this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.ADVANCED, () => later('CardupTip')); // closes it
+    // both listen from the start
+    later('TrainPanel');
+    later('CardAwakenPanel');
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    RDBinder.bindRD(view.imgTipCard, RDType.CARD_BAG);
+    RDBinder.bindRD(view.imgTipLibra, RDType.CARD_LIBRA);
+    this.withoutPage(view.btnLib, () => later.tap('cardLibraManager'));
+    this.withoutPage(view.btnFormat, () => later.tap('formation'));
+  }
+
+  private withoutPage(tab: Sprite, tapped: () => void): void {
+    tab.off('tap', this.view.tabCardFunc);
+    tab.on('tap', this, tapped);
+  }
+
+  override afterOpen(): void {
+    this.view.tabCardFunc.items.forEach((tab, i) => {
+      tab.y = SLIDE.way;
+      tween(tab, { y: 0 }, SLIDE.ms * (i + 1), { replace: true });
+    });
+  }
+
+  override afterClose(): void {
+    for (const tab of this.view.tabCardFunc.items) stopTweens(tab);
+  }
+
+  /** Puts a page's camps above the tabs. */
+  adaptCampTab(box: Sprite): void {
+    box.y = this.view.tabCardFunc.toNode({ x: 0, y: -CAMPS_ABOVE_TABS }, box.parent!).y;
+  }
+}
