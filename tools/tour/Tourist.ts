@@ -2,6 +2,7 @@ import type { Chance } from '../../world/server/game/kit/index.ts';
 import { CITY, type Hints } from './hints.ts';
 import { type Option, optionsOf } from './options.ts';
 import type { Seat } from './Seat.ts';
+import type { Target } from './Sight.ts';
 import { type Leg, type Step, walk } from './steps.ts';
 import type { Way } from './Ways.ts';
 
@@ -57,16 +58,24 @@ export class Tourist {
     for (let waits = 0; !seat.isHome && waits <= WAITS && seat.steps < end; ) {
       const [known] = seat.ways.route(seat.place, (screen) => screen === CITY) ?? [];
       const isNew = (step: Step) => !tapped.has(`${seat.place} ${step}`);
-      const taps = this.options().filter(({ step }) => step.startsWith('tap ') && isNew(step));
-      const next = known && isNew(known.step) ? known : (taps.find(({ leaves }) => leaves) ?? taps[0]);
+      const taps = this.options().filter(({ step, unticks }) => step.startsWith('tap ') && !unticks && isNew(step));
+      // what sounds like a way out comes first; where that hasn't helped, it takes several taps in the right order
+      const exit = known && isNew(known.step) ? known : taps.find(({ leaves }) => leaves && !waits);
+      const next = exit ?? (taps.length ? this.chance.pick(taps) : undefined);
       if (next) {
-        tapped.add(`${seat.place} ${next.step}`);
+        const { place, sight } = seat;
+        tapped.add(`${place} ${next.step}`);
         await ('key' in next ? this.choose(next) : this.walk(next));
+        // a sheet that this has opened is closed as the one before it was
+        const isGone = ({ name }: Target) => !seat.sight.find(name);
+        if (seat.place === place && !('leaves' in next && next.leaves) && sight.targets.some(isGone)) {
+          for (const { leaves, step } of this.options()) if (leaves) tapped.delete(`${place} ${step}`);
+        }
       } else {
         waits++;
         await seat.take(`wait ${WAIT}`);
         // what refused may have changed its mind
-        if (waits % (WAITS / 2) === 0 || waits === 1) tapped.clear();
+        tapped.clear();
       }
     }
     return seat.isHome;

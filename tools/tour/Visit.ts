@@ -3,7 +3,7 @@ import { dirname, resolve } from 'node:path';
 import { build } from 'esbuild';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import type { Player } from '../../world/server/game/Player.ts';
-import { createWorld, type World } from '../../world/server/index.ts';
+import type { World } from '../../world/server/index.ts';
 import { launchOptions } from '../chromium.mjs';
 import { packWorld } from '../pack/index.ts';
 import type { Flaw } from './flaws.ts';
@@ -21,6 +21,8 @@ const HOST = `<!doctype html><link rel="icon" href="data:,">
 export interface Outfit {
   browser: Browser;
   program: string;
+  /** A page that was opened while the rest was made ready. */
+  spare?: Page;
 }
 
 /** `managers` are files whose managers shall be at hand, although the registry doesn't name them. */
@@ -28,9 +30,10 @@ export async function outfit(managers: string[] = []): Promise<Outfit> {
   const more = managers.map((file) => `import(${JSON.stringify(file)})`);
   const contents = `import './page.ts'; globalThis.moreManagers = () => Promise.all([${more}]);`;
   const launched = chromium.launch(launchOptions);
+  const spare = launched.then((browser) => browser.newPage());
   try {
     await packWorld([], () => {});
-    const { outputFiles } = await build({
+    const built = build({
       stdin: { contents, resolveDir: import.meta.dirname },
       absWorkingDir: ROOT,
       bundle: true,
@@ -40,8 +43,10 @@ export async function outfit(managers: string[] = []): Promise<Outfit> {
       keepNames: true,
       logLevel: 'silent',
     });
-    return { browser: await launched, program: outputFiles[0]!.text };
+    const [{ outputFiles }] = await Promise.all([built, import('../../world/server/index.ts')]);
+    return { browser: await launched, program: outputFiles[0]!.text, spare: await spare };
   } catch (error) {
+    await spare;
     await (await launched).close();
     throw error;
   }
@@ -64,7 +69,10 @@ export class Visit implements Walker {
   }
 
   /** Opens the page, and lets the game come as far as it does by itself. */
-  static async begin({ browser, program }: Outfit, username: string, hints: Hints, [width, height]: Size) {
+  static async begin(gear: Outfit, username: string, hints: Hints, [width, height]: Size) {
+    const { browser, program, spare } = gear;
+    gear.spare = undefined;
+    const { createWorld } = await import('../../world/server/index.ts');
     const errors: string[] = [];
     const [world, page] = await Promise.all([
       createWorld({
@@ -74,8 +82,9 @@ export class Visit implements Walker {
         },
         onError: (error) => errors.push(`in the world: ${error instanceof Error ? error.stack : error}`),
       }),
-      browser.newPage({ viewport: { width, height } }),
+      spare ?? browser.newPage(),
     ]);
+    await page.setViewportSize({ width, height });
     page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
     // nothing travels far: to press the files would only take time
     world.http.prependListener('request', ({ headers }) => delete headers['accept-encoding']);

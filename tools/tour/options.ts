@@ -12,6 +12,8 @@ export interface Option {
   step: Step;
   /** It sounds like a way out: the last thing to try, and the first on the way home. */
   leaves: boolean;
+  /** It takes back a consent, which opens no door. */
+  unticks: boolean;
 }
 
 /** What players type when nobody watches. */
@@ -31,13 +33,13 @@ const ODD_TEXTS = [
   'W'.repeat(60),
   '很长'.repeat(60),
 ];
-const WAY_OUT = /close|shield|back|return|cancel|exit|skip|btnHome/i;
+const WAY_OUT = /close|shut|shield|veil|back|return|cancel|exit|skip|btnHome/i;
 /** Of controls that are called alike, so many count as different. */
 const ALIKE = 6;
 const DRAGS = ['0,-400', '0,400', '-400,0', '400,0'];
 
 export function optionsOf(sight: Sight, chance: Chance): Option[] {
-  const { Button, TextInput } = sight.client.engine;
+  const { Button, CheckBox, TextInput } = sight.client.engine;
   return sight.targets.flatMap((target) => {
     const { name, node } = target;
     const [control = '', nth = 1] = name.split('#');
@@ -48,6 +50,7 @@ export function optionsOf(sight: Sight, chance: Chance): Option[] {
       control,
       step: [verb, name, rest].filter(Boolean).join(' '),
       leaves: WAY_OUT.test(control),
+      unticks: node instanceof CheckBox && node.selected,
     });
     if (node instanceof TextInput) return [option('type', chance.pick(ODD_TEXTS)), option('type', '半盏\n', 'enter')];
     const options = [option('tap')];
