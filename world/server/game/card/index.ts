@@ -31,6 +31,8 @@ export { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
 const PLACES = 120;
 /** Who sets out with a new player: the bearer of his lamp, a guard and a fighter. */
 const COMPANIONS = [cardIdOf(2504, 5), cardIdOf(2208, 4), cardIdOf(2309, 4)];
+/** Of his best heroes: more than their levels need, so that he can go on raising them. */
+const VETERANS_STARS = [13, 12, 11, 10, 10, 10, 9, 9, 9, 9, 9, 9];
 
 const purchases = table('mydb_yingxiongbeibao_tbl', CardBagTpl);
 
@@ -58,13 +60,14 @@ function giveVeteran(player: Player): void {
   const chance = player.zone.chance('veteran', 'heroes');
   const bag = heroBagOf(player);
   bag.purchases = 48;
-  const teams = teamsAt(VETERAN_LEVEL, chance);
-  const signs = teams.map(({ cardid }) => heroStars.row(cardid).sign);
+  const cast = teamsAt(VETERAN_LEVEL, chance);
+  const signs = cast.map(({ cardid }) => heroStars.row(cardid).sign);
+  const teams = cast.map(({ lev }, i) => raised(heroKinds.row(signs[i]!), lev, VETERANS_STARS[i]));
   const bench = roster().filter(({ sign }) => !signs.includes(sign));
   const copies = signs.flatMap((sign) => [sign, sign, sign]).map((sign) => raised(heroKinds.row(sign), 1, 5));
   const fodder = Array.from({ length: 160 }, (_, i) => {
     const kind = chance.pick(bench, ({ tx }) => 2 ** -tx);
-    return raised(kind, 1, i % 16 === 0 ? 9 : i % 3 === 0 ? 6 : foundAt(kind));
+    return raised(kind, 1, i % 40 === 0 ? 9 : i % 4 === 0 ? 6 : foundAt(kind));
   });
   const others = bench.map((kind) => raised(kind, chance.between(1, 20 + 15 * kind.tx)));
   const heroes = [...teams, ...others, ...copies, ...fodder].map((hero) => giveHero(player, hero.cardid, hero));

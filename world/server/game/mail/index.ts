@@ -1,3 +1,4 @@
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { wished } from '../bag.ts';
 import {
   asItems,
@@ -49,6 +50,7 @@ const KEEP_DAYS = 30;
 const LOGGED = 100;
 /** So many things that take a cell each go into one mail: it must be possible to make room for them. */
 const PARCEL = 50;
+const HEROES_A_PARCEL = 10;
 
 const boxOf = kept('mail', () => ({ mails: [] as Mail[], next: 1, log: [] as (Lot & { time: number })[] }));
 
@@ -133,7 +135,10 @@ function remove(player: Player, mails: Mail[]): void {
 
 /** What found no room in the bag waits here. */
 function forward(player: Player, { itemid, itemcount }: Lot): void {
-  const size = items.get(itemid)?.overlapCount === 1 ? PARCEL : itemcount;
+  const row = items.get(itemid);
+  // a mail is claimed as a whole, so what takes a place apiece comes in parcels
+  const size =
+    row?.type === ItemType.CARD && row.cardID ? HEROES_A_PARCEL : row?.overlapCount === 1 ? PARCEL : itemcount;
   for (let left = itemcount; left > 0; left -= size) {
     sendMail(player, { ...NO_ROOM, goods: [itemid, Math.min(size, left)] });
   }

@@ -1,0 +1,58 @@
+import type { Touch } from '#engine';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { shuxingUI } from '#gamePlay/ui/generated/shuxingUI';
+import type { AttrCell, ShownAttr } from '../attr/AttrCell.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+
+type Source = { attr: readonly ShownAttr[] } | { card: { readonly Attrs: readonly ShownAttr[] } };
+
+/** How far the bubble stands above its row, and how much higher it is than its text. */
+const BUBBLE = { above: 10, margins: 20 };
+
+/** All attributes of a hero: the four that count most, and the others below them. */
+export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
+  private explained?: AttrCell;
+
+  constructor() {
+    super(shuxingUI, { single: false });
+  }
+
+  override initPanel(): void {
+    this.view.listAttr.scrollBar.on('change', this, this.hideDesc);
+  }
+
+  override renderInfo(): void {
+    const { view, _info } = this;
+    const rows = AttrType.getRoundAttrs('attr' in _info ? _info.attr : _info.card.Attrs, Math.floor);
+    const others = new Map(rows.filter(({ type }) => !AttrType.isBase(type)).map((row) => [row.type, row]));
+    view.listBaseAttr.array = rows.filter(({ type }) => AttrType.isBase(type));
+    view.listAttr.array = AttrType.filterHideAttr([...others.values()])
+      .map(({ type, value, tipDesc }) => ({ type, value, tipDesc }))
+      .sort((a, b) => a.type - b.type);
+    view.boxOthers.visible = view.listAttr.array.length > 0;
+    this.hideDesc();
+  }
+
+  showDesc(cell: AttrCell): void {
+    if (!this.isOpen) return;
+    const { view } = this;
+    const { x, y } = cell.toNode({ x: cell.width / 2, y: -BUBBLE.above }, view);
+    this.explained = cell;
+    view.labDesc.text = cell.dataSource?.tipDesc ?? '';
+    view.imgDesc.pos(x, y).height = view.labDesc.textHeight + BUBBLE.margins;
+    view.imgDesc.visible = true;
+  }
+
+  override mouse_click({ target }: Touch): void {
+    if (target !== this.explained) this.hideDesc();
+  }
+
+  override afterClose(): void {
+    this.hideDesc();
+  }
+
+  private hideDesc(): void {
+    this.explained = undefined;
+    this.view.imgDesc.visible = false;
+  }
+}
