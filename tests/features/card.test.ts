@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Image } from '#engine';
 import type { Card } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card';
 import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import {
@@ -93,7 +94,7 @@ test('heroes come, change and go while the bag is open, and those lost while the
   expect(tool.getCard(laomao.OnlyID)).toBe(laomao);
 });
 
-test('places are bought once a tap, for a rising price, and not without the diamonds', async () => {
+test('places are bought for a rising price, and not without the diamonds', async () => {
   const game = await enterWith([LAOMAO], { items: { [Coin.YB]: 45 } });
   await game.tap('btnCard');
   await game.tap('btnAddGrid');
@@ -129,11 +130,14 @@ test('a hero that may not be used up says why, and a locked one can be unlocked 
     { cardid: LAOMAO, task: 1 },
     { cardid: XIYUE, zhuanshu: { star: 1, level: 2 } },
     { cardid: XIYUE, zhuanshu: { star: 1, level: 1 } },
+    LAOMAO,
   ]);
-  const [tasked, jewelled, free] = cardsOf(game) as [Card, Card, Card];
+  const [tasked, jewelled, free, other] = cardsOf(game) as [Card, Card, Card, Card];
   game.managers.sendRpcNotice('3.122', { opttype: 0, param1: Number(tasked.OnlyID) });
   await game.floats('已上锁');
+  heroBagOf(game.player!).locked.push(Number(other.OnlyID));
   await game.loseLine();
+  expect(cardsOf(game).map(({ locked }) => locked)).toEqual([true, false, false, true]);
   // he may have been lined up by himself
   const but = (...holds: number[]) => [Hold.IN_TEAM, ...holds];
   expect(
@@ -149,7 +153,7 @@ test('a hero that may not be used up says why, and a locked one can be unlocked 
   expect(tasked.locked).toBe(true);
   await game.tap('btnConfirm');
   await game.floats('已解锁');
-  expect([tasked.locked, heroBagOf(game.player!).locked]).toEqual([false, []]);
+  expect([tasked.locked, heroBagOf(game.player!).locked]).toEqual([false, [other.OnlyID]]);
 });
 
 test("client and world agree on every hero of the veteran's, and on those of a resident", async () => {
@@ -316,4 +320,20 @@ test('the tips of a hero show what counts, and explain an attribute until someth
   await game.sees('更容易暴击');
   await game.row('listAttr', 1).tap();
   await game.seesNo('更容易暴击');
+});
+
+test.each([
+  [{ Star: 5 }, 'star'.repeat(5)],
+  [{ Star: 13 }, 'star2'.repeat(3)],
+  [{ Star: 0 }, ''],
+  [{ pSLevel: 7 }, 'fuling2'.repeat(2)],
+  [{ showAll: true, Star: 6 }, 'star1star1(star1)(star1)(star1)'],
+  [{ showAll: true, maxStar: true, Star: 13 }, 'star2'.repeat(5)],
+])('a row of stars that showed nine shows %o', async (settings, expected) => {
+  await enterGame();
+  const { CardStarList } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/runtime/CardStarList');
+  const row = Object.assign(new CardStarList(), { Star: 9 }, settings);
+  const shown = (row.children as Image[]).filter(({ visible }) => visible);
+  const names = shown.map(({ skin, alpha }) => skin.replace(/.*img_(.*)\.png/, alpha < 1 ? '($1)' : '$1'));
+  expect(names.join('')).toBe(expected);
 });

@@ -39,6 +39,11 @@ export class RemoteStorage {
     });
   }
 
+  /** Until then a key that seems to hold nothing may well hold something. */
+  get isRead(): boolean {
+    return this.record !== undefined;
+  }
+
   getStorage(key: string): unknown {
     const name = stKey(key);
     return (name in this.changes ? this.changes[name] : this.record?.[name]) ?? null;

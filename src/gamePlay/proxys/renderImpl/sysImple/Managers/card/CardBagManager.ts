@@ -135,8 +135,10 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     if (!CardTool.heroTables.baseStars.getTplInfo(record.cardid)) return undefined;
     let card = this.CardDic.get(record.cardonlyid);
     if (card) {
-      if (card.CardID !== record.cardid) this.heroes.changed();
+      const isAnother = card.CardID !== record.cardid;
+      if (isAnother) this.heroes.changed();
       card.refreshCardData(record);
+      if (isAnother) later('cardLibraManager'); // onBagRefresh
     } else {
       card = new Card(record);
       this.heroes.add(card);
@@ -246,10 +248,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     if (camp === undefined) return;
 
     const cards = inBagOrder(this.getCardsOfCamp(camp).filter((card) => job === CardJob.NONE || card.Job === job));
-    cards.forEach((card, i) => {
-      card.Prev = cards[i - 1];
-      card.Next = cards[i + 1];
-    });
+    this.heroes.link(cards);
     view.listPar.array = cards;
     view.boxEmptyTip.visible = cards.length === 0;
   }
@@ -270,9 +269,10 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   private showCamp(): void {
     this.showFromTop();
     this.view.listPar.cells.forEach((cell, i) => {
-      cell.scale = 0;
+      const face = cell.getChild('face')!;
+      face.scale = 0;
       const motion = { delay: ENTRANCE.apart * i, ease: ease.backOut, replace: true };
-      tween<Sprite>(cell, { scaleX: 1, scaleY: 1 }, ENTRANCE.ms, motion);
+      tween<Sprite>(face, { scaleX: 1, scaleY: 1 }, ENTRANCE.ms, motion);
     });
   }
 

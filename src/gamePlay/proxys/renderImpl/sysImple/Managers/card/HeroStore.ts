@@ -31,6 +31,15 @@ export class HeroStore {
     this.changed();
   }
 
+  /** Makes neighbours of these, in this order. Nobody else has any. */
+  link(cards: readonly Card[]): void {
+    for (const card of this.all) card.Prev = card.Next = undefined;
+    cards.forEach((card, i) => {
+      card.Prev = cards[i - 1];
+      card.Next = cards[i + 1];
+    });
+  }
+
   /** Somebody has come, gone, or become another hero. */
   changed(): void {
     this.list = undefined;

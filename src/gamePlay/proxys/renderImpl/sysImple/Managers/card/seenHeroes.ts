@@ -5,24 +5,27 @@ export type SeenHeroes = Record<number, { cardid: number; show: boolean } | unde
 
 const KEY = 'CardData';
 
-/** What isn't written yet. */
-let changes: SeenHeroes = {};
+/** What isn't written yet: it waits for the storage, so as not to take the place of what that holds. */
+const changes = new Map<number, boolean>();
 
 const stored = () => (LoginInfo.storage.getStorage(KEY) ?? {}) as SeenHeroes;
-const entryOf = (cardid: number) => changes[cardid] ?? stored()[cardid];
 
-export const seenHeroes = (): SeenHeroes => ({ ...stored(), ...changes });
+export function seenHeroes(): SeenHeroes {
+  const all = { ...stored() };
+  for (const [cardid, show] of changes) all[cardid] = { cardid, show: show || (all[cardid]?.show ?? false) };
+  return all;
+}
 
 export function checkSaveData({ CardID }: { CardID: number }): void {
-  if (!entryOf(CardID)) changes[CardID] = { cardid: CardID, show: false };
+  if (!changes.has(CardID) && !stored()[CardID]) changes.set(CardID, false);
 }
 
 export function checkChangeData(cardid: number, show: boolean): void {
-  if (show && !entryOf(cardid)?.show) changes[cardid] = { cardid, show };
+  if (show && !stored()[cardid]?.show) changes.set(cardid, true);
 }
 
 export function summitData(): void {
-  if (!Object.keys(changes).length) return;
+  if (!changes.size || !LoginInfo.storage.isRead) return;
   LoginInfo.storage.setStorage(KEY, seenHeroes());
-  changes = {};
+  changes.clear();
 }
