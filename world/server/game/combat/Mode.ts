@@ -1,0 +1,151 @@
+import type { Answers, Partly } from '#game/kyr/netconnection/command';
+import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
+import { did, FAILED, type Goods, give, kept, need, type Player } from '../kit/index.ts';
+import { compose, type Fought, instances } from './compose.ts';
+import type { Outcome, Setup } from './setup.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    /** `of` is the kind of battle, a `MapActType`. */
+    fought: { win: boolean };
+  }
+}
+
+/** What a mode gets to know when a battle is over. Of a series it is the last one's, but for `win` and `damage`. */
+export interface Ending<Ticket> extends Outcome {
+  /** What the mode has noted when the battle began, such as the floor. */
+  ticket: Ticket;
+  /** All battles that were fought, in their order. */
+  bouts: Outcome[];
+  /** The player has left by the exit button; it is no win then. */
+  gaveUp: boolean;
+  /** The zone's day on which it began. */
+  day: number;
+}
+
+/** What the player is told, and given. */
+export interface Verdict extends Partly<Pick<Answers['7.13'], 'thecode' | 'win' | 'expdetail' | 'parm1'>> {
+  prize?: Goods;
+  /** Given like the prize, and shown before it. */
+  res?: Goods;
+}
+
+export interface ModeRules<Ticket> {
+  /** Changes what a battle changes, and tells the client. It runs once for each, and must not refuse. */
+  settle(player: Player, ending: Ending<Ticket>): Verdict | undefined;
+  /** The code for a request while the last battle is still being shown. */
+  busy?: number;
+  /** It is settled as it is fought: for what others compete for, and where the client never asks for a result. */
+  atOnce?: boolean;
+}
+
+/** A battle whose result the client has not asked for yet. */
+interface Open {
+  mode: string;
+  ending: Ending<unknown>;
+  /** It has been settled, and this is what came of it. */
+  answer?: Partly<Answers['7.13']>;
+}
+
+/** By the settlement type, which is all that a client says when it asks. */
+const openOf = kept('combat', (): Record<string, Open> => ({}));
+
+const modes = new Map<string, ModeRules<unknown>>();
+
+function settle(player: Player, open: Open, gaveUp = false): void {
+  if (open.answer) return;
+  const ending = { ...open.ending, gaveUp, win: open.ending.win && !gaveUp };
+  // should the mode fail, it is not tried again
+  open.answer = { thecode: ChlgCode.EC_ETC, insid: ending.ins };
+  const { prize = [], res = [], ...told } = modes.get(open.mode)?.settle(player, ending) ?? {};
+  open.answer = { win: ending.win, insid: ending.ins, ...told, res: give(player, res), items: give(player, prize) };
+  did(player, 'fought', { of: instances.row(ending.ins).mapActType, win: ending.win });
+}
+
+/** What a cut line has left open counts as fought. The answer stays, for a client that comes back and asks. */
+export function settleAll(player: Player): void {
+  for (const open of Object.values(openOf(player))) settle(player, open);
+}
+
+export function tellResult(player: Player, type: number, gaveUp: boolean): void {
+  const open = openOf(player)[type];
+  if (open) settle(player, open, gaveUp);
+  delete openOf(player)[type];
+  player.send('7.13', open?.answer ?? { thecode: ChlgCode.EC_NORESULT });
+}
+
+/** How many battles of a series have to be won. */
+type Needed = 'all' | 'most';
+
+/** Fights one after the other until the series is decided. A defender without a team loses without a battle. */
+function series(player: Player, setups: readonly Setup[], needed: Needed): { fought: Fought[]; win: boolean } {
+  const toWin = needed === 'all' ? setups.length : Math.floor(setups.length / 2) + 1;
+  const fought: Fought[] = [];
+  let wins = 0;
+  for (const setup of setups) {
+    if (wins >= toWin || wins + setups.length - fought.length < toWin) break;
+    fought.push(compose(setup, player.chance, player.now));
+    wins += Number(fought.at(-1)!.outcome.win);
+  }
+  return { fought, win: wins >= toWin };
+}
+
+/** A kind of battle that players ask for and get a result of. README.md has an example. */
+export class Mode<Ticket = undefined> {
+  constructor(
+    private readonly name: string,
+    private readonly rules: ModeRules<Ticket>,
+  ) {
+    if (modes.has(name)) throw new Error(`two modes are called "${name}"`);
+    modes.set(name, rules as ModeRules<unknown>);
+  }
+
+  /** One of a request's checks, before anything is paid: no battle of this mode waits for its result. */
+  needIdle(player: Player): void {
+    const waits = Object.values(openOf(player)).some(({ mode, answer }) => mode === this.name && !answer);
+    need(!waits, this.rules.busy ?? FAILED);
+  }
+
+  /** Fights, and sends the report: by `tell`, where it travels in a message of the mode's own. */
+  fight(player: Player, setup: Setup, ticket: Ticket, tell?: (fought: Fought) => void): Fought {
+    this.needIdle(player);
+    const fought = compose(setup, player.chance, player.now);
+    if (tell) tell(fought);
+    else player.send('7.11', fought.report);
+    this.open(player, [fought], fought.outcome.win, ticket);
+    return fought;
+  }
+
+  /** Several teams in a row, with one result for all. */
+  fightSeries(
+    player: Player,
+    setups: readonly Setup[],
+    needed: Needed,
+    ticket: Ticket,
+    tell?: (results: Partly<Answers['7.21']['results']>, win: boolean) => void,
+  ): Fought[] {
+    this.needIdle(player);
+    const { fought, win } = series(player, setups, needed);
+    const results = fought.map(({ report, outcome }, teamIndex) => ({
+      teamIndex,
+      winside: Number(!outcome.win),
+      fightresult: outcome.win && !outcome.rounds ? undefined : report,
+    }));
+    if (tell) tell(results, win);
+    else player.send('7.21', { results, insids: fought.map(({ outcome }) => outcome.ins) });
+    this.open(player, fought, win, ticket);
+    return fought;
+  }
+
+  private open(player: Player, fought: Fought[], win: boolean, ticket: Ticket): void {
+    const bouts = fought.map(({ outcome }) => outcome);
+    const damage = bouts.reduce((sum, bout) => sum + bout.damage, 0);
+    const ending = { ...bouts.at(-1)!, win, damage, bouts, ticket, gaveUp: false, day: player.zone.day };
+    const { combatType } = instances.row(ending.ins);
+    const earlier = openOf(player)[combatType];
+    if (earlier) settle(player, earlier);
+    const open = { mode: this.name, ending };
+    openOf(player)[combatType] = open;
+    if (this.rules.atOnce) settle(player, open);
+  }
+}

@@ -1,0 +1,32 @@
+import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
+import type { Feature } from '../kit/index.ts';
+import { settleAll, tellResult } from './Mode.ts';
+import { preview } from './preview.ts';
+
+export { compose, type Fought, instances } from './compose.ts';
+export { type Ending, Mode, type Verdict } from './Mode.ts';
+export type { Fighter, Levelled, Outcome, Remains, Setup, Side } from './setup.ts';
+export {
+  carried,
+  creatureFighter,
+  heroFighter,
+  monsterFighter,
+  monsterSide,
+  pooled,
+  scaled,
+  whoIs,
+  withPower,
+} from './sides.ts';
+
+/** Ends the battles of all modes, and shows previews. */
+export const combat: Feature = {
+  enter: settleAll,
+  requests: {
+    '7.12': (player, { fighttype, Giveup }) => tellResult(player, fighttype, Giveup === 1),
+    '7.28': (player, { indexval }) => preview(player, indexval),
+  },
+  refused(player, code, cmd) {
+    if (cmd === '7.12') player.send('7.13', { thecode: ChlgCode.EC_ETC });
+    else player.result(cmd, code);
+  },
+};

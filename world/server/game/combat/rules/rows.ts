@@ -1,0 +1,17 @@
+import { SkillBaseTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillBaseTpl';
+import { SkillTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillTpl';
+import { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
+import { table } from '../../kit/index.ts';
+import type { Status } from './book.ts';
+
+table('mydb_skillshow_tbl', SkillBaseTpl);
+export const skillRows = table('mydb_skillinfo_tbl', SkillTpl, { rule: '#规则|s' });
+export const statusRows = table('mydb_status_tbl', StatusTpl, { kind: '#类别|s', rule: '#规则|s' });
+
+/** `word` is a kind of status, or the name of one. */
+export const isOfKind = ({ name, kind }: Status, word: string): boolean =>
+  word === name || word === kind || (word === 'debuff' && kind === 'control');
+
+export function needKind(word: string): void {
+  if (!statusRows.all.some(({ name, kind }) => word === name || word === kind)) throw new Error(`what is "${word}"?`);
+}

@@ -1,0 +1,98 @@
+import { type AttrEntry, splitAsPair } from '#game/resource/pattern/attrLists';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { skillsOfStar } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/innateSkills';
+import { powerOf, sumAttrs, withMeta } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
+import { InsMonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/InsMonTpl';
+import { heroKinds, type Strength } from '../card/index.ts';
+import { lookOf, type Person, table } from '../kit/index.ts';
+import { skillsOfCreature } from './battle/troops.ts';
+import { instances } from './compose.ts';
+import { ATTRIBUTE_OF } from './rules/words.ts';
+import type { Fighter, Levelled, Remains, Side } from './setup.ts';
+
+const monsters = table('mydb_monster_tbl', MonsterTpl);
+const groups = table('mydb_insgenmon_tbl', InsMonTpl);
+
+/** What every boss has: it is hard to control. */
+const LORDLY: Levelled = [900003, 1];
+
+export function heroFighter({ hero, attrs, skills }: Omit<Strength, 'power'>, slot: number): Fighter {
+  return {
+    key: Number(hero.cardonlyid) || undefined,
+    sign: hero.sign,
+    card: hero.cardid,
+    level: hero.lev,
+    star: hero.star,
+    spirit: hero.spiritlv,
+    limitBreak: hero.limitoverlv,
+    slot,
+    attrs,
+    skills: skills.map(({ dwBaseId, dwLevel }) => [dwBaseId, dwLevel]),
+  };
+}
+
+/** With so many times his hit points, attack and defence. */
+export function scaled(fighter: Fighter, factor: number): Fighter {
+  const { health, attack, defence } = ATTRIBUTE_OF;
+  const grown = [health, attack, defence].map((type) => [type, (fighter.attrs[type] ?? 0) * factor]);
+  return { ...fighter, attrs: { ...fighter.attrs, ...Object.fromEntries(grown) } };
+}
+
+const powerOfFighter = ({ attrs }: Fighter) =>
+  powerOf(Object.entries(attrs).map(([type, value]) => ({ type: Number(type), value })));
+
+/** As strong as a power says, by the measure of heroes. Speed isn't touched: it only decides who comes first. */
+export function withPower(fighter: Fighter, power: number): Fighter {
+  return scaled(fighter, power / powerOfFighter(fighter));
+}
+
+/** A creature of any kind at a level, with all of its skills. */
+export function creatureFighter(
+  sign: number,
+  level: number,
+  star: number,
+  slot: number,
+  extra: readonly AttrEntry[] = [],
+): Fighter {
+  const { baseAttr, growAttr } = heroKinds.row(sign);
+  const grown = growAttr.map(({ type, value }) => ({ type, value: value * level }));
+  const attrs = AttrType.arr2Dic(withMeta(sumAttrs([baseAttr, grown, extra])));
+  const ofHero = skillsOfStar(cardIdOf(sign, star)).map(({ dwBaseId, dwLevel }): Levelled => [dwBaseId, dwLevel]);
+  const card = ofHero.length ? cardIdOf(sign, star) : sign;
+  return { sign, card, level, star, slot, attrs, skills: ofHero.length ? ofHero : skillsOfCreature(sign) };
+}
+
+/** A monster has the power that its row shows to players; its kind and level only say how that is made up. */
+export function monsterFighter(id: number, slot: number): Fighter {
+  const { sign, level, star, attrs, skill, cp, isBoss } = monsters.row(id);
+  const creature = creatureFighter(sign, level, star, slot, attrs);
+  const extra = splitAsPair(skill).flatMap(({ type, value }): Levelled[] => (type ? [[type, value]] : []));
+  const skills = [...creature.skills, ...extra, ...(isBoss ? [LORDLY] : [])];
+  return { ...(cp ? withPower(creature, cp) : creature), card: id, monster: id, boss: Boolean(isBoss), skills };
+}
+
+/** The monsters of a battle's row, or those of a text such as "10011_0|10012_2". */
+export function monsterSide(group: number | string): Side {
+  const list = splitAsPair(typeof group === 'number' ? groups.row(group).monInfo : group);
+  const fighters = list.map(({ type: id, value: slot }) => monsterFighter(id, slot));
+  return { fighters, who: { szName: typeof group === 'number' ? instances.row(group).name : '' } };
+}
+
+/** Somebody as the head box of a battle shows him. */
+export function whoIs(person: Person): NonNullable<Side['who']> {
+  const { onlyId, myname, headId, lev } = lookOf(person);
+  return { onlyId, szName: myname, headId, level: lev };
+}
+
+/** As they were left by an earlier battle. Whom that didn't know is fresh. */
+export function carried(side: Side, hp: Remains['hp']): Side {
+  return { ...side, fighters: side.fighters.map((one) => ({ ...one, hp: hp[one.key ?? one.slot] ?? one.hp })) };
+}
+
+/** All of them share so many hit points in equal parts, of which `left` are still there. */
+export function pooled(side: Side, most: number, left = most): Side {
+  const maxHp = Math.ceil(most / side.fighters.length);
+  return { ...side, fighters: side.fighters.map((one) => ({ ...one, maxHp, hp: left / most })) };
+}
