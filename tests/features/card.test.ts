@@ -230,6 +230,7 @@ test("what a hero wears counts as soon as its record comes; an owner's bonus, on
   tool.setOwned(way, { ids: [500] });
   expect(gain(own)).toBe(530);
 
+  expect([gain(new Card({ ...own.Data, gemstones: [] })), gain(own)]).toEqual([500, 530]);
   // another player's hero may have the same id
   const foreign = Object.assign(new Card({ ...own.Data, playerInfo: { ids: [7] } }), { playerOnlyID: 99 });
   expect([gain(foreign), gain(new Card({ ...own.Data, cardonlyid: 0 })), gain(own)]).toEqual([37, 0, 530]);

@@ -18,8 +18,8 @@ interface Provider {
   kind: KeyKind;
   name: string;
   rule: Rule<Attrs>;
-  /** What it gives, by key. A key that is stale isn't here. */
-  cached: Map<Id, Attrs>;
+  /** What it gives by key, and for whom that was worked out. A key that is stale isn't here. */
+  cached: Map<Id, { list: Attrs; hero: Hero }>;
 }
 
 const KEY_OF: Record<KeyKind, (hero: Hero) => Id> = {
@@ -151,8 +151,11 @@ export const AttrProviders = {
     const { isDebug } = Framework.getInstance();
     const lists = [...registry().ownAttrs.values()].map(({ kind, name, rule, cached }) => {
       const key = KEY_OF[kind](hero);
-      const list = cached.get(key) ?? rule(hero, owned);
-      cached.set(key, list);
+      const known = cached.get(key);
+      // a preview may have the id of the hero that it stands for, and wear something else
+      const fits = known && (kind !== AttrDisType.CARD_INS || known.hero === hero);
+      const list = fits ? known.list : rule(hero, owned);
+      if (!fits) cached.set(key, { list, hero });
       if (debug && list.length) Logger.getMe().debug(`${name}：${JSON.stringify(list)}`);
       if (isDebug && list.length) Logger.getMe().debug(`attrDebug:${name}_${JSON.stringify(list)}`);
       return list;

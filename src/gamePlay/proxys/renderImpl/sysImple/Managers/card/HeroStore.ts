@@ -1,4 +1,5 @@
 import type { Id } from '#game/kyr/netconnection/Id';
+import { AttrProviders } from './AttrProviders.ts';
 import { Camp } from './Camp.ts';
 import type { Card } from './cardBase/Card.ts';
 
@@ -28,6 +29,7 @@ export class HeroStore {
   remove(onlyId: Id): void {
     this.byOnlyId.get(onlyId)?.dispose();
     this.byOnlyId.delete(onlyId);
+    AttrProviders.refreshCardAttr(onlyId);
     this.changed();
   }
 

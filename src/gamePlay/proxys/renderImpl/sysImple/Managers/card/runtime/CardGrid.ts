@@ -1,4 +1,4 @@
-import { Box, type Image, type Label } from '#engine';
+import { Box, Image, type Label } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -113,8 +113,8 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
   }
 
   private paint(name: string, picture = ''): void {
-    const image = this.getChild<Image>(name);
-    if (!image) return;
+    const image = this.getChild(name);
+    if (!(image instanceof Image)) return;
     image.visible = picture !== '';
     if (picture) image.skin = getFullResUrl('uiACBase', picture);
   }
