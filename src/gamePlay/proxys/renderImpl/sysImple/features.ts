@@ -2,6 +2,8 @@
 import './Managers/item/IconGrid.ts';
 import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
+import { CardMainPanel } from './Managers/card/cardMain/CardMainPanel.ts';
+import { CardReborn } from './Managers/card/cardMain/CardReborn.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
@@ -44,10 +46,10 @@ export const features = {
   noticeManager: later,
   cardFormatManager: later,
   yingxiongwangzuo: later,
-  cardMain: later,
+  cardMain: CardMainPanel,
   cardFrame: CardFrameManager,
   cardBagManager: CardBagManager,
-  cardReborn: later,
+  cardReborn: CardReborn,
   cardLibraManager: later,
   trainingManager: later,
   practiceTower: later,

@@ -19,6 +19,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { CPChangeTip } from '../rolePortrait/CPChangeTip.ts';
 import { inBagOrder } from './bagOrder.ts';
 import { Camp } from './Camp.ts';
 import { BuyBagCode, CardCmd, CardOper, CardOperCode } from './CardCmd.ts';
@@ -26,6 +27,7 @@ import { CardFrameManager } from './CardFrameManager.ts';
 import { CardJob } from './CardJob.ts';
 import { CardTool } from './CardTool.ts';
 import { Card } from './cardBase/Card.ts';
+import { CardPanel } from './cardMain/CardPanel.ts';
 import { HeroStore } from './HeroStore.ts';
 
 /** How high the drawer is, without the jobs and with them. */
@@ -66,7 +68,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
       for (const card of this.Cards) card.init();
     });
     this.listen(UINotice.MASTER_CP_CHANGE, this.powerChanged);
-    later('CardPanel'); // is there from the start
+    CardPanel.getMe(); // is there from the start
   }
 
   // ---- what others ask ----
@@ -89,8 +91,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   /** Works the red dots out anew: those of the heroes, of their camps, and of the ways here. */
   checkTipCard(): void {
-    const frame = later('cardMain') as { checkTip(card: Card): boolean } | undefined;
-    const busy = this.Cards.filter((card) => frame?.checkTip(card) && card.inTeam);
+    const busy = this.Cards.filter((card) => SysRef.cardMain?.checkTip(card));
     this.markedCamps = new Set(busy.flatMap((card) => [card.Camp, Camp.ALL]));
     for (const type of [RDType.CARD_BAG, RDType.CARD_ENTRANCE]) RDBinder.sendTip(this, type, busy.length > 0);
     this.refreshBagTips();
@@ -125,7 +126,6 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     if (!card) return;
     if (isNew) this.sendCall(CardCmd.BAG_REFRESH, { type: 'add', card });
     CardTool.summitData();
-    later('cardMain'); // refresh(true, card), if that is the hero which it shows
     this.changed();
     this.sendCall(CardCmd.BAG_REFRESH, card);
   }
@@ -200,7 +200,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   }
 
   private powerChanged({ cp }: { cp: number }): void {
-    if (this.lastPower && cp >= this.lastPower) later('CPChangeTip'); // showCPChange(lastPower, cp)
+    if (this.lastPower && cp >= this.lastPower) CPChangeTip.getMe().showCPChange(this.lastPower, cp);
     this.lastPower = cp;
   }
 

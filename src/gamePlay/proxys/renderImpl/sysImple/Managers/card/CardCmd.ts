@@ -55,8 +55,22 @@ export const CardOperCode = { DONE: 0, NO_SUCH_HERO: 1, IS_LOCKED: 2, IS_NOT_LOC
 /** The results of `REQ_BUY_BAG`. */
 export const BuyBagCode = { BOUGHT: 0, TOO_POOR: 1, CHANGED_BY_VIP: 4 } as const;
 
-/** The successes of `REQ_UPGRADE`. */
-export const UpgradeCode = { LEVELLED: 0, ADVANCED: 1 } as const;
+/** The results of `REQ_UPGRADE`; the first two are successes. */
+export const UpgradeCode = {
+  LEVELLED: 0,
+  ADVANCED: 1,
+  NO_SUCH_HERO: 2,
+  TOO_POOR: 3,
+  ITEMS_SHORT: 4,
+  TOP_LEVEL: 5,
+  TOP_GRADE: 6,
+  LEVEL_TOO_LOW: 7,
+  ADVANCE_FIRST: 8,
+  IN_CRYSTAL: 9,
+} as const;
+
+/** The results of `REQ_CARD_REBORN`. */
+export const RebornCode = { DONE: 0, FAILED: 1, NO_SUCH_HERO: 2, NONE_LEFT: 4 } as const;
 
 declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
   interface Calls {

@@ -7,6 +7,8 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { CardCmd, UpgradeCode } from './CardCmd.ts';
+import { CardupTip } from './CardupTip.ts';
+import { CardAwakenPanel } from './cardMain/CardAwakenPanel.ts';
 import { TrainBreakTpl } from './tpl/TrainBreakTpl.ts';
 import { TrainMaxTpl } from './tpl/TrainMaxTpl.ts';
 
@@ -26,10 +28,10 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
     this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.LEVELLED, () =>
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP),
     );
-    this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.ADVANCED, () => later('CardupTip')); // closes it
+    this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.ADVANCED, () => CardupTip.getMe().closeMe());
     // both listen from the start
     later('TrainPanel');
-    later('CardAwakenPanel');
+    CardAwakenPanel.getMe();
   }
 
   override initPanel(): void {

@@ -90,7 +90,7 @@ export const CardTool = {
 
   /** Whether the hero that is being raised takes its level from the crystal. */
   openCardInLev(): boolean {
-    const card = later('cardMain') as Card | undefined; // the hero that it shows
+    const card = SysRef.cardMain?.Card;
     return card !== undefined && isInCrystal(card);
   },
 

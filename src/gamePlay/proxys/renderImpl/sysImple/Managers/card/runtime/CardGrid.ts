@@ -80,7 +80,7 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
     }
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     // both by openCard, on their first tab
-    if (card.OnlyID) later.tap('cardMain');
+    if (card.OnlyID) SysRef.cardMain?.openCard(card);
     else later.tap('cardObServeMain');
   }
 

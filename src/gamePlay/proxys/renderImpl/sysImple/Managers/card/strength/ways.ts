@@ -1,2 +1,4 @@
 // All ways for heroes to grow, one a line. The client and the world both add them up.
+
+export { awakening } from '../cardMain/awakenRules.ts';
 export { innateSkills } from './innateSkills.ts';

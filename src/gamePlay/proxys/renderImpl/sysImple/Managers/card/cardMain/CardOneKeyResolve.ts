@@ -1,0 +1,46 @@
+import { UITools } from '#game/kyr/render/sysTools/UITools';
+import { yingxiongchaifenUI } from '#gamePlay/ui/generated/yingxiongchaifenUI';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { CardCmd } from '../CardCmd.ts';
+import { CardTool } from '../CardTool.ts';
+import type { Card } from '../cardBase/Card.ts';
+import { asItem } from './purse.ts';
+import { CARD_STAR, piecesOf } from './refundRules.ts';
+
+/** Dismantles all heroes of five stars that nothing holds, at one go. */
+export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
+  /** Those whose pieces the player is looking at: no other is dismantled. */
+  private shown: number[] = [];
+
+  constructor() {
+    super(yingxiongchaifenUI, { free: true, single: false });
+  }
+
+  open(): void {
+    this.openMe();
+  }
+
+  getOneKeyResovleCards(): Card[] {
+    return CardTool.bagCards.filter((card) => card.Star === CARD_STAR && CardTool.isResolve(card) && !card.disOper());
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.btnCancel.on('tap', this, this.closeMe);
+    view.btnConfirm.on('tap', this, this.confirm);
+    UITools.bindListScrollTip(view.listItems, view.imgArrow);
+  }
+
+  override draw(): void {
+    const cards = this.getOneKeyResovleCards();
+    const pieces = piecesOf(cards.map(({ hero }) => hero)).map(asItem);
+    this.shown = cards.map(({ OnlyID }) => Number(OnlyID));
+    this.view.listItems.array = pieces.sort((a, b) => a.dwBaseId - b.dwBaseId);
+    this.view.listItems.scrollTo(0);
+  }
+
+  private confirm(): void {
+    if (this.shown.length) this.request(CardCmd.REQ_CARD_RESOLVE, { cardonlyid: this.shown });
+    this.closeMe();
+  }
+}

@@ -1,0 +1,31 @@
+import type { Sprite } from '#engine';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { SysRef } from '../../../SysRef.ts';
+import type { Card } from '../cardBase/Card.ts';
+
+/** A hero who stands in a box, in the skin that it wears. One figure serves all heroes, one after the other. */
+export class HeroFigure {
+  private readonly box: Sprite;
+  private role?: PlayerUIRole;
+  private model = 0;
+
+  constructor(box: Sprite) {
+    this.box = box;
+  }
+
+  show({ CardID }: Card): void {
+    const model = ModelType.getModelID(CardID, true);
+    if (model === this.model) return;
+    this.model = model;
+    if (this.role) this.role.changeModel({ type: ModelType.CLOTHS, model });
+    else this.role = this.box.addChild(ModelType.createUIModel(model));
+  }
+
+  /** Lets it say one of its greetings, if voices are on. */
+  greet({ Tpl }: Card): void {
+    const greetings = Tpl.sound.split('|').filter((name) => name && name !== '0');
+    const one = greetings[Math.floor(Math.random() * greetings.length)];
+    if (one) SysRef.soundCtrl?.playEffectSound(`${one}.mp3`, false, true);
+  }
+}

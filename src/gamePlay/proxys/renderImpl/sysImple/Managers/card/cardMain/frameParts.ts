@@ -1,0 +1,88 @@
+// What the features have in the frame of a hero: each tab, button and red dot is one line here.
+import { later } from '#gamePlay/later';
+import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
+import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { RDType } from '../../redDot/RDType.ts';
+import { CardCmd } from '../CardCmd.ts';
+import type { Card } from '../cardBase/Card.ts';
+import { StarUp } from '../StarUp.ts';
+import { CardAwakenPanel } from './CardAwakenPanel.ts';
+import { CardPanel } from './CardPanel.ts';
+import { HeroTab } from './HeroPage.ts';
+
+type Control = keyof yingxiongxinxizhuUI;
+type Ask = (card: Card) => boolean;
+
+const opened = (funcId: number) => () => SysRef.funcopenManager!.sysAvailable(funcId);
+
+export const canRise: Ask = (card) => StarUp.canUpStar(card.CardID) || StarUp.canUpPSLevel(card);
+
+/** When a tab is there, if not always. One that has no `HeroPage` says `instead`. */
+export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
+  [HeroTab.LEVEL]: {},
+  [HeroTab.EQUIP]: { instead: () => later.tap('CardEquipManager') },
+  [HeroTab.STAR]: { shown: canRise, instead: () => later.tap('CardUpStar') },
+  [HeroTab.TALENT]: { instead: () => later.tap('talentManager') },
+  [HeroTab.FATE]: { shown: opened(FunID.FATE), instead: () => later.tap('fateManager') },
+  [HeroTab.GEM]: { shown: opened(FunID.GEM), instead: () => later.tap('GemEquipPanel') },
+  [HeroTab.BADGE]: { shown: opened(FunID.BADGE), instead: () => later.tap('badgeManager') },
+};
+
+const QUERY_TRAINING = 0;
+
+function askTraining({ Sign }: Card): void {
+  if (!SysRef.funcopenManager!.panelCanOpen(FunID.CARD_TRAIN)) return;
+  // its window opens with the answer
+  if (later('TrainPanel', false)) SysRef.sendRpcNotice(CardCmd.REQ_TRAIN, { opt: QUERY_TRAINING, cardbelongid: Sign });
+  else later.tap('TrainPanel');
+}
+
+/** The ways from a hero to other windows, by their controls. */
+export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } } = {
+  btnAwk: { shown: opened(FunID.CARD_AWAKENING), tap: (card) => CardAwakenPanel.getMe().open(card) },
+  // shown if getFashionTpl has a skin for its sign; openPanel, which calls the frame's refresh when one is put on
+  btnFashion: { shown: () => later('fashionManager', false), tap: () => later.tap('fashionManager') },
+  btnTrain: { shown: opened(FunID.CARD_TRAIN), tap: askTraining },
+  btnPellet: { tap: () => later.tap('pelletManager') }, // openCard
+  btnReborn: { tap: (card) => SysRef.cardReborn!.offer(card) },
+  btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },
+  btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: () => later.tap('GlorySTRMasterManager') }, // open
+  btnsuming: { shown: opened(FunID.SUMING), tap: () => later.tap('Foreordinationpanel') }, // openPanel, with its sign
+  btnComment: { tap: () => later.tap('CardCommentPanel') }, // open
+  imgCamp: { tap: () => later.tap('FmtSumPanel') }, // openMe
+};
+
+export const DOTS: { [Name in Control]?: number } = {
+  imgTipLev: RDType.TAB_CARD_LEV,
+  imgTipEquip: RDType.TAB_CARD_EQUIP,
+  imgTipStar: RDType.TAB_CARD_STAR,
+  imgTipTalent: RDType.TAB_CARD_TALENT,
+  imgTipFate: RDType.TAB_CARD_FATE,
+  imgTipGem: RDType.TAB_CARD_GEM,
+  imgTipWenzhang: RDType.TAB_CARD_BADGE,
+  imgTipsSet: RDType.TAB_CARD_SET,
+  imgTipPellet: RDType.PELLET,
+  imgAwkTip: RDType.CARD_AWK_TIP,
+  imgFashion: RDType.CARD_FASHION_ACT,
+};
+
+/** Whether a feature has something to do for a hero. Each also sets its own dot, if that is the hero in the frame. */
+export const CHECKS: readonly Ask[] = [
+  (card) => CardPanel.getMe().getTipUp(card),
+  () => later('CardUpStar', false), // checkTip
+  () => later('talentManager', false), // checkTip
+  () => later('fateManager', false), // getFateTip
+  () => later('runeManager', false), // checkRuneTip of the talents' page
+  () => later('CardEquipManager', false), // checkTip
+  () => later('GemEquipPanel', false), // checkTip
+  (card) => CardAwakenPanel.getMe().checkTips(card),
+  () => later('grimoiresManager', false), // checkGrimoiresTip of the talents' page
+  () => later('badgeManager', false), // checkTip
+];
+
+/** Dots that are only set for the hero in the frame, and don't light the hero itself. */
+export const SHOWN_CHECKS: readonly ((card: Card) => void)[] = [
+  () => later('fateManager'), // checkTip
+  () => later('pelletManager'), // checkTips
+];

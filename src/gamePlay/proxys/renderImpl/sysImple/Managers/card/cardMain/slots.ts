@@ -1,0 +1,18 @@
+import { later } from '#gamePlay/later';
+import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import type { Card } from '../cardBase/Card.ts';
+
+/** A box on the page of levels that another feature fills. */
+export interface HeroSlot {
+  /** Fills it; gives whether this hero has it at all. */
+  show(view: yingxiongxinxiUI, card: Card): boolean;
+  tap(card: Card): void;
+  /** Whether it lights the dot of the page. */
+  hasTip?(card: Card): boolean;
+}
+
+export const slots = (): Record<'boxJewel' | 'boxGodHood' | 'boxPlan', HeroSlot | undefined> => ({
+  boxJewel: later('jewelMan'), // the treasure that is this hero's alone
+  boxGodHood: later('godhoodManager'), // has a tip while none is worn and one could be
+  boxPlan: later('equipCrystalManager'), // the plan of a hero in the crystal
+});

@@ -1,0 +1,112 @@
+import type { stThreeVal } from '#game/kyr/netconnection/command';
+import { RebornCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
+import {
+  CARD_STAR,
+  piecesOf,
+  REBIRTHS_A_DAY,
+  spentOn,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
+import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import {
+  changeHero,
+  type HeldHero,
+  heroStars,
+  holdsOn,
+  needFree,
+  needHero,
+  needHeroes,
+  takeHeroes,
+} from '../card/index.ts';
+import {
+  Coin,
+  countOf,
+  DAILY,
+  did,
+  give,
+  hasRoom,
+  kept,
+  type Lot,
+  need,
+  type Player,
+  parameter,
+  pay,
+  reward,
+} from '../kit/index.ts';
+import { goodsOf } from './levels.ts';
+
+/** What a player has got back of a hero, for his client to show. */
+export interface Returns {
+  items: Lot[];
+  /** With their stars for counts. */
+  fates: Lot[];
+  /** Id, experience and star. */
+  badges: stThreeVal[];
+}
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    /** Each feature takes what is its own off the hero, gives it back, and enters it in `returns`. */
+    heroReborn: { hero: HeldHero; returns: Returns };
+    dismantledHeroes: Plain;
+  }
+}
+
+const Dismantle = { DONE: 0, NO_SUCH_HERO: 2, BAG_FULL: 7, WRONG_STAR: 10 } as const;
+const HELD = {
+  [Hold.IN_TEAM]: 4,
+  [Hold.IN_NIGHTMARE]: 4,
+  [Hold.LOCKED]: 8,
+  [Hold.IN_CRYSTAL]: 9,
+  [Hold.IN_VALHALLA]: 14,
+};
+
+const todayOf = kept('cardReborn', () => ({ renewed: false }), DAILY);
+
+/** The client knows the day's rebirths as a currency. */
+export function renewRebirths(player: Player): void {
+  const today = todayOf(player);
+  if (!today.renewed) pay(player, [Coin.REBORN_TIMES, countOf(player, Coin.REBORN_TIMES)]);
+  today.renewed = true;
+}
+
+/** Uses one of the day's rebirths, which transfers share, or refuses. It is the last of a request's checks. */
+export function useRebirth(player: Player, code: number): void {
+  need(countOf(player, Coin.REBORN_TIMES) < parameter(REBIRTHS_A_DAY), code);
+  give(player, [Coin.REBORN_TIMES, 1]);
+}
+
+/** The success of a request, with what it has given back. */
+export function tellReturns(player: Player, cmd: string, { items, fates, badges }: Returns): void {
+  player.result(cmd, RebornCode.DONE, {
+    deleteitems: items.map(({ itemid }) => itemid),
+    erritems: items.map(({ itemcount }) => itemcount),
+    items2: fates,
+    item3: badges,
+  });
+}
+
+export function rebirth(player: Player, id: number): void {
+  const hero = needHero(player, id, RebornCode.NO_SUCH_HERO);
+  need(hero.lev > 1 && !holdsOn(player, hero).includes(Hold.IN_CRYSTAL), RebornCode.FAILED);
+  useRebirth(player, RebornCode.NONE_LEFT);
+  const returns: Returns = { items: give(player, goodsOf(spentOn(hero))), fates: [], badges: [] };
+  did(player, 'heroReborn', { hero, returns });
+  changeHero(player, hero, { lev: 1, insqua: 0 });
+  tellReturns(player, '3.129', returns);
+}
+
+export function dismantle(player: Player, ids: readonly number[]): void {
+  need(ids.length, Dismantle.NO_SUCH_HERO);
+  const heroes = needHeroes(player, ids, Dismantle.NO_SUCH_HERO);
+  for (const hero of heroes) {
+    const { star, resolveItem } = heroStars.row(hero.cardid);
+    need(star === CARD_STAR && resolveItem !== '0', Dismantle.WRONG_STAR);
+    needFree(player, hero, HELD);
+  }
+  const pieces = goodsOf(piecesOf(heroes));
+  need(hasRoom(player, pieces), Dismantle.BAG_FULL);
+  takeHeroes(player, heroes);
+  reward(player, pieces);
+  did(player, 'dismantledHeroes', { count: heroes.length });
+  player.result('3.187', Dismantle.DONE);
+}
