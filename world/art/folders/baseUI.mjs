@@ -125,23 +125,6 @@ const bubble = (width, height, slice) => {
   return skin(width, height, slice, flat(d, down('#fffaf0', '#ecdcb9')), line(d, '#5b3714', 2.4));
 };
 
-const image = (word, colours) =>
-  skin(
-    200,
-    84,
-    null,
-    words(word, {
-      x: 100,
-      y: 41,
-      size: 56,
-      fill: down(...colours),
-      edges: [
-        [night, 13],
-        ['#8e2f1c', 6],
-      ],
-    }),
-  );
-
 const corner = (word, colour) =>
   skin(
     72,
@@ -381,12 +364,8 @@ const baseUI = {
   img_jt15: skins['round-next-off'],
 
   // words that fly, bubbles, what the guide points with
-  bn_baozhui: () => image('追击', ['#fffbd0', '#ffd83c', '#ff6a1e']),
-  bn_zhuisha: () => image('追杀', ['#ffe6e0', '#ff8a70', '#c8283c']),
-  bn_wulian: () => image('武链', ['#ffffff', '#ffd9a0', '#e0843c']),
-  bn_falian: () => image('法链', ['#ffffff', '#c9c4ff', '#7d63e0']),
   img_flyCharBg: () =>
-    skin(320, 90, null, flat(oval(160, 45, 158, 43), round(0.5, 0.5, 0.5, [0, dark, 0.75], [0.6, dark, 0.4], [1, dark, 0]))),
+    skin(160, 48, null, flat(oval(80, 24, 79, 23), round(0.5, 0.5, 0.5, [0, dark, 0.75], [0.6, dark, 0.4], [1, dark, 0]))),
   img_bubble1: () => bubble(120, 88, [23, 26, 41, 51]),
   img_jqqipao: () => skin(320, 132, [48, 47, 30, 249], put('speech', { w: 320, h: 132 })),
   img_finger: finger,

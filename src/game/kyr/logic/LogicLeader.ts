@@ -18,6 +18,8 @@ const SERVER_CHANGES = '2.3';
 export class LogicLeader extends Leader {
   /** The server has locked all input. Others switch the stage's input as well, so this is remembered by itself. */
   private locked = false;
+  /** What has to end with such a lock. */
+  onUnlock?: () => void;
   private proxy?: ILogicProxy;
 
   /** More are registered by what keeps the data. */
@@ -49,6 +51,7 @@ export class LogicLeader extends Leader {
     if (!this.locked) return;
     this.locked = false;
     stage.mouseEnabled = true;
+    this.onUnlock?.();
   }
 
   /** Counts a milestone. Nobody waits for the answer. */

@@ -40,7 +40,7 @@ export class UIStage extends Emitter {
 
   /** Enters itself once it exists. */
   bottomBar?: BottomBar;
-  /** Whether a battle runs that may not be left; it then says so. Battles set it once they exist. */
+  /** Whether a battle runs that may not be left; it then says so. The battles' manager sets it. */
   checkForceCombat: () => boolean = () => false;
 
   private readonly configs = new WeakMap<Sprite, StagePosConfig>();

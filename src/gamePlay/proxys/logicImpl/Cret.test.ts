@@ -73,7 +73,7 @@ test('a status counts for its rounds, and is there until the report takes it awa
 });
 
 test('somebody who was turned into something else becomes that again, or the former thing, or himself', () => {
-  cret.insData = { fashionTpl: { modelOff: 50 } };
+  cret.insData = { fashionTpl: { modelOff: 50 } } as Cret['insData'];
   cret.feature.Feature.arModels[0] = 2151;
   suffer(SHEEP);
   suffer(TOAD);

@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import type { CombatUnit } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatUnit';
 import type { SkillTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillTpl';
 import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
 import { ModelType } from './ModelType.ts';
@@ -50,7 +51,7 @@ interface HeldStatus extends StatusEntry {
   templateInfo: StatusTpl;
 }
 
-interface StatusGroup {
+export interface StatusGroup {
   id: number;
   arr: HeldStatus[];
 }
@@ -95,7 +96,7 @@ export class Cret {
   feigning = false;
 
   /** What the battle report says of it. */
-  insData?: { fashionTpl?: { modelOff: number } };
+  insData?: CombatUnit;
   /** What it strikes with while it hunts. */
   huntSkill?: SkillTpl;
   model?: CretModel;

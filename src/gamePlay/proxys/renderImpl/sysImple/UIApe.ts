@@ -47,6 +47,12 @@ export class UIApe<Kind extends View = View> extends Emitter {
     } else this.build();
   }
 
+  release(): void {
+    stage.offAll(this);
+    this._view?.destroy();
+    this._view = undefined;
+  }
+
   /** A panel without its pictures is still better than none. */
   private build(): void {
     clock.cancel(this, this.showGears);

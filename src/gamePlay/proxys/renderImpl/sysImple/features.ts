@@ -4,6 +4,8 @@ import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
 import { CardMainPanel } from './Managers/card/cardMain/CardMainPanel.ts';
 import { CardReborn } from './Managers/card/cardMain/CardReborn.ts';
+import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
+import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
@@ -35,7 +37,7 @@ export const features = {
   actEntranceManager: ActEntranManager,
   bagManager: later,
   othersManager: OthersManager,
-  combatChlgManager: later,
+  combatChlgManager: CombatChlgManager,
   featureManager: later,
   modelSetManager: later,
   headSetManager: later,
@@ -193,7 +195,7 @@ export const features = {
   specialFormat: later,
   heroPoint: later,
   wonderfulActManager: later,
-  previewInsField: later,
+  previewInsField: PreviewInsField,
   newSerBattleField: later,
   hitRwdManager: later,
   leichonggoumai: later,

@@ -315,6 +315,13 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
 
   // ---- the view ----
 
+  /** Gives back a closed view that is its own (`single: false`). The next opening makes a new one, from `initPanel` on. */
+  protected releaseView(): void {
+    this.uiLoader?.release();
+    this.uiLoader = undefined;
+    this._uiInited = false;
+  }
+
   #getLoader(uiClass: ViewClass<Kind>): UIApe<Kind> {
     const { atlas, single = true } = this.#settings;
     const shared = single ? ManagerBase.#loaders.get(uiClass) : undefined;

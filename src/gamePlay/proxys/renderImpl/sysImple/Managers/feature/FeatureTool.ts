@@ -2,6 +2,7 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -49,6 +50,11 @@ function lacking(what: string, id: number): void {
  */
 export const FeatureTool = {
   worn: { title: () => 0, border: () => PLAIN, borderEnd: () => 0 } as Worn,
+
+  /** Whether a head is one that players can have, rather than a monster's picture. */
+  isLook(head = 0): boolean {
+    return TplTable.getTbl('mydb_changeappearance_tbl').peek(head || 1) !== null;
+  },
 
   /** The picture of a head. Who has chosen none has the first. */
   getIcon(head = 0): string {

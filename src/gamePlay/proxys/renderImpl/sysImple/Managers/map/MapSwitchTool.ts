@@ -91,6 +91,7 @@ export class MapSwitchTool {
     const rule = QueryTools.getTpl<ActHideTpl>(ruleId, 'mydb_jiemianguihua_tbl');
     if (!rule || MapSwitchTool.bound.get(rule)?.has(element)) return;
     add(MapSwitchTool.bound, rule, element);
+    if (element instanceof Sprite) element.on('destroy', rule, () => MapSwitchTool.bound.get(rule)?.delete(element));
     MapSwitchTool.apply(rule, element);
   }
 

@@ -1,0 +1,177 @@
+import { report as complain } from '#engine';
+import type {
+  pbFightResult,
+  pbQueryFightResultRet,
+  pbRepeatedFormationFightRet,
+} from '#game/kyr/netconnection/command';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { later } from '#gamePlay/later';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { Logger } from '#vesk/tools/log/Logger';
+import { Session } from '../../notices.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { MapSwitchTool } from '../map/MapSwitchTool.ts';
+import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
+import { SkillTpl } from '../skill/SkillTpl.ts';
+import { CombatCmd, isChlgSuccess } from './CombatCmd.ts';
+import type { CombatFieldBase } from './CombatFieldBase.ts';
+import { InsMonTpl } from './InsMonTpl.ts';
+import { InsTpl } from './InsTpl.ts';
+import { roundsOf } from './report.ts';
+import { PreviewInsTpl } from './tpl/PreviewInsTpl.ts';
+
+const NOT_IN_BATTLE = 727;
+
+type RetListener = (result: pbQueryFightResultRet, insTpl: InsTpl) => void;
+
+/** What fights a mode's battles one after the other, unseen. */
+interface AutomaticCombat {
+  handleChlgCombat(report: pbFightResult | pbRepeatedFormationFightRet, insTpl: InsTpl, field: CombatFieldBase): void;
+  handleChlgRet(result: pbQueryFightResultRet, insTpl: InsTpl): void;
+}
+const automatic = () => later('AutomaticCombatManager') as AutomaticCombat | undefined;
+
+export const getInsTpl = (insid: number): InsTpl | null => QueryTools.getTpl<InsTpl>(insid, 'mydb_fightins_tbl');
+
+/** The door through which reports and results of battles reach the field of their mode. */
+export class CombatChlgManager extends ManagerBase {
+  /** What is opened, and what is called, after a preview. */
+  previewIns?: { openMe(): unknown };
+  previewCallBack?: () => void;
+  private readonly fields = new Map<number, CombatFieldBase>();
+  private readonly retListeners = new Map<number, RetListener[]>();
+  /** The battle whose result has been asked for and hasn't come. */
+  private unanswered?: InsTpl;
+
+  override initManager(): void {
+    this.registerTplParser('mydb_skillinfo_tbl', SkillTpl);
+    this.registerTplParser('mydb_skillshow_tbl', SkillBaseTpl);
+    this.registerTplParser('mydb_fightins_tbl', InsTpl);
+    this.registerTplParser('mydb_insgenmon_tbl', InsMonTpl);
+    this.registerTplParser('mydb_yulanzhandou_tbl', PreviewInsTpl);
+    this.listen(CombatCmd.INFO_COMBAT, (report) => this.handleChlgCombat(report));
+    this.listen(CombatCmd.RET_COMBAT_REPEATED, this.handleChlgRepeatedCombat);
+    this.listen(CombatCmd.INFO_CHLG_RET, this.handleChlgRet);
+    this.listen(Session.ENTERED, this.stopWaiting);
+    UIStage.getInstance().checkForceCombat = () => this.checkForceCombat();
+    KYRRender.logicLeader.onUnlock = () => this.dropBattles();
+  }
+
+  // ---- the modes ----
+
+  registerChlgField(mapActType: number, field: CombatFieldBase): void {
+    if (this.fields.has(mapActType)) throw new Error(`副本类型${mapActType}已拥有战场处理者`);
+    this.fields.set(mapActType, field);
+  }
+
+  registerChlgRetListener<Owner>(
+    mapActType: number,
+    owner: Owner,
+    handler: (this: Owner, ...args: Parameters<RetListener>) => void,
+  ): void {
+    this.retListeners.set(mapActType, [...(this.retListeners.get(mapActType) ?? []), handler.bind(owner)]);
+  }
+
+  getFieldByType(mapActType: number): CombatFieldBase | undefined {
+    return this.fields.get(mapActType);
+  }
+
+  get chlgFieldListener(): ReadonlyMap<number, CombatFieldBase> {
+    return this.fields;
+  }
+
+  /** The field that is on the screen. */
+  get curField(): CombatFieldBase | undefined {
+    return this.fields.get(MapSwitchTool.mapActID);
+  }
+
+  /** Whether a battle runs that may not be left; the player is then told so. */
+  checkForceCombat(): boolean {
+    const field = this.curField;
+    const forced = Boolean(field?.isOpen && field.combating && field.insTpl?.releaseClick === 0);
+    if (forced) SendMsgTools.msgByID(NOT_IN_BATTLE);
+    return forced;
+  }
+
+  // ---- reports ----
+
+  /** Also for reports that came in a mode's own message. See `setCombatInfo` for the rest. */
+  handleChlgCombat(report: pbFightResult, isReplay = false, video = 0, nonCallBack = false): void {
+    const insTpl = getInsTpl(report.insid);
+    if (!insTpl) return;
+    const field = this.fields.get(insTpl.mapActType);
+    if (!roundsOf(report).length) {
+      Logger.getMe().debug('次战斗回合数为0');
+      if (field) field.lastChlgInfo = undefined;
+      if (!isReplay && !nonCallBack) this.reqChlgRet(insTpl);
+      return;
+    }
+    field?.checkFinishChlg();
+    if (field?.inAutoSkipBattle) automatic()?.handleChlgCombat(report, insTpl, field);
+    else field?.playReport(report, insTpl, isReplay, video, nonCallBack);
+  }
+
+  handleChlgRepeatedCombat(message: pbRepeatedFormationFightRet): void {
+    const insid = message.insids.find(Boolean);
+    const insTpl = message.results.length && insid ? getInsTpl(insid) : null;
+    const field = insTpl && this.fields.get(insTpl.mapActType);
+    if (!insTpl || !field) return;
+    field.checkFinishChlg();
+    if (field.inAutoSkipBattle) automatic()?.handleChlgCombat(message, insTpl, field);
+    else field.setFights?.(message.results);
+  }
+
+  /** Shows off a hero or a skin, and then comes back to the panel or calls the function. */
+  reqPreviewIns(index: number, panel?: { openMe(): unknown }, callback?: () => void): void {
+    this.previewIns = panel;
+    this.previewCallBack = callback;
+    this.request(CombatCmd.REQ_PREVIEWINS, { indexval: index }, CombatCmd.INFO_COMBAT);
+  }
+
+  // ---- results ----
+
+  reqChlgRet(insTpl: InsTpl, giveUp = false): void {
+    this.unanswered = insTpl;
+    this.sendRpcNotice(CombatCmd.REQ_CHLG_RET, { fighttype: insTpl.combatType, Giveup: Number(giveUp) });
+  }
+
+  handleChlgRet(result: pbQueryFightResultRet): void {
+    const insTpl = result.insid ? getInsTpl(result.insid) : null;
+    // a refusal may not know which battle it is about
+    const about = insTpl ?? this.unanswered;
+    const field = about && this.fields.get(about.mapActType);
+    this.unanswered = undefined;
+    if (about && field?.inAutoSkipBattle) {
+      automatic()?.handleChlgRet(result, about);
+      return;
+    }
+    for (const listener of (insTpl && this.retListeners.get(insTpl.mapActType)) ?? []) {
+      try {
+        listener(result, insTpl!);
+      } catch (error) {
+        complain(error, "a handler of a battle's result");
+      }
+    }
+    SendMsgTools.msgByOper(CombatCmd.INFO_CHLG_RET, result.thecode);
+    // no panel comes whose closing would lead back
+    if (!isChlgSuccess(result.thecode) && field && !field.chlgInfo) field.checkCloseFieldRelative(false);
+  }
+
+  /** The line was lost over the question. The server has settled the battle at the login: no answer comes. */
+  private stopWaiting(): void {
+    const field = this.unanswered && this.fields.get(this.unanswered.mapActType);
+    this.unanswered = undefined;
+    if (field && !field.chlgInfo) field.checkCloseFieldRelative(false);
+  }
+
+  /** The player has been sent to another server, which knows nothing of his battles. */
+  private dropBattles(): void {
+    for (const field of this.fields.values()) {
+      const shown = field.insTpl?.mapActType === MapSwitchTool.mapActID;
+      field.checkFinishChlg(false, true);
+      if (shown) field.endOpenPanel?.openMe();
+    }
+  }
+}

@@ -1,0 +1,341 @@
+import { battleClock, clock, ease, type Point, type Sprite } from '#engine';
+import type { pbEffectDetail } from '#game/kyr/netconnection/command';
+import { splitAsInts } from '#game/resource/pattern/textLists';
+import { later } from '#gamePlay/later';
+import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
+import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
+import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
+import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { CombatStageUI } from '#gamePlay/ui/generated/cells/CombatStageUI';
+import { CardCamp } from '../card/CardCamp.ts';
+import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
+import { CombatConst, MoveType } from './CombatConst.ts';
+import { statusRow } from './skillRows.ts';
+
+/** Who walks for a skill. */
+export interface Walker {
+  readonly skillTpl: SkillBaseTpl;
+  readonly casted: boolean;
+}
+
+const { MOVE_TIME } = CombatConst;
+/** How far before somebody one stands to strike him, and to shield him. */
+const STRIKING = 240;
+const GUARDING = 90;
+const DODGE = { way: 80, ms: 150 };
+const REPULSE = { way: 30, ms: 100 };
+const PUPPET = 910059;
+const PUPPET_BREAKS = 910060;
+/** The rounds of a status that doesn't count down. */
+const LASTING = -1;
+
+/**
+ * One of the places of a battle, with whoever stands there. Its origin is at his feet and he looks to the right: a place of
+ * the right side is mirrored as a whole. The `root` is what walks.
+ */
+export class CombatStage extends CombatStageUI {
+  index = -1;
+  cret?: Cret;
+  model?: PlayerRole;
+  moving = false;
+  /** Goes below 0 as he comes back to life: last words are said only once. */
+  reliveLater = 0;
+  /** Where he has walked to, or is about to. */
+  private movedTo?: CombatStage;
+  private dead = false;
+  private dodging = false;
+  private hudWanted = true;
+  private readonly puppets: Sprite[] = [];
+
+  checkInit(isFoe: boolean): void {
+    this.scaleX = Math.abs(this.scaleX) * (isFoe ? -1 : 1);
+    this.face();
+    this.root.on('tap', this, this.showStatusTip);
+  }
+
+  get isFoe(): boolean {
+    return this.scaleX < 0;
+  }
+
+  get root(): Sprite {
+    return this.boxRoot;
+  }
+
+  get modelStage(): Sprite {
+    return this.boxModel;
+  }
+
+  /** For what lies on the place itself. */
+  get sceneEffBox(): Sprite {
+    return this.boxSceneEff;
+  }
+
+  get moved(): boolean {
+    return this.movedTo !== undefined;
+  }
+
+  get movedIndex(): number {
+    return this.movedTo?.index ?? -1;
+  }
+
+  set showHud(wanted: boolean) {
+    this.hudWanted = wanted;
+    this.boxHud.visible = wanted && !this.dead && !this.cret?.isBoss;
+  }
+
+  // ---- who stands here ----
+
+  /** Who comes from another place brings his figure, with all that lies on it. */
+  attachCret(cret: Cret, hideHud = false, figure?: PlayerRole): void {
+    this.removeCret();
+    const model = this.modelStage.addChildAt(figure ?? ModelType.getSceneModel(cret, true), 0);
+    this.cret = cret;
+    this.model = model;
+    cret.model = model;
+    this.boxHud.y = -model.bodyHeight;
+    this.boxHud.showCret(cret);
+    this.showHud = !hideHud;
+    this.refreshHPNFury(true);
+    this.refreshStatusList();
+  }
+
+  /** Empties the place, and gives up the figure instead of disposing of it. */
+  takeModel(): PlayerRole | undefined {
+    const figure = this.model?.removeSelf();
+    this.model = undefined;
+    this.cret = undefined;
+    this.removeCret();
+    return figure;
+  }
+
+  removeCret(): void {
+    if (this.cret) clock.cancelAll(this.cret);
+    this.model?.dispose();
+    const effects = this.root.children.filter((child) => child !== this.modelStage && child !== this.boxHud);
+    for (const one of [...this.modelStage.children, ...effects, ...this.puppets.splice(0)]) one.destroy();
+    this.model = undefined;
+    this.cret = undefined;
+    this.dead = false;
+    this.reliveLater = 0;
+    this.recoverStagePos();
+  }
+
+  /** Plays a motion once and from its beginning, also if it is the one that he is in. */
+  play(motion: string, force = false): void {
+    const { model } = this;
+    if (model?.doll.motion === motion && !model.dead) model.toStand();
+    model?.gotoAndPlay(false, motion, force);
+  }
+
+  // ---- bars and statuses ----
+
+  refreshHPNFury(noTrail = false): void {
+    const { cret, model } = this;
+    if (!cret || !model) return;
+    this.boxHud.showBars(cret, noTrail);
+    const dead = cret.curHP <= 0;
+    if (dead === this.dead) return;
+    this.dead = dead;
+    model.dead = dead;
+    this.showHud = this.hudWanted;
+    if (!dead) this.reliveLater--;
+  }
+
+  refreshStatusList(): void {
+    const camp = this.cret?.getTplInfo()?.camp;
+    if (camp !== undefined) this.cret?.deleteStatus(CardCamp.getRisingBuffID(camp));
+    this.boxHud.showStatuses(this.cret);
+    this.refreshRagePoint();
+  }
+
+  refreshRagePoint(): void {
+    if (this.cret) this.boxHud.showRage(this.cret);
+  }
+
+  /** Rage is told by statuses, also by those that aren't shown. */
+  attachStatus({ id, lev, cd, changeType, detailonlyid }: pbEffectDetail): void {
+    const { cret } = this;
+    const status = statusRow(id, lev);
+    if (!cret || !status) return;
+    cret.ragePoint += status.ragePoint;
+    if (status.show) {
+      cret.attachState({ dwStatusId: id, dwLevel: lev, cd: cd || LASTING, changeType, detailonlyid }, true);
+      for (const effId of this.displayed ? status.toggleEff.split('|') : []) {
+        const effect = ResGetTools.playComBatSkRtEffect(this.modelStage, effId);
+        if (effect && this.isFoe) effect.scaleX *= -1;
+      }
+    }
+    this.statusesChanged(cret);
+  }
+
+  deleteStatus(detailonlyid: number, id: number, level: number): void {
+    const { cret } = this;
+    if (!cret) return;
+    cret.ragePoint = Math.max(0, cret.ragePoint - (statusRow(id, level)?.ragePoint ?? 0));
+    cret.deleteStatus(detailonlyid, true);
+    this.statusesChanged(cret);
+  }
+
+  changeStateRound(detailonlyid: number, rounds: number): void {
+    const status = this.cret?.states.get(detailonlyid);
+    if (status && status.cd !== LASTING) status.cd = Math.max(0, status.cd + rounds);
+  }
+
+  updateStatesAfterRound(): void {
+    const { cret } = this;
+    if (!cret) return;
+    cret.updateStatesAfterRound();
+    this.statusesChanged(cret);
+  }
+
+  private statusesChanged({ paralysis, feigning }: Cret): void {
+    const { model } = this;
+    this.refreshStatusList();
+    if (!model) return;
+    const freed = model.motionLocking && !paralysis && !feigning;
+    model.motionLocking = paralysis || feigning;
+    if (freed && !model.dead) model.toStand();
+  }
+
+  private showStatusTip(): void {
+    if (this.cret && !this.dead) later.tap('CombatBuffPanel'); // of this.cret
+  }
+
+  // ---- walking ----
+
+  /** Sets out after the delay, to strike with an action and to shield without one. Gives how long the walk takes. */
+  move2Target(target: CombatStage | undefined, action?: Walker, delay = 0): number {
+    const { model } = this;
+    if (!target || target === this || !model || model.dead) return 0;
+    if (this.movedTo === target || target.movedTo === this) return 0;
+    this.movedTo = target;
+    this.moving = true;
+    battleClock.alsoOnce(delay, this, this.walk, target, action);
+    const look = action?.skillTpl;
+    return look && look.moveType !== MoveType.NORMAL ? model.durationOf(look.moveMotion) : MOVE_TIME;
+  }
+
+  moveBack(delay = 0): number {
+    if (!this.movedTo || this.model?.dead) return 0;
+    this.movedTo = undefined;
+    this.moving = true;
+    battleClock.alsoOnce(delay, this, this.walkHome);
+    return MOVE_TIME;
+  }
+
+  /** Who helps one of his own side turns to him. */
+  moveFinish(look: SkillBaseTpl | undefined, target: CombatStage): void {
+    this.moving = false;
+    if (look) this.face(target.isFoe === this.isFoe);
+  }
+
+  private walk(target: CombatStage, action?: Walker): void {
+    const { root } = this;
+    const look = action?.skillTpl;
+    const goal = this.placeBefore(target, look ? STRIKING + look.castPosOffX : GUARDING);
+    const arrive = () => this.moveFinish(look, target);
+    const ms = look ? this.startWalkLook(look) : 0;
+    CombatTween.clearAll(root);
+    if (look?.moveType === MoveType.MOTION)
+      CombatTween.to(root, goal, ms - look.moveDelay, undefined, arrive, look.moveDelay);
+    else if (look?.moveType === MoveType.MOMENT_MOTION) {
+      battleClock.alsoOnce(ms, this, () => {
+        root.visible = action!.casted;
+        root.pos(goal.x, goal.y);
+        arrive();
+      });
+    } else CombatTween.to(root, goal, MOVE_TIME, ease.quadOut, arrive);
+  }
+
+  /** Gives how long its motion takes. */
+  private startWalkLook({ moveEff, moveMotion }: SkillBaseTpl): number {
+    for (const [id, x = 0, y = 0] of this.displayed ? splitAsInts(moveEff) : []) {
+      ResGetTools.playComBatSkEffect(this.root, id)?.pos(x, y);
+    }
+    const ms = this.model?.durationOf(moveMotion) ?? 0;
+    if (ms) this.play(moveMotion, true);
+    return ms;
+  }
+
+  private walkHome(): void {
+    this.face();
+    this.root.visible = true;
+    CombatTween.clearAll(this.root);
+    CombatTween.to(this.root, this.placeBefore(this, 0), MOVE_TIME, ease.quadOut, () => {
+      this.moving = false;
+    });
+  }
+
+  /** A point in front of a place, as the root has to be told it. */
+  private placeBefore(other: CombatStage, distance: number): Point {
+    return other.toNode({ x: distance, y: 0 }, this.root.parent!);
+  }
+
+  /** Lets him look at the other side, or at his own. What stands over his head is never mirrored. */
+  private face(backwards = false): void {
+    const { root, boxHud, isFoe } = this;
+    const looksLeft = isFoe !== backwards;
+    root.scaleX = (root.parent === this ? backwards : looksLeft) ? -1 : 1;
+    boxHud.scaleX = boxHud.scaleY * (looksLeft ? -1 : 1);
+  }
+
+  // ---- being hit ----
+
+  checkDodge(): void {
+    this.nudge(DODGE.way, DODGE.ms);
+  }
+
+  checkRepulse(distance = 0): void {
+    this.nudge(distance || REPULSE.way, REPULSE.ms, ease.elasticOut);
+  }
+
+  private nudge(way: number, ms: number, how = ease.quadOut): void {
+    if (this.dodging) return;
+    this.dodging = true;
+    const back = () =>
+      CombatTween.to(this.modelStage, { x: 0 }, ms, undefined, () => {
+        this.dodging = false;
+      });
+    CombatTween.to(this.modelStage, { x: -way }, ms, how, back);
+  }
+
+  genPuppet(protectedStage: CombatStage): void {
+    const puppet = ResGetTools.playComBatSkEffect(this.root.parent!, PUPPET, MotionCfg.EFF, true, 0, false)!;
+    puppet.pos(this.root.x, this.root.y);
+    CombatTween.to<Sprite>(puppet, this.placeBefore(protectedStage, GUARDING), MOVE_TIME);
+    this.puppets.push(puppet);
+  }
+
+  breakPuppet(): void {
+    for (const puppet of this.puppets.splice(0)) {
+      if (puppet.displayed) ResGetTools.playComBatSkEffect(puppet.parent!, PUPPET_BREAKS)?.pos(puppet.x, puppet.y);
+      puppet.destroy();
+    }
+  }
+
+  // ---- layers ----
+
+  /** Lifts him into another layer, or back, where he stands. */
+  changeRootLayer(layer: Sprite): void {
+    this.root.moveTo(layer);
+    this.face();
+  }
+
+  /** Ends all walking and swaying: he stands in his place. */
+  recoverStagePos(): void {
+    const { root, modelStage } = this;
+    battleClock.cancelAll(this);
+    CombatTween.clearAll(root);
+    CombatTween.clearAll(modelStage);
+    this.movedTo = undefined;
+    this.moving = false;
+    this.dodging = false;
+    this.changeRootLayer(this);
+    root.pos(0, 0);
+    root.zOrder = 0;
+    root.visible = true;
+    modelStage.pos(0, 0);
+  }
+}

@@ -1,0 +1,26 @@
+import type { pbCardObjOnMap } from '#game/kyr/netconnection/command';
+import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { Fashiontpl } from '../fashion/Fashiontpl.ts';
+import { FeatureKind } from './CombatConst.ts';
+
+/** An object of a report, with what the tables say of its look. */
+export interface CombatUnit extends pbCardObjOnMap {
+  readonly fashionTpl?: Fashiontpl;
+  readonly isBoss: boolean;
+  /** 0 where the report names none. */
+  readonly model: number;
+}
+
+export function unitOf(object: pbCardObjOnMap): CombatUnit {
+  const named = (kind: number) =>
+    object.feature.find(({ itemid, itemcount }) => itemid === kind && itemcount)?.itemcount;
+  const skin = named(FeatureKind.SKIN);
+  const fashionTpl = (skin && Fashiontpl.queryByID(skin)) || undefined;
+  const monsterId = named(FeatureKind.MONSTER);
+  const monster = monsterId ? QueryTools.getTpl<MonsterTpl>(monsterId, 'mydb_monster_tbl') : null;
+  const kind = monster && QueryTools.getCretTpl(monster.sign);
+  const isBoss = Boolean(monster?.isBoss);
+  const model = (isBoss && kind?.bossModel) || fashionTpl?.modelScene || kind?.sceneModel || named(FeatureKind.MODEL);
+  return { ...object, fashionTpl, isBoss, model: model ?? 0 };
+}

@@ -1,0 +1,67 @@
+import { Image } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
+import { StageHudUI } from '#gamePlay/ui/generated/cells/StageHudUI';
+import { CardCamp } from '../card/CardCamp.ts';
+import { setHpFilter } from './hpColour.ts';
+
+const LINES = { least: 3, most: 20 };
+/** The statuses that there is room for: the latest ones. */
+const STATUSES = 4;
+
+/** What stands over a fighter's head: bars, camp, level and statuses. */
+export class StageHud extends StageHudUI {
+  private readonly lines: Image[] = [];
+
+  showCret(cret: Cret): void {
+    this.imgCamp.baseUI = true;
+    this.imgCamp.resID = CardCamp.getFlagRes(cret.getTplInfo()?.camp ?? CardCamp.CHAOS);
+    this.labLev.text = cret.level + (cret.insData?.limitoverlv ?? 0);
+  }
+
+  /** Shields follow the hit points in the same bar, which then stands for more than all of those. */
+  showBars({ curHP, maxHP, curShield, curEShield }: Cret, noTrail: boolean): void {
+    const { progHP, progHP1, progShield, progEShield } = this;
+    const full = Math.max(curHP + curShield + curEShield, maxHP, 1);
+    let x = progHP.x;
+    for (const [bar, amount] of [
+      [progHP, curHP],
+      [progShield, curShield],
+      [progEShield, curEShield],
+    ] as const) {
+      bar.tween = !noTrail;
+      bar.value = Math.min(1, amount / full);
+      bar.x = x;
+      x += bar.width * bar.value;
+    }
+    progHP1.value = progHP.value;
+    setHpFilter(progHP1, curHP / maxHP);
+    this.showLines(maxHP / 4 / full);
+  }
+
+  showRage({ ragePoint, maxRagePoint }: Cret): void {
+    this.progEnergy.value = maxRagePoint ? Math.min(1, ragePoint / maxRagePoint) : 0;
+  }
+
+  showStatuses(cret?: Cret): void {
+    const groups = cret?.stateSumArr.slice(-STATUSES) ?? [];
+    this.listBuffs.visible = groups.length > 0;
+    this.listBuffs.array = groups;
+  }
+
+  /** A line at each quarter of the fighter's own hit points; `quarter` is its share of the bar. */
+  private showLines(quarter: number): void {
+    const { lines, progHP } = this;
+    const count = Math.min(LINES.most, Math.max(LINES.least, Math.floor(1 / quarter) - 1));
+    while (lines.length < count) {
+      const line = this.imgHPBg.addChild(new Image());
+      line.skin = getFullResUrl('uiAtlasClip', 'zhandou', 'img_line.png');
+      line.anchorX = 0.5;
+      lines.push(line);
+    }
+    for (const [i, line] of lines.entries()) {
+      line.visible = i < count;
+      line.pos(progHP.x + (i + 1) * quarter * progHP.width, progHP.y);
+    }
+  }
+}

@@ -1,0 +1,125 @@
+import { battleClock, type Goals, type Sprite, type Tween, type TweenOptions, tween } from '#engine';
+import type { pbEffectDetail, pbFightResult } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import type { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
+import { SysRef } from '../../../SysRef.ts';
+import type { CombatFieldBase } from '../CombatFieldBase.ts';
+import type { InsTpl } from '../InsTpl.ts';
+import { Banners } from './Banners.ts';
+import { Camera } from './Camera.ts';
+import { Relics } from './Relics.ts';
+import { Results } from './Results.ts';
+import { RoundDriver } from './RoundDriver.ts';
+import { Statuses } from './Statuses.ts';
+import { Units } from './Units.ts';
+import { Words } from './Words.ts';
+
+/** When the units come in and when the first round begins, in ms after the start. */
+const START = { units: 1400, round: 2400 };
+
+/**
+ * One playing of one report on a field's view. All that is pending belongs to it, so that `dispose` ends it at any moment,
+ * and the next one inherits nothing.
+ */
+export class Battle {
+  readonly view: zhandouUI;
+  readonly units: Units;
+  readonly results: Results;
+  readonly statuses: Statuses;
+  readonly words: Words;
+  readonly camera: Camera;
+  readonly banners: Banners;
+  readonly relics: Relics;
+  readonly driver: RoundDriver;
+  /** Its start has been shown, or is being shown. */
+  begun = false;
+  over = false;
+  private readonly tweens = new Set<Tween>();
+
+  constructor(
+    readonly field: CombatFieldBase,
+    readonly report: pbFightResult,
+    readonly insTpl: InsTpl,
+  ) {
+    this.view = field.view;
+    this.units = new Units(this);
+    this.results = new Results(this);
+    this.statuses = new Statuses(this);
+    this.words = new Words(this);
+    this.camera = new Camera(this);
+    this.banners = new Banners(this);
+    this.relics = new Relics(this);
+    this.driver = new RoundDriver(this);
+  }
+
+  begin(): void {
+    this.begun = true;
+    this.timeRun(START.units, () => this.readyCrets());
+    this.timeRun(START.round, () => this.driver.roundUp(1));
+    this.banners.showStart();
+  }
+
+  private readyCrets(): void {
+    this.banners.liftMask();
+    this.relics.place();
+    this.units.place();
+  }
+
+  /** An action is over, with all that it has set off. */
+  finishStep(detail: pbEffectDetail): void {
+    this.results.resetAccumDmg();
+    this.camera.finishStep(detail);
+    this.relics.acted(detail.tmpid);
+  }
+
+  dispose(): void {
+    this.over = true;
+    battleClock.cancelAll(this);
+    for (const one of this.tweens) one.stop();
+    for (const part of [this.words, this.results, this.statuses, this.camera, this.units, this.relics, this.banners]) {
+      part.clear();
+    }
+  }
+
+  // ---- its time ----
+
+  get now(): number {
+    return battleClock.now;
+  }
+
+  /** Calls after so many ms of the battle; never at once. */
+  timeRun(ms: number, call: () => void): void {
+    if (!this.over) battleClock.alsoOnce(Math.max(0, ms), this, call);
+  }
+
+  tween<Target extends object>(target: Target, goals: Goals<Target>, ms: number, options: TweenOptions = {}): Tween {
+    const onDone = () => {
+      this.tweens.delete(one);
+      options.onDone?.();
+    };
+    const one = tween(target, goals, ms, { ...options, clock: battleClock, onDone });
+    this.tweens.add(one);
+    return one;
+  }
+
+  /** An effect that was painted frame by frame, at the battle's speed. */
+  playFrames(parent: Sprite, effId: number, loop = false): Sprite {
+    const effect = ResGetTools.playEffect(parent, effId, 'start', loop)!;
+    effect.clock = battleClock;
+    return effect;
+  }
+
+  // ---- its sounds ----
+
+  /** An entry is a sound's name, and after a "_" how many ms later it comes. Names have their own "_" too. */
+  checkPlaySound(entry: string | undefined, delay: number): void {
+    const [, name = entry, extra = 0] = entry?.match(/^(.+)_(-?\d+)$/) ?? [];
+    this.playSound(name, delay + Number(extra));
+  }
+
+  playSound(name: string | undefined, delay: number): void {
+    if (!name || !StrTools.validResID(name)) return;
+    this.timeRun(delay, () => this.field.isOpen && SysRef.soundCtrl?.playEffectSound(name));
+  }
+}

@@ -1,0 +1,102 @@
+import { ease, type Sprite, stopTweens } from '#engine';
+import type { pbEffectDetail } from '#game/kyr/netconnection/command';
+import { YYTween } from '#game/kyr/render/sysTools/YYTween';
+import { splitAsInt } from '#game/resource/pattern/textLists';
+import { LayerType, Side } from '../CombatConst.ts';
+import type { CombatStage } from '../CombatStage.ts';
+import type { Battle } from './Battle.ts';
+
+/** How long the camera takes to close in, and to go back, in ms. */
+export const ZOOM = 200;
+const DARKEN = 150;
+/** Puts who acts before all whom he strikes. */
+const FOREMOST = 10_000;
+
+/** Where the eye is led: who is drawn in front, the dark around a great skill, zooms and shakes. */
+export class Camera {
+  private readonly lifted = new Set<CombatStage>();
+
+  constructor(private readonly battle: Battle) {}
+
+  /** A skill begins. One that `highlights` darkens all but its caster and its targets. */
+  beginStep(detail: pbEffectDetail, highlights: boolean): void {
+    const { battle } = this;
+    const { view, units } = battle;
+    const foeActs = units.getCardObj(detail.tmpid)?.side === Side.RIGHT;
+    view.boxTargetStage.zOrder = foeActs ? 1 : 0;
+    view.boxSelfStage.zOrder = foeActs ? 0 : 1;
+    if (!highlights) return;
+    const { imgFuryMask } = view;
+    if (!imgFuryMask.visible) {
+      imgFuryMask.visible = true;
+      imgFuryMask.alpha = 0;
+      battle.tween(imgFuryMask, { alpha: 1 }, DARKEN);
+    }
+    for (const stage of this.stagesOf(detail)) {
+      this.lifted.add(stage);
+      stage.changeRootLayer(view.boxFuryMask);
+      stage.root.zOrder = stage.y + (stage.cret?.tmpID === detail.tmpid ? FOREMOST : 0);
+    }
+  }
+
+  finishStep(detail: pbEffectDetail): void {
+    this.zoomOut();
+    this.battle.view.imgFuryMask.visible = false;
+    for (const stage of new Set([...this.lifted, ...this.stagesOf(detail)])) stage.recoverStagePos();
+    this.lifted.clear();
+  }
+
+  /** Closes in on somebody, and goes back after `backDelay` ms. */
+  scale2Stage({ modelStage }: CombatStage, scale: number, backDelay: number): void {
+    const { battle } = this;
+    const { boxField } = battle.view;
+    this.zoomOut();
+    const { x, y } = modelStage.toNode({ x: 0, y: 0 }, boxField);
+    boxField.pos(x, y);
+    boxField.pivotX = x;
+    boxField.pivotY = y;
+    battle.tween(boxField, { scale }, ZOOM, { ease: ease.quadOut });
+    battle.tween(boxField, { scale: 1 }, ZOOM, { delay: Math.max(ZOOM, backDelay), onDone: () => this.zoomOut() });
+  }
+
+  /** A shake is "angle_amplitude_ms", and perhaps "_delay". */
+  checkShakeScreen(shake: string, delay: number, mirror: boolean): void {
+    const [angle = 0, amplitude, ms = 0, extra = 0] = splitAsInt(shake);
+    if (!amplitude) return;
+    const x = Math.cos((angle * Math.PI) / 180) * amplitude * (mirror ? -1 : 1);
+    const y = Math.sin((angle * Math.PI) / 180) * amplitude;
+    this.battle.timeRun(delay + extra, () => YYTween.shake(this.battle.view.boxShake, x, y, ms, true));
+  }
+
+  /** One of the field's layers, or the node `own` for what goes with a figure. */
+  getLayerOfEff(own: Sprite, layerType: number): Sprite {
+    const { view } = this.battle;
+    if (layerType === LayerType.UNDER_MODEL) return view.boxLowEffLayer;
+    if (layerType === LayerType.ABOVE_ALL) return view.boxHighEffLayer;
+    return layerType === LayerType.FURY_MASK ? view.boxFuryEff : own;
+  }
+
+  clear(): void {
+    const { view } = this.battle;
+    this.zoomOut();
+    YYTween.stopShake(view.boxShake);
+    view.imgFuryMask.visible = false;
+    for (const layer of [view.boxLowEffLayer, view.boxHighEffLayer, view.boxFuryEff]) {
+      for (const effect of [...layer.children]) effect.destroy();
+    }
+  }
+
+  private stagesOf({ tmpid, infos }: pbEffectDetail): CombatStage[] {
+    const { stageDic } = this.battle.units;
+    return [tmpid, ...infos.flatMap(({ target }) => target?.tmpid ?? [])].flatMap((id) => stageDic.get(id) ?? []);
+  }
+
+  private zoomOut(): void {
+    const { boxField } = this.battle.view;
+    stopTweens(boxField);
+    boxField.scale = 1;
+    boxField.pivotX = 0;
+    boxField.pivotY = 0;
+    boxField.pos(0, 0);
+  }
+}

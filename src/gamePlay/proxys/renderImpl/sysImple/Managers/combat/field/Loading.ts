@@ -1,0 +1,78 @@
+import { ease, stopTweens, tween } from '#engine';
+import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
+import { ActionType, BuffUpdateType, CombatCardType, Side } from '../CombatConst.ts';
+import { detailsOf } from '../report.ts';
+import { hasLook, statusRow } from '../skillRows.ts';
+import { CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
+import type { Battle } from './Battle.ts';
+import { effectUrls, hold, letGo, modelUrl, skillUrls, statusUrls } from './resources.ts';
+
+/** Beginners are given time to read the loading screen: the bar counts so many things more, over so many ms. */
+const FAKE = { count: 20, ms: 2000 };
+
+/** All that a battle shows from its current round on. */
+function urlsOf({ report, units, driver }: Battle): Set<string> {
+  const urls = new Set(effectUrls(`${CLASH_EFFECT}|${RUSH_EFFECT}`));
+  const add = (more: readonly string[]) => {
+    for (const url of more) urls.add(url);
+  };
+  for (const { model, cardType } of units.cardDic.values()) {
+    if (model && cardType !== CombatCardType.GRID) urls.add(modelUrl(model));
+  }
+  const seen = new Set<string>();
+  for (const detail of detailsOf(report, driver.round)) {
+    const { detailType, tmpid, id, lev, changeType } = detail;
+    const key = `${detailType}/${tmpid}/${id}`;
+    if (seen.has(key) || (detailType === ActionType.STATUS && changeType === BuffUpdateType.ROUND_CHANGE)) continue;
+    seen.add(key);
+    const skill = detailType === ActionType.SKILL ? units.skillOf(detail) : undefined;
+    const status = detailType === ActionType.STATUS ? statusRow(id, lev) : undefined;
+    if (hasLook(skill)) add(skillUrls(skill, units.getCardObj(tmpid)?.side !== Side.RIGHT));
+    if (status) add(statusUrls(status));
+  }
+  return urls;
+}
+
+/** Loads what a battle needs, and keeps it until it is released. What can't be loaded counts all the same. */
+export class Loading {
+  resReady = false;
+  /** How far the beginners' part of the bar is. */
+  curFakeResNum = 0;
+  private readonly urls: Set<string>;
+  private readonly resNum: number;
+  private resLoaded = 0;
+
+  constructor(
+    battle: Battle,
+    fake: boolean,
+    private readonly onProgress: (share: number) => void,
+    private readonly onReady: () => void,
+  ) {
+    this.urls = urlsOf(battle);
+    this.resNum = this.urls.size + (fake ? FAKE.count : 0);
+    const onStep = () => this.checkAllLoadOk();
+    if (fake) tween<Loading>(this, { curFakeResNum: FAKE.count }, FAKE.ms, { ease: ease.circIn, onStep });
+    for (const url of this.urls) hold(this, url, () => this.loaded(url));
+  }
+
+  release(): void {
+    stopTweens(this);
+    for (const url of this.urls) letGo(this, url);
+    this.urls.clear();
+    SkTplRef.checkClearRes();
+  }
+
+  private loaded(url: string): void {
+    if (!this.urls.has(url)) return;
+    this.resLoaded++;
+    this.checkAllLoadOk();
+  }
+
+  private checkAllLoadOk(): void {
+    const share = (this.resLoaded + this.curFakeResNum) / this.resNum;
+    this.onProgress(share);
+    if (share < 1 || this.resReady) return;
+    this.resReady = true;
+    this.onReady();
+  }
+}

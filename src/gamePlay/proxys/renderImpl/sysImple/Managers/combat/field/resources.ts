@@ -1,0 +1,64 @@
+// What skills, statuses and units are drawn from. Other screens use it to have that ready.
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
+import type { SkillBaseTpl } from '../../skill/SkillBaseTpl.ts';
+import type { StatusTpl } from '../../skill/StatusTpl.ts';
+
+export const modelUrl = (model: number): string => getFullResUrl('avatar', model, `${model}.sk`);
+
+/** The effects of a column, whose entries begin with their ids. */
+export const effectUrls = (entries: string | number, skeleton: number | boolean = true): string[] =>
+  String(entries)
+    .split(/[|,]/)
+    .map((entry) => entry.split('_')[0]!)
+    .filter((id) => StrTools.validResID(id))
+    .map((id) => getFullResUrl('effect', id, skeleton ? `${id}.sk` : 'start/A0.json'));
+
+export function skillUrls(skill: SkillBaseTpl, isOwnSide: boolean): string[] {
+  const cast = isOwnSide || !StrTools.validResID(skill.foeCastEff) ? skill.castEff : skill.foeCastEff;
+  return [
+    effectUrls(cast, skill.skCast),
+    effectUrls(skill.isRange ? skill.flyEff : skill.moveEff, skill.isRange ? skill.skFly : true),
+    effectUrls(skill.explodeEff, skill.skExplode),
+    effectUrls(skill.beatEff, skill.skBeaten),
+    skill.infectionHit ? [...effectUrls(skill.infectionBeatEff, skill.skBeaten), ...effectUrls(skill.flyLinkEff)] : [],
+  ].flat();
+}
+
+export const statusUrls = (status: StatusTpl): string[] => [
+  ...effectUrls(status.effID, !status.isFrameEff),
+  ...[status.toggleEff, status.beatEff, status.sceneEff].flatMap((entries) => effectUrls(entries)),
+  ...(status.changeModel ? [modelUrl(status.changeModel)] : []),
+];
+
+const isSkeleton = (url: string) => url.endsWith('.sk');
+
+/** Keeps it for the owner until he lets go. `done` comes in a later frame, also if it can't be loaded. */
+export function hold(owner: object, url: string, done: () => void): void {
+  if (isSkeleton(url)) SkTplRef.refTpl(owner, url, done);
+  else LoaderTask.getTask('effect').runByUrl(url, { owner, done });
+}
+
+export function letGo(owner: object, url: string): void {
+  if (isSkeleton(url)) SkTplRef.releaseTpl(owner, url);
+  else LoaderTask.getTask('effect').clearRefOnceByUrl(owner, url);
+}
+
+/** Loads it without keeping it: it stays for a while, in case somebody wants it. */
+function warm(url: string, done?: () => void): void {
+  const owner = {};
+  hold(owner, url, () => {
+    letGo(owner, url);
+    done?.();
+  });
+}
+
+export function loadSkillEff(skill: SkillBaseTpl, isOwnSide: boolean): void {
+  for (const url of skillUrls(skill, isOwnSide)) warm(url);
+}
+
+export function checkLoadModel(model: number, done?: () => void): void {
+  warm(modelUrl(model), done);
+}
