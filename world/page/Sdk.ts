@@ -3,12 +3,24 @@ import { browserKey } from './browserKey.ts';
 
 type Done<Data = unknown> = (answer: SdkAnswer<Data>) => void;
 
+/** What the world has accepted from the game, and the player has yet to agree to. Sums are in yuan. */
+export interface Order {
+  orderid: string;
+  payUrl: string;
+  name: string;
+  price: number;
+  balance: number;
+}
+
 const OK = 200;
+const CANCELLED = 499;
+/** How often a payment is asked for while no answer comes. */
+const TRIES = 3;
 const NOT_HERE = 501;
 /** What this page can do beyond what every page must. */
 const ABILITIES = ['openUrl', 'share'];
 
-/** What the world's own page does for the game. Nothing is sold, advertised or followed here, and it says so. */
+/** What the world's own page does for the game. Only test money is taken, and nothing is advertised or followed here. */
 export class Sdk implements WebSdk {
   isSupport(name: string, done: Done<{ icon?: string }>): void {
     done({ status: ABILITIES.includes(name) ? OK : NOT_HERE });
@@ -47,8 +59,18 @@ export class Sdk implements WebSdk {
     open(url, '_blank', 'noopener');
   }
 
-  pay(_order: object, done: Done): void {
-    done({ status: NOT_HERE, statusText: '这里的灯油不要钱，也不收钱。' });
+  async pay(order: object, done: Done): Promise<void> {
+    const { orderid, payUrl, name, price, balance } = order as Order;
+    if (!confirm(`${name}：${price}元\n用测试金支付，不收真钱。今天还可用${balance}元。`)) {
+      return done({ status: CANCELLED, statusText: '支付已取消' });
+    }
+    for (let left = TRIES; left > 0; left--) {
+      const answer = await fetch(payUrl, { method: 'POST', body: JSON.stringify({ orderid }) })
+        .then((response) => (response.ok ? response.json() : undefined))
+        .catch(() => undefined);
+      if (answer) return done(answer);
+    }
+    done({ status: 0, statusText: '没有收到支付结果。如已支付，商品会照常送达。' });
   }
 
   setShareInfo(_info: object, done: Done): void {

@@ -1,9 +1,11 @@
 import type { Partly, RequestId, Requests, stDisplayInfo, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
+import type { EventRules } from './activity/progress.ts';
 import type { Deed, DeedName } from './kit/deeds.ts';
 import type { Keeper } from './kit/goods.ts';
 import type { Person } from './kit/people.ts';
 import type { Player } from './Player.ts';
+import type { Seller } from './recharge/selling.ts';
 
 /** What one feature does on the server: a file that exports one of these, and a line in features.ts. */
 export interface Feature {
@@ -32,6 +34,10 @@ export interface Feature {
   anyDeed?(player: Player, deed: Deed): void;
   /** Takes one kind of goods into its care, whoever gives or asks for them. */
   keeper?: Keeper;
+  /** Delivers the tiers that are its own, however they were paid. */
+  seller?: Seller;
+  /** Where its events, by their ids, differ from what their rows say. */
+  events?: Record<number, EventRules>;
   /** What it counts of that which opens functions. */
   standing?: { [What in Standing]?: (player: Player) => number };
   /** Its part of what others see of somebody: at a glance, and on his card. */

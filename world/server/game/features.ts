@@ -1,4 +1,6 @@
 // Everything that the game server can do, one a line.
+
+export { activity } from './activity/index.ts';
 export { advert } from './advert.ts';
 export { bag } from './bag.ts';
 export { campaign } from './campaign.ts';
@@ -7,6 +9,10 @@ export { cardMain } from './cardMain/index.ts';
 export { combat } from './combat/index.ts';
 export { GMTool } from './GMTool.ts';
 export { mail } from './mail/index.ts';
+export { monCard } from './monCard.ts';
 export { Others } from './Others.ts';
+export { recharge } from './recharge/index.ts';
 export { role } from './role.ts';
 export { savedData } from './savedData.ts';
+export { spMall } from './spMall.ts';
+export { vip } from './vip/index.ts';

@@ -4,6 +4,7 @@ import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl
 import type { Store } from '../Store.ts';
 import { Coin, did, type Feature, facet, give, need, type Player, pay, standingOf, table } from './kit/index.ts';
 import { VETERAN_LEVEL } from './veteran.ts';
+import { tellVip } from './vip/record.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -47,7 +48,7 @@ export function setLevel(player: Player, level: number): void {
 export function setVip(player: Player, level: number): void {
   const changed = level - vipOf(player);
   roleOf(player).vip = level;
-  player.send('2.22', { viplevel: level });
+  tellVip(player, level);
   if (changed > 0) did(player, 'reachedVip', { level, count: changed });
 }
 
@@ -92,7 +93,7 @@ export const role: Feature = {
   enter(player) {
     player.send('2.13', { svropendate: player.zone.opened, platid: player.game.platform });
     tellBase(player);
-    player.send('2.22', { viplevel: vipOf(player) });
+    tellVip(player, vipOf(player));
   },
   newDay: tellBase,
 

@@ -4,7 +4,7 @@ import { BadRequest, Forbidden, recordOf, type Services } from './Call.ts';
 
 /** Only who has a browser's key plays as its account: the account is made from it, and can't be asked for by name. */
 const accountOf = (key: string) => `b${createHash('sha256').update(key).digest('hex').slice(0, 15)}`;
-const OF_BROWSER = /^b[\da-f]{15}\b/;
+export const isOfBrowser = (account: string) => /^b[\da-f]{15}\b/.test(withoutDevice(account));
 
 interface Login {
   openid: string;
@@ -23,7 +23,7 @@ export const account: Services = {
     if (key) return { ...world.launchArguments(accountOf(key), address), pf: 'QNB_H5' };
     if (!local) throw new Forbidden('accounts go by name only on the machine that the world runs on');
     const name = query.get('username') || 'player';
-    if (OF_BROWSER.test(withoutDevice(name))) throw new Forbidden('this account belongs to a browser');
+    if (isOfBrowser(name)) throw new Forbidden('this account belongs to a browser');
     return world.launchArguments(name, address);
   },
 

@@ -6,6 +6,7 @@ import { account } from './account.ts';
 import { BadRequest, type Services } from './Call.ts';
 import { login } from './login.ts';
 import { notices } from './notices.ts';
+import { orders } from './orders.ts';
 import { reports } from './reports.ts';
 import { rights } from './rights.ts';
 import { storage } from './storage.ts';
@@ -16,6 +17,7 @@ const SERVICES: Services = {
   ...account,
   ...login,
   ...notices,
+  ...orders,
   ...reports,
   ...rights,
   ...storage,

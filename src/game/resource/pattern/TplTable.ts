@@ -48,6 +48,12 @@ export class TplTable<T> {
     return (table && this.find(table, String(key))) ?? undefined;
   }
 
+  /** For keys that needn't be there: asking for one that isn't is an error. */
+  has(key: Key): boolean {
+    const table = TplTable.opened.get(this.name);
+    return table !== undefined && this.find(table, String(key)) !== null;
+  }
+
   /** What a key gives, or null. */
   getTplInfo(key: Key): T | null;
   /** Whatever has all fields of the filter; without one, what each key gives. */

@@ -1,5 +1,6 @@
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
+import { ActivityManager } from './Managers/activity/ActivityManager.ts';
 import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
 import { CardMainPanel } from './Managers/card/cardMain/CardMainPanel.ts';
@@ -14,7 +15,11 @@ import { KeyboardManager } from './Managers/KeyboardManager.ts';
 import { MailManager } from './Managers/mail/MailManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
+import { ReChargeManager } from './Managers/recharge/ReChargeManager.ts';
+import { RechargeFrameManager } from './Managers/recharge/RechargeFrameManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
+import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
+import { VipManager } from './Managers/vip/VipManager.ts';
 
 /** Holds the place of a feature that isn't built yet. When its class takes it, every `later` that names it stops compiling. */
 const later = undefined;
@@ -30,7 +35,7 @@ export const features = {
   skEditor: later,
   funcopenManager: FuncOpenManager,
   guideManager: later,
-  activityManager: later,
+  activityManager: ActivityManager,
   newSerAct: later,
   foreordinationManager: later,
   funEntranceManager: FunEntranceManager,
@@ -166,18 +171,18 @@ export const features = {
   videoManager: later,
   markManager: later,
   markCrossManager: later,
-  rechargeFrame: later,
-  vipManager: later,
+  rechargeFrame: RechargeFrameManager,
+  vipManager: VipManager,
   gemInsManager: later,
   gemInsField: later,
-  rechargeManager: later,
+  rechargeManager: ReChargeManager,
   rankentranManager: later,
   rankManager: later,
   rankRewardManager: later,
   monCard: later,
   panshengjihuaMan: later,
   bubble: later,
-  spMallManager: later,
+  spMallManager: SPMallManager,
   cardObServeMain: later,
   pelletManager: later,
   limitShopManager: later,

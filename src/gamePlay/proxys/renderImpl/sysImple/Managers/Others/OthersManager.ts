@@ -23,6 +23,7 @@ import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { TipsWrapper } from '../tips/TipsWrapper.ts';
@@ -211,6 +212,8 @@ export class OthersManager extends ManagerBase {
 
   /** Currencies are shown as the items that stand for them. */
   private gotItems({ infos }: Answers['28.43']): void {
+    // a top-up for which a pack waits is shown by that pack
+    if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
     const items = infos.map(({ itemid, itemcount }) => ({ itemid: itemOf(itemid), itemcount }));
     ItemGetPanel.getMe().showPanel(items);

@@ -1,0 +1,30 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { ActGiftBoxUI } from '#gamePlay/ui/generated/cells/ActGiftBoxUI';
+import { EconomySrv } from '../recharge/EconomySrv.ts';
+import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
+import type { RmbTpl } from './tpl/RmbTpl.ts';
+
+const Text = { SOLD_OUT: 1053, LEFT: 1054 };
+
+/** A pack, and how often it can still be bought: `Infinity` for one without a limit. */
+export interface PackOffer {
+  tpl: RmbTpl;
+  left: number;
+}
+
+/** A gift pack with its price. */
+export class ActGiftBox extends ActGiftBoxUI<PackOffer> {
+  override onAwake(): void {
+    this.buy.on('tap', this, () => EconomySrv.rechargeGoods(this.dataSource!.tpl.rechargeId));
+  }
+
+  protected override showData({ tpl, left }: PackOffer): void {
+    this.labName.text = tpl.name;
+    this.item.array = tpl.rwd;
+    this.count.html = Number.isFinite(left) ? StrTools.formatHTMLById(Text.LEFT, [left]) : '';
+    this.buy.disabled = left === 0;
+    const price = RechargeCoinIcon.of(this.buy);
+    if (left) price.giftID = tpl.rechargeId;
+    else price.show(StrTools.toStr(Text.SOLD_OUT));
+  }
+}

@@ -1,0 +1,21 @@
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { packOf } from '../recharge/tiers.ts';
+import { ActivityControlTpl } from './tpl/ActivityControlTpl.ts';
+import { ActivityDetailTpl } from './tpl/ActivityDetailTpl.ts';
+
+TplBase.registerTpl('mydb_huodongqianduan_tbl', ActivityControlTpl);
+TplBase.registerTpl('mydb_huodongxiangqing_tbl', ActivityDetailTpl);
+
+const controls = TplTable.getTbl<ActivityControlTpl>('mydb_huodongqianduan_tbl');
+const details = TplTable.getTbl<ActivityDetailTpl[]>('mydb_huodongxiangqing_tbl');
+
+/** The rows of events. The tables find them by their keys, and read only those that are asked for. */
+export const ActTool = {
+  getControlTpl: (id: number): ActivityControlTpl | null => (controls.has(id) ? controls.getTplInfo(id) : null),
+
+  /** Those of all periods. */
+  getDetailTpls: (id: number): readonly ActivityDetailTpl[] => (details.has(id) ? details.getTplInfo(id)! : []),
+
+  getRechargeTpl: packOf,
+};

@@ -1,0 +1,196 @@
+import type { Label, List, Sprite, View } from '#engine';
+import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { jingcaihuodongzhuUI } from '#gamePlay/ui/generated/jingcaihuodongzhuUI';
+import { SysRef } from '../../../SysRef.ts';
+import type { ViewClass } from '../../../UIApe.ts';
+import type { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import type { PanelSettings } from '../../PanelSettings.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { EventSoundRes } from '../../sound/EventSoundRes.ts';
+import type { ActivityImpl } from './ActivityImpl.ts';
+import { type ActTab, tabsOf } from './actTabs.ts';
+
+/** The controls that the base fills, where a view has them. */
+interface Known {
+  listTab?: List;
+  boxContent?: Sprite;
+  labTitle?: Label;
+  imgBg?: IconApe;
+  imgArrowL?: Sprite;
+  imgArrowR?: Sprite;
+  imgTipPrev?: Sprite;
+  imgTipNext?: Sprite;
+}
+
+const TABS_IN_SIGHT = 4;
+
+/**
+ * A window with a tab for each of its events that is open. A frame makes its modules, and names its button and its dot:
+ *
+ *     export class WonderfulActManager extends ActFrameManager {
+ *       override initManager() { new LoginPanel(334, this).setUp(); }
+ *       override get buttonID() { return 13; }
+ *       override get rdType() { return RDType.WONDERFUL; }
+ *     }
+ */
+export abstract class ActFrameManager<Kind extends View = View> extends ManagerBase<Kind> {
+  /** The module whose page is shown. */
+  openManager?: ActivityImpl;
+
+  readonly #modules = new Map<number, ActivityImpl>();
+  readonly #tips = new Map<number, boolean>();
+  #tabs: readonly ActTab<ActivityImpl>[] = [];
+  /** The event that was asked for, until the frame is there to show it. */
+  #wanted?: number;
+
+  constructor(uiClass = jingcaihuodongzhuUI as ViewClass as ViewClass<Kind>, settings?: PanelSettings) {
+    super(uiClass, { atlas: 'zhujieperson.json', free: true, single: false, ...settings });
+  }
+
+  /** Its dot; 0 for none. */
+  get rdType(): number {
+    return 0;
+  }
+
+  /** Its button in the city, whose row has its title and its background; 0 for none. */
+  get buttonID(): number {
+    return 0;
+  }
+
+  get actList(): List {
+    return this.#known.listTab!;
+  }
+
+  /** `false` for a frame whose events open as windows of their own, and that has no "boxContent". */
+  get holdsPages(): boolean {
+    return true;
+  }
+
+  get boxContent(): Sprite | undefined {
+    return this.holdsPages ? this.#known.boxContent : undefined;
+  }
+
+  get #known(): Known {
+    return this.view as Known;
+  }
+
+  // ---- its modules ----
+
+  register(id: number, module: ActivityImpl): void {
+    if (!this.#modules.has(id)) this.#modules.set(id, module);
+  }
+
+  getTipStateByType(id: number): boolean {
+    return this.#tips.get(id) ?? false;
+  }
+
+  refreshTips(id: number, tip: boolean): void {
+    this.#tips.set(id, tip);
+    this.redraw();
+    RDBinder.sendTip(this, this.rdType, [...this.#tips.values()].includes(true));
+  }
+
+  // ---- opening and closing ----
+
+  /** Opens on the tab of an event. */
+  openByType(id: number): void {
+    this.#wanted = id;
+    if (!this.openMe()) this.#wanted = undefined;
+  }
+
+  override initListeners(): void {
+    super.initListeners();
+    this.actList.selectHandler = (index) => this.onTabSelect(index);
+    this.actList.scrollBar.on('change', this, this.onScroll);
+    if (this.buttonID) this.initBtnTpl();
+  }
+
+  protected initBtnTpl(): void {
+    const row = QueryTools.getTpl<BtnPosTpl>(this.buttonID, 'mydb_zhujiemiantubiao_tbl');
+    const { imgBg, labTitle } = this.#known;
+    if (imgBg && row?.picRes) imgBg.resID = `${row.picRes}.jpg`;
+    if (labTitle && row) labTitle.text = row.func;
+  }
+
+  override afterOpen(): void {
+    this.renderTab();
+  }
+
+  override afterClose(): void {
+    this.#wanted = undefined;
+    this.setListSelect(-1);
+  }
+
+  // ---- the tabs ----
+
+  /** Builds them anew, and shows the event that was asked for, the one that was shown, or the first. */
+  renderTab(): void {
+    const wanted = this.#wanted;
+    this.#wanted = undefined;
+    this.#tabs = tabsOf([...this.#modules.values()].filter(({ open }) => open));
+    this.actList.array = this.#tabs;
+    const first = this.holdsPages ? this.#tabs[0]?.tpl : undefined;
+    const module = wanted === undefined ? (this.openManager ?? first) : this.#modules.get(wanted);
+    const index = this.#indexOf(module);
+    if (index >= 0) {
+      this.show(module!);
+      this.actList.scrollTo(index);
+    } else if (wanted !== undefined) {
+      SendMsgTools.message('活动未开启');
+      this.closeMe();
+    }
+    this.onScroll();
+  }
+
+  #indexOf(module?: ActivityImpl): number {
+    return module ? this.#tabs.findIndex(({ tpl, rTpl }) => tpl === module || rTpl === module) : -1;
+  }
+
+  /** Selects a tab; -1 none. */
+  setListSelect(index: number): void {
+    this.actList.selectedIndex = index;
+  }
+
+  /** A tap on a half has shown its event by now. */
+  protected onTabSelect(index: number): void {
+    if (index !== this.#indexOf(this.openManager)) this.show(this.#tabs[index]?.tpl);
+  }
+
+  /** Shows one of its events in the place of the last. */
+  show(module?: ActivityImpl): void {
+    const before = this.openManager;
+    if (module === before && module?.isOpen) return;
+    this.openManager = undefined;
+    before?.closeMe(true);
+    this.openManager = module;
+    this.setListSelect(this.#indexOf(module));
+    if (module) SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+    module?.openMe(this);
+    this.redraw();
+  }
+
+  override draw(): void {
+    this.actList.refresh();
+    this.onScroll();
+  }
+
+  /** Arrows tell that there are more tabs, and dots on them that one of those has something. */
+  protected onScroll(): void {
+    const { scrollBar, startIndex } = this.actList;
+    const hasTip = ({ tpl, rTpl }: ActTab<ActivityImpl>) =>
+      [tpl, rTpl].some((module) => module && this.getTipStateByType(module.actType));
+    const shown = {
+      imgArrowL: scrollBar.value > 0,
+      imgArrowR: scrollBar.value < scrollBar.max,
+      imgTipPrev: this.#tabs.slice(0, startIndex).some(hasTip),
+      imgTipNext: this.#tabs.slice(startIndex + TABS_IN_SIGHT).some(hasTip),
+    };
+    for (const [name, visible] of Object.entries(shown)) {
+      const control = this.#known[name as keyof typeof shown];
+      if (control) control.visible = visible;
+    }
+  }
+}

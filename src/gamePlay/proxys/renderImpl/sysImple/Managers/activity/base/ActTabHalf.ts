@@ -1,0 +1,46 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { HOUR } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { splitAsInt } from '#game/resource/pattern/textLists';
+import { ActTabHalfUI } from '#gamePlay/ui/generated/cells/ActTabHalfUI';
+import { CoinIcon } from '../../shop/CoinIcon.ts';
+import type { ActivityImpl } from './ActivityImpl.ts';
+import { Countdown } from './Countdown.ts';
+
+const CURRENCY = 1;
+
+/** One event on a tab: its picture, its dot, the time that it has left, and what the player has for it. */
+export class ActTabHalf extends ActTabHalfUI<ActivityImpl> {
+  private readonly countdown = new Countdown((ms) => {
+    this.labTime.state = ms >= HOUR * 1000;
+    this.labTime.text = TimerServer.getDownStrBySec2(ms);
+  });
+
+  override onAwake(): void {
+    this.on('undisplay', this, () => this.countdown.stop());
+    this.on('tap', this, () => this.dataSource!.Master?.show(this.dataSource!));
+  }
+
+  protected override showData(module: ActivityImpl): void {
+    const { name, tabRes, tabTime, costTime } = module.actControlTpl;
+    const isShown = module.Master?.openManager === module;
+    this.selectBox.visible = isShown;
+    this.icon.skin = tabRes ? getFullResUrl('uiAtlasClip', 'zhujieperson', tabRes) : '';
+    this.labName.text = name;
+    this.labName.state = isShown;
+    this.tip.visible = module.checkTip();
+
+    this.labTime.visible = Boolean(tabTime);
+    if (tabTime) this.countdown.start(module.info.closeTime);
+    else this.countdown.stop();
+
+    const [kind, id] = splitAsInt(costTime, '_');
+    this.costItem.visible = Boolean(id);
+    if (!id) return;
+    const icon = this.costIcon.getScript(CoinIcon)!;
+    if (kind === CURRENCY) icon.coinType = id;
+    else icon.itemID = id;
+    this.labCost.text = StrTools.getCurrencyStr(icon.held);
+  }
+}

@@ -1,0 +1,316 @@
+import { clock, type Image, type View } from '#engine';
+import type { Answers, singleActiveDetail, stGameAct, stThreeVal } from '#game/kyr/netconnection/command';
+import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
+import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { DAY, HOUR } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { Session } from '../../../notices.ts';
+import { SysRef } from '../../../SysRef.ts';
+import type { ViewClass } from '../../../UIApe.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import type { PanelSettings } from '../../PanelSettings.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { RDType } from '../../redDot/RDType.ts';
+import { ActTool } from '../ActTool.ts';
+import { ActStatus, actionKey, byUrgency, type Goal, goalOf } from '../activityRules.ts';
+import type { ActivityControlTpl } from '../tpl/ActivityControlTpl.ts';
+import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
+import type { ActFrameManager } from './ActFrameManager.ts';
+import { Countdown } from './Countdown.ts';
+
+const Text = { NOT_OPEN: 195, OVER: 2066 };
+
+/** The controls that the base fills, where a view has them. */
+interface Known {
+  imgAD?: Image;
+  imgBG?: Image;
+  labTickAct?: ColorfulLab;
+}
+
+/**
+ * The client's side of an event: its panel, its button in the city, its dots, its countdowns, and its rows of this period. The
+ * registry opens and feeds it; a module says what lights its dot, and draws. See the README of the events.
+ *
+ *     export class LoginPanel extends ActivityImpl<leijidengluUI> {
+ *       constructor(id: number, frame: ActFrameManager) { super(leijidengluUI, id, frame); }
+ *       override checkTip() { return this.goals().some(({ canGet }) => canGet); }
+ *       override renderPanel() { this.view.listRwd.array = this.goals(); }
+ *     }
+ */
+export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase<Kind> {
+  /** The event's number. With a negative one it mirrors the event of the positive. */
+  readonly actType: number;
+  /** The frame in which it is a tab. */
+  readonly Master?: ActFrameManager;
+  /** What the server has last said. It is there whenever the module is open. */
+  info!: singleActiveDetail;
+  /** The event runs, whether or not the player's level reaches it. */
+  state = false;
+  /** The day, from 0, and the period that `_tpls` are for. */
+  nDay = -1;
+  seqID = -1;
+
+  /** The rows of this period, in the order of the table. */
+  _tpls: readonly ActivityDetailTpl[] = [];
+  tplsBySubType = new Map<number, ActivityDetailTpl[]>();
+  /** By the `subID` of their rows: `val2` is the progress, `val3` whether it was claimed. */
+  taskInfo = new Map<number, stThreeVal>();
+  /** What the server counts for the event, by `actionKey`. */
+  gameAction = new Map<string, stGameAct>();
+  /** How often each pack was bought. */
+  readonly _boughtInfo = new Map<number, number>();
+
+  #open = false;
+  readonly #panelCountdown = new Countdown((ms) => this.loopTimer(ms));
+  readonly #homeCountdown = new Countdown((ms) => this.homeTimerLoop(ms));
+
+  /** One class may serve several events, so each module has a view of its own. */
+  constructor(
+    uiClass: ViewClass<Kind> | undefined,
+    actType: number,
+    frame?: ActFrameManager,
+    settings?: PanelSettings,
+  ) {
+    super(uiClass, { free: true, single: false, ...settings });
+    this.actType = actType;
+    this.Master = frame;
+  }
+
+  override setUp(): this {
+    const { actType, Master } = this;
+    SysRef.activityManager!.register(actType, this);
+    Master?.register(actType, this);
+    if (Master) UIStage.getInstance().setFriend(this, Master);
+    this.listen('baseLoadingOk', this.initTpl);
+    this.listen(Session.NEW_DAY, this.closeWithFrame);
+    return super.setUp();
+  }
+
+  // ---- what modules fill in ----
+
+  /** The tables are there: for a module that has more of them than its rows. */
+  initTpl(): void {}
+
+  /** `info` has changed, and the module is open. */
+  infoUpdate(): void {}
+
+  /** Whether there is something to claim or to do. Who knows of another change than the record's says `refreshTip`. */
+  checkTip(): boolean {
+    return false;
+  }
+
+  /** Draws the panel: at each opening, and after each change while it is open. */
+  renderPanel(): void {}
+
+  /** The dots that show `checkTip`. */
+  get rdType(): readonly number[] {
+    return [];
+  }
+
+  /** The dots that are lit for as long as the module is open, unless they are among `rdType`. */
+  get btnID(): readonly number[] {
+    return [RDType.genType(this.actType, 0)];
+  }
+
+  /** The banner lies among the common pictures, not among the icons. */
+  get bgInCommon(): boolean {
+    return false;
+  }
+
+  /** The countdown in the city that shows when it ends; 0 for none. */
+  get endTimerType(): number {
+    return 0;
+  }
+
+  // ---- its rows ----
+
+  get actControlTpl(): ActivityControlTpl {
+    return ActTool.getControlTpl(this.actType)!;
+  }
+
+  /** The rows of all periods. */
+  get _actTpl(): readonly ActivityDetailTpl[] {
+    return ActTool.getDetailTpls(this.actType);
+  }
+
+  /** Rows with their tasks, in the order in which lists show them. */
+  goals(rows: readonly ActivityDetailTpl[] = this._tpls): Goal[] {
+    return rows.map((row) => goalOf(row, this.taskInfo.get(row.subID))).sort(byUrgency);
+  }
+
+  /** What the server has counted of that which a row names. */
+  countOf({ actionID, actionSub }: ActivityDetailTpl): number {
+    return Number(this.gameAction.get(actionKey(actionID, actionSub))?.count ?? 0);
+  }
+
+  /** The day or the period has changed. */
+  renderTpls(): void {
+    this._tpls = this._actTpl.filter(({ round }) => round === this.seqID);
+    this.tplsBySubType = new Map();
+    for (const row of this._tpls) {
+      this.tplsBySubType.set(row.subType, [...(this.tplsBySubType.get(row.subType) ?? []), row]);
+    }
+  }
+
+  // ---- what the registry tells it ----
+
+  /** The event runs, and the player's level reaches it. */
+  get open(): boolean {
+    return this.#open;
+  }
+  set open(open: boolean) {
+    const ends = this.#open && !open;
+    this.#open = open;
+    this.renderBtn();
+    if (ends) {
+      this.#showTip();
+      this.closeWithFrame();
+    }
+    if (this.actType < 0) return;
+    for (const mirror of SysRef.activityManager!.modulesOf(-this.actType)) {
+      mirror.info = this.info;
+      mirror.open = open;
+      mirror.infoUpdate();
+      mirror.refreshTip();
+    }
+  }
+
+  /** There is a new `info`. */
+  takeRecord(): void {
+    const { nDay, seqId } = this.info;
+    this.taskInfoUpdate();
+    if (this.open && (nDay !== this.nDay || seqId !== this.seqID)) {
+      this.nDay = nDay;
+      this.seqID = seqId;
+      this.renderTpls();
+    }
+    this.refresh();
+    if (this.isOpen) this.renderTime();
+  }
+
+  taskInfoUpdate(): void {
+    this.taskInfo = new Map(this.info.taskinfo.map((task) => [task.val1, task]));
+    this.#takeCounters(this.info.gameacts);
+  }
+
+  /** Progress is written into the record itself, which mirrors share, and in which some modules find their tasks by position. */
+  actionUpdate({ keyval, gameacts }: Answers['28.203']): void {
+    for (const { key, val } of keyval) Object.assign(this.taskInfo.get(key) ?? {}, { val2: val });
+    this.#takeCounters(gameacts);
+  }
+
+  #takeCounters(counters: readonly stGameAct[]): void {
+    this.gameAction = new Map(counters.map((counter) => [actionKey(counter.name, counter.subid), counter]));
+  }
+
+  updateGiftBought(): void {
+    for (const { key, val } of this.info.buyGift) this._boughtInfo.set(key, Number(val));
+  }
+
+  /** Something of an open event has changed. */
+  refresh(): void {
+    if (!this.open) return;
+    this.updateGiftBought();
+    this.infoUpdate();
+    this.refreshTip();
+    this.refreshPanel();
+  }
+
+  // ---- button and dots ----
+
+  renderBtn(): void {
+    const { open, rdType } = this;
+    const button = ActTool.getControlTpl(this.actType)?.buttonID;
+    if (button) SysRef.actEntranceManager?.setBtnState(button, open, this);
+    for (const type of this.btnID) if (!rdType.includes(type)) RDBinder.sendTip(this, type, open);
+    if (open && this.endTimerType) this.#homeCountdown.start(this.info.endTime);
+    else this.#homeCountdown.stop();
+  }
+
+  /** Asks `checkTip` again, once at the end of the frame. */
+  refreshTip(): void {
+    // not in its own name: a module may cancel all of its calls when its panel closes
+    if (this.open) clock.later(this._boughtInfo, ActivityImpl.#showTipOf, this);
+  }
+
+  static #showTipOf(module: ActivityImpl): void {
+    module.#showTip();
+  }
+
+  #showTip(): void {
+    const tip = this.open && this.checkTip();
+    for (const type of this.rdType) RDBinder.sendTip(this, type, tip);
+    this.Master?.refreshTips(this.actType, tip);
+  }
+
+  protected homeTimerLoop(ms: number): void {
+    const format = ms > DAY * 1000 ? '[day]天[hh]小时' : '[hh]:[mm]:[ss]';
+    SysRef.actEntranceManager?.setEndTime(this.endTimerType, TimerServer.formatByMiniSec(format, ms, true));
+  }
+
+  // ---- the panel ----
+
+  override mayOpen(): boolean {
+    if (!this.open) SendMsgTools.msgByID(Text.NOT_OPEN);
+    return this.open && super.mayOpen();
+  }
+
+  /** A tab is opened through its frame. */
+  override openMe(from?: object): boolean {
+    const { Master } = this;
+    if (!Master || from === Master || !Master.holdsPages) return super.openMe(from);
+    if (!this.mayOpen()) return false;
+    Master.openByType(this.actType);
+    return true;
+  }
+
+  /** A page of a frame lies in the frame's box, and leaves it to the frame to be closed by Escape. */
+  override initListeners(): void {
+    super.initListeners();
+    const uiStage = this.Master?.boxContent;
+    if (uiStage) UIStage.getInstance().setStagePosConfig(this.view, { uiStage, strict4Close: true });
+    this.view.on('undisplay', this, () => this.#panelCountdown.stop());
+  }
+
+  refreshPanel(): void {
+    this.redraw();
+  }
+
+  override draw(): void {
+    this.renderPanel();
+  }
+
+  override afterOpen(): void {
+    this.renderAD();
+    this.renderTime();
+  }
+
+  protected closeWithFrame(): void {
+    this.closeMe();
+    this.Master?.closeMe();
+  }
+
+  renderAD(): void {
+    const { imgAD, imgBG } = this.view as Known;
+    const banner = imgAD ?? imgBG;
+    const { picRes } = this.actControlTpl;
+    if (!banner || !picRes) return;
+    if (banner instanceof IconApe && !this.bgInCommon) banner.resID = picRes;
+    else banner.skin = getFullResUrl(this.bgInCommon ? 'uiCommon' : 'icon', picRes);
+  }
+
+  renderTime(): void {
+    if ((this.view as Known).labTickAct) this.#panelCountdown.start(this.info.endTime);
+  }
+
+  protected loopTimer(ms: number): void {
+    const label = (this.view as Known).labTickAct!;
+    const isOver = this.info.status === ActStatus.FUND_CLOSE;
+    label.state = !isOver && ms >= HOUR * 1000;
+    label.text = isOver ? StrTools.toStr(Text.OVER) : TimerServer.getDownStrBySec2(ms);
+  }
+}

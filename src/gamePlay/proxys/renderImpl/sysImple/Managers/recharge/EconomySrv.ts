@@ -1,0 +1,40 @@
+import { clock } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { PfApi } from '#pf/PfApi';
+import { ReChargeUtils } from './ReChargeUtils.ts';
+import { tierOf } from './tiers.ts';
+import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
+
+/** A second payment within so many ms is taken for a slip of the finger. */
+const PAUSE = 1500;
+
+/**
+ * The one way of every paid button. It only starts a purchase, and says whether it did: what was bought comes from the server,
+ * by the messages of the feature that sells it.
+ *
+ *     EconomySrv.rechargeGoods(row.rechargeId);
+ */
+export class EconomySrv {
+  private static _lastTime = Number.NEGATIVE_INFINITY;
+
+  static rechargeGoods(rechargeId: number): boolean {
+    return EconomySrv.gotoPrepay(tierOf(rechargeId));
+  }
+
+  /** Buys a tier for what it is sold for: a currency of the game, or money. */
+  static gotoPrepay(tier: ReChargeTpl | null | undefined): boolean {
+    if (!tier) return false;
+    if (!ReChargeUtils.CanUseColorDiamond(tier)) return EconomySrv.pay(tier);
+    ReChargeUtils.buyColorDiamond(tier);
+    return true;
+  }
+
+  /** Hands a tier to the platform, where the host has allowed payments. */
+  static pay(tier: ReChargeTpl): boolean {
+    if (clock.now - EconomySrv._lastTime <= PAUSE) return false;
+    EconomySrv._lastTime = clock.now;
+    if (LaunchConfig.text('recharge') !== 'true') return false;
+    PfApi.getMe().checkRecharge(tier);
+    return true;
+  }
+}

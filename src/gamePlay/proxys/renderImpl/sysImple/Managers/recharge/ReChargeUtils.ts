@@ -1,0 +1,102 @@
+import { clock } from '#engine';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { SysRef } from '../../SysRef.ts';
+import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { EconomySrv } from './EconomySrv.ts';
+import { MessageColorDiamond } from './MessageColorDiamond.ts';
+import { RechargeCmd } from './RechargeCmd.ts';
+import { getCoinByRechargeId } from './tiers.ts';
+import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
+
+const Text = { TOO_LITTLE: 33, TOP_UP: 1196, CONFIRM: 1197 };
+const PACKS_BOUGHT = '28.202';
+/** For so many ms a pack waits for its top-up. After that the payment has been given up. */
+const PATIENCE = 600_000;
+
+/** Buys the packs that are sold for a currency. Who is short of colour diamonds is offered a top-up, for which the pack waits. */
+export class ReChargeUtils {
+  /** The player doesn't want to be asked before colour diamonds are spent. */
+  private static _buySelect = false;
+  /** How he has left the box that agrees to a purchase after the top-up. */
+  private static _autoSelct = true;
+  private static _goodstpl?: ReChargeTpl;
+  /** The pack that waited is on its way. */
+  private static _isAutoBuy = false;
+
+  static CanUseColorDiamond(tier: ReChargeTpl): boolean {
+    return getCoinByRechargeId(tier.id) !== null;
+  }
+
+  static buyColorDiamond(tier: ReChargeTpl): void {
+    const { coinType, coinNum } = getCoinByRechargeId(tier.id)!;
+    const shortfall = coinNum - CoinType.getCoinNum(coinType);
+    const isPrecious = coinType === CoinType.COLOR_DIAMOND && coinNum > 0;
+    if (shortfall > 0 && isPrecious) ReChargeUtils.offerTopUp(tier, shortfall);
+    else if (shortfall > 0) SendMsgTools.msgByID(Text.TOO_LITTLE);
+    else if (!isPrecious || ReChargeUtils._buySelect) ReChargeUtils.buyGift(tier);
+    else {
+      MessageBoxCostB.getMe().open({
+        desc: StrTools.formatHTMLById(Text.CONFIRM, [coinNum]),
+        select: false,
+        fun: () => ReChargeUtils.buyGift(tier),
+        funClose: ReChargeUtils.setBuySelect,
+      });
+    }
+  }
+
+  static buyGift(tier: ReChargeTpl, num = 1): void {
+    ReChargeUtils.forget();
+    SysRef.rechargeManager?.request(RechargeCmd.BUY_PACK, { index: tier.id, num }, PACKS_BOUGHT, () => {
+      ReChargeUtils._isAutoBuy = false;
+    });
+  }
+
+  /** Colour diamonds have come: the pack that waits is bought if they are enough. */
+  static autoBuyColorDiamond(): void {
+    const tier = ReChargeUtils._goodstpl;
+    if (!tier || CoinType.getCoinNum(CoinType.COLOR_DIAMOND) < getCoinByRechargeId(tier.id)!.coinNum) return;
+    ReChargeUtils.buyGift(tier);
+    ReChargeUtils._isAutoBuy = true;
+  }
+
+  /** Whether a top-up is only the way to a pack, so that it needs no popup of its own. */
+  static getAotuBuyState(): boolean {
+    return ReChargeUtils._isAutoBuy || ReChargeUtils._goodstpl !== undefined;
+  }
+
+  static setBuySelect(dontAsk: boolean): void {
+    ReChargeUtils._buySelect = dontAsk;
+  }
+
+  static setAutoSelect(agreed: boolean): void {
+    ReChargeUtils._autoSelct = agreed;
+    if (!agreed) ReChargeUtils.forget();
+  }
+
+  /** No pack waits any longer. */
+  static forget(): void {
+    ReChargeUtils._goodstpl = undefined;
+    clock.cancel(ReChargeUtils, ReChargeUtils.forget);
+  }
+
+  /** Offers the smallest top-up that is enough. If none is, the largest; no pack can wait for that one. */
+  private static offerTopUp(tier: ReChargeTpl, shortfall: number): void {
+    const topUps = SysRef.rechargeManager?.rechargeTpl ?? [];
+    const enough = topUps.find(({ colorYB }) => colorYB >= shortfall);
+    const goods = enough ?? topUps.at(-1);
+    if (!goods) return;
+    MessageColorDiamond.getMe().open({
+      desc: StrTools.formatHTMLById(Text.TOP_UP, [shortfall, goods.colorYB]),
+      goods,
+      select: enough && ReChargeUtils._autoSelct,
+      funClose: ReChargeUtils.setAutoSelect,
+      fun(agreed) {
+        if (!EconomySrv.pay(goods)) return;
+        ReChargeUtils._goodstpl = agreed ? tier : undefined;
+        clock.once(PATIENCE, ReChargeUtils, ReChargeUtils.forget);
+      },
+    });
+  }
+}

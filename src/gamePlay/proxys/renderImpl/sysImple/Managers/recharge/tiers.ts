@@ -1,0 +1,44 @@
+// What is for sale, and at what price. The world asks the same.
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { RmbTpl } from '../activity/tpl/RmbTpl.ts';
+import { ReChargeTpl } from './tpl/ReChargeTpl.ts';
+
+TplBase.registerTpl('mydb_recharge_tbl', ReChargeTpl);
+TplBase.registerTpl('mydb_rmblibao_tbl', RmbTpl);
+
+/** The kinds of tiers. */
+export const RechargeType = {
+  /** A plain top-up. */
+  RECHARGE: 1,
+  MONTHCARD_L: 2,
+  MONTHCARD_S: 3,
+  CLAN_RED_BAG: 5,
+  HIT_GIFT: 18,
+  OPT_BOX: 20,
+  WEEK_CARD: 24,
+} as const;
+
+export interface CoinPrice {
+  coinType: number;
+  coinNum: number;
+}
+
+const tiers = TplTable.getTbl<ReChargeTpl>('mydb_recharge_tbl');
+const packs = TplTable.getTbl<RmbTpl>('mydb_rmblibao_tbl');
+
+export const tierOf = (id: number): ReChargeTpl | null => tiers.getTplInfo(id);
+
+/** The pack that a tier stands for. Not every tier has one. */
+export const packOf = (id: number): RmbTpl | null => (packs.has(id) ? packs.getTplInfo(id) : null);
+
+/** What a tier costs in a currency of the game; null for one that is sold for money. */
+export function getCoinByRechargeId(id: number): CoinPrice | null {
+  const pack = packOf(id);
+  return pack?.resType ? { coinType: pack.resType, coinNum: pack.resNum } : null;
+}
+
+/** The top-ups of a channel of payment, from the smallest. */
+export function topUpsOf(channelType: number): readonly ReChargeTpl[] {
+  return tiers.getTplInfo(0, { channelType, chargeType: RechargeType.RECHARGE }, true).list ?? [];
+}

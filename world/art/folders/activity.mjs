@@ -1,0 +1,35 @@
+// The banners of events, 708 × 290: 9500001.jpg and on, by the column 资源图片.
+import { Resvg } from '@resvg/resvg-js';
+import { thing } from '../icons/things.mjs';
+import { put } from '../interface/compose.mjs';
+import { skin } from '../interface/skin.mjs';
+import { battlefield } from '../places/places.mjs';
+
+const [WIDTH, HEIGHT] = [708, 290];
+const SHADE = `<linearGradient id="dusk"><stop offset=".3" stop-color="#0c0e1d" stop-opacity=".72"/><stop offset=".75" stop-color="#0c0e1d" stop-opacity="0"/></linearGradient><rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dusk)"/>`;
+
+/** A strip of a place. It is cut from the finished picture: the renderer can't blur what lies beside its canvas. */
+function strip(svg) {
+  const place = new Resvg(svg, { fitTo: { mode: 'width', value: WIDTH }, font: { loadSystemFonts: false } }).render();
+  return `<image y="-250" width="${place.width}" height="${place.height}" href="data:image/png;base64,${place.asPng().toString('base64')}"/>`;
+}
+
+/** A place, dark at the left for the words, with a thing at the right. */
+export const banner = (region, time, word) => () =>
+  skin(
+    WIDTH,
+    HEIGHT,
+    null,
+    strip(battlefield({ region, time, seed: 2 })),
+    SHADE,
+    put('spark', { x: 400, y: -10, w: 310, h: 310, opacity: 0.7 }),
+    put(thing(word), { x: 450, y: 40, w: 210 }),
+  );
+
+export default {
+  icon: {
+    '9500001.jpg': banner('city', 'night', 'lantern'),
+    '9500002.jpg': banner('sky', 'dusk', 'chest'),
+    '9500003.jpg': banner('meadow', 'day', 'letter'),
+  },
+};

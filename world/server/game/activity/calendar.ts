@@ -1,0 +1,87 @@
+import { ActStatus } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import { ActivityControlTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityControlTpl';
+import { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
+import { kept, type Period, table, type Zone } from '../kit/index.ts';
+
+/** When an event runs, in days of a zone's life. */
+export interface Schedule {
+  first: number;
+  /** How many days it lasts. */
+  length: number;
+  /** After how many days it begins again; 0 for never. */
+  every: number;
+  /** For how many more days its rewards can be claimed. */
+  grace: number;
+}
+
+/** What has no end lasts ten years, so that its end is still a time. */
+const ENDLESS = 3650;
+
+/** Reads "days:8-14 every:28 grace:1", or "always". */
+export function readSchedule(note: string): Schedule | undefined {
+  if (!note) return undefined;
+  if (note === 'always') return { first: 1, length: ENDLESS, every: 0, grace: 0 };
+  const found = /^days:(\d+)-(\d+)(?: every:(\d+))?(?: grace:(\d+))?$/.exec(note);
+  if (!found) throw new Error(`"${note}" is no schedule`);
+  const [first = 0, last = 0, every = 0, grace = 0] = found.slice(1).map((part) => Number(part ?? 0));
+  return { first, length: last - first + 1, every, grace };
+}
+
+export const controls = table('mydb_huodongqianduan_tbl', ActivityControlTpl, { schedule: ['#日程|s', readSchedule] });
+export const details = table('mydb_huodongxiangqing_tbl', ActivityDetailTpl);
+
+/** One time that an event takes place. */
+export interface Run {
+  id: number;
+  /** The days of the zone on which it began, on which nothing counts any more, and on which it is gone. */
+  start: number;
+  end: number;
+  close: number;
+  /** Which of its days today is, from 0. */
+  nDay: number;
+  status: number;
+  /** Its period. Those of the rows take turns. */
+  round: number;
+  rows: readonly ActivityDetailTpl[];
+}
+
+/** The days on which developers have begun events out of turn. */
+const begunOf = kept('activity.begun', (): Record<number, number> => ({}));
+
+/** Lets an event begin today, for as long as it usually lasts. */
+export function beginToday(zone: Zone, id: number): void {
+  begunOf(zone)[id] = zone.day;
+}
+
+/** The run of an event that is shown on a day, if there is one. */
+export function runOf(zone: Zone, id: number, day = zone.day): Run | undefined {
+  const schedule = controls.get(id)?.schedule;
+  if (!schedule) return undefined;
+  const { first, length, every, grace } = schedule;
+  const turn = every ? Math.max(0, Math.floor((day - first) / every)) : 0;
+  const start = [begunOf(zone)[id], first + turn * every].find(
+    (one) => one !== undefined && one <= day && day < one + length + grace,
+  );
+  if (start === undefined) return undefined;
+  const all = details.rows(id);
+  const rounds = [...new Set(all.map(({ round }) => round))];
+  const round = rounds[turn % rounds.length] ?? 1;
+  const end = start + length;
+  const status = day < end ? ActStatus.OPEN : ActStatus.FUND_CLOSE;
+  return {
+    id,
+    start,
+    end,
+    close: end + grace,
+    nDay: day - start,
+    status,
+    round,
+    rows: all.filter((row) => row.round === round),
+  };
+}
+
+/** For what an event keeps by itself: `kept('dice', () => ({ place: 0 }), during(322))` begins anew with each run. */
+export const during =
+  (id: number): Period =>
+  (zone) =>
+    runOf(zone, id)?.start ?? 0;

@@ -1,0 +1,186 @@
+import type { Partly, Requests, singleActiveDetail } from '#game/kyr/netconnection/command';
+import { ActCode, ActOperate, ActStatus } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
+import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
+import { needWithinLimit, packs } from '../recharge/selling.ts';
+import { levelOf } from '../role.ts';
+import { beginToday, controls, details, type Run, runOf } from './calendar.ts';
+import { count, countersOf, progressOf, reachedOf, rulesOf } from './progress.ts';
+
+export { during, type Run, runOf } from './calendar.ts';
+export { countedOf, type EventRules, progressOf } from './progress.ts';
+
+const OPERATE = '28.201';
+
+/** The events that there are: those that have rows, or rules of their own. */
+function idsOf({ game }: Zone): number[] {
+  const ruled = game.features.all.flatMap(({ events = {} }) => Object.keys(events).map(Number));
+  return [...new Set([...details.all.map(({ actID }) => actID), ...ruled])];
+}
+
+/** Every deed asks for today's runs, so they are worked out once a day. */
+const todays = new WeakMap<Zone, { day: number; runs: Run[] }>();
+
+function runsOf(zone: Zone): readonly Run[] {
+  if (todays.get(zone)?.day !== zone.day) {
+    todays.set(zone, { day: zone.day, runs: idsOf(zone).flatMap((id) => runOf(zone, id) ?? []) });
+  }
+  return todays.get(zone)!.runs;
+}
+
+/** The run of an event that a player can see, also if only its rewards are left. */
+function shownRun(player: Player, id: number): Run | undefined {
+  const run = runsOf(player.zone).find((one) => one.id === id);
+  return run && levelOf(player) >= controls.row(id).level ? run : undefined;
+}
+
+/** The run of an event in which a player can take part now: `need(runningFor(player, 322), ActCode.NOT_OPEN)`. */
+export function runningFor(player: Player, id: number): Run | undefined {
+  const run = shownRun(player, id);
+  return run?.status === ActStatus.OPEN ? run : undefined;
+}
+
+const tiersOf = ({ rows }: Run) => [...new Set(rows.flatMap(({ rmbGift }) => rmbGift))];
+
+function recordOf(player: Player, run: Run): Partly<singleActiveDetail> {
+  const { zone } = player;
+  const { claimed, bought, recharged } = progressOf(player, run);
+  return {
+    activeID: run.id,
+    version: zone.startOf(run.start),
+    endTime: zone.startOf(run.end),
+    closeTime: zone.startOf(run.close),
+    seqId: run.round,
+    status: run.status,
+    nDay: run.nDay,
+    gameacts: countersOf(player, run),
+    // one for each row, since some modules go by position
+    taskinfo: run.rows.map((row) => ({
+      val1: row.subID,
+      val2: reachedOf(player, run, row),
+      val3: Number(claimed.includes(row.subID)),
+    })),
+    buyGift: tiersOf(run).map((key) => ({ key, val: bought[key] ?? 0 })),
+    totalrecharge: recharged,
+    ...rulesOf(player, run.id)?.record?.(player, run),
+  };
+}
+
+/** Something of an event has changed. */
+export function tellEvent(player: Player, run: Run): void {
+  player.send('28.205', recordOf(player, run));
+}
+
+function tellPacks(player: Player, runs: readonly Run[]): void {
+  const info = runs.flatMap((run) =>
+    tiersOf(run).map((tier) => ({ giftPackIndex: tier, giftPackCount: progressOf(player, run).bought[tier] ?? 0 })),
+  );
+  player.send('28.202', { info });
+}
+
+function tellAll(player: Player): void {
+  const runs = runsOf(player.zone);
+  const singleDetail = idsOf(player.zone).map((id) => {
+    const run = runs.find((one) => one.id === id);
+    return run ? recordOf(player, run) : { activeID: id, status: ActStatus.CLOSE };
+  });
+  tellPacks(player, runs);
+  player.send('28.200', { singleDetail });
+}
+
+/** Lets an event run in a zone from today on, unless it does. */
+export function openEvent(zone: Zone, id: number): void {
+  need(controls.get(id)?.schedule && idsOf(zone).includes(id));
+  if (runOf(zone, id)?.status === ActStatus.OPEN) return;
+  beginToday(zone, id);
+  todays.delete(zone);
+  zone.present.forEach(tellAll);
+}
+
+const countsSomething = ({ actionID, rwd }: ActivityDetailTpl) => actionID !== '' && actionID !== '0' && rwd.length > 0;
+
+/** Gives what was reached: of one entry, or of all of a kind. */
+function claim(player: Player, run: Run, { operate, operateParm }: Requests['28.201']): void {
+  const { isGoal = countsSomething, mayClaim } = rulesOf(player, run.id) ?? {};
+  const { claimed } = progressOf(player, run);
+  need(operate === ActOperate.PRIZE || operate === ActOperate.AUTO, ActCode.NO_SUCH_REWARD);
+  const meant = run.rows.filter(
+    (row) => isGoal(row) && operateParm === (operate === ActOperate.AUTO ? row.subType : row.subID),
+  );
+  need(meant.length, ActCode.NO_SUCH_REWARD);
+  const left = meant.filter(({ subID }) => !claimed.includes(subID));
+  need(left.length, ActCode.CLAIMED);
+  const reached = left.filter((row) => reachedOf(player, run, row) >= row.key1);
+  need(reached.length, ActCode.NOT_REACHED);
+  const due = reached.filter((row) => mayClaim?.(player, row, run) ?? true);
+  need(due.length, ActCode.LOCKED);
+  claimed.push(...due.map(({ subID }) => subID));
+  reward(
+    player,
+    due.map(({ rwd }) => rwd),
+  );
+}
+
+/** The run that sells a pack to a player today. */
+function runSelling(player: Player, tier: number): Run | undefined {
+  return runsOf(player.zone).find(
+    (run) =>
+      run.rows.some(
+        (row) => row.rmbGift.includes(tier) && (rulesOf(player, run.id)?.offers?.(player, row, run) ?? true),
+      ) && runningFor(player, run.id),
+  );
+}
+
+/** All events: when they run, what they count, what they give and sell. The client's README of the events tells how to add one. */
+export const activity: Feature = {
+  enter: tellAll,
+  newDay: tellAll,
+  anyDeed(player, deed) {
+    for (const run of runsOf(player.zone)) {
+      if (!count(player, run, deed)) continue;
+      if (deed.name === 'recharged' || rulesOf(player, run.id)?.record) tellEvent(player, run);
+      else {
+        const keyval = run.rows.map((row) => ({ key: row.subID, val: reachedOf(player, run, row) }));
+        player.send('28.203', { activeID: run.id, keyval, gameacts: countersOf(player, run) });
+      }
+    }
+  },
+  requests: {
+    [OPERATE](player, request) {
+      const run = need(shownRun(player, request.activeID), ActCode.NOT_OPEN);
+      const usual = () => claim(player, run, request);
+      const own = rulesOf(player, run.id)?.operate;
+      if (own) own(player, request, run, usual);
+      else usual();
+      tellEvent(player, run);
+      player.send(OPERATE, { ...request, retCode: ActCode.DONE });
+    },
+  },
+  refused: (player, retCode) =>
+    retCode === FAILED ? player.result(OPERATE, retCode) : player.send(OPERATE, { retCode }),
+  seller: {
+    sells: (tier) => details.all.some(({ rmbGift }) => rmbGift.includes(tier)),
+    check(player, tier, count) {
+      const run = need(runSelling(player, tier), BuyCode.NOT_ON_SALE);
+      needWithinLimit(tier, (progressOf(player, run).bought[tier] ?? 0) + count);
+    },
+    deliver(player, tier, count) {
+      const run = runSelling(player, tier)!;
+      const { bought } = progressOf(player, run);
+      bought[tier] = (bought[tier] ?? 0) + count;
+      reward(player, times(packs.row(tier).rwd, count));
+      rulesOf(player, run.id)?.bought?.(player, tier, run);
+      tellPacks(player, [run]);
+      tellEvent(player, run);
+    },
+  },
+  wishes: {
+    '活动/开启': {
+      hint: '活动编号，可填多个，例如 334 335',
+      grant(player, ...ids) {
+        for (const id of ids) openEvent(player.zone, id);
+      },
+    },
+  },
+};

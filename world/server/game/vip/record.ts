@@ -1,0 +1,14 @@
+import { Coin, Counter, countOf, DAILY, kept, type Player } from '../kit/index.ts';
+
+/** A bit for each level whose gift was bought. */
+export const vipGiftsOf = kept('vip', () => ({ log: 0 }));
+export const cardPrizes = new Counter('vip.cardPrizes', DAILY);
+
+export function tellVip(player: Player, viplevel: number): void {
+  player.send('2.22', {
+    viplevel,
+    vipexp: countOf(player, Coin.VIP_EXP),
+    nVIPGiftLog: vipGiftsOf(player).log,
+    gotmonthcardprize: cardPrizes.of(player) > 0,
+  });
+}
