@@ -251,7 +251,7 @@ test('testers pay with test money, once however often they tap', async () => {
   const { Global } = await import('#game/kyr/bootstrap/Global');
   Global.CVER = Global.CVER_GOOGLE;
   const paid = () => game.world.faults.asked.filter((path) => path === '/testpay/PayCallback.php').length;
-  const goods = { id: 5, name: '一袋灯油', needMoney: 6 };
+  const goods = { id: 1, name: '一袋灯油', needMoney: 6 };
   await PfApi.getMe().checkRecharge(goods);
   await game.sees('一袋灯油');
   await game.sees('1000元');
@@ -262,7 +262,7 @@ test('testers pay with test money, once however often they tap', async () => {
   await game.sees('确认购买');
   await game.tap('确认购买');
   game.world.faults.release('/testpay/PayCallback.php');
-  await game.sees('没有这个商品');
+  await game.sees('已用测试金支付');
   expect(paid()).toBe(1);
   await game.pass(1000);
   game.tap('确认购买');
