@@ -20,7 +20,7 @@ export const step: PackStep = {
     'world/art/figures',
     'world/art/effects',
     'world/art/places',
-    'world/art/icons/paint.mjs',
+    'world/art/icons',
     ...filesOfTable(ROOT, 'mydb_moxingshuju_tbl'),
     ...filesOfTable(ROOT, 'mydb_texiaocanshu_tbl'),
     'tools/pack/figures',

@@ -2,11 +2,14 @@ import { type Bone, type Channel, type Motion, samplesOf, type Track } from '../
 import { type Figure, hero, type MotionTable, motionOf, type Part, sprite } from '../../../world/art/figures/hero.mjs';
 import { track } from '../../../world/art/figures/joints.mjs';
 import { monster } from '../../../world/art/figures/monster.mjs';
+import { relic } from '../../../world/art/figures/relic.mjs';
 import type { Drawing } from './drawing.ts';
+
+const DRAWERS = { hero, monster, relic };
 
 /** What a model is drawn from, see `tables/figures.ts`. */
 export interface Model {
-  draw: 'hero' | 'monster';
+  draw: keyof typeof DRAWERS;
   options: Record<string, string | number | boolean>;
   size: number;
 }
@@ -23,9 +26,6 @@ const MOTIONS = {
   show: ['show'],
 };
 
-/** What monsters do instead of motions that only heroes have. */
-const INSTEAD: Record<string, keyof typeof MOTIONS> = { cast: 'attack', bored: 'idle', show: 'attack' };
-
 /** Pixels for a unit of the drawing: a hero stands 300 units tall, and as many pixels on the own page of a sharp phone. */
 const DETAIL = 1.3;
 /** Faces are looked at, light is soft anyway. */
@@ -36,7 +36,7 @@ const LARGEST = 1.4;
 const CHANNELS: Record<string, Channel> = { r: 'turn', x: 'x', y: 'y', sx: 'scaleX', sy: 'scaleY', o: 'alpha' };
 
 export function drawFigure({ draw, options, size }: Model): Drawing {
-  const figure = draw === 'hero' ? hero(options) : monster(options);
+  const figure = DRAWERS[draw](options);
   const parts = figure.parts.filter(({ box }) => box[2] > 0 && box[3] > 0);
   const names = Object.keys(figure.bones);
   const bones = Object.entries(figure.bones).map(([name, { parent, x, y, r = 0, o = 1 }]): Bone => {
@@ -62,12 +62,10 @@ export function drawFigure({ draw, options, size }: Model): Drawing {
 
   const motions = Object.entries(MOTIONS).flatMap(([name, aliases]): Motion[] => {
     if (figure.moves && !figure.moves[name]) return [];
-    const own = figure.moves ? Object.keys(INSTEAD).filter((other) => INSTEAD[other] === name) : [];
     const table = motionOf(figure, name);
     const time = Math.round(table.time * 1000);
     const changes = parts.flatMap((part, slot) => (part.moods ? changesOf(table, slot, moods.get(part)!, time) : []));
-    const called = [...aliases, ...own.flatMap((other) => MOTIONS[other as keyof typeof MOTIONS])];
-    return [{ names: called, time, tracks: tracksOf(figure, table, size, time), changes }];
+    return [{ names: aliases, time, tracks: tracksOf(figure, table, size, time), changes }];
   });
   return { bones, sprites, slots, motions };
 }

@@ -3,12 +3,12 @@ import { namedRows } from './source.ts';
 /** How something is drawn, as the notes in the tables say it: "word:sword quality:4". */
 export type Options = Record<string, string | number | boolean>;
 
-/** A model that the tables name and how it is drawn: `hero(options)` or `monster(options)` of world/art/figures. */
+/** A model that the tables name and how it is drawn: by `hero`, `monster` or `relic` of world/art/figures. */
 export interface Figure {
   /** The model's id: the figure lies in "avatar/<id>". */
   id: number;
   name: string;
-  draw: 'hero' | 'monster';
+  draw: 'hero' | 'monster' | 'relic';
   options: Options;
   /** How much larger than drawn it stands in the game. */
   size: number;

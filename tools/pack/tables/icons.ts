@@ -3,11 +3,12 @@ import { type NamedRow, namedRows } from './source.ts';
 
 /**
  * A picture in "icon/" that the tables name. An item, skill, status, title or frame is drawn from the words that its row
- * has for it, with its quality; a head, a bust and a cast picture show the figure of a model.
+ * has for it, with its quality; a head, a bust and a cast picture show the figure of a model; words are the name
+ * of a skill that is cast, or of a status that comes.
  */
 export interface Icon {
   name: string;
-  draw: 'item' | 'skill' | 'status' | 'title' | 'frame' | 'head' | 'bust' | 'cast';
+  draw: 'item' | 'skill' | 'status' | 'title' | 'frame' | 'head' | 'bust' | 'cast' | 'words';
   options: Options;
 }
 
@@ -26,6 +27,13 @@ export function readIcons(root: string): Icon[] {
   drawn('mydb_shuxingmeiju_tbl', '属性图标', 'status');
   drawn('mydb_title_tbl', '称号图片', 'title', (row) => ({ name: row.称号名称! }));
   drawn('mydb_touxiangkuang_tbl', '头像框图片', 'frame');
+  const skillNames = new Map(namedRows(root, 'mydb_skillinfo_tbl').map((row) => [row.技能id, row.技能名称!]));
+  for (const row of namedRows(root, 'mydb_skillshow_tbl')) {
+    add(row.技能释放飘字, 'words', { text: skillNames.get(row.技能id)!, look: row.炫酷版释放飘字 ? 'banner' : 'shout' });
+  }
+  for (const row of namedRows(root, 'mydb_status_tbl')) {
+    add(row.状态触发飘字, 'words', { ...optionsOf(row['#图标']!), text: row.状态名称!, look: 'status' });
+  }
   for (const row of namedRows(root, 'mydb_cardobj_tbl')) {
     const options = { model: Number(row.立绘资源) };
     add(row.头像, 'head', options);

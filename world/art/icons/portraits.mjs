@@ -6,7 +6,7 @@ import { camps } from '../colours.mjs';
 import { bust, head, hero } from '../figures/hero.mjs';
 import { monster } from '../figures/monster.mjs';
 import { opened, part, put, whole } from '../interface/compose.mjs';
-import { gilt, night, words } from '../interface/lettering.mjs';
+import { bright, gilt, golden, lettering, night, words } from '../interface/lettering.mjs';
 import { clip, down, dusk, flat, form, line, lit, num, oval, plate, poly, round } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
 import { art, solid } from './things.mjs';
@@ -75,7 +75,15 @@ function title({ word, name }) {
 
 const rings = { wood: 'head-plain', lantern: 'head-brass', crow: 'head-lantern', firework: 'head-royal' };
 
+/** A name in a battle: in a bubble, across the screen, or over somebody's head. */
+const letterings = {
+  shout: ({ text }) => lettering(text, { size: Math.min(54, 250 / text.length), fill: '#8e2f1c' }),
+  banner: ({ text }) => golden(text, Math.min(84, 400 / text.length)),
+  status: ({ text, colour }) => bright(text, 24, lit(colour, 0.35)),
+};
+
 const pictures = {
+  words: (row) => letterings[row.look](row),
   item: ({ hero: owner, ...row }, figure) =>
     owner && figure ? owned(row, figure) : skin(SIZE, SIZE, null, put(whole(art.item(row)), { x: 8, y: 8 })),
   skill: (row) => skin(SIZE, SIZE, null, put(whole(art.skill(row)), { w: SIZE })),

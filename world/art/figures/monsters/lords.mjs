@@ -3,12 +3,12 @@ import { mix, lit, dim, vivid, loop, path, limb, disc } from '../pen.mjs';
 import { emblem } from '../wear.mjs';
 import { blaze, eyes, mouth, seams, spikes, tint, INK } from './kit.mjs';
 
-const BIG = { s: 13, hi: 4, rim: 5, line: 2.8 };
-const MID = { s: 7, hi: 3, rim: 4, line: 2.5 };
-const FINE = { s: 3, hi: 1.8, rim: 2, line: 2 };
+export const BIG = { s: 13, hi: 4, rim: 5, line: 2.8 };
+export const MID = { s: 7, hi: 3, rim: 4, line: 2.5 };
+export const FINE = { s: 3, hi: 1.8, rim: 2, line: 2 };
 
 /** A paper lantern about 40 high, its middle at x, y; without light it is grey. */
-const lamp = (p, L, x, y, k = 1, lit_ = true) =>
+export const lamp = (p, L, x, y, k = 1, lit_ = true) =>
   p.at(
     x,
     y,

@@ -27,6 +27,8 @@ export interface Fighter {
   monster?: number;
   boss?: boolean;
   skin?: number;
+  /** A relic's figure. */
+  model?: number;
   spirit?: number;
   limitBreak?: number;
 }

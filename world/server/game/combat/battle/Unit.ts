@@ -115,9 +115,9 @@ export class Unit {
 
   /** How a report shows him. */
   get record(): pbCardObjOnMap {
-    const { sign, card, level, star, monster, skin, spirit = 0, limitBreak = 0 } = this.fighter;
+    const { sign, card, model, level, star, monster, skin, spirit = 0, limitBreak = 0 } = this.fighter;
     const looks = [
-      [FeatureKind.MODEL, this.stands && !skin && !monster ? heroKinds.row(sign).sceneModel : 0],
+      [FeatureKind.MODEL, this.stands && !skin && !monster ? heroKinds.row(sign).sceneModel : model],
       [FeatureKind.SKIN, skin],
       [FeatureKind.MONSTER, monster],
     ];
