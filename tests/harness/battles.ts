@@ -1,6 +1,12 @@
 import { heroKinds, roster } from '../../world/server/game/card/index.ts';
-import { compose, creatureFighter, type Fought, type Setup, type Side } from '../../world/server/game/combat/index.ts';
-import { skillRows } from '../../world/server/game/combat/rules/rows.ts';
+import {
+  compose,
+  creatureFighter,
+  type Fought,
+  relicFighter,
+  type Setup,
+  type Side,
+} from '../../world/server/game/combat/index.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 
 const PREVIEW = 2015;
@@ -20,11 +26,9 @@ function randomSide(chance: Chance, size: number): Side {
   const fighters = chance
     .some(SLOTS, size)
     .map((slot) => creatureFighter(chance.pick(able).sign, 60, chance.pick([5, 10, 15]), slot));
-  const relics = chance.some([0, 1, 2], chance.between(0, 3)).map((slot) => {
-    const sign = chance.pick(RELICS);
-    const { id, level } = chance.pick(skillRows.rows(800000 + sign));
-    return { sign, card: sign, level: 1, star: level - 1, slot, attrs: { 2: 1000 }, skills: [[id, level] as const] };
-  });
+  const relics = chance
+    .some([0, 1, 2], chance.between(0, 3))
+    .map((slot) => relicFighter(chance.pick(RELICS), chance.between(0, 5), slot, fighters));
   return { fighters, relics, who: { szName: `${fighters.length}个人`, headId: 1 } };
 }
 

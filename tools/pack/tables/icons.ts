@@ -29,7 +29,10 @@ export function readIcons(root: string): Icon[] {
   drawn('mydb_touxiangkuang_tbl', '头像框图片', 'frame');
   const skillNames = new Map(namedRows(root, 'mydb_skillinfo_tbl').map((row) => [row.技能id, row.技能名称!]));
   for (const row of namedRows(root, 'mydb_skillshow_tbl')) {
-    add(row.技能释放飘字, 'words', { text: skillNames.get(row.技能id)!, look: row.炫酷版释放飘字 ? 'banner' : 'shout' });
+    add(row.技能释放飘字, 'words', {
+      text: skillNames.get(row.技能id)!,
+      look: row.炫酷版释放飘字 ? 'banner' : 'shout',
+    });
   }
   for (const row of namedRows(root, 'mydb_status_tbl')) {
     add(row.状态触发飘字, 'words', { ...optionsOf(row['#图标']!), text: row.状态名称!, look: 'status' });

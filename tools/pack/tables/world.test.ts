@@ -29,11 +29,11 @@ test('the game can read every row of the world', () => {
   for (const name of tableNames('.')) TplTable.getTbl(name as TplType).getTplInfo(0, null, true);
   expect(lines).toEqual([]);
 
-  const skill = TplTable.getTbl<Record<number, SkillTpl>>('mydb_skillinfo_tbl').getTplInfo(210102)![2]!;
+  const skill = TplTable.getTbl<Record<number, SkillTpl>>('mydb_skillinfo_tbl').getTplInfo(210302)![2]!;
   expect([skill.name, skill.resID, skill.dmgDelay, skill.baseTpl?.castMotion]).toEqual([
-    '渡全城',
-    '210102.png',
-    [0, 180, 360],
+    '局部有雨',
+    '210302.png',
+    [0, 170, 340],
     'skill',
   ]);
   const stage = TplTable.getTbl<AutoHuntingTpl>('mydb_zhengzhan_tbl').getTplInfo(1)!;

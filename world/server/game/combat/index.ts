@@ -13,6 +13,7 @@ export {
   monsterFighter,
   monsterSide,
   pooled,
+  relicFighter,
   scaled,
   whoIs,
   withPower,

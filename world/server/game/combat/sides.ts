@@ -5,6 +5,7 @@ import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/her
 import { skillsOfStar } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/innateSkills';
 import { powerOf, sumAttrs, withMeta } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
 import { InsMonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/InsMonTpl';
+import { RelicTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
 import { heroKinds, type Strength } from '../card/index.ts';
 import { lookOf, type Person, table } from '../kit/index.ts';
 import { skillsOfCreature } from './battle/troops.ts';
@@ -13,6 +14,7 @@ import { ATTRIBUTE_OF } from './rules/words.ts';
 import type { Fighter, Levelled, Remains, Side } from './setup.ts';
 
 const monsters = table('mydb_monster_tbl', MonsterTpl);
+const relics = table('mydb_shenqi_tbl', RelicTpl, { model: '战场待机资源|d' });
 const groups = table('mydb_insgenmon_tbl', InsMonTpl);
 
 /** What every boss has: it is hard to control. */
@@ -78,6 +80,15 @@ export function monsterSide(group: number | string): Side {
   const list = splitAsPair(typeof group === 'number' ? groups.row(group).monInfo : group);
   const fighters = list.map(({ type: id, value: slot }) => monsterFighter(id, slot));
   return { fighters, who: { szName: typeof group === 'number' ? instances.row(group).name : '' } };
+}
+
+/** A relic strikes with its own attack and with half of that of those who carry it, so that it never falls behind. */
+export function relicFighter(sign: number, star: number, slot: number, bearers: readonly Fighter[]): Fighter {
+  const { model, relicAtk, relicSkill } = relics.rows(sign).find((row) => row.star === star)!;
+  const { attack } = ATTRIBUTE_OF;
+  const theirs = bearers.reduce((sum, { attrs }) => sum + (attrs[attack] ?? 0) / bearers.length, 0);
+  const skills = [[relicSkill[0]!, relicSkill[1]!] as const];
+  return { sign, card: sign, model, level: 1, star, slot, attrs: { [attack]: relicAtk + theirs / 2 }, skills };
 }
 
 /** Somebody as the head box of a battle shows him. */

@@ -74,7 +74,7 @@ export class Report {
     Object.assign(this, { list: this.rounds.at(-1)!.infos, step, grouped, open: undefined });
   }
 
-  /** Makes sure that an act is in the report. */
+  /** Makes sure that an act is in the report. A status acts in the name of its giver, whom the statistics credit. */
   begin(act: Act): Detail {
     const { self, skill, held, castType, event } = act;
     if (act.detail) return act.detail;
@@ -87,7 +87,11 @@ export class Report {
           changeType: castType,
           infos: [],
         }
-      : { ...this.detailOf(held!, BuffUpdateType.UPDATE), isTrigger: !event?.startsWith('round') };
+      : {
+          ...this.detailOf(held!, BuffUpdateType.UPDATE),
+          tmpid: held!.giver.id,
+          isTrigger: !event?.startsWith('round'),
+        };
     return this.write(act.detail, skill?.chained);
   }
 
