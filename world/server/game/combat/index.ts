@@ -15,6 +15,7 @@ export {
   pooled,
   relicFighter,
   scaled,
+  teamSide,
   whoIs,
   withPower,
 } from './sides.ts';

@@ -14,7 +14,7 @@ import { ATTRIBUTE_OF } from './rules/words.ts';
 import type { Fighter, Levelled, Remains, Side } from './setup.ts';
 
 const monsters = table('mydb_monster_tbl', MonsterTpl);
-const relics = table('mydb_shenqi_tbl', RelicTpl, { model: '战场待机资源|d' });
+const relicRows = table('mydb_shenqi_tbl', RelicTpl, { model: '战场待机资源|d' });
 const groups = table('mydb_insgenmon_tbl', InsMonTpl);
 
 /** What every boss has: it is hard to control. */
@@ -84,7 +84,7 @@ export function monsterSide(group: number | string): Side {
 
 /** A relic strikes with its own attack and with half of that of those who carry it, so that it never falls behind. */
 export function relicFighter(sign: number, star: number, slot: number, bearers: readonly Fighter[]): Fighter {
-  const { model, relicAtk, relicSkill } = relics.rows(sign).find((row) => row.star === star)!;
+  const { model, relicAtk, relicSkill } = relicRows.rows(sign).find((row) => row.star === star)!;
   const { attack } = ATTRIBUTE_OF;
   const theirs = bearers.reduce((sum, { attrs }) => sum + (attrs[attack] ?? 0) / bearers.length, 0);
   const skills = [[relicSkill[0]!, relicSkill[1]!] as const];
@@ -93,8 +93,26 @@ export function relicFighter(sign: number, star: number, slot: number, bearers: 
 
 /** Somebody as the head box of a battle shows him. */
 export function whoIs(person: Person): NonNullable<Side['who']> {
-  const { onlyId, myname, headId, lev } = lookOf(person);
-  return { onlyId, szName: myname, headId, level: lev };
+  const { onlyId, myname, headId, headframeid, lev } = lookOf(person);
+  return { onlyId, szName: myname, headId, headfarmeId: headframeid, level: lev };
+}
+
+interface Team {
+  person: Person;
+  members: readonly (Strength & { cell: number })[];
+  /** By slot, 0 for none. */
+  relics: readonly number[];
+  power: number;
+}
+
+/** Somebody's line-up, just as strong as his screens show it. */
+export function teamSide({ person, members, relics, power }: Team): Side {
+  const fighters = members.map((member) => heroFighter(member, member.cell));
+  return {
+    fighters,
+    relics: relics.flatMap((sign, slot) => (sign ? relicFighter(sign, 0, slot, fighters) : [])),
+    who: { ...whoIs(person), scoreVal: power },
+  };
 }
 
 /** As they were left by an earlier battle. Whom that didn't know is fresh. */
