@@ -104,6 +104,7 @@ test('prices are confirmed, and some questions need not come again', async () =>
 
 test('a tip is as high as what it has to say, stays in the middle, and has the chat out of the way', async () => {
   const { btnChat } = await game.until(() => game.managers.funEntranceManager.view, 'the bottom bar');
+  btnChat.visible = true;
   const tip = dialogs.CostMessageBox.getMe();
   const ask = async (desc1?: string) => {
     tip.open({ desc: ASKED, desc1, coin: 2, num: 300, fun: answer('paid') });

@@ -7,8 +7,10 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
 import { RoleHeadBox } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/runtime/RoleHeadBox';
 import { RDBinder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder';
-import { RDType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+
+/** A dot that no feature lights. */
+const DOT = 9999;
 
 /** Items of the game. */
 export const TICKET = 320001;
@@ -53,8 +55,8 @@ export class Purse extends ManagerBase<PurseUI> {
   override initPanel(): void {
     const { labTickets, imgTip } = this.view;
     SysRef.othersManager!.bindItemNum(TICKET, labTickets);
-    RDBinder.bindRD(imgTip, RDType.BAG);
-    RDBinder.watch(this, RDType.BAG, () => MyLogicData.data!.bag.getItemCountByBaseId(CHEST));
+    RDBinder.bindRD(imgTip, DOT);
+    RDBinder.watch(this, DOT, () => MyLogicData.data!.bag.getItemCountByBaseId(CHEST));
   }
 
   /** Uses one of an item up. */

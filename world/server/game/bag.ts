@@ -13,21 +13,15 @@ import {
   needCount,
   type Player,
   pay,
-  reward,
-  times,
 } from './kit/index.ts';
 
-declare module './kit/deeds.ts' {
-  interface Deeds {
-    usedItem: Plain;
-  }
-}
-
 /** What lies in one cell. */
-interface Held {
+export interface Held {
   id: Id;
   base: number;
   count: number;
+  /** When it spoils. */
+  endtime?: number;
 }
 
 const BAG = 1;
@@ -37,64 +31,51 @@ const MOST_CELLS = 500;
 /** What a new player sets out with. */
 const START = '320001_10|320003_5|300001_20|300007_30|330001_10|330004_3|310013_1|310001_5|110010_1|110011_1';
 
-/** What is in the things that are used up. */
-const CONTENTS: Record<number, Goods> = {
-  330001: [Coin.CARD_EXP, 500],
-  330002: [Coin.CARD_EXP, 2000],
-  330003: [Coin.CARD_EXP, 10_000],
-  330004: [Coin.GOLD, 5000],
-  330005: [Coin.GOLD, 20_000],
-  330006: [Coin.GOLD, 120_000],
-  330009: [Coin.ENERGY, 50],
-};
-
 /** `next` is the id of whatever next takes a cell. */
 export const bagOf = kept('bag', () => ({ items: [] as Held[], next: 1, cells: CELLS }));
 
-const heldOf = (player: Player, base: number) => bagOf(player).items.filter((held) => held.base === base);
-/** Equipment lies by itself, piece by piece; of anything else there is one heap. */
+export const heldById = (player: Player, id: Id) => bagOf(player).items.find((held) => held.id === id);
+export const heldOf = (player: Player, base: number) => bagOf(player).items.filter((held) => held.base === base);
+/** Equipment lies by itself, piece by piece; of anything else there is one heap, or one for each time at which it spoils. */
 const liesAlone = (base: number) => items.row(base).overlapCount === 1;
-const messageOf = ({ id, base, count }: Held) => ({ i64ItemID: id, dwBaseID: base, dwCount: count });
+const messageOf = ({ id, base, count, endtime }: Held) => ({ i64ItemID: id, dwBaseID: base, dwCount: count, endtime });
+
+function endtimeOf(player: Player, base: number): number | undefined {
+  const { expireTime } = items.row(base);
+  return expireTime ? player.now + expireTime : undefined;
+}
+
+const heapFor = (player: Player, base: number) =>
+  heldOf(player, base).find(({ endtime }) => endtime === endtimeOf(player, base));
 
 function cellsFor(player: Player, { itemid, itemcount }: Lot): number {
   if (liesAlone(itemid)) return itemcount;
-  return heldOf(player, itemid).length ? 0 : 1;
+  return heapFor(player, itemid) ? 0 : 1;
 }
 
-function change(player: Player, held: Held, by: number): void {
+function change(player: Player, held: Held, by: number, quietly = false): void {
   const bag = bagOf(player);
   held.count += by;
   if (held.count) {
     player.send('3.2', { item: messageOf(held) });
   } else {
     bag.items.splice(bag.items.indexOf(held), 1);
-    player.send('3.1', { i64Id: held.id });
+    if (!quietly) player.send('3.1', { i64Id: held.id });
   }
 }
 
 function newCell(player: Player, base: number): Held {
   const bag = bagOf(player);
-  const held = { id: bag.next++, base, count: 0 };
+  const endtime = endtimeOf(player, base);
+  const held = { id: bag.next++, base, count: 0, ...(endtime && { endtime }) };
   bag.items.push(held);
   return held;
 }
 
-/** A box holds some material that is as rare as itself. */
-function openBoxes({ chance }: Player, box: number, count: number): Goods {
-  const { type, quality } = items.row(box);
-  need(type === ItemType.BOX);
-  const materials = items.all.filter((row) => row.type === ItemType.MATERIAL && row.quality === quality);
-  return Array.from({ length: count }, (): Goods => [chance.pick(materials).id, chance.between(1, 5)]);
-}
-
-/** Uses things up, and gives what was in them. */
-function use(player: Player, id: Id, count: number): void {
-  const { base } = need(bagOf(player).items.find((held) => held.id === id));
-  needCount(count, items.row(base).maxCnt4Batch || 1);
-  const contents = CONTENTS[base] ? times(CONTENTS[base], count) : openBoxes(player, base, count);
-  pay(player, [base, count]);
-  reward(player, contents);
-  did(player, 'usedItem', { of: base, count });
+/** Takes some out of one cell. Who does it `quietly` tells the client himself when the cell is empty. */
+export function takeOut(player: Player, held: Held, count: number, { quietly = false } = {}): void {
+  change(player, held, -count, quietly);
+  did(player, 'paid', { of: held.base, count });
 }
 
 /** An item that a developer has typed, in a number that the bag and the mail can take. */
@@ -113,14 +94,6 @@ export const bag: Feature = {
     player.send('3.3', { btOpenCount: cells, items: items.map(messageOf) });
   },
 
-  requests: {
-    '2.21'(player, { i64id }) {
-      use(player, i64id, 1);
-      player.send('3.15');
-    },
-    '3.26': (player, { nItemID, nItemNum }) => use(player, nItemID, nItemNum),
-  },
-
   keeper: {
     keeps: (id) => !Coin.isCoin(id),
     count: (player, base) => heldOf(player, base).reduce((sum, { count }) => sum + count, 0),
@@ -130,11 +103,15 @@ export const bag: Feature = {
     },
     add(player, base, count) {
       if (liesAlone(base)) for (let i = 0; i < count; i++) change(player, newCell(player, base), 1);
-      else change(player, heldOf(player, base)[0] ?? newCell(player, base), count);
+      else change(player, heapFor(player, base) ?? newCell(player, base), count);
     },
     remove(player, base, count) {
-      if (liesAlone(base)) for (const held of heldOf(player, base).slice(0, count)) change(player, held, -1);
-      else change(player, heldOf(player, base)[0]!, -count);
+      let left = count;
+      for (const held of heldOf(player, base)) {
+        const share = Math.min(left, held.count);
+        if (share) change(player, held, -share);
+        left -= share;
+      }
     },
   },
 

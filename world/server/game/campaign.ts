@@ -6,6 +6,9 @@ const stages = table('mydb_zhengzhan_tbl', AutoHuntingTpl);
 /** `starttick` is since when the heroes hunt on their own. */
 const campaignOf = kept('campaign', () => ({ curroundindex: 1, finishedroundindex: 0, starttick: 0 }));
 
+/** Where the player's heroes hunt. */
+export const huntedStage = (player: Player) => stages.row(campaignOf(player).curroundindex);
+
 const tell = (player: Player) => player.send('7.16', campaignOf(player));
 
 /** The player has won all stages up to this one. */

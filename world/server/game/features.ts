@@ -8,6 +8,7 @@ export { card } from './card/index.ts';
 export { cardMain } from './cardMain/index.ts';
 export { combat } from './combat/index.ts';
 export { GMTool } from './GMTool.ts';
+export { item } from './item.ts';
 export { mail } from './mail/index.ts';
 export { monCard } from './monCard.ts';
 export { Others } from './Others.ts';

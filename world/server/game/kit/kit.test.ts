@@ -145,7 +145,7 @@ describe('features', () => {
   });
 
   test.each<[Record<string, Feature>, string]>([
-    [{ a: { requests: { '2.21': () => refuse() } } }, 'both bag and a answer "2.21"'],
+    [{ a: { requests: { '2.21': () => refuse() } } }, 'both a and item answer "2.21"'],
     [{ a: { after: ['b'] }, b: { after: ['a'] } }, 'a after b after a'],
     [{ a: { after: ['nobody'] } }, 'no such feature'],
   ])('what cannot be put together says so: %#', (more, problem) => {

@@ -1,6 +1,8 @@
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
 import { ActivityManager } from './Managers/activity/ActivityManager.ts';
+import { BagManager } from './Managers/bag/BagManager.ts';
+import { BianqiangManager } from './Managers/bianqiang/BianqiangManager.ts';
 import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
 import { CardMainPanel } from './Managers/card/cardMain/CardMainPanel.ts';
@@ -40,7 +42,7 @@ export const features = {
   foreordinationManager: later,
   funEntranceManager: FunEntranceManager,
   actEntranceManager: ActEntranManager,
-  bagManager: later,
+  bagManager: BagManager,
   othersManager: OthersManager,
   combatChlgManager: CombatChlgManager,
   featureManager: later,
@@ -231,7 +233,7 @@ export const features = {
   factionMain: later,
   factionFmtManager: later,
   factionField: later,
-  bianqiang: later,
+  bianqiang: BianqiangManager,
   treasure: later,
   grainRain: later,
   crusadeMain: later,

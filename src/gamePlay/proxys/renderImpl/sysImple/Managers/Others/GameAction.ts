@@ -11,6 +11,9 @@ export interface ActionArg {
   parm?: number;
 }
 
+/** A tab of the bag. */
+const SPECIAL_THINGS = 3;
+
 /** To a feature by its name in `SysRef`, or wherever else. */
 const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) => void)>> = {
   1: 'trainingManager',
@@ -96,7 +99,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   89: () => later.tap('taqingMainManager'), // event 340 while it runs, otherwise 358
   90: 'signManager',
   91: () => later.tap('dailyTaskManager'), // tab 0
-  92: () => later.tap('bagManager'), // page 3
+  92: () => SysRef.bagManager?.openBag(SPECIAL_THINGS),
 };
 
 /** Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. */

@@ -194,14 +194,18 @@ export class OthersManager extends ManagerBase {
     });
   }
 
+  /** There is no room for another hero: offers the way to the altar. */
+  offerSacrifice(): void {
+    MessageBox.showMsg(StrTools.toStr(HEROES_FULL_TEXT), () => SysRef.openMe('cardBackMan'));
+  }
+
   // ---- what it hears ----
 
   private showResult(result: OperResult): void {
     const { szCmdID, dwRet } = result;
     if (dwRet === FAILED) SendMsgTools.msgByID(FAILED_TEXT);
-    else if (HEROES_FULL.includes(`${szCmdID}.${dwRet}`)) {
-      MessageBox.showMsg(StrTools.toStr(HEROES_FULL_TEXT), () => SysRef.openMe('cardBackMan'));
-    } else SendMsgTools.msgByOper(szCmdID, dwRet, result);
+    else if (HEROES_FULL.includes(`${szCmdID}.${dwRet}`)) this.offerSacrifice();
+    else SendMsgTools.msgByOper(szCmdID, dwRet, result);
   }
 
   private takeSavedData({ datas }: Answers['2.7']): void {

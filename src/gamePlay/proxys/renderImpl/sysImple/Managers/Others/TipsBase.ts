@@ -34,7 +34,7 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   }
 
   override preOpen(): void {
-    showChat(false);
+    coverChat(this, true);
   }
 
   override afterOpen(): void {
@@ -43,7 +43,7 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   }
 
   override closeMe(keep?: unknown): void {
-    if (this.isOpen) showChat(true);
+    coverChat(this, false);
     super.closeMe(keep);
   }
 
@@ -51,8 +51,16 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   abstract renderInfo(): void;
 }
 
-/** The chat's button floats above everything, and would cover what tips say. */
-function showChat(visible: boolean): void {
+/** The open tips, and whether the chat's button was there before the first of them. */
+const covering = new Set<object>();
+let chatWasSeen = false;
+
+/** The chat's button floats above everything, and would cover what tips say. It comes back when the last one closes. */
+function coverChat(tip: object, covers: boolean): void {
   const button = SysRef.funEntranceManager?.uiLoader?.view?.getChild('btnChat');
-  if (button) button.visible = visible;
+  if (!button || covers === covering.has(tip)) return;
+  if (!covering.size) chatWasSeen = button.visible;
+  if (covers) covering.add(tip);
+  else covering.delete(tip);
+  button.visible = chatWasSeen && !covering.size;
 }

@@ -21,4 +21,4 @@ export const BagCmd = {
 export const ComposeCode = { DONE: 0, NO_PIECES: 1, NO_RECIPE: 2, TOO_FEW: 3, HEROES_FULL: 4, TOO_POOR: 11 } as const;
 export const ChooseCode = { DONE: 0, BAG_FULL: 1, TOO_FEW: 2, WRONG: 3, HEROES_FULL: 4 } as const;
 export const MeltCode = { DONE: 0, BAG_FULL: 1, NOT_FOUND: 3 } as const;
-export const UseCode = { HEROES_FULL: 22 } as const;
+export const UseCode = { EXPIRED: 21, HEROES_FULL: 22 } as const;

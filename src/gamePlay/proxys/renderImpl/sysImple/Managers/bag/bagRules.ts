@@ -1,3 +1,4 @@
+import { ItemKind } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import type { FragmentTpl } from './tpl/FragmentTpl.ts';
 
@@ -16,4 +17,18 @@ export const piecesNeeded = (fragment: Item) => recipesOf(fragment)[0]?.reqNum ?
 export function timesComposable(fragment: Item): number {
   const needed = piecesNeeded(fragment);
   return needed && Math.floor((fragment.dwCount ?? 0) / needed);
+}
+
+/** Whether an item is of those that light a dot, at this level of the player. */
+export function wantsDot(item: Item, level: number): boolean {
+  const { redDot2Use, redDotLev } = item.baseInfo!;
+  return redDot2Use ? level >= (redDotLev[0] ?? 0) : Boolean(recipesOf(item)[0]?.rdTip);
+}
+
+/** Whether an item has its dot now: fragments when there is enough of all that they need. */
+export function isReady(item: Item, level: number, wealthOf: (type: number) => number): boolean {
+  if (!ItemKind.isCardFragment(item) && !ItemKind.isGloryFragment(item)) return wantsDot(item, level);
+  const recipe = recipesOf(item).findLast(({ rdTip }) => rdTip);
+  if (!recipe || (item.dwCount ?? 0) < recipe.reqNum) return false;
+  return ItemKind.isCardFragment(item) || recipe.reqRes.every(([type = 0, amount = 0]) => wealthOf(type) >= amount);
 }

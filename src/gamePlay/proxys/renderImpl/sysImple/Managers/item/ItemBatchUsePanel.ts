@@ -57,7 +57,7 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
     const { count } = this.picker;
     const { baseInfo, i64Id } = this._info;
     if (baseInfo!.maxCnt4Batch && MyLogicData.data!.bag.leftGrid <= count) SendMsgTools.message('背包空间不足');
-    else this.request(BagCmd.REQ_BATCH_USE, { i64ID: i64Id!, nCnt: count }, BagCmd.USED);
+    else this.request(BagCmd.REQ_BATCH_USE, { i64ID: i64Id!, nCnt: count }, [BagCmd.USED, BagCmd.RET_BAG_OPERATION]);
     this.closeMe();
   }
 }

@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -7,6 +8,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { gongxihuodeUI } from '#gamePlay/ui/generated/gongxihuodeUI';
 import { SysRef } from '../../SysRef.ts';
+import type { Card } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -15,8 +17,9 @@ import type { Obtained } from './ItemGetBox.ts';
 
 /** Attributes as the server writes them. */
 type Rolled = { attrs?: readonly object[] };
-/** An item, or what the server says of one. */
-export type Gain = (Item | { itemid: number; itemcount?: number }) & Rolled;
+type Thing = (Item | { itemid: number; itemcount?: number }) & Rolled;
+/** An item, what the server says of one, or a hero. */
+export type Gain = Thing | Card;
 
 /** What else the popup says and offers. Prices name a currency or an item. */
 export interface GainOptions {
@@ -50,7 +53,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
   }
 
   showPanel(gains: readonly Gain[], options: GainOptions = {}): void {
-    this.open({ ...options, items: gains.map(obtained) });
+    this.open({ ...options, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
   }
 
   override initPanel(): void {
@@ -65,6 +68,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
   override renderInfo(): void {
     const { listRwd, htmlDesc, btnAgain } = this.view;
     const { items, desc = '', again } = this._info;
+    UIStage.getInstance().setUIShield(true);
     this.rays.changeMotion('show', false, true);
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
     const columns = Math.max(1, Math.min(ROW_CNT, items.length));
@@ -83,6 +87,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
 
   override afterClose(): void {
     clock.cancel(this, this.reveal);
+    UIStage.getInstance().setUIShield(false);
     const { onClose } = this._info;
     this._info = { items: [] };
     onClose?.();
@@ -127,7 +132,11 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
   }
 }
 
-function obtained(gain: Gain): Obtained {
+function cardOf({ BaseTpl, Star, Level }: Card): Item {
+  return { dwBaseId: BaseTpl.actID, cardInfo: { star: Star, lev: Level } };
+}
+
+function obtained(gain: Thing): Obtained {
   const item: Obtained & Rolled =
     'dwBaseId' in gain ? { ...gain } : { ...gain, dwBaseId: gain.itemid, dwCount: gain.itemcount ?? 1 };
   item.attrs &&= item.attrs.map((attr) =>

@@ -47,7 +47,7 @@ export class SkillLevPanel extends ManagerBase<jinengyulanUI> {
       level: row.level,
       imgSkill: { resID: String(row.resID) },
       name: `${row.name} LV.${row.level}`,
-      desc: { html: conditionOf(row) },
+      desc: { html: conditionOf(row), visible: isSaid(row.alvieDesc) },
     }));
     listSkill.scrollTo(0);
   }

@@ -6,5 +6,8 @@ export const GemTpl = new TplBase({
   name: '宝石名称|s',
   lev: '宝石等级|d',
   star: '宝石星级|d',
+  /** The slots that it fits. */
+  pos: '装备部位|d',
+  pos1: '装备部位2|d',
 });
 export type GemTpl = TplRow<typeof GemTpl>;

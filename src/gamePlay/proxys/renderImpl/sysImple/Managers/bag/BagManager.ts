@@ -1,0 +1,206 @@
+import type { List } from '#engine';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { bagUI } from '#gamePlay/ui/generated/bagUI';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { Camp } from '../card/Camp.ts';
+import type { BaseStarTpl } from '../card/tpl/BaseStarTpl.ts';
+import { BatchComPanel } from '../item/BatchComPanel.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { FragmentTips } from '../tips/FragmentTips.ts';
+import { BagCell } from './BagCell.ts';
+import { BagCmd, ComposeCode } from './BagCmd.ts';
+import { BagDots } from './BagDots.ts';
+import { piecesNeeded, timesComposable } from './bagRules.ts';
+import { BagTab, equipmentOf, fragmentsOf, GemFilter, gemsOf, propsOf, specialsOf } from './bagTabs.ts';
+
+const Text = { COMPOSE_ALL: 1778, NOTHING_TO_COMPOSE: 1779 };
+
+/** Between the rows; fragments have their bars there. */
+const ROW_GAP = { usual: 20, fragments: 44 };
+/** How much of the well the filter and the button below it take. */
+const FOOT = 164;
+
+const GEM_FILTERS = [
+  ['imgGem9', 'selectBox9', GemFilter.ALL],
+  ['imgGem0', 'selectBox0', GemFilter.WEAPON],
+  ['imgGem1', 'selectBox1', GemFilter.CLOTHES],
+  ['imgGem4', 'selectBox4', GemFilter.SKILL],
+] as const;
+
+const held = (): Item[] => [...(MyLogicData.data?.bag.items.values() ?? [])];
+
+/** The bag: what the player owns, tab by tab. What can be done with a thing, its tip offers. */
+export class BagManager extends ManagerBase<bagUI> {
+  private readonly dots = new BagDots();
+  /** Where the next opening begins. */
+  private firstTab: number = BagTab.PROP;
+  private gemSlot: number = GemFilter.ALL;
+
+  constructor() {
+    super(bagUI, { layer: 'myMain' });
+  }
+
+  override initManager(): void {
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.refreshItems);
+    this.listen(ItemCmd.UPDATE_WEALTH, () => RDBinder.recheck(this));
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE, Session.NEW_DAY], this.wakeDots);
+    this.listen(BagCmd.RET_FRAG_COMP, this.composed);
+    this.listen(BagCmd.MSG_MELT_RESULT, this.melted);
+    RDBinder.watch(this, RDType.BAG, this.checkTipUse);
+  }
+
+  openBag(tab: number): void {
+    this.firstTab = tab;
+    if (!this.openMe()) this.firstTab = BagTab.PROP;
+  }
+
+  /** Something has changed that the bag shows. For features that keep things of their own, too. */
+  refreshItems(): void {
+    this.redraw();
+    RDBinder.recheck(this);
+  }
+
+  set gemType(slot: number) {
+    this.gemSlot = slot;
+    if (this.isOpen) this.showAnew();
+  }
+
+  // ---- what it hears ----
+
+  private composed({ thecode, heros, iscard }: Answers['3.44']): void {
+    SendMsgTools.msgByOper(BagCmd.RET_FRAG_COMP, thecode);
+    if (thecode === ComposeCode.HEROES_FULL) SysRef.othersManager?.offerSacrifice();
+    if (thecode !== ComposeCode.DONE) return;
+    FragmentTips.getMe().closeMe();
+    BatchComPanel.getMe().closeMe();
+    const cardOf = (id: number) => QueryTools.getTpl<BaseStarTpl>(id, 'mydb_cardshengxing_tbl')!.actID;
+    ItemGetPanel.getMe().showPanel(iscard ? heros.map((lot) => ({ ...lot, itemid: cardOf(lot.itemid) })) : heros);
+  }
+
+  private melted({ items }: Answers['3.40']): void {
+    for (const id of items) {
+      const item = MyLogicData.data?.bag.delRef(id);
+      if (item) this.sendCall(UINotice.PROPS_DELETE_BACK, { dwBaseId: item.dwBaseId, item });
+    }
+  }
+
+  // ---- the dots ----
+
+  private wakeDots(): void {
+    this.dots.wake();
+    RDBinder.recheck(this);
+  }
+
+  private checkTipUse(): boolean {
+    const view = this._uiInited ? this.view : undefined;
+    const lit = this.dots.look(held().filter(BagCell.needTip), view?.tabBagType.selectedIndex);
+    if (view) {
+      for (const cell of view.listItems.cells) cell.checkNeedTip();
+      for (const [tab, button] of view.tabBagType.items.entries()) button.getChild('tip')!.visible = lit.has(tab);
+    }
+    return lit.size > 0;
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    view.tabBagType.on('change', this, this.changeTab);
+    view.listCamp.on('change', this, this.showAnew);
+    view.btnFragmentCom.on('tap', this, this.askToComposeAll);
+    view.btnGemCom.on('tap', this, () => later.tap('GemAllUpPanel'));
+    for (const [button, , slot] of GEM_FILTERS) {
+      view[button].on('tap', this, () => {
+        this.gemType = slot;
+      });
+    }
+  }
+
+  override afterOpen(): void {
+    const { tabBagType } = this.view;
+    if (tabBagType.selectedIndex === this.firstTab) this.changeTab();
+    else tabBagType.selectedIndex = this.firstTab;
+    this.firstTab = BagTab.PROP;
+  }
+
+  private get tab(): number {
+    return this.view.tabBagType.selectedIndex;
+  }
+
+  private changeTab(): void {
+    const { view, tab } = this;
+    const isFragments = tab === BagTab.FRAGMENT;
+    view.boxGem.visible = view.boxGemType.visible = tab === BagTab.GEM;
+    view.boxBag.visible = tab !== BagTab.GEM;
+    view.imgGreen.visible = isFragments;
+    view.imgCount.visible = tab === BagTab.PROP || tab === BagTab.EQUIP;
+    view.boxBag.bottom = isFragments ? FOOT : 0;
+    view.listItems.spaceY = isFragments ? ROW_GAP.fragments : ROW_GAP.usual;
+    view.listCamp.selectedIndex = Camp.allCampArr.indexOf(Camp.ALL);
+    this.showAnew();
+    this.dots.visit(tab);
+    RDBinder.recheck(this);
+  }
+
+  /** Other things are shown now: from the top, one after the other. */
+  private showAnew(): void {
+    const list: List = this.tab === BagTab.GEM ? this.view.listGem : this.view.listItems;
+    this.draw();
+    list.scrollTo(0);
+    list.getScript(ListPopComp)!.exe();
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const isGems = this.tab === BagTab.GEM;
+    const items = isGems ? [] : this.itemsOfTab();
+    const gems = isGems ? gemsOf(held(), this.gemSlot) : [];
+    view.listItems.array = items;
+    view.listGem.array = gems;
+    view.labCount.text = items.length;
+    view.imgNull.visible = items.length + gems.length === 0;
+    for (const [, mark, slot] of GEM_FILTERS) view[mark].visible = slot === this.gemSlot;
+  }
+
+  private itemsOfTab(): Item[] {
+    switch (this.tab) {
+      case BagTab.EQUIP:
+        return equipmentOf(held());
+      case BagTab.FRAGMENT:
+        return fragmentsOf(held(), Camp.allCampArr[this.view.listCamp.selectedIndex] ?? Camp.ALL);
+      case BagTab.SPECIAL:
+        return specialsOf(held());
+      default:
+        return propsOf(held());
+    }
+  }
+
+  // ---- what it sends ----
+
+  private askToComposeAll(): void {
+    MessageBox.showMsg(StrTools.toStr(Text.COMPOSE_ALL), () => this.composeAll());
+  }
+
+  /** All that are shown: the choice of a camp counts. */
+  private composeAll(): void {
+    const itemonlyids = this.itemsOfTab()
+      .map((fragment) => ({ key: fragment.i64Id!, val: timesComposable(fragment) * piecesNeeded(fragment) }))
+      .filter(({ val }) => val > 0);
+    if (itemonlyids.length) this.request(BagCmd.REQ_FRAG_COM, { itemonlyids }, BagCmd.RET_FRAG_COMP);
+    else SendMsgTools.msgByID(Text.NOTHING_TO_COMPOSE);
+  }
+}

@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import { give } from '../../world/server/game/kit/index.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
+
+const CHEST = 310003;
+/** Fragments: of water and quality 6, 5 and 4; of fire and quality 5. They take 60, 50, 40 and 50. */
+const [XIYUE, LAOMAO, PLAIN, JIAOJIE] = [2101001, 2102001, 2104001, 2202001];
+
+const shown = (game: Game) => game.managers.bagManager!.view.listItems.array.map((item) => item!.dwBaseId);
+
+test('fragments that are enough come first, and all those of a camp are composed at once', async () => {
+  const game = await enterGame({ items: { [XIYUE]: 5, [PLAIN]: 95, [JIAOJIE]: 50, [LAOMAO]: 50 } });
+  await game.tap('btnBag');
+  await game.tap('碎片');
+  expect(shown(game)).toEqual([LAOMAO, JIAOJIE, PLAIN, XIYUE]);
+  await game.row('listCamp', 1).tap();
+  await game.tap('一键合成');
+  await game.tap('确 定');
+  expect(await game.obtained()).toHaveLength(2);
+  expect(game.rows('listItems')).toEqual([['5/60'], ['15/40']]);
+  expect(game.bag[JIAOJIE]).toBe(50);
+
+  await game.tap('一键合成');
+  await game.tap('确 定');
+  await game.floats('没有可合成的碎片');
+  expect(game.sentOf('3.50')).toHaveLength(1);
+});
+
+test('dots are for news: what was seen is quiet, and the selected tab until the next day', async () => {
+  const game = await enterGame({ items: { [LAOMAO]: 49 } });
+  const lit = () => game.managers.bagManager!.view.tabBagType.items.map((tab) => tab.getChild('tip')!.visible);
+  const get = async (id: number) => {
+    give(game.player!, [id, 1]);
+    await game.settle();
+  };
+  expect(game.hasDot('btnBag')).toBe(true);
+  await game.tap('btnBag');
+  await game.tap('特殊');
+  expect(game.hasDot('btnBag')).toBe(false);
+
+  await get(310001);
+  expect(lit()).not.toContain(true);
+  await get(CHEST);
+  await get(LAOMAO);
+  expect([lit(), game.hasDot('btnBag')]).toEqual([[true, false, true, false, false], true]);
+  await game.tap('道具');
+  await game.tap('碎片');
+  await game.tap('btnClose');
+  give(game.player!, [XIYUE, 60]);
+  await game.settle();
+  expect(game.hasDot('btnBag')).toBe(false);
+  await game.tap('btnBag');
+  expect(lit()).not.toContain(true);
+  await game.nextDay();
+  expect(lit()).toEqual([false, false, true, false, false]);
+});
+
+test('an open bag follows what comes, keeps its place, and is whole after a lost line', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnBag');
+  const { scrollBar } = game.managers.bagManager!.view.listItems;
+  const count = Number(game.read('labCount'));
+  scrollBar.value = 300;
+  give(game.player!, [341001, 1]);
+  await game.settle();
+  expect([Number(game.read('labCount')), scrollBar.value]).toEqual([count + 1, 300]);
+  const before = shown(game);
+  await game.loseLine();
+  await game.open(game.managers.bagManager!);
+  expect(shown(game)).toEqual(before);
+});
+
+test('an action opens the special things, the next opening the first tab again; gems are narrowed by their slot', async () => {
+  const game = await enterGame({ items: { 205001: 1, 140101: 3, 140203: 1, 140501: 1 } });
+  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const bag = game.managers.bagManager!;
+  GameAction.doAction(92);
+  await game.until(() => bag.isOpen, 'the bag');
+  expect(shown(game)).toEqual([205001]);
+  await game.tap('btnClose');
+  await game.tap('btnBag');
+  expect(bag.view.tabBagType.selectedIndex).toBe(0);
+
+  const gems = () => bag.view.listGem.array.map(({ tpl }) => tpl.id);
+  await game.tap('宝石');
+  expect(gems()).toEqual([140501, 140203, 140101]);
+  await game.tap('衣服');
+  expect(gems()).toEqual([140203]);
+});

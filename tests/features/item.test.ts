@@ -1,0 +1,224 @@
+import { expect, test, vi } from 'vitest';
+import { bagOf, heldOf } from '../../world/server/game/bag.ts';
+import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
+import { contentsOf } from '../../world/server/game/contents.ts';
+import { Coin, items, lotsOf, type Player } from '../../world/server/game/kit/index.ts';
+import { enterGame, type Game } from '../harness/index.ts';
+
+const PURSE = 330004;
+const SUPPER = 330013;
+const STONE = 300001;
+const CHOICE = 310005;
+/** Of 老锚, who takes 50. */
+const FRAGMENT = 2102001;
+const SOULS = Coin.FELLOW_SPIRIT;
+
+/** Taps a thing in the bag. */
+async function tapInBag(game: Game, id: number, tab = '道具') {
+  if (!game.managers.bagManager!.isOpen) await game.tap('btnBag');
+  await game.tap(tab);
+  await game.pass(700);
+  const index = game.managers.bagManager!.view.listItems.array.findIndex((item) => item!.dwBaseId === id);
+  await game.row('listItems', index).tap();
+}
+
+test('a heap is used in the number that was chosen, a single thing through its tip', async () => {
+  const game = await enterGame({ items: { [PURSE]: 12, [Coin.GOLD]: 0 } });
+  await tapInBag(game, PURSE);
+  expect(game.read('inputCnt')).toBe('12/12');
+  for (const [typed, shown] of [
+    ['50', '12'],
+    ['0', '1'],
+    ['10', '10'],
+  ] as const) {
+    await game.write('inputCnt', typed);
+    expect(game.read('inputCnt').split('/')[0]).toBe(shown);
+  }
+  await game.tap('btnAdd1');
+  await game.tap('btnUse');
+  expect(await game.obtained()).toEqual([expect.stringMatching(/^金币×/)]);
+  expect([game.bag[PURSE], game.wealth(Coin.GOLD)]).toEqual([1, 55_000]);
+
+  await tapInBag(game, PURSE);
+  await game.sees('拥有1个');
+  await game.tap('btnUse');
+  await game.tap('btnUse');
+  await game.obtained();
+  expect(game.wealth(Coin.GOLD)).toBe(60_000);
+});
+
+test('without room in the bag nothing is opened', async () => {
+  const before = (player: Player) => {
+    bagOf(player).cells = bagOf(player).items.length + 3;
+  };
+  const game = await enterGame({ items: { [PURSE]: 3 }, before });
+  await tapInBag(game, PURSE);
+  await game.tap('btnUse');
+  await game.floats('背包空间不足');
+  expect(game.sentOf('3.26')).toEqual([]);
+});
+
+test('whatever says that it can be used leads somewhere or holds something', async () => {
+  const { player } = await enterGame();
+  const usable = items.all.filter(({ useStr, gameActionId }) => useStr && useStr !== '0' && !gameActionId);
+  const isChoice = (id: number) => items.row(id).typeName === '自选宝箱';
+  const empty = usable.filter(({ id }) => !isChoice(id) && !lotsOf(contentsOf(player!, id, 20) ?? []).length);
+  expect(usable.length).toBeGreaterThan(20);
+  expect(empty.map(({ name }) => name)).toEqual([]);
+});
+
+test('one thing is chosen from a box, and a held plus counts by itself', async () => {
+  const game = await enterGame({ items: { [CHOICE]: 7, [Coin.GOLD]: 0 } });
+  await tapInBag(game, CHOICE);
+  await game.tap('btnDone');
+  const counts = () => [game.read('labCnt'), game.read('labLeft')];
+  await game.tap('+10');
+  expect(counts()).toEqual(['7', '剩余宝箱：0']);
+  await game.row('listItems', '金币').tap('labName');
+  expect(counts()).toEqual(['1', '剩余宝箱：6']);
+  await game.tap('btnDecrease');
+  await game.tap('btnDone');
+  await game.floats('请先选择奖励');
+
+  const { pointer } = game.engine;
+  const hold = async (name: string, ms: number) => {
+    const { x, y } = game.row('listItems', '金币').find(name).toGlobal({ x: 24, y: 24 });
+    pointer.press(x, y);
+    await game.pass(ms);
+    pointer.release(x, y);
+    await game.pass(1000);
+  };
+  // at 700, 1015 and 1298 ms
+  await hold('add', 1450);
+  expect(counts()).toEqual(['3', '剩余宝箱：4']);
+  await hold('item', 400);
+  await game.sees('正面是铜鸦');
+  await game.press('Escape');
+  await game.tap('btnDone');
+  await game.obtained();
+  expect([game.bag[CHOICE], game.wealth(Coin.GOLD)]).toEqual([4, 300_000]);
+  await game.seesNo('任选其一');
+});
+
+test('fragments become heroes while there are enough, and the rest is sold', async () => {
+  const game = await enterGame({ items: { [FRAGMENT]: 162, [SOULS]: 0 } });
+  const heroes = heroesOf(game.player!).length;
+  await tapInBag(game, FRAGMENT, '碎片');
+  await game.tap('btnComp');
+  await game.tap('btnReduce');
+  game.tap('btnCom');
+  await game.tap('btnCom');
+  expect(await game.obtained()).toEqual(['老锚×2']);
+
+  await tapInBag(game, FRAGMENT, '碎片');
+  await game.tap('btnComp');
+  expect(await game.obtained()).toEqual(['老锚']);
+  expect(heroesOf(game.player!)).toHaveLength(heroes + 3);
+
+  await tapInBag(game, FRAGMENT, '碎片');
+  await game.tap('btnComp');
+  await game.floats('碎片数量不足以合成英雄');
+  await game.tap('btnMelt');
+  await game.tap('btnAdd');
+  expect([game.read('inputCnt'), game.rows('listRes')]).toEqual(['12/12', [['96']]]);
+  await game.tap('btnResolve');
+  await game.obtained();
+  expect([game.bag[FRAGMENT] ?? 0, game.wealth(SOULS)]).toEqual([0, 96]);
+  await game.sees('空空如也');
+});
+
+test('without room for a hero the fragments stay, and the altar is offered', async () => {
+  const before = (player: Player) => {
+    while (freePlaces(player)) giveHero(player, 210205);
+  };
+  const game = await enterGame({ items: { [FRAGMENT]: 50 }, before });
+  await tapInBag(game, FRAGMENT, '碎片');
+  await game.tap('btnComp');
+  await game.floats('英雄背包空间不足');
+  await game.sees('献祭');
+  expect(game.bag[FRAGMENT]).toBe(50);
+});
+
+test('the very piece of equipment that was tapped is sold', async () => {
+  const SWORD = 110010;
+  const game = await enterGame({ items: { [SWORD]: 2, 110011: 0 } });
+  const [first, second] = heldOf(game.player!, SWORD).map(({ id }) => id);
+  await game.tap('btnBag');
+  await game.tap('装备');
+  await game.pass(700);
+  await game.row('listItems', 1).tap();
+  await game.tap('btnMelt');
+  await game.tap('btnResolve');
+  expect(await game.obtained()).toEqual(['金币×100']);
+  expect(game.sentOf('3.147')).toMatchObject([{ itemonyids: [{ key: second }] }]);
+  expect([heldOf(game.player!, SWORD).map(({ id }) => id), game.read('labCount')]).toEqual([[first], '1']);
+});
+
+test('what spoils says how long it lasts, and is of no use afterwards', async () => {
+  const game = await enterGame({ items: { [SUPPER]: 1 } });
+  await game.skip(35.5 * 3_600_000);
+  await tapInBag(game, SUPPER);
+  expect(game.read('labTime')).toBe('1天12小时');
+  await game.press('Escape');
+  await game.skip(37 * 3_600_000);
+  await tapInBag(game, SUPPER);
+  expect(game.read('labTime')).toBe('已过期');
+  await game.tap('btnUse');
+  await game.tap('btnUse');
+  await game.floats('物品已到使用期限');
+  expect(game.bag[SUPPER]).toBe(1);
+});
+
+test("a tip of what isn't the player's own only tells, and leads to where it is had", async () => {
+  const game = await enterGame({ level: 8, items: { [STONE]: 0 } });
+  const { SItemTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips');
+  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const went = vi.spyOn(GameAction, 'doAction').mockImplementation(() => {});
+  SItemTips.showTips({ dwBaseId: STONE, dwCount: 5 }, true);
+  await game.sees('垫脚用');
+  await game.seesNo('出 售');
+  await game.tap('btnGetWay');
+  expect(game.row('listGetWay', '日常副本').texts[1]).toContain('16');
+  await game.row('listGetWay', '日常副本').tap();
+  await game.row('listGetWay', '商店').tap();
+  expect(went.mock.calls).toEqual([[16]]);
+});
+
+test('the popup shows one thing after the other, offers another go, and says when it has closed', async () => {
+  const game = await enterGame({ items: { 320001: 3 } });
+  const { ItemGetPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/item/ItemGetPanel');
+  const heard: string[] = [];
+  const gains = [STONE, 110010, 110011, 110012, 110013, 160001].map((itemid) => ({ itemid }));
+  const again = { label: '再抽1次', run: () => heard.push('again') };
+  const options = { again, cost: { id: 320001, price: 1 }, onClose: () => heard.push('closed') };
+  ItemGetPanel.getMe().showPanel(gains, options);
+  await game.sees('进阶石');
+  expect(game.rows('listRwd').length).toBeLessThan(6);
+  await game.sees('命签·晚归...');
+  expect(game.read('labItem')).toBe('3/1');
+
+  await game.row('listRwd', '进阶石').tap('boxIcon');
+  await game.sees('垫脚用');
+  await game.press('Escape');
+  await game.tap('再抽1次');
+  expect([heard, ItemGetPanel.getMe().isOpen]).toEqual([['again', 'closed'], false]);
+});
+
+test("a skill's tip shows its next level only to who has it, and each level from the preview", async () => {
+  const game = await enterGame();
+  const { SkillTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SkillTips');
+  const skill = { dwBaseId: 210103, dwLevel: 1 };
+  SkillTips.getMe().open(skill);
+  await game.sees('不赊账');
+  await game.seesNo('2级: ');
+  const short = SkillTips.getMe().view.height;
+  SkillTips.getMe().open({ ...skill, act: true });
+  await game.sees('2级: ');
+  expect(SkillTips.getMe().view.height).toBeGreaterThan(short);
+  expect(game.texts.filter((text) => text === '【祝灯】')).toHaveLength(1);
+
+  await game.tap('labAttr');
+  await game.row('listSkill', '不赊账 LV.2').tap();
+  expect(game.read('labLev')).toBe('2');
+  await game.seesNo('各级效果');
+});
