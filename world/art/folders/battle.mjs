@@ -1,11 +1,10 @@
 // Battles: what lies over them, around them, and what tells how they went.
-import { readFileSync } from 'node:fs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { bright, golden, night, words } from '../interface/lettering.mjs';
 import { down, flat, form, line, plate, star } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
-import { button, lamp, plated, tab, verdict } from './parts.mjs';
+import { lamp, plated, tab, verdict } from './parts.mjs';
 
 const speed = (times) => () => skin(72, 72, null, put('round'), words(`×${times}`, { x: 36, y: 34, size: 26, fill: '#ffe2a0' }));
 
@@ -29,26 +28,7 @@ const teams = Object.fromEntries(
   [1, 2, 3, 4, 5, 6].map((n) => [`img_${n}dui`, () => plated(`${n}队`, { w: 56, h: 30, size: 19, fill: '#ffe7a8' })]),
 );
 
-/** The small board that stands for a tactic: the front column is at the right, and each begins with its middle row. */
-const board = (open) =>
-  skin(
-    124,
-    124,
-    null,
-    Array.from({ length: 9 }, (_, cell) =>
-      put(open.includes(cell) ? 'cell-on' : 'cell', { x: 7 + (2 - Math.floor(cell / 3)) * 38, y: 7 + [1, 0, 2][cell % 3] * 38, w: 34 }),
-    ),
-  );
-
-const tactics = readFileSync(new URL('../../tables/mydb_Zhenfa_tbl.csv', import.meta.url), 'utf8')
-  .trimEnd()
-  .split('\n')
-  .slice(1)
-  .map((line) => line.split(','))
-  .map((row) => [row[4], () => board(row[5].split('_').map(Number))]);
-
 export default {
-  icon: Object.fromEntries(tactics),
   'ui/zhandou': {
     '2times': speed(1),
     '4times': speed(2),
@@ -62,8 +42,6 @@ export default {
     bg_pz1: card('gold'),
     bg_pz2: card('violet'),
     bg_pz3: card('blue'),
-    sbtn_fh: () => button('button-blue', '返回英雄'),
-    sbtn_bd: () => button('button-blue', '预设阵容'),
     img_huang: () => tab('', { on: true, w: 140 }),
     img_lan: () => tab('', { w: 140 }),
     ...teams,

@@ -7,6 +7,7 @@ export { campaign } from './campaign.ts';
 export { card } from './card/index.ts';
 export { cardMain } from './cardMain/index.ts';
 export { combat } from './combat/index.ts';
+export { format, formation, tactical } from './format/index.ts';
 export { GMTool } from './GMTool.ts';
 export { item } from './item.ts';
 export { mail } from './mail/index.ts';

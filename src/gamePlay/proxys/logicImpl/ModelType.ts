@@ -3,6 +3,8 @@ import { later } from '#gamePlay/later';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import type { Cret } from './Cret.ts';
 import { QueryTools } from './QueryTools.ts';
 
@@ -51,7 +53,7 @@ export class ModelType {
   /** The player's strongest hero, as panels show him; 0 while there is none. */
   static get maxCpModel(): number {
     const weak: Strong = { Cp: 0, ModelUI: 0 };
-    const lineUp: readonly Strong[] = later('cardFormatManager', []);
+    const lineUp: readonly Strong[] = SysRef.cardFormatManager?.getCardsByFmt(FmtType.HUNT_ATK) ?? [];
     return lineUp.reduce((best, hero) => (hero.Cp > best.Cp ? hero : best), weak).ModelUI;
   }
 

@@ -7,8 +7,14 @@ import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
 import { CardMainPanel } from './Managers/card/cardMain/CardMainPanel.ts';
 import { CardReborn } from './Managers/card/cardMain/CardReborn.ts';
+import { CardFormatManager } from './Managers/card/format/CardFormatManager.ts';
+import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManager.ts';
+import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
+import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
 import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
 import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
+import { FormationManager } from './Managers/formation/FormationManager.ts';
+import { PreFmtManager } from './Managers/formation/PreFmtManager.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
@@ -22,6 +28,8 @@ import { RechargeFrameManager } from './Managers/recharge/RechargeFrameManager.t
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
 import { VipManager } from './Managers/vip/VipManager.ts';
+import { YingXiongWangZuo } from './Managers/yingxiongwangzuo/YingXiongWangZuo.ts';
+import { ZhenxingManager } from './Managers/zhenxing/ZhenxingManager.ts';
 
 /** Holds the place of a feature that isn't built yet. When its class takes it, every `later` that names it stops compiling. */
 const later = undefined;
@@ -53,8 +61,8 @@ export const features = {
   fateMainMan: later,
   welfareManager: later,
   noticeManager: later,
-  cardFormatManager: later,
-  yingxiongwangzuo: later,
+  cardFormatManager: CardFormatManager,
+  yingxiongwangzuo: YingXiongWangZuo,
   cardMain: CardMainPanel,
   cardFrame: CardFrameManager,
   cardBagManager: CardBagManager,
@@ -110,12 +118,12 @@ export const features = {
   worldBossField: later,
   dilaoManager: later,
   dilaoFiled: later,
-  formatManager: later,
+  formatManager: PreFmtManager,
   abysmManager: later,
   abysmReward: later,
   abysmField: later,
   fashionShopManager: later,
-  zhenxing: later,
+  zhenxing: ZhenxingManager,
   combatInfoManager: later,
   quickHuntManager: later,
   autoHuntingManager: later,
@@ -199,7 +207,7 @@ export const features = {
   welLeapManager: later,
   ladderManager: later,
   ladderField: later,
-  specialFormat: later,
+  specialFormat: SpecialFormatManager,
   heroPoint: later,
   wonderfulActManager: later,
   previewInsField: PreviewInsField,
@@ -249,7 +257,7 @@ export const features = {
   clanBattleield: later,
   clanBattlePlunderField: later,
   summitManager: later,
-  summitFormatManager: later,
+  summitFormatManager: SummitFormatManager,
   summitField: later,
   halfMonthMan: later,
   emengTowerMan: later,
@@ -260,7 +268,7 @@ export const features = {
   cardTransfer: later,
   fateFuseManager: later,
   fundEM: later,
-  formation: later,
+  formation: FormationManager,
   starrySkyTreasure: later,
   mostPerfectMan: later,
   godhoodManager: later,
@@ -269,7 +277,7 @@ export const features = {
   duanCompetitionHallMan: later,
   duanCompetitionHonorMan: later,
   duanCompetitionField: later,
-  tacticalManager: later,
+  tacticalManager: TacticalManager,
   tacticalHuntManager: later,
   grimoiresManager: later,
   relicRefinement: later,

@@ -39,7 +39,6 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
     RDBinder.bindRD(view.imgTipCard, RDType.CARD_BAG);
     RDBinder.bindRD(view.imgTipLibra, RDType.CARD_LIBRA);
     this.withoutPage(view.btnLib, () => later.tap('cardLibraManager'));
-    this.withoutPage(view.btnFormat, () => later.tap('formation'));
   }
 
   private withoutPage(tab: Sprite, tapped: () => void): void {

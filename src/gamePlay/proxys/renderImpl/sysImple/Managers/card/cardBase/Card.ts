@@ -36,6 +36,17 @@ export interface HireInfo {
   /** Who has lent it; 0 for the player's own. */
   hireOnlyId: Id;
   hireScoreVal?: Id;
+  /** Its hit points as its line-up has them. */
+  hprate?: number;
+}
+
+/** How a hero stands in a contest in which each has only so many actions. */
+interface Service {
+  lock?: boolean;
+  forbid?: boolean;
+  /** The actions that it has used, and has in all. */
+  resVal?: number;
+  maxVal?: number;
 }
 
 /**
@@ -53,8 +64,13 @@ export class Card {
   isRobot = false;
   ext?: HireInfo;
   /** How it stands in the contest for the mines, and in the guild war. */
-  draVein?: { lock?: boolean; resVal?: number; assist?: boolean };
-  clanWar?: { lock?: boolean; resVal?: number; resTmpVal?: number; maxVal?: number };
+  draVein?: Service & { assist?: boolean; inBattle?: boolean };
+  clanWar?: Service & { resTmpVal?: number; dispatch?: boolean };
+  /** For one mode only it is lent by a friend, or by the mode itself. */
+  aid?: boolean;
+  limit?: boolean;
+  /** As in `ext`, for one that has none. */
+  hprate?: number;
 
   private record: HeroRecord = {};
   private baseTpl?: BaseStarTpl;

@@ -1,4 +1,5 @@
 // What the features have in the frame of a hero: each tab, button and red dot is one line here.
+
 import { later } from '#gamePlay/later';
 import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -6,6 +7,7 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { FmtSumPanel } from '../format/runtime/FmtSumPanel.ts';
 import { StarUp } from '../StarUp.ts';
 import { CardAwakenPanel } from './CardAwakenPanel.ts';
 import { CardPanel } from './CardPanel.ts';
@@ -50,7 +52,7 @@ export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } 
   btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: () => later.tap('GlorySTRMasterManager') }, // open
   btnsuming: { shown: opened(FunID.SUMING), tap: () => later.tap('Foreordinationpanel') }, // openPanel, with its sign
   btnComment: { tap: () => later.tap('CardCommentPanel') }, // open
-  imgCamp: { tap: () => later.tap('FmtSumPanel') }, // openMe
+  imgCamp: { tap: () => FmtSumPanel.getMe().openMe() }, // openMe
 };
 
 export const DOTS: { [Name in Control]?: number } = {

@@ -1,4 +1,5 @@
 // All ways for heroes to grow, one a line. The client and the world both add them up.
 
 export { awakening } from '../cardMain/awakenRules.ts';
+export { tacticBonus } from '../format/tactical/tacticRules.ts';
 export { innateSkills } from './innateSkills.ts';

@@ -1,0 +1,52 @@
+import type { yingxiongbuzhenUI } from '#gamePlay/ui/generated/yingxiongbuzhenUI';
+import { Camp } from '../Camp.ts';
+import { CardJob } from '../CardJob.ts';
+import type { Card } from '../cardBase/Card.ts';
+import { Job } from '../Job.ts';
+
+/** The jobs of the tabs that follow the one for all. */
+export const JOB_TABS: readonly number[] = [Job.GUARD, Job.ATTACK, Job.CONTROL, Job.ASSASSIN, Job.PRIEST];
+
+const byRank = (a: Card, b: Card) => b.pSLevel - a.pSLevel || b.Star - a.Star || b.Level - a.Level || b.Sign - a.Sign;
+
+/** The heroes below the grid, narrowed down by camp and by job. */
+export class Bench {
+  constructor(
+    private readonly view: yingxiongbuzhenUI,
+    refill: () => void,
+  ) {
+    for (const tab of [view.tabBelong, view.tabJob]) {
+      tab.selectedIndex = 0;
+      tab.on('change', this, () => {
+        refill();
+        view.listCard.scrollTo(0);
+      });
+    }
+    view.btnJob.on('tap', this, () => this.showJobs(true));
+    view.btnJobHide.on('tap', this, () => this.showJobs(false));
+    this.showJobs(false);
+  }
+
+  get shown(): readonly Card[] {
+    return this.view.listCard.array;
+  }
+
+  fill(cards: readonly Card[]): void {
+    const { tabBelong, tabJob, listCard, boxNoCard, imgGreen } = this.view;
+    const camp = Camp.allCampArr[tabBelong.selectedIndex];
+    const job = JOB_TABS[tabJob.selectedIndex - 1] ?? Job.NONE;
+    const fits = (card: Card) => (camp === Camp.ALL || card.Camp === camp) && (job === Job.NONE || card.Job === job);
+    listCard.array = cards.filter(fits).sort(byRank);
+    boxNoCard.visible = listCard.array.length === 0;
+    // the job stays chosen when its row is put away
+    imgGreen.visible = job !== Job.NONE;
+    imgGreen.skin = CardJob.getBaseIcon(job);
+  }
+
+  showJobs(shown: boolean): void {
+    const { imgJob, btnJob, btnJobHide } = this.view;
+    imgJob.visible = shown;
+    btnJobHide.visible = shown;
+    btnJob.visible = !shown;
+  }
+}

@@ -1,0 +1,286 @@
+import { clock, type Point, type Sprite } from '#engine';
+import type { pbSetFormation } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
+import { ImgCombatDesc } from '../../Others/runtime/ImgCombatDesc.ts';
+import type { StatusTpl } from '../../skill/StatusTpl.ts';
+import { CardCmd } from '../CardCmd.ts';
+import { Bench, JOB_TABS } from './Bench.ts';
+import { Board } from './Board.ts';
+import { CardFormatCmd, SAVED } from './CardFormatCmd.ts';
+import { CardFormatType } from './CardFormatType.ts';
+import { FmtType } from './FmtType.ts';
+import type { FormatOptions } from './FormatOptions.ts';
+import { CELLS } from './formatRules.ts';
+import { RelicArea } from './RelicArea.ts';
+import { FmtSumPanel } from './runtime/FmtSumPanel.ts';
+import type { FormatModelBox } from './runtime/FormatModelBox.ts';
+import type { FormatNumBox } from './runtime/FormatNumBox.ts';
+import { TeamEditor } from './TeamEditor.ts';
+import { TacticalWearPanel } from './tactical/TacticalWearPanel.ts';
+import { type StoredTeam, toFormation } from './teams.ts';
+
+const Text = { FIGHT: 930, SAVE: 931 } as const;
+const FRAMES_BETWEEN_TEAMS = 5;
+
+/**
+ * The screen on which the player arranges a line-up. Modes open it with what they want of it, and those that want more derive
+ * from it; the README beside it tells how.
+ *
+ *     SysRef.cardFormatManager!.openID(CardFormatType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.fight() });
+ */
+export class CardFormatManager extends TeamEditor {
+  static readonly MAX = CELLS.length;
+  static readonly FORMATSORT = JOB_TABS;
+
+  /** The types that it offers as tabs, while it edits one of them. */
+  protected _index2Type: readonly number[] = [];
+  /** The types for which there are no presets. */
+  protected _spePreFmt: readonly number[] = [FmtType.HERO_EXPEDITION];
+
+  private board!: Board;
+  private bench!: Bench;
+  private relics!: RelicArea;
+  /** A result that comes before the player has saved here is that of an earlier opening. */
+  private hasSaved = false;
+
+  override initManager(): void {
+    this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);
+    this.listen(
+      [CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH],
+      () => this.isOpen && clock.later(this, this.heroesChanged),
+    );
+    this.listen(CardFormatCmd.MSG_ABI_CHANGE, () => this.isOpen && this.board.drawPower());
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => this.isOpen && this.refreshRelic());
+    for (const cmd of [CardFormatCmd.RET_FORMAT, CardFormatCmd.RET_ADVFORMAT]) this.onResult(cmd, SAVED, this.saved);
+  }
+
+  // ---- what it hears ----
+
+  /** Moves that aren't saved yet stay, whatever the server tells. */
+  protected teamsChanged(): void {
+    if (!this.isOpen) return;
+    if (this.copy.isUnsaved) this.copy.compareWith(this.copyOfSaved());
+    else this.renderPanel();
+    this.onTeamSelect(this.teamIndex);
+  }
+
+  private heroesChanged(): void {
+    if (!this.isOpen) return;
+    this.copy.dropMissing();
+    this.renderBag();
+    this.refreshBox();
+  }
+
+  private saved(result: OperResult): void {
+    if (this.isOpen && this.hasSaved) this.args.reqSaveCallBack?.(result);
+  }
+
+  // ---- opening ----
+
+  openID(type: number = FmtType.HUNT_ATK, options: FormatOptions = {}): void {
+    this.prepare(type, options);
+    this.hasSaved = false;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this.board = new Board(this, view);
+    this.bench = new Bench(view, () => this.renderBag());
+    this.relics = new RelicArea(this, view);
+    view.tabTeams.on('change', this, (team: number) => team >= 0 && this.onTeamSelect(team));
+    view.tabTask.on('change', this, (tab: number) => tab >= 0 && this.onTypeSelect(tab));
+    view.btnAuto.on('tap', this, this.autoFormat);
+    view.btnSave.on('tap', this, () => {
+      this.hasSaved = true;
+      this.reqSave();
+    });
+    view.btnPreFmt.on('tap', this, () => {
+      this.showPreFmt = !this.showPreFmt;
+    });
+    for (const button of [view.btnZhenXing, view.btnTactical]) {
+      button.on('tap', this, () => TacticalWearPanel.getMe().open(this.zhenXing));
+    }
+    view.btnRestraint.on('tap', this, () => FmtSumPanel.getMe().openMe());
+    view.btnDragonVeinBuff.on('tap', this, () => later.tap('DragonVeinBuffPanel')); // openPanelByType(1)
+  }
+
+  override afterOpen(): void {
+    const { view, fmtType } = this;
+    const { desc = [], isChlg, showHide = false } = this.args;
+    CardFormatType._nFormatManager = this;
+    this.showPreFmt = false;
+    view.boxAttr.visible = SysRef.funcopenManager!.sysAvailable(FunID.TACTICAL);
+    view.btnSave.label = StrTools.toStr(isChlg ? Text.FIGHT : Text.SAVE);
+    view.boxHide.visible = showHide;
+    view.boxDesc.visible = desc.length > 0;
+    for (const row of [...view.hBoxDesc.children]) row.destroy();
+    for (const row of desc) view.hBoxDesc.addChild(new ImgCombatDesc(row.desc, row.pic, row.color));
+
+    view.tabTask.selectedIndex = -1;
+    view.tabTask.visible = this._index2Type.includes(fmtType);
+    if (view.tabTask.visible) view.tabTask.selectedIndex = this._index2Type.indexOf(fmtType);
+    else this.changeType(fmtType);
+    view.boxRanks.visible = [view.tabTask, view.tabTeams, view.boxDesc].every(({ visible }) => !visible);
+    this.renderBag();
+    view.listCard.scrollTo(0);
+    this.refreshTips();
+  }
+
+  override afterClose(): void {
+    this.board.clear();
+    this.view.listCard.array = [];
+  }
+
+  protected onTypeSelect(tab: number): void {
+    this.changeType(this._index2Type[tab]!);
+  }
+
+  protected changeType(type: number): void {
+    const { tabTeams, btnPreFmt } = this.view;
+    this._fmtType = type;
+    tabTeams.selectedIndex = -1;
+    this.renderPanel();
+    btnPreFmt.visible = !this._spePreFmt.includes(type);
+    tabTeams.visible = this.isMultiTeam;
+    tabTeams.selectedIndex = 0;
+  }
+
+  // ---- what it shows ----
+
+  /** For editors with dots of their own. */
+  protected refreshTips(): void {}
+
+  protected onTeamSelect(_team: number): void {
+    this.refreshPointPut();
+    this.refreshBox();
+    this.refreshRelic();
+    this.renderPreFmtGray();
+  }
+
+  protected renderBag(): void {
+    this.bench.fill(this.candidates);
+  }
+
+  protected get shownCandidates() {
+    return this.bench.shown;
+  }
+
+  refreshBox(cell = -1, withEffect = false): void {
+    this.board.drawHeroes(cell, withEffect);
+    this.view.listCard.refresh();
+  }
+
+  protected refreshPointPut(): void {
+    this.board.drawTactic();
+  }
+
+  protected refreshRelic(): void {
+    this.relics.draw();
+  }
+
+  get showRelicDetailed(): boolean {
+    return this.relics.isUnfolded;
+  }
+  set showRelicDetailed(unfolded: boolean) {
+    this.relics.isUnfolded = unfolded;
+  }
+
+  set jobHide(hidden: boolean) {
+    this.bench.showJobs(!hidden);
+  }
+
+  /** The mine's buffs, and the heroes that bring them by assisting. */
+  refreshDragonVeinBuff(buffs: readonly Pick<StatusTpl, 'icon'>[], assisting: readonly Id[]): void {
+    this.view.listDragonVeinBuff.array = buffs.map(({ icon }) => ({ icon: { resID: icon || '' } }));
+    for (const { draVein, OnlyID } of this.candidates) if (draVein) draVein.assist = assisting.includes(OnlyID);
+    this.view.listCard.refresh();
+  }
+
+  // ---- the grid's cells, for the drag and for the tutorial ----
+
+  getForMatNumBox(cell: number): FormatNumBox | undefined {
+    return this._uiInited ? this.board.cells[cell] : undefined;
+  }
+
+  getFormatModelBox(cell: number): FormatModelBox | undefined {
+    return this.getForMatNumBox(cell)?.model;
+  }
+
+  /** Where the figure of a hero of the saved main team stands. */
+  getModelBoxByCardID(cardId: number): Sprite | undefined {
+    const [main] = this.getFmtByType(FmtType.HUNT_ATK);
+    const slot = main?.infos.find(({ cardonlyid }) => this.getCard(cardonlyid)?.CardID === cardId);
+    return slot && this.getFormatModelBox(slot.postype)?.model;
+  }
+
+  findCanPutBox(point: Point, origin: number): number {
+    return this.board.aim(point, origin);
+  }
+
+  checkPos(a: number, b: number): void {
+    this.swapCard(a, b);
+  }
+
+  backAllPos(): void {
+    this.board.settle();
+  }
+
+  // ---- presets ----
+
+  /** Whether they are shown in the place of the bench. */
+  get showPreFmt(): boolean {
+    return this.view.listPreFmt.visible;
+  }
+  set showPreFmt(shown: boolean) {
+    const { listPreFmt, boxCard, btnPreFmt, labPreFmt } = this.view;
+    listPreFmt.visible = shown;
+    boxCard.visible = !shown;
+    btnPreFmt.skin = `ui/zhandou/${shown ? 'sbtn_fh' : 'sbtn_bd'}.png`;
+    labPreFmt.text = shown ? '英雄' : '预设';
+    this.renderPreFmtGray();
+  }
+
+  renderPreFmtGray(): void {
+    const presets = this.showPreFmt ? [...SysRef.formation!.fmts.values()] : [];
+    this.view.listPreFmt.array = presets.map(({ name, teaminfo }) => ({ man: this, name, teaminfo }));
+  }
+
+  /** The player has chosen a preset. */
+  showTip(preset: StoredTeam): void {
+    const cards = preset.infos.flatMap(({ cardonlyid }) => this.getCard(cardonlyid) ?? []);
+    if (cards.every((card) => this.args.autoAddFunc?.(card) ?? true)) this.handlePreAuto(preset);
+    else MessageBox.showMsg('部分英雄限制出战', () => this.isOpen && this.handlePreAuto(preset));
+  }
+
+  // ---- what it sends ----
+
+  reqSave(): void {
+    this.hasSaved = true;
+    const { teams } = this.copy;
+    if (this.args.reqSaveFunc) this.args.reqSaveFunc(teams, this.hiddenTeam);
+    else if (this.fmtType >= 0) {
+      for (const [i, team] of teams.entries()) {
+        const formation = toFormation(team, this.fmtType + i);
+        if (i) clock.frameOnce(FRAMES_BETWEEN_TEAMS * i, formation, () => this.sendTeam(formation));
+        else this.sendTeam(formation);
+      }
+    }
+  }
+
+  /** From 1; 0 is none. */
+  private get hiddenTeam(): number {
+    return this.args.showHide ? this.view.radioHide.selectedIndex + 1 : 0;
+  }
+
+  protected sendTeam(formation: pbSetFormation): void {
+    this.request(CardFormatCmd.REQ_FORMAT, formation, CardFormatCmd.RET_FORMAT);
+  }
+}

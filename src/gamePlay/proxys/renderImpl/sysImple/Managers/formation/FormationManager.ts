@@ -1,0 +1,86 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { bianduiUI } from '#gamePlay/ui/generated/bianduiUI';
+import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
+import { CardFrameManager } from '../card/CardFrameManager.ts';
+import { CardFormatCmd } from '../card/format/CardFormatCmd.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { FormatStore } from '../card/format/FormatStore.ts';
+import type { StoredTeam } from '../card/format/teams.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { FormationCmd } from './FormationCmd.ts';
+import { FormationTpl } from './FormationTpl.ts';
+import { askKeepers } from './keepers.ts';
+
+const HUB_TAB = 2;
+
+export interface Preset {
+  readonly name: string;
+  /** Once it has been saved. */
+  readonly teaminfo?: StoredTeam;
+}
+
+/** The player's presets, and the page of the hub that shows all of his line-ups. */
+export class FormationManager extends ManagerBase<bianduiUI> {
+  /** By index. */
+  readonly fmts = new Map<number, Preset>();
+  /** The team that the player has last looked at in each row, by the row's id. */
+  readonly shownTeams = new Map<number, number>();
+
+  constructor() {
+    super(bianduiUI, { free: true });
+  }
+
+  override initManager(): void {
+    const hub = CardFrameManager.getMe();
+    this.setMasterManager(hub);
+    TabNav.addCoInfo('tabCardFunc', HUB_TAB, this, 'boxContent', undefined, hub);
+    this.registerTplParser('mydb_biandui_tbl', FormationTpl);
+    this.listen(FormationCmd.MSG_FORMAT, this.updateFmt);
+    this.listen([CardCmd.FORMAT_REFRESH, CardFormatCmd.MSG_ABI_CHANGE, CardFormatCmd.MSG_ADVFORMAT], this.redraw);
+  }
+
+  getFmt(index: number): Partial<Preset> {
+    return this.fmts.get(index) ?? {};
+  }
+
+  /** For features that keep their own teams, when those have changed. */
+  refreshListModule(): void {
+    this.redraw();
+  }
+
+  private updateFmt({ team }: Answers['7.32']): void {
+    const store = FormatStore.getMe();
+    for (const { index, name, teaminfo } of team) {
+      if (!teaminfo) store.forget(FmtType.PRESET + index);
+      this.fmts.set(index, { name, teaminfo: teaminfo ? store.handleData(teaminfo) : undefined });
+    }
+    this.sendCall(CardCmd.FORMAT_REFRESH);
+  }
+
+  override initPanel(): void {
+    const { tabBnt, listFmt } = this.view;
+    tabBnt.selectedIndex = 0;
+    tabBnt.on('change', this, () => {
+      this.draw();
+      listFmt.scrollTo(0);
+    });
+  }
+
+  override preOpen(): void {
+    this.shownTeams.clear();
+    askKeepers();
+  }
+
+  override draw(): void {
+    const { tabBnt, listFmt } = this.view;
+    const rows = TplTable.getTbl<FormationTpl>('mydb_biandui_tbl').getTplInfo(
+      0,
+      { type: tabBnt.selectedIndex + 1 },
+      true,
+    );
+    listFmt.array = rows.list?.filter(({ funID }) => !funID || SysRef.funcopenManager!.sysAvailable(funID)) ?? [];
+  }
+}

@@ -1,0 +1,16 @@
+import type { pbSetFormation } from '#game/kyr/netconnection/command';
+import { CardFormatManager } from '../card/format/CardFormatManager.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { FormationCmd, PresetOper } from './FormationCmd.ts';
+
+/** The editor of a preset, which the store keeps like any line-up. It stays open after a save. */
+export class PreFmtManager extends CardFormatManager {
+  openPreset(index: number): void {
+    this.openID(FmtType.PRESET + index, { index });
+  }
+
+  protected override sendTeam(formation: pbSetFormation): void {
+    const wish = { operate: PresetOper.SET_TEAM, index: this.args.index, formation };
+    this.request(FormationCmd.REQ_SET, wish, FormationCmd.MSG_FORMAT);
+  }
+}

@@ -1,0 +1,112 @@
+// Who keeps the teams of a row of the overview, and who edits them.
+import type { pbFullDataFormationTeam } from '#game/kyr/netconnection/command';
+import type { TableSkill } from '#game/resource/pattern/itemLists';
+import { later } from '#gamePlay/later';
+import { SysRef } from '../../SysRef.ts';
+import { getCard } from '../card/bagQueries.ts';
+import { Card } from '../card/cardBase/Card.ts';
+import { openCampaignTeams } from '../card/format/campaignTeams.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { powerOnCell } from '../card/format/powerOnCell.ts';
+import { relicSkill } from '../card/format/relics.ts';
+import { type PlainTeam, type StoredTeam, toStoredTeam } from '../card/format/teams.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { FormationKind, type FormationTpl } from './FormationTpl.ts';
+
+/** A team as a row shows it. */
+export interface ShownTeam {
+  cards: Card[];
+  skills: (TableSkill | null)[];
+  power: number;
+}
+
+interface Keeper {
+  teamOf(index: number, attacks: boolean): ShownTeam | undefined;
+  edit(attacks: boolean): void;
+  /** Asks the server how its teams stand. */
+  ask?(): void;
+}
+
+/** Without a power, it is what its heroes have now. */
+function ownTeam(team?: StoredTeam, power?: number): ShownTeam | undefined {
+  if (!team) return undefined;
+  const tactic = SysRef.tacticalManager!.rowInUse(team.zhenfatype);
+  const members = team.infos.flatMap(({ oCardonlyid, cardonlyid, postype }) => {
+    const card = getCard(oCardonlyid ?? cardonlyid);
+    return card ? { card, postype } : [];
+  });
+  return {
+    cards: members.map(({ card }) => card),
+    skills: team.godweapon.map(relicSkill),
+    power: power ?? members.reduce((sum, { card, postype }) => sum + powerOnCell(card, tactic, postype), 0),
+  };
+}
+
+function storedTeam(type: number): ShownTeam | undefined {
+  const store = SysRef.cardFormatManager!;
+  return ownTeam(store.getFmtByType(type)[0], store.getCP(type));
+}
+
+const attackTeam = (team?: PlainTeam) => team && ownTeam(toStoredTeam(team), Number(team.fightscore ?? 0));
+
+/** A defence stays as it was when it was saved. */
+function defenceTeam(team?: pbFullDataFormationTeam): ShownTeam | undefined {
+  if (!team) return undefined;
+  const { cardinfos, godweapons, fightscoreval } = team;
+  return {
+    cards: cardinfos.flatMap(({ cardinfo }) => (cardinfo?.cardonlyid ? new Card(cardinfo) : [])),
+    skills: [godweapons?.pos1, godweapons?.pos2, godweapons?.pos3].map(relicSkill),
+    power: Number(fightscoreval),
+  };
+}
+
+type Defences = readonly pbFullDataFormationTeam[];
+const ladder = () => later('ladderManager') as { attackTeams: PlainTeam[]; emenyTeams: Defences } | undefined;
+const arena = () => later('csArenaManager') as { attackTeams: PlainTeam[]; enemyTeams: Defences } | undefined;
+const championship = () => later('csChapionManager') as { emenyTeams: Defences } | undefined;
+
+/** By their function. */
+const KEEPERS: Readonly<Record<number, Keeper>> = {
+  [FunID.ADVENTURE]: {
+    teamOf: (index) => storedTeam(FmtType.HUNT_NORMAL[index]!),
+    edit: () => openCampaignTeams(),
+  },
+  [FunID.LADDER]: {
+    teamOf: (index, attacks) =>
+      attacks ? attackTeam(ladder()?.attackTeams[index]) : defenceTeam(ladder()?.emenyTeams[index]),
+    edit: (attacks) => (attacks ? later.tap('LadderOrderPanel') : later.tap('ladderManager')), // openAttackFmt, openDefendFmt
+    ask: () => later('ladderManager'), // reqMainUI
+  },
+  [FunID.CS_ARENA]: {
+    teamOf: (index, attacks) =>
+      attacks ? attackTeam(arena()?.attackTeams[index]) : defenceTeam(arena()?.enemyTeams[index]),
+    edit: (attacks) => (attacks ? later.tap('CsArenaChaPanel') : later.tap('csArenaManager')), // openAttackFmt, openDefendFmt
+    ask: () => later('csArenaManager'), // reqUIInfo
+  },
+  [FunID.CS_CHAPION]: {
+    teamOf(index) {
+      const team = championship()?.emenyTeams[index];
+      return team && ownTeam(toStoredTeam(team));
+    },
+    edit: () => later.tap('csChapionManager'), // openFmt
+    ask: () => later('csChapionManager'), // checkFormat
+  },
+};
+
+export function askKeepers(): void {
+  for (const [funID, { ask }] of Object.entries(KEEPERS))
+    if (SysRef.funcopenManager!.sysAvailable(Number(funID))) ask?.();
+}
+
+export function teamInRow({ id, type, fmtType, funID }: FormationTpl, index: number): ShownTeam | undefined {
+  if (type === FormationKind.PRESET) return ownTeam(SysRef.formation!.getFmt(id).teaminfo);
+  return fmtType === FmtType.NONE ? KEEPERS[funID]?.teamOf(index, type === FormationKind.ATTACK) : storedTeam(fmtType);
+}
+
+export function editRow({ id, type, fmtType, funID }: FormationTpl): void {
+  if (fmtType === FmtType.NONE) KEEPERS[funID]?.edit(type === FormationKind.ATTACK);
+  else if (type === FormationKind.PRESET) SysRef.formatManager!.openPreset(id);
+  else if (fmtType === FmtType.FCDFT_TEAMRACE)
+    later.tap('teamArenaMan'); // openFmt
+  else SysRef.cardFormatManager!.openID(fmtType);
+}

@@ -1,0 +1,194 @@
+// Everybody's line-ups: see the README beside the client's.
+import type { pbSetFormation } from '#game/kyr/netconnection/command';
+import { CardFormatCmd, SAVED } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/CardFormatCmd';
+import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { asSlots } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
+import { DEFAULT_TACTIC } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
+import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { heroesOf, shownHero } from '../card/index.ts';
+import { did, type Feature, need, type Person, type Player } from '../kit/index.ts';
+import { Code, checkApart, checkTeam, FullDataCode, lineUpIn } from './checks.ts';
+import { tellPresets } from './formation.ts';
+import { asDisplay, asFormation, asFullData } from './records.ts';
+import { usableTactic } from './tactical.ts';
+import {
+  campaignLineUps,
+  type LineUp,
+  lineUpFrom,
+  lineUpOf,
+  powerOf,
+  savedOf,
+  type Team,
+  teamFrom,
+  teamOf,
+} from './teams.ts';
+
+export { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+export { checkApart, checkTeam, lineUpIn } from './checks.ts';
+export { formation } from './formation.ts';
+export { asFormation, asFullData } from './records.ts';
+export { tactical } from './tactical.ts';
+export { type LineUp, type LineUpRules, lineUpOf, type Member, powerOf, type Team, teamFrom, teamOf } from './teams.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    savedLineUp: { type: number };
+  }
+}
+
+const ROUTINE = [...FmtType.ROUTINEFMTS, FmtType.ABYSM_ASS, FmtType.ABYSM_ATT];
+const FULL_DATA = FmtType.ADVFMTS.filter((type) => type !== FmtType.DUAN_COMPETITION);
+/** Those that others see on somebody's card. */
+const SHOWN = [FmtType.HUNT_ATK, FmtType.HUNT_DEF, FmtType.CHAPIONSHIP];
+/** How many heroes may stand in all routine line-ups together, and the code for more. */
+const IN_ALL = { most: 36, code: 10 };
+const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
+
+/** By type. Most of them are the main team, which is worked out once. */
+function routineTeams(player: Player): Map<number, Team> {
+  const known = new Map<LineUp, Team>();
+  return new Map(
+    ROUTINE.map((type) => {
+      const lineUp = lineUpOf(player, type);
+      known.set(lineUp, known.get(lineUp) ?? teamFrom(player, lineUp, type));
+      return [type, known.get(lineUp)!];
+    }),
+  );
+}
+
+function tellPower(player: Player, teams = routineTeams(player)): void {
+  const scores = Array.from({ length: Math.max(...ROUTINE) + 1 }, (_, type) => teams.get(type)?.power ?? 0);
+  player.send(CardFormatCmd.MSG_ABI_CHANGE, { scores });
+}
+
+function tellRoutine(player: Player): void {
+  const teams = routineTeams(player);
+  player.send(CardFormatCmd.MSG_FORMAT, { teams: [...teams].map(([type, team]) => asFormation(team, type)) });
+  tellPower(player, teams);
+}
+
+/** A mode says it again when hit points or hired heroes have changed. */
+export function tellFullData(player: Player, types: readonly number[] = FULL_DATA): void {
+  player.send(CardFormatCmd.MSG_ADVFORMAT, { data: types.map((type) => asFullData(teamOf(player, type), type)) });
+}
+
+const idsIn = (lineUp?: LineUp) => lineUp?.places.flatMap(({ id, lender }) => (lender ? [] : id)) ?? [];
+const routineIds = (player: Player) => ROUTINE.flatMap((type) => idsIn(savedOf(player)[type]));
+
+/** Who joins a team of the campaign leaves its other two, and so does any hero of his kind, or the same relic. */
+function makeWayFor(player: Player, teams: readonly Team[], types: readonly number[]): void {
+  const signs = teams.flatMap(({ members }) => members.map(({ hero }) => hero.sign));
+  const relics = teams.flatMap((team) => team.relics);
+  for (const type of FmtType.HUNT_NORMAL.filter((one) => !types.includes(one))) {
+    const lineUp = savedOf(player)[type];
+    if (!lineUp) continue;
+    const staying = teamOf(player, type).members.filter(({ hero }) => !signs.includes(hero.sign));
+    need(staying.length || type !== FmtType.HUNT_ATK, Code.NOBODY);
+    lineUp.places = staying.map(({ held, cell }) => ({ id: held.cardonlyid, cell }));
+    lineUp.relics = lineUp.relics.map((relic) => (relics.includes(relic) ? 0 : relic));
+  }
+}
+
+/** All of them or none. */
+function saveRoutine(player: Player, wishes: readonly pbSetFormation[]): void {
+  const types = wishes.map(({ ftype }) => ftype);
+  need(types.length && new Set(types).size === types.length, Code.NO_SUCH_TYPE);
+  const campaign: Team[] = [];
+  for (const wish of wishes) {
+    const type = wish.ftype;
+    need(ROUTINE.includes(type), Code.NO_SUCH_TYPE);
+    const lineUp = lineUpIn(player, wish);
+    const place = FmtType.HUNT_NORMAL.indexOf(type);
+    const team = checkTeam(player, lineUp, { type, least: place > 0 ? 0 : 1 });
+    if (place >= 0) campaign.push(team);
+    savedOf(player)[type] = lineUp;
+  }
+  checkApart(campaign);
+  if (campaign.length) makeWayFor(player, campaign, types);
+  need(new Set(routineIds(player)).size <= IN_ALL.most, IN_ALL.code);
+  tellRoutine(player);
+  player.result(CardFormatCmd.RET_FORMAT, SAVED, { parm1: types[0] });
+  for (const type of types) did(player, 'savedLineUp', { type });
+}
+
+/** Tells whether any of them stood anywhere. */
+function takeOut(player: Player, ids: readonly number[]): boolean {
+  const saved = savedOf(player);
+  const touched = Object.entries(saved).filter(([, lineUp]) => idsIn(lineUp).some((id) => ids.includes(id)));
+  for (const [type, lineUp] of touched) {
+    lineUp.places = lineUp.places.filter(({ id, lender }) => lender || !ids.includes(id));
+    if (!lineUp.places.length) delete saved[Number(type)];
+  }
+  if (!touched.length) return false;
+  tellRoutine(player);
+  tellFullData(player);
+  tellPresets(player);
+  return true;
+}
+
+function display(person: Person) {
+  const teams = SHOWN.map((type) => teamOf(person, type));
+  const heroes = teams.flatMap(({ members, hidden }) => (hidden ? [] : members.map(({ held }) => held)));
+  return {
+    formations: [...new Set(heroes)].map(shownHero),
+    formationOnlyIds: teams.map((team, i) => asDisplay(team, SHOWN[i]!)),
+    formationggw: teams.map(({ relics }, i) => ({ belongtype: SHOWN[i], godweapons: asSlots(relics) })),
+  };
+}
+
+/** Keeps the line-ups of every type, and says how strong they are. */
+export const format: Feature = {
+  after: ['card', 'tactical'],
+  begin(player) {
+    const tactic = usableTactic(player, DEFAULT_TACTIC)!;
+    savedOf(player)[FmtType.HUNT_ATK] = lineUpFrom(player, heroesOf(player), tactic, player.zone.chance('companions'));
+  },
+  enter(player) {
+    tellRoutine(player);
+    tellFullData(player);
+  },
+
+  requests: {
+    [CardFormatCmd.REQ_FORMAT]: (player, wish) => saveRoutine(player, [wish]),
+    [CardFormatCmd.REQ_FORMAT_MULTI]: (player, { formations }) => saveRoutine(player, formations),
+    [CardFormatCmd.REQ_ADVFORMAT](player, wish) {
+      const type = FmtType.FULL_DATA + wish.formationtype;
+      need(FULL_DATA.includes(type), FullDataCode.NO_SUCH_TYPE);
+      const lineUp = lineUpIn(player, wish);
+      checkTeam(player, lineUp, { type, codes: FullDataCode });
+      savedOf(player)[type] = lineUp;
+      tellFullData(player, [type]);
+      player.result(CardFormatCmd.RET_ADVFORMAT, SAVED, { parm1: wish.formationtype });
+      did(player, 'savedLineUp', { type });
+    },
+    [CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT](player, { cardonlyid }) {
+      const main = idsIn(savedOf(player)[FmtType.HUNT_ATK]);
+      need(main.length !== 1 || main[0] !== cardonlyid, LeaveCode.LAST_ONE);
+      need(takeOut(player, [cardonlyid]), LeaveCode.IN_NONE);
+      player.result(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, SAVED);
+    },
+  },
+  refused(player, code, cmd) {
+    const isSave = cmd === CardFormatCmd.REQ_FORMAT || cmd === CardFormatCmd.REQ_FORMAT_MULTI;
+    player.result(isSave ? CardFormatCmd.RET_FORMAT : cmd, code);
+  },
+
+  deeds: {
+    strengthChanged(player) {
+      if (player.entered) tellPower(player);
+    },
+    lostHeroes: (player, { heroes }) =>
+      void takeOut(
+        player,
+        heroes.map(({ cardonlyid }) => cardonlyid),
+      ),
+  },
+  holds: (player, { cardonlyid }) => (routineIds(player).includes(cardonlyid) ? Hold.IN_TEAM : Hold.NONE),
+  standing: { power: powerOf },
+  look: (person) => ({ fightscore: SHOWN.map((type) => powerOf(person, type)) }),
+  display,
+
+  veteran(player) {
+    Object.assign(savedOf(player), campaignLineUps(player, player.zone.chance('veteran', 'teams')));
+  },
+};

@@ -1,0 +1,143 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { pickTeam, seat, towerCamp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
+import {
+  bestTactic,
+  cellAttrs,
+  DEFAULT_TACTIC,
+  tacticRow,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
+import type { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
+import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import { type HeldHero, heroesOf, ownedBy, type Strength, strengthOf } from '../card/index.ts';
+import { type Chance, facet, kept, type Person, type Player, Resident } from '../kit/index.ts';
+import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
+
+/** A line-up as it is kept, by this feature or by a mode that has its own. */
+export interface LineUp {
+  /** A hero that is hired names whose it is. */
+  places: { id: number; cell: number; lender?: Id }[];
+  tactic: number;
+  /** By slot, 0 for none. */
+  relics: number[];
+  hidden: boolean;
+}
+
+/** A hero on its cell, with the tactic's bonus in its attributes and its power. */
+export interface Member extends Strength {
+  cell: number;
+  held: HeldHero;
+  owner: Person;
+}
+
+/** A line-up as it fights today. */
+export interface Team extends Omit<LineUp, 'places'> {
+  person: Person;
+  members: Member[];
+  power: number;
+}
+
+/** What a mode says about the line-up that is saved for it. */
+export interface LineUpRules {
+  /** Whether a hero may stand in it now. */
+  admits?(player: Player, hero: Strength['hero']): boolean;
+  /** The hero that the player has hired for it from somebody else. */
+  hired?(player: Player, lender: Id, id: number): { held: HeldHero; owner: Person } | undefined;
+  /** The hit points that a hero has left in it; nothing if it is unhurt. */
+  hpOf?(player: Player, member: Member): number | undefined;
+}
+
+declare module '../Feature.ts' {
+  interface Feature {
+    /** Its rules for line-ups, by their `FmtType`. */
+    lineUps?: Readonly<Record<number, LineUpRules>>;
+  }
+}
+
+export const rulesOf = ({ zone }: Person, type: number): LineUpRules =>
+  zone.game.features.all.find(({ lineUps }) => lineUps?.[type])?.lineUps?.[type] ?? {};
+
+export const emptyLineUp = (): LineUp => ({ places: [], tactic: DEFAULT_TACTIC, relics: [0, 0, 0], hidden: false });
+
+/** By type. */
+export const savedOf = kept('format', (): Record<number, LineUp> => ({}));
+
+/** The best of some heroes, standing as the automatic line-up would put them. */
+export function lineUpFrom(person: Person, heroes: readonly HeldHero[], tactic: TacticalTpl, chance: Chance): LineUp {
+  const owner = ownedBy(person);
+  const recruits = heroes.map((held) => {
+    const { hero, power } = strengthOf(held, owner);
+    return { id: held.cardonlyid, Sign: hero.sign, Job: hero.job, Cp: power };
+  });
+  const seats = seat(pickTeam(recruits, FmtType.MAX_NUM), tactic.pos, () => chance.next());
+  return { ...emptyLineUp(), tactic: tactic.id, places: seats.map(({ hero, cell }) => ({ id: hero.id, cell })) };
+}
+
+/** The three teams of the campaign out of all that somebody has, the best first. */
+export function campaignLineUps(person: Person, chance: Chance): Record<number, LineUp> {
+  let left = heroesOf(person).map((held) => ({ held, sign: toHero(held).sign }));
+  const entries = FmtType.HUNT_NORMAL.map((type, i) => {
+    const tactic = (!i && bestTactic(tacticsOf(person))) || chance.pick(usableTactics(person));
+    const lineUp = lineUpFrom(
+      person,
+      left.map(({ held }) => held),
+      tactic,
+      chance,
+    );
+    const taken = left.filter(({ held }) => lineUp.places.some(({ id }) => id === held.cardonlyid));
+    left = left.filter(({ sign }) => taken.every((one) => one.sign !== sign));
+    return [type, lineUp];
+  });
+  return Object.fromEntries(entries);
+}
+
+const lineUpsOf = facet<Readonly<Record<number, LineUp>>>('format', { player: savedOf, resident: campaignLineUps });
+
+/** Where the main team can't stand in: other heroes are wanted there, or not all are let in. */
+const OF_THEIR_OWN: readonly number[] = [
+  FmtType.HUNT_ATK_1,
+  FmtType.HUNT_ATK_2,
+  FmtType.GODCAST,
+  FmtType.ABYSM_ASS,
+  FmtType.ABYSM_ATT,
+  FmtType.CAMP_PRACTICE,
+];
+
+/** Until somebody saves a line-up of a type, his main one stands in for it. */
+export function lineUpOf(person: Person, type: number): LineUp {
+  const all = lineUpsOf(person);
+  const followsMain = type < FmtType.PRESET && towerCamp(type) === undefined && !OF_THEIR_OWN.includes(type);
+  return all[type] ?? ((followsMain && all[FmtType.HUNT_ATK]) || emptyLineUp());
+}
+
+/** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
+export function teamFrom(person: Person, { places, ...rest }: LineUp, type: number = FmtType.NONE): Team {
+  const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
+  const owned = ownedBy(person);
+  const members = places.flatMap(({ id, cell, lender }): Member | [] => {
+    const { held, owner } = findHero(person, type, id, lender) ?? {};
+    if (!held || !owner) return [];
+    return { ...strengthOf(held, lender ? ownedBy(owner) : owned, cellAttrs(tactic, cell)), cell, held, owner };
+  });
+  return { ...rest, person, members, power: members.reduce((sum, { power }) => sum + power, 0) };
+}
+
+export function findHero(person: Person, type: number, id: number, lender?: Id) {
+  if (lender) return person instanceof Resident ? undefined : rulesOf(person, type).hired?.(person, lender, id);
+  const held = heroesOf(person).find(({ cardonlyid }) => cardonlyid === id);
+  return held && { held, owner: person };
+}
+
+/** Who fights for somebody in the battles of a `FmtType`. It may be nobody. */
+export const teamOf = (person: Person, type: number = FmtType.HUNT_ATK): Team =>
+  teamFrom(person, lineUpOf(person, type), type);
+
+/** Ranks ask for that of hundreds of residents, whose line-ups change once a day. */
+const residentsPower = new WeakMap<LineUp, number>();
+
+export function powerOf(person: Person, type: number = FmtType.HUNT_ATK): number {
+  const lineUp = lineUpOf(person, type);
+  const power = residentsPower.get(lineUp) ?? teamFrom(person, lineUp, type).power;
+  if (person instanceof Resident) residentsPower.set(lineUp, power);
+  return power;
+}
