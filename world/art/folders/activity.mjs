@@ -15,15 +15,15 @@ function strip(svg) {
 }
 
 /** A place, dark at the left for the words, with a thing at the right. */
-export const banner = (region, time, word) => () =>
+export const banner = (region, time, word, height = HEIGHT) => () =>
   skin(
     WIDTH,
-    HEIGHT,
+    height,
     null,
     strip(battlefield({ region, time, seed: 2 })),
     SHADE,
-    put('spark', { x: 400, y: -10, w: 310, h: 310, opacity: 0.7 }),
-    put(thing(word), { x: 450, y: 40, w: 210 }),
+    put('spark', { x: 400, y: height / 2 - 155, w: 310, h: 310, opacity: 0.7 }),
+    put(thing(word), { x: 450, y: height / 2 - 105, w: 210 }),
   );
 
 export default {

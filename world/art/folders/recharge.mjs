@@ -1,18 +1,19 @@
-// What costs money: heaps of colour diamonds, and the popups of the month cards.
+// What costs money: heaps of colour diamonds and of gold, the popups of the month cards, the head of the calendar.
 import { solid, thing } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { words } from '../interface/lettering.mjs';
 import { skin } from '../interface/skin.mjs';
+import { banner } from './activity.mjs';
 
 /** How many diamonds lie in each row of a heap, from the back to the front, and the lights in them. */
 const heaps = [[1], [2], [1, 2], [1, 3], [2, 3], [1, 2, 3], [2, 3, 4], [1, 2, 3, 4], [2, 3, 4, 5]];
 const lights = ['#43b8ff', '#ff74bd', '#ffc02e', '#46cf86', '#b168ff', '#ff8a34', '#35d6d0'];
 
-function heap(rows) {
+function heap(rows, word = 'diamond') {
   const size = 104 - rows.length * 10 - rows.at(-1) * 4;
   const diamonds = rows.flatMap((count, row) =>
     Array.from({ length: count }, (_, i) =>
-      put(thing('diamond', { colour: lights[(row * 3 + i * 2) % 7] }), {
+      put(thing(word, word === 'diamond' ? { colour: lights[(row * 3 + i * 2 + 1) % 7] } : {}), {
         x: 100 + (i - (count - 1) / 2) * size * 0.76 - size / 2,
         y: 70 + (row - (rows.length - 1) / 2) * size * 0.46 - size / 2,
         w: size,
@@ -36,6 +37,8 @@ const card = (of, name, colour) => () =>
 export default {
   icon: {
     ...Object.fromEntries(heaps.map((rows, i) => [9600001 + i, () => heap(rows)])),
+    ...Object.fromEntries([1, 4, 6].map((size, i) => [`dianjin${i + 1}`, () => heap(heaps[size], 'coin')])),
+    'qiandao.jpg': banner('city', 'dusk', 'letter', 230),
     yueka1: card('pass-silver', '小月卡', '#cfe0ff'),
     yueka2: card('pass-gold', '大月卡', '#ffd65c'),
   },

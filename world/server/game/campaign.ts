@@ -11,6 +11,9 @@ export const huntedStage = (player: Player) => stages.row(campaignOf(player).cur
 
 const tell = (player: Player) => player.send('7.16', campaignOf(player));
 
+/** The stage on which the player's heroes hunt. */
+export const stageRowOf = (player: Player): AutoHuntingTpl => stages.row(campaignOf(player).curroundindex);
+
 /** The player has won all stages up to this one. */
 export function reach(player: Player, stage: number): void {
   need(stage === 0 || stages.get(stage));

@@ -19,17 +19,21 @@ import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
 import { GMPanelManager } from './Managers/GMTool/GMPanelManager.ts';
+import { GoldManager } from './Managers/gold/GoldManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
 import { MailManager } from './Managers/mail/MailManager.ts';
+import { MonCardManager } from './Managers/monCard/MonCardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
 import { ReChargeManager } from './Managers/recharge/ReChargeManager.ts';
 import { RechargeFrameManager } from './Managers/recharge/RechargeFrameManager.ts';
+import { SignInManager } from './Managers/sign/SignInManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
 import { VipManager } from './Managers/vip/VipManager.ts';
 import { YingXiongWangZuo } from './Managers/yingxiongwangzuo/YingXiongWangZuo.ts';
 import { ZhenxingManager } from './Managers/zhenxing/ZhenxingManager.ts';
+import { WelfareManager } from './Managers/welfare/WelfareManager.ts';
 
 /** Holds the place of a feature that isn't built yet. When its class takes it, every `later` that names it stops compiling. */
 const later = undefined;
@@ -59,7 +63,7 @@ export const features = {
   borderSetManager: later,
   titleManager: later,
   fateMainMan: later,
-  welfareManager: later,
+  welfareManager: WelfareManager,
   noticeManager: later,
   cardFormatManager: CardFormatManager,
   yingxiongwangzuo: YingXiongWangZuo,
@@ -85,14 +89,14 @@ export const features = {
   endlessPractice: later,
   endlessPracField: later,
   blessManager: later,
-  goldManager: later,
+  goldManager: GoldManager,
   gemManager: later,
   turnTableManager: later,
   dailyTaskManager: later,
   cardRecoveryManager: later,
   jueweiManager: later,
   dailyCharge: later,
-  signManager: later,
+  signManager: SignInManager,
   chlgBookField: later,
   firstCharge: later,
   chapionshipManager: later,
@@ -189,7 +193,7 @@ export const features = {
   rankentranManager: later,
   rankManager: later,
   rankRewardManager: later,
-  monCard: later,
+  monCard: MonCardManager,
   panshengjihuaMan: later,
   bubble: later,
   spMallManager: SPMallManager,

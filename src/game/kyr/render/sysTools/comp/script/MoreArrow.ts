@@ -1,4 +1,4 @@
-import { type List, Script, type Sprite } from '#engine';
+import { clock, type List, Script, type Sprite } from '#engine';
 
 /** Lets an arrow beside its list be seen while there is more to scroll to. */
 export class MoreArrow extends Script {
@@ -8,8 +8,8 @@ export class MoreArrow extends Script {
 
   override onAwake(): void {
     this.owner.scrollBar.on('change', this, this.show);
-    for (const event of ['fill', 'resize'] as const) this.owner.on(event, this, this.show);
-    this.show();
+    // how far it can be scrolled is known only when it has been laid out
+    for (const event of ['fill', 'resize'] as const) this.owner.on(event, this, () => clock.later(this, this.show));
   }
 
   private show(): void {

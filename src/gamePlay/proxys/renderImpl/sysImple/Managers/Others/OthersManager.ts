@@ -30,6 +30,7 @@ import { TipsWrapper } from '../tips/TipsWrapper.ts';
 import { DCTipPanel } from './DCTipPanel.ts';
 import { MessageBox } from './MessageBox.ts';
 import { NumBinders } from './NumBinders.ts';
+import { nextRound } from './nextRound.ts';
 import { ReconnectTip } from './ReconnectTip.ts';
 import { RoleHeadBox } from './runtime/RoleHeadBox.ts';
 
@@ -180,8 +181,7 @@ export class OthersManager extends ManagerBase {
 
   /** The next round number above a value, for goals that the player can just reach. */
   getInte(value: number): number {
-    const step = value >= 100_000 ? 10_000 : value >= 10_000 ? 1000 : 100;
-    return (Math.floor(value / step) + 1) * step;
+    return nextRound(value);
   }
 
   /** A tap on the container closes the panel, unless it was meant for a button or an item in it. */

@@ -29,7 +29,7 @@ export class SPMallBox extends SPMallBoxUI<Offer> {
     this.labName.text = `【${tpl.name}】`;
     this.desc.html = StrTools.formatHTML(tpl.desc);
     this.rwds.array = tpl.rwd;
-    this.forever.skin = getFullResUrl('uiACBase', `img_jiaobiao${tpl.tabType + 1}.png`);
+    this.forever.skin = getFullResUrl('uiACBase', tpl.tabType ? 'flag-green.png' : 'flag-red.png');
     this.foreverLab.text = StrTools.toStr(FLAGS[tpl.tabType]!);
 
     this.acted.visible = act;

@@ -1,0 +1,138 @@
+import { clock } from '#engine';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { fulidianshichengjinUI } from '#gamePlay/ui/generated/fulidianshichengjinUI';
+import { AdPos } from '#pf/AdPos';
+import { PfApi } from '#pf/PfApi';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ActivityCmd } from '../activity/ActivityCmd.ts';
+import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import type { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { SPMallCmd } from '../spMall/SPMallCmd.ts';
+import { SPType } from '../spMall/SPType.ts';
+import { GOLD_VIDEO, GoldCmd, REFRESH_PARAMETERS } from './GoldCmd.ts';
+import { GoldTpl } from './GoldTpl.ts';
+import { type GoldOffer, nextRefresh, offersOf } from './goldRules.ts';
+
+const HELP = 941;
+const CAMPAIGN = '7.16';
+const VIDEOS = '28.112';
+const EVENTS_BUTTON = 1;
+
+const privilege = (type: number) => SysRef.spMallManager?.getSPValueBySPId(type) ?? 0;
+const hasPrivileges = () => privilege(SPType.FREE_GOLD_CNT) > 0 && privilege(SPType.PAY_GOLD_CNT) > 0;
+
+/** The gold exchange: gold by the measure of the player's stage, a few times between two refreshes. */
+export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
+  /** By the kind of offer. */
+  private spent = new Map<number, number>();
+  private stage = 0;
+  private refreshAt = 0;
+
+  constructor() {
+    super(fulidianshichengjinUI, { funcId: FunID.GOLD, free: true });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_dianjin_tbl', GoldTpl);
+    this.listen(GoldCmd.USES, ({ data }) => this.take(new Map(data.map(({ type, times }) => [type, times]))));
+    this.listen(CAMPAIGN, ({ curroundindex }) => {
+      this.stage = curroundindex;
+    });
+    this.listen(Session.NEW_DAY, () => {
+      this.closeMe();
+      this.take(new Map());
+    });
+    this.listen([CAMPAIGN, VIDEOS, ActivityCmd.RECORDS, SPMallCmd.REFRESHED], this.changed);
+    this.listen([UINotice.VIP_LEV_CHANGE, UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.changed);
+    RDBinder.watch(
+      this,
+      RDType.GOLD,
+      () =>
+        SysRef.funcopenManager!.sysAvailable(FunID.GOLD) && this.offers.some(({ price, left }) => !price && left > 0),
+    );
+  }
+
+  /** What was spent counts until the next refresh, of which the server says nothing. */
+  private take(spent: Map<number, number>): void {
+    const points = REFRESH_PARAMETERS.map((id) => this.getGpV(id));
+    this.spent = spent;
+    this.refreshAt = nextRefresh(serverTime(), TimerServer.getNextDay(), points);
+    clock.once((this.refreshAt - serverTime()) * 1000, this, this.refresh);
+    this.changed();
+  }
+
+  private refresh(): void {
+    this.take(new Map());
+  }
+
+  private changed(): void {
+    this.redraw();
+    RDBinder.recheck(this);
+  }
+
+  private get offers(): GoldOffer[] {
+    const { data } = MyLogicData;
+    return offersOf(TplTable.getTbl<GoldTpl>('mydb_dianjin_tbl').getTplInfo(0, null, true).list ?? [], {
+      rate: this.stage && (QueryTools.getTpl<AutoHuntingTpl>(this.stage, 'mydb_zhengzhan_tbl')?.goldEff ?? 0),
+      bonus: data?.vipTpl?.gold ?? 0,
+      isEventOn: Boolean(data?.IsPointGold),
+      privilege,
+      spent: (type) => this.spent.get(type) ?? 0,
+    });
+  }
+
+  override initPanel(): void {
+    const { btnSP, btnAd, btnIntro, btnGo } = this.view;
+    btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
+    btnSP.on('tap', this, this.offerPrivileges);
+    btnAd.on('tap', this, () =>
+      PfApi.getMe().showAd(AdPos.GOLD, '看广告获免费点金', () => SysRef.adManager?.submitAd(GOLD_VIDEO)),
+    );
+    btnGo.on('tap', this, () => {
+      const level = QueryTools.getTpl<BtnPosTpl>(EVENTS_BUTTON, 'mydb_zhujiemiantubiao_tbl')?.level ?? 0;
+      if (MyLogicData.getLevel() < level) SendMsgTools.message('开启等级不足！');
+    });
+  }
+
+  override draw(): void {
+    const { box0, box1, box2, btnSP, btnAd, btnGo, labTime } = this.view;
+    const { offers } = this;
+    [box0, box1, box2].forEach((box, i) => {
+      box.visible = i < offers.length;
+      if (offers[i]) box.dataSource = offers[i];
+    });
+    btnSP.visible = PfApi.getMe().canPay();
+    btnSP.gray = !hasPrivileges();
+    btnAd.visible = (SysRef.adManager?.getLeftChance(GOLD_VIDEO) ?? 0) > 0;
+    btnGo.visible = Boolean(MyLogicData.data?.IsPointGold);
+    TimerServer.countDown(this.refreshAt, this, labTime, null, '[hh]:[mm]:[ss]');
+  }
+
+  override afterClose(): void {
+    TimerServer.stopDown(this);
+  }
+
+  private offerPrivileges(): void {
+    if (hasPrivileges()) SendMsgTools.message('特权已激活');
+    else {
+      this.closeMe();
+      SysRef.openMe('spMallManager');
+    }
+  }
+
+  exchange(index: number): void {
+    this.request(GoldCmd.EXCHANGE, { index }, GoldCmd.USES);
+  }
+}

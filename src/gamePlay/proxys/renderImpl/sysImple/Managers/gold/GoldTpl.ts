@@ -1,0 +1,16 @@
+import { splitAsPair } from '#game/resource/pattern/attrLists';
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+
+/** An offer of the gold exchange. */
+export const GoldTpl = new TplBase({
+  id: 'ID|d',
+  type: '类型|d',
+  /** The price of each use, one after the other; none for the free offer. */
+  cost: ['消耗资源|s', (text: string) => splitAsPair(text)],
+  /** By how much it multiplies the gold rate of the player's stage. It is shown as a time, in seconds. */
+  times: '挂机时间|d',
+  /** Its uses between two refreshes, and how many more the event allows. */
+  buy: '购买次数|d',
+  extraCount: '活动额外次数|d',
+});
+export type GoldTpl = TplRow<typeof GoldTpl>;

@@ -1,0 +1,78 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import { fuli1UI } from '#gamePlay/ui/generated/fuli1UI';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { IconGrid } from '../item/IconGrid.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { WELFARE_BUTTON } from '../welfare/WelfareManager.ts';
+import { SignCmd, SignPrize, SignState } from './SignCmd.ts';
+import { SignTpl } from './SignTpl.ts';
+import { daysOf, firstOfInterest, isDue, rowsOfRound, type SignDay } from './signRules.ts';
+
+const Text = { CLAIMED: 20, PAY_FOR_MORE: 1235 };
+
+/** A reward for each day on which the player comes, and the same again if he pays on that day. */
+export class SignInManager extends ManagerBase<fuli1UI> {
+  private info?: Answers['13.19'];
+
+  constructor() {
+    super(fuli1UI, { funcId: FunID.SIGN, free: true });
+  }
+
+  override initManager(): void {
+    SysRef.welfareManager!.addPage('sign', this);
+    this.registerTplParser('mydb_meiriqiandao_tbl', SignTpl);
+    this.listen(SignCmd.INFO, (info) => {
+      this.info = info;
+      this.redraw();
+    });
+    this.listen([SignCmd.INFO, UINotice.FUNC_CONDITION_INITED, UINotice.MASTER_LEVEL_CHANGE], () => {
+      SysRef.actEntranceManager?.setBtnState(WELFARE_BUTTON, this.isAvailable, this);
+      RDBinder.recheck(this);
+    });
+    RDBinder.watch(this, RDType.SIGN_IN, () => this.isAvailable && this.days.some(isDue));
+    later('ChlgBookPanel'); // is made here, so that it hears its messages from the start
+  }
+
+  private get isAvailable(): boolean {
+    return SysRef.funcopenManager!.sysAvailable(FunID.SIGN);
+  }
+
+  private get days(): SignDay[] {
+    return this.info ? daysOf(this.info, rowsOfRound(this.info.round)) : [];
+  }
+
+  override draw(): void {
+    const { days, view } = this;
+    view.listRwd.array = days;
+    view.labSigned.text = `${days.filter(({ free }) => free === SignState.CLAIMED).length}/${days.length}`;
+  }
+
+  override afterOpen(): void {
+    this.view.listRwd.scrollTo(Math.max(0, firstOfInterest(this.days)));
+  }
+
+  /** A day was tapped. */
+  checkSign({ tpl, free, paid, isToday }: SignDay): void {
+    const claim = (type: number) => this.request(SignCmd.CLAIM, { type, days: tpl.day - 1 }, SignCmd.INFO);
+    const isClaimed = free === SignState.CLAIMED;
+    if (free === SignState.DUE) claim(SignPrize.FREE);
+    else if (isClaimed && paid === SignState.DUE) claim(SignPrize.PAID);
+    else if (isClaimed && paid === SignState.SHUT && isToday) {
+      MessageBox.showMsg(StrTools.formatHTMLById(Text.PAY_FOR_MORE, [tpl.rmb / 100]), () => {
+        this.closeMe();
+        SysRef.openMe('rechargeManager');
+      });
+    } else {
+      if (isClaimed) SendMsgTools.msgByID(Text.CLAIMED);
+      IconGrid.showTips(tpl.rwd, false);
+    }
+  }
+}

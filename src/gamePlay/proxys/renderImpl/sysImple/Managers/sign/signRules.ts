@@ -1,0 +1,34 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { SignState } from './SignCmd.ts';
+import type { SignTpl } from './SignTpl.ts';
+
+/** A day, with the `SignState` of each of its rewards. */
+export interface SignDay {
+  tpl: SignTpl;
+  free: number;
+  paid: number;
+  isToday: boolean;
+}
+
+export const rowsOfRound = (round: number): readonly SignTpl[] =>
+  TplTable.getTbl<SignTpl>('mydb_meiriqiandao_tbl').getTplInfo(0, { round }, true).list ?? [];
+
+/** Days of which the server has said nothing are worked out. */
+export function daysOf({ day, recharge, infos }: Answers['13.19'], rows: readonly SignTpl[]): SignDay[] {
+  const stateOf = (due: boolean) => (due ? SignState.DUE : SignState.SHUT);
+  return rows.map((tpl, i) => ({
+    tpl,
+    free: infos[i]?.state0 ?? stateOf(day >= tpl.day),
+    paid: infos[i]?.state1 ?? stateOf(day >= tpl.day && recharge >= tpl.rmb),
+    isToday: day === tpl.day,
+  }));
+}
+
+export const isDue = ({ free, paid }: SignDay): boolean => free === SignState.DUE || paid === SignState.DUE;
+
+/** The day that the list opens on. */
+export function firstOfInterest(days: readonly SignDay[]): number {
+  const found = [days.findIndex(isDue), days.findIndex(({ free }) => free !== SignState.CLAIMED)];
+  return found.find((index) => index >= 0) ?? days.length - 1;
+}

@@ -1,0 +1,122 @@
+import { expect, test } from 'vitest';
+import { tabsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/actTabs';
+import { controls } from '../../world/server/game/activity/calendar.ts';
+import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
+import { Coin, countOf, give, pay } from '../../world/server/game/kit/index.ts';
+import { obstacleTo } from '../../world/server/game/recharge/index.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
+import { enterGame } from '../harness/index.ts';
+
+const DAY = 86_400;
+const DOT = 990;
+const [LOGIN, ACTIVE, PACKS] = [334, 335, 307];
+
+/** A frame of three events, made before the login that tells of them. */
+async function withFrame() {
+  const game = await enterGame({ items: { [Coin.YB]: 1000 } });
+  const { ActFrameManager } = await import(
+    '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/ActFrameManager'
+  );
+  const { GoalsActivity } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/GoalsActivity');
+  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  class Frame extends ActFrameManager {
+    override initManager() {
+      for (const id of [ACTIVE, LOGIN, PACKS]) new GoalsActivity(id, this).setUp();
+    }
+    override get rdType() {
+      return DOT;
+    }
+  }
+  const frame = Frame.getMe();
+  await game.loseLine();
+  return { game, frame, isLit: () => RDBinder.tipType(DOT) };
+}
+
+test('goals follow the deeds of the player, are claimed once, and light the dot of their frame', async () => {
+  const { game, frame, isLit } = await withFrame();
+  expect(isLit()).toBe(true);
+  await game.open(frame);
+  await game.sees('累计登录1天');
+  game.tap('领取奖励');
+  await game.tap('领取奖励');
+  await game.obtained();
+  expect([game.sentOf('28.201').length, isLit()]).toEqual([1, false]);
+
+  await game.tap('活跃好礼');
+  await game.seesNo('累计登录');
+  pay(game.player!, [Coin.YB, 200]);
+  await game.sees('200/500');
+  pay(game.player!, [Coin.YB, 300]);
+  await game.sees('领取奖励');
+  expect(isLit()).toBe(true);
+
+  await game.nextDay();
+  expect(frame.isOpen).toBe(false);
+  frame.openByType(ACTIVE);
+  await game.sees('500/500');
+  await game.press('Escape');
+  expect(frame.isOpen).toBe(false);
+});
+
+test('an event that is over has no tab and no dot', async () => {
+  const { game, frame, isLit } = await withFrame();
+  await game.open(frame);
+  await game.sees('累计登录1天');
+  const singleDetail = [LOGIN, PACKS].map((activeID) => ({ activeID, status: 3 }));
+  game.player!.send('28.200', { singleDetail });
+  await game.settle();
+  expect([frame.isOpen, isLit()]).toEqual([false, false]);
+  frame.openByType(LOGIN);
+  await game.floats('活动未开启');
+  expect(frame.isOpen).toBe(false);
+});
+
+test('a right half joins the tab at its place, or stands alone', () => {
+  const rows = [
+    [4, 9, 2],
+    [3, 2, 2],
+    [2, 2, 0],
+    [1, 1, 1],
+    [5, 1, 3],
+  ] as const;
+  const tabs = tabsOf(rows.map(([id, tabSort, actTabType]) => ({ actControlTpl: { id, tabSort, actTabType } })));
+  expect(tabs.map(({ tpl, rTpl }) => [tpl.actControlTpl.id, rTpl?.actControlTpl.id ?? 0])).toEqual([
+    [1, 0],
+    [2, 3],
+    [4, 0],
+  ]);
+});
+
+test('each run counts anew, and packs are limited by the day or by the run', () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  const { player } = anna;
+  const claim = () => {
+    anna.ask('28.201', { activeID: LOGIN, operate: 2, operateParm: 1 });
+    return anna.last('28.201')!.retCode;
+  };
+  const buy = (index: number, num = 1) => anna.ask('4.54', { index, num }).at(-1);
+  expect([claim(), claim()]).toEqual([1, 9]);
+  expect(buy(30702)).toBe('4.54:5');
+
+  openEvent(player.zone, PACKS);
+  give(player, [Coin.YB, 2000]);
+  const diamonds = countOf(player, Coin.YB);
+  expect([buy(30702, 2), buy(30702, 2), buy(30704), buy(30703)]).toEqual(['4.54:0', '4.54:4', '4.54:1', '4.54:2']);
+  expect(diamonds - countOf(player, Coin.YB)).toBe(400);
+  expect([obstacleTo(player, 30704), obstacleTo(player, 30702)]).toEqual([0, 1]);
+  game.clock.skip(DAY);
+  expect([buy(30702, 3), claim()]).toEqual(['4.54:0', 1]);
+
+  game.clock.skip(6 * DAY);
+  const record = anna.last('28.200')!.singleDetail.find(({ activeID }) => activeID === LOGIN)!;
+  expect([record.nDay, record.taskinfo[0]]).toMatchObject([0, { val2: 1, val3: 0 }]);
+});
+
+test('within four weeks each event that comes again is open, and their buttons never hide the city', () => {
+  const zone = bareServer().zone(1);
+  const days = Array.from({ length: 28 }, (_, i) => controls.all.filter(({ id }) => runOf(zone, id, 100 + i)));
+  const missed = controls.all.filter((row) => row.schedule?.every && !days.some((open) => open.includes(row)));
+  expect(missed).toEqual([]);
+  for (const open of days) expect(new Set(open.map(({ buttonID }) => buttonID)).size).toBeLessThanOrEqual(16);
+});

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+test('gold costs what is shown, also with the uses of a privilege, and all begins anew at noon', async () => {
+  const game = await enterGame({ level: 10, items: { [Coin.YB]: 150 }, before: (player) => deliverPaid(player, 101) });
+  await game.open(game.managers.goldManager!);
+  const offer = game.within('box1');
+  for (const price of [20, 30, 40, 40]) {
+    const [diamonds, gold] = [game.wealth(Coin.YB), offer.read('labCount')];
+    expect(offer.read('labYb')).toBe(String(price));
+    await offer.tap('btnGet');
+    expect(await game.obtained()).toEqual([`金币×${gold}`]);
+    expect(diamonds - game.wealth(Coin.YB)).toBe(price);
+  }
+  await offer.tap('btnGet');
+  await game.floats('钻石不足');
+  expect(offer.read('labLeftCnt')).toBe('1');
+
+  await game.skip(2 * 3_600_000);
+  await game.until(() => offer.read('labLeftCnt') === '5', 'the refresh');
+  await offer.tap('btnGet');
+  await game.obtained();
+  expect(game.wealth(Coin.YB)).toBe(0);
+});

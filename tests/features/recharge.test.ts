@@ -1,0 +1,145 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { type Order, Sdk } from '../../world/page/Sdk.ts';
+import { openEvent } from '../../world/server/game/activity/index.ts';
+import { countOf, give } from '../../world/server/game/kit/index.ts';
+import { privilegeOf, SPType, VipPrivilegeType } from '../../world/server/game/vip/index.ts';
+import { account } from '../../world/server/web/account.ts';
+import type { Call } from '../../world/server/web/Call.ts';
+import { orders } from '../../world/server/web/orders.ts';
+import { BarePlayer } from '../harness/bare.ts';
+import { enterGame, openWorld } from '../harness/index.ts';
+
+const ORDER = '/api/rechargeapi/is_recharge1.php';
+const { COLOR_DIAMOND, YB } = Coin;
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('a top-up is paid once, brings its first bonus once, and raises the VIP level with its privileges and gift', async () => {
+  const game = await enterGame({ items: { [YB]: 100 } });
+  await game.tap('btnCharge');
+  game.tap('6元');
+  await game.tap('6元');
+  expect(await game.obtained()).toEqual(['彩钻×60', '钻石×60']);
+  await game.sees('再充值304彩钻，即可成为VIP2');
+  expect(game.managers.vipManager!.getSPValueByType(VipPrivilegeType.QUICKHUNT)).toBe(1);
+  expect(privilegeOf(game.player!, VipPrivilegeType.QUICKHUNT)).toBe(1);
+
+  await game.pass(1600);
+  await game.tap('6元');
+  expect(await game.obtained()).toEqual(['彩钻×60']);
+  expect(game.wealth(COLOR_DIAMOND)).toBe(120);
+
+  await game.tap('btnVip');
+  await game.sees('VIP1特权');
+  await game.tap('btnBuy');
+  await game.obtained();
+  await game.sees('已购买');
+  await game.loseLine();
+  await game.open(game.managers.vipManager!);
+  await game.sees('已购买');
+  await game.row('listVip', 'VIP2').tap();
+  await game.tap('btnBuy');
+  await game.floats('VIP等级不足');
+});
+
+test('nothing is ordered where the host takes no money', async () => {
+  const game = await enterGame({ args: { recharge: 'false' } });
+  await game.tap('btnCharge');
+  await game.tap('6元');
+  expect(game.world.faults.asked).not.toContain(ORDER);
+});
+
+test('an order is paid once however often its answer is lost, reaches a player who is away, and not at all if he cancels', async () => {
+  const world = await openWorld();
+  const call = (holder: string | undefined, body: object) =>
+    ({ world, holder, address: 'http://world/', body: JSON.stringify(body) }) as Call;
+  const { openid } = account['/sdk/login']!(call(undefined, { key: 'k' })) as { openid: string };
+  const { player } = new BarePlayer(world.game, openid);
+  world.game.players.clear();
+  const order = () => orders[ORDER]!(call(openid, { accountid: openid, zoneid: player.zone.id, goodsid: 7 })) as Order;
+  const pay = (one: Order) => new Promise((done) => new Sdk().pay(one, done));
+  let lost = 2;
+  vi.stubGlobal('fetch', async (_url: string, { body }: { body: string }) => {
+    const answer = orders['/sdk/pay']!(call(openid, JSON.parse(body)));
+    if (lost-- > 0) throw new Error('no answer');
+    return Response.json(answer);
+  });
+
+  vi.stubGlobal('confirm', () => false);
+  expect(await pay(order())).toMatchObject({ statusText: '支付已取消' });
+  expect(countOf(player, COLOR_DIAMOND)).toBe(0);
+
+  vi.stubGlobal('confirm', () => true);
+  const first = order();
+  expect(await pay(first)).toEqual({ status: 200 });
+  expect([countOf(player, COLOR_DIAMOND), order().balance]).toEqual([3280, 1000 - 328]);
+  expect(orders['/sdk/pay']!(call('mallory', first))).toMatchObject({ statusText: '订单已失效' });
+
+  await pay(order());
+  await pay(order());
+  expect(await pay(order())).toMatchObject({ statusText: '测试储备金不足' });
+  expect(countOf(player, COLOR_DIAMOND)).toBe(3 * 3280);
+});
+
+/** The player has tapped a pack of 300 colour diamonds, of which he has 260. */
+async function fallShort() {
+  const game = await enterGame({ items: { [COLOR_DIAMOND]: 260 }, before: ({ zone }) => openEvent(zone, 307) });
+  const { ActGiftManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/activity/ActGiftManager');
+  ActGiftManager.getMe().open([30703]);
+  await game.sees('点灯礼包');
+  await game.tap('buy');
+  await game.sees('还差40彩钻');
+  return game;
+}
+
+test('a pack waits for its top-up, and is the only thing shown', async () => {
+  const game = await fallShort();
+  await game.tap('6元');
+  expect(await game.obtained()).toEqual(['钻石×300', '高级召唤券×2', '升星灯芯×20']);
+  await game.sees('剩余购买次数：1');
+  expect(game.wealth(COLOR_DIAMOND)).toBe(20);
+  give(game.player!, [COLOR_DIAMOND, 500]);
+  await game.settle();
+  expect(game.sentOf('4.54')).toHaveLength(1);
+});
+
+type Played = Awaited<ReturnType<typeof fallShort>>;
+
+test.each<[string, boolean, (game: Played) => Promise<unknown>]>([
+  ['the box was unticked', false, async () => {}],
+  ['ten minutes have passed', true, (game) => game.skip(601_000)],
+  ['there was a new login', true, (game) => game.loseLine()],
+])('after a payment that never came, no pack is bought once %s', async (_, ticked, then) => {
+  const game = await fallShort();
+  game.world.faults.set(ORDER, 'hold');
+  if (!ticked) await game.tap('checkTips');
+  game.tap('6元');
+  await game.pass(200);
+  give(game.player!, [COLOR_DIAMOND, 10]);
+  await game.pass(200);
+  await then(game);
+  give(game.player!, [COLOR_DIAMOND, 500]);
+  await game.pass(500);
+  expect(game.wealth(COLOR_DIAMOND)).toBe(770);
+});
+
+test('a privilege of the mall holds on both sides for its days, and can then be bought again', async () => {
+  const game = await enterGame();
+  const values = () => [
+    game.managers.spMallManager!.getSPValueBySPId(SPType.FREE_QUICK_HUNT),
+    privilegeOf(game.player!, SPType.FREE_QUICK_HUNT),
+  ];
+  await game.open(game.managers.spMallManager!);
+  await game.tap('98元');
+  await game.sees('月卡激活');
+  await game.press('Escape');
+  await game.obtained();
+  expect(values()).toEqual([2, 2]);
+  await game.sees('特权剩余29天');
+  await game.seesNo('98元');
+  await game.skip(30 * 86_400_000);
+  await game.open(game.managers.spMallManager!);
+  await game.sees('98元');
+  expect(values()).toEqual([0, 0]);
+});

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { countOf } from '../../world/server/game/kit/index.ts';
+import { hasMonthCard } from '../../world/server/game/monCard.ts';
+import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
+import { enterGame } from '../harness/index.ts';
+
+const DAY = 86_400;
+
+test('top-ups add up to a month card, which gives once a day', async () => {
+  const game = await enterGame({
+    level: 10,
+    before: (player) => [1, 1, 1, 1].map((tier) => deliverPaid(player, tier)),
+  });
+  await game.open(game.managers.monCard!);
+  await game.sees('累计充值：240/300');
+  await game.within('box1').tap('去充值');
+  await game.tap('6元');
+  await game.tap('前往领取');
+  await game.sees('剩余30天');
+  for (const left of [29, 28]) {
+    await game.within('box1').tap('领取奖励');
+    expect(await game.obtained()).toEqual(['钻石×100']);
+    await game.sees(`剩余${left}天`);
+    expect(game.within('box1').texts).toContain('已领取');
+    await game.nextDay();
+  }
+});
+
+test('a month card gathers three days at most, gives thirty in all, and counts until its last day is over', () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  const { player } = anna;
+  expect(anna.ask('13.20', { type: 1 })).toEqual(['13.20:2']);
+  deliverPaid(player, 2);
+  const before = countOf(player, Coin.YB);
+  for (let i = 0; i < 10; i++) {
+    game.clock.skip(5 * DAY);
+    expect(anna.ask('13.20', { type: 1 })).toContain('13.20:1');
+  }
+  expect(countOf(player, Coin.YB) - before).toBe(3000);
+  expect(hasMonthCard(player, 1)).toBe(true);
+  game.clock.skip(DAY);
+  expect(hasMonthCard(player, 1)).toBe(false);
+});
+
+test('a day is signed once, and once more after a payment on that day', async () => {
+  const game = await enterGame({ level: 10 });
+  await game.tap('btnWeafare');
+  await game.sees('每日签到');
+  expect(game.hasDot('btnSign')).toBe(true);
+  game.row('listRwd', 0).tap();
+  await game.row('listRwd', 0).tap();
+  expect(await game.obtained()).toEqual(['金币×20000']);
+  expect([game.sentOf('13.18').length, game.hasDot('btnSign')]).toEqual([1, false]);
+
+  await game.tap('再领一次');
+  await game.sees('今日充值满6元');
+  await game.tap('btnConfirm');
+  await game.tap('6元');
+  await game.obtained();
+  await game.nextDay();
+  await game.open(game.managers.signManager!);
+  await game.row('listRwd', 0).tap();
+  expect(await game.obtained()).toEqual(['金币×20000']);
+  expect(game.row('listRwd', 0).texts).toContain('已领取');
+  await game.row('listRwd', 1).tap();
+  expect(await game.obtained()).toEqual(['钻石×50']);
+});
