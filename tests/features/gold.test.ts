@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { pay } from '../../world/server/game/kit/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';
 
 test('gold costs what is shown, also with the uses of a privilege, and all begins anew at noon', async () => {
-  const game = await enterGame({ level: 10, items: { [Coin.YB]: 150 }, before: (player) => deliverPaid(player, 101) });
+  const game = await enterGame({ level: 10, items: { [Coin.YB]: 0 }, before: (player) => deliverPaid(player, 101) });
+  pay(game.player!, [Coin.YB, 150]); // half of what came with the privilege
   await game.open(game.managers.goldManager!);
   const offer = game.within('box1');
   for (const price of [20, 30, 40, 40]) {

@@ -53,7 +53,7 @@ test('nothing is ordered where the host takes no money', async () => {
 test('an order is paid once however often its answer is lost, reaches a player who is away, and not at all if he cancels', async () => {
   const world = await openWorld();
   const call = (holder: string | undefined, body: object) =>
-    ({ world, holder, address: 'http://world/', body: JSON.stringify(body) }) as Call;
+    ({ world, holder, address: 'http://world/', body: JSON.stringify(body) }) as unknown as Call;
   const { openid } = account['/sdk/login']!(call(undefined, { key: 'k' })) as { openid: string };
   const { player } = new BarePlayer(world.game, openid);
   world.game.players.clear();

@@ -52,8 +52,8 @@ export function resetFirstCharges(player: Player): void {
 /** Why a tier can't be bought for money now, as a `BuyCode`; 0 if it can. */
 export function obstacleTo(player: Player, tier: number): number {
   try {
-    need(tiers.get(tier)?.needMoney, BuyCode.NO_SUCH_PACK);
     need(!getCoinByRechargeId(tier), BuyCode.WRONG_MONEY_TYPE);
+    need(tiers.get(tier)?.needMoney, BuyCode.NO_SUCH_PACK);
     need(sellerOf(player, tier), BuyCode.NOT_ON_SALE).check?.(player, tier, 1);
     return 0;
   } catch (error) {

@@ -31,9 +31,9 @@ import { SignInManager } from './Managers/sign/SignInManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
 import { VipManager } from './Managers/vip/VipManager.ts';
+import { WelfareManager } from './Managers/welfare/WelfareManager.ts';
 import { YingXiongWangZuo } from './Managers/yingxiongwangzuo/YingXiongWangZuo.ts';
 import { ZhenxingManager } from './Managers/zhenxing/ZhenxingManager.ts';
-import { WelfareManager } from './Managers/welfare/WelfareManager.ts';
 
 /** Holds the place of a feature that isn't built yet. When its class takes it, every `later` that names it stops compiling. */
 const later = undefined;

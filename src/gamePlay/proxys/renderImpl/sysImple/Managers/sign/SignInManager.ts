@@ -6,11 +6,11 @@ import { later } from '#gamePlay/later';
 import { fuli1UI } from '#gamePlay/ui/generated/fuli1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
-import { IconGrid } from '../item/IconGrid.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { SItemTips } from '../tips/SItemTips.ts';
 import { WELFARE_BUTTON } from '../welfare/WelfareManager.ts';
 import { SignCmd, SignPrize, SignState } from './SignCmd.ts';
 import { SignTpl } from './SignTpl.ts';
@@ -72,7 +72,7 @@ export class SignInManager extends ManagerBase<fuli1UI> {
       });
     } else {
       if (isClaimed) SendMsgTools.msgByID(Text.CLAIMED);
-      IconGrid.showTips(tpl.rwd, false);
+      SItemTips.showTips(tpl.rwd, false);
     }
   }
 }
