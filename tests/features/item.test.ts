@@ -210,10 +210,12 @@ test("a skill's tip shows its next level only to who has it, and each level from
   const skill = { dwBaseId: 210103, dwLevel: 1 };
   SkillTips.getMe().open(skill);
   await game.sees('不赊账');
+  await game.sees('进阶到2阶后解锁');
   await game.seesNo('2级: ');
   const short = SkillTips.getMe().view.height;
   SkillTips.getMe().open({ ...skill, act: true });
   await game.sees('2级: ');
+  await game.seesNo('阶后解锁');
   expect(SkillTips.getMe().view.height).toBeGreaterThan(short);
   expect(game.texts.filter((text) => text === '【祝灯】')).toHaveLength(1);
 
