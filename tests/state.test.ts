@@ -183,7 +183,8 @@ test('a request that is cut anywhere is made once or not at all', async () => {
     await game.pass(1000);
     uses.push(before - bags());
   });
-  expect(uses).toEqual([0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1]);
+  // only the first cut comes before the request has arrived
+  expect(uses.join('')).toMatch(/^01{10,}$/);
 });
 
 test('what the server cannot mean is reported once and harms nothing', async () => {

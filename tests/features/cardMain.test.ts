@@ -84,6 +84,23 @@ test('a hero is raised to its cap, advanced, and gives back by rebirth what it h
   await game.floats('无需重生');
 });
 
+test('a hero of the main line-up that can be raised lights the way to it, and its rise is counted up', async () => {
+  const game = await enterGame({ items: { [Coin.CARD_EXP]: 130 }, before: (player) => giveHero(player, 210101) });
+  await game.pass(1000);
+  const dots = () => game.managers.cardBagManager!.Cards.map(({ Tip }) => Tip);
+  expect([game.hasDot('btnCard'), dots()]).toEqual([true, [true, true, true, false]]);
+  await game.tap('btnCard');
+  await game.pass(500);
+  await game.row('listPar', 0).tap();
+  const before = shownPower(game);
+  await game.tap('升1级');
+  await game.pass(700);
+  const banner = (await module.banner()).CPChangeTip.getMe();
+  expect(Number(banner.view.labAddCP.text)).toBeCloseTo(shownPower(game) - before, -1.5);
+  await game.press('Escape');
+  expect(dots()).not.toContain(true);
+});
+
 test('a tap buys only the levels that the purse reaches for, and the page follows the purse', async () => {
   const game = await raise([{}], { items: { [Coin.GOLD]: 600, [Coin.CARD_EXP]: 9000 } });
   expect(game.hasDot('btnLevUp')).toBe(true);
@@ -139,6 +156,11 @@ test('the frame turns from hero to hero, locks one, shows its picture alone, and
   await game.tap('btnLock');
   expect(heroBagOf(game.player!).locked).toEqual([heroesOf(game.player!)[1]!.cardonlyid]);
   expect(view.btnLock.skin).toContain('sbtn_suoding.png');
+
+  // a passive skill
+  await game.row('listSkill', '生了根').tap();
+  await game.sees('被动');
+  await game.press('Escape');
 
   await game.tap('btnModelChange');
   await game.seesNo('老锚');

@@ -1,4 +1,4 @@
-import { type Feature, give } from '../kit/index.ts';
+import { Coin, type Feature, give } from '../kit/index.ts';
 import { awaken, awakeningsOf, tellAwakenings } from './awakening.ts';
 import { advance, levelUp } from './levels.ts';
 import { dismantle, rebirth, renewRebirths } from './returns.ts';
@@ -11,6 +11,8 @@ const AWAKENING_CRYSTAL = 300004;
 /** Raising one hero: its level and grade, the awakening of its kind, and getting back what it has cost. */
 export const cardMain: Feature = {
   after: ['role', 'card'],
+  // enough for a new player's first levels
+  begin: (player) => void give(player, [Coin.CARD_EXP, 5000]),
   enter(player) {
     renewRebirths(player);
     tellAwakenings(player);

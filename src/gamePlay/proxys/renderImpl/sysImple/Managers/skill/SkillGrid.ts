@@ -4,6 +4,8 @@ import { SkillTips } from '../tips/SkillTips.ts';
 import type { SkillTpl } from './SkillTpl.ts';
 
 export interface ShownSkill {
+  /** Name it: the row of a passive skill has taken over the id 0 of its show. */
+  dwBaseId?: number;
   baseInfo?: Pick<SkillTpl, 'id' | 'resID' | 'level' | 'name'>;
   /** Whether the hero has it already. */
   act?: boolean;
@@ -35,7 +37,7 @@ export class SkillGrid extends Box<ShownSkill | null> {
   }
 
   private showTip(): void {
-    const { baseInfo, act } = this.dataSource ?? {};
-    if (baseInfo) SkillTips.getMe().open({ dwBaseId: baseInfo.id, dwLevel: baseInfo.level, act });
+    const { dwBaseId, baseInfo, act } = this.dataSource ?? {};
+    if (baseInfo) SkillTips.getMe().open({ dwBaseId: dwBaseId ?? baseInfo.id, dwLevel: baseInfo.level, act });
   }
 }

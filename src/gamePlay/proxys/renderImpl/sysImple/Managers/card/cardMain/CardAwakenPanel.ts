@@ -81,12 +81,11 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     return can;
   }
 
-  /** The awakening skill of one of the player's heroes. Where its stars raise the same skill, the higher level counts. */
+  /** The awakening skill of one of the player's heroes. */
   skillOf(card: Card): CardSkill | undefined {
     const [dwBaseId, first = 1, grade = 0] = card.Tpl.awkSkill;
     if (!dwBaseId) return undefined;
-    const byStars = card.showSkills.find((skill) => skill.dwBaseId === dwBaseId)?.dwLevel ?? 0;
-    const dwLevel = Math.max(byStars, this.awkSkillLevel.get(card.Sign) ?? first);
+    const dwLevel = this.awkSkillLevel.get(card.Sign) ?? first;
     const baseInfo = heroTables.skills.getTplInfo(dwBaseId)?.[dwLevel];
     return baseInfo && { dwBaseId, dwLevel, baseInfo, grade, act: card.Insqua >= grade, card };
   }
@@ -133,7 +132,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     const baseInfo = step ? heroTables.skills.peek(dwBaseId)?.[dwLevel] : undefined;
     boxSkill.visible = baseInfo !== undefined;
     if (!baseInfo) return;
-    boxAwkSkill.dataSource = { baseInfo, act: true };
+    boxAwkSkill.dataSource = { dwBaseId, baseInfo, act: true };
     const when = StrTools.getHtmlStr(`${step}${StrTools.toStr(Text.LEVEL)}:`, Colour.TEXT, FONT_SIZE);
     htmlDesc.html = when + StrTools.formatHTML(baseInfo.effDesc, Colour.TEXT, FONT_SIZE);
   }

@@ -52,7 +52,7 @@ export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } 
   btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: () => later.tap('GlorySTRMasterManager') }, // open
   btnsuming: { shown: opened(FunID.SUMING), tap: () => later.tap('Foreordinationpanel') }, // openPanel, with its sign
   btnComment: { tap: () => later.tap('CardCommentPanel') }, // open
-  imgCamp: { tap: () => FmtSumPanel.getMe().openMe() }, // openMe
+  imgCamp: { tap: () => FmtSumPanel.getMe().openMe() },
 };
 
 export const DOTS: { [Name in Control]?: number } = {
