@@ -43,7 +43,7 @@ export class CombatChlgManager extends ManagerBase {
   private readonly fields = new Map<number, CombatFieldBase>();
   private readonly retListeners = new Map<number, RetListener[]>();
   /** The battle whose result has been asked for and hasn't come. */
-  private unanswered?: InsTpl;
+  private unanswered?: { insTpl: InsTpl; giveUp: boolean };
 
   override initManager(): void {
     this.registerTplParser('mydb_skillinfo_tbl', SkillTpl);
@@ -54,7 +54,7 @@ export class CombatChlgManager extends ManagerBase {
     this.listen(CombatCmd.INFO_COMBAT, (report) => this.handleChlgCombat(report));
     this.listen(CombatCmd.RET_COMBAT_REPEATED, this.handleChlgRepeatedCombat);
     this.listen(CombatCmd.INFO_CHLG_RET, this.handleChlgRet);
-    this.listen(Session.ENTERED, this.stopWaiting);
+    this.listen(Session.ENTERED, this.askAgain);
     UIStage.getInstance().checkForceCombat = () => this.checkForceCombat();
     KYRRender.logicLeader.onUnlock = () => this.dropBattles();
   }
@@ -133,14 +133,14 @@ export class CombatChlgManager extends ManagerBase {
   // ---- results ----
 
   reqChlgRet(insTpl: InsTpl, giveUp = false): void {
-    this.unanswered = insTpl;
+    this.unanswered = { insTpl, giveUp };
     this.sendRpcNotice(CombatCmd.REQ_CHLG_RET, { fighttype: insTpl.combatType, Giveup: Number(giveUp) });
   }
 
   handleChlgRet(result: pbQueryFightResultRet): void {
     const insTpl = result.insid ? getInsTpl(result.insid) : null;
     // a refusal may not know which battle it is about
-    const about = insTpl ?? this.unanswered;
+    const about = insTpl ?? this.unanswered?.insTpl;
     const field = about && this.fields.get(about.mapActType);
     this.unanswered = undefined;
     if (about && field?.inAutoSkipBattle) {
@@ -159,11 +159,9 @@ export class CombatChlgManager extends ManagerBase {
     if (!isChlgSuccess(result.thecode) && field && !field.chlgInfo) field.checkCloseFieldRelative(false);
   }
 
-  /** The line was lost over the question. The server has settled the battle at the login: no answer comes. */
-  private stopWaiting(): void {
-    const field = this.unanswered && this.fields.get(this.unanswered.mapActType);
-    this.unanswered = undefined;
-    if (field && !field.chlgInfo) field.checkCloseFieldRelative(false);
+  /** The line was lost over the question. The server keeps its answer for who comes back. */
+  private askAgain(): void {
+    if (this.unanswered) this.reqChlgRet(this.unanswered.insTpl, this.unanswered.giveUp);
   }
 
   /** The player has been sent to another server, which knows nothing of his battles. */

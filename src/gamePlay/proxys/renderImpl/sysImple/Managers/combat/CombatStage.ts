@@ -237,6 +237,8 @@ export class CombatStage extends CombatStageUI {
     const goal = this.placeBefore(target, look ? STRIKING + look.castPosOffX : GUARDING);
     const arrive = () => this.moveFinish(look, target);
     const ms = look ? this.startWalkLook(look) : 0;
+    // he passes before his own people
+    this.zOrder = 1;
     CombatTween.clearAll(root);
     if (look?.moveType === MoveType.MOTION)
       CombatTween.to(root, goal, ms - look.moveDelay, undefined, arrive, look.moveDelay);
@@ -265,6 +267,7 @@ export class CombatStage extends CombatStageUI {
     CombatTween.clearAll(this.root);
     CombatTween.to(this.root, this.placeBefore(this, 0), MOVE_TIME, ease.quadOut, () => {
       this.moving = false;
+      this.zOrder = 0;
     });
   }
 
@@ -335,6 +338,7 @@ export class CombatStage extends CombatStageUI {
     this.changeRootLayer(this);
     root.pos(0, 0);
     root.zOrder = 0;
+    this.zOrder = 0;
     root.visible = true;
     modelStage.pos(0, 0);
   }
