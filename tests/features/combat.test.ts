@@ -1,5 +1,390 @@
 import { expect, test } from 'vitest';
-import { enterAsVeteran } from '../harness/index.ts';
+import type { BitmapLabel } from '#engine';
+import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget } from '#game/kyr/netconnection/command';
+import {
+  ActionType,
+  BuffUpdateType,
+  CombatCardType,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
+import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
+import { detailsOf, resultsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report';
+import { Chance } from '../../world/server/game/kit/index.ts';
+import { randomBattle } from '../harness/battles.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+/** A battle of a type that no mode has taken, which the player may not leave. */
+const TRANSPORT = { ins: 2028, type: 28 };
+const [HERO, FRIEND, FOE, OTHER_FOE] = [1, 2, 11, 12];
+
+/** A player with the smallest mode there can be, whose way back is the mailbox. */
+async function withField(enter = enterAsVeteran) {
+  const game = await enter();
+  const { CombatFieldBase } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatFieldBase');
+  class Field extends CombatFieldBase {
+    /** The hit points of all who stood on the field when it ended. */
+    left: Record<number, number> = {};
+    dealt = 0;
+    ended = 0;
+    next?: () => void;
+
+    override initManager() {
+      this.register(TRANSPORT.type);
+      this.endOpenPanel = game.managers.mailManager;
+    }
+    override finishChlg(keepField?: boolean, noCallBack?: boolean) {
+      this.left = Object.fromEntries([...this.stageDic].map(([id, { cret }]) => [id, cret!.curHP]));
+      this.dealt = this.totalDmg;
+      super.finishChlg(keepField, noCallBack);
+    }
+    protected override handleChlgFinish() {
+      this.ended++;
+      this.next?.();
+    }
+  }
+  const field = Field.getMe();
+  const { battleClock } = game.engine;
+  const send = (report: Partly<pbFightResult>) => game.player!.send('7.11', report);
+  return {
+    game,
+    field,
+    send,
+    async begin(report: Partly<pbFightResult>, speed = 1) {
+      send(report);
+      await game.until(() => field.battle?.begun, 'the battle');
+      battleClock.scale = speed;
+    },
+    /** Frame by frame, however long it takes. */
+    async run(until: () => unknown = () => !field.combating, frame = 50) {
+      for (let frames = 0; !until(); frames++) {
+        if (frames > 50_000) throw new Error(`the battle hangs in round ${field.curRound}`);
+        await game.frame(frame);
+      }
+    },
+  };
+}
+
+const unit = (tmpid: number, more = {}) => ({
+  tmpid,
+  side: Number(tmpid > 10),
+  cardpos: (tmpid % 10) - 1,
+  cardType: CombatCardType.HERO,
+  belongtype: 2101,
+  feature: [{ itemid: 0, itemcount: 2101 }],
+  nowhp: 1000,
+  maxhp: 1000,
+  ...more,
+});
+const hit = (tmpid: number, changehp: number, finalhp: number, more = {}): Partly<pbSingletarget> => ({
+  tmpid,
+  changehp,
+  finalhp,
+  ...more,
+});
+const skill = (tmpid: number, id: number, ...targets: Partly<pbSingletarget>[]): Partly<pbEffectDetail> => ({
+  detailType: ActionType.SKILL,
+  tmpid,
+  id,
+  lev: 1,
+  infos: targets.map((target) => ({ target })),
+});
+const status = (tmpid: number, changeType: number, more = {}): Partly<pbEffectDetail> => ({
+  detailType: ActionType.STATUS,
+  tmpid,
+  id: 3001,
+  lev: 1,
+  detailonlyid: 1,
+  changeType,
+  ...more,
+});
+const ATTACK = 210101;
+const reportOf = (rounds: Partly<pbEffectDetail>[][], more = {}): Partly<pbFightResult> => ({
+  insid: TRANSPORT.ins,
+  carobjs: [HERO, FRIEND, FOE, OTHER_FOE].map((id) => unit(id)),
+  newrounds: { rounds: rounds.map((infos) => ({ infos })) },
+  ...more,
+});
+const duel = reportOf([[skill(HERO, ATTACK, hit(FOE, -300, 700))], [skill(FOE, ATTACK, hit(HERO, -100, 900))]]);
+
+/** Out of many random battles, those that bring up a skill, a status or a kind of result that none before them has. */
+function variedBattles(tries: number) {
+  const seen = new Set<string>();
+  return Array.from({ length: tries }, (_, seed) => ({
+    seed,
+    ...randomBattle(seed, { ins: TRANSPORT.ins, size: 9 }),
+  })).filter(({ report }) => {
+    const before = seen.size;
+    for (const { detailType, id, infos = [] } of report.newrounds!.rounds!.flatMap((one) => [
+      ...(one.before ?? []),
+      ...(one.infos ?? []),
+    ])) {
+      seen.add(`${detailType}/${id}`);
+      for (const one of infos.flatMap(({ triggerTargets = [] }) => triggerTargets)) seen.add(`${one.effecttype}`);
+    }
+    return seen.size > before;
+  });
+}
+
+test('random battles end at the hit points of their reports, at every speed, and leave those as they came', async () => {
+  const { game, field, begin, run } = await withField();
+  const battles = variedBattles(300);
+  for (const [i, { seed, report, hp }] of battles.entries()) {
+    await begin(report, 1 + (i % 5));
+    const played = field.chlgInfo!;
+    const before = JSON.stringify(played);
+    await run(undefined, 100);
+    expect(field.left, `seed ${seed}`).toEqual(hp);
+    expect(JSON.stringify(played) === before, `seed ${seed}`).toBe(true);
+    await game.settle();
+  }
+  expect(game.sentOf('7.12')).toHaveLength(battles.length);
+}, 180_000);
+
+test('a skip at any moment, also in a pause, asks for the result once and leaves nothing behind', async () => {
+  const { game, field, send, run } = await withField();
+  const { battleClock } = game.engine;
+  const chance = new Chance('skips', 1);
+  const moments = [0, 300, 1500, 2500, ...Array.from({ length: 16 }, () => chance.between(2500, 30_000))];
+  for (const [seed, moment] of moments.entries()) {
+    send(randomBattle(seed, { ins: TRANSPORT.ins }).report);
+    await game.until(() => (moment ? field.battle?.begun : field.chlgInfo), 'the battle');
+    const due = battleClock.now + moment;
+    battleClock.scale = 1 + (seed % 5);
+    await run(() => battleClock.now >= due || !field.combating);
+    battleClock.scale = seed % 2;
+    field.checkFinishChlg();
+    field.checkFinishChlg();
+    await game.settle();
+    battleClock.scale = 1;
+    await game.pass(150);
+    const { boxWordLayer, boxHighEffLayer, boxLowEffLayer, boxFuryMask, boxField } = field.view;
+    const strays = [boxWordLayer, boxHighEffLayer, boxLowEffLayer, boxFuryMask].flatMap(({ children }) => children);
+    expect([battleClock.pending, strays.length, boxField.scale, field.ended], `at ${moment}`).toEqual([
+      0,
+      0,
+      1,
+      seed + 1,
+    ]);
+  }
+  expect(game.sentOf('7.12')).toHaveLength(moments.length);
+}, 60_000);
+
+test('a battle takes as long at ×5 as at ×1 on its own clock, stands still in a pause, and shows all damage in parts that add up', async () => {
+  const { game, field, begin, run } = await withField();
+  const { battleClock } = game.engine;
+  const { report } = randomBattle(7, { ins: TRANSPORT.ins, size: 4 });
+  const lengths: number[] = [];
+  for (const speed of [1, 5]) {
+    await begin(report, speed);
+    const start = battleClock.now;
+    await run(() => field.curRound === 2, 16);
+    battleClock.scale = 0;
+    await game.skip(60_000);
+    expect(field.curRound).toBe(2);
+    battleClock.scale = speed;
+    await run(undefined, 16);
+    lengths.push(battleClock.now - start);
+    const played = field.lastChlgInfo!;
+    const foes = new Set(played.carobjs.filter(({ side }) => side).map(({ tmpid }) => tmpid));
+    const losses = detailsOf(played)
+      .flatMap(resultsOf)
+      .filter((one) => foes.has(one.tmpid) && Number(one.changehp) < 0 && !(one.damagemask & DmgType.SHIELD_DEL));
+    expect(field.dealt).toBe(-losses.reduce((sum, { changehp }) => sum + Number(changehp), 0));
+    await game.settle();
+  }
+  expect(lengths[1]! / lengths[0]!).toBeLessThan(1.2);
+}, 60_000);
+
+test('numbers fly for what the report says, and shields are no hit points', async () => {
+  const { field, begin, run } = await withField();
+  const { SHIELD, CRIT, RESTRAIN, DODGE, BLOCK } = DmgType;
+  await begin(
+    reportOf([
+      [
+        skill(FOE, ATTACK, hit(FOE, 500, 500, { damagemask: SHIELD })),
+        skill(HERO, ATTACK, hit(FOE, -300, 200, { damagemask: SHIELD })),
+        skill(HERO, ATTACK, hit(FOE, -120, 880, { damagemask: CRIT | RESTRAIN })),
+        skill(HERO, ATTACK, hit(FOE, 0, 0, { damagemask: DODGE })),
+        skill(HERO, ATTACK, hit(FOE, -80, 800, { damagemask: BLOCK })),
+        skill(HERO, ATTACK, hit(OTHER_FOE, -500, 500)),
+      ],
+    ]),
+  );
+  const flown = new Set<string>();
+  await run(() => {
+    for (const label of field.view.boxWordLayer.children as BitmapLabel[]) if (label.font) flown.add(label.text);
+    return !field.combating;
+  });
+  expect([...flown]).toEqual(['吸收-300', '克制暴击-120', '闪避', '格挡-80', '-500']);
+  expect([field.left[FOE], field.dealt]).toEqual([800, 1000]);
+});
+
+test('units come, change places and go with their statuses; a bar that all foes share follows them', async () => {
+  const { game, field, send, run } = await withField();
+  const SUMMONED = 13;
+  const swap = [unit(FOE, { cardpos: 1 }), unit(OTHER_FOE, { cardpos: 0 })];
+  field.finishAtStart = true;
+  send(
+    reportOf([
+      [skill(HERO, ATTACK, hit(FOE, -1250, 0)), status(OTHER_FOE, BuffUpdateType.ADD, { cd: 3 })],
+      [
+        { detailType: ActionType.MOVE_CRET, objsChange: swap },
+        { detailType: ActionType.ADD_CRET, objsChange: [unit(SUMMONED, { nowhp: 500, maxhp: 2000 })] },
+        status(SUMMONED, BuffUpdateType.ADD, { detailonlyid: 2 }),
+        status(OTHER_FOE, BuffUpdateType.ROUND_CHANGE, { lev: 2 }),
+      ],
+      [skill(HERO, ATTACK), { detailType: ActionType.DEL_CRET, tmpid: FOE }],
+      [skill(HERO, ATTACK)],
+    ]),
+  );
+  await game.until(() => field.ended, 'the result');
+  await game.settle();
+  expect([field.isOpen, game.sentOf('7.12').length]).toEqual([false, 1]);
+
+  const { getInsTpl } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatChlgManager');
+  field.finishAtStart = false;
+  field.playReport(field.lastChlgInfo!, { ...getInsTpl(TRANSPORT.ins)!, groupBoss: 1 }, true);
+  await game.until(() => field.battle?.begun, 'the battle');
+  const poolAt = async (round: number) => {
+    await run(() => field.curRound === round);
+    return field.view.labHp.text;
+  };
+  expect([await poolAt(1), await poolAt(2), await poolAt(3), await poolAt(4)]).toEqual(['100%', '50%', '37.5%', '50%']);
+  const standing = [...field.stageDic].map(([id, { index, cret }]) => [
+    id,
+    index,
+    [...cret!.states.values()].map(({ cd }) => cd),
+  ]);
+  expect(standing.slice(2)).toEqual([
+    [OTHER_FOE, 0, [2]],
+    [SUMMONED, 2, [-1]],
+  ]);
+  await run();
+  await game.sees('一键领取');
+  expect(game.sentOf('7.12')).toHaveLength(1);
+});
+
+test('relics take turns, and an empty place passes its own', async () => {
+  const { field, begin, run } = await withField();
+  const relic = (tmpid: number, cardpos: number) =>
+    unit(tmpid, { cardpos, cardType: CombatCardType.GODWEAPON, cardid: 1, side: 0 });
+  const acts = (tmpid: number) => [skill(HERO, ATTACK), skill(tmpid, ATTACK), skill(HERO, ATTACK)];
+  await begin(
+    reportOf([acts(7), acts(HERO), acts(9)], { carobjs: [unit(HERO), unit(FOE), relic(7, -3), relic(9, -1)] }),
+  );
+  const turns: string[] = [];
+  await run(() => {
+    const waits = `${field.curRound}: ${field.view.listMySkill.array.map(({ rounds }) => rounds).join('')}`;
+    if (field.curRound && turns.at(-1) !== waits) turns.push(waits);
+    return !field.combating;
+  });
+  expect(turns).toEqual(['1: 012', '1: 201', '2: 120', '3: 120', '3: 012']);
+});
+
+test.each<[string, Partly<pbFightResult>, (string | RegExp)[]]>([
+  ['an unknown skill', reportOf([[skill(HERO, 999999, hit(FOE, -300, 700))]]), ['未找到技能']],
+  [
+    'an unknown status',
+    reportOf([[status(FOE, BuffUpdateType.ADD, { id: 999999, infos: [{ target: hit(FOE, -300, 700) }] })]]),
+    ['未找到buff'],
+  ],
+  [
+    'strangers, and details of no kind',
+    reportOf([
+      [
+        { detailType: 9 },
+        skill(77, ATTACK, hit(78, -1, 0), hit(FOE, -300, 700)),
+        status(79, 1),
+        { ...skill(HERO, ATTACK), infos: [{}] },
+      ],
+      [],
+    ]),
+    [],
+  ],
+  [
+    'a unit of no kind, with a model that is not there, and one without a place',
+    {
+      ...duel,
+      carobjs: [
+        unit(HERO, { belongtype: 9, feature: [{ itemid: 0, itemcount: 9 }] }),
+        unit(FOE),
+        unit(FRIEND, { cardpos: 12 }),
+      ],
+    },
+    [/id:9|\/9\.sk|：9|没有位置/],
+  ],
+])('a report with %s is played to its end', async (_, report, complaints) => {
+  const { game, field, begin, run } = await withField();
+  for (const text of complaints) game.world.mishaps.allow(text);
+  await begin(report, 5);
+  await run();
+  await game.settle();
+  expect([field.left[FOE], game.sentOf('7.12').length]).toEqual([700, 1]);
+});
+
+test('a report without rounds is only asked for; a refused result leads back with the music on', async () => {
+  const { game, field, send, begin, run } = await withField();
+  await begin(duel, 5);
+  await run();
+  expect(game.engine.sound.music.volume).toBe(0.1);
+  await game.sees('一键领取');
+  expect([field.isOpen, game.engine.sound.music.volume, game.floated.length]).toEqual([false, 0.9, 1]);
+  send(reportOf([]));
+  await game.settle();
+  expect(game.sentOf('7.12')).toMatchObject([{ fighttype: 28 }, { fighttype: 28 }]);
+  expect([field.lastChlgInfo, field.isOpen]).toEqual([undefined, false]);
+});
+
+test('a battle that may not be left keeps the player, until he is sent to another server', async () => {
+  const { game, field, begin } = await withField();
+  await begin(duel, 0);
+  await game.tap('btnHome');
+  await game.floats('当前正在战斗中');
+  expect([game.managers.mailManager!.openMe(), field.isOpen]).toEqual([false, true]);
+  game.player!.send('2.3', {});
+  game.player!.send('2.47');
+  await game.sees('一键领取');
+  expect([field.combating, game.sentOf('7.12')]).toEqual([false, []]);
+});
+
+test('a battle goes on unseen, also if it was left while it loaded; a closed field gives its view back', async () => {
+  const { game, field, send, run } = await withField(() => enterGame({ level: 10 }));
+  send(duel);
+  await game.sees('正在进入战场');
+  await game.pass(1500);
+  expect(field.resReady).toBe(false);
+  field.closeMe();
+  await run(() => field.curRound === 2);
+  expect(field.openByCombating()).toBe(true);
+  await game.sees('第2/15回合');
+  field.closeMe();
+  await run();
+  await game.settle();
+  expect([field.left[HERO], game.sentOf('7.12').length]).toEqual([900, 1]);
+
+  const { view } = field;
+  await game.skip(61_000);
+  expect(view.destroyed).toBe(true);
+  send(duel);
+  await game.sees('第1/15回合');
+});
+
+test('the next fight of a series may begin where the last one ends', async () => {
+  const { game, field, begin, run } = await withField();
+  await begin(duel, 5);
+  const { chlgInfo, insTpl } = field;
+  field.playReport(chlgInfo!, insTpl!, false, 0, true);
+  field.next = () => {
+    field.next = undefined;
+    field.checkFinishChlg();
+    field.playReport(chlgInfo!, insTpl!);
+  };
+  await game.until(() => field.ended === 1, 'the first end');
+  expect([field.chlgInfo !== undefined, game.sentOf('7.12')]).toEqual([true, []]);
+  await game.until(() => field.battle?.begun, 'the second fight');
+  await run();
+  await game.settle();
+  expect([field.ended, game.sentOf('7.12').length]).toEqual([2, 1]);
+});
 
 test('a preview is watched to its end, asks for no result and leads back once', async () => {
   const game = await enterAsVeteran();

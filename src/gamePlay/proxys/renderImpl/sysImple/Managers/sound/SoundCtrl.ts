@@ -1,4 +1,4 @@
-import { Button, type Channel, clock, sound, stage, type Touch } from '#engine';
+import { Button, type Channel, clock, loader, sound, stage, type Touch } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -103,6 +103,11 @@ export class SoundCtrl extends ManagerBase {
     const channel = sound.play(fileOf(name), { voice, done });
     this.channels.set(name, channel);
     return channel;
+  }
+
+  /** Fetches a sound that has to come on time. */
+  prepareEffectSound(name: string): void {
+    if (this.effects) loader.load(fileOf(name), { kind: 'sound', priority: 2 });
   }
 
   stopSound(name: string): void {

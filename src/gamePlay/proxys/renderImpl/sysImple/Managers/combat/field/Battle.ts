@@ -11,6 +11,7 @@ import { Camera } from './Camera.ts';
 import { Relics } from './Relics.ts';
 import { Results } from './Results.ts';
 import { RoundDriver } from './RoundDriver.ts';
+import { soundOf } from './resources.ts';
 import { Statuses } from './Statuses.ts';
 import { Units } from './Units.ts';
 import { Words } from './Words.ts';
@@ -112,10 +113,9 @@ export class Battle {
 
   // ---- its sounds ----
 
-  /** An entry is a sound's name, and after a "_" how many ms later it comes. Names have their own "_" too. */
   checkPlaySound(entry: string | undefined, delay: number): void {
-    const [, name = entry, extra = 0] = entry?.match(/^(.+)_(-?\d+)$/) ?? [];
-    this.playSound(name, delay + Number(extra));
+    const { name, late } = soundOf(entry ?? '');
+    this.playSound(name, delay + late);
   }
 
   playSound(name: string | undefined, delay: number): void {

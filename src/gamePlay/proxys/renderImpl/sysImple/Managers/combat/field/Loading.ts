@@ -1,11 +1,15 @@
-import { ease, stopTweens, tween } from '#engine';
+import { ease, loader, stopTweens, tween } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { SysRef } from '../../../SysRef.ts';
 import { ActionType, BuffUpdateType, CombatCardType, Side } from '../CombatConst.ts';
 import { detailsOf } from '../report.ts';
 import { hasLook, statusRow } from '../skillRows.ts';
 import { CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
 import type { Battle } from './Battle.ts';
-import { effectUrls, hold, letGo, modelUrl, skillUrls, statusUrls } from './resources.ts';
+import { FONTS } from './numberLooks.ts';
+import { effectUrls, hold, iconUrls, letGo, modelUrl, skillSounds, skillUrls, statusUrls } from './resources.ts';
 
 /** Beginners are given time to read the loading screen: the bar counts so many things more, over so many ms. */
 const FAKE = { count: 20, ms: 2000 };
@@ -27,8 +31,14 @@ function urlsOf({ report, units, driver }: Battle): Set<string> {
     seen.add(key);
     const skill = detailType === ActionType.SKILL ? units.skillOf(detail) : undefined;
     const status = detailType === ActionType.STATUS ? statusRow(id, lev) : undefined;
-    if (hasLook(skill)) add(skillUrls(skill, units.getCardObj(tmpid)?.side !== Side.RIGHT));
     if (status) add(statusUrls(status));
+    if (!hasLook(skill)) continue;
+    const caster = units.getCardObj(tmpid);
+    add(skillUrls(skill, caster?.side !== Side.RIGHT));
+    add(iconUrls(skill.castWord));
+    if (skill.bigCastWord && caster?.belongtype) add(iconUrls(QueryTools.getCretTpl(caster.belongtype)?.skillPort));
+    // nobody waits for a sound, but the first blow shall not be silent
+    for (const name of skillSounds(skill)) SysRef.soundCtrl?.prepareEffectSound(name);
   }
   return urls;
 }
@@ -53,6 +63,7 @@ export class Loading {
     const onStep = () => this.checkAllLoadOk();
     if (fake) tween<Loading>(this, { curFakeResNum: FAKE.count }, FAKE.ms, { ease: ease.circIn, onStep });
     for (const url of this.urls) hold(this, url, () => this.loaded(url));
+    for (const font of Object.values(FONTS)) loader.load(getFullResUrl('bitmapFont', font), { kind: 'bitmapFont' });
   }
 
   release(): void {

@@ -8,8 +8,8 @@ import type { Battle } from './Battle.ts';
 import type { FlyingNumber } from './numberLooks.ts';
 
 /** How far above the feet they start, and their times in ms. */
-const NUMBER = { above: 200, flash: 100, stay: 1000, fade: 400, overlap: 8 };
-const SHOUT = { above: 220, grow: 50, shrink: 150, stay: 300, fade: 500 };
+const NUMBER = { above: 270, flash: 100, stay: 1000, fade: 400, overlap: 8 };
+const SHOUT = { above: 260, grow: 50, shrink: 150, stay: 300, fade: 500 };
 const WORD = { above: 60, grow: 200, drift: 800, apart: 400 };
 const RISE = 60;
 

@@ -28,22 +28,38 @@ export function skillUrls(skill: SkillBaseTpl, isOwnSide: boolean): string[] {
 }
 
 export const statusUrls = (status: StatusTpl): string[] => [
+  ...iconUrls(status.toggleWord),
   ...effectUrls(status.effID, !status.isFrameEff),
   ...[status.toggleEff, status.beatEff, status.sceneEff].flatMap((entries) => effectUrls(entries)),
   ...(status.changeModel ? [modelUrl(status.changeModel)] : []),
 ];
 
+/** An entry is a sound's name, and after a "_" how many ms later it comes. Names have their own "_" too. */
+export function soundOf(entry: string): { name: string; late: number } {
+  const [, name = entry, late = 0] = entry.match(/^(.+)_(-?\d+)$/) ?? [];
+  return { name, late: Number(late) };
+}
+
+export const skillSounds = ({ castTalk, castSound, explodeSound, beatSound }: SkillBaseTpl): string[] =>
+  [castTalk, ...[castSound, explodeSound, ...beatSound.split('|')].map((entry) => soundOf(entry).name)].filter((name) =>
+    StrTools.validResID(name),
+  );
+
+export const iconUrls = (...icons: (string | number | undefined)[]): string[] =>
+  icons.filter((icon) => StrTools.validResID(icon)).map((icon) => getFullResUrl('icon', icon!));
+
 const isSkeleton = (url: string) => url.endsWith('.sk');
+const taskOf = (url: string) => LoaderTask.getTask(url.endsWith('.png') ? 'icon' : 'effect');
 
 /** Keeps it for the owner until he lets go. `done` comes in a later frame, also if it can't be loaded. */
 export function hold(owner: object, url: string, done: () => void): void {
   if (isSkeleton(url)) SkTplRef.refTpl(owner, url, done);
-  else LoaderTask.getTask('effect').runByUrl(url, { owner, done });
+  else taskOf(url).runByUrl(url, { owner, done });
 }
 
 export function letGo(owner: object, url: string): void {
   if (isSkeleton(url)) SkTplRef.releaseTpl(owner, url);
-  else LoaderTask.getTask('effect').clearRefOnceByUrl(owner, url);
+  else taskOf(url).clearRefOnceByUrl(owner, url);
 }
 
 /** Loads it without keeping it: it stays for a while, in case somebody wants it. */

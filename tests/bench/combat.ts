@@ -1,0 +1,85 @@
+import { resolve } from 'node:path';
+import { Hints, VETERAN } from '../../tools/tour/hints.ts';
+import { outfit, Visit } from '../../tools/tour/Visit.ts';
+import { randomBattle } from '../harness/battles.ts';
+import { Game } from '../harness/Game.ts';
+import { openWorld } from '../harness/World.ts';
+import type { Frames } from './combat-page.ts';
+import type { BenchRow } from './row.ts';
+
+const GOAL = { frame: 1.5, slowest: 16, memory: 1.1 };
+const mean = (times: number[]) => times.reduce((sum, ms) => sum + ms) / times.length;
+
+/** Three full battles in a browser. The first one only warms it up. */
+async function watch(): Promise<Frames> {
+  const gear = await outfit([resolve(import.meta.dirname, 'combat-page.ts')]);
+  const all: Frames = { ours: [], bare: [] };
+  try {
+    const visit = await Visit.begin(gear, VETERAN, await Hints.load(), [112, 200]);
+    await visit.enter();
+    const page = gear.browser.contexts()[0]!.pages()[0]!;
+    await page.evaluate('moreManagers().then(() => {})');
+    for (const seed of [1, 2, 3]) {
+      [...visit.world.game.players.values()][0]!.send('7.11', randomBattle(seed, { size: 9 }).report);
+      await page.evaluate('visitor.engine.battleClock.scale = 1');
+      await visit.do('wait 1500');
+      const { ours, bare } = await page.evaluate<Frames>('measureBattle()');
+      if (seed === 1) continue;
+      all.ours.push(...ours);
+      all.bare.push(...bare);
+    }
+    await visit.end();
+  } finally {
+    await gear.browser.close();
+  }
+  return all;
+}
+
+async function held({ engine, world, notices, complaints, sent }: Game) {
+  for (const record of [notices, complaints, sent, world.statistics, world.faults.asked]) record.length = 0;
+  for (let i = 0; i < 5; i++) {
+    await new Promise((next) => setTimeout(next, 20));
+    globalThis.gc!();
+  }
+  const { heapUsed, arrayBuffers } = process.memoryUsage();
+  return { heap: (heapUsed + arrayBuffers) / 1e6, resources: engine.loader.kept };
+}
+
+export const rows: BenchRow[] = [
+  {
+    name: 'a frame of a real battle of 18 at ×5, against the bare renderer with the same nodes',
+    goal: `at most ${GOAL.frame}×, and 99 of 100 under ${GOAL.slowest} ms`,
+    async run() {
+      const { ours, bare } = await watch();
+      const value = mean(ours) / mean(bare);
+      const slow = ours.sort((a, b) => a - b)[Math.floor(ours.length * 0.99)]!;
+      const text = `${value.toFixed(2)}× (${mean(ours).toFixed(2)} ms against ${mean(bare).toFixed(2)} ms); 99 of 100 under ${slow.toFixed(1)} ms`;
+      return { value, text, ok: value <= GOAL.frame && slow < GOAL.slowest };
+    },
+  },
+  {
+    name: 'heap and textures after fifty battles, against those after five',
+    goal: `at most ${GOAL.memory}×`,
+    async run() {
+      const game = await Game.enter(await openWorld(), { username: VETERAN });
+      const field = game.managers.previewInsField!;
+      const reports = [1, 2, 3, 4, 5].map((seed) => randomBattle(seed, { size: 9 }).report);
+      const fightFive = async () => {
+        for (const report of reports) {
+          game.player!.send('7.11', report);
+          await game.until(() => field.combating, 'the battle');
+          while (field.combating) await game.frame(100);
+        }
+      };
+      game.engine.battleClock.scale = 5;
+      await fightFive();
+      const before = await held(game);
+      for (let i = 1; i < 10; i++) await fightFive();
+      const after = await held(game);
+      await game.world.close();
+      const value = Math.max(after.heap / before.heap, after.resources / before.resources);
+      const text = `${value.toFixed(3)}×: ${after.heap.toFixed(1)} MB (${before.heap.toFixed(1)}), ${after.resources} resources (${before.resources})`;
+      return { value, text, ok: value <= GOAL.memory };
+    },
+  },
+];
