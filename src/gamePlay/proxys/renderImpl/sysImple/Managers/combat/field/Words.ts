@@ -7,7 +7,7 @@ import { ToggleWord } from '../ToggleWord.ts';
 import type { Battle } from './Battle.ts';
 import type { FlyingNumber } from './numberLooks.ts';
 
-/** How far above the feet they start, and their times in ms. */
+/** How far above the feet they start, lower on the small, and their times in ms. */
 const NUMBER = { above: 270, flash: 100, stay: 1000, fade: 400, overlap: 8 };
 const SHOUT = { above: 260, grow: 50, shrink: 150, stay: 300, fade: 500 };
 const WORD = { above: 60, grow: 200, drift: 800, apart: 400 };
@@ -110,11 +110,11 @@ export class Words {
     for (const one of [...this.flying.keys()]) this.recover(one);
   }
 
-  private launch<Kind extends Sprite>(pool: Pool<Kind>, { modelStage }: CombatStage, above: number): Kind | undefined {
+  private launch<Kind extends Sprite>(pool: Pool<Kind>, { modelStage, model }: CombatStage, above: number): Kind | undefined {
     const layer = this.battle.view.boxWordLayer;
     if (!layer.displayed) return undefined;
     const one = layer.addChild(pool.take());
-    const { x, y } = modelStage.toNode({ x: -modelStage.x, y: -above }, layer);
+    const { x, y } = modelStage.toNode({ x: -modelStage.x, y: -Math.min(above, model?.bodyHeight || above) }, layer);
     one.pos(x, y);
     this.flying.set(one, () => pool.recover(one));
     return one;
