@@ -340,7 +340,7 @@ test('a battle that may not be left keeps the player, until he is sent to anothe
   await game.tap('btnHome');
   await game.floats('当前正在战斗中');
   expect([game.managers.mailManager!.openMe(), field.isOpen]).toEqual([false, true]);
-  game.player!.send('2.3', {});
+  game.player!.send('2.3');
   game.player!.send('2.47');
   await game.sees('一键领取');
   expect([field.combating, game.sentOf('7.12')]).toEqual([false, []]);

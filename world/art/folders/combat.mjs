@@ -39,6 +39,18 @@ function band(light, deep, fromRight) {
     );
 }
 
+/** A golden frame with a dark edge, for a picture that stands out of a ribbon. */
+const rim = () =>
+  skin(
+    48,
+    48,
+    [16, 16, 16, 16],
+    [
+      [night, 10],
+      ['#f2c874', 5],
+    ].map(([colour, width]) => `<rect x="6" y="6" width="36" height="36" rx="4" fill="none" stroke="${colour}" stroke-width="${width}"/>`),
+  );
+
 const fiery = (text) => () =>
   lettering(text, { size: 30, fill: down('#fffbd0', [0.5, '#ffd83c'], '#ff6a1e'), edges: [['#4a0a24', 6]] });
 
@@ -46,6 +58,7 @@ export default {
   icon: { bn_baozhui: fiery('暴击追击'), bn_zhuisha: fiery('追杀') },
   'ui/zhandou': {
     dark: () => skin(16, 16, [4, 4, 4, 4], '<rect width="16" height="16" fill="#070814" opacity=".72"/>'),
+    'bust-rim': rim,
     smear: smear(150, 20),
     'band-own': band('#3f8fe0', '#22306e', false),
     'band-foe': band('#e0554a', '#64203e', true),
