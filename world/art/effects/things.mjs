@@ -75,19 +75,6 @@ export const things = {
       p.metal('gold', circle(0, 39, 7), { depth: 2, line: 2 }),
   },
 
-  versus: {
-    box: [-120, -78, 240, 156],
-    draw: (p) => {
-      const left = 'M-108 -58H-74L-56 14L-36 -58H-4L-42 60H-72Z';
-      const right = 'M106 -40C88 -66 18 -68 18 -26C18 8 76 0 74 20C72 38 38 32 20 14L6 42C34 70 108 68 108 18C108 -18 52 -10 52 -26C52 -40 78 -36 92 -20Z';
-      return (
-        p.glow('#ffb52e', left + right, 8, 0.7) +
-        p.solid('#4fa0f0', left, { depth: 5, line: 5, fill: p.blend('down', '#ffffff', '#8fd0ff', '#2f6fd0') }) +
-        p.solid('#f2583f', right, { depth: 5, line: 5, fill: p.blend('down', '#ffffff', '#ffc06a', '#d8382c') })
-      );
-    },
-  },
-
   /** The glowing edge of a cell of 116 by 116. */
   rim: {
     box: [-76, -76, 152, 152],

@@ -32,6 +32,7 @@ export class Camera {
       imgFuryMask.alpha = 0;
       battle.tween(imgFuryMask, { alpha: 1 }, DARKEN);
     }
+    battle.relics.lift(detail.tmpid);
     for (const stage of this.stagesOf(detail)) {
       this.lifted.add(stage);
       stage.changeRootLayer(view.boxFuryMask);

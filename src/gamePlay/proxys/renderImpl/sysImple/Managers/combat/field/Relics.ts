@@ -48,14 +48,22 @@ export class Relics {
     }
   }
 
+  /** One that acts stays out of the dark. */
+  lift(tmpid: number): void {
+    const place = this.places.get(tmpid);
+    if (place) place.side.box.zOrder = 1;
+  }
+
   acted(tmpid: number): void {
     const place = this.places.get(tmpid);
     if (place) this.setEnergy(place.side, place.slot + 1);
+    for (const { box } of this.sides) box.zOrder = 0;
   }
 
   clear(): void {
     for (const { box, list, grids } of this.sides) {
       box.visible = false;
+      box.zOrder = 0;
       list.visible = false;
       for (const grid of grids) {
         grid.dataSource = null;

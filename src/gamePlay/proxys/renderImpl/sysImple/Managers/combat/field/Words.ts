@@ -110,7 +110,11 @@ export class Words {
     for (const one of [...this.flying.keys()]) this.recover(one);
   }
 
-  private launch<Kind extends Sprite>(pool: Pool<Kind>, { modelStage, model }: CombatStage, above: number): Kind | undefined {
+  private launch<Kind extends Sprite>(
+    pool: Pool<Kind>,
+    { modelStage, model }: CombatStage,
+    above: number,
+  ): Kind | undefined {
     const layer = this.battle.view.boxWordLayer;
     if (!layer.displayed) return undefined;
     const one = layer.addChild(pool.take());
