@@ -265,6 +265,7 @@ test('testers pay with test money, once however often they tap', async () => {
   game.world.faults.release('/testpay/PayCallback.php');
   await game.sees('已用测试金支付');
   expect(paid()).toBe(1);
+  await game.obtained();
   await game.pass(1000);
   game.tap('确认购买');
   await game.until(() => paid() === 2, 'the second purchase');
