@@ -7,6 +7,7 @@ import { powerOf, sumAttrs, withMeta } from '#gamePlay/proxys/renderImpl/sysImpl
 import { InsMonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/InsMonTpl';
 import { RelicTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
 import { heroKinds, type Strength } from '../card/index.ts';
+import type { Team } from '../format/index.ts';
 import { lookOf, type Person, table } from '../kit/index.ts';
 import { skillsOfCreature } from './battle/troops.ts';
 import { instances } from './compose.ts';
@@ -95,14 +96,6 @@ export function relicFighter(sign: number, star: number, slot: number, bearers: 
 export function whoIs(person: Person): NonNullable<Side['who']> {
   const { onlyId, myname, headId, headframeid, lev } = lookOf(person);
   return { onlyId, szName: myname, headId, headfarmeId: headframeid, level: lev };
-}
-
-interface Team {
-  person: Person;
-  members: readonly (Strength & { cell: number })[];
-  /** By slot, 0 for none. */
-  relics: readonly number[];
-  power: number;
 }
 
 /** Somebody's line-up, just as strong as his screens show it. */

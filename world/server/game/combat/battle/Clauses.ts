@@ -7,6 +7,7 @@ import type { Unit } from './Unit.ts';
 
 /** An answer to an answer to an answer is the last: two rules could otherwise call each other for ever. */
 const DEEPEST = 3;
+const ALWAYS_HEARD: Happening[] = ['fell', 'given', 'ended'];
 
 /** What a status that somebody got in his turn doesn't hear of that turn. */
 const OF_A_TURN: Happening[] = ['acted', 'attacked', 'raged'];
@@ -60,7 +61,7 @@ export class Clauses {
 
   /** Something has happened to `subject`. Those who care answer when what is going on is over. */
   tell(event: Happening, subject: Unit, moment: Moment = {}, only?: Held): void {
-    if (this.depth >= DEEPEST && event !== 'fell') return;
+    if (this.depth >= DEEPEST && !ALWAYS_HEARD.includes(event)) return;
     const { battle } = this;
     for (const clause of this.all(`on ${event}`)) {
       const { owner, head, skill, held } = clause;

@@ -58,6 +58,8 @@ export class Report {
   private overtaking = false;
   /** The only detail that may still get results. */
   private open?: Detail;
+  /** The latest that is more than the coming or going of a status. */
+  private acting?: Detail;
 
   /** `anybody` is a fighter in whose name pauses are made. */
   constructor(private readonly anybody: () => Unit) {}
@@ -117,9 +119,8 @@ export class Report {
     if (!act.skill) return;
     const detail = this.begin(act);
     if (!unit.stands || detail.infos.some(({ target }) => target.tmpid === unit.id)) return;
-    if (detail === this.open && !act.skill.harmful) {
-      this.result(act, resultOf(unit, 0, 0, { effecttype: ResolveEffType.BUFF_ONLY }));
-    }
+    if (detail !== this.acting || act.skill.harmful) return;
+    detail.infos.push({ target: resultOf(unit, 0, 0, { effecttype: ResolveEffType.BUFF_ONLY }), triggerTargets: [] });
   }
 
   status(held: Held, changeType: number, more: Partial<Detail> = {}): void {
@@ -154,7 +155,8 @@ export class Report {
       this.write({ detailType: ActionType.SKILL, tmpid: this.anybody().id, id: PAUSE, lev: 1, infos: [] });
     }
     if (!isStatus) this.overtaking = chained;
-    if (!isStatus || detail.infos.length || detail.changeType === BuffUpdateType.UPDATE) this.open = detail;
+    if (!isStatus || detail.changeType === BuffUpdateType.UPDATE) this.acting = detail;
+    if (detail === this.acting || detail.infos.length) this.open = detail;
     detail.roundStep = this.step;
     this.list.push(detail);
     return detail;
