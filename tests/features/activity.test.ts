@@ -4,6 +4,7 @@ import { controls } from '../../world/server/game/activity/calendar.ts';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { Coin, countOf, give, pay } from '../../world/server/game/kit/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -12,8 +13,8 @@ const DOT = 990;
 const [LOGIN, ACTIVE, PACKS] = [334, 335, 307];
 
 /** A frame of three events, made before the login that tells of them. */
-async function withFrame() {
-  const game = await enterGame({ items: { [Coin.YB]: 1000 } });
+async function withFrame(level = 5) {
+  const game = await enterGame({ level, items: { [Coin.YB]: 1000 } });
   const { ActFrameManager } = await import(
     '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/ActFrameManager'
   );
@@ -22,6 +23,7 @@ async function withFrame() {
   class Frame extends ActFrameManager {
     override initManager() {
       for (const id of [ACTIVE, LOGIN, PACKS]) new GoalsActivity(id, this).setUp();
+      new GoalsActivity(-ACTIVE).setUp();
     }
     override get rdType() {
       return DOT;
@@ -56,6 +58,22 @@ test('goals follow the deeds of the player, are claimed once, and light the dot 
   await game.sees('500/500');
   await game.press('Escape');
   expect(frame.isOpen).toBe(false);
+});
+
+test('an event opens with its level, and its mirror with it', async () => {
+  const { game } = await withFrame(4);
+  const [module, mirror] = [ACTIVE, -ACTIVE].map((id) => game.managers.activityManager!.modulesOf(id)[0]);
+  module!.openMe();
+  await game.floats('活动未开启');
+  expect(mirror!.open).toBe(false);
+  setLevel(game.player!, 5);
+  await game.settle();
+  expect([module!.open, module!._tpls.length > 0, mirror!.open, mirror!.info.activeID]).toEqual([
+    true,
+    true,
+    true,
+    ACTIVE,
+  ]);
 });
 
 test('an event that is over has no tab and no dot', async () => {

@@ -28,7 +28,7 @@ export const orders: Services = {
     const account = ownAccount(call, accountid);
     const player = buyerOf(call, zoneid);
     const tier = tiers.get(goodsid);
-    if (!tier) throw new BadRequest('there are no such goods');
+    if (!player || !tier) throw new BadRequest('there is no such role, or there are no such goods');
     // the page of an account that goes by name has no SDK that could ask, so its orders are paid at once
     if (!isOfBrowser(account)) {
       const code = payFor(world, account, player, tier.id);

@@ -16,7 +16,9 @@ export const testPay: Services = {
   '/testpay/PayCallback.php'(call) {
     const { goodsid = 0, serverid } = recordOf<Payment>(call.body);
     const account = accountOf(call);
-    const code = payFor(call.world, account, buyerOf(call, serverid), goodsid);
+    const buyer = buyerOf(call, serverid);
+    if (!buyer) return { body: '没有这个角色' };
+    const code = payFor(call.world, account, buyer, goodsid);
     return { body: code ? reasonOf(code) : '已用测试金支付' };
   },
 };

@@ -4,7 +4,7 @@ import { withoutDevice } from '../accounts.ts';
 import type { Player } from '../game/Player.ts';
 import { deliverPaid, obstacleTo, tiers } from '../game/recharge/index.ts';
 import type { World } from '../index.ts';
-import { BadRequest, type Call } from './Call.ts';
+import type { Call } from './Call.ts';
 
 /** What an account can spend a day, in hundredths of a yuan. */
 const ALLOWANCE = 100_000;
@@ -29,13 +29,12 @@ export function purseOf({ store, game }: World, account: string) {
   };
 }
 
-/** The asker's role on a zone. */
-export function buyerOf({ world: { game }, holder }: Call, zone: unknown): Player {
+/** The asker's role on a zone, if he has one. */
+export function buyerOf({ world: { game }, holder }: Call, zone: unknown): Player | undefined {
   const role = game.roles.find(
     (one) => one.zone === Number(zone) && [one.account, withoutDevice(one.account)].includes(holder ?? ''),
   );
-  if (!role) throw new BadRequest('you have no role there');
-  return game.playerOf(role.id)!;
+  return role && game.playerOf(role.id);
 }
 
 /** Takes the money and delivers, in one step, which is saved as one. Gives 0, or the `BuyCode` for which it has done neither. */

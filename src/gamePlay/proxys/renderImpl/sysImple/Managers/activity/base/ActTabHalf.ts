@@ -31,7 +31,7 @@ export class ActTabHalf extends ActTabHalfUI<ActivityImpl> {
     this.labName.state = isShown;
     this.tip.visible = module.checkTip();
 
-    this.labTime.visible = Boolean(tabTime);
+    this.boxTime.visible = Boolean(tabTime);
     if (tabTime) this.countdown.start(module.info.closeTime);
     else this.countdown.stop();
 

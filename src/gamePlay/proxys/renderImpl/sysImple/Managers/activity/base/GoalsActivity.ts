@@ -6,7 +6,7 @@ import { ActivityImpl } from './ActivityImpl.ts';
 
 /** The commonest kind of event, which is nothing but rows: a banner, and goals to claim. */
 export class GoalsActivity extends ActivityImpl<EventGoalsUI> {
-  constructor(id: number, frame: ActFrameManager) {
+  constructor(id: number, frame?: ActFrameManager) {
     super(EventGoalsUI, id, frame);
   }
 
