@@ -112,7 +112,8 @@ test('while the game is reviewed only recharge and welfare can be asked for', as
   expect(seen(game, '特惠')).toEqual([]);
   for (const id of [2, 3, 16]) home.setBtnState(id, true, game);
   expect(seen(game, '充值', '福利', '自选召唤')).toEqual(['充值', '福利']);
-  home.setBtnState(2, false, game);
+  for (const sender of [game, game.managers.rechargeManager!, game.managers.vipManager!])
+    home.setBtnState(2, false, sender);
   expect(seen(game, '充值')).toEqual([]);
 });
 
