@@ -1,18 +1,89 @@
+import { later } from '#gamePlay/laterInRules';
+import {
+  AdventureOptType,
+  AFK_VIDEO,
+  AdventureCode as Code,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/CampaignCmd';
+import {
+  isCompleted,
+  longestIdleSeconds,
+  nextNoobPrize,
+  noobPrizeWaits,
+  QUICK_MINUTES,
+  quickBattles,
+  stepPrizes,
+  yieldsOf,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/campaignRules';
+import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
+import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
-import { type Feature, HOUR, kept, need, type Player, table } from './kit/index.ts';
+import { runningFor } from './activity/index.ts';
+import { Mode, monsterSide, teamSide } from './combat/index.ts';
+import { FmtType, teamOf } from './format/index.ts';
+import {
+  asItems,
+  Coin,
+  countOf,
+  DAILY,
+  did,
+  FAILED,
+  type Feature,
+  FunID,
+  facet,
+  type Goods,
+  give,
+  HOUR,
+  hasRoom,
+  kept,
+  lotsOf,
+  MINUTE,
+  need,
+  needOpen,
+  type Player,
+  parameter,
+  pay,
+  refuse,
+  reward,
+  table,
+  times,
+} from './kit/index.ts';
+import { levelOf } from './role.ts';
+import { privilegeOf, SPType, VipPrivilegeType, vipRowOf } from './vip/index.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    clearedStage: { stage: number };
+    claimedIdleRewards: Plain;
+    foughtQuickly: Plain;
+  }
+}
 
 const stages = table('mydb_zhengzhan_tbl', AutoHuntingTpl);
+const steps = table('mydb_zhengzhanjieduan_tbl', StageRwdTpl);
+const noobPrizes = table('mydb_zhengzhanxinshou_tbl', StageNoobRwdTpl);
+/** While it runs, more quick battles can be bought. */
+const QUICK_EVENT = 321;
 
 /** `starttick` is since when the heroes hunt on their own. */
-const campaignOf = kept('campaign', () => ({ curroundindex: 1, finishedroundindex: 0, starttick: 0 }));
+const campaignOf = kept('campaign', () => ({
+  curroundindex: 1,
+  finishedroundindex: 0,
+  starttick: 0,
+  stepprize: [] as number[],
+  newplayerprize: [] as number[],
+}));
+const todayOf = kept('campaign.today', () => ({ quickdaytimes: 0, quickdaytimesbuy: 0 }), DAILY);
+
+/** The last stage that somebody has won. */
+export const clearedOf = facet('campaign', {
+  player: (player) => campaignOf(player).finishedroundindex,
+  resident: ({ level }, chance) => Math.min(stages.all.length, Math.floor((level * chance.between(65, 90)) / 100)),
+});
 
 /** Where the player's heroes hunt. */
 export const huntedStage = (player: Player) => stages.row(campaignOf(player).curroundindex);
 
-const tell = (player: Player) => player.send('7.16', campaignOf(player));
-
-/** The stage on which the player's heroes hunt. */
-export const stageRowOf = (player: Player): AutoHuntingTpl => stages.row(campaignOf(player).curroundindex);
+const tell = (player: Player) => player.send('7.16', { ...campaignOf(player), ...todayOf(player) });
 
 /** The player has won all stages up to this one. */
 export function reach(player: Player, stage: number): void {
@@ -22,16 +93,159 @@ export function reach(player: Player, stage: number): void {
   tell(player);
 }
 
-/** No function of the client opens before it knows how far the player has come. */
+function succeed(player: Player, opttype: number, found: Goods = []): void {
+  player.send('7.15', { thecode: Code.EC_SUCC, opttype, items: asItems(found) });
+  tell(player);
+}
+
+// ---- bosses ----
+
+const bossFights = new Mode<{ stage: number }>('campaign', {
+  busy: Code.EC_TIME,
+  settle(player, { win, ticket: { stage } }) {
+    if (!win) return;
+    const prize = stages.row(stage).bossRwd;
+    const addexp = lotsOf(prize).find(({ itemid }) => itemid === Coin.EXP)?.itemcount;
+    const expdetail = { oldlevel: levelOf(player), oldexp: countOf(player, Coin.EXP), addexp };
+    reach(player, stage);
+    did(player, 'clearedStage', { stage });
+    return { prize, expdetail };
+  },
+});
+
+function fightBoss(player: Player): void {
+  const { id: stage, insID, bossChlgLev } = huntedStage(player);
+  need(!isCompleted(campaignOf(player)), Code.EC_PASSED);
+  need(levelOf(player) >= bossChlgLev, Code.EC_LEVEL);
+  const setups = insID.map((ins, team) => {
+    const left = teamSide(teamOf(player, FmtType.HUNT_NORMAL[team]!));
+    need(left.fighters.length, Code.EC_FORMATION);
+    return { ins, left, right: monsterSide(ins) };
+  });
+  bossFights.needIdle(player);
+  player.send('7.15', { thecode: Code.EC_SUCC, opttype: AdventureOptType.AOT_ELITEFIGHT });
+  if (setups.length > 1) bossFights.fightSeries(player, setups, 'all', { stage });
+  else bossFights.fight(player, setups[0]!, { stage });
+}
+
+// ---- the idle hunt ----
+
+/** What lies in the chest: the stage's yield by whole minutes, and as many things as quick battles of that time would find. */
+function chestOf(player: Player): Goods {
+  const stage = huntedStage(player);
+  const vip = vipRowOf(player);
+  const seconds = Math.min(player.now - campaignOf(player).starttick, longestIdleSeconds(parameter, vip));
+  const minutes = Math.max(0, Math.floor(seconds / MINUTE));
+  const bonus = (_kind: number): number => later('titleManager', 0) + later('collectionManager', 0);
+  const { gold, heroExp, exp, energy } = yieldsOf(stage, vip, { gold: bonus(1), heroExp: bonus(2) });
+  const earned: Goods = [
+    [Coin.GOLD, gold],
+    [Coin.CARD_EXP, heroExp],
+    [Coin.EXP, exp],
+    [Coin.ENERGY, energy],
+  ];
+  const things = lotsOf(stage.quickHuntRwd).filter(({ itemid }) => !Coin.isCoin(itemid));
+  return [times(earned, minutes), times(things, minutes / QUICK_MINUTES)];
+}
+
+/** Energy for bounty orders beyond what the VIP level holds is lost. */
+function bringHome(player: Player, found: Goods): Goods {
+  const room = Math.max(0, vipRowOf(player).maxEnergy - countOf(player, Coin.ENERGY));
+  const fitting = lotsOf(found).map(
+    ({ itemid, itemcount }): Goods => [itemid, itemid === Coin.ENERGY ? Math.min(room, itemcount) : itemcount],
+  );
+  give(player, fitting);
+  return fitting;
+}
+
+/** It answers rather than refuses: the video that doubles it is another feature's request. */
+function claimChest(player: Player, factor = 1): void {
+  const found = times(chestOf(player), factor);
+  if (!found.length || !hasRoom(player, found)) {
+    player.send('7.15', { thecode: found.length ? Code.EC_PACK : Code.EC_NOPRIZE });
+    return;
+  }
+  campaignOf(player).starttick = player.now;
+  succeed(player, AdventureOptType.AOT_GETPRIZENOMAL, bringHome(player, found));
+  did(player, 'claimedIdleRewards');
+}
+
+function fightQuickly(player: Player): void {
+  needOpen(player, FunID.QUICKHUNT, Code.EC_ETC);
+  const { quickHuntRwd, orderEff } = huntedStage(player);
+  const today = todayOf(player);
+  const { free, paid, price } = quickBattles(today, parameter, {
+    free: privilegeOf(player, SPType.FREE_QUICK_HUNT),
+    paid: privilegeOf(player, SPType.PAY_QUICK_HUNT) + privilegeOf(player, VipPrivilegeType.QUICKHUNT),
+    event: runningFor(player, QUICK_EVENT) !== undefined,
+  });
+  need(free || paid, Code.EC_NOTIMES);
+  need(hasRoom(player, quickHuntRwd), Code.EC_PACK);
+  if (!free) pay(player, [Coin.YB, price], Code.EC_NOYB);
+  today[free ? 'quickdaytimes' : 'quickdaytimesbuy']++;
+  const found = bringHome(player, [quickHuntRwd, [Coin.ENERGY, QUICK_MINUTES * orderEff]]);
+  succeed(player, AdventureOptType.AOT_GETPRIZEQUICK, found);
+  did(player, 'foughtQuickly');
+}
+
+// ---- prizes ----
+
+function claimStepPrize(player: Player, id: number): void {
+  const { tpl, canGet, hasGet } = need(stepPrizes(campaignOf(player)).find((prize) => prize.tpl.id === id));
+  need(!hasGet, Code.EC_GOT);
+  need(canGet, Code.EC_VALUE);
+  need(hasRoom(player, tpl.rwdInfo), Code.EC_PACK);
+  campaignOf(player).stepprize.push(id);
+  reward(player, tpl.rwdInfo);
+  succeed(player, AdventureOptType.AOT_STEPPRIZE);
+}
+
+function claimNoobPrize(player: Player, id: number): void {
+  const record = campaignOf(player);
+  const { rwd } = need(noobPrizes.get(id));
+  need(!record.newplayerprize.includes(id), Code.EC_GOT);
+  need(nextNoobPrize(record)?.id === id && noobPrizeWaits(record), Code.EC_VALUE);
+  need(hasRoom(player, rwd), Code.EC_PACK);
+  record.newplayerprize.push(id);
+  reward(player, rwd);
+  succeed(player, AdventureOptType.AOT_NEWPLAYERPRIZE);
+}
+
+const OPERATIONS: Record<number, (player: Player, param: number) => void> = {
+  [AdventureOptType.AOT_GETPRIZENOMAL]: (player) => claimChest(player),
+  [AdventureOptType.AOT_GETPRIZEQUICK]: fightQuickly,
+  [AdventureOptType.AOT_ELITEFIGHT]: fightBoss,
+  // the heroes always hunt as far ahead as they can
+  [AdventureOptType.AOT_ENTERROUND]: (player, stage) =>
+    refuse(stage === huntedStage(player).id ? Code.EC_ALREADYIN : Code.EC_CANTIN),
+  [AdventureOptType.AOT_STEPPRIZE]: claimStepPrize,
+  [AdventureOptType.AOT_NEWPLAYERPRIZE]: claimNoobPrize,
+};
+
+/** The chain of stages, and what the heroes find there meanwhile. No function of the client opens before it knows of it. */
 export const campaign: Feature = {
   begin(player) {
     campaignOf(player).starttick = player.now;
   },
   enter: tell,
-  standing: { stage: (player) => campaignOf(player).finishedroundindex },
+  newDay: tell,
+  requests: {
+    '7.14': (player, { opttype, param }) => need(OPERATIONS[opttype])(player, param),
+    '7.19': (player) => player.send('7.19', { prizes: asItems(chestOf(player)) }),
+  },
+  refused: (player, code) => player.send('7.15', { thecode: code === FAILED ? Code.EC_ETC : code }),
+  deeds: {
+    watchedVideo(player, { of }) {
+      if (of === AFK_VIDEO) claimChest(player, 2);
+    },
+  },
+  standing: { stage: clearedOf },
   veteran(player) {
     reach(player, 96);
-    campaignOf(player).starttick -= 7 * HOUR;
+    const record = campaignOf(player);
+    record.starttick -= 7 * HOUR;
+    record.stepprize = steps.all.filter(({ reqStage }) => reqStage <= 70).map(({ id }) => id);
+    record.newplayerprize = noobPrizes.all.slice(0, -1).map(({ id }) => id);
   },
   wishes: { '角色/通关': { hint: '已通关的关卡序号', grant: (player, stage = 0) => reach(player, stage) } },
 };

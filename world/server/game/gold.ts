@@ -7,7 +7,7 @@ import {
 import { GoldTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/GoldTpl';
 import { nextRefresh, offersOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/goldRules';
 import { runningFor } from './activity/index.ts';
-import { stageRowOf } from './campaign.ts';
+import { huntedStage } from './campaign.ts';
 import {
   Coin,
   Counter,
@@ -37,7 +37,7 @@ const spent = new Counter('gold', (zone) =>
 
 const offersFor = (player: Player) =>
   offersOf(rows.all, {
-    rate: stageRowOf(player).goldEff,
+    rate: huntedStage(player).goldEff,
     bonus: vipRowOf(player).gold,
     isEventOn: Boolean(runningFor(player, FunID.ACTGOLD)),
     privilege: (type) => privilegeOf(player, type),

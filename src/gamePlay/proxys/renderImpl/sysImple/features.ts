@@ -3,6 +3,10 @@ import './Managers/item/IconGrid.ts';
 import { ActivityManager } from './Managers/activity/ActivityManager.ts';
 import { BagManager } from './Managers/bag/BagManager.ts';
 import { BianqiangManager } from './Managers/bianqiang/BianqiangManager.ts';
+import { HuntHeadManager } from './Managers/campaign/HuntHeadManager.ts';
+import { QuickHuntManager } from './Managers/campaign/QuickHuntManager.ts';
+import { StageFieldManager } from './Managers/campaign/StageFieldManager.ts';
+import { StageRwdManager } from './Managers/campaign/StageRwdManager.ts';
 import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
 import { CardMainPanel } from './Managers/card/cardMain/CardMainPanel.ts';
@@ -12,6 +16,7 @@ import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManage
 import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
 import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
 import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
+import { CombatInfoManager } from './Managers/combat/CombatInfoManager.ts';
 import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
 import { FormationManager } from './Managers/formation/FormationManager.ts';
 import { PreFmtManager } from './Managers/formation/PreFmtManager.ts';
@@ -128,12 +133,12 @@ export const features = {
   abysmField: later,
   fashionShopManager: later,
   zhenxing: ZhenxingManager,
-  combatInfoManager: later,
-  quickHuntManager: later,
+  combatInfoManager: CombatInfoManager,
+  quickHuntManager: QuickHuntManager,
   autoHuntingManager: later,
-  stageField: later,
-  huntHeadManager: later,
-  stageRwdManager: later,
+  stageField: StageFieldManager,
+  huntHeadManager: HuntHeadManager,
+  stageRwdManager: StageRwdManager,
   mailManager: MailManager,
   levChange: later,
   shopManager: later,

@@ -16,6 +16,8 @@ interface Question {
   desc: string;
   /** For how many seconds it can't be confirmed yet: nobody shall tap through what can't be undone. */
   seconds: number;
+  /** It is asked even during a battle that may not be left. */
+  inBattle?: boolean;
 }
 
 /** How high a line is, in signs. */
@@ -27,7 +29,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定[s]S');
 
   constructor(question: Question) {
-    super(tongyongquerenkuang1UI, { free: true, single: false });
+    super(tongyongquerenkuang1UI, { free: true, single: false, isGuideUI: question.inBattle });
     this.question = question;
   }
 
@@ -47,6 +49,12 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     const box = new MessageBox(question).setUp();
     box.openMe();
     return box;
+  }
+
+  /** A question about the battle that runs, which no other window may cover. */
+  static showInBattle(message: string, confirm: Answer): void {
+    const words = { title: '提示', confirmLabel: '确 定', cancelLabel: '取 消', desc: '' };
+    new MessageBox({ ...words, message, confirm, onlyOne: false, seconds: 0, inBattle: true }).setUp().openMe();
   }
 
   /** Replaces the message of an open box. */

@@ -120,7 +120,7 @@ export class CombatChlgManager extends ManagerBase {
     if (!insTpl || !field) return;
     field.checkFinishChlg();
     if (field.inAutoSkipBattle) automatic()?.handleChlgCombat(message, insTpl, field);
-    else field.setFights?.(message.results);
+    else field.setFights?.(message.results, insTpl);
   }
 
   /** Shows off a hero or a skin, and then comes back to the panel or calls the function. */

@@ -13,7 +13,6 @@ import { ChlgCode } from './CombatCmd.ts';
 import type { CombatStage } from './CombatStage.ts';
 import { Battle } from './field/Battle.ts';
 import { openBossHub, showBossHP } from './field/bossHub.ts';
-import { combatHud } from './field/combatHud.ts';
 import { Loading } from './field/Loading.ts';
 import { empty, stagesOf } from './field/Units.ts';
 import type { InsTpl } from './InsTpl.ts';
@@ -22,7 +21,6 @@ import { roundsOf } from './report.ts';
 /** The music steps back for a result, except between the waves of the trials. */
 const MUSIC = { usual: 0.9, result: 0.1 };
 const WAVES: readonly number[] = [MapActType.ENDLESS_PRACTICE, MapActType.CAMP_PRACTICE];
-const GP_FAKE_LOADING_LEVEL = 329;
 const RULE_BATTLE_INFO = 2;
 const BENEATH_ALL = -1000;
 /** How long a closed field keeps its view for the next battle, in ms. */
@@ -80,8 +78,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   /** A battle has ended, and is still in `chlgInfo`. The next of a series may be played from here. */
   protected handleChlgFinish(_wasOpen: boolean): void {}
 
-  /** Of modes in which several teams fight one after the other. */
-  setFights?(results: readonly stRepeatedFightResult[]): void;
+  /** Of modes in which several teams fight one after the other: see `SeriesField`. */
+  setFights?(results: readonly stRepeatedFightResult[], insTpl: InsTpl): void;
 
   handleChlgRet({ thecode, win }: pbQueryFightResultRet, _insTpl: InsTpl): void {
     if (thecode !== ChlgCode.EC_SUCC) return;
@@ -223,9 +221,9 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   }
 
   private askResult(insTpl: InsTpl): void {
-    const hud = combatHud();
-    SysRef.combatChlgManager!.reqChlgRet(insTpl, hud?.disContinue);
-    if (hud) hud.disContinue = false;
+    const hud = SysRef.combatInfoManager!;
+    SysRef.combatChlgManager!.reqChlgRet(insTpl, hud.disContinue);
+    hud.disContinue = false;
   }
 
   /** Leads the player back from a finished battle: result panels call it as they close. */
@@ -307,7 +305,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     const showProgress = (share: number) => {
       view.progLoading.value = share;
     };
-    const isBeginner = MyLogicData.getLevel() <= this.getGpV(GP_FAKE_LOADING_LEVEL);
+    const isBeginner = MyLogicData.getLevel() <= SysRef.combatInfoManager!.fakeLoadingLev;
     const former = this.loading;
     this.loading = new Loading(battle, isBeginner, showProgress, () => this.finishLoading());
     former?.release();
@@ -334,7 +332,6 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   private showLoading(loading: boolean): void {
     this.view.imgLoadingBg.visible = loading;
-    const hud = combatHud();
-    if (hud && this.isOpen) hud.hideWLoading = loading;
+    if (this.isOpen) SysRef.combatInfoManager!.hideWLoading = loading;
   }
 }

@@ -12,7 +12,6 @@ import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
-import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import type { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -37,7 +36,6 @@ const hasPrivileges = () => privilege(SPType.FREE_GOLD_CNT) > 0 && privilege(SPT
 export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   /** By the kind of offer. */
   private spent = new Map<number, number>();
-  private stage = 0;
   private refreshAt = 0;
 
   constructor() {
@@ -47,9 +45,6 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   override initManager(): void {
     this.registerTplParser('mydb_dianjin_tbl', GoldTpl);
     this.listen(GoldCmd.USES, ({ data }) => this.take(new Map(data.map(({ type, times }) => [type, times]))));
-    this.listen(CAMPAIGN, ({ curroundindex }) => {
-      this.stage = curroundindex;
-    });
     this.listen(Session.NEW_DAY, () => {
       this.closeMe();
       this.take(new Map());
@@ -85,7 +80,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   private get offers(): GoldOffer[] {
     const { data } = MyLogicData;
     return offersOf(TplTable.getTbl<GoldTpl>('mydb_dianjin_tbl').getTplInfo(0, null, true).list ?? [], {
-      rate: this.stage && (QueryTools.getTpl<AutoHuntingTpl>(this.stage, 'mydb_zhengzhan_tbl')?.goldEff ?? 0),
+      rate: SysRef.combatInfoManager!.GOLDNUM,
       bonus: data?.vipTpl?.gold ?? 0,
       isEventOn: Boolean(data?.IsPointGold),
       privilege,

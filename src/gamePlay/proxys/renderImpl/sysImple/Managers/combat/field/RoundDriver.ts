@@ -1,13 +1,13 @@
 import type { pbEffectDetail } from '#game/kyr/netconnection/command';
 import { later } from '#gamePlay/later';
 import { Logger } from '#vesk/tools/log/Logger';
+import { SysRef } from '../../../SysRef.ts';
 import type { ActionBase } from '../action/ActionBase.ts';
 import { createAction } from '../action/createAction.ts';
 import { StatusAct } from '../action/StatusAct.ts';
 import { ActionType, SkillActType } from '../CombatConst.ts';
 import { roundsOf } from '../report.ts';
 import type { Battle } from './Battle.ts';
-import { combatHud } from './combatHud.ts';
 
 /** How long the field is still seen after the last round, in ms. */
 const END_DELAY = 1000;
@@ -46,7 +46,7 @@ export class RoundDriver {
     battle.timeRun(0, () => this.checkProcessRoundBuff(before, () => this.checkNextStep(actions, finish)));
     battle.banners.renderRound(round);
     battle.relics.beginRound(round);
-    if (battle.field.isOpen) combatHud()?.adjustPanel4Act();
+    if (battle.field.isOpen) SysRef.combatInfoManager!.adjustPanel4Act();
   }
 
   /** The actions that drive a round; statuses and whatever was set off hang on the one before them. */

@@ -1,0 +1,110 @@
+import {
+  type Image,
+  type Label,
+  type Point,
+  type Rect,
+  readPixels,
+  type Sprite,
+  stopTweens,
+  type Touch,
+  tween,
+} from '#engine';
+import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { zhandou9UI } from '#gamePlay/ui/generated/zhandou9UI';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { AFKMapTips } from './AFKMapTips.ts';
+import { chapters } from './campaignRules.ts';
+
+const ABOVE_FURNITURE = 10;
+const SCROLL_MS = 1000;
+
+const shade = (region: Sprite, dark: boolean) => {
+  region.filters = dark ? [MyFilters.getBrightnessFilter(-50)] : [];
+};
+
+/** Whether a point of the stage lies on the land itself, and not on the sky in the corners of its picture. */
+function isOnLand(region: Image, point: Point): boolean {
+  const { x, y } = region.toLocal(point);
+  const { width, height } = region;
+  if (!region.texture || x < 0 || y < 0 || x >= width || y >= height) return false;
+  return Boolean(readPixels(region)?.[4 * (Math.floor(y) * width + Math.floor(x)) + 3]);
+}
+
+/** All chapters as islands on one large map. Those that lie ahead are dark. */
+export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
+  /** In the order of the chapters. */
+  private readonly regions: Image[] = [];
+
+  constructor() {
+    super(zhandou9UI, { fixUI: true });
+  }
+
+  override initManager(): void {
+    this.listen(Session.OFF_LINE, () => this.closeMe());
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const { boxMap, imgMap } = view;
+    view.zOrder = ABOVE_FURNITURE;
+    imgMap.on('press', this, () => imgMap.startDrag({ bounds: this.dragArea }));
+    imgMap.on('tap', this, this.tapMap);
+    boxMap.on('resize', this, this.showStart);
+    for (let index = 0; index < imgMap.children.length; index++) {
+      const region = imgMap.getChild<Image>(`img${index}`);
+      if (!region) continue;
+      this.regions[index] = region;
+      region.getChild<Label>('name')!.text = chapters()[index]?.mapName ?? '';
+    }
+  }
+
+  override afterOpen(): void {
+    const current = SysRef.combatInfoManager!.stageTpl?.mapID ?? 0;
+    this.regions.forEach((region, index) => {
+      const chapter = chapters()[index];
+      shade(region, !chapter || chapter.mapIndex > current);
+      region.getChild('here')!.visible = chapter?.mapIndex === current;
+    });
+    this.showStart();
+  }
+
+  /** Where the picture may lie without showing an edge. */
+  private get dragArea(): Rect {
+    const { boxMap, imgMap } = this.view;
+    const [x, y] = [boxMap.width - imgMap.width, boxMap.height - imgMap.height];
+    return { x, y, width: -x, height: -y };
+  }
+
+  /** The road begins at the lower right. */
+  private showStart(): void {
+    const { boxMap, imgMap } = this.view;
+    const { x, y } = this.dragArea;
+    boxMap.clip = { x: 0, y: 0, width: boxMap.width, height: boxMap.height };
+    stopTweens(imgMap);
+    imgMap.pos(x, y);
+  }
+
+  /** Scrolls to the sign of a region, which lights up as it arrives. */
+  checkTween2Sys(control: Sprite): void {
+    const { boxMap, imgMap } = this.view;
+    const area = this.dragArea;
+    const region = control.parent!;
+    const point = imgMap.toLocal(control.toGlobal({ x: control.width / 2, y: 0 }));
+    const x = Math.max(area.x, Math.min(0, boxMap.width / 2 - point.x));
+    const y = Math.max(area.y, Math.min(0, boxMap.height / 2 - point.y));
+    shade(region, true);
+    tween<Sprite>(imgMap, { x, y }, SCROLL_MS, { replace: true, onDone: () => shade(region, false) });
+  }
+
+  private tapMap(touch: Touch): void {
+    const bySign = this.regions.findIndex((region) => region?.getChild('stage') === touch.target);
+    const index = bySign >= 0 ? bySign : this.regions.findIndex((region) => region && isOnLand(region, touch));
+    if (index < 0) return;
+    const chapter = chapters()[index];
+    if (chapter) AFKMapTips.getMe().open(chapter, () => this.closeMe());
+    else SendMsgTools.notYet();
+  }
+}

@@ -1,0 +1,133 @@
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import type { pbAdventureOptRet, stReturnAdventurePrizeMaybe } from '#game/kyr/netconnection/command';
+import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { later } from '#gamePlay/later';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { zhandou8UI } from '#gamePlay/ui/generated/zhandou8UI';
+import { AdPos } from '#pf/AdPos';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../SysRef.ts';
+import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { AdventureCode, AdventureOptType, AFK_VIDEO } from './CampaignCmd.ts';
+import { HuntItem, yieldsOf } from './campaignRules.ts';
+import { unlessEnergyIsLost } from './energyOverflow.ts';
+import { idleTimeText } from './IdleChest.ts';
+
+const VIDEOS = '28.112';
+const Text = { TIME_UNITS: 1051, ENERGY_LOST: 1151 };
+/** Above this level the player is asked whether he wants to be told of a full chest. */
+const SUBSCRIBER_LEVEL = 20;
+/** More minutes than any chest holds: a quick battle lets all coins fly. */
+const ALL_COINS = 1_200_000;
+
+/** What the heroes have found while nobody looked. */
+export class AFKRwdManager extends ManagerBase<zhandou8UI> {
+  private stage?: AutoHuntingTpl;
+  /** The energy for bounty orders that waits in the chest. */
+  private energy = 0;
+
+  constructor() {
+    super(zhandou8UI, { atlas: 'zhandou.json' });
+  }
+
+  override initManager(): void {
+    this.listen(CombatCmd.RET_RWD_PREVIEW, this.takePreview);
+    this.listen(CombatCmd.RET_CHLG_OPER, this.celebrate);
+    this.listen(VIDEOS, this.redraw);
+  }
+
+  open(stage?: AutoHuntingTpl): void {
+    this.stage = stage;
+    this.openMe();
+  }
+
+  set afkTimer(ms: number) {
+    if (this._uiInited) this.view.labTime.text = idleTimeText(ms);
+  }
+
+  private takePreview({ prizes }: stReturnAdventurePrizeMaybe): void {
+    this.energy = prizes.find(({ itemid }) => itemid === HuntItem.ENERGY)?.itemcount ?? this.energy;
+    if (!this.isOpen) return;
+    const { listItems, boxEmptyTip } = this.view;
+    listItems.array = ItemTool.querySrvItems(prizes);
+    listItems.getScript(ListPopComp)!.exe();
+    boxEmptyTip.visible = prizes.length === 0;
+  }
+
+  private celebrate({ thecode, opttype, items }: pbAdventureOptRet): void {
+    const isQuick = opttype === AdventureOptType.AOT_GETPRIZEQUICK;
+    if (thecode !== AdventureCode.EC_SUCC || !(isQuick || opttype === AdventureOptType.AOT_GETPRIZENOMAL)) return;
+    if (!isQuick) this.energy = 0;
+    SysRef.combatInfoManager!.showAni(ItemTool.querySrvItems(items), isQuick ? ALL_COINS : -1);
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.AFK_RWD);
+    this.closeMe();
+  }
+
+  override beforeOpen(): boolean {
+    if (LaunchConfig.isSet('showSubMsg') && MyLogicData.getLevel() > SUBSCRIBER_LEVEL) later('SubMsgManager'); // checkSubDailyMsg(24)
+    return true;
+  }
+
+  override initPanel(): void {
+    const { btnRwd, btnAd } = this.view;
+    btnRwd.on('tap', this, () => unlessEnergyIsLost(this.energy, Text.ENERGY_LOST, () => this.claim()));
+    btnAd.on('tap', this, () => unlessEnergyIsLost(2 * this.energy, Text.ENERGY_LOST, () => this.watchVideo()));
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { vipTpl, afkTime, stageTpl } = SysRef.combatInfoManager!;
+    const stage = this.stage ?? stageTpl;
+    this.afkTimer = afkTime;
+    view.btnAd.visible = view.labAdDesc.visible = SysRef.adManager!.getLeftChance(AFK_VIDEO) > 0;
+    if (!stage || !vipTpl) return;
+    const { gold, heroExp, exp, energy } = yieldsOf(stage, vipTpl, { gold: huntBonus(1), heroExp: huntBonus(2) });
+    const minute = StrTools.toStr(Text.TIME_UNITS).split('_')[2];
+    view.labGold.text = `+${gold}/${minute}`;
+    view.labHeroExp.text = `+${heroExp}/${minute}`;
+    view.labExp.text = `+${exp}/${minute}`;
+    view.labOrderEnergy.text = `+${energy}/${minute}`;
+  }
+
+  override afterOpen(): void {
+    this.view.listItems.array = [];
+    this.view.boxEmptyTip.visible = false;
+    this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
+  }
+
+  private claim(): void {
+    this.keepIdleTime();
+    SysRef.combatInfoManager!.reqOperation(AdventureOptType.AOT_GETPRIZENOMAL);
+  }
+
+  /** The server answers the video with twice the rewards. */
+  private watchVideo(): void {
+    // nobody shall spend one on an empty chest
+    if (this.view.boxEmptyTip.visible) {
+      SendMsgTools.msgByOper(CombatCmd.RET_CHLG_OPER, AdventureCode.EC_NOPRIZE);
+      return;
+    }
+    PfApi.getMe().showAd(AdPos.AFK_RWD, '看广告得双倍挂机奖励', () => {
+      this.keepIdleTime();
+      SysRef.adManager!.submitAd(AFK_VIDEO);
+    });
+  }
+
+  /** The coins that will fly are counted by the time that is being claimed. */
+  private keepIdleTime(): void {
+    const hud = SysRef.combatInfoManager!;
+    hud.cumulativeTimer = hud.afkTime;
+  }
+}
+
+/** What titles and the museum add, in ten-thousandths. */
+function huntBonus(_kind: number): number {
+  const ofMuseum: number = later('collectionManager', 0); // getSpecialValueByType(kind)
+  return ofMuseum + later('titleManager', 0); // getExtraValByType(kind)
+}

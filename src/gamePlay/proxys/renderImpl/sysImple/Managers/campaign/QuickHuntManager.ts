@@ -1,0 +1,95 @@
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import { zhandou6UI } from '#gamePlay/ui/generated/zhandou6UI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../SysRef.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { SPType } from '../spMall/SPType.ts';
+import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { AdventureOptType } from './CampaignCmd.ts';
+import { QUICK_MINUTES, quickBattles } from './campaignRules.ts';
+import { unlessEnergyIsLost } from './energyOverflow.ts';
+
+const Text = { FREE_LEFT: 14, PAID_LEFT: 16, NONE_LEFT: 17, GO: 21, ACTIVE: 1077, ENERGY_LOST: 1152, ACTIVATE: 1299 };
+const NO_BATTLES = { free: 0, paid: 0, freeInAll: 0, paidInAll: 0, price: 0 };
+
+const ofMall = (type: number) => SysRef.spMallManager!.getSPValueBySPId(type);
+
+/** Two hours of hunting at once: a few times a day for nothing, then for diamonds. */
+export class QuickHuntManager extends ManagerBase<zhandou6UI> {
+  constructor() {
+    super(zhandou6UI, { atlas: 'zhandou.json', funcId: FunID.QUICKHUNT });
+  }
+
+  override initManager(): void {
+    const { MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE } = UINotice;
+    this.listen([CombatCmd.UPDATE_HUNT_INFO, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE], () => {
+      RDBinder.recheck(this);
+      this.redraw();
+    });
+    RDBinder.watch(this, RDType.QUICK_HUNT, () => this.freeCnt > 0);
+    RDBinder.lightAlso(RDType.QUICK_HUNT, RDType.STAGE);
+  }
+
+  private get battles() {
+    const { huntInfo } = SysRef.combatInfoManager!;
+    if (!huntInfo) return NO_BATTLES;
+    return quickBattles(huntInfo, this.getGpV, {
+      free: ofMall(SPType.FREE_QUICK_HUNT),
+      paid: ofMall(SPType.PAY_QUICK_HUNT) + SysRef.vipManager!.getSPValueByType(VipPrivilegeType.QUICKHUNT),
+      event: later('wonderfulActManager', false), // whether its `quickHunt` is open
+    });
+  }
+
+  get freeCnt(): number {
+    return SysRef.funcopenManager!.sysAvailable(FunID.QUICKHUNT) ? this.battles.free : 0;
+  }
+
+  get buyCnt(): number {
+    return this.battles.paid;
+  }
+
+  override initPanel(): void {
+    const { btnFreeCombat, btnGo } = this.view;
+    btnFreeCombat.on('tap', this, this.fight);
+    btnGo.on('tap', this, () => SysRef.openMe('spMallManager'));
+    btnGo.visible = PfApi.getMe().canPay() && !LaunchConfig.isAudit;
+  }
+
+  override draw(): void {
+    const { listItems, labRestT, labFree, labCost, imgCost, btnGo, labGo } = this.view;
+    const { free, freeInAll, paid, paidInAll, price } = this.battles;
+    labRestT.html = free
+      ? StrTools.formatHTMLById(Text.FREE_LEFT, [free, freeInAll])
+      : StrTools.formatHTMLById(Text.PAID_LEFT, [paid, paidInAll]);
+    labFree.visible = free > 0;
+    labCost.visible = imgCost.visible = free === 0;
+    labCost.text = String(price);
+    const isActive = ofMall(SPType.FREE_QUICK_HUNT) > 0 || ofMall(SPType.PAY_QUICK_HUNT) > 0;
+    btnGo.mouseEnabled = !isActive;
+    labGo.text = isActive
+      ? StrTools.toStr(Text.ACTIVE)
+      : `${StrTools.toStr(Text.GO)}${StrTools.toStr(Text.ACTIVATE)}>>`;
+    listItems.array = SysRef.combatInfoManager!.stageTpl?.quickHuntRwd ?? [];
+    listItems.getScript(ListPopComp)!.exe();
+  }
+
+  override afterOpen(): void {
+    this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
+  }
+
+  private fight(): void {
+    const hud = SysRef.combatInfoManager!;
+    const energy = QUICK_MINUTES * (hud.stageTpl?.orderEff ?? 0);
+    if (this.freeCnt + this.buyCnt === 0) SendMsgTools.msgByID(Text.NONE_LEFT);
+    else unlessEnergyIsLost(energy, Text.ENERGY_LOST, () => hud.reqOperation(AdventureOptType.AOT_GETPRIZEQUICK));
+  }
+}

@@ -1,0 +1,44 @@
+import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import { later } from '#gamePlay/later';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
+import { SysRef } from '../../SysRef.ts';
+import { ChlgCode } from '../combat/CombatCmd.ts';
+import type { InsTpl } from '../combat/InsTpl.ts';
+import { SeriesField } from '../combat/SeriesField.ts';
+import { MapActType } from '../map/MapActType.ts';
+import { stageOf } from './campaignRules.ts';
+
+/** What the campaign needs of the tutorial. */
+interface Guides {
+  pushGuide(id: number, force?: boolean, onEnd?: () => void): void;
+}
+const guides = () => later('guideManager') as Guides | undefined;
+
+/** Where the bosses of the campaign are fought. */
+export class StageFieldManager extends SeriesField {
+  override initManager(): void {
+    this.register(MapActType.CHAPTER);
+  }
+
+  /** A stage may have something to say before the first blow. */
+  protected override readyGo(): void {
+    const guide = this.battle?.begun === false && SysRef.combatInfoManager!.stageTpl?.enterGuide;
+    if (guide && guides()) guides()!.pushGuide(guide, false, () => super.readyGo());
+    else super.readyGo();
+  }
+
+  override handleChlgRet({ thecode, win, res, items, expdetail }: pbQueryFightResultRet, insTpl: InsTpl): void {
+    if (thecode !== ChlgCode.EC_SUCC) return;
+    if (!win) {
+      later('ChlgFailPanel'); // showPanel(MapActType.CHAPTER, insTpl.id)
+      return;
+    }
+    // the record has moved on before the result came
+    const guide = stageOf(SysRef.combatInfoManager!.huntInfo?.finishedroundindex ?? 0)?.overGuide;
+    if (guide) guides()?.pushGuide(guide);
+    const rewards = ItemTool.querySrvItems([...res, ...items]);
+    const { oldlevel = 0, oldexp = 0, addexp = 0 } = expdetail ?? {};
+    const info = [oldlevel, Number(oldexp), Number(addexp), rewards, insTpl.id, MapActType.CHAPTER, Boolean(guide)];
+    later('ChlgSucPanel', info); // StageSucPanel.getMe().showInfo(...info)
+  }
+}

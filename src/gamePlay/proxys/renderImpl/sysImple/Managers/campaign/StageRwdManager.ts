@@ -1,0 +1,42 @@
+import type { pbAdventureInfo } from '#game/kyr/netconnection/command';
+import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
+import { zhandou7UI } from '#gamePlay/ui/generated/zhandou7UI';
+import { SysRef } from '../../SysRef.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { isWaiting, type StepPrize, stepPrizes } from './campaignRules.ts';
+import { StageRwdTpl } from './StageRwdTpl.ts';
+
+/** The prizes for every few stages that were passed. */
+export class StageRwdManager extends ManagerBase<zhandou7UI> {
+  constructor() {
+    super(zhandou7UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_zhengzhanjieduan_tbl', StageRwdTpl);
+    this.listen(CombatCmd.UPDATE_HUNT_INFO, () => {
+      RDBinder.recheck(this);
+      this.redraw();
+    });
+    RDBinder.watch(this, RDType.STAGE_RWD, () => this.prizes.some(isWaiting));
+    RDBinder.lightAlso(RDType.STAGE_RWD, RDType.STAGE);
+  }
+
+  insInfo(): pbAdventureInfo | undefined {
+    return SysRef.combatInfoManager!.huntInfo;
+  }
+
+  private get prizes(): StepPrize[] {
+    const info = this.insInfo();
+    return info ? stepPrizes(info) : [];
+  }
+
+  override draw(): void {
+    const { listRwds } = this.view;
+    listRwds.array = this.prizes;
+    listRwds.getScript(ListSlideUpComp)!.exe();
+  }
+}
