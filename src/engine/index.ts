@@ -1,5 +1,6 @@
 export type { Texture } from 'pixi.js';
 export { Emitter, type Handler } from './base/Emitter.ts';
+export { localStore } from './base/localStore.ts';
 export { onError, report } from './base/report.ts';
 export { Box } from './controls/Box.ts';
 export { Button, type ButtonState, type LabelLook } from './controls/Button.ts';

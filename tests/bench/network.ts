@@ -29,7 +29,7 @@ function loginMessages(): { cmd: AnswerId; message: Uint8Array }[] {
   const game = new GameServer({ store: new Store(), log: () => {} });
   const role = { id: 2 ** 33 + 8193, name: '云游者', sex: 1, zone: 1, account: 'anna', created: 0 };
   const player = new Player(addRole(game.world.store, role).id, game, { game, send } as Line);
-  game.features.enter(player);
+  game.features.tell('enter', player);
   game.close();
 
   const item = (n: number) => ({

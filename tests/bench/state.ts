@@ -74,7 +74,7 @@ function loginMessages(): Uint8Array[] {
     base: bases[i % bases.length]!,
     count: 1 + (i % 99),
   }));
-  game.features.enter(player);
+  game.features.tell('enter', player);
   game.close();
   return said;
 }

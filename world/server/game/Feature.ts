@@ -23,6 +23,10 @@ export interface Feature {
   newDay?(player: Player): void;
   /** Tells the client what it has to know as the player enters. */
   enter?(player: Player): void;
+  /** Every few seconds while he is there: for what happens around him without anybody asking. */
+  meanwhile?(player: Player): void;
+  /** His line is gone. */
+  leave?(player: Player): void;
 
   /** Answers what a client asks for, by command id. */
   requests?: { [Cmd in RequestId]?: (player: Player, body: Requests[Cmd]) => void };

@@ -82,8 +82,9 @@ export class FeatureSet {
     this.turnDay(player);
   }
 
-  enter(player: Player): void {
-    for (const { enter } of this.all) this.attempt(() => enter?.(player));
+  /** Gives every feature its turn at a moment of the player's stay. */
+  tell(moment: 'enter' | 'meanwhile' | 'leave', player: Player): void {
+    for (const feature of this.all) this.attempt(() => feature[moment]?.(player));
   }
 
   /** Tells whether this day is new to the player. */

@@ -26,7 +26,7 @@ export interface Surroundings {
   onError?(error: unknown): void;
 }
 
-/** A client's sign of life; that it came is all there is to it. */
+/** A client's sign of life. */
 const PONG = '2.49';
 
 /** Plays the game with whoever connects. */
@@ -88,13 +88,18 @@ export class GameServer {
 
   close(): void {
     this.clock.stop();
+    // nothing is changed for their leaving: the save is about to be closed
+    this.players.clear();
     this.cut();
   }
 
   /** One thing that a client says. Nothing that it can say harms anyone but itself. */
   receive(line: Line, message: Uint8Array): void {
     const { cmd, body } = readRequest(message);
-    if (cmd === PONG) return;
+    if (cmd === PONG) {
+      if (line.player?.entered) this.features.tell('meanwhile', line.player);
+      return;
+    }
     const code = this.faults.refuse[cmd];
     const step = steps[cmd] as ((line: Line, body: unknown) => number) | undefined;
     if (step) {
@@ -116,13 +121,15 @@ export class GameServer {
     line.player = player;
     this.players.set(role.id, player);
     player.send('2.47');
-    this.features.enter(player);
+    this.features.tell('enter', player);
   }
 
   left(line: Line): void {
     this.lines.delete(line);
-    const id = line.player?.role.id;
-    if (id !== undefined && this.players.get(id) === line.player) this.players.delete(id);
+    const { player } = line;
+    if (!player || this.players.get(player.id) !== player) return;
+    this.players.delete(player.id);
+    this.features.tell('leave', player);
   }
 
   complain(error: unknown): void {

@@ -1,13 +1,13 @@
 // Everybody's heroes: see the README beside the client's.
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { later } from '#gamePlay/laterInRules';
 import { BuyBagCode, CardOper, CardOperCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
 import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { CardBagTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardBagTpl';
+import { shareHero } from '../chat/lines.ts';
 import { Coin, type Feature, give, items, need, needCount, type Player, pay, refuse, table } from '../kit/index.ts';
 import { VETERAN_LEVEL } from '../veteran.ts';
 import { foundAt, raised, teamsAt } from './casts.ts';
-import { giveHero, heroBagOf, heroesOf, needHero } from './heroes.ts';
+import { giveHero, heroBagOf, heroesOf, needHero, shownHero } from './heroes.ts';
 import { ownedBy } from './strength.ts';
 import { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
 
@@ -93,10 +93,11 @@ export const card: Feature = {
       bag.purchases++;
       tellPlaces(player, BuyBagCode.BOUGHT);
     },
-    '3.122'(player, { opttype, param1 }) {
-      needHero(player, param1, CardOperCode.NO_SUCH_HERO);
+    '3.122'(player, { opttype, param1, param2 }) {
+      const hero = needHero(player, param1, CardOperCode.NO_SUCH_HERO);
       if (opttype === CardOper.LOCK || opttype === CardOper.UNLOCK) lock(player, param1, opttype === CardOper.LOCK);
-      else refuse(later('chatManager', CardOperCode.FAILED)); // sharing a hero to the channel `param2`
+      else if (opttype === CardOper.SHARE) shareHero(player, param2, shownHero(hero));
+      else refuse(CardOperCode.FAILED);
       player.result('3.122', CardOperCode.DONE, { parm1: opttype, parm2: param1 });
     },
   },

@@ -5,7 +5,7 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 /** The emoji of a text such as "101", if there is one. */
 export function emojiOf(text: string): ChatEmojiTpl | null {
   const id = /^\d+$/.test(text) ? Number(text) : 0;
-  return id ? TplTable.getTbl<ChatEmojiTpl>('mydb_biaoqing_tbl').getTplInfo(id) : null;
+  return id ? (TplTable.getTbl<ChatEmojiTpl>('mydb_biaoqing_tbl').peek(id) ?? null) : null;
 }
 
 /** The picture that stands for an emoji in a text; one that moves is only held a place. */

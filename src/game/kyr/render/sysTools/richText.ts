@@ -81,3 +81,25 @@ const SIGNS: Record<string, string> = { '&gt;': '>', '&lt;': '<', '&apos;': "'",
 export function unescapeText(text: string): string {
   return text.replaceAll('&amp;', '&').replace(/&(?:gt|lt|apos|quot);/g, (entity) => SIGNS[entity]!);
 }
+
+/** The style of light letters that have to be read on any ground: they get a dark edge. */
+export const EDGED = 2;
+
+function css(colour: string | undefined, size: number, style: number): string {
+  const rules = [
+    colour && `color:${colour}`,
+    size && `font-size:${size}px`,
+    style === EDGED && 'stroke:4;strokeColor:#201a16',
+  ];
+  return rules.filter(Boolean).join(';');
+}
+
+/** Rich text in a colour. The size 0 is that of the text around it. */
+export const cStr = (html: string, colour: string, size = 0, style = 0): string =>
+  `<span style='${css(colour, size, style)}'>${html}</span>`;
+
+/** Rich text that can be tapped: its control then raises "link" with the `href`. */
+export const linkStr = (html: string, href: string, size = 0, colour?: string, style = 0): string =>
+  `<a href='${escapeHtml(href)}' style='${css(colour, size, style)}'>${html}</a>`;
+
+export const img = (url: string, { margin = 0 } = {}): string => `<img src='${url}' margin='${margin}'></img>`;

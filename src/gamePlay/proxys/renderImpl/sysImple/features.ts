@@ -15,11 +15,14 @@ import { CardFormatManager } from './Managers/card/format/CardFormatManager.ts';
 import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManager.ts';
 import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
 import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
+import { ChatManager } from './Managers/chat/ChatManager.ts';
+import { NoticeManager } from './Managers/chat/NoticeManager.ts';
 import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
 import { CombatInfoManager } from './Managers/combat/CombatInfoManager.ts';
 import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
 import { FormationManager } from './Managers/formation/FormationManager.ts';
 import { PreFmtManager } from './Managers/formation/PreFmtManager.ts';
+import { FriendManager } from './Managers/friend/FriendManager.ts';
 import { FuncOpenManager } from './Managers/funcOpen/FuncOpenManager.ts';
 import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
@@ -69,7 +72,7 @@ export const features = {
   titleManager: later,
   fateMainMan: later,
   welfareManager: WelfareManager,
-  noticeManager: later,
+  noticeManager: NoticeManager,
   cardFormatManager: CardFormatManager,
   yingxiongwangzuo: YingXiongWangZuo,
   cardMain: CardMainPanel,
@@ -142,7 +145,7 @@ export const features = {
   mailManager: MailManager,
   levChange: later,
   shopManager: later,
-  chatManager: later,
+  chatManager: ChatManager,
   levCrystalManager: later,
   equipSYNMain: later,
   equipManager: later,
@@ -160,7 +163,7 @@ export const features = {
   divineManager: later,
   fateManager: later,
   fateBagMan: later,
-  friendManager: later,
+  friendManager: FriendManager,
   talentManager: later,
   talentStudyManager: later,
   heroExpdManager: later,

@@ -25,7 +25,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   7: () => later.tap('heroExpdManager'), // or the choice of a difficulty, while there is none
   8: 'summonMain',
   10: 'cardupstarMan',
-  11: () => later.tap('friendManager'), // replays the duel `value`
+  11: ({ value }) => SysRef.friendManager?.replayDuel(Number(value ?? 0)),
   12: 'starrySky',
   13: 'equipSyn',
   14: 'relicSelect',

@@ -11,6 +11,7 @@ import { zhujiemianxiaUI } from '#gamePlay/ui/generated/zhujiemianxiaUI';
 import type { features } from '../../features.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -72,6 +73,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     stage.on('change', this, () => clock.later(this, this.showPlace));
     LoginLeader.screens.openMain = () => {
       ActEntranManager.getMe().openMe();
+      ChatBriefBox.getMe().openMe();
       this.openMe();
     };
   }

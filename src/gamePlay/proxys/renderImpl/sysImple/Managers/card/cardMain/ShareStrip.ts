@@ -1,14 +1,9 @@
 import type { Button } from '#engine';
-import { later } from '#gamePlay/later';
 import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
+import { SysRef } from '../../../SysRef.ts';
+import { ChatType } from '../../chat/ChatCmd.ts';
 
-const Channel = { CLAN: 2, WORLD: 3, CROSS: 4 } as const;
-
-/** Whether the player may speak in a channel; with `tell` he learns why not. The guild's needs a guild. */
-function mayShare(_channel: number, tell = false): boolean {
-  if (tell) later.tap('chatManager');
-  return later('chatManager', false); // checkChannel
-}
+const mayShare = (channel: number, tell = false) => SysRef.chatManager!.checkChannel(channel, tell);
 
 /** The channels of the chat in which a hero can be shown to others. */
 export class ShareStrip {
@@ -18,9 +13,9 @@ export class ShareStrip {
   constructor(view: yingxiongxinxizhuUI, share: (channel: number) => void) {
     this.view = view;
     this.buttons = [
-      [view.btnCross, Channel.CROSS],
-      [view.btnWorld, Channel.WORLD],
-      [view.btnClan, Channel.CLAN],
+      [view.btnCross, ChatType.CS],
+      [view.btnWorld, ChatType.WORLD],
+      [view.btnClan, ChatType.GUILD],
     ];
     for (const [button, channel] of this.buttons)
       button.on('tap', this, () => mayShare(channel, true) && share(channel));

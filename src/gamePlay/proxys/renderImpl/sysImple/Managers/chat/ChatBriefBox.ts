@@ -1,0 +1,57 @@
+import { UIStage } from '#game/kyr/render/UIStage';
+import { talk1UI } from '#gamePlay/ui/generated/talk1UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { type ChatLine, ChatType } from './ChatCmd.ts';
+
+const SHOWN = 10;
+/** More are kept than shown, to fill the gaps that a ban leaves. */
+const SAVED = 100;
+
+const isWelcome = ({ dwSrcOnlyId = 0 }: ChatLine) => !SysRef.chatManager?.isBlocked(dwSrcOnlyId);
+
+/** The strip on the main screen with the latest of what players say. A tap on it opens the chat. */
+export class ChatBriefBox extends ManagerBase<talk1UI> {
+  private saved: readonly ChatLine[] = [];
+
+  constructor() {
+    super(talk1UI, { atlas: 'talk.json', fixUI: true, layer: 'myMain' });
+  }
+
+  override initManager(): void {
+    UIStage.getInstance().hideBehindFullScreens(this);
+  }
+
+  checkShowBrief(line: ChatLine): void {
+    if (line.btChatType !== ChatType.SYSTEM && isWelcome(line)) this.keep([...this.saved.slice(1 - SAVED), line]);
+  }
+
+  updateBlocked(): void {
+    this.keep(this.saved.filter(isWelcome));
+  }
+
+  clearMsg(): void {
+    this.keep([]);
+  }
+
+  private keep(lines: readonly ChatLine[]): void {
+    this.saved = lines;
+    this.redraw();
+  }
+
+  override initPanel(): void {
+    RDBinder.bindRD(this.view.imgTipChat, RDType.CHAT);
+  }
+
+  override mouse_click(): void {
+    SysRef.openMe('chatManager');
+  }
+
+  override draw(): void {
+    const { listMsg } = this.view;
+    listMsg.array = this.saved.slice(-SHOWN);
+    listMsg.scrollBar.value = listMsg.scrollBar.max;
+  }
+}

@@ -1,0 +1,131 @@
+import { localStore } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { type ChatLine, ChatType } from './ChatCmd.ts';
+
+/** Of each channel; all private talks are one. */
+const MAX_LINES = 100;
+/** Under this key the device keeps, for each channel, the second up to which its lines were seen or counted. */
+const CHAT_TIP_TIME = 'chatTipTime';
+
+/** Somebody whom the player talks to in private. */
+export interface Partner {
+  dwOnlyId: Id;
+  szName: string;
+  dwLevel?: number;
+  nSex?: number;
+  headId?: number;
+  headframeid?: number;
+  unread: number;
+}
+
+export const isMe = (id?: Id): boolean => id === LoginInfo.loginOnlyID;
+
+/** With whom a private line was exchanged. */
+export const partnerIdOf = ({ dwSrcOnlyId = 0, dwDestOnlyId = 0 }: ChatLine): Id =>
+  isMe(dwSrcOnlyId) ? dwDestOnlyId : dwSrcOnlyId;
+
+function storedTimes(): Record<number, number> {
+  try {
+    return { ...JSON.parse(localStore.get(CHAT_TIP_TIME) ?? '{}') };
+  } catch {
+    return {};
+  }
+}
+
+/** What has been said, by whom, and how much of it the player hasn't read. */
+export class ChatLog {
+  /** In the order in which they came. */
+  readonly partners = new Map<Id, Partner>();
+  readonly banned = new Set<Id>();
+  /** The head with which each was last seen. */
+  readonly heads = new Map<Id, number>();
+
+  private readonly channels = new Map<number, readonly ChatLine[]>();
+  /** Of the public channels; each partner has his own. */
+  private readonly counts = new Map<number, number>();
+  private times?: Record<number, number>;
+
+  /** The oldest first. */
+  lines(channel: number): readonly ChatLine[] {
+    return this.channels.get(channel) ?? [];
+  }
+
+  linesWith(partner: Id): readonly ChatLine[] {
+    return this.lines(ChatType.PRIVATE).filter((line) => partnerIdOf(line) === partner);
+  }
+
+  add(line: ChatLine): void {
+    const { btChatType: channel, dwSrcOnlyId, headId } = line;
+    if (dwSrcOnlyId && headId) this.heads.set(dwSrcOnlyId, headId);
+    this.channels.set(channel, [...this.lines(channel).slice(1 - MAX_LINES), line]);
+    if (channel === ChatType.PRIVATE) this.meet(line);
+  }
+
+  addPartner(partner: Omit<Partner, 'unread'>): Partner {
+    if (!this.partners.has(partner.dwOnlyId)) this.partners.set(partner.dwOnlyId, { ...partner, unread: 0 });
+    return this.partners.get(partner.dwOnlyId)!;
+  }
+
+  /** The player's own line tells only the partner's name; the rest is known once he answers. */
+  private meet(line: ChatLine): void {
+    const dwOnlyId = partnerIdOf(line);
+    if (!dwOnlyId) return;
+    const { szName = '', szTargetName = '', nLev: dwLevel, cretSex: nSex, headId, headframeid } = line;
+    const known = isMe(line.dwSrcOnlyId) ? { szName: szTargetName } : { szName, dwLevel, nSex, headId, headframeid };
+    Object.assign(this.addPartner({ dwOnlyId, ...known }), known);
+  }
+
+  // ---- what is unread ----
+
+  unread(channel: number): number {
+    if (channel !== ChatType.PRIVATE) return this.counts.get(channel) ?? 0;
+    return [...this.partners.values()].reduce((sum, { unread }) => sum + unread, 0);
+  }
+
+  /** What was said before this, by channel, isn't news when it is told again at a login. */
+  get seenUntil(): Readonly<Record<number, number>> {
+    this.times ??= storedTimes();
+    return this.times;
+  }
+
+  countUnread(line: ChatLine): void {
+    const channel = line.btChatType;
+    const partner = this.partners.get(partnerIdOf(line));
+    if (channel !== ChatType.PRIVATE) this.counts.set(channel, this.unread(channel) + 1);
+    else if (partner) partner.unread++;
+    this.stamp(channel);
+  }
+
+  /** The player has a channel before his eyes; of the private one only one partner. */
+  markRead(channel: number, partnerId: Id = 0): void {
+    const partner = this.partners.get(partnerId);
+    if (channel !== ChatType.PRIVATE) this.counts.delete(channel);
+    else if (partner) partner.unread = 0;
+    this.stamp(channel);
+  }
+
+  private stamp(channel: number): void {
+    const now = Math.floor(serverTime());
+    if (this.seenUntil[channel] === now) return;
+    this.times = { ...this.seenUntil, [channel]: now };
+    localStore.set(CHAT_TIP_TIME, JSON.stringify(this.times));
+  }
+
+  // ---- what goes ----
+
+  ban(id: Id): void {
+    this.banned.add(id);
+    for (const [channel, lines] of this.channels) {
+      const others = lines.filter(({ dwSrcOnlyId }) => dwSrcOnlyId !== id);
+      this.channels.set(channel, others);
+    }
+  }
+
+  clear(channel: number): void {
+    this.channels.delete(channel);
+    this.counts.delete(channel);
+    if (channel === ChatType.PRIVATE) for (const partner of this.partners.values()) partner.unread = 0;
+  }
+}

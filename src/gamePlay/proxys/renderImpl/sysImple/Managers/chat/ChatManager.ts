@@ -1,0 +1,321 @@
+import type { Label } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import type { ChatEmojiTpl } from '#game/resource/pattern/ChatEmojiTpl';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { later } from '#gamePlay/later';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { talkUI } from '#gamePlay/ui/generated/talkUI';
+import { PfApi } from '#pf/PfApi';
+import { Framework } from '#vesk/framework/Framework';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { BarrageManager } from './BarrageManager.ts';
+import { ChatBriefBox } from './ChatBriefBox.ts';
+import { ChatCmd, type ChatLine, ChatSpecialType, ChatType, MsgPos } from './ChatCmd.ts';
+import { ChatLog, isMe, type Partner, partnerIdOf } from './ChatLog.ts';
+import { ChatSender } from './ChatSender.ts';
+import { hasStyle, isLocked, needsGuild } from './chatRules.ts';
+import { LineList } from './LineList.ts';
+import { ChatCfgTpl } from './tpl/ChatCfgTpl.ts';
+
+const { SHOW_ALL: NONE, SYSTEM, PRIVATE, GUILD, WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP } = ChatType;
+/** The channel of each tab. */
+const TABS: readonly number[] = [SYSTEM, WORLD, PRIVATE, GUILD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP];
+/** The channels that count unread lines; the window opens on the first that has some. */
+const TIPS_LIST: readonly number[] = [PRIVATE, GUILD, WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP];
+
+const Text = { GUILD_LOCKED: 271, NO_GUILD: 272, PROMPT: 275 };
+const USUAL_LENGTH = 50;
+/** Where nothing can be bought, the chat opens only at this level. */
+const LEVEL_WITHOUT_PAYING = 100;
+const BIG_EMOJI_TAB = 2;
+
+const emojiOfTab = (tabId: number) =>
+  TplTable.getTbl<ChatEmojiTpl>('mydb_biaoqing_tbl').getTplInfo(0, { tabId }, true).list ?? [];
+
+/** The chat: it takes in every line, hands it to whoever shows it, and has the window in which the player talks. */
+export class ChatManager extends ManagerBase<talkUI> {
+  readonly log = new ChatLog();
+  private readonly sender = new ChatSender(this);
+  private lists!: { open: LineList; private: LineList };
+
+  /** What the window shows; no channel while it is closed. */
+  private showType: number = NONE;
+  private partnerId: Id = 0;
+  /** What it is to show when it next opens. */
+  private wanted?: { channel: number; partnerId?: Id };
+
+  constructor() {
+    super(talkUI, { atlas: 'talk.json', free: true });
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerTplParser('mydb_Config_Chat_tbl', ChatCfgTpl);
+    this.listen(ChatCmd.MSG_CHAT_INFO, this.takeLine);
+    this.listen(ChatCmd.ADD_NOTICE_CHAT, ({ notice }) => this.pushMsg2Type({ ...notice, isLocal: true }));
+    this.listen(ChatCmd.MSG_CS_CACHE, ({ chatmsgs }) => this.takeHistory(chatmsgs));
+    this.listen(ChatCmd.MSG_BLOCK, ({ blockplayeronlyid }) => this.ban(blockplayeronlyid));
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], this.redraw);
+    this.listen(Session.OFF_LINE, this.clearMsg);
+    this.onResult(ChatCmd.MSG_CHAT_INFO, 'any', () => this.sender.refused());
+    RDBinder.watch(this, RDType.CHAT, () => this.log.unread(PRIVATE));
+  }
+
+  private takeLine(line: ChatLine): void {
+    if (line.chatspecialtype === ChatSpecialType.RECORD_SHARE && isMe(line.dwSrcOnlyId)) {
+      SendMsgTools.message('分享成功，可以到对应频道查看录像。');
+    }
+    this.pushMsg2Type(line);
+  }
+
+  /** All of it is held against what had been seen before it came. */
+  private takeHistory(lines: readonly ChatLine[]): void {
+    const { seenUntil } = this.log;
+    for (const line of lines) this.pushMsg2Type(line, seenUntil);
+  }
+
+  private pushMsg2Type(line: ChatLine, seenUntil?: Readonly<Record<number, number>>): void {
+    if (LaunchConfig.isSet('shutChat')) return;
+    const { btChatType: channel, szChatMsg, dwSendTime = 0 } = line;
+    ChatBriefBox.getMe().checkShowBrief(line);
+    later('InterActPanel'); // checkShowBrief(line)
+    later('CsInterActPanel'); // checkShowBrief(line)
+    if (hasStyle(line, MsgPos.TOAST)) SendMsgTools.message(StrTools.replaceEscape2(szChatMsg));
+    if (hasStyle(line, MsgPos.BULLET)) {
+      BarrageManager.getMe().showByCmder(this, true);
+      BarrageManager.getMe().pushOne({ desc: szChatMsg });
+    }
+    if (hasStyle(line, MsgPos.BULLET | MsgPos.GM) || !TABS.includes(channel)) return;
+
+    this.log.add(line);
+    const isNews = seenUntil ? dwSendTime >= (seenUntil[channel] ?? 0) : dwSendTime > 0;
+    const inSight = channel === this.showType && (channel !== PRIVATE || partnerIdOf(line) === this.partnerId);
+    if (inSight) this.log.markRead(channel, this.partnerId);
+    else if (isNews && TIPS_LIST.includes(channel)) this.log.countUnread(line);
+    this.changed();
+  }
+
+  private ban(id: Id): void {
+    this.log.ban(id);
+    ChatBriefBox.getMe().updateBlocked();
+    this.changed();
+  }
+
+  /** The player has left his guild. */
+  disposeClan(): void {
+    this.log.clear(GUILD);
+    if (this.showType === GUILD) this.closeMe();
+    this.changed();
+  }
+
+  /** The connection is lost. The next login tells anew what is worth knowing. */
+  clearMsg(): void {
+    for (const channel of TABS) this.log.clear(channel);
+    ChatBriefBox.getMe().clearMsg();
+    this.sender.giveUp();
+    this.changed();
+  }
+
+  private changed(): void {
+    this.redraw();
+    RDBinder.recheck(this);
+  }
+
+  // ---- what others ask ----
+
+  getCfg(channel: number): ChatCfgTpl | undefined {
+    return TplTable.getTbl<ChatCfgTpl>('mydb_Config_Chat_tbl').peek(channel);
+  }
+
+  getMaxCharLen(channel: number): number {
+    return this.getCfg(channel)?.maxCharLen ?? USUAL_LENGTH;
+  }
+
+  /** Whether the player may speak in a channel; with `showMsg` he is told why not. */
+  checkChannel(channel: number, showMsg = false): boolean {
+    const cfg = this.getCfg(channel);
+    if (!cfg) return true;
+    const locked = isLocked(cfg, MyLogicData.getLevel(), MyLogicData.VipLev);
+    const why = locked ? cfg.reqDesc : needsGuild(cfg) && !MyLogicData.guildName ? Text.NO_GUILD : undefined;
+    if (why && showMsg) SendMsgTools.msgByID(why, [cfg.reqLev, cfg.reqVip]);
+    return why === undefined;
+  }
+
+  /** The head that the speaker of a line, or a partner, has now; 0 if it isn't known. */
+  getHead({ dwSrcOnlyId, dwOnlyId }: { dwSrcOnlyId?: Id; dwOnlyId?: Id }): number {
+    const id = dwOnlyId || dwSrcOnlyId || 0;
+    return (isMe(id) && MyLogicData.role?.feature.head) || (this.log.heads.get(id) ?? 0);
+  }
+
+  isBlocked(id: Id): boolean {
+    return this.log.banned.has(id);
+  }
+
+  checkAddPMTarget(partner: Omit<Partner, 'unread'>): void {
+    this.log.addPartner(partner);
+    this.changed();
+  }
+
+  /** His lines stay, and are there again when the two talk next. */
+  checkDelPMTarget(id: Id): void {
+    this.log.partners.delete(id);
+    if (this.showType === PRIVATE) this.show(PRIVATE, this.partnerId);
+    this.changed();
+  }
+
+  openWithType(channel: number): void {
+    this.openOn({ channel });
+  }
+
+  open4PM(partnerId: Id): void {
+    this.openOn({ channel: PRIVATE, partnerId });
+  }
+
+  private openOn(wanted: ChatManager['wanted']): void {
+    this.wanted = wanted;
+    if (!this.openMe()) this.wanted = undefined;
+  }
+
+  refreshInputWords(markup: string): void {
+    this.sender.addEmoji(markup);
+  }
+
+  // ---- the window ----
+
+  override beforeOpen(): boolean {
+    const tooEarly = !PfApi.getMe().canPay() && MyLogicData.getLevel() < LEVEL_WITHOUT_PAYING;
+    const why = tooEarly ? `${LEVEL_WITHOUT_PAYING}级开启聊天功能` : LaunchConfig.text('forbidChat');
+    if (why) SendMsgTools.message(why);
+    return !why;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const { inputWords } = view;
+    this.lists = { open: new LineList(view.listPMsg), private: new LineList(view.listPMMsg) };
+    view.tabType.on('change', this, (tab: number) => TABS[tab] !== this.showType && this.show(TABS[tab]!));
+    view.listPMTargets.selectHandler = (index) => {
+      const id = view.listPMTargets.getItem(index)?.dwOnlyId;
+      if (id && id !== this.partnerId) this.show(PRIVATE, id);
+    };
+    view.btnFriend.on('tap', this, () => SysRef.friendManager?.openByTab(0));
+    view.btnSend.on('tap', this, this.checkSendMsg);
+    inputWords.on('enter', this, this.checkSendMsg);
+    for (const event of ['focus', 'blur', 'input'] as const) inputWords.on(event, this, this.mirrorInput);
+    view.btnEmoji.on('tap', this, () => this.showEmoji(!view.boxEmoji.visible));
+    view.btnBigEmoji.visible = emojiOfTab(BIG_EMOJI_TAB).length > 0;
+    view.tabEmoji.on('change', this, (tab: number) => {
+      view.listEmoji.array = emojiOfTab(tab + 1);
+    });
+  }
+
+  override afterOpen(): void {
+    const { view, wanted, log } = this;
+    this.wanted = undefined;
+    // while their championships run: `chapionOpen`
+    view.tabType.items[TABS.indexOf(CHAPIONSHIP)]!.visible = later('chapionshipManager', false);
+    view.tabType.items[TABS.indexOf(CS_CHAPIONSHIP)]!.visible = later('csChapionManager', false);
+    view.tabType.changeLabels();
+    view.tabEmoji.selectedIndex = 0;
+    const withNews = TIPS_LIST.find((one) => log.unread(one) && view.tabType.items[TABS.indexOf(one)]!.visible);
+    this.show(wanted?.channel ?? withNews ?? WORLD, wanted?.partnerId);
+  }
+
+  override afterClose(): void {
+    this.showType = NONE;
+    this.sender.emojiNum = 0;
+    this.view.inputWords.blur();
+    this.view.tabEmoji.selectedIndex = -1;
+    this.showEmoji(false);
+  }
+
+  /** Turns to a channel, and in private to a partner: the first, unless another is named. */
+  private show(channel: number, partnerId: Id = 0): void {
+    const { log } = this;
+    const [first = 0] = log.partners.keys();
+    this.showType = channel === NONE ? WORLD : channel;
+    this.partnerId = channel !== PRIVATE ? 0 : log.partners.has(partnerId) ? partnerId : first;
+    log.markRead(this.showType, this.partnerId);
+    if (!this.getCfg(this.showType) && Framework.getInstance().isDebug) {
+      AlertBox.show('提示', `聊天类型错误，类型${channel}`);
+    }
+    this.draw(true);
+    RDBinder.recheck(this);
+  }
+
+  override draw(fromNewest = false): void {
+    const { view, log, showType, partnerId } = this;
+    if (showType === NONE) return;
+    view.tabType.selectedIndex = TABS.indexOf(showType);
+    [view.tip0, view.tip1, view.tip2, view.tip3, view.tip4, view.tip5, view.tip6].forEach((tip, tab) => {
+      const count = log.unread(TABS[tab]!);
+      tip.visible = count > 0;
+      tip.getChild<Label>('labCnt')!.text = count > 99 ? '99+' : String(count);
+    });
+    view.boxPM.visible = showType === PRIVATE;
+    view.boxTitle.visible = view.imgChat.visible = view.listPMsg.visible = showType !== PRIVATE;
+    if (showType === PRIVATE) {
+      const partners = [...log.partners.values()];
+      view.listPMTargets.array = partners;
+      view.listPMTargets.selectedIndex = partners.findIndex(({ dwOnlyId }) => dwOnlyId === partnerId);
+      view.imgContent.visible = partners.length > 0;
+      view.boxNoPartner.visible = partners.length === 0;
+      this.lists.private.show(log.linesWith(partnerId), fromNewest);
+    } else {
+      view.labTitle.text = this.getCfg(showType)?.typeName ?? '';
+      this.lists.open.show(log.lines(showType), fromNewest);
+    }
+    this.refreshInput();
+  }
+
+  private refreshInput(): void {
+    const { view, showType } = this;
+    const cfg = this.getCfg(showType);
+    const locked = cfg !== undefined && isLocked(cfg, MyLogicData.getLevel(), MyLogicData.VipLev);
+    view.imgBan.visible = showType === SYSTEM;
+    view.boxSend.visible = showType !== SYSTEM;
+    view.inputWords.disabled = view.btnSend.disabled = view.btnEmoji.disabled = locked;
+    view.inputWords.maxChars = this.getMaxCharLen(showType);
+    view.boxCost.visible = showType !== SYSTEM && Boolean(cfg?.reqGold);
+    if (locked || showType === SYSTEM) this.showEmoji(false);
+    if (!cfg) return;
+    const lock = showType === GUILD && MyLogicData.guildName ? Text.GUILD_LOCKED : cfg.reqDesc;
+    view.inputWords.prompt = StrTools.toStr(locked ? lock : Text.PROMPT, [cfg.reqLev, cfg.reqVip]);
+    view.labCsNum.text = String(cfg.reqGold);
+  }
+
+  /** The picker takes its room from the lines, so that the newest stay in sight. */
+  private showEmoji(shown: boolean): void {
+    const { boxEmoji, boxLines } = this.view;
+    if (boxEmoji.visible === shown) return;
+    boxEmoji.visible = shown;
+    boxLines.height += shown ? -boxEmoji.height : boxEmoji.height;
+    for (const list of Object.values(this.lists)) list.toNewest();
+  }
+
+  /** On a phone the keyboard covers the input. */
+  private mirrorInput(): void {
+    const { imgInput, textInput, inputWords } = this.view;
+    imgInput.visible = inputWords.focused;
+    textInput.text = inputWords.text;
+  }
+
+  // ---- what it sends ----
+
+  private checkSendMsg(): void {
+    if (!this.sender.checkSendMsg(this.showType, this.log.partners.get(this.partnerId))) return;
+    this.view.inputWords.blur();
+    this.showEmoji(false);
+    for (const list of Object.values(this.lists)) list.toNewest();
+  }
+}

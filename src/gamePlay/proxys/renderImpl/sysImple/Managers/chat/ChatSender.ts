@@ -1,0 +1,105 @@
+import { clock, type TextInput } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { PfApi } from '#pf/PfApi';
+import { Framework } from '#vesk/framework/Framework';
+import { ChatCmd, ChatType } from './ChatCmd.ts';
+import type { Partner } from './ChatLog.ts';
+import type { ChatManager } from './ChatManager.ts';
+import { runDebugCommand } from './debugCommands.ts';
+
+const Text = { BAD_WORDS: 277, TOO_SOON: 278, NO_PARTNER: 279, TOO_MANY_EMOJI: 1584 };
+const MAX_EMOJI = 6;
+/** How long after sending a refusal still brings the words back, in ms. */
+const MEMORY = 5000;
+/** What a cut has left of an escaped sign or of an emoji. */
+const STUMP = /&[a-z]*$|\{(?:i(?::\d*)?)?$/;
+
+/** The way of the player's words from the input to the server. */
+export class ChatSender {
+  /** Emoji that were picked since he last tried to send. */
+  emojiNum = 0;
+  private canSend = true;
+  /** Stands for the line that the platform is looking at. */
+  private checking?: object;
+  private typed = '';
+
+  constructor(private readonly chat: ChatManager) {}
+
+  private get input(): TextInput {
+    return this.chat.view.inputWords;
+  }
+
+  addEmoji(markup: string): void {
+    if (++this.emojiNum > MAX_EMOJI) SendMsgTools.msgByID(Text.TOO_MANY_EMOJI);
+    else this.input.text += markup;
+  }
+
+  /** Channel and partner are those of this moment, however long the check takes. Gives whether the line is on its way. */
+  checkSendMsg(channel: number, partner?: Partner): boolean {
+    this.emojiNum = 0;
+    const { text } = this.input;
+    if (this.checking) return false;
+    if (!this.canSend) SendMsgTools.msgByID(Text.TOO_SOON);
+    else if (channel === ChatType.PRIVATE && !partner) SendMsgTools.msgByID(Text.NO_PARTNER);
+    else if (Framework.getInstance().isDebug && text.includes('cmd:')) runDebugCommand(text.split(':')[1]!);
+    else if (text.trim()) {
+      this.check(text, channel, partner);
+      return true;
+    }
+    return false;
+  }
+
+  private check(typed: string, channel: number, partner?: Partner): void {
+    const turn = {};
+    this.checking = turn;
+    const answer = (isBad: boolean, text: string, selfOnly = false, unchecked = false) => {
+      if (this.checking !== turn) return;
+      this.checking = undefined;
+      // of a check that has failed the platform tells him itself
+      if (isBad ? !unchecked : StrTools.hasBannedWords(text)) SendMsgTools.msgByID(Text.BAD_WORDS);
+      if (isBad) return;
+      this.input.text = '';
+      this.typed = typed;
+      clock.once(MEMORY, this, this.forget);
+      this.sendMsg2Srv(channel, StrTools.filtBannedWords(text), selfOnly, partner);
+    };
+    const about = { msgtype: channel, popenid: '', prolename: partner?.szName ?? '' };
+    PfApi.getMe().checkContentSensitive(StrTools.replaceEscape(typed), answer, 'chat', about);
+  }
+
+  private sendMsg2Srv(channel: number, text: string, selfOnly: boolean, partner?: Partner): void {
+    const { chat } = this;
+    const limit = chat.getMaxCharLen(channel);
+    chat.request(ChatCmd.MSG_CHAT_INFO, {
+      btChatType: channel,
+      dwSrcOnlyId: LoginInfo.loginOnlyID,
+      szChatMsg: StrTools.getCharLength(text) > limit ? StrTools.getTrumChar(text, limit).replace(STUMP, '') : text,
+      forceself: Number(selfOnly),
+      ...(partner && { szTargetName: partner.szName, dwDestOnlyId: partner.dwOnlyId }),
+      ...(channel === ChatType.CS && { szName: LoginInfo.loginRole }),
+    });
+    this.canSend = false;
+    const seconds = (chat.getCfg(channel) ?? chat.getCfg(ChatType.PRIVATE))?.reqTime ?? 0;
+    clock.once(seconds * 1000, this, this.cooledDown);
+  }
+
+  /** The server didn't take the line: he gets his words back, unless he is already writing others. */
+  refused(): void {
+    if (this.typed && !this.input.text) this.input.text = this.typed;
+  }
+
+  /** The connection is lost: what is still being checked stays in the input. */
+  giveUp(): void {
+    this.checking = undefined;
+  }
+
+  private cooledDown(): void {
+    this.canSend = true;
+  }
+
+  private forget(): void {
+    this.typed = '';
+  }
+}

@@ -1,0 +1,28 @@
+import type { Label, Touch } from '#engine';
+import { ChatPMCellUI } from '#gamePlay/ui/generated/cells/ChatPMCellUI';
+import { SysRef } from '../../../SysRef.ts';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+import type { Partner } from '../ChatLog.ts';
+import { shortName } from '../chatRules.ts';
+
+/** Somebody whom the player talks to in private. */
+export class ChatPMCell extends ChatPMCellUI<Partner> {
+  override onAwake(): void {
+    this.imgClose.on('tap', this, (touch: Touch) => {
+      // or the list would select whoever moves up into this place
+      touch.stop();
+      SysRef.chatManager!.checkDelPMTarget(this.dataSource!.dwOnlyId);
+    });
+  }
+
+  protected override showData(partner: Partner): void {
+    const { szName, dwLevel, headId, headframeid, unread } = partner;
+    const head = SysRef.chatManager!.getHead(partner) || headId;
+    this.imgPort.resID = head === undefined ? '' : FeatureTool.getIcon(head);
+    FeatureTool.setCosPortBorder(this.imgBorder, headframeid);
+    this.labName.text = shortName(szName);
+    this.labLev.text = dwLevel ? String(dwLevel) : '';
+    this.tip.visible = unread > 0;
+    this.tip.getChild<Label>('labCnt')!.text = String(unread);
+  }
+}

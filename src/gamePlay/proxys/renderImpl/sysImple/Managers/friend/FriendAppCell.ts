@@ -1,0 +1,15 @@
+import { FriendAppCellUI } from '#gamePlay/ui/generated/cells/FriendAppCellUI';
+import { SysRef } from '../../SysRef.ts';
+import { RelationType } from './FriendCmd.ts';
+
+/** Somebody who would like to be a friend. */
+export class FriendAppCell extends FriendAppCellUI {
+  override onAwake(): void {
+    super.onAwake();
+    this.btnAgree.on('tap', this, () => SysRef.friendManager!.accept(this.dataSource!));
+    this.btnReject.on('tap', this, () => {
+      const { szName, dwOnlyId } = this.dataSource!;
+      SysRef.friendManager!.delRelationReq(RelationType.APPLICANT, szName, dwOnlyId);
+    });
+  }
+}

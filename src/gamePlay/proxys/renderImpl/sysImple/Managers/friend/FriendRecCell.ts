@@ -1,0 +1,10 @@
+import { FriendRecCellUI } from '#gamePlay/ui/generated/cells/FriendRecCellUI';
+import { SysRef } from '../../SysRef.ts';
+
+/** Somebody who could be a friend. */
+export class FriendRecCell extends FriendRecCellUI {
+  override onAwake(): void {
+    super.onAwake();
+    this.btnAdd.on('tap', this, () => SysRef.friendManager!.addPanel.add(this.dataSource!));
+  }
+}

@@ -1,0 +1,56 @@
+import { ChatCmd, ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { Game } from '../harness/Game.ts';
+import { openWorld } from '../harness/World.ts';
+import type { BenchRow } from './row.ts';
+
+const GOAL = 1.5;
+/** Below this, in ms, nobody notices the difference. */
+const UNNOTICED = 4;
+const FULL = 100;
+const ROUNDS = 60;
+
+let said = 0;
+
+function hear({ managers, player }: Game): void {
+  const { id, name } = player!.zone.residents[said % 7]!;
+  const notice = {
+    btChatType: ChatType.WORLD,
+    dwSrcOnlyId: id,
+    szName: name,
+    szChatMsg: `灯市今晚开到几点？第${said++}次问了{i:101}`,
+  };
+  managers.chatManager.sendCall(ChatCmd.ADD_NOTICE_CHAT, { notice });
+}
+
+/** The ms from a line's coming to the end of the frame that shows it, in a channel that holds so many. */
+function timeOfLine(game: Game, held: number): number {
+  const { chatManager } = game.managers;
+  chatManager.clearMsg();
+  for (let i = 0; i < held; i++) hear(game);
+  for (let frame = 0; frame < 3; frame++) game.engine.advance(16);
+  const start = performance.now();
+  hear(game);
+  game.engine.advance(16);
+  return performance.now() - start;
+}
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]!;
+
+export const rows: BenchRow[] = [
+  {
+    name: 'a new line into a full channel, against one into an empty channel',
+    goal: `at most ${GOAL}×, or under ${UNNOTICED} ms`,
+    async run() {
+      const world = await openWorld();
+      const game = await Game.enter(world);
+      await game.tap('listMsg');
+      await game.sees('聊 天');
+      const rounds = Array.from({ length: ROUNDS }, () => [timeOfLine(game, FULL), timeOfLine(game, 0)] as const);
+      const [full, empty] = [median(rounds.map(([ms]) => ms)), median(rounds.map(([, ms]) => ms))];
+      await world.close();
+      const value = full / empty;
+      const text = `${value.toFixed(2)}× (${full.toFixed(2)} ms against ${empty.toFixed(2)} ms)`;
+      return { value, text, ok: value <= GOAL || full < UNNOTICED };
+    },
+  },
+];

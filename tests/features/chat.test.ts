@@ -1,0 +1,205 @@
+import { expect, test } from 'vitest';
+import { ChatType, MsgPos } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { heroesOf } from '../../world/server/game/card/index.ts';
+import { announce, say } from '../../world/server/game/chat/index.ts';
+import { setVip } from '../../world/server/game/role.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
+
+const TICKET = 320001;
+
+async function openChat(game: Game): Promise<Game> {
+  await game.tap('listMsg');
+  await game.sees('聊 天');
+  return game;
+}
+
+async function send(game: Game, words: string): Promise<void> {
+  await game.write('inputWords', words);
+  await game.tap('btnSend');
+}
+
+const chatOf = (game: Game) => game.managers.chatManager.view;
+const linesOf = (game: Game, channel: number) => game.managers.chatManager.log.lines(channel);
+
+/** The rich text of the newest bubble. */
+function lastBubble(game: Game) {
+  const row = chatOf(game).listPMsg.cells.at(-1)!;
+  return row.getChild('msg') as InstanceType<Game['engine']['RichText']>;
+}
+
+test('a line reaches the other tab once, and the next has to wait for its turn', async () => {
+  const anna = await openChat(await enterGame({ level: 30 }));
+  const bert = await enterGame({ world: anna.world, username: 'bert', level: 30 });
+  await anna.write('inputWords', '汤好了 <&>');
+  anna.tap('btnSend');
+  await anna.tap('btnSend');
+  expect(anna.sentOf('2.9')).toHaveLength(1);
+  await bert.sees('汤好了 <&>');
+
+  await send(anna, '再来一句');
+  await anna.floats('发言过于频繁，请稍后再试');
+  await anna.pass(10_000);
+  anna.world.game.faults.refuse['2.9'] = 0;
+  await anna.tap('btnSend');
+  expect(chatOf(anna).inputWords.text).toBe('再来一句');
+});
+
+test.each([
+  '{~点我|31|1~}',
+  "<a href='31'>点我</a><img src='ui/baseUI/window.png'>",
+  "<span style='color:#f00;font-size:99px'>大</span>",
+  '{c:ff0000 s:99 大}{br}/n{i:ui/baseUI/window.png}{i:999}',
+])('whatever a changed client sends is read as it was typed: %s', async (words) => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  game.player!.role.name = '<br/>{i:1}';
+  const forged = { nChatStyle: MsgPos.NOTICE, btLine: 1, i32parm1: 5, szName: '点灯司' };
+  game.managers.chatManager.sendRpcNotice('2.9', {
+    btChatType: ChatType.WORLD,
+    szChatMsg: `${words}{i:101}`,
+    ...forged,
+  });
+  game.managers.chatManager.sendRpcNotice('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: words });
+  await game.floats('还不能在这个频道发言');
+
+  const { plainText, images, html } = lastBubble(game);
+  expect(plainText).toBe(words);
+  expect(images.map(({ src }) => src)).toEqual(['ui/talk/101.png']);
+  expect(html).not.toMatch(/<a |<br/);
+  expect(game.drawn).toContain(`<br/>{i:1}:${words}`);
+  expect(game.drawn.join()).not.toContain('点灯司:');
+});
+
+test('a long line is cut between its signs, and six emoji are all that can be picked', async () => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  await send(game, `${'a'.repeat(97)}<b`);
+  expect(linesOf(game, ChatType.WORLD).at(-1)!.szChatMsg).toBe('a'.repeat(97));
+
+  await game.pass(10_000);
+  await game.tap('btnEmoji');
+  await game.tap('btnBigEmoji');
+  for (let i = 0; i < 7; i++) await game.row('listEmoji', i).tap();
+  await game.floats('每条消息最多使用6个表情');
+  await game.tap('btnSend');
+  const bubble = lastBubble(game);
+  const moving = bubble.children.filter((child) => 'changeMotion' in child);
+  expect(moving.map(({ x, y }) => [x, y])).toEqual(bubble.images.map(({ x, y }) => [x + 48, y + 48]));
+  expect(moving).toHaveLength(6);
+});
+
+test('a channel opens by level or by VIP', async () => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  const { inputWords, btnSend } = chatOf(game);
+  await game.tap('跨服');
+  expect([inputWords.prompt, btnSend.disabled]).toEqual(['等级达到40级或VIP3可在此发言', true]);
+  setVip(game.player!, 3);
+  await game.settle();
+  await send(game, '隔壁的灯亮吗');
+  await game.sees('隔壁的灯亮吗');
+  expect(game.managers.chatManager.checkChannel(ChatType.GUILD, true)).toBe(false);
+  await game.floats('请先加入公会');
+});
+
+test('lines left while he was away are all unread, each with its partner', async () => {
+  const game = await enterAsVeteran();
+  expect(game.find('imgTipChat').visible).toBe(true);
+  await openChat(game);
+  await game.sees('今天的灯送你了');
+  const { log } = game.managers.chatManager;
+  expect([...log.partners.values()].map(({ unread }) => unread)).toEqual([0, 2]);
+  await game.row('listPMTargets', 0).tap('imgClose');
+  await game.sees('抄完了，没过');
+  expect([log.partners.size, log.unread(ChatType.PRIVATE)]).toEqual([1, 0]);
+  await send(game, '再抄一遍');
+  expect(log.linesWith([...log.partners.keys()][0]!)).toHaveLength(4);
+});
+
+test('a full channel drops its oldest line under a reader without moving what he reads; a ban clears a speaker out', async () => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  const [loud, other] = game.player!.zone.residents;
+  for (let i = 0; i < 110; i++) say(i % 2 ? loud! : other!, ChatType.WORLD, { szChatMsg: `第${i}句` });
+  await game.sees('第109句');
+  chatOf(game).listPMsg.scrollTo(40);
+  await game.sees('第50句');
+  say(loud!, ChatType.WORLD, { szChatMsg: '又一句' });
+  await game.settle();
+  expect(chatOf(game).listPMsg.startIndex).toBe(39);
+  expect(linesOf(game, ChatType.WORLD)).toHaveLength(100);
+
+  game.player!.send('2.146', { blockplayeronlyid: loud!.id });
+  await game.settle();
+  expect(linesOf(game, ChatType.WORLD)).toHaveLength(49);
+  await game.tap('btnClose');
+  await game.sees(`${other!.name}:第108句`);
+});
+
+test('residents talk on, and a lost line tells nothing twice', async () => {
+  const game = await enterGame();
+  const before = linesOf(game, ChatType.WORLD).length;
+  await game.pass(200_000);
+  const said = linesOf(game, ChatType.WORLD).map(({ szChatMsg }) => szChatMsg);
+  expect(said.length).toBeGreaterThan(before);
+  await game.loseLine();
+  const told = linesOf(game, ChatType.WORLD).map(({ szChatMsg }) => szChatMsg);
+  expect(told).toEqual(said.slice(-told.length));
+});
+
+test('a shared hero is a link, and keeps its number however often it is drawn', async () => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  const [hero] = heroesOf(game.player!);
+  game.managers.chatManager.sendRpcNotice('3.122', { opttype: 2, param1: hero!.cardonlyid, param2: ChatType.WORLD });
+  await game.sees('大家看看我这个');
+  expect(lastBubble(game).html).toContain("href='75?0'");
+  const { ChatItem } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatItem');
+  expect([0, 1].map((n) => ChatItem.displayByChatMsg(n)?.display.cardid)).toEqual([hero!.cardid, undefined]);
+});
+
+test('announcements fill their placeholders; a name brings no link but its own', async () => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  await game.tap('系统');
+  game.player!.role.name = '{点我|31}';
+  announce(game.player!, 102, { numbers: [TICKET, 5] });
+  announce(game.player!, 11, { numbers: [3] });
+  announce(game.player!, 11, { numbers: [7] });
+  await game.sees('{点我|31}升到VIP7，');
+  await game.sees(']x5。');
+  await game.seesNo('VIP3');
+  const { szChatMsg } = linesOf(game, ChatType.SYSTEM).at(-1)!;
+  expect(szChatMsg.match(/href='[^']*'/g)).toEqual([`href='53?${game.player!.id}'`]);
+
+  const { NoticeDef } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/chat/NoticeDef');
+  const BoardItems = [1, 2, 1].map((itemcount, i) => ({ itemid: i ? 701003 : 0, itemcount }));
+  const fill = (kind: number, n: number) =>
+    NoticeDef.fillFmtedMsg({ nID: 102, szSrcName: [], onlyids: [], nParam: [0, n], BoardItems }, kind, 1).replace(
+      /<.*?>/g,
+      '',
+    );
+  const cases = [
+    [NoticeDef.CARD_NAME, 2101050, /^\[\p{Script=Han}+\]$/u],
+    [NoticeDef.CARD_LEV, 2101050, /^\[5\]$/],
+    [NoticeDef.CARD_NAME, TICKET, /^\[无效的卡牌ID:320001\]$/],
+    [NoticeDef.CARD_NAME, 1, /^$/],
+    [NoticeDef.MONSTER_NAME, 10011, /^(?!无效)\p{Script=Han}+$/u],
+    [NoticeDef.SKILL_NAME, 210101, /^(?!无效)\p{Script=Han}+$/u],
+    [NoticeDef.MAP, 7, /^无效的地图:7$/],
+    [NoticeDef.RANDOM_ITEM_N_NUM, 0, /^\[金币\]x2&nbsp;\[金币\]&nbsp;$/],
+  ] as const;
+  for (const [kind, n, expected] of cases) expect(fill(kind, n), `kind ${kind}`).toMatch(expected);
+});
+
+test('the banner takes the urgent first and leaves when it is done; a crowded barrage waits for a lane', async () => {
+  const game = await enterGame();
+  const player = game.player!;
+  announce(player, 103, { numbers: [50] });
+  player.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: '急事', nChatStyle: MsgPos.NOTICE });
+  const running = () => game.drawn.filter((text) => /急事|加菜/.test(text));
+  await game.until(() => running().length === 2, 'both texts');
+  expect(running()[0]).toBe('急事');
+  await game.until(() => !game.engine.stage.getChild('pMSg'), 'the end of the banner');
+
+  const long = '灯'.repeat(60);
+  for (let i = 0; i < 9; i++)
+    player.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: long, nChatStyle: MsgPos.BULLET });
+  await game.pass(14_000);
+  expect(game.screen.nodes().filter((node) => 'text' in node && node.text === long)).toHaveLength(7);
+  expect(linesOf(game, ChatType.SYSTEM).some(({ szChatMsg }) => szChatMsg === long)).toBe(false);
+});

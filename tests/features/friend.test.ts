@@ -1,0 +1,158 @@
+import { expect, test } from 'vitest';
+import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { circleOf, giftsOf } from '../../world/server/game/friend/relations.ts';
+import { Coin, type Player } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
+
+const residents = (player: Player, from: number, to: number) =>
+  player.zone.residents.slice(from, to).map(({ id }) => id);
+
+async function openFriends(game: Game): Promise<Game> {
+  await game.tap('btnFriend');
+  await game.sees('好友数量');
+  return game;
+}
+
+test('two tabs become friends, exchange gifts and whisper, also to one who is away', async () => {
+  const anna = await openFriends(await enterGame({ level: 30, items: { [Coin.SHIP_POINT]: 0 } }));
+  const bert = await enterGame({ world: anna.world, username: 'bert', level: 30 });
+  const [annasName, bertsName] = [anna.player!.name, bert.player!.name];
+  await anna.tap('添加好友');
+  await anna.write('inputName', bertsName);
+  await anna.tap('搜 索');
+  await anna.row('listRecFriends', bertsName).tap('btnAdd');
+  await anna.floats('好友申请已发送');
+
+  await bert.until(() => bert.hasDot('btnFriend'), 'the dot');
+  await openFriends(bert);
+  await bert.tap('申请');
+  await bert.row('listApp', annasName).tap('btnAgree');
+  await bert.floats(`您与${annasName}已成为好友`);
+  await bert.tap('好友');
+  await bert.row('listFriends', annasName).tap('btnSendGift');
+
+  await anna.tap('礼物');
+  const gift = anna.row('listGifts', bertsName);
+  gift.tap('btnOper');
+  await gift.tap('btnOper');
+  expect(await anna.obtained()).toEqual(['友情点×10']);
+  expect([anna.sentOf('10.5').length, anna.wealth(Coin.SHIP_POINT)]).toEqual([1, 10]);
+  await bert.tap('礼物');
+  await bert.sees('收到的礼物 1');
+
+  await anna.tap('好友');
+  await anna.sees('(在线)');
+  bert.close();
+  await anna.sees('(0分钟前)');
+  await anna.row('listFriends', bertsName).tap('btnPM');
+  await anna.write('inputWords', '灯收到了');
+  await anna.tap('btnSend');
+  const back = await enterGame({ world: anna.world, username: 'bert' });
+  await back.sees(`${annasName}:灯收到了`);
+  await back.tap('listMsg');
+  await back.write('inputWords', '那就好');
+  await back.tap('btnSend');
+  await anna.sees('那就好');
+});
+
+test('gifts go out and come in up to the allowance, which midnight renews', async () => {
+  const before = (player: Player) => {
+    circleOf(player).friends = residents(player, 0, 40);
+    giftsOf(player).collected = residents(player, 100, 127);
+  };
+  const game = await openFriends(await enterGame({ level: 30, before }));
+  const shown = game.managers.friendManager.friend.map(({ dwOnlyId }) => dwOnlyId);
+  await game.tap('一键赠送');
+  expect(giftsOf(game.player!).given).toEqual(shown.slice(0, 30));
+  await game.tap('一键赠送');
+  await game.floats('今日赠送次数已用完');
+
+  await game.tap('礼物');
+  await game.tap('一键领取');
+  expect(await game.obtained()).toEqual(['友情点×30']);
+  await game.tap('一键领取');
+  await game.floats('今日领取次数已用完');
+  expect(game.managers.friendManager.view.imgTipGift.visible).toBe(false);
+
+  await game.nextDay();
+  expect(game.managers.friendManager.giftSent(shown[0]!)).toBe(false);
+  expect(game.managers.friendManager.view.imgTipGift.visible).toBe(true);
+});
+
+test('a full list accepts nobody until a friend has gone, and it is not his namesake who goes', async () => {
+  const before = (player: Player) =>
+    Object.assign(circleOf(player), { friends: residents(player, 0, 49), applicants: residents(player, 50, 52) });
+  const game = await openFriends(await enterGame({ level: 30, before }));
+  await game.tap('申请');
+  await game.tap('全部同意');
+  await game.floats('好友数量已达上限');
+  await game.row('listApp', 0).tap('btnAgree');
+  await game.floats('好友数量已满');
+
+  await game.tap('好友');
+  const { friendManager } = game.managers;
+  const [first, second] = friendManager.friend;
+  game.player!.send('10.27', { onlineState: 8, dwOnlyId: first!.dwOnlyId, szName: second!.szName });
+  await game.tap('删除好友');
+  await game.row('listFriends', 1).tap('btnPM');
+  await game.tap('确 定');
+  expect([first, second].map((one) => friendManager.isRelation(one!.dwOnlyId))).toEqual([true, false]);
+  await game.sees('好友数量 49/50');
+});
+
+test('suggested residents say yes, and the blacklist lets go', async () => {
+  const game = await openFriends(await enterAsVeteran());
+  await game.tap('添加好友');
+  await game.tap('全部添加');
+  await game.sees('好友数量 14/50');
+  await game.tap('黑名单');
+  await game.row('listBlocked', 0).tap('btnDel');
+  await game.tap('确 定');
+  await game.sees('黑名单里没有人');
+});
+
+test('who was challenged reads of the duel in the chat, with the names as they are written', async () => {
+  const game = await enterGame({ level: 30 });
+  const rival = new BarePlayer(game.world.game, 'rival');
+  rival.ask('29.21', { taronlyid: game.player!.id });
+  expect(rival.last('29.22')!.thecode).toBe(1);
+
+  setLevel(rival.player, 30);
+  rival.player.role.name = '{~甲|31|~}';
+  game.player!.role.name = '<br/>';
+  rival.ask('29.21', { taronlyid: game.player!.id });
+  game.player!.send('29.22', { thecode: 7 });
+  await game.floats('对方阵容无效');
+  expect(game.managers.friendManager.fightArr).toMatchObject([{ thecode: 0, attonlyid: rival.player.id }]);
+  game.managers.chatManager.openWithType(ChatType.SYSTEM);
+  const winner = rival.last('29.22')!.fightrecord!.win ? rival.player : game.player!;
+  await game.sees(`{~甲|31|~}向<br/>发起切磋，最终${winner.name}获得胜利！点击观看`);
+});
+
+test('who is blocked is neither heard nor told so, and a gift is given and taken once', () => {
+  const server = bareServer();
+  const [anna, bert] = ['anna', 'bert'].map((name) => new BarePlayer(server, name)) as [BarePlayer, BarePlayer];
+  for (const { player } of [anna, bert]) setLevel(player, 30);
+  const [toAnna, toBert] = [{ dwOnlyId: anna.player.id }, { dwOnlyId: bert.player.id }];
+  const whisper = { btChatType: ChatType.PRIVATE, szChatMsg: '喂', dwDestOnlyId: anna.player.id };
+  expect(bert.ask('2.9', whisper)).toEqual(['2.9:3']);
+  expect(bert.ask('10.3', { btType: 2, ...toAnna })).toEqual(['10.3:10']);
+  anna.ask('10.3', toBert);
+  expect(anna.ask('10.3', toBert)).toEqual(['10.3:21']);
+  bert.ask('10.3', toAnna);
+
+  bert.ask('10.4', { onlyids: [anna.player.id, anna.player.id] });
+  expect(bert.ask('10.4', { onlyids: [anna.player.id] })).toEqual(['10.3:18']);
+  expect(anna.ask('10.5', { onlyids: [bert.player.id, bert.player.id] })).toContain('10.3:16');
+  expect(anna.last('10.7')!.Recieve).toBe(1);
+  expect(anna.ask('10.5', { onlyids: [bert.player.id] })).toEqual(['10.3:15']);
+
+  anna.ask('10.3', { btType: 1, ...toBert });
+  const heard = anna.heard.length;
+  expect(bert.ask('2.9', whisper)).toEqual(['2.9:3']);
+  expect(bert.ask('2.9', { btChatType: ChatType.WORLD, szChatMsg: '喂' })).toEqual(['2.9']);
+  expect(bert.ask('10.3', toAnna)).toEqual(['10.30:0']);
+  expect(anna.heard).toHaveLength(heard);
+});

@@ -1,0 +1,110 @@
+import type { Partly, pbDisPlayFormationSingle, stCretChat } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { later } from '#gamePlay/laterInRules';
+import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { isLocked, needsGuild } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/chatRules';
+import { ChatCfgTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/tpl/ChatCfgTpl';
+import { hasBlocked } from '../friend/relations.ts';
+import { Coin, kept, lookOf, need, type Person, type Player, pay, Resident, table } from '../kit/index.ts';
+import { levelOf, vipOf } from '../role.ts';
+
+export type Line = Partly<stCretChat>;
+
+export const Code = { TOO_SOON: 0, LOCKED: 1, NO_GUILD: 2, NOT_FRIENDS: 3, BANNED: 4, TOO_POOR: 5 };
+/** A hero is shared by another request, which has its own codes. */
+const ShareCode = { TOO_SOON: 5, LOCKED: 6, NO_GUILD: 6, NOT_FRIENDS: 6, BANNED: 7, TOO_POOR: 7 };
+
+/** So many lines of a channel are told to whoever comes later, and so many private ones wait for him. */
+const HISTORY = 30;
+
+export const channels = table('mydb_Config_Chat_tbl', ChatCfgTpl);
+/** When he last spoke in each channel, and what was whispered to him while he was away. */
+export const talkOf = kept('chat', () => ({ spoke: {} as Record<number, number>, waiting: [] as Line[] }));
+/** Until when people are banned from speaking. */
+export const bansOf = kept('chat.bans', (): Record<Id, number> => ({}));
+
+export const isSilenced = ({ id, zone }: Person): boolean => (bansOf(zone)[id] ?? 0) > zone.game.clock.seconds;
+
+/** All who have the same room in a channel hear each other there. Who is in no guild has none in the guilds'. */
+function roomOf(person: Person, channel: number): string | undefined {
+  if (channel === ChatType.GUILD) {
+    const { clanid } = lookOf(person);
+    return clanid ? `guild${person.zone.id}.${clanid}` : undefined;
+  }
+  const isLocal = channel === ChatType.WORLD || channel === ChatType.CHAPIONSHIP || channel === ChatType.SYSTEM;
+  return isLocal ? `${channel}.zone${person.zone.id}` : `${channel}.all`;
+}
+
+/** The last lines of the room that somebody has in a channel. They may be changed in place. */
+export function historyOf(person: Person, channel: number): Line[] {
+  const room = roomOf(person, channel);
+  return room ? person.zone.game.world.store.get(`chat.room.${room}`, () => ({ lines: [] as Line[] })).lines : [];
+}
+
+function remember(lines: Line[], line: Line): void {
+  lines.push(line);
+  lines.splice(0, lines.length - HISTORY);
+}
+
+/** A line with all that the server knows of its speaker. */
+export function lineOf(speaker: Person, channel: number, what: Line): Line {
+  const look = lookOf(speaker);
+  return {
+    btChatType: channel,
+    dwSendTime: speaker.zone.game.clock.seconds,
+    dwSrcOnlyId: speaker.id,
+    szName: speaker.name,
+    cretSex: speaker.sex,
+    nLev: look.lev,
+    btVipLv: look.viplev,
+    headId: look.headId ?? 0,
+    headframeid: look.headframeid ?? 0,
+    titleid: look.titleid ?? 0,
+    peeragelev: look.peeragelevel ?? 0,
+    chatframeid: later('bubble', 0),
+    platformid: look.platid,
+    zoneid: look.zoneid,
+    ...what,
+  };
+}
+
+/** Lets somebody say something in a public channel, unchecked. Those who have blocked him don't hear it. */
+export function say(speaker: Person, channel: number, what: Line): void {
+  const room = roomOf(speaker, channel);
+  if (!room) return;
+  const line = lineOf(speaker, channel, what);
+  remember(historyOf(speaker, channel), line);
+  for (const listener of speaker.zone.game.players.values()) {
+    if (roomOf(listener, channel) === room && !hasBlocked(listener, speaker.id)) listener.send('2.9', line);
+  }
+}
+
+/** A private line goes to both. It waits for one who is away. */
+export function whisper(speaker: Person, listener: Person, what: Line): void {
+  const line = lineOf(speaker, ChatType.PRIVATE, { ...what, dwDestOnlyId: listener.id, szTargetName: listener.name });
+  for (const one of [speaker, listener]) {
+    if (one instanceof Resident) continue;
+    if (one.line) one.send('2.9', line);
+    else remember(talkOf(one).waiting, line);
+  }
+}
+
+/** Refuses unless a player may speak in a channel now, and takes what it costs: the last of a request's checks. */
+export function takeTheWord(player: Player, channel: number, codes = Code): void {
+  const rules = need(channel !== ChatType.SYSTEM && channels.get(channel), codes.LOCKED);
+  const { spoke } = talkOf(player);
+  need(!isLocked(rules, levelOf(player), vipOf(player)), codes.LOCKED);
+  need(!needsGuild(rules) || lookOf(player).clanid, codes.NO_GUILD);
+  need(!isSilenced(player), codes.BANNED);
+  // a second less than the client waits: one line may travel faster than the one before
+  need(player.now >= (spoke[channel] ?? 0) + rules.reqTime - 1, codes.TOO_SOON);
+  if (rules.reqGold) pay(player, [Coin.GOLD, rules.reqGold], codes.TOO_POOR);
+  spoke[channel] = player.now;
+}
+
+export function shareHero(player: Player, channel: number, sharecardinfo: pbDisPlayFormationSingle): void {
+  need(channel !== ChatType.PRIVATE, ShareCode.LOCKED);
+  takeTheWord(player, channel, ShareCode);
+  // as it is now: the line is kept, and the hero goes on growing
+  say(player, channel, { sharecardinfo: structuredClone(sharecardinfo) });
+}
