@@ -1,14 +1,268 @@
-import { expect, test } from 'vitest';
-import { FmtType, powerOf, teamOf } from '../../world/server/game/format/index.ts';
-import { enterAsVeteran } from '../harness/index.ts';
+import { expect, test, vi } from 'vitest';
+import type { FormatOptions } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FormatOptions';
+import { changeHero, giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
+import { asFullData, FmtType, lineUpOf, powerOf, teamOf } from '../../world/server/game/format/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
-test('the power that the editor shows is that of the server', async () => {
+/** From the middle of one cell to that of the next. */
+const STEP = { column: 168, row: 152 };
+
+const editorOf = (game: Game) => game.managers.cardFormatManager!;
+const benchOf = (game: Game) => editorOf(game).view.listCard.array;
+const onGrid = (game: Game) => editorOf(game).team.infos.map((slot) => slot?.cardonlyid ?? 0);
+
+function savedGrid(game: Game, type: number = FmtType.HUNT_ATK): number[] {
+  const { places } = lineUpOf(game.player!, type);
+  return Array.from({ length: 9 }, (_, i) => places.find(({ cell }) => cell === i)?.id ?? 0);
+}
+
+async function edit(game: Game, type: number = FmtType.HUNT_ATK, options?: FormatOptions): Promise<void> {
+  editorOf(game).openID(type, options);
+  await game.sees('一键上阵');
+}
+
+async function openOverview(game: Game, tab: string): Promise<void> {
+  await game.tap('btnCard');
+  await game.tap('btnFormat');
+  await game.tap(tab);
+}
+
+const tapOnBench = (game: Game, id: unknown) =>
+  game
+    .row(
+      'listCard',
+      benchOf(game).findIndex(({ OnlyID }) => OnlyID === id),
+    )
+    .tap();
+
+test('a team is put together by taps and drags, takes another tactic, and is there after a reload', async () => {
+  const game = await enterGame({ level: 30 });
+  await edit(game);
+  for (const id of onGrid(game).filter(Boolean)) await tapOnBench(game, id);
+  expect(game.read('labFmtCnt')).toBe('0/6');
+  for (const id of [1, 2, 3]) await tapOnBench(game, id);
+  expect(onGrid(game)).toEqual([1, 2, 3, 0, 0, 0, 0, 0, 0]);
+
+  await game.drag({ x: -STEP.column, y: -STEP.row }, 'box1'); // onto an empty cell
+  await game.drag({ y: 2 * STEP.row }, 'box2'); // onto another hero
+  await game.drag({ x: -2 * STEP.column }, 'box2'); // onto a cell that the tactic lacks
+  await game.drag({ y: 600 }, 'box2'); // off the grid
+  expect(onGrid(game)).toEqual([0, 3, 2, 0, 1, 0, 0, 0, 0]);
+  await game.tap('box2');
+  expect(onGrid(game)).toEqual([0, 0, 2, 0, 1, 0, 0, 0, 0]);
+
+  const plain = Number(game.read('labCP'));
+  await game.tap('btnTactical');
+  await game.tap('高级阵法');
+  await game.floats('74');
+  await game.row('listTactical', '顺风阵').tap();
+  await game.tap('btnWear');
+  await game.floats('尚未解锁');
+  await game.row('listTactical', '护灯阵').tap();
+  await game.tap('btnWear');
+  expect(onGrid(game)).toEqual([2, 1, 0, 0, 0, 0, 0, 0, 0]);
+  const shown = Number(game.read('labCP'));
+  expect(shown).toBeGreaterThan(plain);
+
+  game.tap('btnSave');
+  await game.tap('btnSave');
+  expect(game.sentOf('7.2')).toHaveLength(1);
+  expect(powerOf(game.player!)).toBe(shown);
+  const again = await enterGame({ world: game.world });
+  await edit(again);
+  expect([onGrid(again), again.read('labTactical'), again.read('labCP')]).toEqual([
+    savedGrid(again),
+    '护灯阵',
+    `${shown}`,
+  ]);
+  expect(savedGrid(again).slice(0, 2)).toEqual([2, 1]);
+});
+
+test('moves that are not saved outlast every push; without any, the editor follows the server', async () => {
+  const game = await enterGame();
+  const player = game.player!;
+  const hero = (id: number) => heroesOf(player).find(({ cardonlyid }) => cardonlyid === id)!;
+  await edit(game);
+  takeHeroes(player, [hero(3)]);
+  await game.settle();
+  expect(onGrid(game)).toEqual(savedGrid(game));
+
+  const { cardonlyid: newcomer } = giveHero(player, 210105);
+  await game.settle();
+  await tapOnBench(game, newcomer);
+  const [moved, before] = [onGrid(game), Number(game.read('labCP'))];
+  changeHero(player, hero(newcomer), { lev: 20 });
+  await game.settle();
+  expect(onGrid(game)).toEqual(moved);
+  expect(Number(game.read('labCP'))).toBeGreaterThan(before);
+  takeHeroes(player, [hero(2)]);
+  await game.settle();
+  expect(onGrid(game)).toEqual(moved.map((id) => (id === 2 ? 0 : id)));
+  await game.tap('btnSave');
+  expect(savedGrid(game)).toEqual(onGrid(game));
+});
+
+test('the opener hears of a save only when the server has taken it', async () => {
+  const game = await enterGame();
+  const reqSaveCallBack = vi.fn();
+  await edit(game, FmtType.HUNT_DEF, { isChlg: true, reqSaveCallBack });
+  for (const id of [1, 2, 3]) await tapOnBench(game, id);
+  await game.tap('开始战斗');
+  game.player!.result('7.4', 1);
+  await game.settle();
+  expect(reqSaveCallBack).not.toHaveBeenCalled();
+  await tapOnBench(game, 2);
+  await game.tap('开始战斗');
+  expect(reqSaveCallBack).toHaveBeenCalledOnce();
+  expect(teamOf(game.player!, FmtType.HUNT_DEF).members).toHaveLength(1);
+  expect(teamOf(game.player!).members).toHaveLength(3);
+});
+
+test('a hero who may not join says why, and neither the automatic line-up takes him', async () => {
+  const game = await enterGame({ before: (player) => [210105, 210105].map((id) => giveHero(player, id)) });
+  const [first, twin] = heroesOf(game.player!)
+    .filter(({ cardid }) => cardid === 210105)
+    .map(({ cardonlyid }) => cardonlyid);
+  const card = editorOf(game).getCard(first!)!;
+  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const dead = Object.assign(new Card(card.Data), { ext: { hero: card.Data, hpnow: 0, hpMax: 9, hireOnlyId: 0 } });
+  const cases: [number, FormatOptions, string][] = [
+    [FmtType.ELEMENT_WIND, {}, '只能上阵风'],
+    [FmtType.CAMP_PRACTICE, { opencamp: 1 }, '只能上阵火'],
+    [FmtType.ABYSM_ATT, { opencamp: card.Job }, '本关卡禁止'],
+    [FmtType.ABYSM_ASS, { opencamp: card.Job }, '本区域禁止'],
+    [FmtType.DUAN_COMPETITION, { opencamp: [card.Camp], desc: [{ desc: '本季禁用水系' }] }, '本季禁用水系'],
+    [FmtType.HERO_EXPEDITION, { cards: [dead] }, '该英雄无法出战'],
+  ];
+  for (const [type, options, reason] of cases) {
+    await edit(game, type, options);
+    await tapOnBench(game, first);
+    await game.floats(reason);
+    await game.tap('btnAuto');
+    expect(onGrid(game), reason).not.toContain(first);
+  }
+
+  await edit(game, FmtType.HUNT_ATK_1, { teamMax: [1] });
+  await tapOnBench(game, first);
+  await tapOnBench(game, twin);
+  await game.floats('已有相同英雄上阵');
+  await tapOnBench(game, 1);
+  await game.floats('上阵人数已满');
+  expect(onGrid(game).filter(Boolean)).toEqual([first]);
+});
+
+test('a preset is made, named and put into a line-up', async () => {
+  const game = await enterGame();
+  await openOverview(game, '预设阵容');
+  await game.row('listFmt', 2).tap('changeName');
+  for (const [name, complaint] of [
+    ['', '请输入'],
+    ['一二三四五六七', '命名过长'],
+  ] as const) {
+    await game.write('textName', name);
+    await game.tap('btnDone');
+    await game.floats(complaint);
+  }
+  await game.write('textName', '{一 个人}');
+  await game.tap('btnDone');
+  await game.row('listFmt', '一个人').tap('btnFmt');
+  await game.row('listCard', 0).tap();
+  const power = game.read('labCP');
+  await game.tap('btnSave');
+  await game.press('Escape');
+  expect(game.row('listFmt', '一个人').texts).toContain(power);
+
+  const again = await enterGame({ world: game.world });
+  await edit(again, FmtType.HUNT_ATK, { autoAddFunc: () => false });
+  await again.tap('btnPreFmt');
+  await again.row('listPreFmt', 0).tap(); // one that was never saved
+  await again.row('listPreFmt', '一个人').tap();
+  expect(onGrid(again).filter(Boolean)).toHaveLength(3);
+  await again.sees('部分英雄限制出战');
+  await again.tap('btnConfirm');
+  expect(onGrid(again)).toEqual(savedGrid(again, FmtType.PRESET + 3));
+});
+
+test('three teams are saved together, and a preset takes from another only after asking', async () => {
   const game = await enterAsVeteran();
-  game.managers.cardFormatManager!.openID();
-  await game.sees('保存阵容');
-  expect(game.read('labCP')).toBe(String(powerOf(game.player!)));
+  const idsOf = (type: number) => savedGrid(game, type).filter(Boolean).sort();
+  const second = idsOf(FmtType.HUNT_ATK_1);
+  await openOverview(game, '进攻阵容');
+  await game.row('listFmt', '冒险阵容').tap('btnFmt');
+  await game.tap('btnPreFmt');
+  await game.row('listPreFmt', '二队替补').tap();
+  await game.sees('已在其他队伍中');
+  await game.tap('btnConfirm');
+  await game.tap('队伍2');
+  expect(game.read('labFmtCnt')).toBe('0/6');
   await game.tap('btnAuto');
+  const power = Number(game.read('labCP'));
   await game.tap('btnSave');
   await game.floats('阵容保存成功');
-  expect(game.read('labCP')).toBe(String(teamOf(game.player!, FmtType.HUNT_ATK).power));
+  expect(idsOf(FmtType.HUNT_ATK)).toEqual(second);
+  expect(powerOf(game.player!, FmtType.HUNT_ATK_1)).toBe(power);
+  expect(new Set(FmtType.HUNT_NORMAL.flatMap(idsOf)).size).toBe(18);
+});
+
+test('teams that were handed over go back to whoever brought them, and never into the main line-up', async () => {
+  const game = await enterGame();
+  const { specialFormat, summitFormatManager } = game.managers;
+  specialFormat!.openFormat([], true, { teamMax: [2, 4, 6] });
+  await game.sees('0/2');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  await game.pass(500);
+  expect(game.sentOf('7.2')).toEqual([]);
+  await game.tap('btnClose');
+
+  game.player!.send('7.5', { data: [asFullData(teamOf(game.player!), FmtType.FACTION_ATK)] });
+  await game.settle();
+  const teams = editorOf(game).getFmtByType(FmtType.FACTION_ATK);
+  const reqSaveFunc = vi.fn();
+  summitFormatManager!.openFormat(teams, true, { teamCnt: 3, showHide: true, reqSaveFunc });
+  await game.sees('3/6');
+  await game.within('radioHide').tap('队伍2');
+  await game.tap('btnSave');
+  expect(reqSaveFunc).toHaveBeenCalledWith([expect.anything(), expect.anything(), expect.anything()], 2);
+
+  summitFormatManager!.openFormat(teams, true, { teamCnt: 2 });
+  await game.seesNo('队伍3');
+  await game.tap('btnSave');
+  await game.floats('至少需要上阵一名英雄');
+  await game.row('listCard', 0).tap();
+  await game.tap('队伍2');
+  await game.tap('btnAuto');
+  game.world.mishaps.allow('2.182');
+  await game.tap('btnSave');
+  expect(game.sentOf('2.182')).toMatchObject([
+    {
+      operate: 3,
+      teaminfo: [2, 1].map((length) => ({
+        formationtype: 6,
+        setinfos: Array(length).fill({ playeronlyid: game.player!.id }),
+      })),
+    },
+  ]);
+});
+
+test('a hero who is to be used up leaves his line-ups when the player agrees', async () => {
+  const game = await enterGame();
+  const card = editorOf(game).getCard(2)!;
+  card.disOper(true);
+  await game.sees('已在冒险阵容中上阵');
+  await game.tap('btnConfirm');
+  expect(card.disOper()).toBe(0);
+  expect(savedGrid(game)).not.toContain(2);
+});
+
+test('a shape that is locked cannot be chosen; another moves the heroes', async () => {
+  const game = await enterGame({ level: 20 });
+  await edit(game);
+  game.managers.zhenxing!.open(1001);
+  await game.sees('更换阵型');
+  await game.row('listZhenxing', '护灯阵').tap();
+  await game.row('listZhenxing', '顺风阵').tap();
+  await game.tap('btnSure');
+  expect(game.read('labTactical')).toBe('护灯阵');
 });

@@ -123,8 +123,6 @@ export const tactical: Feature = {
       { id: 2006, star: 1, lev: 4 },
       { id: 2009, star: 2, lev: 12 },
     ];
-    const nextStars = [2002, 2007, 2009].map((id) => nextStarRow(entryOf(player, id))!.upStarCost);
-    give(player, [nextStars, [inkOf(), 2000]]);
   },
   wishes: {
     '英雄/战术材料': {

@@ -21,6 +21,8 @@ export class Board {
   ) {
     this.cells = [view.box1, view.box2, view.box3, view.box4, view.box5, view.box6, view.box7, view.box8, view.box9];
     for (const cell of CELLS) this.cells[cell]!.posIndex = cell;
+    // what a cell gives is read over the head of whoever stands before it
+    for (const { boxGives } of this.cells) boxGives.moveTo(view.boxGives);
     view.checkShowAttr.on('change', this, this.attrsSwitched);
   }
 

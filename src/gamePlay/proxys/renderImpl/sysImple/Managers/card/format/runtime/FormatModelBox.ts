@@ -9,9 +9,8 @@ import type { Card } from '../../cardBase/Card.ts';
 import { CardFormatType } from '../CardFormatType.ts';
 import type { Slot } from '../teams.ts';
 
-/** The cells from the farthest to the nearest. */
+/** The cells from the farthest to the nearest. Empty ones lie behind them all. */
 const DEPTHS = [7, 4, 1, 6, 3, 0, 8, 5, 2];
-const EMPTY = -1;
 const LIFTED = 100;
 
 const editor = () => CardFormatType.getFormatMain()!;
@@ -52,7 +51,7 @@ export class FormatModelBox extends FormatModelBoxUI<Slot | undefined> {
     this.figure = of ? { of, role: this.model.addChild(ModelType.createUIModel(of)) } : undefined;
   }
 
-  private setDepth(depth = this.dataSource ? DEPTHS.indexOf(this.dataSource.postype) : EMPTY): void {
+  private setDepth(depth = DEPTHS.indexOf(this.dataSource?.postype ?? -1) + 1): void {
     (this.parent as Sprite).zOrder = depth;
   }
 

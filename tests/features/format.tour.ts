@@ -1,0 +1,33 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
+
+const OVERVIEW = ['btnCard', 'btnFormat'];
+const EDITOR = [...OVERVIEW, '进攻阵容', 'listFmt.btnFmt#1'];
+const TYPES = [...FmtType.HUNT_NORMAL, FmtType.HUNT_DEF];
+
+const byType = <Entry>(entry: (type: number) => Entry) => Object.fromEntries(TYPES.map((type) => [type, entry(type)]));
+
+export default {
+  ways: {
+    biandui: OVERVIEW,
+    biandui1: [...OVERVIEW, '预设阵容', 'listFmt.changeName#1'],
+    yingxiongbuzhen: EDITOR,
+    yingxiongbuzhen1: [...EDITOR, 'btnRestraint'],
+    zhenfa: [...EDITOR, 'btnTactical'],
+    zhenfa4: [...EDITOR, 'btnTactical', '高级阵法', 'listTactical#2'],
+  },
+  books: {
+    lineUps: {
+      client: ({ managers: { cardFormatManager } }) =>
+        byType((type) => ({
+          heroes: cardFormatManager.getCardsByFmt(type).map(({ OnlyID }) => OnlyID),
+          power: cardFormatManager.getCP(type),
+        })),
+      server: (player) =>
+        byType((type) => {
+          const { members, power } = teamOf(player, type);
+          return { heroes: members.map(({ held }) => held.cardonlyid), power };
+        }),
+    },
+  },
+} satisfies Hint;

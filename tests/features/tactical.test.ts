@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { powerOf } from '../../world/server/game/format/index.ts';
+import { Coin, give } from '../../world/server/game/kit/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const INK = 381000;
+const SCROLL = 381001;
+
+test('a tactic is unlocked, levelled to the cap of its star and given the next, and every hero gains by it', async () => {
+  const game = await enterGame({ level: 80, items: { [SCROLL]: 9, [INK]: 100, [Coin.GOLD]: 1_000_000 } });
+  const editor = game.managers.cardFormatManager!;
+  const before = editor.getCP(0);
+  await game.open(game.managers.tacticalManager!);
+  expect(game.hasDot('btnTactical')).toBe(false);
+  await game.row('listTactical', '锅盖朝前').tap();
+  expect(game.find('btnCraft')).toMatchObject({ disabled: true });
+  give(game.player!, [SCROLL, 1]);
+  await game.settle();
+  expect(game.find('imgTipTactical').visible).toBe(true);
+  game.tap('btnCraft');
+  await game.tap('btnCraft');
+  expect(game.sentOf('2.79')).toHaveLength(1);
+
+  await game.tap('btnGoUpLevel');
+  for (let level = 1; level <= 10; level++) await game.tap('btnUp');
+  await game.floats('战术星级不足');
+  expect(game.bag[INK]).toBe(100 - 58);
+  await game.press('Escape');
+  await game.tap('btnGoUpStar');
+  await game.tap('btnUpStar');
+  await game.floats('材料不足');
+  give(game.player!, [SCROLL, 10]);
+  await game.settle();
+  await game.tap('btnUpStar');
+  await game.press('Escape'); // back to the tactic
+  await game.sees('10/20');
+  await game.press('Escape');
+  expect(game.row('listAttrs', 0).texts).toContain(`${240 + 120}`);
+
+  expect(editor.getCP(0)).toBeGreaterThan(before);
+  editor.openID();
+  await game.sees('一键上阵');
+  expect(game.read('labCP')).toBe(`${editor.getCP(0)}`);
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  expect([game.read('labTactical'), game.read('labCP')]).toEqual(['锅盖朝前', `${powerOf(game.player!)}`]);
+});
+
+test('the throne stays shut while the page that is asked for is', async () => {
+  const game = await enterGame({ level: 73 });
+  game.managers.tacticalManager!.openMe();
+  await game.floats('74');
+  expect(game.managers.yingxiongwangzuo!.isOpen).toBe(false);
+});

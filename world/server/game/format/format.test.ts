@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
+import { giveHero, heroesOf } from '../card/index.ts';
+import { displayOf, type Feature } from '../kit/index.ts';
+import { FmtType, lineUpOf, powerOf, teamOf } from './index.ts';
+
+/** The heroes by cell, 0 for none. */
+const wish = (ftype: number, ids: number[], more = {}) => ({
+  ftype,
+  cardids: ids.flatMap((cardonlyid, postype) => (cardonlyid ? { cardonlyid, postype } : [])),
+  ...more,
+});
+const idsOf = ({ player }: BarePlayer, type: number) => teamOf(player, type).members.map(({ held }) => held.cardonlyid);
+
+/** Beside her three companions she has two of one kind, 4 and 5, and three more. */
+function annaOf(more?: Record<string, Feature>): BarePlayer {
+  const anna = new BarePlayer(bareServer(more));
+  for (const cardid of [210105, 210105, 210205, 210305, 210405]) giveHero(anna.player, cardid);
+  return anna;
+}
+
+test('a line-up that the rules forbid gets its code and changes nothing', () => {
+  const anna = annaOf();
+  const before = structuredClone(lineUpOf(anna.player, 0));
+  const cases = [
+    [1, wish(13, [1])],
+    [2, wish(0, [])],
+    [2, wish(0, [1, 2, 3, 4, 6, 7, 8])],
+    [4, wish(0, [1, 1])],
+    [5, wish(0, [99])],
+    [7, wish(0, [4, 5])],
+    [8, wish(0, [0, 0, 0, 0, 0, 0, 1])],
+    [9, wish(0, [1], { godweaponindex: { pos1: 1 } })],
+    [11, wish(0, [1], { zhenfatype: 1003 })],
+    [11, wish(0, [1], { zhenfatype: 2001 })],
+    [17, wish(FmtType.ELEMENT_FIRE, [4])],
+    [18, wish(0, [1], { godweaponindex: { pos1: 1, pos2: 1 } })],
+    [19, wish(0, [1], { godweaponindex: { pos1: 1, pos2: 2 } })],
+  ] as const;
+  for (const [code, body] of cases) expect(anna.ask('7.2', body)).toEqual([`7.3:${code}`]);
+  expect(anna.ask('7.20', { formations: [wish(0, [4]), wish(28, [5])] })).toEqual(['7.3:7']);
+  expect(lineUpOf(anna.player, 0)).toEqual(before);
+});
+
+test('the teams of the campaign share nobody, and the main one is never left empty', () => {
+  const anna = annaOf();
+  expect(anna.ask('7.20', { formations: [wish(0, [1]), wish(28, [2, 4]), wish(29, [])] })).toEqual([
+    '7.1',
+    '2.60',
+    '7.3:0',
+  ]);
+  expect(anna.ask('7.8', { cardonlyid: 1 })).toEqual(['7.8:1']);
+  expect(anna.ask('7.8', { cardonlyid: 3 })).toEqual(['7.8:3']);
+  expect(anna.ask('7.2', wish(29, [1]))).toEqual(['7.3:2']);
+  anna.ask('7.2', wish(0, [1, 5]));
+  expect([0, 28, 1].map((type) => idsOf(anna, type))).toEqual([[1, 5], [2], [1, 5]]);
+});
+
+test("a mode's line-up takes the heroes that were hired for it, and none that have fallen", () => {
+  const expedition: Feature = {
+    lineUps: {
+      [FmtType.HERO_EXPEDITION]: {
+        hired({ zone }, lender, id) {
+          const owner = zone.residents[0]!;
+          return lender === owner.id ? { owner, held: heroesOf(owner)[id - 1]! } : undefined;
+        },
+        hpOf: (player, { owner, held }) => (owner.id !== player.id ? 7 : held.cardonlyid === 2 ? 0 : undefined),
+      },
+    },
+  };
+  const anna = annaOf({ expedition });
+  const lender = anna.player.zone.residents[0]!.id;
+  const save = (formationtype: number, cardonlyid: number, playeronlyid = anna.player.id) =>
+    anna.ask('7.4', { formationtype, setinfos: [{ playeronlyid, cardonlyid, cardpos: 0 }] });
+  expect([save(1, 2), save(0, 1, lender), save(6, 1)]).toEqual([['7.4:9'], ['7.4:12'], ['7.4:1']]);
+  expect(save(1, 1, lender)).toEqual(['7.5', '7.4:0']);
+  expect(anna.last('7.5')!.data).toMatchObject([{ formationType: 1, cardinfos: [{ playeronlyid: lender, curhp: 7 }] }]);
+});
+
+test('residents have three whole teams, and show the first on their card', () => {
+  const { residents } = annaOf().player.zone;
+  for (const resident of [residents[0]!, residents.at(-1)!]) {
+    const signs = FmtType.HUNT_NORMAL.flatMap((type) => teamOf(resident, type).members.map(({ hero }) => hero.sign));
+    expect(new Set(signs).size).toBe(18);
+    const { formations, formationOnlyIds } = displayOf(resident);
+    expect([formations!.length, formationOnlyIds![0]!.scoreVal]).toEqual([6, powerOf(resident)]);
+  }
+  expect(powerOf(residents[0]!)).toBeGreaterThan(powerOf(residents.at(-1)!));
+});
