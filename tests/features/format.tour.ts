@@ -2,7 +2,7 @@ import type { Hint } from '../../tools/tour/hints.ts';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 
 const OVERVIEW = ['btnCard', 'btnFormat'];
-const EDITOR = [...OVERVIEW, '进攻阵容', 'listFmt.btnFmt#1'];
+const EDITOR = [...OVERVIEW, '进攻阵容', 'listFmt.btnFmt'];
 const TYPES = [...FmtType.HUNT_NORMAL, FmtType.HUNT_DEF];
 
 const byType = <Entry>(entry: (type: number) => Entry) => Object.fromEntries(TYPES.map((type) => [type, entry(type)]));
@@ -10,7 +10,7 @@ const byType = <Entry>(entry: (type: number) => Entry) => Object.fromEntries(TYP
 export default {
   ways: {
     biandui: OVERVIEW,
-    biandui1: [...OVERVIEW, '预设阵容', 'listFmt.changeName#1'],
+    biandui1: [...OVERVIEW, '预设阵容', 'listFmt.changeName'],
     yingxiongbuzhen: EDITOR,
     yingxiongbuzhen1: [...EDITOR, 'btnRestraint'],
     zhenfa: [...EDITOR, 'btnTactical'],

@@ -35,7 +35,7 @@ export const formation: Feature = {
   after: ['format'],
   enter: tellPresets,
   requests: {
-    [FormationCmd.REQ_SET](player, { operate, index, formation, name }) {
+    '7.31'(player, { operate, index, formation, name }) {
       need(rows.get(index)?.type === FormationKind.PRESET, Code.NO_SUCH_PRESET);
       if (operate === PresetOper.SET_TEAM) {
         const lineUp = lineUpIn(player, need(formation));

@@ -103,12 +103,12 @@ export const tactical: Feature = {
   owns: (person) => ({ zhenfa: [...tacticsOf(person)] }),
 
   requests: {
-    [TacticalCmd.REQ_ZHENFA_UPSTAR](player, { ids }) {
+    '2.79'(player, { ids }) {
       const info = starUp(player, theOne(ids));
       raised(player, info);
       did(player, 'starredTactic', { of: info.id, star: info.star });
     },
-    [TacticalCmd.REQ_ZHENFA_UPLEVEL](player, { ids }) {
+    '2.80'(player, { ids }) {
       const info = levelUp(player, theOne(ids));
       raised(player, info);
       did(player, 'levelledTactic', { of: info.id, level: info.lev });
