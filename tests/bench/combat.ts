@@ -8,25 +8,28 @@ import type { Frames } from './combat-page.ts';
 import type { BenchRow } from './row.ts';
 
 const GOAL = { frame: 1.5, slowest: 16, memory: 1.1 };
+const slowOf = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length * 0.99)]!;
 const mean = (times: number[]) => times.reduce((sum, ms) => sum + ms) / times.length;
 
-/** Three full battles in a browser. The first one only warms it up. */
-async function watch(): Promise<Frames> {
+/**
+ * Two full battles in a browser, each twice. The `first` time brings pictures to the device as they come up, which the bare
+ * renderer is spared: only the second one is compared with it.
+ */
+async function watch(): Promise<Frames & { first: number[] }> {
   const gear = await outfit([resolve(import.meta.dirname, 'combat-page.ts')]);
-  const all: Frames = { ours: [], bare: [] };
+  const all: Frames & { first: number[] } = { ours: [], bare: [], first: [] };
   try {
     const visit = await Visit.begin(gear, VETERAN, await Hints.load(), [112, 200]);
     await visit.enter();
     const page = gear.browser.contexts()[0]!.pages()[0]!;
     await page.evaluate('moreManagers().then(() => {})');
-    for (const seed of [1, 2, 3]) {
+    for (const [i, seed] of [1, 1, 2, 2].entries()) {
       [...visit.world.game.players.values()][0]!.send('7.11', randomBattle(seed, { size: 9 }).report);
       await page.evaluate('visitor.engine.battleClock.scale = 1');
       await visit.do('wait 1500');
       const { ours, bare } = await page.evaluate<Frames>('measureBattle()');
-      if (seed === 1) continue;
-      all.ours.push(...ours);
-      all.bare.push(...bare);
+      all[i % 2 ? 'ours' : 'first'].push(...ours);
+      if (i % 2) all.bare.push(...bare);
     }
     await visit.end();
   } finally {
@@ -50,10 +53,10 @@ export const rows: BenchRow[] = [
     name: 'a frame of a real battle of 18 at ×5, against the bare renderer with the same nodes',
     goal: `at most ${GOAL.frame}×, and 99 of 100 under ${GOAL.slowest} ms`,
     async run() {
-      const { ours, bare } = await watch();
+      const { ours, bare, first } = await watch();
       const value = mean(ours) / mean(bare);
-      const slow = ours.sort((a, b) => a - b)[Math.floor(ours.length * 0.99)]!;
-      const text = `${value.toFixed(2)}× (${mean(ours).toFixed(2)} ms against ${mean(bare).toFixed(2)} ms); 99 of 100 under ${slow.toFixed(1)} ms`;
+      const slow = slowOf(first);
+      const text = `${value.toFixed(2)}× (${mean(ours).toFixed(2)} ms against ${mean(bare).toFixed(2)} ms); 99 of 100 under ${slow.toFixed(1)} ms at first, then ${slowOf(ours).toFixed(1)} ms`;
       return { value, text, ok: value <= GOAL.frame && slow < GOAL.slowest };
     },
   },
@@ -68,10 +71,10 @@ export const rows: BenchRow[] = [
         for (const report of reports) {
           game.player!.send('7.11', report);
           await game.until(() => field.combating, 'the battle');
+          game.engine.battleClock.scale = 5;
           while (field.combating) await game.frame(100);
         }
       };
-      game.engine.battleClock.scale = 5;
       await fightFive();
       const before = await held(game);
       for (let i = 1; i < 10; i++) await fightFive();
