@@ -205,8 +205,9 @@ test('tabs of closed functions are gray and say why; the chat button can be put 
   pointer.release(x + 100, y - 50);
   await game.pass(4000);
   expect([btnChat.x, btnChat.y, seen(game, SOON)]).toEqual([150, 750, []]);
-  game.tap('btnChat');
-  await game.floats(SOON);
+  await game.tap('btnChat');
+  await game.sees('聊 天');
+  await game.tap('btnClose');
 
   bar.bagAni();
   bar.bagAni();

@@ -6,6 +6,7 @@ import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
 import { SysRef } from '../../SysRef.ts';
+import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
@@ -262,7 +263,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   }
 
   override afterOpen(): void {
-    SysRef.chatManager?.hideByCmder(this, true);
+    ChatBriefBox.getMe().hideByCmder(this, true);
     if (!this.battle) this.startChlgCombat();
     else if (!this.loading) this.checkLoadCombatRes();
   }
@@ -281,7 +282,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.resetLoading();
     this.readyGo();
     MapSwitchTool.handleMapChange();
-    SysRef.chatManager?.hideByCmder(this, false);
+    ChatBriefBox.getMe().hideByCmder(this, false);
     this.releaseViewLater();
   }
 
