@@ -23,7 +23,7 @@ const shout = () => {
 
 const card = (frame) => () => skin(150, 200, null, put(`choice-${frame}`, { w: 150, h: 200 }));
 const result = (word, won) => () => verdict(won ? 'verdict-won' : 'verdict-lost', word);
-const row = (colour) => () => skin(320, 80, null, put('row', { w: 320, h: 80 }), flat(plate(3, 3, 314, 72, 14), colour, 0.18));
+const row = (colour) => () => skin(320, 80, [24, 24, 24, 24], put('row', { w: 320, h: 80 }), flat(plate(3, 3, 314, 72, 14), colour, 0.18));
 const teams = Object.fromEntries(
   [1, 2, 3, 4, 5, 6].map((n) => [`img_${n}dui`, () => plated(`${n}队`, { w: 56, h: 30, size: 19, fill: '#ffe7a8' })]),
 );
@@ -49,8 +49,8 @@ export default {
     ...Object.fromEntries(['forge', 'skill', 'summon', 'shop', 'gift', 'arena'].map((way, i) => [i + 1, lamp(way, 96)])),
   },
   'ui/zhanbao': {
-    img_zuo: () => skin(12, 64, null, flat(plate(2, 2, 8, 60, 4), down('#8fe8a0', '#3fa86a'))),
-    img_you: () => skin(12, 64, null, flat(plate(2, 2, 8, 60, 4), down('#ff9a8a', '#c8453f'))),
+    img_zuo: () => skin(12, 64, null, flat(plate(2, 2, 8, 60, 4), down('#e0707c', '#bc4856'))),
+    img_you: () => skin(12, 64, null, flat(plate(2, 2, 8, 60, 4), down('#6fa4cc', '#3f759d'))),
   },
   'ui/fuben': {
     bg_tujian: () => skin(686, 168, null, put('card', { w: 686, h: 168 }), line(plate(8, 8, 670, 152, 14), '#dec580', 1.4, 0.35)),

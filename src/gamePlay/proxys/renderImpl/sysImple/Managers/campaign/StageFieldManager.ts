@@ -2,6 +2,8 @@ import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { later } from '#gamePlay/later';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
+import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
+import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import type { InsTpl } from '../combat/InsTpl.ts';
 import { SeriesField } from '../combat/SeriesField.ts';
@@ -30,7 +32,7 @@ export class StageFieldManager extends SeriesField {
   override handleChlgRet({ thecode, win, res, items, expdetail }: pbQueryFightResultRet, insTpl: InsTpl): void {
     if (thecode !== ChlgCode.EC_SUCC) return;
     if (!win) {
-      later('ChlgFailPanel'); // showPanel(MapActType.CHAPTER, insTpl.id)
+      ChlgFailPanel.getMe().showPanel(MapActType.CHAPTER, insTpl.id);
       return;
     }
     // the record has moved on before the result came
@@ -38,7 +40,7 @@ export class StageFieldManager extends SeriesField {
     if (guide) guides()?.pushGuide(guide);
     const rewards = ItemTool.querySrvItems([...res, ...items]);
     const { oldlevel = 0, oldexp = 0, addexp = 0 } = expdetail ?? {};
-    const info = [oldlevel, Number(oldexp), Number(addexp), rewards, insTpl.id, MapActType.CHAPTER, Boolean(guide)];
-    later('ChlgSucPanel', info); // StageSucPanel.getMe().showInfo(...info)
+    const panel = later('StageSucPanel', ChlgSucPanel.getMe());
+    panel.showInfo(oldlevel, Number(oldexp), Number(addexp), rewards, insTpl.id, MapActType.CHAPTER, Boolean(guide));
   }
 }

@@ -2,6 +2,7 @@ import { type Sprite, stopTweens, tween } from '#engine';
 import { later } from '#gamePlay/later';
 import { yingxiongbeibaozhuUI } from '#gamePlay/ui/generated/yingxiongbeibaozhuUI';
 import { SysRef } from '../../SysRef.ts';
+import { StrongerTpl } from '../combat/StrongerTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -25,6 +26,7 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
   override initManager(): void {
     this.registerTplParser('mydb_xunliantupo_tbl', TrainBreakTpl);
     this.registerTplParser('mydb_xunlianshangxian_tbl', TrainMaxTpl);
+    this.registerTplParser('mydb_shibaibianqiang_tbl', StrongerTpl);
     this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.LEVELLED, () =>
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP),
     );

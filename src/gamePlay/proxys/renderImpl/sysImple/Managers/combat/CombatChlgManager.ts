@@ -7,10 +7,10 @@ import type {
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { Logger } from '#vesk/tools/log/Logger';
 import { Session } from '../../notices.ts';
+import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
@@ -25,13 +25,6 @@ import { PreviewInsTpl } from './tpl/PreviewInsTpl.ts';
 const NOT_IN_BATTLE = 727;
 
 type RetListener = (result: pbQueryFightResultRet, insTpl: InsTpl) => void;
-
-/** What fights a mode's battles one after the other, unseen. */
-interface AutomaticCombat {
-  handleChlgCombat(report: pbFightResult | pbRepeatedFormationFightRet, insTpl: InsTpl, field: CombatFieldBase): void;
-  handleChlgRet(result: pbQueryFightResultRet, insTpl: InsTpl): void;
-}
-const automatic = () => later('AutomaticCombatManager') as AutomaticCombat | undefined;
 
 export const getInsTpl = (insid: number): InsTpl | null => QueryTools.getTpl<InsTpl>(insid, 'mydb_fightins_tbl');
 
@@ -109,7 +102,7 @@ export class CombatChlgManager extends ManagerBase {
       return;
     }
     field?.checkFinishChlg();
-    if (field?.inAutoSkipBattle) automatic()?.handleChlgCombat(report, insTpl, field);
+    if (field?.inAutoSkipBattle) AutomaticCombatManager.getMe().handleChlgCombat(report, insTpl, field);
     else field?.playReport(report, insTpl, isReplay, video, nonCallBack);
   }
 
@@ -119,7 +112,7 @@ export class CombatChlgManager extends ManagerBase {
     const field = insTpl && this.fields.get(insTpl.mapActType);
     if (!insTpl || !field) return;
     field.checkFinishChlg();
-    if (field.inAutoSkipBattle) automatic()?.handleChlgCombat(message, insTpl, field);
+    if (field.inAutoSkipBattle) AutomaticCombatManager.getMe().handleChlgCombat(message, insTpl, field);
     else field.setFights?.(message.results, insTpl);
   }
 
@@ -144,7 +137,7 @@ export class CombatChlgManager extends ManagerBase {
     const field = about && this.fields.get(about.mapActType);
     this.unanswered = undefined;
     if (about && field?.inAutoSkipBattle) {
-      automatic()?.handleChlgRet(result, about);
+      AutomaticCombatManager.getMe().handleChlgRet(result, about);
       return;
     }
     for (const listener of (insTpl && this.retListeners.get(insTpl.mapActType)) ?? []) {

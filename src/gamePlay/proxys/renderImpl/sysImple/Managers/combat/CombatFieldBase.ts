@@ -3,6 +3,7 @@ import type { pbFightResult, pbQueryFightResultRet, stRepeatedFightResult } from
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { later } from '#gamePlay/later';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
 import { SysRef } from '../../SysRef.ts';
@@ -10,6 +11,8 @@ import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
+import { ChlgFailPanel } from './ChlgFailPanel.ts';
+import { ChlgRwdPanel } from './ChlgRwdPanel.ts';
 import { ChlgCode } from './CombatCmd.ts';
 import type { CombatStage } from './CombatStage.ts';
 import { Battle } from './field/Battle.ts';
@@ -82,11 +85,10 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   /** Of modes in which several teams fight one after the other: see `SeriesField`. */
   setFights?(results: readonly stRepeatedFightResult[], insTpl: InsTpl): void;
 
-  handleChlgRet({ thecode, win }: pbQueryFightResultRet, _insTpl: InsTpl): void {
+  handleChlgRet({ thecode, win, items }: pbQueryFightResultRet, { mapActType, id }: InsTpl): void {
     if (thecode !== ChlgCode.EC_SUCC) return;
-    if (win)
-      later('ChlgRwdPanel'); // showPanel({ rwds: the result's items }, insTpl.mapActType, false, insTpl.id)
-    else later('ChlgFailPanel'); // showPanel(insTpl.mapActType, insTpl.id)
+    if (win) ChlgRwdPanel.getMe().showPanel({ rwds: ItemTool.querySrvItems(items) }, mapActType, false, id);
+    else ChlgFailPanel.getMe().showPanel(mapActType, id);
   }
 
   /** Opens the long bar for a boss, or without one for all foes together. */

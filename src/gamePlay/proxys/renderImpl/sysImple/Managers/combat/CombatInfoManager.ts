@@ -37,6 +37,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import type { VIPTpl } from '../vip/VIPTpl.ts';
 import { AutoHuntingTpl } from './AutoHuntingTpl.ts';
+import { CombatBuffManager } from './CombatBuffManager.ts';
 import { CombatCmd } from './CombatCmd.ts';
 import { BattleSpeed } from './hud/BattleSpeed.ts';
 import { skipRefusal } from './hud/skipping.ts';
@@ -294,7 +295,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     view.btnExit.on('tap', this, this.askToLeave);
     view.btnSpeed.on('tap', this, () => this.speed.next());
     view.btnBuff.on('tap', this, () => FmtSumPanel.getMe().openMe());
-    view.btnAllBuff.on('tap', this, () => later.tap('CombatBuffManager'));
+    view.btnAllBuff.on('tap', this, () => CombatBuffManager.getMe().openMe());
 
     view.btnChlg.on('tap', this, this.challenge);
     view.btnQuickHunt.on('tap', this, () => SysRef.openMe('quickHuntManager'));

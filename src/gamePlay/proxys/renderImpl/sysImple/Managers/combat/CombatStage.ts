@@ -1,7 +1,6 @@
 import { battleClock, clock, ease, type Point, type Sprite } from '#engine';
 import type { pbEffectDetail } from '#game/kyr/netconnection/command';
 import { splitAsInts } from '#game/resource/pattern/textLists';
-import { later } from '#gamePlay/later';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -11,6 +10,7 @@ import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { CombatStageUI } from '#gamePlay/ui/generated/cells/CombatStageUI';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
+import { CombatBuffPanel } from './CombatBuffPanel.ts';
 import { CombatConst, MoveType } from './CombatConst.ts';
 import { statusRow } from './skillRows.ts';
 
@@ -200,7 +200,7 @@ export class CombatStage extends CombatStageUI {
   }
 
   private showStatusTip(): void {
-    if (this.cret && !this.dead) later.tap('CombatBuffPanel'); // of this.cret
+    if (this.cret && !this.dead) CombatBuffPanel.getMe().open({ cret: this.cret });
   }
 
   // ---- walking ----

@@ -1,0 +1,84 @@
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { later } from '#gamePlay/later';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { jiesuan1UI } from '#gamePlay/ui/generated/jiesuan1UI';
+import { SysRef } from '../../SysRef.ts';
+import { MapActType } from '../map/MapActType.ts';
+import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import type { CombatFieldBase } from './CombatFieldBase.ts';
+import { NO_INS, ResultPanel } from './result/ResultPanel.ts';
+import type { StrongerTpl } from './StrongerTpl.ts';
+
+const CLOSE_AFTER = 10_000;
+const GLOOM = 1029;
+const MOST_WAYS = 4;
+
+function waysToGrow(): StrongerTpl[] {
+  const isOpen = ({ funID, lev }: StrongerTpl) =>
+    funID ? SysRef.funcopenManager!.sysAvailable(funID) : MyLogicData.getLevel() >= lev;
+  const { list } = TplTable.getTbl<StrongerTpl>('mydb_shibaibianqiang_tbl').getTplInfo(0, null, true);
+  return (list ?? [])
+    .filter(isOpen)
+    .sort((a, b) => a.order - b.order)
+    .slice(0, MOST_WAYS);
+}
+
+/** A defeat, and the ways to become stronger. */
+export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
+  private beStrong = true;
+  /** Whether closing leaves the field: not on the way to become stronger. */
+  private skipCurField = false;
+
+  constructor() {
+    // closed in passing, it would leave the player on a field where nothing happens
+    super(jiesuan1UI, { atlas: 'zhandou.json', strict4Close: true });
+  }
+
+  showPanel(mapActType: number, insID = NO_INS, beStrong = true): void {
+    this.mapActType = mapActType;
+    this.insID = insID;
+    this.beStrong = beStrong;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    const { btnConfirm, btnBack2Sys, listStronger } = this.view;
+    btnConfirm.on('tap', this, () => this.leaveField(false));
+    btnBack2Sys.on('tap', this, () => this.leaveField(true));
+    listStronger.renderHandler = (cell) => {
+      cell.onGo = () => this.closeMe();
+    };
+  }
+
+  override draw(): void {
+    const { labMapType, boxStronger, listStronger } = this.view;
+    labMapType.text = this.insName;
+    listStronger.array = waysToGrow();
+    boxStronger.visible = this.beStrong;
+  }
+
+  override afterOpen(): void {
+    this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.leaveField(this.back2Sys));
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.FAILED);
+    later('guideManager'); // checkPushNoobGuide(3002)
+    this.playEffect(this.view.boxEff, GLOOM);
+  }
+
+  override afterClose(): void {
+    super.afterClose();
+    this.skipCurField = false;
+  }
+
+  private leaveField(back2Sys: boolean): void {
+    this.skipCurField = true;
+    this.closeTowards(back2Sys);
+  }
+
+  protected override leave(field: CombatFieldBase, mapActType: number): void {
+    const wasOpen = field.isOpen;
+    field.checkCloseFieldRelative(this.back2Sys, this.skipCurField);
+    if (mapActType === MapActType.CHAPTER && (this.back2Sys || wasOpen))
+      SysRef.funEntranceManager!.changeUI2CombatMode();
+  }
+}

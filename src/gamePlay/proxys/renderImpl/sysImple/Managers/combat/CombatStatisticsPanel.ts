@@ -1,0 +1,52 @@
+import type { pbFightResult } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { PK10UI } from '#gamePlay/ui/generated/PK10UI';
+import { CombatFieldReport } from '../FieldReport/CombatFieldReport.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { getInsTpl } from './CombatChlgManager.ts';
+import { roundsOf } from './report.ts';
+import { statisticsOf } from './statistics.ts';
+
+const Text = { ROUNDS: 43, NO_STATISTICS: 1518 } as const;
+
+const verdict = (won: boolean) => getFullResUrl('uiACBase', won ? 'img_sheng.png' : 'img_bai.png');
+
+/** What each fighter of a battle has dealt, healed and taken. */
+export class CombatStatisticsPanel extends ManagerBase<PK10UI> {
+  private report!: pbFightResult;
+
+  constructor() {
+    super(PK10UI, { atlas: 'zhandou.json', free: true });
+  }
+
+  showStatistics(report: pbFightResult): void {
+    if (!roundsOf(report).length) {
+      SendMsgTools.msgByID(Text.NO_STATISTICS);
+      return;
+    }
+    this.report = report;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { btnConfirm, btnReport, tabValueType } = this.view;
+    btnConfirm.on('tap', this, this.closeMe);
+    btnReport.on('tap', this, () => CombatFieldReport.getMe().open(this.report));
+    tabValueType.selectedIndex = 0;
+    tabValueType.on('change', this, this.redraw);
+  }
+
+  override draw(): void {
+    const { view, report } = this;
+    view.boxMy.dataSource = report.leftside;
+    view.boxFoe.dataSource = report.rightside;
+    view.boxMy.visible = Boolean(report.leftside);
+    view.boxFoe.visible = Boolean(report.rightside);
+    view.imgMyState.skin = verdict(report.win);
+    view.imgFoeState.skin = verdict(!report.win);
+    view.labRound.text = StrTools.toStr(Text.ROUNDS, [roundsOf(report).length, getInsTpl(report.insid)?.maxRound]);
+    [view.listSelf.array, view.listTarget.array] = statisticsOf(report);
+  }
+}

@@ -1,0 +1,82 @@
+import type { Label, Sprite, View } from '#engine';
+import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UIStage } from '#game/kyr/render/UIStage';
+import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { SysRef } from '../../../SysRef.ts';
+import type { ViewClass } from '../../../UIApe.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import type { PanelSettings } from '../../PanelSettings.ts';
+import { getInsTpl } from '../CombatChlgManager.ts';
+import type { CombatFieldBase } from '../CombatFieldBase.ts';
+import { CombatStatisticsPanel } from '../CombatStatisticsPanel.ts';
+
+export const NO_INS = -1;
+
+/** Tells how a battle went, offers its statistics, and leads the player on as it closes. Only one is open at a time. */
+export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }> extends ManagerBase<Kind> {
+  protected mapActType = 0;
+  protected insID = NO_INS;
+  /** Whether closing leads back to the battle's mode even if the player has left its field. */
+  protected back2Sys = false;
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true);
+  private effect?: SkEffect;
+
+  constructor(uiClass: ViewClass<Kind>, settings?: PanelSettings) {
+    super(uiClass, { free: true, single: false, ...settings });
+  }
+
+  protected get field(): CombatFieldBase | undefined {
+    return SysRef.combatChlgManager!.getFieldByType(this.mapActType);
+  }
+
+  protected get insName(): string {
+    return this.insID > 0 ? (getInsTpl(this.insID)?.name ?? '') : '';
+  }
+
+  override initPanel(): void {
+    UIStage.getInstance().registerChlgRetPanel(this);
+    this.view.btnStatistics.on('tap', this, this.showStatistics);
+  }
+
+  /** Before this one is on the stage: the way back of another would close it too. */
+  override preOpen(): void {
+    UIStage.getInstance().closeOtherChlgRetPanel(this);
+  }
+
+  override afterClose(): void {
+    const { field, mapActType } = this;
+    this.countdown.stopCount();
+    this.mapActType = 0;
+    if (field) this.leave(field, mapActType);
+  }
+
+  protected leave(field: CombatFieldBase, _mapActType: number): void {
+    field.checkCloseFieldRelative(this.back2Sys);
+  }
+
+  protected closeTowards(back2Sys: boolean): void {
+    this.back2Sys = back2Sys;
+    this.closeMe();
+  }
+
+  protected playEffect(box: Sprite, effId: number): void {
+    this.effect ??= ResGetTools.playSkEffect(box, effId, 'show')!;
+    this.effect.stopCb = (effect) => effect.changeMotion('loop', true);
+    this.effect.changeMotion('show', false, true);
+  }
+
+  protected countDown(ms: number, label: Label, format: string, onEnd: () => void): void {
+    this.countdown.disMode = format;
+    this.countdown.timerListener = (left, text) => {
+      label.text = text;
+      if (left === 0) onEnd();
+    };
+    this.countdown.startCount(ms);
+  }
+
+  private showStatistics(): void {
+    const report = this.field?.lastChlgInfo;
+    if (report) CombatStatisticsPanel.getMe().showStatistics(report);
+  }
+}

@@ -1,0 +1,212 @@
+import { expect, test, vi } from 'vitest';
+import type { Box } from '#engine';
+import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget } from '#game/kyr/netconnection/command';
+import {
+  ActionType,
+  BuffUpdateType,
+  CombatCardType,
+  ResolveEffType,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
+import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
+import { randomBattle } from '../harness/battles.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+/** A battle of a type that no mode has taken. */
+const TRANSPORT = { ins: 2028, type: 28 };
+const [HERO, FRIEND, RELIC, FOE, OTHER_FOE] = [1, 2, 3, 11, 12];
+const [ATTACK, EAGER, GOLD, POTION] = [210101, 3001, 701003, 330001];
+
+const unit = (tmpid: number, more = {}) => ({
+  ...{ tmpid, side: Number(tmpid > 10), cardpos: (tmpid % 10) - 1, cardType: CombatCardType.HERO },
+  ...{ cardid: 210105, belongtype: 2101, cardlev: 1, cardstar: 5, nowhp: 1000, maxhp: 1000 },
+  feature: [{ itemid: 0, itemcount: 2101 }],
+  ...more,
+});
+const hit = (tmpid: number, changehp: number, finalhp: number, damagemask: number = DmgType.NORMAL, more = {}) => ({
+  ...{ tmpid, changehp, finalhp, damagemask },
+  ...more,
+});
+const skill = (tmpid: number, target: Partly<pbSingletarget>, ...triggerTargets: Partly<pbSingletarget>[]) => ({
+  ...{ detailType: ActionType.SKILL, tmpid, id: ATTACK, lev: 1 },
+  infos: [{ target, triggerTargets }],
+});
+const status = (tmpid: number, detailonlyid: number, cd: number) => ({
+  ...{ detailType: ActionType.STATUS, changeType: BuffUpdateType.ADD, id: EAGER, lev: 1 },
+  ...{ tmpid, detailonlyid, cd },
+});
+const reportOf = (...rounds: { before?: Partly<pbEffectDetail>[]; infos: Partly<pbEffectDetail>[] }[]) => ({
+  insid: TRANSPORT.ins,
+  win: true,
+  carobjs: [HERO, FRIEND, FOE, OTHER_FOE].map((id) => unit(id)),
+  newrounds: { rounds: rounds.map((round, i) => ({ roundindex: i + 1, ...round })) },
+});
+const duel = reportOf({ infos: [skill(HERO, hit(FOE, -300, 700))] });
+
+/** A player with a mode whose way back is the mailbox, and whose results the test decides. */
+async function withMode(enter = enterAsVeteran) {
+  const game = await enter();
+  const { CombatFieldBase } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatFieldBase');
+  class Field extends CombatFieldBase {
+    override initManager() {
+      this.register(TRANSPORT.type);
+      this.endOpenPanel = game.managers.mailManager;
+    }
+  }
+  const field = Field.getMe();
+  // the world has fought none of these battles, and would refuse
+  const asked = vi.spyOn(game.managers.combatChlgManager!, 'reqChlgRet').mockReturnValue().mock.calls;
+  const answer = async (result: object) => {
+    game.player!.send('7.13', { insid: TRANSPORT.ins, ...result });
+    await game.settle();
+  };
+  const begin = async (report: Partly<pbFightResult>) => {
+    game.player!.send('7.11', report);
+    await game.until(() => field.battle?.begun, 'the battle');
+  };
+  const fight = async (result: object, report: Partly<pbFightResult> = duel) => {
+    await begin(report);
+    field.checkFinishChlg();
+    await answer(result);
+  };
+  return { game, field, asked, begin, answer, fight };
+}
+
+test('a victory shows its loot one by one, and leads back when its time is up', async () => {
+  const { game, field, fight } = await withMode();
+  await fight({ win: true, items: [GOLD, POTION].map((itemid) => ({ itemid, itemcount: 5 })) });
+  await game.until(() => game.rows('listRwd').length === 1, 'the first item alone');
+  await game.sees('秒后关闭');
+  await game.pass(4000);
+  expect(game.rows('listRwd')).toHaveLength(2);
+  expect(field.isOpen).toBe(true);
+  await game.pass(1200);
+  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+});
+
+test('a defeat offers four ways at most, of those that are open, and takes the place of a victory', async () => {
+  const veteran = await withMode();
+  await veteran.game.open(veteran.game.managers.mailManager!);
+  await veteran.fight({ win: true });
+  await veteran.game.sees('当前战斗：');
+  await veteran.answer({ win: false });
+  await veteran.game.sees('怎样变强');
+  expect(veteran.game.drawn.join()).not.toContain('当前战斗：');
+  expect(veteran.game.rows('listStronger').flat()).toEqual(['提升英雄', '锻造装备', '召唤英雄', '强化神器']);
+
+  const { game, fight } = await withMode(enterGame);
+  await fight({ win: false });
+  await game.sees('怎样变强');
+  expect(game.rows('listStronger').flat()).toEqual(['提升英雄', '逛逛商店']);
+  await game.row('listStronger', 0).tap();
+  await game.until(() => game.managers.cardBagManager!.isOpen, 'the heroes');
+  expect(game.drawn).not.toContain('怎样变强');
+});
+
+test('the statistics credit each result to its cause, and the log tells the same battle in words', async () => {
+  const { game, fight } = await withMode();
+  const reflected = hit(HERO, -50, 950, DmgType.REFLECT, { effecttype: ResolveEffType.REFLECT_DMG, prottmpid: FOE });
+  const splash = hit(OTHER_FOE, -1000, 0, DmgType.NORMAL, { effecttype: ResolveEffType.SPLASH, prottmpid: HERO });
+  const report = reportOf(
+    {
+      infos: [
+        skill(HERO, hit(FOE, -300, 700, DmgType.CRIT), reflected),
+        skill(FRIEND, hit(HERO, 20, 970, DmgType.HEAL)),
+      ],
+    },
+    {
+      before: [skill(FRIEND, hit(HERO, 30, 1000, DmgType.HEAL))],
+      infos: [skill(FOE, hit(RELIC, 0, 0, DmgType.DODGE)), skill(HERO, hit(FOE, -700, 0), splash)],
+    },
+  );
+  report.carobjs.push(unit(RELIC, { cardType: CombatCardType.GODWEAPON, cardid: 1, cardstar: 0, cardpos: -1 }));
+  await fight({ win: false }, report);
+  await game.tap('btnStatistics');
+  await game.sees('第2/');
+  const figures = (list: string) => game.rows(list).map((texts) => texts.slice(-3).join(' '));
+  expect(figures('listSelf')).toEqual(['2000 30 50', '0 20 0']);
+  expect(figures('listTarget')).toEqual(['50 0 1000', '0 0 1000']);
+  expect(game.rows('listSelf').map((texts) => texts.includes('首功'))).toEqual([true, false]);
+
+  await game.tap('btnReport');
+  await game.sees('1/2');
+  const log = game.rows('listReport').map((texts) => texts.join(' '));
+  expect(log.filter((row) => row.includes('VS'))).toEqual(['回合 1/2 存活 2VS2', '回合 2/2 存活 2VS0']);
+  expect(log.flatMap((row) => row.match(/\d+→\d+|阵亡/) ?? [])).toEqual([
+    '1000→700',
+    '950→970',
+    '970→1000',
+    '700→0',
+    '阵亡',
+  ]);
+});
+
+test('in random battles the log counts those who are left, and has words for all that happens', async () => {
+  const { game, field, begin } = await withMode();
+  const { logRows } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/FieldReport/logRows');
+  const { statisticsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/statistics');
+  const { cardOfUnit } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/cardOfUnit');
+  const { detailsOf, resultsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report');
+  for (let seed = 0; seed < 40; seed++) {
+    const { report: sent, hp } = randomBattle(seed, { ins: TRANSPORT.ins });
+    await begin(sent);
+    const report = field.lastChlgInfo!;
+    field.checkFinishChlg();
+    await game.settle();
+    const sides = statisticsOf(report);
+    const rows = logRows(report);
+    const left = sides.map((side) => side.filter(({ unit }) => hp[unit.tmpid]).length).join('VS');
+    expect(rows.findLast((row) => row.isRound)?.info, `seed ${seed}`).toMatchObject({ liveNum: left });
+    expect(rows.filter((row) => !row.isRound && /undefined|【】|\[\d\]/.test(row.info.str))).toEqual([]);
+    const results = detailsOf(report).flatMap(resultsOf);
+    for (const { unit, suffer } of sides.flat()) {
+      const lost = results.filter(({ tmpid, changehp }) => tmpid === unit.tmpid && Number(changehp) < 0);
+      expect(suffer, `seed ${seed}`).toBe(lost.reduce((sum, { changehp }) => sum - Number(changehp), 0));
+      expect(cardOfUnit(unit).isKnown).toBe(true);
+    }
+  }
+});
+
+test('during a battle that may not be left, the statuses of all can be read', async () => {
+  const { game, field, begin } = await withMode();
+  const stacked = [status(HERO, 1, 5), status(HERO, 2, 5), status(HERO, 3, -1), status(FOE, 4, 5)];
+  const blows = { infos: [skill(HERO, hit(OTHER_FOE, -1, 999))] };
+  await begin(reportOf({ infos: [...stacked, skill(HERO, hit(FOE, -1000, 0))] }, blows, blows));
+  await game.until(() => field.curRound === 2, 'the second round');
+  game.engine.battleClock.scale = 0;
+  await game.tap('btnAllBuff');
+  await game.sees('战斗状态');
+  expect(game.rows('listSelf').map((texts) => texts.includes('3'))).toEqual([true, false]);
+  expect(game.row('listFoe', 0).rows('listBuffs')).toEqual([]);
+  expect(game.row('listFoe', 0).find<Box>('boxCard').gray).toBe(true);
+  await game.row('listSelf', 0).tap();
+  await game.sees('【鼓劲】*3');
+  expect(game.texts).toEqual(expect.arrayContaining(['永久', '攻击提升20%']));
+});
+
+test.each([
+  ['a defeat', { win: false }, 3],
+  ['a refusal that it does not know', { thecode: 10 }, 2],
+])('an automatic run fights unseen until %s, pays at its end, and only once a day', async (_, end, rows) => {
+  const { game, field, asked, answer } = await withMode();
+  const { AutomaticCombatManager } = await import(
+    '#gamePlay/proxys/renderImpl/sysImple/Managers/AutomaticCombat/AutomaticCombatManager'
+  );
+  const start = () => AutomaticCombatManager.getMe().open(TRANSPORT.type, () => game.player!.send('7.11', duel));
+  const won = { win: true, items: [{ itemid: GOLD, itemcount: 5 }] };
+  start();
+  for (const [i, result] of [won, won, end].entries()) {
+    await game.until(() => asked.length > i, 'the next battle');
+    await answer(result);
+  }
+  await game.pass(3000);
+  expect([asked.length, game.rows('listRecord').length, field.isOpen]).toEqual([3, rows, false]);
+  await game.tap('btnSure');
+  expect(await game.obtained()).toEqual(['金币×5', '金币×5']);
+  expect([field.finishAtStart, field.inAutoSkipBattle]).toEqual([false, false]);
+
+  await game.loseLine();
+  start();
+  await game.floats('每天仅能使用一次，请明日再试');
+  await game.nextDay();
+  expect(AutomaticCombatManager.getMe().getCanOpen(TRANSPORT.type)).toBe(true);
+});
