@@ -4,6 +4,7 @@ import { FieldReportBoxUI } from '#gamePlay/ui/generated/cells/FieldReportBoxUI'
 import { Side } from '../../combat/CombatConst.ts';
 import type { LineRow, LogRow } from '../logRows.ts';
 
+const INK = '#734425';
 const INDENT = 28;
 const AFTER_MARKER = 18;
 
@@ -28,7 +29,7 @@ export class FieldReportBox extends FieldReportBoxUI<LogRow> {
     imgSide.x = subType ? INDENT : 0;
     htmlInfo.x = imgSide.x + AFTER_MARKER;
     htmlInfo.width = this.width - htmlInfo.x;
-    htmlInfo.html = StrTools.formatHTML(info.str);
+    htmlInfo.html = StrTools.formatHTML(info.str, INK);
     this.height = Math.max(htmlInfo.height, imgSide.height);
   }
 }

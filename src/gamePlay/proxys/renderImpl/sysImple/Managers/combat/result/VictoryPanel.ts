@@ -47,6 +47,7 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     list.repeatX = columns;
     list.width = columns * CELL_WIDTH + (columns - 1) * list.spaceX;
     list.height = this.loot.length > COLUMNS ? HEIGHT.more : HEIGHT.oneRow;
+    this.refreshCloseTip();
     clock.cancel(this, this.addItem);
     clock.once(TIME.title, this, this.showContent);
     // what the same battle has brought up stays on top
