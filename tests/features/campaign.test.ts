@@ -1,16 +1,28 @@
 import { expect, test } from 'vitest';
+import { reach } from '../../world/server/game/campaign.ts';
+import { heroesOf } from '../../world/server/game/card/index.ts';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import { setVip } from '../../world/server/game/role.ts';
 import type { Game } from '../harness/Game.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const HOUR = 3_600_000;
 
 async function hunt(game: Game): Promise<Game> {
-  const hud = game.managers.combatInfoManager!;
-  game.managers.actEntranceManager!.hideByCmder(game.managers.funEntranceManager!, true);
-  hud.openMe();
-  hud.autoHunting = true;
+  const { combatInfoManager: hud, actEntranceManager: city, funEntranceManager: bar } = game.managers;
+  city!.hideByCmder(bar!, true);
+  hud!.openMe();
+  hud!.autoHunting = true;
   (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapSwitchTool')).MapSwitchTool.handleMapChange();
   await game.sees('挂机宝箱');
+  await game.sees('地图');
   return game;
 }
+
+const huntingAt = async (stage: number, more: Parameters<typeof enterGame>[0] = {}) =>
+  hunt(await enterGame({ level: 30, before: (player) => reach(player, stage - 1), ...more }));
+
+const stageOf = (game: Game) => game.managers.combatInfoManager!.stageID;
 
 async function challenge(game: Game): Promise<void> {
   await game.tap('btnChlg');
@@ -18,11 +30,192 @@ async function challenge(game: Game): Promise<void> {
   await game.until(() => game.managers.stageField!.curRound > 0, 'the first round');
 }
 
-test('a new player beats the first boss, and hunts one stage further', async () => {
+/** A battle to its end, without watching it. */
+async function fight(game: Game): Promise<void> {
+  await challenge(game);
+  game.managers.stageField!.checkFinishChlg();
+  await game.settle();
+  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  await hunt(game);
+}
+
+test('a new player beats the first bosses, loses one, raises his heroes and wins it', async () => {
   const game = await hunt(await enterGame());
   await game.sees('1-1 出城第一步');
+  let before = 0;
+  while (stageOf(game) > before) {
+    before = stageOf(game);
+    await fight(game);
+  }
+  expect(before).toBeGreaterThan(3);
+  expect(before).toBeLessThan(10);
+
+  for (let round = 0; round < 3; round++) {
+    for (const { cardonlyid } of heroesOf(game.player!)) game.managers.cardMain!.sendRpcNotice('3.32', { cardonlyid, opttype: 1 });
+    await game.settle();
+  }
+  await fight(game);
+  expect(stageOf(game)).toBe(before + 1);
+  await game.sees(`1-${before + 1} `);
+}, 60_000);
+
+test.each([
+  { cleared: 9, level: 8, label: '9级解锁' },
+  { cleared: 120, level: 120, label: '已通关' },
+])('the boss button reads $label and does nothing', async ({ cleared, level, label }) => {
+  const game = await huntingAt(cleared + 1, { level });
+  expect(game.find('btnChlg')).toMatchObject({ label, disabled: true });
+});
+
+test('two teams fight in a row with their score, and one result is asked for', async () => {
+  const game = await hunt(await enterAsVeteran());
   await challenge(game);
-  await game.until(() => game.sentOf('7.12').length > 0, 'the end of the battle');
+  expect([game.read('labRes'), game.read('labTeam1')]).toEqual(['0:0', '1']);
+  await game.until(() => game.texts.includes('跳过'), 'the skip button');
+  await game.tap('btnSkip');
+  await game.sees('1:0');
+  expect(game.read('labTeam2')).toBe('2');
+  expect(game.sentOf('7.12')).toHaveLength(0);
+  game.managers.stageField!.checkFinishChlg();
   await game.settle();
-  expect(game.managers.combatInfoManager!.stageID).toBe(2);
+  expect(game.sentOf('7.12')).toHaveLength(1);
+  expect(stageOf(game)).toBe(98);
+}, 60_000);
+
+test('a series counts a battle without a report for its winner, and ends with a result', async () => {
+  const game = await hunt(await enterAsVeteran());
+  const field = game.managers.stageField!;
+  const { setFights } = field;
+  field.setFights = ([first], insTpl) => {
+    const walkover = (winside: number) => ({ winside, fightresult: null });
+    setFights.call(field, [walkover(1), first!, walkover(0)], insTpl);
+  };
+  await challenge(game);
+  expect([game.read('labRes'), game.read('labTeam1')]).toEqual(['0:1', '2']);
+  field.checkFinishChlg();
+  await game.until(() => stageOf(game) === 98, 'the result');
+  expect(game.sentOf('7.12')).toHaveLength(1);
+});
+
+test('speeds and skipping have to be earned; the chosen speed holds in battles only', async () => {
+  const game = await huntingAt(9);
+  const { battleClock } = await import('#engine');
+  await challenge(game);
+  expect(game.find('btnSpeed').x).toBe(615);
+  await game.tap('btnSpeed');
+  expect(battleClock.scale).toBe(2);
+  await game.tap('btnSpeed');
+  await game.floats('或达到vip1后开启3倍速');
+  await game.tap('btnSpeed');
+  expect(battleClock.scale).toBe(1);
+
+  await game.until(() => game.texts.includes('跳过'), 'the skip button');
+  expect(game.find('btnSpeed').x).toBe(516);
+  await game.tap('btnSkip');
+  await game.floats('或达到vip3后可跳过战斗');
+  setVip(game.player!, 3);
+  await game.settle();
+  await game.tap('btnSpeed');
+  await game.tap('btnSpeed');
+  await game.tap('btnSkip');
+  expect(game.sentOf('7.12')).toHaveLength(1);
+
+  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  reach(game.player!, 9);
+  await hunt(game);
+  expect(battleClock.scale).toBe(1);
+  await challenge(game);
+  expect(battleClock.scale).toBe(3);
+  game.managers.combatInfoManager!.view.btnSkip.visible = true;
+  await game.tap('btnSkip');
+  await game.floats('本关卡战斗不可跳过');
+}, 60_000);
+
+test('after a night the chest is full, and no fuller; it is claimed once', async () => {
+  const first = await enterGame({ items: { [Coin.GOLD]: 0 } });
+  await first.skip(13 * HOUR);
+  first.close();
+  const game = await enterGame({ world: first.world });
+  expect(game.find('imgAfkTip').visible).toBe(true);
+  await hunt(game);
+  expect(game.managers.funEntranceManager!.view.imgAfkTip.visible).toBe(false);
+  expect(game.read('labHuntTime')).toBe('12:00:00');
+  await game.tap('imgTreasure');
+  expect(game.read('labGold')).toBe('+74/分');
+  const layer = game.managers.combatInfoManager!.view.boxAfkARwdPoint;
+  const atRest = layer.children.length;
+  const gold = game.wealth(Coin.GOLD);
+  game.tap('btnRwd');
+  await game.tap('btnRwd');
+  expect(game.sentOf('7.14')).toHaveLength(1);
+  expect(game.wealth(Coin.GOLD) - gold).toBeGreaterThanOrEqual(74 * 720);
+  expect(game.wealth(Coin.CARD_EXP)).toBe(50 * 720);
+  await game.until(() => layer.children.length > atRest + 20, 'the coins');
+  await game.until(() => layer.children.length === atRest, 'their arrival');
+  expect(game.managers.combatInfoManager!.afkTime).toBeLessThan(60_000);
+});
+
+test('a video doubles the chest, after a question if energy would be lost, and is not spent on an empty one', async () => {
+  const game = await huntingAt(25, { items: { [Coin.ENERGY]: 1900, [Coin.CARD_EXP]: 0 } });
+  await game.tap('imgTreasure');
+  await game.tap('btnAd');
+  expect(game.sentOf('28.113')).toHaveLength(0);
+  await game.tap('btnClose');
+  await game.skip(HOUR);
+  await game.tap('imgTreasure');
+  await game.tap('btnAd');
+  await game.sees('寻访精力将超出上限');
+  await game.tap('确 定');
+  expect(game.wealth(Coin.CARD_EXP)).toBe(2 * 60 * 290);
+  expect(game.wealth(Coin.ENERGY)).toBe(2000);
+  await game.seesNo('挂机收益');
+});
+
+test('quick battles are free twice a day, then dearer each time', async () => {
+  const game = await huntingAt(1, { items: { [Coin.YB]: 130, [Coin.CARD_EXP]: 0 } });
+  expect(game.hasDot('btnQuickHunt')).toBe(true);
+  await game.tap('btnQuickHunt');
+  await game.sees('今日免费次数：2/2');
+  for (let n = 0; n < 4; n++) await game.tap('btnFreeCombat');
+  expect([game.wealth(Coin.CARD_EXP), game.wealth(Coin.YB)]).toEqual([4 * 6000, 5]);
+  await game.sees('今日购买次数：3/5');
+  expect(game.read('labCost')).toBe('100');
+  await game.tap('btnFreeCombat');
+  await game.floats('不足');
+  expect(game.wealth(Coin.CARD_EXP)).toBe(4 * 6000);
+  expect(game.managers.combatInfoManager!.view.imgTipQuickHunt.visible).toBe(false);
+  await game.nextDay();
+  expect(game.managers.quickHuntManager!.freeCnt).toBe(2);
+});
+
+test("the newcomer's prizes come in their order, and those for stages sink once claimed", async () => {
+  const game = await huntingAt(6);
+  for (const shown of ['5/1', '5/3', '5/5']) {
+    expect(game.read('labNoobRwdReq')).toBe(shown);
+    await game.tap('btnGetNoobRwd');
+    await game.obtained();
+  }
+  await game.sees('通关第8关可领取');
+  expect(game.hasDot('btnStageRwd')).toBe(true);
+  await game.tap('btnStageRwd');
+  await game.pass(1000);
+  await game.row('listRwds', '通关第5关').tap('领取');
+  expect(await game.obtained()).toEqual(['钻石×60', '召唤券']);
+  await game.pass(1000);
+  expect(game.row('listRwds', 0).texts).toEqual(expect.arrayContaining(['通关第10关', '前往']));
+  expect(game.managers.huntHeadManager!.view.imgTipStageRwd.visible).toBe(false);
+});
+
+test('the map tells of each chapter, and leads back from the current one', async () => {
+  const game = await huntingAt(11);
+  await game.tap('imgMap');
+  expect(['img0', 'img1', 'img2'].map((name) => game.find(name).filters.length)).toEqual([0, 0, 1]);
+  await game.tap('imgStage0');
+  expect(game.find('btnFreeCombat')).toMatchObject({ label: '已通关', disabled: true });
+  await game.tap('btnClose');
+  await game.drag({ x: 300 }, 'imgStage0');
+  await game.tap('imgStage1');
+  await game.sees('树在这里挪窝');
+  await game.tap('btnFreeCombat');
+  await game.sees('挂机宝箱');
 });

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { AdventureCode as Code, AdventureOptType as Opt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/CampaignCmd';
+import { BarePlayer, bareServer } from '../../../tests/harness/bare.ts';
+import { huntedStage, reach } from './campaign.ts';
+import { teamsAt } from './card/casts.ts';
+import { strengthOf } from './card/index.ts';
+import { compose, heroFighter, monsterSide } from './combat/index.ts';
+import { setLevel } from './role.ts';
+
+test.each([
+  ['a boss above his level', 9, Opt.AOT_ELITEFIGHT, 0, Code.EC_LEVEL],
+  ['a boss after the last', 120, Opt.AOT_ELITEFIGHT, 0, Code.EC_PASSED],
+  ['a boss of two teams with one', 66, Opt.AOT_ELITEFIGHT, 0, Code.EC_FORMATION],
+  ['the prize of the stage he stands on', 4, Opt.AOT_STEPPRIZE, 1, Code.EC_VALUE],
+  ["a newcomer's prize out of turn", 9, Opt.AOT_NEWPLAYERPRIZE, 2, Code.EC_VALUE],
+  ['an empty chest', 0, Opt.AOT_GETPRIZENOMAL, 0, Code.EC_NOPRIZE],
+  ['a quick battle before they are open', 0, Opt.AOT_GETPRIZEQUICK, 0, Code.EC_ETC],
+])('%s is refused', (_, cleared, opttype, param, thecode) => {
+  const anna = new BarePlayer(bareServer());
+  setLevel(anna.player, 5);
+  reach(anna.player, cleared);
+  expect(anna.ask('7.14', { opttype, param })).toEqual(['7.15']);
+  expect(anna.heard.at(-1)?.body).toMatchObject({ thecode });
+});
+
+test('every stage is beaten by heroes with nothing but the levels of their time, and not by those of half the way', () => {
+  const { player } = new BarePlayer(bareServer());
+  const CELLS = [0, 3, 7, 1, 5, 8];
+  const wins = (stage: number, level: number) => {
+    reach(player, stage - 1);
+    return [0, 1, 2, 3, 4, 5].filter((attempt) => {
+      const heroes = teamsAt(level, player.zone.chance(stage, attempt));
+      return huntedStage(player).insID.every((ins, team) => {
+        const fighters = CELLS.map((cell, n) => heroFighter(strengthOf(heroes[6 * team + n]!), cell));
+        return compose({ ins, left: { fighters }, right: monsterSide(ins) }, player.chance).outcome.win;
+      });
+    }).length;
+  };
+  const stages = Array.from({ length: 120 }, (_, n) => n + 1);
+  expect(stages.filter((stage) => wins(stage, stage * 1.15) < 2)).toEqual([]);
+  expect(stages.filter((stage) => stage >= 20 && stage % 5 === 0 && wins(stage, stage * 0.35) > 1)).toEqual([]);
+}, 60_000);
