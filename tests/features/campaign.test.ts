@@ -11,6 +11,10 @@ const HOUR = 3_600_000;
 async function hunt(game: Game): Promise<Game> {
   const { combatInfoManager: hud, actEntranceManager: city, funEntranceManager: bar } = game.managers;
   city!.hideByCmder(bar!, true);
+  (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatBriefBox')).ChatBriefBox.getMe().hideByCmder(
+    bar!,
+    true,
+  );
   hud!.openMe();
   hud!.autoHunting = true;
   (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapSwitchTool')).MapSwitchTool.handleMapChange();
@@ -34,7 +38,7 @@ async function challenge(game: Game): Promise<void> {
 async function fight(game: Game): Promise<void> {
   await challenge(game);
   game.managers.stageField!.checkFinishChlg();
-  await game.settle();
+  await game.sees('统 计');
   game.managers.funEntranceManager!.changeUI2HomeMode(true);
   await hunt(game);
 }
@@ -51,13 +55,25 @@ test('a new player beats the first bosses, loses one, raises his heroes and wins
   expect(before).toBeLessThan(10);
 
   for (let round = 0; round < 3; round++) {
-    for (const { cardonlyid } of heroesOf(game.player!)) game.managers.cardMain!.sendRpcNotice('3.32', { cardonlyid, opttype: 1 });
+    for (const { cardonlyid } of heroesOf(game.player!))
+      game.managers.cardMain!.sendRpcNotice('3.32', { heroOnlyId: cardonlyid });
     await game.settle();
   }
   await fight(game);
   expect(stageOf(game)).toBe(before + 1);
   await game.sees(`1-${before + 1} `);
 }, 60_000);
+
+test('a victory waits for the player, and leads straight to the next boss', async () => {
+  const game = await huntingAt(1);
+  await challenge(game);
+  game.managers.stageField!.checkFinishChlg();
+  await game.sees('战利品');
+  await game.skip(20_000);
+  await game.tap('挑战下一关');
+  await game.until(() => game.managers.stageField!.insTpl?.id === 1002 && game.texts.includes('加速'), 'the next boss');
+  expect(game.sentOf('7.20')).toHaveLength(1);
+});
 
 test.each([
   { cleared: 9, level: 8, label: '9级解锁' },
@@ -132,7 +148,7 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
 }, 60_000);
 
 test('after a night the chest is full, and no fuller; it is claimed once', async () => {
-  const first = await enterGame({ items: { [Coin.GOLD]: 0 } });
+  const first = await enterGame({ items: { [Coin.GOLD]: 0, [Coin.CARD_EXP]: 0 } });
   await first.skip(13 * HOUR);
   first.close();
   const game = await enterGame({ world: first.world });
@@ -157,6 +173,7 @@ test('after a night the chest is full, and no fuller; it is claimed once', async
 
 test('a video doubles the chest, after a question if energy would be lost, and is not spent on an empty one', async () => {
   const game = await huntingAt(25, { items: { [Coin.ENERGY]: 1900, [Coin.CARD_EXP]: 0 } });
+  Object.defineProperty((await import('#pf/PfApi')).PfApi.getMe(), 'supportAd', { value: true });
   await game.tap('imgTreasure');
   await game.tap('btnAd');
   expect(game.sentOf('28.113')).toHaveLength(0);
@@ -199,10 +216,10 @@ test("the newcomer's prizes come in their order, and those for stages sink once 
   expect(game.hasDot('btnStageRwd')).toBe(true);
   await game.tap('btnStageRwd');
   await game.pass(1000);
-  await game.row('listRwds', '通关第5关').tap('领取');
+  await game.row('listRwds', '通关第5关').tap('btnGet');
   expect(await game.obtained()).toEqual(['钻石×60', '召唤券']);
   await game.pass(1000);
-  expect(game.row('listRwds', 0).texts).toEqual(expect.arrayContaining(['通关第10关', '前往']));
+  expect(game.row('listRwds', 0).texts).toEqual(expect.arrayContaining(['通关第10关', '前 往']));
   expect(game.managers.huntHeadManager!.view.imgTipStageRwd.visible).toBe(false);
 });
 
@@ -210,11 +227,11 @@ test('the map tells of each chapter, and leads back from the current one', async
   const game = await huntingAt(11);
   await game.tap('imgMap');
   expect(['img0', 'img1', 'img2'].map((name) => game.find(name).filters.length)).toEqual([0, 0, 1]);
-  await game.tap('imgStage0');
+  await game.tap('磨坊坡');
   expect(game.find('btnFreeCombat')).toMatchObject({ label: '已通关', disabled: true });
   await game.tap('btnClose');
-  await game.drag({ x: 300 }, 'imgStage0');
-  await game.tap('imgStage1');
+  await game.drag({ x: 300 }, '磨坊坡');
+  await game.tap('老根林');
   await game.sees('树在这里挪窝');
   await game.tap('btnFreeCombat');
   await game.sees('挂机宝箱');

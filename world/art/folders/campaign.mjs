@@ -12,6 +12,7 @@ export default {
     chest: sized(168, 'chest', { quality: 6, seed: 2 }),
     hourglass: sized(132, 'hourglass', { quality: 3 }),
     flask: sized(48, 'flask', { quality: 3, colour: '#f0b43c' }),
+    lore: sized(48, 'star', { quality: 3 }),
     quick: round('hourglass', { quality: 3 }),
     stronger: round('sword', { quality: 4 }),
     gauge: () => skin(92, 92, null, flat(oval(46, 46, 44), down('#b6f59a', '#4fb85c'))),

@@ -3,12 +3,12 @@ import { later } from '#gamePlay/later';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
-import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import type { InsTpl } from '../combat/InsTpl.ts';
 import { SeriesField } from '../combat/SeriesField.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { stageOf } from './campaignRules.ts';
+import { StageSucPanel } from './StageSucPanel.ts';
 
 /** What the campaign needs of the tutorial. */
 interface Guides {
@@ -40,7 +40,7 @@ export class StageFieldManager extends SeriesField {
     if (guide) guides()?.pushGuide(guide);
     const rewards = ItemTool.querySrvItems([...res, ...items]);
     const { oldlevel = 0, oldexp = 0, addexp = 0 } = expdetail ?? {};
-    const panel = later('StageSucPanel', ChlgSucPanel.getMe());
+    const panel = StageSucPanel.getMe();
     panel.showInfo(oldlevel, Number(oldexp), Number(addexp), rewards, insTpl.id, MapActType.CHAPTER, Boolean(guide));
   }
 }

@@ -137,6 +137,12 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     return (this.vipTpl?.gold ?? 0) / 10_000 + 1;
   }
 
+  /** Whether there is a boss left, and the player's level lets him at it. */
+  get bossIsOpen(): boolean {
+    const { huntInfo, stageTpl } = this;
+    return Boolean(huntInfo && stageTpl && !isCompleted(huntInfo) && MyLogicData.getLevel() >= stageTpl.bossChlgLev);
+  }
+
   /** The tutorial leads into a new chapter by way of the map. */
   get openNextChapterGuide(): boolean {
     const guided: boolean = later('guideManager', false); // whether it runs, and has a current guide
@@ -187,8 +193,8 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     this.leadsToMap = useGuide && this.openNextChapterGuide;
     if (this.leadsToMap) show('下一章节');
     else if (isCompleted(huntInfo)) show('已通关', true);
-    else if (MyLogicData.getLevel() < stageTpl.bossChlgLev) show(`${stageTpl.bossChlgLev}级解锁`, true);
-    else show('开始战役');
+    else if (this.bossIsOpen) show('开始战役');
+    else show(`${stageTpl.bossChlgLev}级解锁`, true);
   }
 
   /** Lets claimed rewards fly to their places; the more minutes they stand for, the more coins. */

@@ -1,4 +1,4 @@
-import { battleClock, type Image, sound } from '#engine';
+import { battleClock, type Image, localStore, sound } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -34,7 +34,7 @@ export class BattleSpeed {
   private picture?: Image;
 
   bind(picture: Image): void {
-    const stored = Number(LoginInfo.storage.getStorage(storageKey()));
+    const stored = Number(localStore.get(storageKey()));
     this.kept = PICTURES[stored] ? stored : 0;
     this.picture = picture;
   }
@@ -47,7 +47,7 @@ export class BattleSpeed {
     if (this.picture) this.picture.skin = getFullResUrl('uiAtlasClip', 'zhandou', PICTURES[index]);
     if (!keep) return;
     this.kept = index;
-    LoginInfo.storage.setStorage(storageKey(), String(index));
+    localStore.set(storageKey(), String(index));
   }
 
   /** The speed that belongs to what is on the screen. */

@@ -1,0 +1,50 @@
+import type { Touch } from '#engine';
+import { SysRef } from '../../SysRef.ts';
+import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
+import { getInsTpl } from '../combat/CombatChlgManager.ts';
+import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import { beginsChapter } from './campaignRules.ts';
+
+/** A stage was won. It waits for the player, who goes on to the next boss or back to the idle fight. */
+export class StageSucPanel extends ChlgSucPanel {
+  private challengesNext = false;
+
+  override initPanel(): void {
+    super.initPanel();
+    this.view.btnClose.label = '确定';
+    this.view.btnConfirm.label = '挑战下一关';
+  }
+
+  override draw(): void {
+    super.draw();
+    const { btnBack, btnClose, btnConfirm } = this.view;
+    const { stageTpl } = SysRef.combatInfoManager!;
+    // the tutorial leads into a new chapter by way of the map
+    btnBack.visible = this.info.inGuide && stageTpl !== undefined && beginsChapter(stageTpl);
+    btnClose.visible = btnConfirm.visible = !btnBack.visible;
+    this.challengesNext = false;
+  }
+
+  protected override setTimer(): void {}
+
+  override mouse_click({ target }: Touch): void {
+    const { btnBack, btnClose, btnConfirm } = this.view;
+    if (target === btnConfirm) {
+      const hud = SysRef.combatInfoManager!;
+      // who will be told that he can't goes back to the idle fight
+      this.challengesNext = hud.bossIsOpen;
+      hud.reqChlgBoss();
+    }
+    if (target === btnConfirm || target === btnClose || target === btnBack) this.closeMe();
+  }
+
+  protected override leave(field: CombatFieldBase): void {
+    const { stageTpl, autoHunting } = SysRef.combatInfoManager!;
+    const wasOpen = field.isOpen;
+    if (this.challengesNext)
+      field.open2Combat = wasOpen || autoHunting || !getInsTpl(stageTpl!.insID[0]!)?.releaseClick;
+    field.checkCloseFieldRelative(false);
+    const isGuided = SysRef.funcopenManager!.checkAwaitSysGuide();
+    if (wasOpen && !isGuided && !this.challengesNext) SysRef.funEntranceManager!.changeUI2CombatMode();
+  }
+}
