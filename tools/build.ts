@@ -5,7 +5,7 @@ import { pathToFileURL } from 'node:url';
 import { buildSync } from 'esbuild';
 import { build, type Plugin } from 'vite';
 import { versionByContent, versionList } from '../world/server/versions.ts';
-import { restOfText } from './pack/fonts.ts';
+import { cutFonts } from './pack/fonts.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const WORLD_HOST = 'world/page/host.ts';
@@ -69,16 +69,13 @@ function shipGamePlay(assets: string, res: string): SubPack {
   return { subPack: 'true', gamePlayVer: name.slice('gamePlay'.length, -'.js'.length), gamePlayDigest };
 }
 
-/** Spares a first visit the schemas' many requests, and the signs that two fonts have alike. */
+/** Spares a first visit the schemas' many requests, and the signs that it doesn't read. */
 async function lighten(res: string): Promise<void> {
   const schemas = readdirSync(join(res, 'protobuf')).filter((name) => name.endsWith('.proto'));
   const texts = schemas.map((name) => [`protobuf/${name}`, readFileSync(join(res, 'protobuf', name), 'utf8')]);
   writeFileSync(join(res, 'protobuf/protos.json'), JSON.stringify(Object.fromEntries(texts)));
-  const rest = await restOfText(
-    { root: ROOT, cache: join(ROOT, 'out/cache') },
-    readFileSync(join(res, 'font/text.woff2')),
-  );
-  writeFileSync(join(res, 'font/textWhole.woff2'), rest);
+  const fonts = await cutFonts({ root: ROOT, cache: join(ROOT, 'out/cache') });
+  for (const [name, font] of Object.entries(fonts)) writeFileSync(join(res, `font/${name}.woff2`), font);
 }
 
 /** Makes the client and its resources, as they were last packed, into a folder that any web server can serve anywhere. */

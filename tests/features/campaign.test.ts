@@ -38,7 +38,8 @@ async function challenge(game: Game): Promise<void> {
 async function fight(game: Game): Promise<void> {
   await challenge(game);
   game.managers.stageField!.checkFinishChlg();
-  await game.sees('统 计');
+  await game.until(() => game.drawn.includes('统 计'), 'the result');
+  game.managers.levChange!.closeMe();
   game.managers.funEntranceManager!.changeUI2HomeMode(true);
   await hunt(game);
 }

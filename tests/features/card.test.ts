@@ -211,6 +211,9 @@ test.each([
   expect(risen.map(({ Name }) => Name)).toEqual(expect.arrayContaining([...row.again]));
 });
 
+/** The attack that all heroes get from it. */
+const XIYUES_HEAD = 50;
+
 test("what a hero wears counts as soon as its record comes; an owner's bonus, only for his own heroes", async () => {
   const game = await enterWith([XIYUE]);
   const tool = await toolOf();
@@ -233,7 +236,9 @@ test("what a hero wears counts as soon as its record comes; an owner's bonus, on
   expect([gain(new Card({ ...own.Data, gemstones: [] })), gain(own)]).toEqual([500, 530]);
   // another player's hero may have the same id
   const foreign = Object.assign(new Card({ ...own.Data, playerInfo: { ids: [7] } }), { playerOnlyID: 99 });
-  expect([gain(foreign), gain(new Card({ ...own.Data, cardonlyid: 0 })), gain(own)]).toEqual([37, 0, 530]);
+  const ownerless = gain(new Card({ ...own.Data, cardonlyid: 0 }));
+  // of what the player has, his heads were in the plain figure already
+  expect([ownerless, gain(foreign) - ownerless, gain(own)]).toEqual([-XIYUES_HEAD, 37, 530]);
   const shown = tool.genCard(XIYUE);
   expect([shown.Cp, shown.Attrs.length > 0, shown.Cp > 0]).toEqual([0, true, true]);
 });
@@ -274,13 +279,13 @@ test('monsters stand where they will fight, and cannot be looked into', async ()
   const game = await enterGame();
   const { CardPreviewPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/CardPreviewPanel');
   const panel = CardPreviewPanel.getMe();
-  panel.showMe('10011_0|10021_7');
+  panel.showMe('10011_0|10041_7');
   await game.sees('敌方阵容');
   expect(panel.view.listCard.cells.map((cell) => cell.visible && cell.card!.Level)).toEqual([
     false,
     false,
-    4,
     2,
+    1,
     false,
     false,
     false,

@@ -57,7 +57,7 @@ test('a hero is raised to its cap, advanced, and gives back by rebirth what it h
   for (const label of ['升5级', '升5级', '升5级', '升4级']) await game.tap(label);
   expect([game.read('labLevel'), game.read('labMaxLevel')].join('')).toBe('20/20');
   expect(game.wealth(Coin.GOLD)).toBe(RICH[Coin.GOLD]! - heroTables.levels.peek(20)!.cost1Dic[Coin.GOLD]!);
-  const { attrs } = strengthOf(first(game));
+  const { attrs } = strengthOf(first(game), ownedBy(game.player!));
   expect(game.rows('listAttrs')[0]).toContain(String(Math.floor(attrs[1]!)));
   expect(shownPower(game)).toBeGreaterThan(power);
 

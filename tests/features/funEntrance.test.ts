@@ -196,6 +196,8 @@ test('tabs of closed functions are gray and say why; the chat button can be put 
   await game.sees('15级');
   setLevel(game.player!, 15);
   await game.until(() => !btnClan.gray, 'the guild');
+  await game.sees('功能预告');
+  await game.tap('imgClose');
 
   btnChat.visible = true;
   const { pointer } = game.engine;

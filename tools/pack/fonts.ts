@@ -41,31 +41,31 @@ async function cut(pack: Place, face: string, signs: string): Promise<Buffer> {
   return readFileSync(kept);
 }
 
-/** What "textWhole" has beyond the font "text" before it. Cutting so many signs takes seconds, so only a build does it. */
-export function restOfText(place: Place, text: Buffer): Promise<Buffer> {
-  const signsOf = (file: Buffer) => (create(file) as Font).characterSet;
-  const known = new Set(signsOf(text));
-  const rest = signsOf(readFileSync(join(place.root, TEXT))).filter((sign) => !known.has(sign));
-  return cut(place, TEXT, String.fromCodePoint(...rest));
+/**
+ * The fonts of a build. A first visit waits for "text" and "titleFirst"; the other two follow the login, and "textWhole" has
+ * what else players may write. Cutting takes seconds, and would be due again with each new sign: so only a build does it.
+ */
+export async function cutFonts(place: Place): Promise<Record<string, Buffer>> {
+  const ours = signsIn(place.root, WORDS);
+  const all = (create(readFileSync(join(place.root, TEXT))) as Font).characterSet.map((code) =>
+    String.fromCodePoint(code),
+  );
+  return {
+    text: await cut(place, TEXT, ours),
+    textWhole: await cut(place, TEXT, all.filter((sign) => !ours.includes(sign)).join('')),
+    titleFirst: await cut(place, TITLE, signsIn(place.root, FIRST_WORDS)),
+    title: await cut(place, TITLE, ours),
+  };
 }
 
-/** A first visit waits for "text" and "titleFirst". The other two follow the login: "textWhole" has what players write. */
+/** On one's own machine weight is no matter: the faces are whole from the start. */
 export const step: PackStep = {
   name: 'fonts',
-  inputs: WORDS,
+  inputs: ['package-lock.json'],
 
   async run(pack) {
-    const ours = signsIn(pack.root, WORDS);
-    const fonts = {
-      text: await cut(pack, TEXT, ours),
-      textWhole: readFileSync(join(pack.root, TEXT)),
-      titleFirst: await cut(pack, TITLE, signsIn(pack.root, FIRST_WORDS)),
-      title: await cut(pack, TITLE, ours),
-    };
-    for (const [name, font] of Object.entries(fonts)) {
-      const file = join(pack.res, `font/${name}.woff2`);
-      // a file that is written again gets a new version, and every browser loads it again
-      if (!existsSync(file) || !font.equals(readFileSync(file))) writeWhole(file, font);
+    for (const [name, face] of Object.entries({ text: TEXT, textWhole: TEXT, titleFirst: TITLE, title: TITLE })) {
+      writeWhole(join(pack.res, `font/${name}.woff2`), readFileSync(join(pack.root, face)));
     }
   },
 };

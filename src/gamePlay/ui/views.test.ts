@@ -14,7 +14,8 @@ type ViewClass = new () => View;
 beforeAll(() => openTables());
 
 async function classNamed(name: string): Promise<ViewClass> {
-  const module: Record<string, ViewClass> = await import(`./generated/${name}.ts`);
+  // by its whole path: a pattern would be resolved once, and the cache of translations would keep that list
+  const module: Record<string, ViewClass> = await import(/* @vite-ignore */ join(GENERATED, `${name}.ts`));
   return module[name]!;
 }
 

@@ -37,6 +37,7 @@ export function readIcons(root: string): Icon[] {
   for (const row of namedRows(root, 'mydb_status_tbl')) {
     add(row.状态触发飘字, 'words', { ...optionsOf(row['#图标']!), text: row.状态名称!, look: 'status' });
   }
+  drawn('mydb_touxiangkuang_tbl', '名称图片', 'title', (row) => ({ name: row.头像框名称! }));
   for (const row of namedRows(root, 'mydb_cardobj_tbl')) {
     const options = { model: Number(row.立绘资源) };
     add(row.头像, 'head', options);

@@ -19,6 +19,8 @@ export interface Role {
   account: string;
   /** When it was made, in seconds. */
   created: number;
+  /** How often it has taken a new name. */
+  renamed?: number;
   /** It may not enter: 1 for good, 0 until a time in seconds. */
   frozen?: { blocktype: number; blcokingtime?: number };
 }

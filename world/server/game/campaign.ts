@@ -48,6 +48,7 @@ import {
   times,
 } from './kit/index.ts';
 import { levelOf } from './role.ts';
+import { titleHuntBonus } from './title.ts';
 import { privilegeOf, SPType, VipPrivilegeType, vipRowOf } from './vip/index.ts';
 
 declare module './kit/deeds.ts' {
@@ -136,7 +137,7 @@ function chestOf(player: Player): Goods {
   const vip = vipRowOf(player);
   const seconds = Math.min(player.now - campaignOf(player).starttick, longestIdleSeconds(parameter, vip));
   const minutes = Math.max(0, Math.floor(seconds / MINUTE));
-  const bonus = (_kind: number): number => later('titleManager', 0) + later('collectionManager', 0);
+  const bonus = (kind: number): number => titleHuntBonus(player, kind) + later('collectionManager', 0);
   const { gold, heroExp, exp, energy } = yieldsOf(stage, vip, { gold: bonus(1), heroExp: bonus(2) });
   const earned: Goods = [
     [Coin.GOLD, gold],

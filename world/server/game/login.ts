@@ -4,9 +4,9 @@ import { SrvState } from '#game/kyr/login/SrvState';
 import type { Answers, RequestId, Requests } from '#game/kyr/netconnection/command';
 
 import { isSigned, withoutDevice } from '../accounts.ts';
-import { isBanned } from '../banned.ts';
 import { serversOf } from '../servers.ts';
 import type { Line } from './Line.ts';
+import { faultOfName, isNameTaken } from './names.ts';
 import type { Role } from './Player.ts';
 import { growthOf } from './role.ts';
 import { addRole, rolesOf } from './roles.ts';
@@ -94,14 +94,13 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     const { store } = line.game.world;
     const roles = rolesOf(store);
     if (!account) return NameCode.NOT_NOW;
-    if (!/^[a-zA-Z0-9\u4e00-\u9fa5]+$/.test(name)) return NameCode.BAD_SIGNS;
-    if (Buffer.byteLength(name) > 30) return NameCode.LONG;
-    if (isBanned(name)) return NameCode.BANNED;
+    const fault = faultOfName(name);
+    if (fault) return NameCode[fault];
     if (sex !== MALE && sex !== FEMALE) return NameCode.NONSENSE;
     const namesake = roles.find((role) => role.name === name);
     // who asks again has perhaps not heard the answer
     if (namesake?.account === account && namesake.zone === zone) return announce(line, namesake);
-    if (namesake || line.game.zone(zone).residents.some((one) => one.name === name)) return NameCode.TAKEN;
+    if (isNameTaken(line.game.zone(zone), name)) return NameCode.TAKEN;
     if (roles.filter((role) => role.account === account && role.zone === zone).length >= MOST_ROLES) {
       return NameCode.TOO_MANY;
     }

@@ -66,7 +66,14 @@ function grow(player: Player): void {
   while (levels.get(next + 1) && wealth[Coin.EXP]! >= levels.row(next).lvlUpExp) {
     wealth[Coin.EXP]! -= levels.row(next++).lvlUpExp;
   }
-  if (next > level) setLevel(player, next);
+  if (next > level) rise(player, next);
+}
+
+/** Each level on the way gives its reward. The client shows them by itself. */
+function rise(player: Player, level: number): void {
+  const rewards = levels.all.filter((row) => row.level > levelOf(player) && row.level <= level);
+  setLevel(player, level);
+  for (const { upLevRwd } of rewards) give(player, upLevRwd);
 }
 
 /** Who one is, what one has, and what time it is. */
@@ -82,6 +89,7 @@ export function tellBase(player: Player): void {
     platform: String(game.platform),
     zoneid: zone.id,
     nsex: role.sex,
+    changenametime: role.renamed,
     worldlev: zone.worldLevel,
     histopstar: standingOf(player, 'maxStar'),
     resinfos: Object.entries(wealth).map(([type, resvalue]) => ({ restype: Number(type), resvalue })),
@@ -118,7 +126,7 @@ export const role: Feature = {
     ]);
   },
   wishes: {
-    '角色/等级': { hint: '新的等级', grant: (player, level = 1) => setLevel(player, need(levels.get(level)).level) },
+    '角色/等级': { hint: '新的等级', grant: (player, level = 1) => rise(player, need(levels.get(level)).level) },
     '角色/VIP': { hint: '新的VIP等级', grant: (player, level = 0) => setVip(player, need(vips.get(level)).level) },
     '道具/货币': {
       hint: '货币编号 增减，例如 1 50000',

@@ -42,6 +42,11 @@ export class TplTable<T> {
     return TplTable.opened.get(this.name)?.packed.count ?? 0;
   }
 
+  /** What each key gives, in the table's order. */
+  get all(): readonly T[] {
+    return this.getTplInfo(0, null, true).list ?? [];
+  }
+
   /** What a key gives, for whoever expects that there may be nothing: it makes no complaint. */
   peek(key: Key): T | undefined {
     const table = TplTable.opened.get(this.name);

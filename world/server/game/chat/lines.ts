@@ -1,9 +1,9 @@
 import type { Partly, pbDisPlayFormationSingle, stCretChat } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { later } from '#gamePlay/laterInRules';
 import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
 import { isLocked, needsGuild } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/chatRules';
 import { ChatCfgTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/tpl/ChatCfgTpl';
+import { bubbleOf } from '../feature/index.ts';
 import { hasBlocked } from '../friend/relations.ts';
 import { Coin, kept, lookOf, need, type Person, type Player, pay, Resident, table } from '../kit/index.ts';
 import { levelOf, vipOf } from '../role.ts';
@@ -61,7 +61,7 @@ export function lineOf(speaker: Person, channel: number, what: Line): Line {
     headframeid: look.headframeid ?? 0,
     titleid: look.titleid ?? 0,
     peeragelev: look.peeragelevel ?? 0,
-    chatframeid: later('bubble', 0),
+    chatframeid: bubbleOf(speaker),
     platformid: look.platid,
     zoneid: look.zoneid,
     ...what,

@@ -20,6 +20,11 @@ import { NoticeManager } from './Managers/chat/NoticeManager.ts';
 import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
 import { CombatInfoManager } from './Managers/combat/CombatInfoManager.ts';
 import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
+import { BorderSetManager } from './Managers/feature/BorderSetManager.ts';
+import { BubbleManager } from './Managers/feature/BubbleManager.ts';
+import { FeatureManager } from './Managers/feature/FeatureManager.ts';
+import { HeadSetManager } from './Managers/feature/HeadSetManager.ts';
+import { ModelSetManager } from './Managers/feature/ModelSetManager.ts';
 import { FormationManager } from './Managers/formation/FormationManager.ts';
 import { PreFmtManager } from './Managers/formation/PreFmtManager.ts';
 import { FriendManager } from './Managers/friend/FriendManager.ts';
@@ -29,15 +34,18 @@ import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts
 import { GMPanelManager } from './Managers/GMTool/GMPanelManager.ts';
 import { GoldManager } from './Managers/gold/GoldManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
+import { LevChange } from './Managers/level/LevChange.ts';
 import { MailManager } from './Managers/mail/MailManager.ts';
 import { MonCardManager } from './Managers/monCard/MonCardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
 import { ReChargeManager } from './Managers/recharge/ReChargeManager.ts';
 import { RechargeFrameManager } from './Managers/recharge/RechargeFrameManager.ts';
+import { RoleInfoManager } from './Managers/Seting/RoleInfoManager.ts';
 import { SignInManager } from './Managers/sign/SignInManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
+import { TitleManager } from './Managers/title/TitleManager.ts';
 import { VipManager } from './Managers/vip/VipManager.ts';
 import { WelfareManager } from './Managers/welfare/WelfareManager.ts';
 import { YingXiongWangZuo } from './Managers/yingxiongwangzuo/YingXiongWangZuo.ts';
@@ -65,11 +73,11 @@ export const features = {
   bagManager: BagManager,
   othersManager: OthersManager,
   combatChlgManager: CombatChlgManager,
-  featureManager: later,
-  modelSetManager: later,
-  headSetManager: later,
-  borderSetManager: later,
-  titleManager: later,
+  featureManager: FeatureManager,
+  modelSetManager: ModelSetManager,
+  headSetManager: HeadSetManager,
+  borderSetManager: BorderSetManager,
+  titleManager: TitleManager,
   fateMainMan: later,
   welfareManager: WelfareManager,
   noticeManager: NoticeManager,
@@ -143,7 +151,7 @@ export const features = {
   huntHeadManager: HuntHeadManager,
   stageRwdManager: StageRwdManager,
   mailManager: MailManager,
-  levChange: later,
+  levChange: LevChange,
   shopManager: later,
   chatManager: ChatManager,
   levCrystalManager: later,
@@ -154,7 +162,7 @@ export const features = {
   summon: later,
   summonWish: later,
   cardRecomm: later,
-  roleInfoManager: later,
+  roleInfoManager: RoleInfoManager,
   relicmanager: later,
   relicSelect: later,
   relicUnlock: later,
@@ -203,7 +211,7 @@ export const features = {
   rankRewardManager: later,
   monCard: MonCardManager,
   panshengjihuaMan: later,
-  bubble: later,
+  bubble: BubbleManager,
   spMallManager: SPMallManager,
   cardObServeMain: later,
   pelletManager: later,

@@ -386,9 +386,9 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
   }
 
   #place(): void {
-    const { layer, friends, fixUI, noShield, strict4Close } = this.#settings;
+    const { layer, dock, friends, fixUI, noShield, strict4Close } = this.#settings;
     const stage = UIStage.getInstance();
-    const uiStage = layer ? KYRRender[layer] : TabNav.boxOf(this);
+    const uiStage = layer ? KYRRender[layer] : (dock?.() ?? TabNav.boxOf(this));
     stage.setStagePosConfig(this.view, { uiStage, fixUI, noShield, strict4Close });
     for (const friend of friends?.() ?? []) stage.setFriend(this, friend);
   }

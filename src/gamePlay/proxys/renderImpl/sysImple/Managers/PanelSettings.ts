@@ -1,3 +1,4 @@
+import type { Sprite } from '#engine';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
 
 /** How a panel stands. One that says nothing pops up in the middle, darkens what lies behind it, and closes the others. */
@@ -22,6 +23,8 @@ export interface PanelSettings {
   isGuideUI?: boolean;
   /** The layer of `KYRRender` that it stands on. */
   layer?: 'myMain' | 'myFloat' | 'myTips' | 'mainMask' | 'myAlert' | 'myStage';
+  /** The box of another screen that it stands in, in place of a layer. */
+  dock?: () => Sprite;
   /** `false` gives it a view of its own; otherwise all managers that name the same class share one. */
   single?: boolean;
 }

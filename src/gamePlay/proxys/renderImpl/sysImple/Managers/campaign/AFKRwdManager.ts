@@ -13,6 +13,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { SubMsgManager, SubMsgSlot } from '../Seting/SubMsgManager.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { AdventureCode, AdventureOptType, AFK_VIDEO } from './CampaignCmd.ts';
 import { HuntItem, yieldsOf } from './campaignRules.ts';
@@ -70,7 +71,9 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   }
 
   override beforeOpen(): boolean {
-    if (LaunchConfig.isSet('showSubMsg') && MyLogicData.getLevel() > SUBSCRIBER_LEVEL) later('SubMsgManager'); // checkSubDailyMsg(24)
+    if (LaunchConfig.isSet('showSubMsg') && MyLogicData.getLevel() > SUBSCRIBER_LEVEL) {
+      SubMsgManager.getMe().checkSubDailyMsg(SubMsgSlot.IDLE_REWARDS);
+    }
     return true;
   }
 
@@ -127,7 +130,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 }
 
 /** What titles and the museum add, in ten-thousandths. */
-function huntBonus(_kind: number): number {
+function huntBonus(kind: number): number {
   const ofMuseum: number = later('collectionManager', 0); // getSpecialValueByType(kind)
-  return ofMuseum + later('titleManager', 0); // getExtraValByType(kind)
+  return ofMuseum + (SysRef.titleManager?.getExtraValByType(kind) ?? 0);
 }

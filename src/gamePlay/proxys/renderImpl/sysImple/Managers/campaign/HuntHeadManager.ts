@@ -16,6 +16,7 @@ import { MapActType } from '../map/MapActType.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
+import { SubMsgManager } from '../Seting/SubMsgManager.ts';
 import { AFKAreaMapManager } from './AFKAreaMapManager.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
 import { nextNoobPrize, noobPrizeWaits } from './campaignRules.ts';
@@ -45,7 +46,7 @@ const WAYS: Record<string, () => void> = {
   btnHundred: () => later.tap('wonderfulActManager'), // openByType(FunID.HUNDRED_GIFT)
   btnHitRwd: () => SysRef.openMe('hitRwdManager'),
   btnDilao: () => SysRef.openMe('dilaoManager'),
-  btnSubMsg: () => later.tap('SubMsgManager'),
+  btnSubMsg: () => SubMsgManager.getMe().openMe(),
 };
 
 /** The top of the idle scene: the stage, the way to the map, the newcomer's next prize, and shortcuts. */

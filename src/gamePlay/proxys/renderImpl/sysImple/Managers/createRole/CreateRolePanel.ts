@@ -15,10 +15,9 @@ import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { NameField } from './NameField.ts';
 
-const MAX_BYTES = 30;
 const WIDEST = '一二三四五六';
-const SIGNS = '[a-zA-Z0-9\u4e00-\u9fa5]';
 const TITLE = 24;
 /** A server that says nothing for so long won't any more, in ms. */
 const PATIENCE = 15_000;
@@ -39,7 +38,7 @@ interface Candidate {
 /** Who the player is, and by what name. */
 export class CreateRolePanel extends ManagerBase<denglu1UI> {
   private candidates: Candidate[] = [];
-  private maxWidth = 0;
+  private name!: NameField;
   private sex = -1;
   /** The name is the player's own: it isn't replaced without being asked. */
   private typed = false;
@@ -58,10 +57,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   override initPanel(): void {
     const { view } = this;
     const { inputName, labDesc, btnMale, btnFemale, boxMyModel, boxModel } = view;
-    inputName.text = WIDEST;
-    this.maxWidth = inputName.textWidth;
-    inputName.text = '';
-    inputName.restrict = SIGNS;
+    this.name = new NameField(inputName, WIDEST);
     inputName.on('input', this, this.nameTyped);
     labDesc.html = StrTools.formatHTML(StrTools.toStr(TITLE), '#bebebe', 26);
     view.btnDice.on('tap', this, this.drawName);
@@ -131,8 +127,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   }
 
   private get isTooLong(): boolean {
-    const { text, textWidth } = this.view.inputName;
-    return new TextEncoder().encode(text).length > MAX_BYTES || textWidth > this.maxWidth;
+    return this.name.isTooLong;
   }
 
   private confirm(): void {

@@ -13,6 +13,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Framework } from '#vesk/framework/Framework';
 import { setTitleRes } from '../title/setTitleRes.ts';
 import type { FeatureTpl } from './FeatureTpl.ts';
+import { PLAIN } from './featureRules.ts';
 import { PortBorderTpl } from './PortBorderTpl.ts';
 
 /** What the player wears beside the figure. Whoever keeps it enters it. */
@@ -22,9 +23,6 @@ interface Worn {
   /** When the player's own frame ends, in seconds of the server; 0 never. */
   borderEnd(border: number): number;
 }
-
-/** The frame that everybody has. */
-const PLAIN = 0;
 
 /** The lights that run on a frame, and what they were started from: they go on while the same frame is drawn again. */
 const borderEffects = new WeakMap<IconApe, { effStr: string; effArr: SkEffect[] }>();
@@ -61,9 +59,19 @@ export const FeatureTool = {
     return lookOf(head || 1)?.head || '';
   },
 
-  /** The player's own head. Who has chosen none keeps that of the first day. */
+  /** The look of the first day, which is the player's for as long as he has chosen none. */
+  get bornLook(): number {
+    return BORN[MyLogicData.sex] ?? 1;
+  },
+  get myHead(): number {
+    return MyLogicData.role?.feature.head || FeatureTool.bornLook;
+  },
+  get myModel(): number {
+    return MyLogicData.role?.feature.model || FeatureTool.bornLook;
+  },
+
   getMyIcon(): string {
-    return FeatureTool.getIcon(MyLogicData.role?.feature.head || born());
+    return FeatureTool.getIcon(FeatureTool.myHead);
   },
 
   getBust(head = 0): string {
@@ -89,7 +97,7 @@ export const FeatureTool = {
 
   /** The player's own figure. With `follow` it changes whenever the player does. */
   getMyUIModel(follow = true, inPanel = false, noTitle = false): PlayerUIRole {
-    const figure = FeatureTool.getCosUIModel(myLook(), inPanel, 0, true);
+    const figure = FeatureTool.getCosUIModel(FeatureTool.myModel, inPanel, 0, true);
     dress(figure, noTitle);
     if (follow) {
       myModels.set(figure, { inPanel, noTitle });
@@ -101,7 +109,7 @@ export const FeatureTool = {
   /** The player looks different now. */
   updateMyUIModel(): void {
     for (const [figure, { inPanel, noTitle }] of myModels) {
-      figure.changeModel({ type: ModelType.CLOTHS, model: FeatureTool.getCosModelID(myLook(), inPanel) });
+      figure.changeModel({ type: ModelType.CLOTHS, model: FeatureTool.getCosModelID(FeatureTool.myModel, inPanel) });
       dress(figure, noTitle);
     }
   },
@@ -135,12 +143,10 @@ export const FeatureTool = {
 
 /** The girl and the boy of the role creation. */
 const BORN = [1, 2];
-const born = () => BORN[MyLogicData.sex] ?? 1;
-const myLook = () => MyLogicData.role?.feature.model || born();
 
 function dress(figure: PlayerUIRole, noTitle: boolean): void {
   figure.changeTitle(noTitle ? 0 : FeatureTool.worn.title());
-  figure.addStarEff(lookOf(myLook())?.effStr, true);
+  figure.addStarEff(lookOf(FeatureTool.myModel)?.effStr, true);
 }
 
 /** Lets the lights of a frame, "1016_1017", run on it. */

@@ -35,6 +35,7 @@ import { EntranceButtons } from './EntranceButtons.ts';
 import { EntranSpineTpl } from './EntranSpineTpl.ts';
 import { HOME_DOTS } from './homeDots.ts';
 import { HOME_WAYS } from './homeWays.ts';
+import { LimitFunPanel } from './LimitFunPanel.ts';
 
 const VIDEOS = '28.112';
 const HUNT_STAGE = 'updataHuntStage';
@@ -221,10 +222,12 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.offerSvip();
     if (this._vipSrvIcon) this.changeVipSrvIcon(this._vipSrvIcon);
     for (const { name, skin } of this._btnskin) this.applySkin(name, skin);
+    LimitFunPanel.getMe().speOpen();
   }
 
   override mouse_click({ target }: Touch): void {
     const { name } = target;
+    LimitFunPanel.getMe().tapped(target);
     if (name === 'boxAdTreasure') this.watchVideo();
     else if (name === 'btnActPanel') this.ActVis = !this._actVis;
     else if (name === 'btnExpend') this.BoxLDVis = !this._boxLDVis;

@@ -1,5 +1,7 @@
 // All ways for heroes to grow, one a line. The client and the world both add them up.
 
+export { borderBonus, bubbleBonus, headBonus } from '../../feature/featureRules.ts';
+export { titleBonus } from '../../title/titleRules.ts';
 export { awakening } from '../cardMain/awakenRules.ts';
 export { tacticBonus } from '../format/tactical/tacticRules.ts';
 export { innateSkills } from './innateSkills.ts';

@@ -51,7 +51,7 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     clock.cancel(this, this.addItem);
     clock.once(TIME.title, this, this.showContent);
     // what the same battle has brought up stays on top
-    for (const popup of [later('levChange'), later('hitRwdManager')] as (Popup | undefined)[]) {
+    for (const popup of [SysRef.levChange, later('hitRwdManager')] as (Popup | undefined)[]) {
       if (popup?.isOpen) popup.openMe();
     }
   }

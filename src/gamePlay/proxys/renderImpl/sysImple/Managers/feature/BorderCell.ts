@@ -1,0 +1,12 @@
+import { BorderCellUI } from '#gamePlay/ui/generated/cells/BorderCellUI';
+import type { BorderEntry } from './BorderSetManager.ts';
+import { FeatureTool } from './FeatureTool.ts';
+
+export class BorderCell extends BorderCellUI<BorderEntry> {
+  protected override showData({ tpl, active, inUse }: BorderEntry): void {
+    FeatureTool.setCosPortBorder(this.imgBorder, tpl.id);
+    this.imgBorder.gray = !active;
+    this.Imguse.visible = inUse;
+    this.labName.text = tpl.name;
+  }
+}

@@ -1,0 +1,21 @@
+import { changeappearancezhuUI } from '#gamePlay/ui/generated/changeappearancezhuUI';
+import { PfApi } from '#pf/PfApi';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+
+/** The window in which the player chooses how others see him. Each of its tabs is a `FeaturePage`. */
+export class FeatureManager extends ManagerBase<changeappearancezhuUI> {
+  constructor() {
+    super(changeappearancezhuUI, { free: true });
+  }
+
+  override beforeOpen(): boolean {
+    return PfApi.getMe().canPay();
+  }
+
+  override initPanel(): void {
+    RDBinder.bindRD(this.view.imgTipTitle, RDType.TITLE);
+    RDBinder.bindRD(this.view.imgTipBubble, RDType.BUBBLE);
+  }
+}

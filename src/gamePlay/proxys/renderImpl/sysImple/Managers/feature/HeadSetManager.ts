@@ -1,0 +1,95 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { changeappearance1UI } from '#gamePlay/ui/generated/changeappearance1UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { COLLECTION_LOG, noteMaxStars } from '../card/libra/maxStars.ts';
+import { FeaturePage, FeatureTab } from './FeaturePage.ts';
+import { FeatureTool } from './FeatureTool.ts';
+import type { FeatureTpl } from './FeatureTpl.ts';
+import { hasHead, headBonus, listedHeads, looks } from './featureRules.ts';
+import { byUse, fellowOf, type LookEntry, me, showBonus } from './lookEntries.ts';
+
+const FOR_GOOD = 943;
+/** The levels above this one are counted anew, as those of a super VIP. */
+const TOP_VIP = 10;
+
+/** The player's head. Each one that is unlocked makes all of his heroes stronger, worn or not. */
+export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> {
+  private _headArr?: FeatureTpl[];
+  private counted = '';
+
+  constructor() {
+    super(changeappearance1UI, FeatureTab.HEAD);
+  }
+
+  override initManager(): void {
+    super.initManager();
+    this.listen(COLLECTION_LOG, noteMaxStars);
+    this.listen([COLLECTION_LOG, UINotice.VIP_LEV_CHANGE], this.unlocksChanged);
+    this.listen(UINotice.AVATAR_FEATURE_CHANGE, this.redraw);
+  }
+
+  isUnlocked({ tpl }: { tpl: FeatureTpl }): boolean {
+    return hasHead(tpl, me);
+  }
+
+  /** Something that unlocks heads may have changed. */
+  unlocksChanged(): void {
+    const heads = this.heads.filter((tpl) => hasHead(tpl, me)).map(({ id }) => id);
+    if (String(heads) === this.counted) return;
+    this.counted = String(heads);
+    CardTool.setOwned(headBonus, { heads });
+    this.redraw();
+  }
+
+  private get heads(): FeatureTpl[] {
+    this._headArr ??= listedHeads(looks().all, FeatureTool.bornLook);
+    return this._headArr;
+  }
+
+  override initPanel(): void {
+    this.view.btnChange.on('tap', this, this.change);
+  }
+
+  protected get list() {
+    return this.view.listHead;
+  }
+
+  protected entries(): LookEntry[] {
+    const entryOf = (tpl: FeatureTpl) => ({
+      tpl,
+      fellow: fellowOf(tpl),
+      icon: String(tpl.head),
+      unlocked: hasHead(tpl, me),
+      inUse: tpl.id === FeatureTool.myHead,
+    });
+    return this.heads.map(entryOf).sort(byUse);
+  }
+
+  protected showSelected(entry: LookEntry | undefined, tapped: boolean): void {
+    if (!entry) return;
+    const { view } = this;
+    const { tpl, unlocked } = entry;
+    const condition = unlocked ? StrTools.toStr(FOR_GOOD) : `获得${tpl.reqVIP ? vipName(tpl.reqVIP) : tpl.name}后解锁`;
+    view.imgIcon.resID = entry.icon;
+    view.labName.text = tpl.name;
+    view.labCond.text = `(${condition})`;
+    showBonus(view, tpl.attrs);
+    if (tapped && !unlocked) SendMsgTools.message(condition);
+  }
+
+  private change(): void {
+    const { selected } = this;
+    if (!selected?.unlocked) {
+      SendMsgTools.message(selected ? '未解锁该头像' : '未选择头像');
+      return;
+    }
+    if (selected.inUse) SendMsgTools.message('头像使用中，无需替换');
+    else SysRef.roleInfoManager?.changeSetting('headId', selected.tpl.id);
+    this.closeMe();
+  }
+}
+
+const vipName = (level: number) => (level > TOP_VIP ? `SVIP${level - TOP_VIP}` : `VIP${level}`);

@@ -1,0 +1,81 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { changeappearance2UI } from '#gamePlay/ui/generated/changeappearance2UI';
+import { SysRef } from '../../SysRef.ts';
+import type { Fashiontpl } from '../fashion/Fashiontpl.ts';
+import { FeaturePage, FeatureTab } from './FeaturePage.ts';
+import { FeatureTool } from './FeatureTool.ts';
+import type { FeatureTpl } from './FeatureTpl.ts';
+import { hasModel, isModel, looks } from './featureRules.ts';
+import { byUse, fellowOf, type LookEntry, me, showBonus } from './lookEntries.ts';
+
+/** The figure by which others see the player: that of a hero, or of a skin. */
+export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry> {
+  private figure?: PlayerUIRole;
+
+  constructor() {
+    super(changeappearance2UI, FeatureTab.MODEL);
+  }
+
+  isUnlocked({ tpl }: { tpl: FeatureTpl }): boolean {
+    return hasModel(tpl, me);
+  }
+
+  override initPanel(): void {
+    const { tabType, btnChange } = this.view;
+    tabType.selectedIndex = 0;
+    tabType.on('change', this, this.showOtherKind);
+    btnChange.on('tap', this, this.change);
+  }
+
+  protected get list() {
+    return this.view.listModel;
+  }
+
+  protected entries(): LookEntry[] {
+    const entryOf = (tpl: FeatureTpl) => ({
+      tpl,
+      fellow: fellowOf(tpl),
+      icon: String(tpl.headFrame),
+      unlocked: hasModel(tpl, me),
+      inUse: tpl.id === FeatureTool.myModel,
+    });
+    return looks()
+      .all.filter((tpl) => isModel(tpl) && tpl.type === this.view.tabType.selectedIndex)
+      .map(entryOf)
+      .sort(byUse);
+  }
+
+  protected showSelected(entry: LookEntry | undefined): void {
+    const { view } = this;
+    this.figure?.destroy();
+    this.figure = entry && view.boxModel.addChild(FeatureTool.getCosUIModel(entry.tpl.id, true));
+    showBonus(view, entry?.tpl.attrs);
+    view.htmlDesc.html = entry ? describe(entry) : '';
+    view.btnChange.disabled = entry?.unlocked === false;
+    view.btnChange.label = view.btnChange.disabled ? '未获得' : '替换';
+  }
+
+  override afterClose(): void {
+    this.figure?.destroy();
+    this.figure = undefined;
+  }
+
+  private change(): void {
+    const { selected } = this;
+    if (selected?.unlocked) {
+      SysRef.roleInfoManager?.changeSetting('bodyId', selected.tpl.id);
+      this.closeMe();
+    } else SendMsgTools.message(selected ? '未解锁该形象' : '未选择形象');
+  }
+}
+
+function describe({ tpl: { name, reqFashion, req1 }, unlocked }: LookEntry): string {
+  if (reqFashion.length) {
+    const names = reqFashion.map((id) => QueryTools.getTpl<Fashiontpl>(id, 'mydb_fashion_tbl')?.name).join('|');
+    return unlocked ? names : `获取${names}`;
+  }
+  return `${name}${StrTools.formatHTML(unlocked ? '(永久)' : `(获得${req1}星${name}后解锁)`, '#bebebe', 24)}`;
+}

@@ -1,0 +1,94 @@
+import { clock, ease, stopTweens, tween } from '#engine';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import type { ExpTpl } from '#game/resource/pattern/ExpTpl';
+import { splitAsItems } from '#game/resource/pattern/itemLists';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { dengjitishengUI } from '#gamePlay/ui/generated/dengjitishengUI';
+import { SysRef } from '../../SysRef.ts';
+import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
+import type { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { EventSoundRes } from '../sound/EventSoundRes.ts';
+
+const RAYS = 1012;
+/** When the number changes, and how long it swells and comes back, in ms. */
+const POP = { after: 200, out: 200, back: 400 };
+const REWARD_WIDTH = 106;
+
+const rowOf = (level: number) => TplTable.getTbl<ExpTpl>('mydb_exp_tbl').peek(level);
+const functionsOf = (level: number) => rowOf(level)?.funs.filter(Boolean) ?? [];
+
+/** What all levels up to one give, each item once. */
+function rewardsOf(from: number, to: number): { dwBaseId: number; dwCount: number }[] {
+  const counts = new Map<number, number>();
+  for (let level = from; level <= to; level++) {
+    for (const { dwBaseId, dwCount } of splitAsItems(rowOf(level)?.upLevRwd ?? '')) {
+      counts.set(dwBaseId, (counts.get(dwBaseId) ?? 0) + dwCount);
+    }
+  }
+  return [...counts].map(([dwBaseId, dwCount]) => ({ dwBaseId, dwCount }));
+}
+
+/** Celebrates a level that opens something new. */
+export class LevChange extends ManagerBase<dengjitishengUI> {
+  private rise = { oldLv: 0, curLv: 0 };
+  private rays!: SkEffect;
+
+  constructor() {
+    super(dengjitishengUI, { atlas: 'level.json', free: true, special: true });
+  }
+
+  override initManager(): void {
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, (rise) => {
+      this.rise = rise;
+      const isGuided = FuncOpenManager.guides?.busy;
+      if (!isGuided && rise.curLv > rise.oldLv && functionsOf(rise.curLv).length) this.openMe();
+    });
+  }
+
+  override initPanel(): void {
+    SysRef.othersManager!.click2CloseMe(this, this.view);
+    this.rays = ResGetTools.playSkEffect(this.view.boxEff, RAYS, 'show')!;
+    this.rays.stopCb = (rays) => rays.changeMotion('loop', true);
+  }
+
+  override draw(): void {
+    const { labCurLev, boxRwd, listRwd, listFunc } = this.view;
+    const { oldLv, curLv } = this.rise;
+    const rewards = rewardsOf(oldLv + 1, curLv);
+    stopTweens(labCurLev);
+    Object.assign(labCurLev, { text: String(oldLv), scaleX: 1, scaleY: 1, alpha: 1 });
+    boxRwd.visible = rewards.length > 0;
+    listRwd.width = rewards.length * (REWARD_WIDTH + listRwd.spaceX) - listRwd.spaceX;
+    listRwd.array = rewards;
+    listFunc.array = functionsOf(curLv).flatMap(
+      (id) => QueryTools.getTpl<FuncOpenTpl>(id, 'mydb_FunctionOpen_tbl') ?? [],
+    );
+  }
+
+  override afterOpen(): void {
+    ChlgSucPanel.getMe().closeMe();
+    this.rays.changeMotion('show', false, true);
+    clock.once(POP.after, this, this.pop, this.rise.curLv);
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.ROLE_UP);
+  }
+
+  private pop(level: number): void {
+    const { labCurLev } = this.view;
+    labCurLev.text = String(level);
+    tween(labCurLev, { scaleX: 2, scaleY: 2, alpha: 0 }, POP.out, {
+      ease: ease.elasticOut,
+      onDone: () => tween(labCurLev, { scaleX: 1, scaleY: 1, alpha: 1 }, POP.back),
+    });
+  }
+
+  override afterClose(): void {
+    clock.cancel(this, this.pop);
+    this.rise = { oldLv: 0, curLv: 0 };
+    SysRef.funcopenManager?.checkAwaitSysGuide();
+  }
+}

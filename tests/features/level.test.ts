@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { Coin, FunID, give } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { enterGame } from '../harness/index.ts';
+
+test('several levels at once are celebrated once, with all that they gave and what the last one opens', async () => {
+  const game = await enterGame({ level: 7, items: { [Coin.GOLD]: 0, [Coin.YB]: 0 } });
+  give(game.player!, [Coin.EXP, 3227 + 4159 + 5202]);
+  await game.sees('功能预告');
+  await game.pass(1000);
+  expect(game.read('labCurLev')).toBe('10');
+  expect(game.rows('listRwd').flat()).toEqual(['35', '27000']);
+  expect([game.wealth(Coin.YB), game.wealth(Coin.GOLD)]).toEqual([35, 27_000]);
+  expect(game.rows('listFunc').map(([name]) => name)).toEqual(['好友', '称号', '分解']);
+
+  await game.tap('imgClose');
+  give(game.player!, [Coin.EXP, 6355]);
+  await game.seesNo('功能预告');
+});
+
+test('functions that run for a time are listed in the city while they are open, and count down', async () => {
+  const game = await enterGame({ level: 19 });
+  const { LimitFunPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/LimitFunPanel');
+  const [auction, championship] = [{}, {}];
+  LimitFunPanel.getMe().setVis(true, championship, FunID.CHAPIONSHIP, 30 * 3600 + 30, false);
+  await game.seesNo('限时玩法');
+  setLevel(game.player!, 41);
+  await game.sees('限时玩法');
+  LimitFunPanel.getMe().setVis(true, auction, FunID.MARKET_CLAN, 2);
+  await game.tap('btnLimit');
+  expect(game.rows('listFun').map((texts) => texts.join(''))).toEqual([
+    expect.stringMatching(/^【冠军赛】 30:00:\d\d后开启$/),
+    expect.stringMatching(/^【公会拍卖】 0:00:0\d后结束$/),
+  ]);
+  await game.sees('进行中');
+  await game.tap('btnLimit');
+  await game.seesNo('进行中');
+  for (const sender of [auction, championship]) LimitFunPanel.getMe().setVis(false, sender, 0);
+  await game.seesNo('限时玩法');
+});

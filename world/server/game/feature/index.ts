@@ -1,0 +1,129 @@
+// How others see a player: his head, his figure, the frame around the one and the bubble around his words.
+import { later } from '#gamePlay/laterInRules';
+import { BubbleTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/BubbleTpl';
+import { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
+import {
+  hasHead,
+  hasModel,
+  isModel,
+  lasts,
+  listedHeads,
+  PLAIN,
+  type Unlocker,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/featureRules';
+import { PortBorderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/PortBorderTpl';
+import { did, type Feature, facet, give, kept, need, type Person, type Player, Resident, table } from '../kit/index.ts';
+import { maxStarsOf } from '../libra.ts';
+import { vipOf } from '../role.ts';
+
+const looks = table('mydb_changeappearance_tbl', FeatureTpl);
+const borders = table('mydb_touxiangkuang_tbl', PortBorderTpl, { item: '#道具|d' });
+const bubbles = table('mydb_qipaokuang_tbl', BubbleTpl, { item: '#道具|d' });
+
+/** When each ends, in seconds, or 0 for never. Those that are over stay here. */
+type Ends = Record<number, number>;
+
+const wardrobeOf = kept('feature', () => ({ borders: {} as Ends, bubbles: {} as Ends }));
+const chosenOf = kept('feature.chosen', () => ({
+  dwUserConfig: 0,
+  dwTalkConfig: 0,
+  autosellconfig: 0,
+  headId: 0,
+  bodyId: 0,
+  headframeid: PLAIN,
+  chatframeid: PLAIN,
+}));
+
+const listOf = (ends: Ends) => Object.entries(ends).map(([id, itemcount]) => ({ itemid: Number(id), itemcount }));
+const has = (player: Player, ends: Ends, id: number) => id === PLAIN || lasts(ends[id], player.now);
+
+const unlockerOf = (player: Player): Unlocker => ({
+  vip: vipOf(player),
+  maxStar: (sign) => maxStarsOf(player)[sign] ?? 0,
+  hasFashion: (_id) => later('fashionManager', false),
+});
+
+function headsOf(player: Player): number[] {
+  const owner = unlockerOf(player);
+  return listedHeads(looks.all, player.head).flatMap((row) => (hasHead(row, owner) ? row.id : []));
+}
+
+const borderOf = facet('border', {
+  player: (player) => chosenOf(player).headframeid,
+  resident: ({ zeal }, chance) => (chance.happens(zeal / 2) ? chance.pick(borders.all).id : PLAIN),
+});
+
+/** The bubble in which somebody speaks. */
+export const bubbleOf = facet('bubble', {
+  player(player) {
+    const { chatframeid } = chosenOf(player);
+    return has(player, wardrobeOf(player).bubbles, chatframeid) ? chatframeid : PLAIN;
+  },
+  resident: ({ zeal }, chance) => (chance.happens(zeal / 3) ? chance.pick(bubbles.all).id : PLAIN),
+});
+
+function tellWardrobe(player: Player): void {
+  const wardrobe = wardrobeOf(player);
+  player.send('2.69', { infos: listOf(wardrobe.borders), chats: listOf(wardrobe.bubbles) });
+}
+
+/** A second one of a thing that ends makes it last longer. */
+function receive(player: Player, item: number, count: number): void {
+  const wardrobe = wardrobeOf(player);
+  const border = borders.all.find((row) => row.item === item);
+  const { id, expireT } = border ?? bubbles.all.find((row) => row.item === item)!;
+  const ends = border ? wardrobe.borders : wardrobe.bubbles;
+  ends[id] = expireT && Math.max(player.now, ends[id] ?? 0) + expireT * count;
+  tellWardrobe(player);
+  did(player, 'strengthChanged');
+}
+
+const wearables = () => [...borders.all, ...bubbles.all].filter(({ item }) => item);
+const headsChanged = (player: Player) => did(player, 'strengthChanged');
+
+export const feature: Feature = {
+  after: ['role'],
+  begin: (player) => Object.assign(chosenOf(player), { headId: player.head, bodyId: player.head }),
+  enter(player) {
+    tellWardrobe(player);
+    player.send('2.27', chosenOf(player));
+  },
+
+  requests: {
+    '2.27'(player, wanted) {
+      const chosen = chosenOf(player);
+      const wardrobe = wardrobeOf(player);
+      const { headId, bodyId, headframeid, chatframeid } = wanted;
+      const body = looks.get(bodyId);
+      need(headId === chosen.headId || headsOf(player).includes(headId));
+      need(bodyId === chosen.bodyId || (body && isModel(body) && hasModel(body, unlockerOf(player))));
+      need(headframeid === chosen.headframeid || has(player, wardrobe.borders, headframeid));
+      need(chatframeid === chosen.chatframeid || has(player, wardrobe.bubbles, chatframeid));
+      player.send('2.27', Object.assign(chosen, wanted));
+    },
+  },
+
+  keeper: { keeps: (id) => wearables().some(({ item }) => item === id), add: receive },
+  deeds: { collected: headsChanged, reachedVip: headsChanged },
+  look(person: Person) {
+    const headframeid = borderOf(person);
+    if (person instanceof Resident) return { headframeid };
+    const { headId, bodyId } = chosenOf(person);
+    return { headId, bodyId, headframeid, headframeendtime: wardrobeOf(person).borders[headframeid] };
+  },
+  owns(person) {
+    if (person instanceof Resident) return {};
+    const wardrobe = wardrobeOf(person);
+    return {
+      heads: headsOf(person),
+      headframes: listOf(wardrobe.borders),
+      chatframes: listOf(wardrobe.bubbles).filter(({ itemid }) => has(person, wardrobe.bubbles, itemid)),
+    };
+  },
+
+  veteran(player) {
+    // all but one, which is still to be won
+    for (const { item } of wearables().filter((_, i) => i !== 1)) give(player, [item, 1]);
+    chosenOf(player).headframeid = borders.all[1]!.id;
+  },
+};

@@ -1,0 +1,99 @@
+import { TitleTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/title/TitleTpl';
+import {
+  FOR_EVER,
+  huntBonusOf,
+  TITLE_ITEMS,
+  TitleCode,
+  TitleType,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/title/titleRules';
+import { did, type Feature, facet, items, kept, need, type Player, Resident, table } from './kit/index.ts';
+
+const titles = table('mydb_title_tbl', TitleTpl);
+
+const NEWCOMER = 1;
+const VETERANS = { all: [2, 3, 5, 7], worn: 3 };
+
+/** `ends` says when each that he has is over, in seconds. */
+const titlesOf = kept('title', () => ({ ends: {} as Record<number, number>, worn: 0 }));
+
+const idsOf = (player: Player) => Object.keys(titlesOf(player).ends).map(Number);
+
+const wornBy = facet('title', {
+  player: (player) => titlesOf(player).worn,
+  resident: ({ zeal }, chance) => (chance.happens(zeal) ? chance.pick(titles.all, ({ type }) => 8 ** -type).id : 0),
+});
+
+/** What a player's titles add to the idle hunt, in ten-thousandths: `kind` is a `HuntBonus`. */
+export const titleHuntBonus = (player: Player, kind: number) => huntBonusOf(idsOf(player), kind);
+
+function tell(player: Player, _uType: number, ids: number[]): void {
+  const { ends } = titlesOf(player);
+  player.send('13.1', {
+    _Infos: ids.map((id) => ({ _uType, _ptInfo: { nPlayerTitleID: id, nPlayerTitleTime: ends[id] } })),
+  });
+}
+
+/** It lasts as long as its item says; a second one makes it last longer. */
+function grant(player: Player, id: number, count = 1): void {
+  const { ends } = titlesOf(player);
+  const { expireTime } = items.row(TITLE_ITEMS + id);
+  const isNew = !(id in ends);
+  ends[id] = expireTime ? Math.max(player.now, ends[id] ?? 0) + expireTime * count : FOR_EVER;
+  tell(player, isNew ? TitleType.ADD : TitleType.MOD, [id]);
+  did(player, 'strengthChanged');
+}
+
+function takeBackEnded(player: Player): void {
+  const state = titlesOf(player);
+  const ended = idsOf(player).filter((id) => state.ends[id] !== FOR_EVER && state.ends[id]! <= player.now);
+  if (!ended.length) return;
+  tell(player, TitleType.DEL, ended);
+  for (const id of ended) delete state.ends[id];
+  if (ended.includes(state.worn)) wear(player, 0);
+  did(player, 'strengthChanged');
+}
+
+function wear(player: Player, titleId: number): void {
+  titlesOf(player).worn = titleId;
+  player.send('13.2', { titleId });
+}
+
+/** Whoever gives the item of a title gives the title. */
+export const title: Feature = {
+  begin(player) {
+    titlesOf(player).ends[NEWCOMER] = FOR_EVER;
+  },
+  newDay: takeBackEnded,
+  enter(player) {
+    takeBackEnded(player);
+    tell(player, TitleType.INIT, idsOf(player));
+    player.send('13.2', { titleId: wornBy(player) });
+  },
+
+  requests: {
+    '13.2'(player, { titleId }) {
+      const { ends, worn } = titlesOf(player);
+      need(
+        ends[titleId] === FOR_EVER || ends[titleId]! > player.now || (worn && titleId === worn),
+        TitleCode.NOT_OWNED,
+      );
+      wear(player, titleId === worn ? 0 : titleId);
+      player.result('13.2', titleId === worn ? TitleCode.TAKEN_OFF : worn ? TitleCode.CHANGED : TitleCode.WORN);
+    },
+  },
+
+  keeper: {
+    keeps: (id) => titles.get(id - TITLE_ITEMS) !== undefined,
+    add: (player, id, count) => grant(player, id - TITLE_ITEMS, count),
+  },
+  look: (person) => ({ titleid: wornBy(person) }),
+  owns(person) {
+    if (person instanceof Resident) return {};
+    return { titles: idsOf(person).map((itemid) => ({ itemid, itemcount: titlesOf(person).ends[itemid]! })) };
+  },
+
+  veteran(player) {
+    for (const id of VETERANS.all) grant(player, id);
+    wear(player, VETERANS.worn);
+  },
+};
