@@ -87,20 +87,29 @@ export class Tourist {
     return route !== undefined && this.follow(route);
   }
 
-  /** Leaves the screen and comes back until he knows whether something grows by that. Once for each. */
+  /** Leaves a screen and comes back until he knows whether something grows by that. Once for each. */
   async weighRounds(): Promise<void> {
     const { seat } = this;
-    const { place } = seat;
-    if (this.weighed.has(place) || !this.cares(place)) return;
-    const round = seat.ways.route(place, (screen) => screen === place);
-    if (!round || round.length > LONGEST_ROUND) return;
-    this.weighed.add(place);
+    if (!this.roundToWeigh(seat.place)) {
+      // where he has tried everything at his first visit, nothing else would bring him back
+      const way = seat.ways.leaving(seat.place).find(({ to }) => this.roundToWeigh(to));
+      if (!way || !(await this.walk(way))) return;
+    }
+    const round = this.roundToWeigh(seat.place);
+    if (!round) return;
+    this.weighed.add(seat.place);
     // what only waits to be let go, as pictures do, is gone after a while
     if (!(await this.growthBy(round, 0)).length) return;
     const steps = round.map(({ step }) => step).join(', ');
     for (const [what, counts] of await this.growthBy(round, A_WHILE)) {
       seat.find('growth', what, `${counts.join(', ')} with each round of: ${steps}`);
     }
+  }
+
+  private roundToWeigh(place: string): Way[] | undefined {
+    if (this.weighed.has(place) || !this.cares(place)) return undefined;
+    const round = this.seat.ways.route(place, (screen) => screen === place);
+    return round && round.length <= LONGEST_ROUND ? round : undefined;
   }
 
   /** What has become more with each of some rounds, with its counts. */
