@@ -10,8 +10,10 @@ import type { Way } from './Ways.ts';
 const [WAITS, WAIT] = [12, 15_000];
 /** Who isn't home after so many steps won't get there. */
 const LONGEST_WAY_HOME = 400;
-/** What grows in so many rounds, one after the other, grows for ever. */
+/** What grows in so many rounds, one after the other, is suspect. */
 const ROUNDS = 4;
+/** So many more prove it. The world goes on meanwhile, and a line of chat may hide what some of them add. */
+const [PROOF, HIDDEN] = [12, 6];
 const A_WHILE = 200_000;
 /** A round through a screen that is longer than this opens too much else. */
 const LONGEST_ROUND = 4;
@@ -98,11 +100,15 @@ export class Tourist {
     const round = this.roundToWeigh(seat.place);
     if (!round) return;
     this.weighed.add(seat.place);
+    const suspects = await this.growingBy(round);
+    if (!suspects.length) return;
     // what only waits to be let go, as pictures do, is gone after a while
-    if (!(await this.growthBy(round, 0)).length) return;
+    const before = await seat.weigh(A_WHILE);
+    for (let left = PROOF; left > 0; left--) if (!(await this.follow(round))) return;
+    const after = await seat.weigh(A_WHILE);
     const steps = round.map(({ step }) => step).join(', ');
-    for (const [what, counts] of await this.growthBy(round, A_WHILE)) {
-      seat.find('growth', what, `${counts.join(', ')} with each round of: ${steps}`);
+    for (const what of suspects.filter((one) => after[one]! - before[one]! >= PROOF - HIDDEN)) {
+      seat.find('growth', what, `from ${before[what]} to ${after[what]} in ${PROOF} rounds of: ${steps}`);
     }
   }
 
@@ -112,17 +118,15 @@ export class Tourist {
     return round && round.length <= LONGEST_ROUND ? round : undefined;
   }
 
-  /** What has become more with each of some rounds, with its counts. */
-  private async growthBy(round: Way[], pause: number): Promise<[what: string, counts: number[]][]> {
-    let growing = Object.entries(await this.seat.weigh(pause)).map(([what, count]): [string, number[]] => [
-      what,
-      [count],
-    ]);
+  /** What has become more with each of some rounds. */
+  private async growingBy(round: Way[]): Promise<string[]> {
+    let before = await this.seat.weigh(0);
+    let growing = Object.keys(before);
     for (let left = ROUNDS; left > 0 && growing.length; left--) {
       if (!(await this.follow(round))) return [];
-      const now = await this.seat.weigh(pause);
-      growing = growing.filter(([what, counts]) => now[what]! > counts.at(-1)!);
-      for (const [what, counts] of growing) counts.push(now[what]!);
+      const now = await this.seat.weigh(0);
+      growing = growing.filter((what) => now[what]! > before[what]!);
+      before = now;
     }
     return growing;
   }
