@@ -185,3 +185,13 @@ test('of nested lists, the one that goes the way of the finger follows it', () =
   swipe(20, -40);
   expect(outer.scrollBar.value).toBeGreaterThan(0);
 });
+
+test('a cell that is filled while it grows out of its middle ends in its place', () => {
+  const list = rows(2, { makeCell: () => Object.assign(new Row(), { anchorX: 0.5, anchorY: 0.5 }) });
+  const cell = list.cells[1]!;
+  cell.scale = 0;
+  list.array = [...list.array];
+  expect(cell.scaleX).toBe(0);
+  cell.scale = 1;
+  expect([cell.leftEdge, cell.topEdge]).toEqual([0, 50]);
+});

@@ -6,6 +6,9 @@ import { Box } from './Box.ts';
 import { ScrollBar } from './ScrollBar.ts';
 import { spread } from './spread.ts';
 
+/** Of a cell as it is made. */
+type CellSize = Pick<Sprite, 'width' | 'height' | 'scaleX' | 'scaleY'>;
+
 /** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
 const BLEED = 12;
 
@@ -36,7 +39,7 @@ export class List extends Box {
   protected readonly content = new Sprite();
   private readonly pool: Sprite[] = [];
   private _makeCell: () => Sprite = () => new Box();
-  private measured?: { width: number; height: number };
+  private measured?: CellSize;
   private _array: readonly unknown[] = [];
   private first = 0;
   private _selectedIndex = -1;
@@ -201,8 +204,14 @@ export class List extends Box {
     const side = index % this.perLine;
     const x = this._horizontal ? line : side * (this.cellWidth + this._spaceX);
     const y = this._horizontal ? side * (this.cellHeight + this._spaceY) : line;
+    // one that is just growing or being pressed belongs where it will be at rest
+    const { scaleX, scaleY } = cell;
+    cell.scaleX = this.cellSize.scaleX;
+    cell.scaleY = this.cellSize.scaleY;
     cell.x += x - cell.leftEdge;
     cell.y += y - cell.topEdge;
+    cell.scaleX = scaleX;
+    cell.scaleY = scaleY;
   }
 
   // ---- scrolling ----
@@ -430,11 +439,11 @@ export class List extends Box {
   }
 
   /** The first cell tells how large they all are; what happens to it later, such as an entrance, doesn't count. */
-  private get cellSize(): { width: number; height: number } {
+  private get cellSize(): CellSize {
     if (!this.measured) {
       const cell = this.makeCell();
       this.pool.push(cell);
-      this.measured = { width: cell.shownWidth, height: cell.shownHeight };
+      this.measured = { width: cell.shownWidth, height: cell.shownHeight, scaleX: cell.scaleX, scaleY: cell.scaleY };
     }
     return this.measured;
   }
