@@ -74,7 +74,8 @@ function seen() {
 function shown() {
   const { level, vip, wealth } = growthOf(game.world.store, player.role.id);
   const amounts = [wealth[GOLD], wealth[DIAMONDS], countOf(player, TICKET)];
-  return [String(level), `V${vip}`, ...amounts.map(String), countOf(player, CHEST) > 0];
+  const short = (amount = 0) => (amount < 100_000 ? String(amount) : `${Math.floor(amount / 10_000)}万`);
+  return [String(level), `V${vip}`, ...amounts.map(short), countOf(player, CHEST) > 0];
 }
 
 /** Soon all is as the server has it, and the player sees that. */

@@ -41,9 +41,9 @@ const RENAME_CARD = 320012;
 const SWORD = 110010;
 const HERO_CARD = 2101050;
 
-/** A player in a world in which one more feature answers "13.2". */
-function withProbe(handler: NonNullable<Feature['requests']>['13.2'], more: Feature = {}) {
-  return new BarePlayer(bareServer({ probe: { requests: { '13.2': handler }, ...more } }));
+/** A player in a world in which one more feature answers "2.49", a command that no real one does. */
+function withProbe(handler: NonNullable<Feature['requests']>['2.49'], more: Feature = {}) {
+  return new BarePlayer(bareServer({ probe: { requests: { '2.49': handler }, ...more } }));
 }
 
 describe('goods', () => {
@@ -58,9 +58,9 @@ describe('goods', () => {
     ['a half', [TICKET, 0.5], undefined],
   ])('a price is taken whole or not at all: %s', (_, price, left) => {
     const anna = withProbe((player) => pay(player, price, FAILED));
-    const answers = anna.ask('13.2');
+    const answers = anna.ask('2.49');
     expect([GOLD_ITEM, TICKET, SWORD].map((id) => countOf(anna.player, id))).toEqual(left ?? [20_000, 10, 1]);
-    expect(answers.includes(`13.2:${FAILED}`)).toBe(!left);
+    expect(answers.includes(`2.49:${FAILED}`)).toBe(!left);
   });
 
   test('a share is rounded down only where it is not whole, and a slip in a text is an error', () => {
@@ -70,7 +70,7 @@ describe('goods', () => {
 
   test('a reward is told after it is there, with currencies as their items', () => {
     const anna = withProbe((player) => reward(player, '1_5|701003_5|701099_3|8_40|110010_2'));
-    expect(anna.ask('13.2')).toEqual(['2.2', '2.2', '2.2', '3.2', '3.2', '28.43']);
+    expect(anna.ask('2.49')).toEqual(['2.2', '2.2', '2.2', '3.2', '3.2', '28.43']);
     const told = anna.last('28.43')!.infos.map(({ itemid, itemcount }) => `${itemid}_${itemcount}`);
     expect(told).toEqual(['701003_10', '701099_3', '701008_40', '110010_2']);
     expect(countOf(anna.player, Coin.COLOR_DIAMOND)).toBe(3);
@@ -120,12 +120,12 @@ describe('goods', () => {
 
 describe('features', () => {
   test('a closed function refuses with its code, and a refusal that comes too late is an error', () => {
-    expect(withProbe(() => {}, { funcId: FunID.ARENA, closed: 7 }).ask('13.2')).toEqual(['13.2:7']);
+    expect(withProbe(() => {}, { funcId: FunID.ARENA, closed: 7 }).ask('2.49')).toEqual(['2.49:7']);
     const careless = withProbe((player) => {
       pay(player, [Coin.GOLD, 1]);
       need(false, 3);
     });
-    expect(() => careless.ask('13.2')).toThrow('after it had changed something');
+    expect(() => careless.ask('2.49')).toThrow('after it had changed something');
   });
 
   test('a request that is refused or fails leaves nothing behind, and is answered', () => {
@@ -136,11 +136,11 @@ describe('features', () => {
       tries.add(player.zone);
       end();
     });
-    anna.ask('13.2');
+    anna.ask('2.49');
     end = () => refuse(3);
-    expect(anna.ask('13.2')).toEqual(['13.2:3']);
+    expect(anna.ask('2.49')).toEqual(['2.49:3']);
     end = () => items.row(0);
-    expect(() => anna.ask('13.2')).toThrow('has no row 0');
+    expect(() => anna.ask('2.49')).toThrow('has no row 0');
     expect([anna.last('2.6')?.code, tries.of(anna.player), tries.of(anna.player.zone)]).toEqual([FAILED, 1, 1]);
   });
 

@@ -1,6 +1,6 @@
 import { Box, type Label } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
-import { SkillTips } from '../tips/SkillTips.ts';
+import { SysRef } from '../../SysRef.ts';
 import type { SkillTpl } from './SkillTpl.ts';
 
 export interface ShownSkill {
@@ -38,6 +38,7 @@ export class SkillGrid extends Box<ShownSkill | null> {
 
   private showTip(): void {
     const { dwBaseId, baseInfo, act } = this.dataSource ?? {};
-    if (baseInfo) SkillTips.getMe().open({ dwBaseId: dwBaseId ?? baseInfo.id, dwLevel: baseInfo.level, act });
+    if (!baseInfo) return;
+    SysRef.othersManager?.itemTips.showSkill({ dwBaseId: dwBaseId ?? baseInfo.id, dwLevel: baseInfo.level, act });
   }
 }

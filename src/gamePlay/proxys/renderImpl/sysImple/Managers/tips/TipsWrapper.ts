@@ -7,6 +7,7 @@ import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
 import { FragmentTips } from './FragmentTips.ts';
 import { ItemTips } from './ItemTips.ts';
 import { SelectTips } from './SelectTips.ts';
+import { SkillTips } from './SkillTips.ts';
 
 type Show = (item: Item, canOper: boolean) => void;
 
@@ -39,6 +40,10 @@ function isHeapToUse(item: Item): boolean {
 
 /** Finds the tip that suits an item. Everybody asks through `SItemTips`. */
 export class TipsWrapper {
+  showSkill(skill: Parameters<SkillTips['open']>[0]): void {
+    SkillTips.getMe().open(skill);
+  }
+
   showTips(item: Item, canOper = false): void {
     QueryTools.readItemTemplate(item);
     const show = TIPS.find(([fits]) => fits(item, canOper))?.[1] ?? plain;
