@@ -266,3 +266,27 @@ test('a shape that is locked cannot be chosen; another moves the heroes', async 
   await game.tap('btnSure');
   expect(game.read('labTactical')).toBe('护灯阵');
 });
+
+test('a move made while the save is on its way stays, also one back to how the team stood', async () => {
+  const game = await enterGame();
+  await edit(game);
+  const before = onGrid(game);
+  const [first] = before.filter(Boolean);
+  await tapOnBench(game, first);
+  editorOf(game).reqSave();
+  editorOf(game).addCard(editorOf(game).getCard(first!)!, false, before.indexOf(first!));
+  await game.settle();
+  expect(savedGrid(game)).not.toContain(first);
+  expect(onGrid(game)).toEqual(before);
+});
+
+test('line-ups that were never saved follow the main one', async () => {
+  const game = await enterGame();
+  await edit(game);
+  await tapOnBench(game, 1);
+  await game.tap('btnSave');
+  for (const type of [FmtType.HUNT_DEF, FmtType.ENDLESS_PRACTICE]) {
+    await edit(game, type);
+    expect(onGrid(game)).toEqual(savedGrid(game));
+  }
+});

@@ -47,6 +47,7 @@ test('the teams of the campaign share nobody, and the main one is never left emp
   expect(anna.ask('7.20', { formations: [wish(0, [1]), wish(28, [2, 4]), wish(29, [])] })).toEqual([
     '7.1',
     '2.60',
+    '7.5',
     '7.3:0',
   ]);
   expect(anna.ask('7.8', { cardonlyid: 1 })).toEqual(['7.8:1']);

@@ -107,6 +107,8 @@ function saveRoutine(player: Player, wishes: readonly pbSetFormation[]): void {
   if (campaign.length) makeWayFor(player, campaign, types);
   need(new Set(routineIds(player)).size <= IN_ALL.most, IN_ALL.code);
   tellRoutine(player);
+  // a team of the campaign may have changed the main one, which stands in for those that were never saved
+  if (campaign.length) tellFullData(player);
   player.result(CardFormatCmd.RET_FORMAT, SAVED, { parm1: types[0] });
   for (const type of types) did(player, 'savedLineUp', { type });
 }

@@ -28,6 +28,7 @@ import { type StoredTeam, toFormation } from './teams.ts';
 
 const Text = { FIGHT: 930, SAVE: 931 } as const;
 const FRAMES_BETWEEN_TEAMS = 5;
+const ROOM_FOR_RANKS = 1460;
 
 /**
  * The screen on which the player arranges a line-up. Modes open it with what they want of it, and those that want more derive
@@ -99,7 +100,8 @@ export class CardFormatManager extends TeamEditor {
     view.tabTask.on('change', this, (tab: number) => tab >= 0 && this.onTypeSelect(tab));
     view.btnAuto.on('tap', this, this.autoFormat);
     view.btnSave.on('tap', this, () => {
-      this.hasSaved = true;
+      // editors that save in a way of their own don't come by the `reqSave` below
+      this.noteSave();
       this.reqSave();
     });
     view.btnPreFmt.on('tap', this, () => {
@@ -128,7 +130,9 @@ export class CardFormatManager extends TeamEditor {
     view.tabTask.visible = this._index2Type.includes(fmtType);
     if (view.tabTask.visible) view.tabTask.selectedIndex = this._index2Type.indexOf(fmtType);
     else this.changeType(fmtType);
-    view.boxRanks.visible = [view.tabTask, view.tabTeams, view.boxDesc].every(({ visible }) => !visible);
+    // tabs and conditions take the place of the columns' names, unless the phone is tall enough for both
+    const above = [view.tabTask, view.tabTeams, view.boxDesc, view.boxHide].filter(({ visible }) => visible);
+    view.boxRanks.visible = above.length === 0 || view.height >= ROOM_FOR_RANKS;
     this.renderBag();
     view.listCard.scrollTo(0);
     this.refreshTips();
@@ -249,8 +253,8 @@ export class CardFormatManager extends TeamEditor {
   }
 
   renderPreFmtGray(): void {
-    const presets = this.showPreFmt ? [...SysRef.formation!.fmts.values()] : [];
-    this.view.listPreFmt.array = presets.map(({ name, teaminfo }) => ({ man: this, name, teaminfo }));
+    const presets = this.showPreFmt ? [...SysRef.formation!.fmts].sort(([a], [b]) => a - b) : [];
+    this.view.listPreFmt.array = presets.map(([, { name, teaminfo }]) => ({ man: this, name, teaminfo }));
   }
 
   /** The player has chosen a preset. */
@@ -263,7 +267,7 @@ export class CardFormatManager extends TeamEditor {
   // ---- what it sends ----
 
   reqSave(): void {
-    this.hasSaved = true;
+    this.noteSave();
     const { teams } = this.copy;
     if (this.args.reqSaveFunc) this.args.reqSaveFunc(teams, this.hiddenTeam);
     else if (this.fmtType >= 0) {
@@ -273,6 +277,11 @@ export class CardFormatManager extends TeamEditor {
         else this.sendTeam(formation);
       }
     }
+  }
+
+  private noteSave(): void {
+    this.hasSaved = true;
+    this.copy.noteSent();
   }
 
   /** From 1; 0 is none. */

@@ -12,6 +12,8 @@ const printOf = (teams: readonly EditedTeam[]) =>
 export class EditCopy {
   readonly teams: EditedTeam[];
   private saved: string;
+  /** What the player has asked to be saved, until the server tells just that. */
+  private sent?: string;
 
   /** `signOf` gives the kind of a hero, or nothing for one that isn't to be had: such a one is left out. */
   constructor(
@@ -28,12 +30,19 @@ export class EditCopy {
   }
 
   get isUnsaved(): boolean {
-    return printOf(this.teams) !== this.saved;
+    const print = printOf(this.teams);
+    return print !== this.saved || print !== (this.sent ?? print);
+  }
+
+  /** A move that follows counts as unsaved, also one back to how the teams stood. */
+  noteSent(): void {
+    this.sent = printOf(this.teams);
   }
 
   /** Something else is saved now. The moves stay, and count as saved if they are just that. */
   compareWith(saved: EditCopy): void {
     this.saved = saved.saved;
+    if (this.sent === this.saved) this.sent = undefined;
   }
 
   /** The team that each hero stands in. */
