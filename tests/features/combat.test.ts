@@ -9,7 +9,7 @@ import {
 import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
 import { detailsOf, resultsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report';
 import { Chance } from '../../world/server/game/kit/index.ts';
-import { randomBattle } from '../harness/battles.ts';
+import { battlesOfEverything, randomBattle } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** A battle of a type that no mode has taken, which the player may not leave. */
@@ -105,28 +105,9 @@ const reportOf = (rounds: Partly<pbEffectDetail>[][], more = {}): Partly<pbFight
 });
 const duel = reportOf([[skill(HERO, ATTACK, hit(FOE, -300, 700))], [skill(FOE, ATTACK, hit(HERO, -100, 900))]]);
 
-/** Out of many random battles, those that bring up a skill, a status or a kind of result that none before them has. */
-function variedBattles(tries: number) {
-  const seen = new Set<string>();
-  return Array.from({ length: tries }, (_, seed) => ({
-    seed,
-    ...randomBattle(seed, { ins: TRANSPORT.ins, size: 9 }),
-  })).filter(({ report }) => {
-    const before = seen.size;
-    for (const { detailType, id, infos = [] } of report.newrounds!.rounds!.flatMap((one) => [
-      ...(one.before ?? []),
-      ...(one.infos ?? []),
-    ])) {
-      seen.add(`${detailType}/${id}`);
-      for (const one of infos.flatMap(({ triggerTargets = [] }) => triggerTargets)) seen.add(`${one.effecttype}`);
-    }
-    return seen.size > before;
-  });
-}
-
-test('random battles end at the hit points of their reports, at every speed, and leave those as they came', async () => {
+test('random battles with every skill and status end at the hit points of their reports, at every speed, and leave those as they came', async () => {
   const { game, field, begin, run } = await withField();
-  const battles = variedBattles(300);
+  const battles = battlesOfEverything(TRANSPORT.ins).filter(({ isNew }) => isNew);
   for (const [i, { seed, report, hp }] of battles.entries()) {
     await begin(report, 1 + (i % 5));
     const played = field.chlgInfo!;

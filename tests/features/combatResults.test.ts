@@ -8,7 +8,7 @@ import {
   ResolveEffType,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
 import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
-import { randomBattle } from '../harness/battles.ts';
+import { battlesOfEverything } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** A battle of a type that no mode has taken. */
@@ -140,31 +140,57 @@ test('the statistics credit each result to its cause, and the log tells the same
   ]);
 });
 
-test('in random battles the log counts those who are left, and has words for all that happens', async () => {
+test('in random battles with every skill and status the statistics add up, and the log has words for all', async () => {
   const { game, field, begin } = await withMode();
   const { logRows } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/FieldReport/logRows');
   const { statisticsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/statistics');
   const { cardOfUnit } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/cardOfUnit');
   const { detailsOf, resultsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report');
-  for (let seed = 0; seed < 40; seed++) {
-    const { report: sent, hp } = randomBattle(seed, { ins: TRANSPORT.ins });
+  const sum = (amounts: unknown[]) => amounts.reduce((all: number, one) => all + Math.abs(Number(one)), 0);
+  const battles = battlesOfEverything(TRANSPORT.ins).filter(({ isNew }) => isNew);
+  for (const { seed, report: sent, hp } of battles) {
     await begin(sent);
     const report = field.lastChlgInfo!;
     field.checkFinishChlg();
     await game.settle();
+    const details = detailsOf(report);
+    const results = details.flatMap(resultsOf);
+    const losses = results.filter(({ changehp }) => Number(changehp) < 0);
+
     const sides = statisticsOf(report);
-    const rows = logRows(report);
-    const left = sides.map((side) => side.filter(({ unit }) => hp[unit.tmpid]).length).join('VS');
-    expect(rows.findLast((row) => row.isRound)?.info, `seed ${seed}`).toMatchObject({ liveNum: left });
-    expect(rows.filter((row) => !row.isRound && /undefined|【】|\[\d\]/.test(row.info.str))).toEqual([]);
-    const results = detailsOf(report).flatMap(resultsOf);
-    for (const { unit, suffer } of sides.flat()) {
-      const lost = results.filter(({ tmpid, changehp }) => tmpid === unit.tmpid && Number(changehp) < 0);
-      expect(suffer, `seed ${seed}`).toBe(lost.reduce((sum, { changehp }) => sum - Number(changehp), 0));
+    const listed = sides.flat();
+    for (const { unit, suffer } of listed) {
+      const lost = losses.filter(({ tmpid }) => tmpid === unit.tmpid);
+      expect(suffer, `seed ${seed}`).toBe(sum(lost.map(({ changehp }) => changehp)));
       expect(cardOfUnit(unit).isKnown).toBe(true);
     }
+    // relics and summoned ones have no row; given one, each point that anybody has lost or gained is somebody's doing
+    const cast = [...report.carobjs, ...details.flatMap(({ objsChange }) => objsChange)];
+    const all = statisticsOf({
+      ...report,
+      carobjs: cast.map((one) => ({ ...one, cardType: CombatCardType.HERO })),
+    }).flat();
+    const lost = sum(losses.map(({ changehp }) => changehp));
+    const gained = sum(results.map(({ changehp }) => changehp)) - lost;
+    const totals = (['dmg', 'suffer', 'heal'] as const).map((kind) => sum(all.map((one) => one[kind])));
+    expect(totals, `seed ${seed}`).toEqual([lost, lost, gained]);
+
+    const rows = logRows(report);
+    const lines = rows.flatMap((row) => (row.isRound ? [] : row.info.str));
+    const left = sides.map((side) => side.filter(({ unit }) => hp[unit.tmpid]).length).join('VS');
+    expect(rows.findLast((row) => row.isRound)?.info, `seed ${seed}`).toMatchObject({ liveNum: left });
+    expect(lines.filter((line) => /undefined|【】|\[\d\]/.test(line))).toEqual([]);
+    const told = lines.join();
+    const wounds = details.flatMap(({ infos }) => infos).filter(({ target }) => Number(target!.changehp) < 0);
+    const untold = wounds.filter(({ target }) => !told.includes(`→${target!.finalhp}`));
+    expect(untold, `seed ${seed}`).toEqual([]);
+    const revivals = results.filter(({ effecttype }) => effecttype === ResolveEffType.REVIVE);
+    expect(
+      lines.filter((line) => line.includes('复活，')),
+      `seed ${seed}`,
+    ).toHaveLength(revivals.length);
   }
-});
+}, 120_000);
 
 test('during a battle that may not be left, the statuses of all can be read', async () => {
   const { game, field, begin } = await withMode();

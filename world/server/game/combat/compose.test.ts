@@ -3,10 +3,9 @@ import {
   ActionType,
   BuffUpdateType,
   CombatCardType,
-  ResolveEffType,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
 import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
-import { randomBattle, randomSetup } from '../../../../tests/harness/battles.ts';
+import { battlesOfEverything, randomBattle, randomSetup } from '../../../../tests/harness/battles.ts';
 import { Chance } from '../kit/index.ts';
 import type { Detail, Round } from './battle/Report.ts';
 import {
@@ -21,7 +20,6 @@ import {
   scaled,
 } from './index.ts';
 import { skillOf, statusOf } from './rules/book.ts';
-import { skillRows, statusRows } from './rules/rows.ts';
 
 const INS = 2015;
 const { SKILL, STATUS, ADD_CRET, DEL_CRET, MOVE_CRET } = ActionType;
@@ -72,29 +70,7 @@ function faultsOf(fought: Fought): string[] {
 }
 
 test('random battles add up, and between them use every skill, status and kind of result', () => {
-  const unseen = new Set([
-    ...skillRows.all.flatMap(({ id, baseID }) => (baseID && id !== 900000 ? `skill ${id}` : [])),
-    ...statusRows.all.map(({ id }) => `status ${id}`),
-    ...Object.values(ResolveEffType).map((type) => `result ${type}`),
-    ...Object.values(BuffUpdateType).map((type) => `change ${type}`),
-    ...[SKILL, STATUS, ADD_CRET, DEL_CRET, MOVE_CRET].map((type) => `detail ${type}`),
-    ...Object.keys(DmgType).filter((name) => name === name.toUpperCase()),
-  ]);
-  for (let seed = 0; unseen.size && seed < 3000; seed++) {
-    const fought = randomBattle(seed);
-    expect(faultsOf(fought), `seed ${seed}`).toEqual([]);
-    for (const detail of detailsOf(fought)) {
-      const { detailType, id, changeType } = detail;
-      unseen.delete(`detail ${detailType}`);
-      unseen.delete(`${detailType === SKILL ? 'skill' : 'status'} ${id}`);
-      if (detailType === STATUS) unseen.delete(`change ${changeType}`);
-      for (const { effecttype = 0, damagemask } of resultsOf(detail)) {
-        unseen.delete(`result ${effecttype}`);
-        for (const [name, flag] of Object.entries(DmgType)) if (damagemask & Number(flag)) unseen.delete(name);
-      }
-    }
-  }
-  expect([...unseen]).toEqual([]);
+  for (const fought of battlesOfEverything()) expect(faultsOf(fought), `seed ${fought.seed}`).toEqual([]);
 }, 60_000);
 
 test('a seed gives one battle, and a stronger side wins more often', () => {

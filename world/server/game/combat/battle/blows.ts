@@ -211,7 +211,7 @@ export function revive(act: Act, target: Unit, percent: number): void {
   target.hp = whole((target.maxHp * percent) / 100);
   act.battle.report.result(
     act,
-    resultOf(target, target.hp, DmgType.RELIVE, { effecttype: ResolveEffType.REVIVE }),
+    resultOf(target, target.hp, DmgType.HEAL | DmgType.RELIVE, { effecttype: ResolveEffType.REVIVE }),
     true,
   );
 }
