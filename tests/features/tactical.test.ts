@@ -10,7 +10,10 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
   const game = await enterGame({ level: 80, items: { [SCROLL]: 9, [INK]: 100, [Coin.GOLD]: 1_000_000 } });
   const editor = game.managers.cardFormatManager!;
   const before = editor.getCP(0);
-  await game.open(game.managers.tacticalManager!);
+  await game.open(game.managers.bianqiang!);
+  await game.row('listBeStrong', '战术').tap('btnStatus');
+  await game.tap('btnGo');
+  await game.sees('全体英雄加成');
   expect(game.hasDot('btnTactical')).toBe(false);
   await game.row('listTactical', '锅盖朝前').tap();
   expect(game.find('btnCraft')).toMatchObject({ disabled: true });
