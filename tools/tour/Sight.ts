@@ -60,6 +60,7 @@ export class Sight {
     const views = this.all.filter((one) => one.node instanceof View && (one.window === one || configOf(one)?.isOpen));
     // what stands above all layers is in the way, whatever it says of itself
     const furniture = views.filter((one) => configOf(one)?.fixUI && one.node.parent !== stage);
+    if (furniture.length > 1 && this.coversAll(furniture.at(-1)!.node)) furniture.pop();
     const panels = views.filter((one) => !furniture.includes(one));
     // of the furniture the lowest says where one is: bars lie over it
     this.screens = [...furniture.reverse(), ...panels];
@@ -137,6 +138,15 @@ export class Sight {
     let list = named.parent;
     while (list && !(list.node instanceof List)) list = list.parent;
     return [list?.node.name, named.node.name || 'stage'].filter(Boolean).join('.');
+  }
+
+  /** What takes every tap, also over the bars, is a screen of its own, as a large map is. */
+  private coversAll(view: Sprite): boolean {
+    const whole = boundsOf(this.client.engine.stage);
+    return [0.97, 0.5, 0.03].every((share) => {
+      const hit = this.hit(pointOf(whole, share, share));
+      return hit !== undefined && isWithin(hit, view);
+    });
   }
 
   private take(node: Sprite, parent: Seen | undefined, opacity: number): void {

@@ -120,6 +120,7 @@ export class Words {
     const one = layer.addChild(pool.take());
     const { x, y } = modelStage.toNode({ x: -modelStage.x, y: -Math.min(above, model?.bodyHeight || above) }, layer);
     one.pos(x, y);
+    one.meant = 'drifts';
     this.flying.set(one, () => pool.recover(one));
     return one;
   }
