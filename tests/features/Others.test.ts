@@ -178,6 +178,24 @@ test('who was logged out elsewhere decides whether to come back, and is looked a
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back again');
 });
 
+test.each([
+  ['a lost line', '正在重连中', () => game.world.game.cut()],
+  ['a login elsewhere', '您的账号在另一台设备上登录了', () => game.player!.line!.close('1.16')],
+])(
+  'a scene that changes by itself, as between two battles, leaves the way back from %s open',
+  async (_, text, lose) => {
+    game.world.faults.set('/api/getVer.php', 'refuse');
+    lose();
+    await game.sees(text);
+    game.managers.funEntranceManager!.changeUI2HomeMode(true);
+    await game.pass(1000);
+    expect(isSeen(text)).toBe(true);
+    game.world.faults.clear();
+    if (isSeen('确 定')) game.tap('确 定');
+    await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+  },
+);
+
 test('a watched video uses up a chance, until the next day', async () => {
   const { PfApi } = await import('#pf/PfApi');
   const chances = () => game.managers.adManager.getLeftChance(1);

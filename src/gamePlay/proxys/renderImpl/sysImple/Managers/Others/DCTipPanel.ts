@@ -11,7 +11,7 @@ export class DCTipPanel extends ManagerBase<kickUI> {
   private readonly veil = new Image();
 
   constructor() {
-    super(kickUI, { layer: 'myAlert', strict4Close: true, isGuideUI: true });
+    super(kickUI, { layer: 'myAlert', strict4Close: true, special: true, isGuideUI: true });
   }
 
   override initPanel(): void {
@@ -24,6 +24,7 @@ export class DCTipPanel extends ManagerBase<kickUI> {
   }
 
   override afterOpen(): void {
+    ReconnectTip.getMe().closeMe();
     KYRRender.mainMask.addChild(this.veil);
   }
 

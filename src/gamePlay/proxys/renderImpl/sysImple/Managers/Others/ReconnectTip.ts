@@ -28,8 +28,8 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   private connected = false;
 
   constructor() {
-    // a lost line waits for nothing, not even for the end of a battle
-    super(diaoxianUI, { layer: 'mainMask', strict4Close: true, isGuideUI: true });
+    // a lost line waits for nothing, not even for the end of a battle, and no change of scene closes it
+    super(diaoxianUI, { layer: 'mainMask', strict4Close: true, special: true, isGuideUI: true });
   }
 
   override initManager(): void {
