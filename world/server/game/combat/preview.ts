@@ -4,7 +4,7 @@ import { Chance, need, type Player, table } from '../kit/index.ts';
 import { compose } from './compose.ts';
 import { ATTRIBUTE_OF } from './rules/words.ts';
 import type { Fighter } from './setup.ts';
-import { creatureFighter, scaled, whoIs } from './sides.ts';
+import { creatureFighter, scaled, whoIs, wildSide } from './sides.ts';
 
 const previews = table('mydb_yulanzhandou_tbl', PreviewInsTpl, { sign: '#英雄|s', skin: '#时装|s' });
 
@@ -36,5 +36,5 @@ export function preview(player: Player, index: number): void {
     return { ...fighter, attrs: { ...attrs, [ATTRIBUTE_OF.speed]: 1 } };
   });
   const left = { fighters: [shown, ...companions], who: whoIs(player) };
-  player.send('7.11', compose({ ins: insId, left, right: { fighters: foes } }, new Chance('preview', index)).report);
+  player.send('7.11', compose({ ins: insId, left, right: wildSide(foes) }, new Chance('preview', index)).report);
 }

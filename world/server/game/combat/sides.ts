@@ -80,7 +80,15 @@ export function monsterFighter(id: number, slot: number): Fighter {
 export function monsterSide(group: number | string): Side {
   const list = splitAsPair(typeof group === 'number' ? groups.row(group).monInfo : group);
   const fighters = list.map(({ type: id, value: slot }) => monsterFighter(id, slot));
-  return { fighters, who: { szName: typeof group === 'number' ? instances.row(group).name : '' } };
+  return wildSide(fighters, typeof group === 'number' ? instances.row(group).name : undefined);
+}
+
+/** Creatures whom no player leads: the head box shows their boss, or else the first of them. */
+export function wildSide(fighters: Fighter[], szName?: string): Side {
+  const leader = fighters.find(({ boss }) => boss) ?? fighters[0];
+  if (!leader) return { fighters, who: { szName } };
+  const { name, icon } = heroKinds.row(leader.sign);
+  return { fighters, who: { szName: szName ?? name, headId: Number.parseInt(icon, 10) } };
 }
 
 /** A relic strikes with its own attack and with half of that of those who carry it, so that it never falls behind. */

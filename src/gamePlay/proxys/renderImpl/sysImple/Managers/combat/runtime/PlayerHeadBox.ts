@@ -11,7 +11,8 @@ export class PlayerHeadBox extends Box<Leader | null> {
     if (!side) return;
     const { szName, headId, headfarmeId } = side;
     this.getChild<Label>('name')!.text = szName;
-    this.getChild<IconApe>('head')!.resID = FeatureTool.isLook(headId) ? FeatureTool.getIcon(headId) : `${headId}.png`;
+    const icon = FeatureTool.isLook(headId) && FeatureTool.getIcon(headId);
+    this.getChild<IconApe>('head')!.resID = icon || `${headId}.png`;
     FeatureTool.setCosPortBorder(this.getChild<IconApe>('imgBorder'), headfarmeId);
   }
 }
