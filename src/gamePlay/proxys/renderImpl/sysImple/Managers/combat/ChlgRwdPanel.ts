@@ -48,7 +48,10 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
 
   override initPanel(): void {
     super.initPanel();
-    const { btnDone, btnBack, btnNext } = this.view;
+    const { btnDone, btnBack, btnNext, btnStatistics } = this.view;
+    btnStatistics.on('tap', this, () => {
+      this.back2Sys = false;
+    });
     btnDone.on('tap', this, () => this.closeTowards(false));
     btnBack.on('tap', this, () => this.closeTowards(true));
     btnNext.on('tap', this, () => {
