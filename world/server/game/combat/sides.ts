@@ -88,7 +88,7 @@ export function wildSide(fighters: Fighter[], szName?: string): Side {
   const leader = fighters.find(({ boss }) => boss) ?? fighters[0];
   if (!leader) return { fighters, who: { szName } };
   const { name, icon } = heroKinds.row(leader.sign);
-  return { fighters, who: { szName: szName ?? name, headId: Number.parseInt(icon, 10) } };
+  return { fighters, who: { szName: szName ?? name, headId: Number.parseInt(String(icon), 10) } };
 }
 
 /** A relic strikes with its own attack and with half of that of those who carry it, so that it never falls behind. */
