@@ -92,7 +92,37 @@ async function measure({ engine: { battleClock, clock, loader, stage }, world, n
   };
 }
 
+type Measured = Awaited<ReturnType<typeof measure>>;
+
+/** By how much the thing that has grown most has, and all of them in words. */
+function growth(before: Measured, after: Measured): { value: number; text: string } {
+  const grown = Object.entries(after).map(([what, count]) => ({ what, count, was: before[what as keyof Measured] }));
+  return {
+    value: Math.max(...grown.map(({ count, was }) => count / was)),
+    text: grown.map(({ what, count, was }) => `${+count.toFixed(1)} ${what} (${+was.toFixed(1)})`).join(', '),
+  };
+}
+
 export const rows: BenchRow[] = [
+  {
+    name: 'an hour of the idle fight against its first five minutes',
+    goal: `at most ${GOAL}× of anything`,
+    async run() {
+      const game = await Game.enter(await openWorld(), { username: 'veteran' });
+      const { boxTargetStage, boxRanged } = await game
+        .tap('btnAutoHuting')
+        .then(() => game.managers.autoHuntingManager!.view);
+      // both times as a wave walks in, when no blow or loot is on its way
+      const watch = async (ms: number) => {
+        await game.pass(ms);
+        while (boxTargetStage.x <= boxRanged.x) await game.pass(100);
+        return measure(game);
+      };
+      const { value, text } = growth(await watch(WARM), await watch(HOUR - WARM));
+      await game.world.close();
+      return { value, text: `${value.toFixed(3)}×: ${text}`, ok: value <= GOAL };
+    },
+  },
   {
     name: 'an hour of play, opening and closing everything, against its first five minutes',
     goal: `at most ${GOAL}× of anything`,
@@ -111,13 +141,7 @@ export const rows: BenchRow[] = [
       const before = await playUntil(WARM);
       const after = await playUntil(HOUR);
       await game.world.close();
-      const grown = Object.entries(after).map(([what, count]) => ({
-        what,
-        count,
-        was: before[what as keyof typeof before],
-      }));
-      const value = Math.max(...grown.map(({ count, was }) => count / was));
-      const text = grown.map(({ what, count, was }) => `${+count.toFixed(1)} ${what} (${+was.toFixed(1)})`).join(', ');
+      const { value, text } = growth(before, after);
       return { value, text: `${value.toFixed(3)}× with ${seen.size} panels: ${text}`, ok: value <= GOAL };
     },
   },

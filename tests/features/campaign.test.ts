@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { CombatStage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatStage';
 import { reach } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -9,15 +10,7 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 const HOUR = 3_600_000;
 
 async function hunt(game: Game): Promise<Game> {
-  const { combatInfoManager: hud, actEntranceManager: city, funEntranceManager: bar } = game.managers;
-  city!.hideByCmder(bar!, true);
-  (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatBriefBox')).ChatBriefBox.getMe().hideByCmder(
-    bar!,
-    true,
-  );
-  hud!.openMe();
-  hud!.autoHunting = true;
-  (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapSwitchTool')).MapSwitchTool.handleMapChange();
+  await game.tap('btnAutoHuting');
   await game.sees('挂机宝箱');
   await game.sees('地图');
   return game;
@@ -64,6 +57,49 @@ test('a new player beats the first bosses, loses one, raises his heroes and wins
   expect(stageOf(game)).toBe(before + 1);
   await game.sees(`1-${before + 1} `);
 }, 60_000);
+
+test('the team fells a wave whose loot flies, and the field is empty while nobody sees it', async () => {
+  const game = await huntingAt(1);
+  const scene = game.managers.autoHuntingManager!;
+  const { boxSelfStage, boxTargetStage, boxHighEffLayer } = scene.view;
+  const on = (side: typeof boxSelfStage) => (side.children as CombatStage[]).flatMap(({ cret }) => cret ?? []);
+  const loot = () => boxHighEffLayer.children.filter((one) => 'resize2Text' in one);
+  expect(on(boxSelfStage)).toHaveLength(3);
+  await game.pass(5100);
+  expect(on(boxTargetStage)).toHaveLength(3);
+  await game.until(() => loot().length > 0, 'the loot');
+  await game.until(() => on(boxTargetStage).every(({ curHP }) => curHP === 0) && !loot().length, 'the end of the wave');
+  await game.until(() => on(boxTargetStage).some(({ curHP }) => curHP > 0), 'the next wave');
+
+  scene.hideByCmder(game, true);
+  await game.pass(6000);
+  expect([...on(boxSelfStage), ...on(boxTargetStage), ...boxHighEffLayer.children]).toEqual([]);
+  scene.hideByCmder(game, false);
+  await game.pass(100);
+  expect(on(boxSelfStage)).toHaveLength(3);
+});
+
+test('a bubble goes when it is read, and is handed out once however often it was ended', async () => {
+  const game = await huntingAt(1);
+  const { SpeakBubble } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/SpeakBubble');
+  const bubble = SpeakBubble.getBubble();
+  let finished = 0;
+  bubble.showBubble(
+    '一二三四五六七八九十',
+    game.managers.autoHuntingManager!.view.boxWordLayer,
+    700,
+    500,
+    () => finished++,
+  );
+  expect(bubble.x).toBe(710);
+  await game.pass(2100);
+  expect([finished, bubble.displayed]).toEqual([0, true]);
+  await game.pass(600);
+  expect([finished, bubble.displayed]).toEqual([1, false]);
+  bubble.terminate();
+  expect(SpeakBubble.getBubble()).toBe(bubble);
+  expect(SpeakBubble.getBubble()).not.toBe(bubble);
+});
 
 test('a victory waits for the player, and leads straight to the next boss', async () => {
   const game = await huntingAt(1);

@@ -162,15 +162,17 @@ class Field implements PanelManager {
   }
 }
 
-test('battles take the place of the city; without one it stays', async () => {
+test('the idle fight and battles take the place of the city', async () => {
   const { game, bar, view } = await comeHome();
   const { UIStage } = await import('#game/kyr/render/UIStage');
   const place = async () => {
     await game.pass(50);
     return [view.visible, (bar.view.btnHome as { lit: boolean }).lit];
   };
-  game.tap('btnAutoHuting');
-  await game.floats(SOON);
+  await game.tap('btnAutoHuting');
+  await game.sees('挂机宝箱');
+  expect(await place()).toEqual([false, false]);
+  await game.tap('btnHome');
   expect(await place()).toEqual([true, true]);
 
   const [arena, tower] = [new Field([]), new Field([])];

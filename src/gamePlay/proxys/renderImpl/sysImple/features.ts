@@ -3,6 +3,7 @@ import './Managers/item/IconGrid.ts';
 import { ActivityManager } from './Managers/activity/ActivityManager.ts';
 import { BagManager } from './Managers/bag/BagManager.ts';
 import { BianqiangManager } from './Managers/bianqiang/BianqiangManager.ts';
+import { AutoHuntingManager } from './Managers/campaign/AutoHuntingManager.ts';
 import { HuntHeadManager } from './Managers/campaign/HuntHeadManager.ts';
 import { QuickHuntManager } from './Managers/campaign/QuickHuntManager.ts';
 import { StageFieldManager } from './Managers/campaign/StageFieldManager.ts';
@@ -146,7 +147,7 @@ export const features = {
   zhenxing: ZhenxingManager,
   combatInfoManager: CombatInfoManager,
   quickHuntManager: QuickHuntManager,
-  autoHuntingManager: later,
+  autoHuntingManager: AutoHuntingManager,
   stageField: StageFieldManager,
   huntHeadManager: HuntHeadManager,
   stageRwdManager: StageRwdManager,

@@ -182,7 +182,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
       this.reqFmtBoss();
       return;
     }
-    later('autoHuntingManager'); // refreshFieldBg()
+    SysRef.autoHuntingManager!.refreshFieldBg();
     AFKAreaMapManager.getMe().openMe();
   }
 

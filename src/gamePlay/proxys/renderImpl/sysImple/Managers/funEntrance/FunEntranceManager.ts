@@ -81,13 +81,9 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   // ---- city and battles ----
 
   /** Shows a battlefield in place of the city; without one the idle fight. */
-  changeUI2CombatMode(field: PanelManager | undefined = SysRef.autoHuntingManager): void {
+  changeUI2CombatMode(field: PanelManager = SysRef.autoHuntingManager!): void {
     const stage = UIStage.getInstance();
     if (stage.checkForceCombat()) return;
-    if (!field) {
-      SysRef.openMe('autoHuntingManager');
-      return;
-    }
     stage.closeALLNonFixUI();
     ActEntranManager.getMe().hideByCmder(this, true);
     const former = this.field;

@@ -20,10 +20,16 @@ const REACH = 0.2;
 /** The entries of an effect column: id, x, y, layer, and whether it is fixed to the screen. */
 const entriesOf = (text: string, separator = '|') => splitAsInts(text, separator).filter(([id]) => id);
 
+/** What effects need of the place where they are played: a battle, or the idle fight. */
+export interface EffectScene extends Pick<Battle, 'tween' | 'playFrames'> {
+  readonly view: { readonly boxHighEffLayer: Sprite };
+  readonly camera: Pick<Battle['camera'], 'getLayerOfEff'>;
+}
+
 /** What is seen of a skill around the figures. Effects are drawn for a blow from the left. */
 export class SkillEffects {
   constructor(
-    private readonly battle: Battle,
+    private readonly battle: EffectScene,
     private readonly skill: SkillBaseTpl,
   ) {}
 

@@ -1,0 +1,92 @@
+import { clock } from '#engine';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { later } from '#gamePlay/later';
+import { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
+import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
+import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { MapSwitchTool } from '../map/MapSwitchTool.ts';
+import { IdleFight } from './hunt/IdleFight.ts';
+import { Road } from './hunt/Road.ts';
+
+const BENEATH_ALL = -1000;
+
+/** The scene behind the HUD while no battle is shown. Its fight is only for the eye: it sends nothing and earns nothing. */
+export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
+  private road?: Road;
+  private fight?: IdleFight;
+
+  constructor() {
+    super(zhandou1UI, { atlas: 'zhandou.json', fixUI: true });
+  }
+
+  get stageID(): number {
+    return SysRef.combatInfoManager!.stageID;
+  }
+
+  get stageTpl(): AutoHuntingTpl | undefined {
+    return SysRef.combatInfoManager!.stageTpl;
+  }
+
+  override initManager(): void {
+    this.listen(UINotice.UPDATA_PLAYER_STAGE, () => this.fight?.stageTpl?.id !== this.stageID && this.restart());
+    this.listen(CardCmd.FORMAT_REFRESH, this.restart);
+    UIStage.getInstance().hideBehindFullScreens(this);
+  }
+
+  /** Shows the land of the current chapter. */
+  refreshFieldBg(): void {
+    this.road?.draw(SysRef.combatInfoManager!.mapTpl?.mapRes ?? []);
+  }
+
+  override beforeOpen(): boolean {
+    return !SysRef.stageField!.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.zOrder = BENEATH_ALL;
+    for (const box of [view.boxField, view.boxCenter]) box.clip = { x: 0, y: 0, width: box.width, height: box.height };
+    this.road = new Road(view);
+    this.fight = new IdleFight(view, this.road);
+    this.refreshFieldBg();
+  }
+
+  override afterOpen(): void {
+    if (SysRef.combatInfoManager!.autoHunting) return;
+    this.restart();
+    this.announce(true);
+    later('guideManager'); // the guide that waits for this scene
+  }
+
+  override afterClose(): void {
+    this.fight?.clean();
+    if (SysRef.combatInfoManager!.autoHunting) this.announce(false);
+  }
+
+  /** Nobody fights where nobody looks. */
+  override hideByCmder(commander: object, hide: boolean): void {
+    super.hideByCmder(commander, hide);
+    clock.later(this, this.followSight);
+  }
+
+  private followSight(): void {
+    if (this.isOpen && this.view.visible !== Boolean(this.fight?.stageTpl)) this.restart();
+  }
+
+  private restart(): void {
+    const { fight, stageTpl } = this;
+    if (!this.isOpen) return;
+    fight?.clean();
+    if (stageTpl && this.view.visible) fight?.start(stageTpl);
+  }
+
+  private announce(hunting: boolean): void {
+    SysRef.combatInfoManager!.autoHunting = hunting;
+    MapSwitchTool.handleMapChange();
+    ChatBriefBox.getMe().hideByCmder(this, hunting);
+  }
+}

@@ -1,0 +1,43 @@
+import type { Image } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
+import type { AutoMapTpl } from '../AutoMapTpl.ts';
+
+/** Of each layer, in pixels a frame. */
+const SPEEDS = [2.4, 0.2, 0.7, 0];
+const OVERLAP = 3;
+
+/** The land that passes behind the heroes: layers of two tiles each, which take turns. */
+export class Road {
+  private readonly layers: [Image, Image][];
+
+  constructor(view: zhandou1UI) {
+    this.layers = SPEEDS.map((_, layer) => [view[`imgField1_${layer as 0}`], view[`imgField2_${layer as 0}`]]);
+    for (const tile of this.layers.flat()) tile.on('loaded', this, () => this.scroll(0));
+  }
+
+  draw(pictures: AutoMapTpl['mapRes']): void {
+    for (const [layer, tiles] of this.layers.entries()) {
+      const { type: id = 0, value: y = 0 } = pictures[layer] ?? {};
+      for (const tile of tiles) {
+        tile.visible = StrTools.validResID(`${id}`);
+        tile.skin = tile.visible ? getFullResUrl('map', id, `${id}.png`) : '';
+        tile.pos(0, Number(y));
+      }
+    }
+    this.scroll(0);
+  }
+
+  scroll(frames: number): void {
+    for (const [layer, tiles] of this.layers.entries()) {
+      const [first, second] = tiles;
+      if (!first.width) continue;
+      first.x -= SPEEDS[layer]! * frames;
+      second.x = first.x + first.width - OVERLAP;
+      if (first.x + first.width >= 0) continue;
+      first.x = second.x + second.width - OVERLAP;
+      tiles.reverse();
+    }
+  }
+}
