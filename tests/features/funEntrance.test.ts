@@ -178,13 +178,13 @@ test('the idle fight and battles take the place of the city', async () => {
   const [arena, tower] = [new Field([]), new Field([])];
   bar.changeUI2CombatMode(arena);
   bar.changeUI2CombatMode(arena);
-  expect(await place()).toEqual([false, true]);
+  expect(await place()).toEqual([false, false]);
   bar.changeUI2CombatMode(tower);
   expect([arena.diary, tower.diary]).toEqual([['open', 'open', 'close'], ['open']]);
 
   UIStage.getInstance().checkForceCombat = () => true;
   game.tap('btnHome');
-  expect([tower.isOpen, await place()]).toEqual([true, [false, true]]);
+  expect([tower.isOpen, await place()]).toEqual([true, [false, false]]);
   UIStage.getInstance().checkForceCombat = () => false;
   game.tap('btnHome');
   expect([tower.isOpen, await place()]).toEqual([false, [true, true]]);

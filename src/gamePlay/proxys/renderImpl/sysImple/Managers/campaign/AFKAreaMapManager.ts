@@ -69,6 +69,17 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
       region.getChild('here')!.visible = chapter?.mapIndex === current;
     });
     this.showStart();
+    this.coverHunt(true);
+  }
+
+  override afterClose(): void {
+    this.coverHunt(false);
+  }
+
+  /** It fills the screen, so the idle fight and its buttons rest behind it. */
+  private coverHunt(covered: boolean): void {
+    const { autoHuntingManager, combatInfoManager, huntHeadManager } = SysRef;
+    for (const one of [autoHuntingManager, combatInfoManager, huntHeadManager]) one!.hideByCmder(this, covered);
   }
 
   /** Where the picture may lie without showing an edge. */
