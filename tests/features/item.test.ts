@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { bagOf, heldOf } from '../../world/server/game/bag.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import { contentsOf } from '../../world/server/game/contents.ts';
@@ -172,16 +172,15 @@ test('what spoils says how long it lasts, and is of no use afterwards', async ()
 test("a tip of what isn't the player's own only tells, and leads to where it is had", async () => {
   const game = await enterGame({ level: 8, items: { [STONE]: 0 } });
   const { SItemTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips');
-  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
-  const went = vi.spyOn(GameAction, 'doAction').mockImplementation(() => {});
   SItemTips.showTips({ dwBaseId: STONE, dwCount: 5 }, true);
   await game.sees('垫脚用');
   await game.seesNo('出 售');
   await game.tap('btnGetWay');
   expect(game.row('listGetWay', '日常副本').texts[1]).toContain('16');
   await game.row('listGetWay', '日常副本').tap();
-  await game.row('listGetWay', '商店').tap();
-  expect(went.mock.calls).toEqual([[16]]);
+  expect(game.managers.signManager!.isOpen).toBe(false);
+  await game.row('listGetWay', '每日签到').tap();
+  expect(game.managers.signManager!.isOpen).toBe(true);
 });
 
 test('the popup shows one thing after the other, offers another go, and says when it has closed', async () => {
