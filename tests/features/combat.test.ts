@@ -5,6 +5,7 @@ import {
   ActionType,
   BuffUpdateType,
   CombatCardType,
+  ResolveEffType,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
 import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
 import { detailsOf, resultsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report';
@@ -197,6 +198,26 @@ test('numbers fly for what the report says, and shields are no hit points', asyn
   });
   expect([...flown]).toEqual(['吸收-300', '克制暴击-120', '闪避', '格挡-80', '-500']);
   expect([field.left[FOE], field.dealt]).toEqual([800, 1000]);
+});
+
+test('a guard stands before his friend for each of two quick blows, and then goes home', async () => {
+  const { field, begin, run } = await withField();
+  const guarded = (left: number) => ({
+    ...skill(HERO, ATTACK),
+    infos: [
+      {
+        target: hit(FOE, -100, left),
+        triggerTargets: [hit(OTHER_FOE, -100, left, { effecttype: ResolveEffType.SHARE_PAIN, prottmpid: FOE })],
+      },
+    ],
+  });
+  await begin(reportOf([[guarded(900), guarded(800)], []]));
+  for (const left of [900, 800]) {
+    await run(() => field.stageDic.get(OTHER_FOE)?.cret?.curHP === left);
+    expect(field.stageDic.get(OTHER_FOE)!.movedIndex).toBe(0);
+  }
+  await run(() => !field.stageDic.get(OTHER_FOE)?.moved);
+  expect(field.combating).toBe(true);
 });
 
 test('units come, change places and go with their statuses; a bar that all foes share follows them', async () => {

@@ -30,6 +30,7 @@ export class Screen {
       antialias: devicePixelRatio < FINEST,
     });
     stage.canvas = this.canvas;
+    stage.upload = (source) => this.renderer.texture.initSource(source);
     this.canvas.addEventListener('webglcontextrestored', () => stage.redrawAll());
     this.fit();
     new ResizeObserver(() => {

@@ -1,3 +1,4 @@
+import type { TextureSource } from 'pixi.js';
 import { pointer } from '../input/Pointer.ts';
 import { Sprite } from './Sprite.ts';
 
@@ -12,6 +13,8 @@ export const DESIGN = Object.freeze({ width: 750, height: 1334 });
 export class Stage extends Sprite {
   /** @internal What it is drawn on; nothing in plain Node. */
   canvas?: HTMLCanvasElement;
+  /** @internal Brings a picture to the graphics card before it is first drawn; nothing in plain Node. */
+  upload?: (source: TextureSource) => void;
 
   constructor() {
     super();

@@ -1,6 +1,7 @@
 import { Rectangle, Texture, type TextureSource } from 'pixi.js';
 import { Emitter } from '../base/Emitter.ts';
 import { report } from '../base/report.ts';
+import { stage } from '../display/Stage.ts';
 import { loader } from '../load/Loader.ts';
 import type { Motion, SkeletonData } from './format.ts';
 import { posesOf } from './poses.ts';
@@ -63,6 +64,13 @@ export class SkeletonTemplate extends Emitter {
     if (this.textures || this.loading) return;
     this.loading = true;
     loader.load(this.page, { kind: 'image', cache: false, owner: this, done: this.arrived });
+  }
+
+  /** Does now what would make the frame in which it is first seen a long one: for a loading screen. */
+  prepare(): void {
+    const page = this.textures?.[0];
+    if (!page) this.wantTextures();
+    else stage.upload?.(page.source);
   }
 
   /** @internal A missing one is worth one report, however many figures and battles ask for it. */

@@ -16,9 +16,10 @@ export function settingsOf<Row>(table: TplType, id: number | string): Row | null
   return row;
 }
 
-/** Writes an error to the log the first time. */
-export function tellOnce(error: string): void {
-  if (told.has(error)) return;
+/** Writes an error to the log the first time, and gives whether this was it. */
+export function tellOnce(error: string): boolean {
+  if (told.has(error)) return false;
   told.add(error);
   Logger.getMe().error(error);
+  return true;
 }

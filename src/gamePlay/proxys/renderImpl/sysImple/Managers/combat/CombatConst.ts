@@ -57,3 +57,12 @@ export const LayerType = { UNDER_MODEL: 0, ON_MODEL_FOOT: 1, ON_MODEL_HEAD: 2, A
 
 /** The battles of the campaign. */
 export const CombatType = { NORMAL: 0, QUICK: 1, ELITE: 2, ROUND: 3, STEP: 4, NOOB: 5 } as const;
+
+/** The effects that belong to a kind of result, whichever skill it comes of. */
+export const ResultEff = {
+  SAVED: 900010,
+  DOG: 104207,
+  SOUL_LINK: 105209,
+  PUPPET: 910059,
+  PUPPET_BREAKS: 910060,
+} as const;

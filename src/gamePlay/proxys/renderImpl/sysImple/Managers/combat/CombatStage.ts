@@ -11,7 +11,7 @@ import { CombatStageUI } from '#gamePlay/ui/generated/cells/CombatStageUI';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
 import { CombatBuffPanel } from './CombatBuffPanel.ts';
-import { CombatConst, MoveType } from './CombatConst.ts';
+import { CombatConst, MoveType, ResultEff } from './CombatConst.ts';
 import { statusRow } from './skillRows.ts';
 
 /** Who walks for a skill. */
@@ -26,8 +26,6 @@ const STRIKING = 240;
 const GUARDING = 90;
 const DODGE = { way: 80, ms: 150 };
 const REPULSE = { way: 30, ms: 100 };
-const PUPPET = 910059;
-const PUPPET_BREAKS = 910060;
 /** The rounds of a status that doesn't count down. */
 const LASTING = -1;
 
@@ -209,12 +207,18 @@ export class CombatStage extends CombatStageUI {
   move2Target(target: CombatStage | undefined, action?: Walker, delay = 0): number {
     const { model } = this;
     if (!target || target === this || !model || model.dead) return 0;
+    battleClock.cancel(this, this.moveBack);
     if (this.movedTo === target || target.movedTo === this) return 0;
     this.movedTo = target;
     this.moving = true;
     battleClock.alsoOnce(delay, this, this.walk, target, action);
     const look = action?.skillTpl;
     return look && look.moveType !== MoveType.NORMAL ? model.durationOf(look.moveMotion) : MOVE_TIME;
+  }
+
+  /** A guard stays a while after his hit. What calls him in the meantime, his turn or another blow, keeps him out. */
+  endGuard(delay: number): void {
+    battleClock.once(delay, this, this.moveBack);
   }
 
   moveBack(delay = 0): number {
@@ -305,7 +309,7 @@ export class CombatStage extends CombatStageUI {
   }
 
   genPuppet(protectedStage: CombatStage): void {
-    const puppet = ResGetTools.playComBatSkEffect(this.root.parent!, PUPPET, MotionCfg.EFF, true, 0, false)!;
+    const puppet = ResGetTools.playComBatSkEffect(this.root.parent!, ResultEff.PUPPET, MotionCfg.EFF, true, 0, false)!;
     puppet.pos(this.root.x, this.root.y);
     CombatTween.to<Sprite>(puppet, this.placeBefore(protectedStage, GUARDING), MOVE_TIME);
     this.puppets.push(puppet);
@@ -313,7 +317,8 @@ export class CombatStage extends CombatStageUI {
 
   breakPuppet(): void {
     for (const puppet of this.puppets.splice(0)) {
-      if (puppet.displayed) ResGetTools.playComBatSkEffect(puppet.parent!, PUPPET_BREAKS)?.pos(puppet.x, puppet.y);
+      const shards = puppet.displayed ? ResGetTools.playComBatSkEffect(puppet.parent!, ResultEff.PUPPET_BREAKS) : null;
+      shards?.pos(puppet.x, puppet.y);
       puppet.destroy();
     }
   }

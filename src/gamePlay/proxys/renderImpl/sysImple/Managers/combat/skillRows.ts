@@ -1,7 +1,9 @@
 // The rows that a report names. One that is missing is reported, and the battle goes on without it.
 import { report } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { tellOnce } from '#gamePlay/proxys/avatarImpl/settingsOf';
+import { Framework } from '#vesk/framework/Framework';
 import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
 import type { SkillTpl } from '../skill/SkillTpl.ts';
 import type { StatusTpl } from '../skill/StatusTpl.ts';
@@ -33,6 +35,7 @@ export function skillRow(id: number, level: number, skillIDOff = 0): SkillTpl | 
 
 export function statusRow(id: number, level: number): StatusTpl | undefined {
   const status = statuses.peek(id)?.[level];
-  if (!status) tellOnce(`战斗未找到buff，id=${id}`);
+  const isNews = !status && tellOnce(`战斗未找到buff，id=${id}`);
+  if (isNews && Framework.getInstance().isDebug) AlertBox.show('提示', `未找到buff，id->${id}`);
   return status;
 }

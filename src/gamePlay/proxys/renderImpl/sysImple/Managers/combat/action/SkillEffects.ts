@@ -5,7 +5,7 @@ import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { SkillBaseTpl } from '../../skill/SkillBaseTpl.ts';
-import { LayerType } from '../CombatConst.ts';
+import { LayerType, ResultEff } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import type { Battle } from '../field/Battle.ts';
 
@@ -13,7 +13,6 @@ const FEET = { x: 0, y: 0 };
 /** Where on a body things leave, and where they arrive. */
 const HANDS = -70;
 const CHEST = -80;
-const DOG = 104207;
 /** The share of its time that a link takes to reach out, and again to follow. */
 const REACH = 0.2;
 
@@ -117,7 +116,7 @@ export class SkillEffects {
   }
 
   addDOGEff({ model }: CombatStage): void {
-    if (model?.displayed) ResGetTools.playComBatSkEffect(model, DOG, MotionCfg.BEATEN);
+    if (model?.displayed) ResGetTools.playComBatSkEffect(model, ResultEff.DOG, MotionCfg.BEATEN);
   }
 
   /** Plays an entry once in its layer, which may be the node `own`. Nothing is played that nobody sees. */

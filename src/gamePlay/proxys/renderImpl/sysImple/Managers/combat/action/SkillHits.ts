@@ -1,7 +1,7 @@
 import type { pbEffectDetail } from '#game/kyr/netconnection/command';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
-import { AoeType, ResolveEffType, Side } from '../CombatConst.ts';
+import { AoeType, ResolveEffType, ResultEff, Side } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import { DmgType } from '../DmgType.ts';
 import type { Battle } from '../field/Battle.ts';
@@ -18,7 +18,7 @@ interface Entry {
 
 /** How long a guard or a puppet stays after its hit, and how long a shared pain is seen to pass, in ms. */
 const LINGER = 500;
-const SOUL_LINK = [105209, 0, 0, 154];
+const SOUL_LINK = [ResultEff.SOUL_LINK, 0, 0, 154];
 const RANK = 3;
 const { SPLASH, BUFF_ONLY } = ResolveEffType;
 
@@ -132,7 +132,7 @@ export class SkillHits {
         const ms = this.processAtkRet(stage, share, guards ? guarded : end);
         if (!guards) continue;
         guarded += ms;
-        battle.timeRun(guarded + LINGER, () => stage.moveBack());
+        battle.timeRun(guarded, () => stage.endGuard(LINGER));
       } else if (hit.effecttype === ResolveEffType.SHARE_PAIN_PUPPET) {
         if (!guards) continue;
         guarded += this.skill.dmgDelay[0] ?? 0;

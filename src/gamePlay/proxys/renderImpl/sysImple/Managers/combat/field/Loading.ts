@@ -1,15 +1,25 @@
-import { ease, loader, stopTweens, tween } from '#engine';
+import { ease, loader, type SkeletonTemplate, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../../SysRef.ts';
 import { ActionType, BuffUpdateType, CombatCardType, Side } from '../CombatConst.ts';
-import { detailsOf } from '../report.ts';
+import { detailsOf, resultsOf } from '../report.ts';
 import { hasLook, statusRow } from '../skillRows.ts';
 import { CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
 import type { Battle } from './Battle.ts';
 import { FONTS } from './numberLooks.ts';
-import { effectUrls, hold, iconUrls, letGo, modelUrl, skillSounds, skillUrls, statusUrls } from './resources.ts';
+import {
+  effectUrls,
+  hold,
+  iconUrls,
+  letGo,
+  modelUrl,
+  resultUrls,
+  skillSounds,
+  skillUrls,
+  statusUrls,
+} from './resources.ts';
 
 /** Beginners are given time to read the loading screen: the bar counts so many things more, over so many ms. */
 const FAKE = { count: 20, ms: 2000 };
@@ -26,6 +36,7 @@ function urlsOf({ report, units, driver }: Battle): Set<string> {
   const seen = new Set<string>();
   for (const detail of detailsOf(report, driver.round)) {
     const { detailType, tmpid, id, lev, changeType } = detail;
+    add(resultsOf(detail).flatMap(resultUrls));
     const key = `${detailType}/${tmpid}/${id}`;
     if (seen.has(key) || (detailType === ActionType.STATUS && changeType === BuffUpdateType.ROUND_CHANGE)) continue;
     seen.add(key);
@@ -62,7 +73,7 @@ export class Loading {
     this.resNum = this.urls.size + (fake ? FAKE.count : 0);
     const onStep = () => this.checkAllLoadOk();
     if (fake) tween<Loading>(this, { curFakeResNum: FAKE.count }, FAKE.ms, { ease: ease.circIn, onStep });
-    for (const url of this.urls) hold(this, url, () => this.loaded(url));
+    for (const url of this.urls) hold(this, url, (template) => this.loaded(url, template));
     for (const font of Object.values(FONTS)) loader.load(getFullResUrl('bitmapFont', font), { kind: 'bitmapFont' });
   }
 
@@ -73,8 +84,9 @@ export class Loading {
     SkTplRef.checkClearRes();
   }
 
-  private loaded(url: string): void {
+  private loaded(url: string, template?: SkeletonTemplate | null): void {
     if (!this.urls.has(url)) return;
+    template?.prepare();
     this.resLoaded++;
     this.checkAllLoadOk();
   }

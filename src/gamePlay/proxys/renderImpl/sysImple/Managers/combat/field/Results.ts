@@ -2,7 +2,7 @@ import type { BitmapLabel, Sprite, Tween } from '#engine';
 import type { pbSingletarget } from '#game/kyr/netconnection/command';
 import { YYTween } from '#game/kyr/render/sysTools/YYTween';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import { CombatCardType, ResolveEffType } from '../CombatConst.ts';
+import { CombatCardType, ResolveEffType, ResultEff } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import { DmgType } from '../DmgType.ts';
 import { detailsOf, isOfShield, resultsOf } from '../report.ts';
@@ -28,7 +28,6 @@ interface Counter {
   counting?: Tween;
 }
 
-const SAVED = 900010;
 const COUNTER = { ms: 200, jump: 6 };
 
 /** What results do: to the bars, to the numbers that fly, and to the sums of damage. */
@@ -68,7 +67,7 @@ export class Results {
     const number = numberOf(damagemask, changehp, hit.effecttype === ResolveEffType.REFLECT_DMG);
     if (number) battle.words.flyNum(stage, number);
     if (DmgType.hasType(damagemask, DmgType.RELIVE | DmgType.KEEP_ALIVE) && !hit.partial && stage.displayed) {
-      battle.playFrames(stage.modelStage, SAVED);
+      battle.playFrames(stage.modelStage, ResultEff.SAVED);
     }
   }
 

@@ -1,11 +1,13 @@
 import { ease } from '#engine';
 import type { pbCardObjOnMap, pbEffectDetail } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { Role } from '#gamePlay/proxys/logicImpl/Role';
 import type { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
+import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
 import type { SkillTpl } from '../../skill/SkillTpl.ts';
 import { CombatCardType, CombatConst, Side } from '../CombatConst.ts';
@@ -22,6 +24,10 @@ export const stagesOf = (view: zhandouUI, isFoe: boolean): CombatStage[] =>
   Array.from({ length: CombatConst.TROOPS_NUM }, (_, i) => view[`box${isFoe ? 'Tar' : 'Self'}Stage${i as 0}`]);
 
 const isFoe = ({ side }: pbCardObjOnMap) => side !== Side.LEFT;
+
+function tellPlace(stage?: CombatStage): void {
+  if (stage && Framework.getInstance().isDebug) SendMsgTools.message(`刷新到位置：${stage.index}`);
+}
 
 /** Who takes part in a battle, and where each of them stands. */
 export class Units {
@@ -84,7 +90,7 @@ export class Units {
 
   respawnCretByObj(object: pbCardObjOnMap): void {
     if (object.cardType === CombatCardType.GRID || this.isGrid(object.tmpid)) this.addGrid(object);
-    else this.respawnCret(unitOf(object));
+    else tellPlace(this.respawnCret(unitOf(object)));
   }
 
   despawnCret(tmpid: number): void {
@@ -101,7 +107,10 @@ export class Units {
       return { cret: from.cret, figure: from.takeModel(), from, to };
     });
     for (const { from } of moves) from.root.visible = false;
-    for (const { cret, figure, to } of moves) this.put(cret, to, figure);
+    for (const { cret, figure, to } of moves) {
+      this.put(cret, to, figure);
+      tellPlace(to);
+    }
   }
 
   clear(): void {

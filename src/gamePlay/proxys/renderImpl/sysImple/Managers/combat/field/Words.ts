@@ -13,6 +13,21 @@ const SHOUT = { above: 260, grow: 50, shrink: 150, stay: 300, fade: 500 };
 const WORD = { above: 60, grow: 200, drift: 800, apart: 400 };
 const RISE = 60;
 
+/** Each number makes way, upwards, for the newer ones that it would cover. */
+function pileUp(stack: readonly BitmapLabel[]): void {
+  const lowestFirst: { x: number; y: number; width: number; height: number }[] = [];
+  for (const label of stack) {
+    const { x, width, height } = label;
+    for (const newer of lowestFirst) {
+      const apart = (height + newer.height) / 2 - NUMBER.overlap;
+      const covers = Math.abs(x - newer.x) < (width + newer.width) / 2 && Math.abs(label.y - newer.y) < apart;
+      if (covers) label.y = newer.y - apart;
+    }
+    lowestFirst.push({ x, y: label.y, width, height });
+    lowestFirst.sort((a, b) => b.y - a.y);
+  }
+}
+
 /** Things that fly up are made once and used by all battles. */
 class Pool<Kind extends Sprite> {
   private readonly free: Kind[] = [];
@@ -39,8 +54,8 @@ const imgWords = new Pool(() => new ImgWord());
 export class Words {
   /** What is in the air, and how it is given back. */
   private readonly flying = new Map<Sprite, () => void>();
-  /** The numbers that still stand over each place, the newest first. */
-  private readonly flyNumRcd = new Map<CombatStage, BitmapLabel[]>();
+  /** The numbers that still stand, the newest first; of all places together, since they are wider than one. */
+  private readonly flyNumRcd: BitmapLabel[] = [];
   /** When the last word of each place started, or will. */
   private readonly flyWordRcd = new Map<CombatStage, number>();
 
@@ -55,12 +70,9 @@ export class Words {
     // those of the back ranks would hang over the edge
     const half = label.width / 2;
     label.x = Math.max(half, Math.min(DESIGN.width / label.parent!.scale - half, label.x));
-    const stack = this.flyNumRcd.get(stage) ?? [];
-    this.flyNumRcd.set(stage, stack);
+    const stack = this.flyNumRcd;
     stack.unshift(label);
-    for (let i = 1; i < stack.length; i++) {
-      stack[i]!.y = stack[i - 1]!.y - (stack[i]!.height + stack[i - 1]!.height) / 2 + NUMBER.overlap;
-    }
+    pileUp(stack);
     const leave = () => {
       if (stack.includes(label)) stack.length = stack.indexOf(label);
       battle.tween(label, { y: label.y - RISE, alpha: 0 }, NUMBER.fade, { onDone: () => this.recover(label) });

@@ -1,10 +1,14 @@
 // What skills, statuses and units are drawn from. Other screens use it to have that ready.
+import type { SkeletonTemplate } from '#engine';
+import type { pbSingletarget } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import type { SkillBaseTpl } from '../../skill/SkillBaseTpl.ts';
 import type { StatusTpl } from '../../skill/StatusTpl.ts';
+import { ResolveEffType, ResultEff } from '../CombatConst.ts';
+import { DmgType } from '../DmgType.ts';
 
 export const modelUrl = (model: number): string => getFullResUrl('avatar', model, `${model}.sk`);
 
@@ -28,10 +32,21 @@ export function skillUrls(skill: SkillBaseTpl, isOwnSide: boolean): string[] {
 }
 
 export const statusUrls = (status: StatusTpl): string[] => [
-  ...iconUrls(status.toggleWord),
+  ...iconUrls(status.toggleWord, status.dieWord),
   ...effectUrls(status.effID, !status.isFrameEff),
   ...[status.toggleEff, status.beatEff, status.sceneEff].flatMap((entries) => effectUrls(entries)),
   ...(status.changeModel ? [modelUrl(status.changeModel)] : []),
+];
+
+const RESULT_EFFECTS: Record<number, readonly number[]> = {
+  [ResolveEffType.SOUL_LINK]: [ResultEff.SOUL_LINK],
+  [ResolveEffType.DOG]: [ResultEff.DOG],
+  [ResolveEffType.SHARE_PAIN_PUPPET]: [ResultEff.PUPPET, ResultEff.PUPPET_BREAKS],
+};
+
+export const resultUrls = ({ effecttype, damagemask }: pbSingletarget): string[] => [
+  ...(RESULT_EFFECTS[effecttype] ?? []).flatMap((id) => effectUrls(id)),
+  ...(DmgType.hasType(damagemask, DmgType.RELIVE | DmgType.KEEP_ALIVE) ? effectUrls(ResultEff.SAVED, false) : []),
 ];
 
 /** An entry is a sound's name, and after a "_" how many ms later it comes. Names have their own "_" too. */
@@ -52,9 +67,9 @@ const isSkeleton = (url: string) => url.endsWith('.sk');
 const taskOf = (url: string) => LoaderTask.getTask(url.endsWith('.png') ? 'icon' : 'effect');
 
 /** Keeps it for the owner until he lets go. `done` comes in a later frame, also if it can't be loaded. */
-export function hold(owner: object, url: string, done: () => void): void {
+export function hold(owner: object, url: string, done: (template?: SkeletonTemplate | null) => void): void {
   if (isSkeleton(url)) SkTplRef.refTpl(owner, url, done);
-  else taskOf(url).runByUrl(url, { owner, done });
+  else taskOf(url).runByUrl(url, { owner, done: () => done() });
 }
 
 export function letGo(owner: object, url: string): void {
