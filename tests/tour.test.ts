@@ -15,6 +15,18 @@ test.each([
   expect(reached).toContain('zhujiemian3');
 });
 
+test.each([
+  ['may skip', ['btnExit']],
+  ['has to wait out', ['btnSkip', 'btnExit']],
+])('he comes home from a battle that he %s', async (_, avoided) => {
+  const hints = new Hints([
+    { ways: { zhandou: ['btnAutoHuting', 'wait 2000', 'btnChlg', 'btnSave'] }, avoid: { zhandou3: avoided } },
+  ]);
+  const { findings, reached } = await tour({ username: 'veteran', weather: 'fair', seed: 1, steps: 45, hints });
+  expect(findings.map((one) => tell(one, 1))).toEqual([]);
+  expect(reached).toEqual(expect.arrayContaining(['zhandou', expect.stringMatching(/^jiesuan/)]));
+});
+
 describe('in a ruin', () => {
   function ruin(game: Game): void {
     game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts').build();
