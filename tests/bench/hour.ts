@@ -13,12 +13,16 @@ const PURSE = 330001;
 const ASKED = '要出发吗';
 /** The panels that the player has seen: some may not open yet. */
 const seen = new Set<string>();
+/** What is only ever opened with a hero, with a battle, or by the bottom bar. */
+const NOT_BY_THEMSELVES = /^(cardMain|cardReborn|combatInfoManager|autoHuntingManager|huntHeadManager)$|Field/;
 const TABS = ['btnBag', 'btnCard', 'btnTrain', 'btnCross', 'btnClan', 'btnAutoHuting', 'btnHome'];
 
 /** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */
 function waysToOpen(game: Game): (() => ManagerBase)[] {
   const dialogs = game.module<typeof import('../panels/dialogs.ts')>('tests/panels/dialogs.ts');
-  const managers = Object.values(game.managers).filter((one): one is ManagerBase => typeof one === 'object');
+  const managers = Object.entries(game.managers).flatMap(([name, one]) =>
+    typeof one === 'object' && !NOT_BY_THEMSELVES.test(name) ? (one as ManagerBase) : [],
+  );
   const panels = managers.filter(({ uiClass, isOpen }) => uiClass && !isOpen);
   const [cost, costA, costB] = [dialogs.CostMessageBox, dialogs.MessageBoxCostA, dialogs.MessageBoxCostB];
   const [tree, intro] = [dialogs.MessageBoxTree.getMe(), dialogs.IntroPanel.getMe()];
@@ -53,6 +57,7 @@ async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
   for (const tab of TABS) {
     game.tap(tab);
     await game.pass(500);
+    for (const page of [game.managers.bagManager, game.managers.cardFrame]) page.closeMe();
   }
   pointer.press(375, 700);
   for (let step = 1; step <= 50; step++) {
@@ -66,7 +71,8 @@ async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
   await game.pass(1000);
   for (let i = 0; i < 5; i++) {
     ItemOper.useItem([...MyLogicData.data!.bag.items.values()].find(({ dwBaseId }) => dwBaseId === PURSE));
-    await game.pass(300);
+    await game.obtained();
+    await game.pass(1000);
   }
   pay(game.player!, [SWORD, 5]);
   await game.pass(10_000);
