@@ -141,13 +141,17 @@ class Tour {
     if (screens.some((one) => seat.reached.has(one))) tourist.cares = isNear;
   }
 
-  /** Where he knows no way, he opens a screen as another feature would. */
+  /** Where he remembers no way, he takes one that he was told, or else opens a screen as another feature would. */
   private async openUnasked(screens: string[]): Promise<void> {
-    const { seat } = this;
+    const { seat, hints } = this;
+    if (!seat.isHome) return;
+    const told = screens.map((screen) => hints.ways[screen]).find(Boolean);
+    for (const step of told ?? []) if (!(await seat.take(step))) break;
+    if (told) return;
     const shows = (name: string) =>
       screens.includes(seat.game.managers[name as 'gmManager'].uiClass?.name.slice(0, -2) ?? '');
     const name = Object.keys(seat.game.managers).find(shows);
-    if (!name || !seat.isHome) return;
+    if (!name) return;
     seat.game.managers[name as 'gmManager'].openMe();
     await seat.witness(`(${name} opens)`);
   }
