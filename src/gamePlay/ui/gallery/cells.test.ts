@@ -1,11 +1,11 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, onTestFinished, test } from 'vitest';
 import { advance, type Label, type Sprite, tap } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
 import { BuffUI } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/BuffUI';
 import type { SkillGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillGrid';
 import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
-import { SkillTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SkillTips';
+import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import { galleryCellsUI } from '#gamePlay/ui/generated/galleryCellsUI';
 import { openTables, openView } from '../../../../tests/pages.ts';
 
@@ -72,7 +72,8 @@ test('a price is red as long as it is too high', () => {
 test('a skill opens its tip, an empty place nothing', () => {
   const { listSkill } = view;
   const asked: unknown[] = [];
-  vi.spyOn(SkillTips, 'getMe').mockReturnValue({ open: (skill: unknown) => asked.push(skill) } as never);
+  SysRef.othersManager = { itemTips: { showSkill: (skill: unknown) => asked.push(skill) } } as never;
+  onTestFinished(() => void delete SysRef.othersManager);
   listSkill.array = [{ baseInfo: { id: 210101, resID: '1.png', level: 3, name: '潮声' }, act: false }, {}];
   const [known, empty] = listSkill.cells as SkillGrid[];
   expect([known!.gray, empty!.getChild('icon')!.visible]).toEqual([true, false]);
