@@ -176,6 +176,19 @@ test('the frame turns from hero to hero, locks one, shows its picture alone, and
   expect(first(game).lev).toBe(15);
 });
 
+test.each([
+  ['btnReborn', 'btnDone'],
+  ['btnQuaUp', 'btnUp'],
+  ['btnAwk', 'btnUp'],
+])('the window of %s closes when its hero is gone', async (way, button) => {
+  const game = await raise([{ lev: 120, insqua: 5, cardid: XIYUE + 2 }, {}], { level: 100 });
+  await game.tap(way);
+  await game.pass(500);
+  takeHeroes(game.player!, [first(game)]);
+  await game.pass(500);
+  await expect(async () => game.tap(button)).rejects.toThrow();
+});
+
 test('rebirths are counted by the day', async () => {
   const game = await raise([{ lev: 6 }]);
   for (let i = 0; i < 5; i++) {

@@ -27,6 +27,7 @@ export class CardupTip extends ManagerBase<yingxiongjinjieUI> {
 
   override initManager(): void {
     this.listen([UINotice.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
+    this.listen(CardCmd.BAG_REFRESH, () => (this.isOpen && this.card.disposed ? this.closeMe() : this.redraw()));
   }
 
   override beforeOpen(): boolean {

@@ -40,6 +40,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
   override initManager(): void {
     this.listen(CardCmd.MSG_CARD_AWAKE, this.takeLevels);
     this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.redraw);
+    this.listen(CardCmd.BAG_REFRESH, () => (this.isOpen && this.card?.disposed ? this.closeMe() : this.redraw()));
   }
 
   open(card: Card): void {
