@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Image } from '#engine';
+import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
 import type { Card } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card';
 import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import {
@@ -273,6 +274,28 @@ test('a trial lists own heroes with their wounds, then guests who live, then the
   ]);
   expect(cards[3]!.Data).toMatchObject({ playerInfo: lender, fashionindex: 2, disInfo: { hireScoreVal: 1234 } });
   expect(tool.getSrcOnlyID(cards[3]!.OnlyID)).toBe(id);
+});
+
+test("heroes are found by camp, group and star, and another player's stand on the cells of the line-up asked for", async () => {
+  const game = await enterWith([XIYUE, LAOMAO + 1, JIAOJIE, YANSHOU, WUDING]);
+  const tool = await toolOf();
+  const idsOf = (cards: Card[]) => cards.map(({ CardID }) => CardID).sort();
+  const first = cardsOf(game)[0]!.OnlyID;
+  expect(idsOf(tool.getCardsByCamp(Camp.NORMAL, 5))).toEqual([XIYUE, JIAOJIE]);
+  expect(idsOf(tool.getCardsByCamp(Camp.WATER, -1, first))).toEqual([LAOMAO + 1]);
+  expect(idsOf(tool.getCardsByCamp(Camp.YINYANG))).toEqual([YANSHOU]);
+  expect(idsOf(tool.getCardsSpeCamp(Camp.NORMAL))).toEqual([]);
+  expect(idsOf(tool.getCardsSpeCamp(Camp.ALL, 5, [first]))).toEqual([JIAOJIE, YANSHOU, WUDING]);
+
+  const formations = heroesOf(game.player!).map((hero, i) => shownHero({ ...hero, lev: 10 + i }));
+  const [a, b, c] = formations.map(({ cardonlyid }) => cardonlyid);
+  const formationOnlyIds = [
+    { fType: 0, onlyId: [a, b] },
+    { fType: 1, onlyId: [0, c, 0, a] },
+  ];
+  const levelsIn = (type: number) =>
+    tool.getCards({ formations, formationOnlyIds } as never, type).map((one) => one?.lev);
+  expect([1, 2].map(levelsIn)).toEqual([[undefined, 12, undefined, 10], []]);
 });
 
 test('monsters stand where they will fight, and cannot be looked into', async () => {
