@@ -76,6 +76,12 @@ const commands = {
   shot: () => script('tools/shot/index.ts', ...args),
   tree: () => script('tools/tree.ts', ...args),
   later: () => script('tools/later.ts', ...args),
+  /** It reads the packed tables, and changes one of them. */
+  sources() {
+    script('tools/pack/index.ts');
+    script('tools/sources.ts');
+    script('tools/pack/index.ts');
+  },
   tour: () => script('tools/tour/index.ts', ...args),
   bench: () => script('tools/bench.ts', ...args),
 };

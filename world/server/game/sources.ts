@@ -1,0 +1,116 @@
+// Where things are had. An item's tip lists its ways; `npm run sources` writes them into the table of items from here.
+import { later } from '#gamePlay/laterInRules';
+import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
+import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
+import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
+import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
+import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
+import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
+import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
+import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
+
+const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
+
+const stages = table('mydb_zhengzhan_tbl', AutoHuntingTpl).all;
+const hunted: Goods = [stages.map(({ quickHuntRwd }) => quickHuntRwd), each(Coin.ENERGY)];
+const won: Goods = [
+  stages.map(({ bossRwd }) => bossRwd),
+  table('mydb_zhengzhanjieduan_tbl', StageRwdTpl).all.map(({ rwdInfo }) => rwdInfo),
+  table('mydb_zhengzhanxinshou_tbl', StageNoobRwdTpl).all.map(({ rwd }) => rwd),
+];
+/** On any page of the frame in which one pays. */
+const bought: Goods = [
+  each(Coin.COLOR_DIAMOND, Coin.YB),
+  table('mydb_vipconfig_tbl', VIPTpl).all.map(({ reward }) => reward),
+  table('mydb_tequanlibao_tbl', SPMallTpl).all.map(({ rwd }) => rwd),
+];
+
+/**
+ * All that each way of `mydb_huoqutujing_tbl` gives. Where one isn't built yet, the items that name it say what it is meant
+ * to give.
+ */
+export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
+  1: later('trainingManager'),
+  2: later('arenaManager'),
+  3: later('divineManager'),
+  4: [hunted, won],
+  5: later('practiceTower'),
+  6: later('dailyInsManager'),
+  7: later('heroExpdManager'),
+  8: later('summonMain'),
+  10: later('cardupstarMan'),
+  14: later('relicSelect'),
+  15: later('levCrystalManager'),
+  16: later('shopManager'),
+  18: later('clanBossManager'),
+  20: later('clanManager'), // its shop
+  24: later('clanTaskManager'),
+  25: later('GemAllUpPanel'),
+  26: later('gemInsManager'),
+  28: hunted,
+  29: each(Coin.SHIP_POINT),
+  30: later('runeCom'),
+  31: bought,
+  35: later('cardBackMan'),
+  36: later('turnTableManager'),
+  37: later('equipSyn'),
+  40: later('wishMan'),
+  42: later('ladderManager'),
+  45: each(Coin.GOLD),
+  48: later('chapionshipManager'),
+  50: later('clanManager'),
+  51: later('dragonVeinManager'),
+  54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
+  55: later('csManager'),
+  59: later('xingpanManager'),
+  65: later('csArenaManager'),
+  69: later('abysmManager'),
+  86: later('collectionManager'),
+  90: table('mydb_meiriqiandao_tbl', SignTpl).all.map(({ rwd }) => rwd),
+  91: later('dailyTaskManager'),
+};
+
+/** The things to which no way leads, and why. Their tips point to events and mail. */
+export const WAYLESS: readonly number[] = [
+  ...[310013, 701105], // a new player has them
+  ...[350004], // for a gift code
+  ...[701039], // only counts rebirths
+  ...later('badgeManager', [170009]),
+  ...later('godhoodManager', [180008, 180009]),
+  ...later('grimoiresManager', [190005, 190006]),
+  ...later('relicmanager', [205007, 205008]),
+  ...later('jewelMan', [300017]),
+  ...later('tacticalHuntManager', [300022]),
+  ...later('wonderfulActManager', [320017, 320018, 350003]),
+  ...later('fashionShopManager', [340001, 340002, 340003, 340004, 340005, 340006, 340007, 340008, 341001, 341002]),
+  ...later('festival', [360001, 360002, 360003]),
+  ...later('grainRain', [360004]),
+  ...later('grainBudsMain', [360005]),
+  ...later('taqingMainManager', [360006]),
+  ...later('blessManager', [701040]),
+  ...later('afkShopManager', [701043]),
+  ...later('chlgBookField', [701055]),
+  ...later('rewardManager', [701062]),
+  ...later('summitManager', [701065, 701110]),
+  ...later('duanCompetitionHallMan', [701067]),
+  ...later('optionSummonMain', [701069]),
+  ...later('crusadeMain', [701076]),
+  ...later('adventureMain', [701112]),
+];
+
+/** The ways that an item's row names. */
+export const waysOf = (id: number): number[] => items.row(id).getWay.split('_').map(Number).filter(Boolean);
+
+const given = new Map(
+  Object.entries(SOURCES).flatMap(([way, goods]) =>
+    goods ? [[Number(way), new Set(asItems(goods).map(({ itemid }) => itemid))] as const] : [],
+  ),
+);
+
+/** The ways that it should name: all that give it, and then those that are meant to. */
+export function trueWaysOf(id: number): number[] {
+  const named = waysOf(id);
+  const giving = [...given].flatMap(([way, ids]) => (ids.has(id) ? way : []));
+  const kept = named.filter((way) => giving.includes(way));
+  return [...new Set([...kept, ...giving, ...named.filter((way) => !given.has(way))])];
+}
