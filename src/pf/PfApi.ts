@@ -11,6 +11,7 @@ import { getAbResUrl } from '#game/resource/loader/loadRes';
 import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
 import type { AdPos } from './AdPos.ts';
+import { ClipBoard } from './ClipBoard.ts';
 import { PlatForm } from './PlatForm.ts';
 import { type RightsInfo, rightsText } from './rights.ts';
 
@@ -302,7 +303,7 @@ export class PfApi {
   go2AppHome(): void {}
 
   copyStr(text: string): void {
-    globalThis.navigator?.clipboard?.writeText(text).catch(() => {});
+    ClipBoard.getMe().copy(text);
   }
 
   // ---- what the host wants to know

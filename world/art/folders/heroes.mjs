@@ -38,8 +38,8 @@ const graded = (i) =>
     40,
     null,
     put('count-plate', { w: 72, h: 40 }),
-    line(plate(2, 2, 68, 36, 9), qualities[i + 1] ?? qualities[6], 2),
-    words(['D', 'C', 'B', 'A', 'S', 'SS'][i], { x: 36, y: 19, size: 26, fill: qualities[i + 1] ?? qualities[6] }),
+    line(plate(2, 2, 68, 36, 9), qualities[i], 2),
+    words(['D', 'C', 'B', 'A', 'S', 'SS'][i], { x: 36, y: 19, size: 26, fill: qualities[i] }),
   );
 
 /** The head of a page of offers: a strip of a land with its title. */
@@ -102,7 +102,7 @@ export default {
     ...many(
       6,
       (i) => `pinzhi_${i + 1}`,
-      (i) => tinted(qualities[i + 1] ?? qualities[6], 686, 132),
+      (i) => skin(64, 64, [20, 20, 20, 20], flat(plate(0, 0, 64, 64, 14), qualities[i])),
     ),
   },
   'ui/dianjiang': {

@@ -1,7 +1,6 @@
 import { later } from '#gamePlay/laterInRules';
 import {
   AdventureOptType,
-  AFK_VIDEO,
   AdventureCode as Code,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/CampaignCmd';
 import {
@@ -17,6 +16,7 @@ import {
 import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
+import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';
 import { Mode, monsterSide, teamSide } from './combat/index.ts';
 import { FmtType, teamOf } from './format/index.ts';
@@ -237,7 +237,7 @@ export const campaign: Feature = {
   refused: (player, code) => player.send('7.15', { thecode: code === FAILED ? Code.EC_ETC : code }),
   deeds: {
     watchedVideo(player, { of }) {
-      if (of === AFK_VIDEO) claimChest(player, 2);
+      if (of === AdvType.AFK_RWD) claimChest(player, 2);
     },
   },
   standing: { stage: clearedOf },

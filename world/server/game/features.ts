@@ -18,6 +18,7 @@ export { libra } from './libra.ts';
 export { mail } from './mail/index.ts';
 export { monCard } from './monCard.ts';
 export { Others } from './Others.ts';
+export { order } from './order.ts';
 export { recharge } from './recharge/index.ts';
 export { role } from './role.ts';
 export { Seting } from './Seting.ts';

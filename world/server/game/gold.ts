@@ -1,11 +1,7 @@
-import {
-  GOLD_VIDEO,
-  GoldCmd,
-  GoldCode,
-  REFRESH_PARAMETERS,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/GoldCmd';
+import { GoldCmd, GoldCode, REFRESH_PARAMETERS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/GoldCmd';
 import { GoldTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/GoldTpl';
 import { nextRefresh, offersOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/goldRules';
+import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';
 import { huntedStage } from './campaign.ts';
 import {
@@ -66,7 +62,7 @@ export const gold: Feature = {
   },
   deeds: {
     watchedVideo(player, { of }) {
-      if (of === GOLD_VIDEO) reward(player, [Coin.GOLD, offersFor(player)[0]!.gold]);
+      if (of === AdvType.GOLD) reward(player, [Coin.GOLD, offersFor(player)[0]!.gold]);
     },
   },
 };

@@ -40,6 +40,7 @@ import { MailManager } from './Managers/mail/MailManager.ts';
 import { MonCardManager } from './Managers/monCard/MonCardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
+import { OrderManager } from './Managers/order/OrderManager.ts';
 import { ReChargeManager } from './Managers/recharge/ReChargeManager.ts';
 import { RechargeFrameManager } from './Managers/recharge/RechargeFrameManager.ts';
 import { RoleInfoManager } from './Managers/Seting/RoleInfoManager.ts';
@@ -198,7 +199,7 @@ export const features = {
   raceTowerField: later,
   clanLeaderMan: later,
   clanLeaderField: later,
-  orderManager: later,
+  orderManager: OrderManager,
   videoManager: later,
   markManager: later,
   markCrossManager: later,

@@ -4,9 +4,8 @@ import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { PfApi } from '#pf/PfApi';
 import { RenderProxy } from '../../RenderProxy.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { AdvCmd } from './AdvCmd.ts';
 import { AdvertTpl } from './AdvertTpl.ts';
-
-const WATCHED_TODAY = '28.112';
 
 /**
  * Counts the chances that players get by watching a video. Whoever offers one shows its button while there are any, and
@@ -17,9 +16,9 @@ export class AdvertManager extends ManagerBase {
 
   override initManager(): void {
     this.registerTplParser('mydb_guanggao_tbl', AdvertTpl);
-    RenderProxy.getInstance().subscribe(WATCHED_TODAY);
+    RenderProxy.getInstance().subscribe(AdvCmd.UPDATE_INFO);
     // before the managers, of which those that offer a video come first
-    QuickListener.getMe().registerNotice(WATCHED_TODAY, false, this.count, this);
+    QuickListener.getMe().registerNotice(AdvCmd.UPDATE_INFO, false, this.count, this);
   }
 
   private count({ infos }: Answers['28.112']): void {
@@ -35,6 +34,6 @@ export class AdvertManager extends ManagerBase {
 
   /** A video was watched to its end. */
   submitAd(ntype: number): void {
-    this.sendRpcNotice('28.113', { ntype });
+    this.sendRpcNotice(AdvCmd.REQ_COMPLETE_AD, { ntype });
   }
 }

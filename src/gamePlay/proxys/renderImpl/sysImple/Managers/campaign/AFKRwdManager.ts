@@ -13,9 +13,10 @@ import { SysRef } from '../../SysRef.ts';
 import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { AdvType } from '../Others/AdvCmd.ts';
 import { SubMsgManager, SubMsgSlot } from '../Seting/SubMsgManager.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
-import { AdventureCode, AdventureOptType, AFK_VIDEO } from './CampaignCmd.ts';
+import { AdventureCode, AdventureOptType } from './CampaignCmd.ts';
 import { HuntItem, yieldsOf } from './campaignRules.ts';
 import { unlessEnergyIsLost } from './energyOverflow.ts';
 import { idleTimeText } from './IdleChest.ts';
@@ -88,7 +89,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     const { vipTpl, afkTime, stageTpl } = SysRef.combatInfoManager!;
     const stage = this.stage ?? stageTpl;
     this.afkTimer = afkTime;
-    view.btnAd.visible = view.labAdDesc.visible = SysRef.adManager!.getLeftChance(AFK_VIDEO) > 0;
+    view.btnAd.visible = view.labAdDesc.visible = SysRef.adManager!.getLeftChance(AdvType.AFK_RWD) > 0;
     if (!stage || !vipTpl) return;
     const { gold, heroExp, exp, energy } = yieldsOf(stage, vipTpl, { gold: huntBonus(1), heroExp: huntBonus(2) });
     const minute = StrTools.toStr(Text.TIME_UNITS).split('_')[2];
@@ -118,7 +119,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     }
     PfApi.getMe().showAd(AdPos.AFK_RWD, '看广告得双倍挂机奖励', () => {
       this.keepIdleTime();
-      SysRef.adManager!.submitAd(AFK_VIDEO);
+      SysRef.adManager!.submitAd(AdvType.AFK_RWD);
     });
   }
 

@@ -17,6 +17,8 @@ const BENEATH_ALL = -1000;
 /** The scene behind the HUD while no battle is shown. Its fight is only for the eye: it sends nothing and earns nothing. */
 export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
   private road?: Road;
+  /** The chapter whose land is drawn. */
+  private land?: number;
   private fight?: IdleFight;
 
   constructor() {
@@ -39,6 +41,7 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
 
   /** Shows the land of the current chapter. */
   refreshFieldBg(): void {
+    this.land = SysRef.combatInfoManager!.mapTpl?.mapIndex;
     this.road?.draw(SysRef.combatInfoManager!.mapTpl?.mapRes ?? []);
   }
 
@@ -81,6 +84,7 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
     const { fight, stageTpl } = this;
     if (!this.isOpen) return;
     fight?.clean();
+    if (this.land !== SysRef.combatInfoManager!.mapTpl?.mapIndex) this.refreshFieldBg();
     if (stageTpl && this.view.visible) fight?.start(stageTpl);
   }
 

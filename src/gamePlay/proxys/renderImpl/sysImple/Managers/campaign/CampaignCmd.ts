@@ -28,6 +28,3 @@ export const AdventureCode = {
   EC_ETC: 15,
   EC_FORMATION: 16,
 } as const;
-
-/** The video that doubles the idle rewards, as its chances are counted. */
-export const AFK_VIDEO = 3;

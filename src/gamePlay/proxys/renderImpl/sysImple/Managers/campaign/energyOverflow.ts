@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -8,7 +7,6 @@ import { Coin } from '../shop/Coin.ts';
 /** Goes on at once, unless energy for bounty orders would be lost: then the player is asked first. */
 export function unlessEnergyIsLost(energy: number, question: number, goOn: () => void): void {
   const held = MyLogicData.data?.wealth.getNumByType(Coin.ENERGY) ?? 0;
-  const most = later('orderManager', SysRef.combatInfoManager!.vipTpl?.maxEnergy ?? 0); // its `MaxEnergy`
-  if (held + energy > most) MessageBox.showMsg(StrTools.formatHTMLById(question), goOn);
+  if (held + energy > SysRef.orderManager!.MaxEnergy) MessageBox.showMsg(StrTools.formatHTMLById(question), goOn);
   else goOn();
 }

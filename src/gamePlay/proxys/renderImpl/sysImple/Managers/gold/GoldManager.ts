@@ -15,12 +15,13 @@ import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import type { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { AdvType } from '../Others/AdvCmd.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPType } from '../spMall/SPType.ts';
-import { GOLD_VIDEO, GoldCmd, REFRESH_PARAMETERS } from './GoldCmd.ts';
+import { GoldCmd, REFRESH_PARAMETERS } from './GoldCmd.ts';
 import { GoldTpl } from './GoldTpl.ts';
 import { type GoldOffer, nextRefresh, offersOf } from './goldRules.ts';
 
@@ -93,7 +94,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     btnSP.on('tap', this, this.offerPrivileges);
     btnAd.on('tap', this, () =>
-      PfApi.getMe().showAd(AdPos.GOLD, '看广告获免费点金', () => SysRef.adManager?.submitAd(GOLD_VIDEO)),
+      PfApi.getMe().showAd(AdPos.GOLD, '看广告获免费点金', () => SysRef.adManager?.submitAd(AdvType.GOLD)),
     );
     btnGo.on('tap', this, () => {
       const level = QueryTools.getTpl<BtnPosTpl>(EVENTS_BUTTON, 'mydb_zhujiemiantubiao_tbl')?.level ?? 0;
@@ -110,7 +111,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
     });
     btnSP.visible = PfApi.getMe().canPay();
     btnSP.gray = !hasPrivileges();
-    btnAd.visible = (SysRef.adManager?.getLeftChance(GOLD_VIDEO) ?? 0) > 0;
+    btnAd.visible = (SysRef.adManager?.getLeftChance(AdvType.GOLD) ?? 0) > 0;
     btnGo.visible = Boolean(MyLogicData.data?.IsPointGold);
     TimerServer.countDown(this.refreshAt, this, labTime, null, '[hh]:[mm]:[ss]');
   }

@@ -1,0 +1,207 @@
+import { clock } from '#engine';
+import type { Answers } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { TakeawayfoodUI } from '#gamePlay/ui/generated/TakeawayfoodUI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType, RDType } from '../redDot/RDType.ts';
+import { Coin } from '../shop/Coin.ts';
+import { SPType } from '../spMall/SPType.ts';
+import { ItemTips } from '../tips/ItemTips.ts';
+import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { OrderCmd, OrderCode, OrderParam, Refresh } from './OrderCmd.ts';
+import { OrderSendPanel } from './OrderSendPanel.ts';
+import { OrderSetPanel } from './OrderSetPanel.ts';
+import { OrderTpl } from './OrderTpl.ts';
+import { energyFor, hurryPrice, inBoardOrder, type Order, OrderState, stateOf } from './orderRules.ts';
+
+const Text = { PRIVILEGES: 17, LOSE_PRECIOUS: 937, HELP: 1019, NOTHING_FINISHED: 1089, HURRY: 1091 };
+
+/** The board of bounty orders: timed jobs on which heroes are sent. */
+export class OrderManager extends ManagerBase<TakeawayfoodUI> {
+  /** The most energy that the player can hold. */
+  MaxEnergy = 0;
+  /** The heroes that are out. */
+  OnWayFellow: ReadonlySet<Id> = new Set();
+  /** The kinds of orders that a refresh accepts by itself. */
+  ids: readonly number[] = [];
+
+  private infos: Answers['9.14']['infos'] = [];
+  private refreshed = 0;
+  /** Not to be asked again before a refresh. */
+  private autoselct = false;
+
+  constructor() {
+    super(TakeawayfoodUI, { atlas: 'xuanshang.json', funcId: FunID.ORDER, free: true });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_xuanshang_tbl', OrderTpl);
+    this.listen(OrderCmd.MSG_ORDER_INFO, this.takeBoard);
+    this.listen(OrderCmd.RET_AUTO, () => SendMsgTools.msgByOper(OrderCmd.RET_ERROR, OrderCode.QUALITIES_SET));
+    this.onResult(OrderCmd.RET_ERROR, OrderCode.SENT, () => OrderSendPanel.getMe().closeMe());
+    this.onResult(OrderCmd.RET_ERROR, OrderCode.REWARDS_SET, ({ operItems }) => {
+      this.ids = operItems?.map(Number) ?? [];
+      OrderSetPanel.getMe().closeMe();
+    });
+    const { FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE, UPDATE_WEALTH } = UINotice;
+    this.listen([FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE], this.renderList);
+    this.listen(UPDATE_WEALTH, ({ type }) => type === Coin.ENERGY && this.renderList());
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+  }
+
+  // ---- what others ask ----
+
+  get energy(): number {
+    return MyLogicData.data?.wealth.OrderEnergy ?? 0;
+  }
+
+  /** The energy held, against that which an order takes. */
+  energyText(tpl: OrderTpl): string {
+    const inContest: boolean = later('wonderfulActManager', false); // whether its `_offerAct` is open
+    return `${this.energy}/${energyFor(tpl, inContest, this.getGpV)}`;
+  }
+
+  getCost(secondsLeft: number): number {
+    return hurryPrice(secondsLeft, this.getGpV);
+  }
+
+  private get orders(): Order[] {
+    return this.infos.flatMap((info) => {
+      const tpl = QueryTools.getTpl<OrderTpl>(info.nID, 'mydb_xuanshang_tbl');
+      return tpl ? { tpl, info } : [];
+    });
+  }
+
+  private get fullness(): number {
+    return this.MaxEnergy ? Math.min(1, this.energy / this.MaxEnergy) : 0;
+  }
+
+  private get hasFinished(): boolean {
+    return this.infos.some((info) => stateOf(info, serverTime()) === OrderState.FINISHED);
+  }
+
+  // ---- what it hears ----
+
+  private takeBoard({ infos, dailyVal, ings, maxVal, ids }: Answers['9.14']): void {
+    this.infos = infos;
+    this.refreshed = dailyVal;
+    this.MaxEnergy = maxVal;
+    this.OnWayFellow = new Set(ings.map(({ itemid }) => itemid));
+    this.ids = ids;
+    this.renderList();
+  }
+
+  renderList(): void {
+    this.redraw();
+    clock.later(this, this.checkTip);
+  }
+
+  /** Also waits for the next heroes to come home, so that the dot lights while the board is closed. */
+  private checkTip(): void {
+    SysRef.huntHeadManager!.orderEnergy = this.fullness;
+    RDBinder.sendTip(this, genType(FunID.ORDER, 0, 0), this.hasFinished, String(this.energy));
+    RDBinder.sendTip(this, RDType.STAGE, this.hasFinished);
+    const waits = this.infos.map(({ nSec }) => nSec - serverTime()).filter((left) => left > 0);
+    if (waits.length) clock.once(Math.min(...waits) * 1000, this, this.renderList);
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    const ticket = this.getGpV(OrderParam.REFRESH_ITEM);
+    for (const box of [view.imgItem, view.imgIconItem1]) box.dataSource = { dwBaseId: ticket };
+    view.labYbCost.text = String(this.getGpV(OrderParam.REFRESH_PRICE));
+    for (const button of [view.btnSp1, view.btnSp2]) {
+      button.visible = PfApi.getMe().canPay();
+      button.on('tap', this, () => SysRef.openMe('spMallManager'));
+    }
+    view.btnRefresh.on('tap', this, () => this.refreshInfo(Refresh.FREE));
+    view.btnRefreshYB.on('tap', this, () => this.refreshInfo(Refresh.DIAMONDS));
+    view.btnRefreshItem.on('tap', this, () => this.refreshInfo(Refresh.ITEM));
+    view.btnGetAll.on('tap', this, this.claimAll);
+    view.btnSet.on('tap', this, () => OrderSetPanel.getMe().openMe());
+    view.checkAuto.on('change', this, () => {
+      if (view.checkAuto.selected && !this.ids.length) OrderSetPanel.getMe().openMe();
+    });
+    view.btnPriv.on('tap', this, () => IntroPanel.getMe().showIntro(Text.PRIVILEGES));
+    view.btnTip.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnAccess.on('tap', this, () => ItemTips.getMe().openId(ticket));
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const orders = inBoardOrder(this.orders, serverTime());
+    view.listOrder.array = orders;
+    view.labNull.visible = orders.length === 0;
+    view.barEnergy.value = this.fullness;
+    view.labEnergy.text = `${this.energy}/${this.MaxEnergy}`;
+
+    const tickets = MyLogicData.data!.bag.getItemCountByBaseId(this.getGpV(OrderParam.REFRESH_ITEM));
+    const isFree = this.refreshed < this.getGpV(OrderParam.FREE_REFRESHES);
+    view.labItemNum.text = String(tickets);
+    view.btnRefresh.visible = isFree;
+    view.btnRefreshItem.visible = !isFree && tickets > 0;
+    view.btnRefreshYB.visible = !isFree && tickets === 0;
+
+    view.imgSp1.visible = SysRef.spMallManager!.getSPValueBySPId(SPType.ORDER_ORANGE) > 0;
+    view.imgSp2.visible = SysRef.spMallManager!.getSPValueBySPId(SPType.ORDER_RED) > 0;
+    view.btnSet.visible = view.checkAuto.visible =
+      SysRef.funcopenManager!.sysAvailable(FunID.AUTO_ORDER) ||
+      SysRef.vipManager!.getSPValueByType(VipPrivilegeType.AUTO_ORDER) > 0;
+  }
+
+  stopAccepting(): void {
+    if (this._uiInited) this.view.checkAuto.selected = false;
+  }
+
+  // ---- what it sends ----
+
+  private refreshInfo(rType: number): void {
+    const send = () => this.request(OrderCmd.REQ_REFRESH_INFO, { rType, bauto: Number(this.view.checkAuto.selected) });
+    const isPrecious = ({ tpl, info }: Order) =>
+      stateOf(info, serverTime()) === OrderState.AVAILABLE && tpl.quality >= this.getGpV(OrderParam.PRECIOUS);
+    if (this.autoselct || !this.orders.some(isPrecious)) send();
+    else {
+      MessageBoxCostB.getMe().open({
+        desc: StrTools.formatHTMLById(Text.LOSE_PRECIOUS),
+        select: this.autoselct,
+        fun: send,
+        funClose: (ticked) => {
+          this.autoselct = ticked;
+        },
+      });
+    }
+  }
+
+  claim(nID: number): void {
+    this.request(OrderCmd.REQ_GET_PRIZE, { nID }, OrderCmd.RET_ERROR);
+  }
+
+  private claimAll(): void {
+    if (this.hasFinished) this.request(OrderCmd.REQ_GET_PRIZE, {}, OrderCmd.RET_ERROR);
+    else SendMsgTools.msgByID(Text.NOTHING_FINISHED);
+  }
+
+  hurry({ info }: Order): void {
+    const price = this.getCost(Math.max(0, info.nSec - serverTime()));
+    MessageBox.showMsg(StrTools.formatHTMLById(Text.HURRY, [price]), () =>
+      this.request(OrderCmd.REQ_FINISH, { nID: info.nIndex }, OrderCmd.RET_ERROR),
+    );
+  }
+}

@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import { reach } from '../../world/server/game/campaign.ts';
+import { giveHero } from '../../world/server/game/card/index.ts';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterGame } from '../harness/index.ts';
+
+const TICKET = 320013;
+const HOURS_8 = 8 * 3_600_000;
+
+/** A player with two heroes of five stars in each camp, in front of the board. */
+async function atTheBoard(items: Record<number, number> = {}): Promise<Game> {
+  const game = await enterGame({
+    level: 40,
+    items: { [Coin.ENERGY]: 1500, [Coin.YB]: 1000, [TICKET]: 0, ...items },
+    before(player) {
+      reach(player, 30);
+      for (const camp of [1, 2, 3, 4, 5, 6, 1, 2, 3, 4, 5, 6]) giveHero(player, (2001 + camp * 100) * 100 + 5);
+    },
+  });
+  await game.tap('btnAutoHuting');
+  await game.tap('btnOrder');
+  await game.sees('悬赏令');
+  return game;
+}
+
+/** The least of the orders, which stands last. */
+async function sendOnLast(game: Game): Promise<void> {
+  await game.row('listOrder', 5).tap('btnGet');
+  await game.tap('btnSendAuto');
+  game.tap('btnSend');
+  await game.tap('btnSend');
+}
+
+test('heroes go on an order, are out until it is over, and bring its reward', async () => {
+  const game = await atTheBoard();
+  await game.tap('btnGetAll');
+  await game.floats('没有可领取的悬赏奖励');
+  await sendOnLast(game);
+  await game.floats('派遣成功');
+  expect(game.sentOf('9.16')).toHaveLength(1);
+  expect(game.wealth(Coin.ENERGY)).toBeLessThan(1500);
+
+  await game.row('listOrder', 0).tap('btnGet');
+  const last = game.rows('listPals').length - 1;
+  await game.row('listPals', last).tap();
+  await game.floats('该英雄正在执行悬赏');
+  await game.tap('btnSend');
+  await game.floats('派遣英雄数量不足');
+  await game.press('Escape');
+  await game.press('Escape');
+
+  expect(game.hasDot('boxOrder')).toBe(false);
+  await game.skip(HOURS_8);
+  await game.settle();
+  expect(game.hasDot('boxOrder')).toBe(true);
+  await game.tap('btnOrder');
+  await game.row('listOrder', 0).tap('btnFinish');
+  expect(await game.obtained()).toHaveLength(1);
+  expect(game.rows('listOrder')).toHaveLength(5);
+  expect(game.managers.orderManager!.OnWayFellow.size).toBe(0);
+});
+
+test('hurrying costs what the cell shows, which falls as time passes', async () => {
+  const game = await atTheBoard();
+  await sendOnLast(game);
+  const price = () => Number(game.row('listOrder', 5).read('cost'));
+  const atFirst = price();
+  await game.skip(1_210_000);
+  await game.pass(1000);
+  const shown = price();
+  expect(shown).toBeLessThan(atFirst);
+  await game.row('listOrder', 5).tap('btnOnWay');
+  await game.sees(`花费${shown}钻石`);
+  await game.tap('btnConfirm');
+  await game.obtained();
+  expect(game.wealth(Coin.YB)).toBe(1000 - shown);
+});
+
+test('without energy the squad stays at home, and its window open', async () => {
+  const game = await atTheBoard({ [Coin.ENERGY]: 0 });
+  await sendOnLast(game);
+  await game.floats('寻访精力不足');
+  await game.tap('btnSendAuto');
+  await game.floats('已满足派遣条件');
+});
+
+test('refreshes are free, then take tickets, then diamonds; they spare what is on its way', async () => {
+  const game = await atTheBoard({ [TICKET]: 1 });
+  await sendOnLast(game);
+  for (const button of ['btnRefresh', 'btnRefresh', 'btnRefresh', 'btnRefreshItem', 'btnRefreshYB']) {
+    await game.tap(button);
+    if (game.texts.some((text) => text.includes('高品质'))) await game.tap('btnSure');
+  }
+  expect([game.bag[TICKET] ?? 0, game.wealth(Coin.YB), game.rows('listOrder').length]).toEqual([0, 950, 7]);
+  await game.nextDay();
+  await game.sees('免费刷新');
+});
+
+test('orders of chosen rewards are accepted by the refresh', async () => {
+  const game = await atTheBoard();
+  await game.tap('checkAuto');
+  await game.tap('btnCancel');
+  expect(game.find('checkAuto')).toMatchObject({ selected: false });
+  await game.tap('checkAuto');
+  for (const row of game.rows('listBest').keys()) await game.row('listBest', row).tap();
+  await game.tap('btnSure');
+  await game.floats('设置成功');
+  await game.tap('btnRefresh');
+  if (game.texts.some((text) => text.includes('高品质'))) await game.tap('btnSure');
+  expect(game.managers.orderManager!.OnWayFellow.size).toBeGreaterThan(2);
+});
