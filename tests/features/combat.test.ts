@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { BitmapLabel } from '#engine';
-import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget } from '#game/kyr/netconnection/command';
+import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget, pbTargets } from '#game/kyr/netconnection/command';
 import {
   ActionType,
   BuffUpdateType,
@@ -15,7 +15,8 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** A battle of a type that no mode has taken, which the player may not leave. */
 const TRANSPORT = { ins: 2028, type: 28 };
-const [HERO, FRIEND, FOE, OTHER_FOE] = [1, 2, 11, 12];
+const [HERO, FRIEND, FOE, OTHER_FOE, THIRD_FOE] = [1, 2, 11, 12, 13];
+const { SHARE_PAIN } = ResolveEffType;
 
 /** A player with the smallest mode there can be, whose way back is the mailbox. */
 async function withField(enter = enterAsVeteran) {
@@ -98,11 +99,16 @@ const status = (tmpid: number, changeType: number, more = {}): Partly<pbEffectDe
   ...more,
 });
 const ATTACK = 210101;
+const MELEE = 210201;
 const reportOf = (rounds: Partly<pbEffectDetail>[][], more = {}): Partly<pbFightResult> => ({
   insid: TRANSPORT.ins,
   carobjs: [HERO, FRIEND, FOE, OTHER_FOE].map((id) => unit(id)),
   newrounds: { rounds: rounds.map((infos) => ({ infos })) },
   ...more,
+});
+const twoBlows = (first: Partly<pbTargets>) => ({
+  ...skill(HERO, MELEE),
+  infos: [first, { target: hit(THIRD_FOE, -100, 900) }],
 });
 const duel = reportOf([[skill(HERO, ATTACK, hit(FOE, -300, 700))], [skill(FOE, ATTACK, hit(HERO, -100, 900))]]);
 
@@ -207,7 +213,7 @@ test('a guard stands before his friend for each of two quick blows, and then goe
     infos: [
       {
         target: hit(FOE, -100, left),
-        triggerTargets: [hit(OTHER_FOE, -100, left, { effecttype: ResolveEffType.SHARE_PAIN, prottmpid: FOE })],
+        triggerTargets: [hit(OTHER_FOE, -100, left, { effecttype: SHARE_PAIN, prottmpid: FOE })],
       },
     ],
   });
@@ -218,6 +224,57 @@ test('a guard stands before his friend for each of two quick blows, and then goe
   }
   await run(() => !field.stageDic.get(OTHER_FOE)?.moved);
   expect(field.combating).toBe(true);
+});
+
+test.each<[string, (guarded: (left: number) => Partly<pbTargets>) => Partly<pbEffectDetail>[]]>([
+  ['a guard whose friend is the first of two targets', (guarded) => [twoBlows(guarded(900))]],
+  [
+    'a guard who falls there, and is revived by a status',
+    (guarded) => [
+      { ...skill(HERO, ATTACK), infos: [guarded(0)] },
+      skill(FRIEND, ATTACK, hit(FOE, -100, 800)),
+      status(OTHER_FOE, BuffUpdateType.UPDATE, { infos: [{ target: hit(OTHER_FOE, 500, 500) }] }),
+    ],
+  ],
+])('%s does not stay out', async (_, details) => {
+  const { field, begin, run } = await withField();
+  const guarded = (left: number) => ({
+    target: hit(FOE, -100, 900),
+    triggerTargets: [hit(OTHER_FOE, left - 1000, left, { effecttype: SHARE_PAIN, prottmpid: FOE })],
+  });
+  const carobjs = [HERO, FRIEND, FOE, OTHER_FOE, THIRD_FOE].map((id) => unit(id));
+  await begin(reportOf([details(guarded), [skill(FRIEND, ATTACK, hit(FOE, -100, 700))], []], { carobjs }));
+  await run(() => field.curRound === 1);
+  const guard = field.stageDic.get(OTHER_FOE)!;
+  await run(() => guard.moved);
+  await run(() => field.curRound === 3);
+  expect([guard.root.x, guard.root.y]).toEqual([0, 0]);
+});
+
+test('what lies on the ground is drawn on its place, or once for a whole side, until it is taken away', async () => {
+  const { field, begin, run } = await withField();
+  const [FIRE, NIGHT] = [3062, 3063];
+  const gridobjs = [0, 3, 6].map((cardpos) => ({ tmpid: 100 + cardpos, cardpos, side: 1 }));
+  const night = (change: number) => gridobjs.map(({ tmpid }) => status(tmpid, change, { id: NIGHT, detailonlyid: 2 }));
+  const { ADD, MERGE, DELETE } = BuffUpdateType;
+  const rounds = [
+    [status(100, ADD, { id: FIRE }), status(100, MERGE, { id: FIRE }), ...night(ADD)],
+    night(DELETE),
+    [status(100, DELETE, { id: FIRE })],
+    [],
+  ];
+  await begin(reportOf(rounds, { gridobjs }));
+  const { boxTarStage0, boxFoeHigh } = field.view;
+  const seen: number[][] = [];
+  for (const round of [2, 3, 4]) {
+    await run(() => field.curRound === round);
+    seen.push([boxTarStage0.sceneEffBox.children.length, boxFoeHigh.children.length]);
+  }
+  expect(seen).toEqual([
+    [1, 1],
+    [1, 0],
+    [0, 0],
+  ]);
 });
 
 test('units come, change places and go with their statuses; a bar that all foes share follows them', async () => {

@@ -5,6 +5,8 @@ export const CombatConst = {
   TROOPS_NUM: 9,
   /** How long a plain walk takes, in ms. */
   MOVE_TIME: 160,
+  /** How far before somebody one stands to strike him. */
+  STRIKING: 240,
   /** Relics of a side. They take turns, one a round. */
   RELIC_NUM: 3,
 } as const;

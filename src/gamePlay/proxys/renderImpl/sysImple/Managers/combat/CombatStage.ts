@@ -20,9 +20,8 @@ export interface Walker {
   readonly casted: boolean;
 }
 
-const { MOVE_TIME } = CombatConst;
-/** How far before somebody one stands to strike him, and to shield him. */
-const STRIKING = 240;
+const { MOVE_TIME, STRIKING } = CombatConst;
+/** How far before somebody one stands to shield him. */
 const GUARDING = 90;
 const DODGE = { way: 80, ms: 150 };
 const REPULSE = { way: 30, ms: 100 };
@@ -42,6 +41,8 @@ export class CombatStage extends CombatStageUI {
   reliveLater = 0;
   /** Where he has walked to, or is about to. */
   private movedTo?: CombatStage;
+  /** He fell before he could go home. */
+  private stranded = false;
   private dead = false;
   private dodging = false;
   private hudWanted = true;
@@ -138,7 +139,9 @@ export class CombatStage extends CombatStageUI {
     this.dead = dead;
     model.dead = dead;
     this.showHud = this.hudWanted;
-    if (!dead) this.reliveLater--;
+    if (dead) return;
+    this.reliveLater--;
+    if (this.stranded) this.moveBack();
   }
 
   refreshStatusList(): void {
@@ -222,7 +225,8 @@ export class CombatStage extends CombatStageUI {
   }
 
   moveBack(delay = 0): number {
-    if (!this.movedTo || this.model?.dead) return 0;
+    this.stranded = this.moved && this.dead;
+    if (!this.moved || this.dead) return 0;
     this.movedTo = undefined;
     this.moving = true;
     battleClock.alsoOnce(delay, this, this.walkHome);
@@ -338,6 +342,7 @@ export class CombatStage extends CombatStageUI {
     CombatTween.clearAll(root);
     CombatTween.clearAll(modelStage);
     this.movedTo = undefined;
+    this.stranded = false;
     this.moving = false;
     this.dodging = false;
     this.changeRootLayer(this);

@@ -1,23 +1,20 @@
-import { battleClock, type Goals, type Sprite, type Tween, type TweenOptions, tween } from '#engine';
+import { battleClock, type Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
-import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
-import { type EffectScene, SkillEffects } from '../../combat/action/SkillEffects.ts';
-import { LayerType } from '../../combat/CombatConst.ts';
+import { SkillEffects } from '../../combat/action/SkillEffects.ts';
+import { CombatConst, LayerType } from '../../combat/CombatConst.ts';
 import type { CombatStage } from '../../combat/CombatStage.ts';
+import { Scene } from '../../combat/field/Scene.ts';
 import { splitChange } from '../../combat/report.ts';
 import { hasLook, type ShownSkillTpl } from '../../combat/skillRows.ts';
 import { DASH, planStrike, shuffled } from './huntRules.ts';
 import { Loot } from './Loot.ts';
 
-/** How far before his monster a hero stands to strike it. */
-const STRIKING = 240;
-
 /** The heroes of the idle fight fell a wave, one after the other. */
-export class Strikes implements EffectScene {
+export class Strikes extends Scene {
   readonly camera = {
     getLayerOfEff: (own: Sprite, type: number): Sprite => {
       if (type === LayerType.UNDER_MODEL) return this.view.boxLowEffLayer;
@@ -25,9 +22,9 @@ export class Strikes implements EffectScene {
     },
   };
   private readonly loot: Loot;
-  private readonly tweens = new Set<Tween>();
 
   constructor(readonly view: zhandou1UI) {
+    super();
     this.loot = new Loot(view.boxHighEffLayer);
   }
 
@@ -45,26 +42,10 @@ export class Strikes implements EffectScene {
   }
 
   clear(): void {
-    battleClock.cancelAll(this);
-    for (const one of this.tweens) one.stop();
-    this.tweens.clear();
+    this.stop();
     this.loot.clear();
     const { boxLowEffLayer, boxHighEffLayer } = this.view;
     for (const effect of [...boxLowEffLayer.children, ...boxHighEffLayer.children]) effect.destroy();
-  }
-
-  tween<Target extends object>(target: Target, goals: Goals<Target>, ms: number, options: TweenOptions = {}): Tween {
-    const onDone = () => {
-      this.tweens.delete(one);
-      options.onDone?.();
-    };
-    const one = tween(target, goals, ms, { ...options, clock: battleClock, onDone });
-    this.tweens.add(one);
-    return one;
-  }
-
-  playFrames(parent: Sprite, effId: number, loop = false): Sprite {
-    return ResGetTools.playEffect(parent, effId, 'start', loop)!;
   }
 
   /** Gives how long it takes. */
@@ -81,7 +62,7 @@ export class Strikes implements EffectScene {
       if (start + moment > 0) battleClock.alsoOnce(start + moment, this, call);
       else call();
     };
-    at(plan.dash, () => dash(hero, target, STRIKING + skill.castPosOffX));
+    at(plan.dash, () => dash(hero, target, CombatConst.STRIKING + skill.castPosOffX));
     at(plan.cast, () => {
       if (motion) hero.play(motion, true);
       effects.playCastEff(hero);

@@ -9,7 +9,7 @@ import { ZOOM } from '../field/Camera.ts';
 import type { ShownSkillTpl } from '../skillRows.ts';
 import { ActionBase } from './ActionBase.ts';
 import { SkillEffects } from './SkillEffects.ts';
-import { SkillHits } from './SkillHits.ts';
+import { type Entry, SkillHits } from './SkillHits.ts';
 
 /** What is called out over who casts out of turn. */
 const CAST_WORDS: Record<number, string> = {
@@ -70,7 +70,8 @@ export abstract class SkillAct extends ActionBase {
     return start + (this.getActor()?.move2Target(target, this, start) ?? 0);
   }
 
-  protected castSkill(start: number): number {
+  /** `entries` are those whom this one cast hits. */
+  protected castSkill(start: number, entries = this.hits.entries): number {
     const { battle, skillTpl } = this;
     const actor = this.getActor();
     battle.timeRun(start, () => {
@@ -78,7 +79,7 @@ export abstract class SkillAct extends ActionBase {
       battle.words.flyImgWord(actor, CAST_WORDS[this.actInfo.changeType]);
       if (actor) this.effects.playCastEff(actor);
     });
-    this.checkProtectMove(start);
+    this.checkProtectMove(start, entries);
     battle.playSound(skillTpl.castTalk, start);
     battle.checkPlaySound(skillTpl.castSound, start);
     const end = start + (StrTools.validResID(skillTpl.castMotion) ? this.planMotion(start) : 0);
@@ -118,11 +119,11 @@ export abstract class SkillAct extends ActionBase {
   }
 
   /** Whoever takes a hit for another is there in time: puppets, and the first of those who go themselves. */
-  private checkProtectMove(start: number): void {
+  private checkProtectMove(start: number, entries: readonly Entry[]): void {
     const { battle } = this;
     const early = start - CombatConst.MOVE_TIME;
     let walks = false;
-    for (const { tmpid, prottmpid, effecttype } of this.hits.entries.flatMap((entry) => entry.triggers)) {
+    for (const { tmpid, prottmpid, effecttype } of entries.flatMap((entry) => entry.triggers)) {
       const guard = battle.units.getCombatStage(tmpid);
       const guarded = battle.units.getCombatStage(prottmpid);
       if (!guard || !guarded) continue;

@@ -7,7 +7,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { SkillBaseTpl } from '../../skill/SkillBaseTpl.ts';
 import { LayerType, ResultEff } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
-import type { Battle } from '../field/Battle.ts';
+import type { Scene } from '../field/Scene.ts';
 
 const FEET = { x: 0, y: 0 };
 /** Where on a body things leave, and where they arrive. */
@@ -19,16 +19,10 @@ const REACH = 0.2;
 /** The entries of an effect column: id, x, y, layer, and whether it is fixed to the screen. */
 const entriesOf = (text: string, separator = '|') => splitAsInts(text, separator).filter(([id]) => id);
 
-/** What effects need of the place where they are played: a battle, or the idle fight. */
-export interface EffectScene extends Pick<Battle, 'tween' | 'playFrames'> {
-  readonly view: { readonly boxHighEffLayer: Sprite };
-  readonly camera: Pick<Battle['camera'], 'getLayerOfEff'>;
-}
-
 /** What is seen of a skill around the figures. Effects are drawn for a blow from the left. */
 export class SkillEffects {
   constructor(
-    private readonly battle: EffectScene,
+    private readonly scene: Scene,
     private readonly skill: SkillBaseTpl,
   ) {}
 
@@ -74,7 +68,7 @@ export class SkillEffects {
 
   fireSkill(from: Sprite, to: Sprite): void {
     const { flyEff, skFly, flyStarOffPoint, flyEndOffLen, flyT } = this.skill;
-    const layer = this.battle.view.boxHighEffLayer;
+    const layer = this.scene.view.boxHighEffLayer;
     if (!layer.displayed) return;
     const [u = 0, v = 0] = splitAsInt(flyStarOffPoint);
     const start = from.toNode({ x: -u, y: HANDS - v }, layer);
@@ -82,11 +76,11 @@ export class SkillEffects {
     for (const [id, x = 0, y = 0] of entriesOf(flyEff)) {
       const effect = skFly
         ? ResGetTools.playComBatSkEffect(layer, id, MotionCfg.EFF, true)!
-        : this.battle.playFrames(layer, id!, true);
+        : this.scene.playFrames(layer, id!, true);
       shift(effect, x, y);
       const angle = aim(effect, start, goal);
       const end = { x: goal.x - Math.cos(angle) * flyEndOffLen, y: goal.y - Math.sin(angle) * flyEndOffLen };
-      this.battle.tween<Sprite>(effect, end, flyT, { onDone: () => effect.destroy() });
+      this.scene.tween<Sprite>(effect, end, flyT, { onDone: () => effect.destroy() });
     }
   }
 
@@ -96,8 +90,8 @@ export class SkillEffects {
 
   /** A beam that reaches from one to the other, and is then drawn in after it. Its entry is id, x, y and its length as drawn. */
   addLinkEff(from: CombatStage, to: CombatStage, [id, x = 0, y = 0, length]: readonly number[], ms: number): void {
-    const { battle } = this;
-    const layer = battle.view.boxHighEffLayer;
+    const { scene } = this;
+    const layer = scene.view.boxHighEffLayer;
     if (!layer.displayed) return;
     const [start, goal] = [from, to].map(({ modelStage }) => modelStage.toNode({ x: 0, y: CHEST }, layer)) as [
       Point,
@@ -108,8 +102,8 @@ export class SkillEffects {
     shift(effect, x, y);
     aim(effect, start, goal);
     effect.scaleX = 0;
-    battle.tween(effect, { scaleX: length ? distance / length : 1 }, ms * REACH);
-    battle.tween(effect, { ...goal, scaleX: 0 }, ms * REACH, {
+    scene.tween(effect, { scaleX: length ? distance / length : 1 }, ms * REACH);
+    scene.tween(effect, { ...goal, scaleX: 0 }, ms * REACH, {
       delay: ms * (1 - REACH),
       onDone: () => effect.destroy(),
     });
@@ -121,9 +115,9 @@ export class SkillEffects {
 
   /** Plays an entry once in its layer, which may be the node `own`. Nothing is played that nobody sees. */
   private play([id, , , type = 0]: readonly number[], skeleton: number, own: Sprite): Sprite | undefined {
-    const layer = this.battle.camera.getLayerOfEff(own, type);
+    const layer = this.scene.camera.getLayerOfEff(own, type);
     if (!layer.displayed) return undefined;
-    const effect = skeleton ? ResGetTools.playComBatSkRtEffect(layer, id)! : this.battle.playFrames(layer, id!);
+    const effect = skeleton ? ResGetTools.playComBatSkRtEffect(layer, id)! : this.scene.playFrames(layer, id!);
     if (layer === own && type !== LayerType.ON_MODEL_HEAD) own.addChildAt(effect, 0);
     return effect;
   }

@@ -11,7 +11,7 @@ import type { ShownSkillTpl } from '../skillRows.ts';
 import type { SkillEffects } from './SkillEffects.ts';
 
 /** A target, and what hitting it has set off. */
-interface Entry {
+export interface Entry {
   target: Hit;
   triggers: Hit[];
 }

@@ -1,7 +1,6 @@
-import { battleClock, type Goals, type Sprite, type Tween, type TweenOptions, tween } from '#engine';
+import { battleClock } from '#engine';
 import type { pbEffectDetail, pbFightResult } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { CombatFieldBase } from '../CombatFieldBase.ts';
@@ -12,6 +11,7 @@ import { Relics } from './Relics.ts';
 import { Results } from './Results.ts';
 import { RoundDriver } from './RoundDriver.ts';
 import { soundOf } from './resources.ts';
+import { Scene } from './Scene.ts';
 import { Statuses } from './Statuses.ts';
 import { Units } from './Units.ts';
 import { Words } from './Words.ts';
@@ -23,7 +23,7 @@ const START = { units: 1400, round: 2400 };
  * One playing of one report on a field's view. All that is pending belongs to it, so that `dispose` ends it at any moment,
  * and the next one inherits nothing.
  */
-export class Battle {
+export class Battle extends Scene {
   readonly view: zhandouUI;
   readonly units: Units;
   readonly results: Results;
@@ -36,13 +36,13 @@ export class Battle {
   /** Its start has been shown, or is being shown. */
   begun = false;
   over = false;
-  private readonly tweens = new Set<Tween>();
 
   constructor(
     readonly field: CombatFieldBase,
     readonly report: pbFightResult,
     readonly insTpl: InsTpl,
   ) {
+    super();
     this.view = field.view;
     this.units = new Units(this);
     this.results = new Results(this);
@@ -76,8 +76,7 @@ export class Battle {
 
   dispose(): void {
     this.over = true;
-    battleClock.cancelAll(this);
-    for (const one of this.tweens) one.stop();
+    this.stop();
     for (const part of [this.words, this.results, this.statuses, this.camera, this.units, this.relics, this.banners]) {
       part.clear();
     }
@@ -92,23 +91,6 @@ export class Battle {
   /** Calls after so many ms of the battle; never at once. */
   timeRun(ms: number, call: () => void): void {
     if (!this.over) battleClock.alsoOnce(Math.max(0, ms), this, call);
-  }
-
-  tween<Target extends object>(target: Target, goals: Goals<Target>, ms: number, options: TweenOptions = {}): Tween {
-    const onDone = () => {
-      this.tweens.delete(one);
-      options.onDone?.();
-    };
-    const one = tween(target, goals, ms, { ...options, clock: battleClock, onDone });
-    this.tweens.add(one);
-    return one;
-  }
-
-  /** An effect that was painted frame by frame, at the battle's speed. */
-  playFrames(parent: Sprite, effId: number, loop = false): Sprite {
-    const effect = ResGetTools.playEffect(parent, effId, 'start', loop)!;
-    effect.clock = battleClock;
-    return effect;
   }
 
   // ---- its sounds ----

@@ -14,11 +14,11 @@ import {
   hold,
   iconUrls,
   letGo,
+  loadBuffEff,
+  loadSkillEff,
   modelUrl,
   resultUrls,
   skillSounds,
-  skillUrls,
-  statusUrls,
 } from './resources.ts';
 
 /** Beginners are given time to read the loading screen: the bar counts so many things more, over so many ms. */
@@ -27,27 +27,25 @@ const FAKE = { count: 20, ms: 2000 };
 /** All that a battle shows from its current round on. */
 function urlsOf({ report, units, driver }: Battle): Set<string> {
   const urls = new Set(effectUrls(`${CLASH_EFFECT}|${RUSH_EFFECT}`));
-  const add = (more: readonly string[]) => {
-    for (const url of more) urls.add(url);
-  };
+  const add = (url: string) => urls.add(url);
   for (const { model, cardType } of units.cardDic.values()) {
-    if (model && cardType !== CombatCardType.GRID) urls.add(modelUrl(model));
+    if (model && cardType !== CombatCardType.GRID) add(modelUrl(model));
   }
   const seen = new Set<string>();
   for (const detail of detailsOf(report, driver.round)) {
     const { detailType, tmpid, id, lev, changeType } = detail;
-    add(resultsOf(detail).flatMap(resultUrls));
+    resultsOf(detail).flatMap(resultUrls).forEach(add);
     const key = `${detailType}/${tmpid}/${id}`;
     if (seen.has(key) || (detailType === ActionType.STATUS && changeType === BuffUpdateType.ROUND_CHANGE)) continue;
     seen.add(key);
     const skill = detailType === ActionType.SKILL ? units.skillOf(detail) : undefined;
     const status = detailType === ActionType.STATUS ? statusRow(id, lev) : undefined;
-    if (status) add(statusUrls(status));
+    if (status) loadBuffEff(status, add);
     if (!hasLook(skill)) continue;
     const caster = units.getCardObj(tmpid);
-    add(skillUrls(skill, caster?.side !== Side.RIGHT));
-    add(iconUrls(skill.castWord));
-    if (skill.bigCastWord && caster?.belongtype) add(iconUrls(QueryTools.getCretTpl(caster.belongtype)?.skillPort));
+    loadSkillEff(skill, caster?.side !== Side.RIGHT, add);
+    const portrait = skill.bigCastWord && caster?.belongtype && QueryTools.getCretTpl(caster.belongtype)?.skillPort;
+    iconUrls(skill.castWord, portrait).forEach(add);
     // nobody waits for a sound, but the first blow shall not be silent
     for (const name of skillSounds(skill)) SysRef.soundCtrl?.prepareEffectSound(name);
   }

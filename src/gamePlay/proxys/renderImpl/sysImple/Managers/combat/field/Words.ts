@@ -9,9 +9,17 @@ import type { FlyingNumber } from './numberLooks.ts';
 
 /** How far above the feet they start, lower on the small, and their times in ms. */
 const NUMBER = { above: 270, flash: 100, stay: 1000, fade: 400, overlap: 8 };
-const SHOUT = { above: 260, grow: 50, shrink: 150, stay: 300, fade: 500 };
+const SHOUT = { above: 260, width: 200, grow: 50, shrink: 150, stay: 300, fade: 500 };
 const WORD = { above: 60, grow: 200, drift: 800, apart: 400 };
 const RISE = 60;
+const MARGIN = 10;
+
+/** Where the middle of something so wide may be: over the back ranks it would hang over the edge. */
+function withinScreen({ x, parent }: Sprite, width: number): number {
+  const middle = DESIGN.width / parent!.scale / 2;
+  const play = Math.max(0, middle - MARGIN - width / 2);
+  return Math.max(middle - play, Math.min(middle + play, x));
+}
 
 /** Each number makes way, upwards, for the newer ones that it would cover. */
 function pileUp(stack: readonly BitmapLabel[]): void {
@@ -67,9 +75,13 @@ export class Words {
     if (!label) return;
     label.font = font;
     label.text = text;
-    // those of the back ranks would hang over the edge
-    const half = label.width / 2;
-    label.x = Math.max(half, Math.min(DESIGN.width / label.parent!.scale - half, label.x));
+    label.x = withinScreen(label, label.width);
+    // at an edge it swells inwards
+    const onStep = () => {
+      const width = label.width * label.scale;
+      label.anchorX = 0.5 + (label.x - withinScreen(label, width)) / (width || 1);
+    };
+    onStep();
     const stack = this.flyNumRcd;
     stack.unshift(label);
     pileUp(stack);
@@ -79,11 +91,11 @@ export class Words {
     };
     const settle = () => {
       label.filters = null;
-      battle.tween(label, { scale: 1 }, NUMBER.flash);
+      battle.tween(label, { scale: 1 }, NUMBER.flash, { onStep });
       battle.timeRun(NUMBER.flash + NUMBER.stay, leave);
     };
     label.filters = [MyFilters.whiteFilter];
-    battle.tween(label, { scale: peak }, NUMBER.flash, { ease: ease.quadOut, onDone: settle });
+    battle.tween(label, { scale: peak }, NUMBER.flash, { ease: ease.quadOut, onStep, onDone: settle });
   }
 
   /** A shout in a bubble. */
@@ -91,6 +103,7 @@ export class Words {
     const { battle } = this;
     const shout = stage && StrTools.validResID(image) ? this.launch(shouts, stage, SHOUT.above) : undefined;
     if (!shout) return;
+    shout.x = withinScreen(shout, SHOUT.width);
     shout.setWord(String(image));
     const shrink = () => battle.tween(shout, { scale: 1 }, SHOUT.shrink);
     battle.tween(shout, { scale: 1.5 }, SHOUT.grow, { onDone: shrink });

@@ -20,24 +20,6 @@ export const effectUrls = (entries: string | number, skeleton: number | boolean 
     .filter((id) => StrTools.validResID(id))
     .map((id) => getFullResUrl('effect', id, skeleton ? `${id}.sk` : 'start/A0.json'));
 
-export function skillUrls(skill: SkillBaseTpl, isOwnSide: boolean): string[] {
-  const cast = isOwnSide || !StrTools.validResID(skill.foeCastEff) ? skill.castEff : skill.foeCastEff;
-  return [
-    effectUrls(cast, skill.skCast),
-    effectUrls(skill.isRange ? skill.flyEff : skill.moveEff, skill.isRange ? skill.skFly : true),
-    effectUrls(skill.explodeEff, skill.skExplode),
-    effectUrls(skill.beatEff, skill.skBeaten),
-    skill.infectionHit ? [...effectUrls(skill.infectionBeatEff, skill.skBeaten), ...effectUrls(skill.flyLinkEff)] : [],
-  ].flat();
-}
-
-export const statusUrls = (status: StatusTpl): string[] => [
-  ...iconUrls(status.toggleWord, status.dieWord),
-  ...effectUrls(status.effID, !status.isFrameEff),
-  ...[status.toggleEff, status.beatEff, status.sceneEff].flatMap((entries) => effectUrls(entries)),
-  ...(status.changeModel ? [modelUrl(status.changeModel)] : []),
-];
-
 const RESULT_EFFECTS: Record<number, readonly number[]> = {
   [ResolveEffType.SOUL_LINK]: [ResultEff.SOUL_LINK],
   [ResolveEffType.DOG]: [ResultEff.DOG],
@@ -86,8 +68,37 @@ function warm(url: string, done?: () => void): void {
   });
 }
 
-export function loadSkillEff(skill: SkillBaseTpl, isOwnSide: boolean): void {
-  for (const url of skillUrls(skill, isOwnSide)) warm(url);
+/** What is done with each address: a battle collects them, anybody else only warms them. */
+type Load = (url: string) => void;
+
+function loadEff(entries: string | number, skeleton: number | boolean = true, load: Load = warm): void {
+  for (const url of effectUrls(entries, skeleton)) load(url);
+}
+
+/** One column of a skill's look each: they are all written alike. */
+export const loadCastEff = loadEff;
+export const loadFlyEff = loadEff;
+export const loadExplodeEff = loadEff;
+export const loadBeatenEff = loadEff;
+
+export function loadSkillEff(skill: SkillBaseTpl, isOwnSide: boolean, load: Load = warm): void {
+  const drawnForFoes = !isOwnSide && StrTools.validResID(skill.foeCastEff);
+  loadCastEff(drawnForFoes ? skill.foeCastEff : skill.castEff, skill.skCast, load);
+  if (skill.isRange) loadFlyEff(skill.flyEff, skill.skFly, load);
+  else loadEff(skill.moveEff, true, load);
+  loadExplodeEff(skill.explodeEff, skill.skExplode, load);
+  loadBeatenEff(skill.beatEff, skill.skBeaten, load);
+  if (!skill.infectionHit) return;
+  loadBeatenEff(skill.infectionBeatEff, skill.skBeaten, load);
+  loadFlyEff(skill.flyLinkEff, true, load);
+}
+
+export function loadBuffEff(status: StatusTpl, load: Load = warm): void {
+  const { toggleWord, dieWord, effID, isFrameEff, stackableEff, toggleEff, beatEff, sceneEff, changeModel } = status;
+  for (const url of iconUrls(toggleWord, dieWord)) load(url);
+  loadEff(effID, !isFrameEff, load);
+  for (const entries of [stackableEff, toggleEff, beatEff, sceneEff]) loadEff(entries, true, load);
+  if (changeModel) load(modelUrl(changeModel));
 }
 
 export function checkLoadModel(model: number, done?: () => void): void {
