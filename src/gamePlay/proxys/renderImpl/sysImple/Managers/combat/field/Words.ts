@@ -103,6 +103,8 @@ export class Words {
     const { battle } = this;
     const shout = stage && StrTools.validResID(image) ? this.launch(shouts, stage, SHOUT.above) : undefined;
     if (!shout) return;
+    // it would hide the numbers
+    shout.parent!.addChildAt(shout, 0);
     shout.x = withinScreen(shout, SHOUT.width);
     shout.setWord(String(image));
     const shrink = () => battle.tween(shout, { scale: 1 }, SHOUT.shrink);
