@@ -286,7 +286,7 @@ test('a guide that has begun never begins again, whatever happens to the line', 
   const { FuncOpenManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FuncOpenManager');
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   const begun: number[] = [];
-  vi.spyOn(FuncOpenManager, 'guides', 'get').mockReturnValue({ busy: false, pushGuide: (id) => begun.push(id) });
+  vi.spyOn(game.managers.guideManager, 'pushGuide').mockImplementation((id) => begun.push(id));
   let offers = 0;
   vi.spyOn(FuncOpenManager, 'firstCharge', 'get').mockReturnValue({ isNews: true, openMe: () => offers++ });
   LaunchConfig.init({ ...LaunchConfig.args, guide: 'true' });

@@ -41,7 +41,7 @@ beforeAll(async () => {
   browser = await chromium.launch(launchOptions);
   page = await browser.newPage({ viewport: { width: 375, height: 667 } });
   // a new player who comes in without being asked anything
-  const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true' };
+  const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true', guide: '' };
   await page.route('**/args.json*', (route) => route.fulfill({ json: args }));
   await page.goto(`${world.url}?username=anna`);
 });

@@ -26,7 +26,7 @@ beforeAll(async () => {
 async function restart(): Promise<void> {
   const port = world && Number(new URL(world.url).port);
   await world?.close();
-  const args = { noAutoEnter: 'true', hideNotice: 'true' };
+  const args = { noAutoEnter: 'true', hideNotice: 'true', guide: '' };
   world = await createWorld({ site, res: join(site, 'res'), port, args, save: join(folder, 'players.json') });
 }
 

@@ -17,7 +17,7 @@ type Client = typeof import('./client.ts');
 
 export interface PageOptions {
   username?: string;
-  /** Launch arguments beside those of the world. */
+  /** Launch arguments beside those of the world. The tutorial runs only with `guide: 'true'`. */
   args?: Record<string, unknown>;
   /** What the page offers, if it isn't just the launch arguments. */
   page?: (world: TestWorld) => HostPage;
@@ -94,7 +94,7 @@ export class Game extends Place {
   static async open(world: TestWorld, { username = 'anna', args, page, seed = 1 }: PageOptions = {}): Promise<Game> {
     const game = new Game(world, await loadProgram(), new Chance(username, seed));
     world.pages.add(game.engine);
-    new game.client.Corvane(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), ...args } });
+    new game.client.Corvane(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), guide: '', ...args } });
     return game;
   }
 

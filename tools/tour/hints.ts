@@ -62,6 +62,6 @@ export class Hints {
 /** All but the newcomer come straight to the city. */
 export function launchArgumentsOf(username: string): Record<string, string> {
   return username === NEWCOMER
-    ? { noAutoEnter: 'true', showAgree: 'true' }
-    : { skipIS: 'true', autoCreate: 'true', hideNotice: 'true' };
+    ? { noAutoEnter: 'true', showAgree: 'true', guide: '' }
+    : { skipIS: 'true', autoCreate: 'true', hideNotice: 'true', guide: '' };
 }

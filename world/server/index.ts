@@ -126,6 +126,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       隐私政策: 'privacy',
       loadUI: 'true',
       recharge: 'true',
+      guide: 'true',
       urlVal: addressOf(address, { gameid: GAME_ID, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
       ...options.args,
     }),

@@ -67,10 +67,12 @@ export class Pointer {
     if (double) this.send('doubletap', pressed);
   }
 
-  /** Taps a node in its middle, whatever lies over it: a guide does so for the player. */
+  /** Taps a node, or that child of it which lies in its middle, whatever lies over it: a guide does so for the player. */
   click(node: Sprite): void {
     const { x, y } = node.toGlobal({ x: node.width / 2, y: node.height / 2 });
-    for (const type of ['press', 'release', 'tap']) rise(type, new Touch(node, x, y));
+    const within = node.toParent({ x: node.width / 2, y: node.height / 2 });
+    const target = hitTest(node, within.x, within.y) ?? node;
+    for (const type of ['press', 'release', 'tap']) rise(type, new Touch(target, x, y));
   }
 
   /** It left the window, or the finger was lifted. */

@@ -205,6 +205,16 @@ export class UIStage extends Emitter {
     else this.shield.off('tap', this, this.closeEasyUIInStack);
   }
 
+  /** Whether something of the main screen or of a panel lies behind the shield of another panel. */
+  isBehindShield(node: Sprite): boolean {
+    const { myMain, myFloat } = KYRRender;
+    if (!this.shield.parent) return false;
+    let panel = node;
+    while (panel.parent && !isLayer(panel.parent)) panel = panel.parent;
+    if (panel.parent !== myFloat) return panel.parent === myMain;
+    return myFloat.children.indexOf(panel) < myFloat.children.indexOf(this.shield);
+  }
+
   /** Places the hint again, after a panel has changed its size. */
   refreshCloseTipPos(): void {
     const view = this.easyClose.findLast((one) => this.configs.get(one)!.uiStage === KYRRender.myFloat);

@@ -34,6 +34,7 @@ import { ActEntranManager } from './Managers/funEntrance/ActEntranManager.ts';
 import { FunEntranceManager } from './Managers/funEntrance/FunEntranceManager.ts';
 import { GMPanelManager } from './Managers/GMTool/GMPanelManager.ts';
 import { GoldManager } from './Managers/gold/GoldManager.ts';
+import { GuideManager } from './Managers/guide/GuideManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
 import { LevChange } from './Managers/level/LevChange.ts';
 import { MailManager } from './Managers/mail/MailManager.ts';
@@ -66,7 +67,7 @@ export const features = {
   soundCtrl: SoundCtrl,
   skEditor: later,
   funcopenManager: FuncOpenManager,
-  guideManager: later,
+  guideManager: GuideManager,
   activityManager: ActivityManager,
   newSerAct: later,
   foreordinationManager: later,

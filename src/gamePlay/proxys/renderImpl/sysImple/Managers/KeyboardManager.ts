@@ -6,6 +6,7 @@ import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { Framework } from '#vesk/framework/Framework';
 import { Session } from '../notices.ts';
+import { SysRef } from '../SysRef.ts';
 import { ManagerBase } from './ManagerBase.ts';
 import { LogPrintManager } from './Others/LogPrintManager.ts';
 
@@ -39,7 +40,7 @@ export class KeyboardManager extends ManagerBase {
   }
 
   shortcuts({ key }: Pick<KeyboardEvent, 'key'>): void {
-    if (key === 'Escape') UIStage.getInstance().closeEasyUIInStack();
+    if (key === 'Escape' && !SysRef.guideManager!.isForcing) UIStage.getInstance().closeEasyUIInStack();
     else if (key === 'F2' && Framework.getInstance().isDebug) LogPrintManager.getMe().openOrClose();
   }
 }

@@ -210,6 +210,7 @@ export class OthersManager extends ManagerBase {
 
   private takeSavedData({ datas }: Answers['2.7']): void {
     LoginInfo.savedData.initData(datas);
+    SysRef.guideManager?.resume();
     SysRef.funcopenManager?.startFuncGuide();
     this.sendCall(UINotice.UPDATE_OTHER_DATA);
   }

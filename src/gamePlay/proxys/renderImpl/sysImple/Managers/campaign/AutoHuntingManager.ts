@@ -1,7 +1,6 @@
 import { clock } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { later } from '#gamePlay/later';
 import { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -62,7 +61,8 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
     if (SysRef.combatInfoManager!.autoHunting) return;
     this.restart();
     this.announce(true);
-    later('guideManager'); // the guide that waits for this scene
+    // a guide that waits leads away from here, so the scene is let to open first
+    clock.later(this, () => SysRef.funcopenManager!.checkAwaitSysGuide());
   }
 
   override afterClose(): void {

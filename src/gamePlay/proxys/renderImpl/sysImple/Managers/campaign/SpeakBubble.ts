@@ -1,7 +1,8 @@
 import { Box, battleClock, clock, DESIGN, Image, Label, type Slice, type Sprite, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 
-const PADDING = 20;
+/** Above, right, below and left of the words. */
+const PADDING = [10, 20, 30, 20] as const;
 const LOOK = { fontSize: 24, color: '#493333', leading: 6 };
 /** In ms: the reading of one sign, the wait after the last, and the popping in or out. */
 const TICK = 150;
@@ -19,6 +20,7 @@ export class SpeakBubble extends Box {
 
   /** Whether it goes by itself. */
   autoClose = true;
+  padding: readonly [number, number, number, number] = PADDING;
   private readonly paper = this.addChild(new Image());
   private readonly words = this.addChild(new Label());
   private shape = { wrapWidth: 0, tailX: 0, bottomOffset: 0, fixedHeight: 0, color: '' };
@@ -41,6 +43,7 @@ export class SpeakBubble extends Box {
     bubble.shape = { wrapWidth, tailX: pivotX, bottomOffset, fixedHeight, color };
     bubble.width = wrapWidth;
     bubble.autoClose = true;
+    bubble.padding = PADDING;
     bubble.mouseEnabled = false;
     return bubble;
   }
@@ -61,6 +64,7 @@ export class SpeakBubble extends Box {
     color = '',
   ): void {
     const { words, shape } = this;
+    const [top, right, bottom, left] = this.padding;
     this.stopAll();
     this.onFinish = onFinish;
     parent.addChild(this);
@@ -69,12 +73,12 @@ export class SpeakBubble extends Box {
       color: shape.color || color || LOOK.color,
       leading: LOOK.leading,
       wrap: shape.wrapWidth > 0,
-      width: shape.wrapWidth ? shape.wrapWidth - 2 * PADDING : undefined,
+      width: shape.wrapWidth ? shape.wrapWidth - left - right : undefined,
       text,
     });
-    words.pos(PADDING, PADDING / 2);
-    this.width = shape.wrapWidth || words.textWidth + 2 * PADDING;
-    this.height = shape.fixedHeight || words.textHeight + 2 * PADDING;
+    words.pos(left, top);
+    this.width = shape.wrapWidth || words.textWidth + left + right;
+    this.height = shape.fixedHeight || words.textHeight + top + bottom;
     this.paper.size(this.width, this.height);
     this.pivotY = this.height - shape.bottomOffset;
     this.pos(x, y);

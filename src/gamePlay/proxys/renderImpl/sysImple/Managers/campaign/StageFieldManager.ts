@@ -1,5 +1,4 @@
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
-import { later } from '#gamePlay/later';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
@@ -10,12 +9,6 @@ import { MapActType } from '../map/MapActType.ts';
 import { stageOf } from './campaignRules.ts';
 import { StageSucPanel } from './StageSucPanel.ts';
 
-/** What the campaign needs of the tutorial. */
-interface Guides {
-  pushGuide(id: number, force?: boolean, onEnd?: () => void): void;
-}
-const guides = () => later('guideManager') as Guides | undefined;
-
 /** Where the bosses of the campaign are fought. */
 export class StageFieldManager extends SeriesField {
   override initManager(): void {
@@ -25,7 +18,7 @@ export class StageFieldManager extends SeriesField {
   /** A stage may have something to say before the first blow. */
   protected override readyGo(): void {
     const guide = this.battle?.begun === false && SysRef.combatInfoManager!.stageTpl?.enterGuide;
-    if (guide && guides()) guides()!.pushGuide(guide, false, () => super.readyGo());
+    if (guide) SysRef.guideManager!.pushGuide(guide, false, () => super.readyGo());
     else super.readyGo();
   }
 
@@ -37,10 +30,18 @@ export class StageFieldManager extends SeriesField {
     }
     // the record has moved on before the result came
     const guide = stageOf(SysRef.combatInfoManager!.huntInfo?.finishedroundindex ?? 0)?.overGuide;
-    if (guide) guides()?.pushGuide(guide);
+    if (guide) SysRef.guideManager!.pushGuide(guide);
     const rewards = ItemTool.querySrvItems([...res, ...items]);
     const { oldlevel = 0, oldexp = 0, addexp = 0 } = expdetail ?? {};
     const panel = StageSucPanel.getMe();
-    panel.showInfo(oldlevel, Number(oldexp), Number(addexp), rewards, insTpl.id, MapActType.CHAPTER, Boolean(guide));
+    panel.showInfo(
+      oldlevel,
+      Number(oldexp),
+      Number(addexp),
+      rewards,
+      insTpl.id,
+      MapActType.CHAPTER,
+      Boolean(guide) && SysRef.guideManager!.running,
+    );
   }
 }

@@ -21,7 +21,9 @@ export class StageSucPanel extends ChlgSucPanel {
     const { stageTpl } = SysRef.combatInfoManager!;
     // the tutorial leads into a new chapter by way of the map
     btnBack.visible = this.info.inGuide && stageTpl !== undefined && beginsChapter(stageTpl);
-    btnClose.visible = btnConfirm.visible = !btnBack.visible;
+    btnClose.visible = !btnBack.visible;
+    // a guide that is about to begin would lead away from the next battle
+    btnConfirm.visible = btnClose.visible && !SysRef.funcopenManager!.hasGuideWaiting;
     this.challengesNext = false;
   }
 

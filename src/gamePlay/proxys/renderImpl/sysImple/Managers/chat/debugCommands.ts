@@ -2,6 +2,7 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { later } from '#gamePlay/later';
+import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 
 const HELP = [
@@ -15,8 +16,10 @@ const COMMANDS = new Map<string, (argument: string) => void>(
     h: () => AlertBox.show('提示', HELP.join('\n')),
     // the frame rate is always shown to developers
     showstat: () => KYRRender.displayMaster.getGameStage().toggleShowDebugTxt(),
-    // pushGuide(id) if mydb_yindao_tbl has it, else "无法查询到对应id的引导数据"
-    guide: () => later.tap('guideManager'),
+    guide(id: string) {
+      if (SysRef.guideManager!.hasGuide(Number(id))) SysRef.guideManager!.pushGuide(Number(id));
+      else SendMsgTools.message('无法查询到对应id的引导数据');
+    },
     checkCP(id: string) {
       const card = CardTool.bagCards.find(({ OnlyID }) => String(OnlyID) === id);
       if (card) CardTool.getInsAttrByCard(card, null, true, true);

@@ -1,8 +1,8 @@
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jiesuan1UI } from '#gamePlay/ui/generated/jiesuan1UI';
 import { SysRef } from '../../SysRef.ts';
+import { GuideID } from '../guide/GuideTpl.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
@@ -61,7 +61,7 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   override afterOpen(): void {
     this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.leaveField(this.back2Sys));
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.FAILED);
-    later('guideManager'); // checkPushNoobGuide(3002)
+    SysRef.guideManager!.checkPushNoobGuide(GuideID.DEFEAT);
     this.playEffect(this.view.boxEff, GLOOM);
   }
 

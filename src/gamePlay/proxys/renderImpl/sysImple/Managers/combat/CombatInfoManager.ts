@@ -145,7 +145,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   /** The tutorial leads into a new chapter by way of the map. */
   get openNextChapterGuide(): boolean {
-    const guided: boolean = later('guideManager', false); // whether it runs, and has a current guide
+    const guided = SysRef.guideManager!.running;
     return guided && this.stageTpl !== undefined && beginsChapter(this.stageTpl);
   }
 

@@ -1,5 +1,4 @@
 import { clock } from '#engine';
-import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -10,16 +9,10 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
-
-/** The tutorial, as this knows it. */
-interface Guides {
-  /** One runs, or is about to. */
-  readonly busy: boolean;
-  pushGuide(id: number): void;
-}
 
 /** The offer that comes with a first payment. */
 interface FirstCharge {
@@ -45,10 +38,6 @@ const GUIDE_SPACE = 500;
  *     super(youjianUI, { funcId: FunID.MAIL });
  */
 export class FuncOpenManager extends ManagerBase {
-  static get guides(): Guides | undefined {
-    return later('guideManager');
-  }
-
   static get firstCharge(): FirstCharge | undefined {
     return later('firstCharge');
   }
@@ -171,16 +160,26 @@ export class FuncOpenManager extends ManagerBase {
     this.savePool = Boolean(savedData.getSaveData(SaveDataEnum.SAVE_GUIDE));
     this.guidePool = [];
     this.checkAllSysOpenState();
-    if (this.guidePool.length && mayGuide()) clock.loop(GUIDE_SPACE, this, this.checkAwaitSysGuide);
+    if (this.guidePool.length && SysRef.guideManager!.enabled) clock.loop(GUIDE_SPACE, this, this.poll);
+  }
+
+  /** Nobody is called away from a boss, or from his victory: its panel asks when it closes. */
+  private poll(): void {
+    if (!SysRef.stageField!.isOpen) this.checkAwaitSysGuide();
+  }
+
+  /** A guide will begin as soon as the player is free. */
+  get hasGuideWaiting(): boolean {
+    return this.guidePool.length > 0 && SysRef.guideManager!.enabled;
   }
 
   /** Starts the next guide if none runs. Gives whether it did. Who has had them all is made an offer. */
   checkAwaitSysGuide(): boolean {
-    const { guides } = FuncOpenManager;
+    const guides = SysRef.guideManager!;
     if (!this.guidePool.length) {
-      clock.cancel(this, this.checkAwaitSysGuide);
+      clock.cancel(this, this.poll);
       this.offerFirstCharge();
-    } else if (guides && !guides.busy && mayGuide()) {
+    } else if (guides.enabled && !guides.running && !SysRef.stageField!.combating) {
       UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
       guides.pushGuide(this.shiftGuide());
       return true;
@@ -214,8 +213,4 @@ export class FuncOpenManager extends ManagerBase {
     if (!opened || !this.savePool || !idAfterOpen || this._workedGuide.includes(idAfterOpen)) return;
     if (FuncOpenManager.guideConds.get(funcId)?.() ?? true) this.pushGuide(idAfterOpen);
   }
-}
-
-function mayGuide(): boolean {
-  return LaunchConfig.isSet('guide') && !LoginInfo.noGuide;
 }

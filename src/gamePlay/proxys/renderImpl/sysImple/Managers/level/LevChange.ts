@@ -8,8 +8,8 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { dengjitishengUI } from '#gamePlay/ui/generated/dengjitishengUI';
 import { SysRef } from '../../SysRef.ts';
+import { StageSucPanel } from '../campaign/StageSucPanel.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
-import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import type { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
@@ -45,7 +45,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   override initManager(): void {
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, (rise) => {
       this.rise = rise;
-      const isGuided = FuncOpenManager.guides?.busy;
+      const isGuided = SysRef.guideManager!.running;
       if (!isGuided && rise.curLv > rise.oldLv && functionsOf(rise.curLv).length) this.openMe();
     });
   }
@@ -89,6 +89,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   override afterClose(): void {
     clock.cancel(this, this.pop);
     this.rise = { oldLv: 0, curLv: 0 };
-    SysRef.funcopenManager?.checkAwaitSysGuide();
+    // a victory that lay beneath is read first, and asks in its turn
+    if (!StageSucPanel.getMe().isOpen) SysRef.funcopenManager?.checkAwaitSysGuide();
   }
 }

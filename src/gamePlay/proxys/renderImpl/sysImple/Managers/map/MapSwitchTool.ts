@@ -4,10 +4,10 @@ import type { Hideable } from '#game/kyr/render/PanelManager';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { TplBase } from '#game/resource/pattern/TplBase';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../SysRef.ts';
 import { InsTpl } from '../combat/InsTpl.ts';
+import { GuideID } from '../guide/GuideTpl.ts';
 import { ActHideTpl } from './ActHideTpl.ts';
 import { MapActType } from './MapActType.ts';
 
@@ -16,15 +16,8 @@ TplBase.registerTpl('mydb_fightins_tbl', InsTpl);
 
 type Handlers = Map<number, Set<() => void>>;
 
-/** What the hint for idle beginners needs of the tutorial. */
-interface Guides {
-  checkPushNoobGuide(id: number, onEnd: () => void): void;
-  /** Ends that guide, if it is the one that runs. */
-  quitIfRunning(id: number): void;
-}
-
 /** It points a beginner to the idle fight when he has stood about in the city for a while. */
-const IDLE_GUIDE = { id: 3001, after: 10_000, every: 1000 };
+const IDLE_GUIDE = { id: GuideID.IDLE, after: 10_000, every: 1000 };
 
 /**
  * Knows which scene is on the screen, a `MapActType`. Managers hear `UINotice.MAP_CHANGE`, or ask for more:
@@ -76,7 +69,7 @@ export class MapSwitchTool {
     }
     SysRef.soundCtrl?.checkPlayBGM(fight);
     KYRRender._this.logicCommandHandler(UINotice.MAP_CHANGE, undefined);
-    if (MapSwitchTool.isInAct(MapActType.MAIN_TOWN) && guides()) {
+    if (MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) {
       clock.loop(IDLE_GUIDE.every, MapSwitchTool, MapSwitchTool.checkGuideAutohunt);
     } else clock.cancel(MapSwitchTool, MapSwitchTool.checkGuideAutohunt);
   }
@@ -97,16 +90,18 @@ export class MapSwitchTool {
 
   /** Who has opened a panel isn't idle any more. */
   static checkCloseGuideAutohunt(): void {
-    if (UIStage.getInstance().nonFixedOpened()) guides()?.quitIfRunning(IDLE_GUIDE.id);
+    const guides = SysRef.guideManager!;
+    if (UIStage.getInstance().nonFixedOpened() && guides.curGuide?.guideID === IDLE_GUIDE.id) guides.checkQuit();
   }
 
   private static checkGuideAutohunt(): void {
     const stage = UIStage.getInstance();
     const idle = clock.now - (SysRef.keyboardManager?.lastClickT ?? 0);
     if (MapSwitchTool.guiding || idle < IDLE_GUIDE.after || stage.nonFixedOpened()) return;
+    if (SysRef.guideManager!.running) return;
     MapSwitchTool.guiding = true;
     stage.on('change', MapSwitchTool, MapSwitchTool.checkCloseGuideAutohunt);
-    guides()?.checkPushNoobGuide(IDLE_GUIDE.id, () => {
+    SysRef.guideManager!.checkPushNoobGuide(IDLE_GUIDE.id, () => {
       MapSwitchTool.guiding = false;
     });
   }
@@ -116,10 +111,6 @@ export class MapSwitchTool {
     if (element instanceof Sprite) element.visible = visible;
     else element.hideByCmder(rule, !visible);
   }
-}
-
-function guides(): Guides | undefined {
-  return later('guideManager');
 }
 
 function add<Key, Value>(sets: Map<Key, Set<Value>>, key: Key, value: Value): void {

@@ -1,5 +1,4 @@
 import type { pbEffectDetail } from '#game/kyr/netconnection/command';
-import { later } from '#gamePlay/later';
 import { Logger } from '#vesk/tools/log/Logger';
 import { SysRef } from '../../../SysRef.ts';
 import type { ActionBase } from '../action/ActionBase.ts';
@@ -11,10 +10,6 @@ import type { Battle } from './Battle.ts';
 
 /** How long the field is still seen after the last round, in ms. */
 const END_DELAY = 1000;
-
-interface Guides {
-  pushGuide(id: number, force: boolean, onEnd: () => void, inBattle: boolean): void;
-}
 
 /** Plays the rounds: in each what comes before it, its actions one after the other, and what comes after it. */
 export class RoundDriver {
@@ -29,8 +24,7 @@ export class RoundDriver {
   roundUp(round: number, guides = this.battle.insTpl.guideDic.get(round) ?? []): void {
     if (this.battle.over) return;
     const [guide, ...others] = guides;
-    const guideManager = later('guideManager') as Guides | undefined;
-    if (guide && guideManager) guideManager.pushGuide(guide, false, () => this.roundUp(round, others), true);
+    if (guide) SysRef.guideManager!.pushGuide(guide, false, () => this.roundUp(round, others), true);
     else this.play(round);
   }
 

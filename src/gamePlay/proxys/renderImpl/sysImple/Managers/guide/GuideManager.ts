@@ -1,0 +1,212 @@
+import { type Control, clock } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { PfApi } from '#pf/PfApi';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { Guide } from './Guide.ts';
+import { GuideOverlay } from './GuideOverlay.ts';
+import { GuideSpeakPanel } from './GuideSpeakPanel.ts';
+import { GUIDES, GuideID, GuideTpl, GuideType } from './GuideTpl.ts';
+
+const TICK = 50;
+/** Up to this level a player gets hints that he hasn't asked for. */
+const NOOB_LEVEL = 30;
+
+const rowOf = (id: number) => TplTable.getTbl<GuideTpl>(GUIDES).peek(id);
+
+/** A row and those that follow it, as far as they are there and don't run in a circle. */
+function chainOf(id: number): GuideTpl[] {
+  const rows = new Map<number, GuideTpl>();
+  for (let row = rowOf(id); row && !rows.has(row.guideID); row = rowOf(row.nextGuideID)) rows.set(row.guideID, row);
+  return [...rows.values()];
+}
+
+function once(callback?: () => void): () => void {
+  let pending = callback;
+  return () => {
+    const call = pending;
+    pending = undefined;
+    call?.();
+  };
+}
+
+/**
+ * The tutorial: a queue of guides, of which one runs. Whoever waits for one is called back also when it can't be shown.
+ *
+ *     SysRef.guideManager!.pushGuide(stage.enterGuide, false, () => this.begin());
+ */
+export class GuideManager extends ManagerBase {
+  /** What stood at the head of the queue when the current guide began. */
+  nextGuide?: Guide;
+  private queue: Guide[] = [];
+  private current?: Guide;
+  private ticking = false;
+
+  override initManager(): void {
+    this.registerTplParser(GUIDES, GuideTpl);
+    this.listen(Session.OFF_LINE, this.breakOff);
+  }
+
+  get running(): boolean {
+    return this.ticking;
+  }
+
+  get curGuide(): Guide | undefined {
+    return this.current;
+  }
+
+  get guideList(): readonly Guide[] {
+    return this.queue;
+  }
+
+  /** Whether there are any guides on this page. */
+  get enabled(): boolean {
+    return LaunchConfig.isSet('guide') && !LoginInfo.noGuide && PfApi.getMe().canPay();
+  }
+
+  /** The player can do nothing but what he is shown. */
+  get isForcing(): boolean {
+    return this.ticking && GuideOverlay.getMe().isShielding;
+  }
+
+  hasGuide(id: number): boolean {
+    return rowOf(id) !== undefined;
+  }
+
+  // ---- beginning ----
+
+  /** At a login: goes on from the checkpoint, which always lies in the city. */
+  resume(): void {
+    const id = Number(LoginInfo.savedData.getSaveData(SaveDataEnum.GUIDE) ?? GuideID.FIRST);
+    if (!this.enabled || !id || this.current || this.queue.length) return;
+    UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
+    this.pushGuide(id);
+  }
+
+  /** Queues a row and the rest of its chain. With `clearQueue` all that came before is dropped without a word. */
+  pushGuide(guideId: number, _force = false, onEnd?: () => void, clearQueue = false): void {
+    if (!guideId) return;
+    const rows = this.enabled ? chainOf(guideId) : [];
+    if (rows.length && clearQueue) this.dropAll();
+    if (!rows.length || this.current?.curProg?.progInfo.disForce) {
+      onEnd?.();
+      return;
+    }
+    this.current?.terminate();
+    const cb = once(onEnd);
+    this.queue.push(...rows.map((row) => new Guide(row, cb, row === rows.at(-1))));
+    if (this.ticking) return;
+    this.ticking = true;
+    clock.loop(TICK, this, this.runGuide);
+  }
+
+  checkPushNoobGuide(guideId: number, onEnd?: () => void): void {
+    if (MyLogicData.getLevel() <= NOOB_LEVEL) this.pushGuide(guideId, false, onEnd);
+  }
+
+  // ---- running ----
+
+  private runGuide(): void {
+    // nothing is said over the loading of the city
+    if (LoginInfo.loginOk && !KYRRender.myMain.visible) return;
+    const guide = this.current ?? this.beginNext();
+    if (!guide) this.stop();
+    else if (guide.finished) this.leave(guide);
+    else guide.checkProg();
+  }
+
+  private beginNext(): Guide | undefined {
+    const guide = this.queue.shift();
+    this.current = guide;
+    this.nextGuide = this.queue[0];
+    if (!guide) return undefined;
+    const { offGuideID, closeUI, closeAct, forceGuide } = guide.row;
+    this.saveCheckpoint(offGuideID);
+    if (!forceGuide) GuideOverlay.getMe().checkRemoveShield();
+    if (closeUI === 1) UIStage.getInstance().closeALLNonFixUI(undefined, true);
+    if (closeAct) SysRef.actEntranceManager!.boxRTVis = closeAct < 0;
+    return guide;
+  }
+
+  private leave({ row }: Guide): void {
+    this.current = undefined;
+    this.saveCheckpoint(row.protectGuideID || row.offGuideID);
+    // between two speeches the speaker stays where he is
+    if (this.queue[0]?.row.type !== GuideType.SPEAK) GuideSpeakPanel.getMe().closeMe();
+  }
+
+  private stop(): void {
+    this.ticking = false;
+    clock.cancel(this, this.runGuide);
+    this.clearScreen();
+  }
+
+  /** The row from which the next login goes on; 0 for none. */
+  saveCheckpoint(id: number): void {
+    LoginInfo.savedData.changeData([{ type: SaveDataEnum.GUIDE, data: id }]);
+  }
+
+  /** A tap anywhere, for the steps that wait for one. */
+  checkPassSpeakProg(): void {
+    if (!this.current?.finished) this.current?.curProg?.checkFinishSpeakByClick();
+  }
+
+  // ---- ending ----
+
+  terminateCurGuide(): void {
+    this.current?.terminate();
+  }
+
+  removeGuide(guideId: number): void {
+    if (this.current?.guideID === guideId) this.terminateCurGuide();
+    else this.queue = this.queue.filter(({ guideID }) => guideID !== guideId);
+  }
+
+  /** Ends the tutorial for now, and lets everybody go on who has waited for a part of it. */
+  checkQuit(): void {
+    if (!this.ticking) return;
+    const guides = [this.current ?? [], this.queue].flat();
+    this.clearGuideGroup();
+    this.current?.drop();
+    this.clearScreen();
+    for (const tip of [...KYRRender.myTips.children]) {
+      UIStage.getInstance()
+        .getStagePosConfig(tip as Control)
+        ?.cmder?.closeMe();
+    }
+    for (const { cb } of guides) cb();
+  }
+
+  /** The line is lost. A step that the player hasn't done doesn't count: he finds it again when he is back. */
+  private breakOff(): void {
+    const guide = this.current;
+    const wasDone = guide?.isDone;
+    this.checkQuit();
+    if (guide && wasDone) this.leave(guide);
+    this.current = undefined;
+  }
+
+  private dropAll(): void {
+    this.clearGuideGroup();
+    this.current?.drop();
+    this.current = undefined;
+    this.clearScreen();
+  }
+
+  private clearGuideGroup(): void {
+    this.queue = [];
+    this.nextGuide = undefined;
+  }
+
+  private clearScreen(): void {
+    GuideOverlay.getMe().checkRemoveShield();
+    GuideSpeakPanel.getMe().closeMe();
+  }
+}

@@ -1,0 +1,163 @@
+import { clock, type Sprite, stage, type View } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import type { Guide } from './Guide.ts';
+import { GuideOverlay } from './GuideOverlay.ts';
+import { type GuideTpl, GuideType } from './GuideTpl.ts';
+import { LittleFairy } from './LittleFairy.ts';
+import { STEPS } from './steps.ts';
+
+/** How long a step looks for its target, in ms. */
+const WAIT_LIMIT = 15_000;
+const PASSED_BY_ANY_TAP: readonly number[] = [GuideType.SPEAK, GuideType.HIGH_SPEAK, GuideType.HERO_EXPD_MULTI_HILIGHT];
+
+const partsThatListen = (control: Sprite): Sprite[] =>
+  control.children.flatMap((part) => [...(part.has('tap') ? [part] : []), ...partsThatListen(part)]);
+
+/**
+ * The step of a guide: it looks for its target, marks it, and waits for the player. What each type does stands in `steps.ts`,
+ * in the words of this class. All that a step sets going through them ends with it, however it ends.
+ */
+export class GuideProg {
+  finished = false;
+  /** It has found what it was looking for, and waits. */
+  waitingOper = false;
+  private readonly since = clock.now;
+  private readonly undoings: (() => void)[] = [];
+
+  constructor(readonly guide: Guide) {}
+
+  /** Quits the whole tutorial. */
+  static checkQuit(): void {
+    SysRef.guideManager!.checkQuit();
+  }
+
+  get progInfo(): GuideTpl {
+    return this.guide.row;
+  }
+
+  get isForce(): boolean {
+    return Boolean(this.progInfo.forceGuide);
+  }
+
+  /** A tick: tries to begin, until it has. */
+  checkExe(): void {
+    if (this.waitingOper) return;
+    if (clock.now - this.since >= WAIT_LIMIT) this.guide.terminate();
+    else STEPS[this.progInfo.type]?.(this);
+  }
+
+  checkFinishSpeakByClick(): void {
+    if (PASSED_BY_ANY_TAP.includes(this.progInfo.type)) this.finishProg();
+  }
+
+  // ---- finding ----
+
+  /** The view that the row names, while it is open. */
+  getCompRoot(): View | undefined {
+    return ManagerBase.getOpenedUI(this.progInfo.uiName);
+  }
+
+  /** The control that the row names, while it can be seen. */
+  getComp<Kind extends Sprite = Sprite>(): Kind | undefined {
+    const { uiName, compName } = this.progInfo;
+    const view = this.getCompRoot();
+    if (!view) return undefined;
+    const control: Kind | undefined = Reflect.get(view, compName);
+    if (control) return control.seen ? control : undefined;
+    AlertBox.show('提示', `引导配置的控件不存在${uiName}中${compName}`);
+    this.guide.terminate();
+    return undefined;
+  }
+
+  // ---- waiting ----
+
+  /** From now on it waits, with its sound and its way out. */
+  attach(): void {
+    const { sound, showSkipT } = this.progInfo;
+    this.waitingOper = true;
+    const channel = sound ? SysRef.soundCtrl?.playEffectSound(String(sound)) : null;
+    this.atEnd(() => channel?.stop());
+    if (showSkipT) this.after(showSkipT, () => GuideOverlay.getMe().showSkipBtn());
+  }
+
+  /** Points at a control, wherever that moves. A forced step leaves nothing else within reach but `others`. */
+  hilightTarget(target: Sprite, ...others: Sprite[]): void {
+    const { bbWords, offX, offY } = this.progInfo;
+    const overlay = GuideOverlay.getMe();
+    this.attach();
+    if (bbWords) overlay.showBubble(bbWords);
+    LittleFairy.getMe().hilightTarget(this.getCompRoot()!, target, offX, offY);
+    this.atEnd(() => LittleFairy.getMe().hide());
+    const follow = () => {
+      if (!target.seen) this.targetLeft();
+      // a window has come in between, such as that of a new level: the player deals with it first
+      else if (UIStage.getInstance().isBehindShield(target)) overlay.stepAside();
+      else overlay.update2TargetPos([target, ...others], this.isForce);
+    };
+    follow();
+    this.eachFrame(follow);
+  }
+
+  /** Calls at a tap anywhere, or on a control: also on a part of it that keeps its taps to itself, as items do. */
+  onTap(handler: () => void, control?: Sprite): void {
+    for (const one of control ? [control, ...partsThatListen(control)] : [stage]) {
+      one.on('tap', this, handler);
+      this.atEnd(() => one.offAll(this));
+    }
+  }
+
+  after(ms: number, handler: () => void): void {
+    clock.once(ms, this, handler);
+  }
+
+  eachFrame(handler: () => void): void {
+    clock.frameLoop(1, this, handler);
+  }
+
+  /** What a row with a countdown does for a player who doesn't. */
+  whenDue(handler: () => void): void {
+    if (this.progInfo.toNextCD) this.after(this.progInfo.toNextCD, handler);
+  }
+
+  /** A control is only shown, and takes no taps meanwhile. */
+  freeze(control: Sprite): void {
+    const { mouseEnabled } = control;
+    control.mouseEnabled = false;
+    this.atEnd(() => {
+      control.mouseEnabled = mouseEnabled;
+    });
+  }
+
+  atEnd(undo: () => void): void {
+    this.undoings.push(undo);
+  }
+
+  // ---- ending ----
+
+  /** The step is done. Before a forced one the screen stays blocked, so that nobody slips away in between. */
+  finishProg(checkNext = true): void {
+    if (this.finished || this.guide.finished) return;
+    const manager = SysRef.guideManager!;
+    const { protectGuideID } = this.progInfo;
+    this.finished = true;
+    this.cleanUp();
+    if (checkNext && manager.nextGuide?.progs[0]?.forceGuide) GuideOverlay.getMe().forceShieldBlock();
+    else if (protectGuideID) manager.saveCheckpoint(protectGuideID);
+  }
+
+  private targetLeft(): void {
+    if (this.progInfo.close2Next === 1) this.finishProg(false);
+    else this.guide.terminate();
+  }
+
+  /** Takes away all that it has put on the screen, or listens to. */
+  cleanUp(): void {
+    this.waitingOper = false;
+    clock.cancelAll(this);
+    for (const undo of this.undoings.splice(0).reverse()) undo();
+    GuideOverlay.getMe().clear();
+  }
+}

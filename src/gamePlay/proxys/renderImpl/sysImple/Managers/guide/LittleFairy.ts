@@ -1,0 +1,86 @@
+import { clock, ease, Image, type Point, Sprite, stage, stopTweens, tween } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+
+/** In ms: the flight to a target, and each half of a tap. */
+const FLIGHT = 500;
+const STROKE = 500;
+const RING = { from: 0.3, to: 1.25, grow: 300, fade: 200 };
+/** The hand is so much larger while it is lifted. */
+const LIFTED = 1.1;
+/** Where the tip of the finger is in its picture. */
+const TIP = { x: 33, y: 10 };
+const IN_FRONT = 1000;
+
+/** The hand that flies to a control, and taps on it again and again. */
+export class LittleFairy extends Sprite {
+  private static me?: LittleFairy;
+
+  private readonly ring = this.addChild(new Image());
+  private readonly hand = this.addChild(new Image());
+  private aim?: () => Point;
+
+  static getMe(): LittleFairy {
+    // it goes with a view that is given back while it stands there
+    if (!LittleFairy.me || LittleFairy.me.destroyed) LittleFairy.me = new LittleFairy();
+    return LittleFairy.me;
+  }
+
+  private constructor() {
+    super();
+    Object.assign(this, { name: 'guideHand', mouseEnabled: false, zOrder: IN_FRONT });
+    Object.assign(this.ring, { skin: getFullResUrl('uiACBase', 'img_guangquan.png'), anchorX: 0.5, anchorY: 0.5 });
+    Object.assign(this.hand, { skin: getFullResUrl('uiACBase', 'img_finger.png'), pivotX: TIP.x, pivotY: TIP.y });
+  }
+
+  /** The offsets count from the middle of the target. */
+  hilightTarget(layer: Sprite, target: Sprite, offX = 0, offY = 0): void {
+    if (!target.displayed) return;
+    this.stopMoving();
+    if (this.displayed) this.moveTo(layer);
+    else Object.assign(layer.addChild(this), layer.toLocal({ x: stage.width / 2, y: stage.height / 2 }));
+    this.aim = () => target.toNode({ x: target.width / 2 + offX, y: target.height / 2 + offY }, layer);
+    this.ring.alpha = 0;
+    Object.assign(this.hand, this.lifted);
+
+    // a map may be scrolling to the target meanwhile, so the flight is a share of the way to wherever that is
+    const start = { x: this.x, y: this.y };
+    const since = clock.now;
+    clock.frameLoop(1, this, () => {
+      const share = ease.circOut(Math.min(1, (clock.now - since) / FLIGHT));
+      const { x, y } = this.aim!();
+      this.pos(start.x + (x - start.x) * share, start.y + (y - start.y) * share);
+    });
+    clock.once(FLIGHT, this, this.press);
+  }
+
+  stopHilightTarget(): void {
+    this.stopMoving();
+    this.aim = undefined;
+    this.removeSelf();
+  }
+
+  hide(): void {
+    this.stopHilightTarget();
+  }
+
+  private get lifted() {
+    return { x: this.hand.width / 2, y: this.hand.height / 2, scaleX: LIFTED, scaleY: LIFTED };
+  }
+
+  private press(): void {
+    tween<Sprite>(this.hand, { x: 0, y: 0, scaleX: 1, scaleY: 1 }, STROKE, { onDone: () => this.lift() });
+  }
+
+  private lift(): void {
+    const { ring, hand } = this;
+    Object.assign(ring, { alpha: 1, scale: RING.from });
+    tween<Sprite>(ring, { scaleX: RING.to, scaleY: RING.to }, RING.grow, { ease: ease.circInOut });
+    tween<Sprite>(ring, { alpha: 0 }, RING.fade, { delay: RING.grow });
+    tween<Sprite>(hand, this.lifted, STROKE, { onDone: () => this.press() });
+  }
+
+  private stopMoving(): void {
+    clock.cancelAll(this);
+    for (const part of [this.ring, this.hand]) stopTweens(part);
+  }
+}

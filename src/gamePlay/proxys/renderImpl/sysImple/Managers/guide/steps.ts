@@ -1,0 +1,158 @@
+import { type List, pointer, type Sprite, Tab } from '#engine';
+import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
+import { SysRef } from '../../SysRef.ts';
+import { AFKAreaMapManager } from '../campaign/AFKAreaMapManager.ts';
+import type { FormatModelBox } from '../card/format/runtime/FormatModelBox.ts';
+import { CreateRolePanel } from '../createRole/CreateRolePanel.ts';
+import { GuideOverlay } from './GuideOverlay.ts';
+import type { GuideProg } from './GuideProg.ts';
+import { GuideSpeakPanel } from './GuideSpeakPanel.ts';
+import { GuideType } from './GuideTpl.ts';
+import { Spotlight } from './Spotlight.ts';
+
+/** What lists of things and of heroes hold. */
+type Entry = { dwBaseId?: number; cardid?: number; CardID?: number } | null;
+
+/** Where the words stand that go with several controls. */
+const SPOTLIGHT_WORDS_Y = 450;
+
+/** How each type of step begins. One that doesn't find its target does nothing, and is tried again. */
+export const STEPS: Record<number, (step: GuideProg) => void> = {
+  [GuideType.SPEAK]: exeSpeak,
+  [GuideType.CLICK]: (step) => exeClick(step, step.getComp()),
+  [GuideType.CLICK_TOWN_SYS]: (step) => exeClickOnMap(step, SysRef.actEntranceManager!),
+  [GuideType.CLICK_AFKMAP_SYS]: (step) => exeClickOnMap(step, AFKAreaMapManager.getMe()),
+  [GuideType.CLICK_LIST_ITEM]: exeClickListItem,
+  [GuideType.USE_BAG_ITEM]: exeUseItem,
+  [GuideType.USE_EQUIP_ITEM]: exeUseItem,
+  [GuideType.SELECT_FELLOW_CANDI]: exeSelectFellowCandi,
+  [GuideType.SELECT_LIST_ITEM]: exeSelectListItem,
+  [GuideType.PANEL_HIGHLIGHT]: (step) => exeShow(step, step.getComp()),
+  [GuideType.LIST_HIGHLIGHT]: exeListHighlight,
+  [GuideType.HIGH_SPEAK]: exeHighSpeak,
+  [GuideType.SWAP_SPRITE]: exeSwap,
+  [GuideType.SHOW_CREATE_ROLE]: exeCreateRole,
+  // it only waits, for `checkPassSpeakProg` or until its time is up
+  [GuideType.HERO_EXPD_MULTI_HILIGHT]: () => {},
+};
+
+function exeSpeak(step: GuideProg): void {
+  const { words, speakerPort, speakerName, toNextCD } = step.progInfo;
+  GuideSpeakPanel.getMe().speak(words, speakerPort, speakerName, step);
+  step.attach();
+  if (!step.isForce) step.after(toNextCD, () => step.finishProg());
+}
+
+// ---- taps ----
+
+/** A button that is switched off is waited for: behind a shield nobody could get past it. */
+function exeClick(step: GuideProg, target?: Sprite): void {
+  if (!target?.seen || (target as { disabled?: boolean }).disabled) return;
+  step.hilightTarget(target);
+  step.onTap(() => step.finishProg(), target);
+  step.whenDue(() => pointer.click(target));
+}
+
+function exeClickOnMap(step: GuideProg, map: { checkTween2Sys(control: Sprite): void }): void {
+  const target = step.getComp();
+  if (target) map.checkTween2Sys(target);
+  exeClick(step, target);
+}
+
+function exeClickListItem(step: GuideProg): void {
+  const { selectIndex, cellItem } = step.progInfo;
+  const cell = cellOf(step.getComp<List>(), selectIndex);
+  exeClick(step, cellItem ? cell?.getChild(cellItem) : cell);
+}
+
+function exeUseItem(step: GuideProg): void {
+  exeClickEntry(step, (item) => item?.dwBaseId === step.progInfo.itemID);
+}
+
+function exeSelectFellowCandi(step: GuideProg): void {
+  exeClickEntry(step, (hero) => (hero?.cardid ?? hero?.CardID) === step.progInfo.selectIndex);
+}
+
+function exeClickEntry(step: GuideProg, isMeant: (entry: Entry) => boolean): void {
+  const list = step.getComp<List>();
+  exeClick(step, cellOf(list, (list?.array as readonly Entry[] | undefined)?.findIndex(isMeant) ?? -1));
+}
+
+/** Also for the tabs of a page. */
+function exeSelectListItem(step: GuideProg): void {
+  const { selectIndex } = step.progInfo;
+  const list = step.getComp<List | Tab>();
+  const cell = list instanceof Tab ? list.items[selectIndex] : cellOf(list, selectIndex);
+  if (!list || !cell) return;
+  const check = () => list.selectedIndex === selectIndex && step.finishProg();
+  check();
+  if (step.finished) return;
+  step.eachFrame(check);
+  step.hilightTarget(cell);
+  step.whenDue(() => {
+    list.selectedIndex = selectIndex;
+  });
+}
+
+/** Scrolls there. */
+function cellOf(list: List | undefined, index: number): Sprite | undefined {
+  if (!list || !(index in list.array)) return undefined;
+  list.scrollTo(index);
+  return list.getCell(index);
+}
+
+// ---- things that are only shown ----
+
+function exeShow(step: GuideProg, target?: Sprite): void {
+  if (!target?.seen) return;
+  step.freeze(target);
+  step.hilightTarget(target);
+  step.onTap(() => step.finishProg());
+}
+
+function exeListHighlight(step: GuideProg): void {
+  const { selectIndex, cellItem } = step.progInfo;
+  const list = step.getComp<List>();
+  exeShow(step, list?.getCell(selectIndex)?.getChild(cellItem));
+  if (list && step.waitingOper) step.freeze(list);
+}
+
+function exeHighSpeak(step: GuideProg): void {
+  const { compName, bbWords } = step.progInfo;
+  const view = step.getCompRoot();
+  const named = compName.split('_').map((name): Sprite | undefined => view && Reflect.get(view, name));
+  const controls = named.filter((control): control is Sprite => Boolean(control?.seen));
+  if (!view || !controls.length) return;
+  for (const control of controls) step.freeze(control);
+  const spotlight = new Spotlight(controls);
+  step.atEnd(() => spotlight.end());
+  step.attach();
+  if (bbWords) GuideOverlay.getMe().showBubble(bbWords, SPOTLIGHT_WORDS_Y);
+  step.onTap(() => step.finishProg());
+  step.whenDue(() => step.finishProg());
+  step.eachFrame(() => view.displayed || step.guide.terminate());
+}
+
+// ---- the line-up, and the role ----
+
+/** The first hero is to be dragged onto the second. */
+function exeSwap(step: GuideProg): void {
+  const { cellItem, selectIndex } = step.progInfo;
+  const editor = SysRef.cardFormatManager!;
+  if (!step.getCompRoot() || !editor.isOpen) return;
+  const placeOf = (cardId: number) => editor.getModelBoxByCardID(cardId)?.parent as FormatModelBox | undefined;
+  const [from, to] = [placeOf(Number(cellItem)), placeOf(selectIndex)];
+  if (!from?.dataSource || !to?.dataSource) return;
+  const { cardonlyid, postype } = from.dataSource;
+  const goal = to.dataSource.postype;
+  step.eachFrame(() => to.dataSource?.cardonlyid === cardonlyid && step.finishProg());
+  step.hilightTarget(from, to);
+  step.whenDue(() => editor.checkPos(postype, goal));
+}
+
+function exeCreateRole(step: GuideProg): void {
+  SysRef.sendNotice('throwStatistics', { event: StatisticsValue.EVENT_SHOW_INTRO_STORY });
+  SysRef.funEntranceManager!.hideByCmder(SysRef.stageField!, true);
+  CreateRolePanel.getMe().openMe();
+  step.finishProg();
+}
