@@ -3,7 +3,7 @@ import { hecheng3UI } from '#gamePlay/ui/generated/hecheng3UI';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { piecesNeeded } from '../bag/bagRules.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { CountPicker } from './CountPicker.ts';
+import { CountPicker, stepsAndEnds } from './CountPicker.ts';
 
 /** Asks how many heroes shall be made of a heap of fragments. The answer closes it. */
 export class BatchComPanel extends ManagerBase<hecheng3UI> {
@@ -26,12 +26,7 @@ export class BatchComPanel extends ManagerBase<hecheng3UI> {
     this.picker = new CountPicker({
       slider: view.sliderNum,
       field: view.inputCnt,
-      steps: [
-        [view.btnMin, -Infinity],
-        [view.btnReduce, -1],
-        [view.btnAdd, 1],
-        [view.btnMax, Infinity],
-      ],
+      steps: stepsAndEnds(view.btnMin, view.btnReduce, view.btnAdd, view.btnMax),
       changed: (count) => {
         view.labCost.text = `消耗碎片 ${count * piecesNeeded(this.fragment)}`;
       },

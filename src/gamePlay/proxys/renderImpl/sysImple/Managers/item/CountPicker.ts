@@ -12,6 +12,14 @@ interface Controls {
   changed?: (count: number) => void;
 }
 
+/** The usual four buttons: to the least, one fewer, one more, to the most. */
+export const stepsAndEnds = (least: Sprite, fewer: Sprite, more: Sprite, most: Sprite): Controls['steps'] => [
+  [least, -Infinity],
+  [fewer, -1],
+  [more, 1],
+  [most, Infinity],
+];
+
 /**
  * Lets the player say how many: by a slider, by buttons, by typing. Made once, in `initPanel`.
  *

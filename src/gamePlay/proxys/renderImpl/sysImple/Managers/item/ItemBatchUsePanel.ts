@@ -7,7 +7,7 @@ import { BagCmd } from '../bag/BagCmd.ts';
 import { hasUse } from '../bag/bagRules.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
-import { CountPicker } from './CountPicker.ts';
+import { CountPicker, stepsAndEnds } from './CountPicker.ts';
 
 /** Uses several of an item at once. */
 export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
@@ -26,12 +26,7 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
     this.picker = new CountPicker({
       slider: view.sliderNum,
       field: view.inputCnt,
-      steps: [
-        [view.btnReduce10, -Infinity],
-        [view.btnReduce1, -1],
-        [view.btnAdd1, 1],
-        [view.btnAdd10, Infinity],
-      ],
+      steps: stepsAndEnds(view.btnReduce10, view.btnReduce1, view.btnAdd1, view.btnAdd10),
       words: (count, most) => `${StrTools.getCurrencyStr(count)}/${StrTools.getCurrencyStr(most)}`,
     });
     view.btnItem.on('tap', this, this.showTip);
