@@ -183,6 +183,16 @@ test("a tip of what isn't the player's own only tells, and leads to where it is 
   expect(game.managers.signManager!.isOpen).toBe(true);
 });
 
+test('every item of the world has a tip that names it', async () => {
+  const game = await enterGame();
+  const { SItemTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips');
+  for (const { id, name } of items.all) {
+    SItemTips.showTips({ dwBaseId: id });
+    await game.sees(name);
+    await game.press('Escape');
+  }
+});
+
 test('the popup shows one thing after the other, offers another go, and says when it has closed', async () => {
   const game = await enterGame({ items: { 320001: 3 } });
   const { ItemGetPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/item/ItemGetPanel');
