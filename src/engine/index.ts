@@ -51,6 +51,7 @@ export {
 } from './start.ts';
 export { BitmapFont, type BitmapFontData } from './text/BitmapFont.ts';
 export { BitmapLabel } from './text/BitmapLabel.ts';
+export { offerFont } from './text/fonts.ts';
 export { Label, type Overflow } from './text/Label.ts';
 export { escapeHtml } from './text/markup.ts';
 export { type InlineImage, RichText } from './text/RichText.ts';

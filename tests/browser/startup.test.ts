@@ -3,8 +3,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
 import { buildSite, type SubPack } from '../../tools/build.ts';
 import { launchOptions } from '../../tools/chromium.mjs';
+import { say } from '../../world/server/game/chat/lines.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 
 /** The client as it is shipped, in a browser that has to draw by itself. */
@@ -120,7 +122,10 @@ test('served as plain files under any path, with a host script of its own, it ne
   await expect.poll(() => asked('/games/ours/res/effect/1201/1201.webp')).toBe(true);
   const programs = world.faults.asked.filter((path) => path.includes('/gamePlay'));
   expect(programs).toEqual([`/games/ours/res/js/gamePlay${subPack.gamePlayVer}.js`]);
-  expect(asked('/games/ours/res/font/textWhole.woff2')).toBe(true);
+  // the rest of the font comes only for a sign that none of our own texts has
+  expect(asked('/games/ours/res/font/textWhole.woff2')).toBe(false);
+  say(entered()!, ChatType.WORLD, { szChatMsg: '蟾蜍' });
+  await expect.poll(() => asked('/games/ours/res/font/textWhole.woff2')).toBe(true);
   expect(world.faults.asked.filter((path) => /^\/(res\/|assets\/|host\.js|args\.json)/.test(path))).toEqual([]);
   expect(complaints).toEqual([]);
   await page.close();

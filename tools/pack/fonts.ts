@@ -42,8 +42,8 @@ async function cut(pack: Place, face: string, signs: string): Promise<Buffer> {
 }
 
 /**
- * The fonts of a build. A first visit waits for "text" and "titleFirst"; the other two follow the login, and "textWhole" has
- * what else players may write. Cutting takes seconds, and would be due again with each new sign: so only a build does it.
+ * The fonts of a build. A first visit waits for "text" and "titleFirst"; "title" follows the login, and "textWhole" comes when
+ * a player writes any other sign. Cutting takes seconds, and would be due again with each new sign: so only a build does it.
  */
 export async function cutFonts(place: Place): Promise<Record<string, Buffer>> {
   const ours = signsIn(place.root, WORDS);

@@ -1,6 +1,7 @@
 import type { Container, Renderer } from 'pixi.js';
 import { stage } from '../display/Stage.ts';
 import { clock } from '../time/clocks.ts';
+import { fontsAtHand } from './fonts.ts';
 import { measure, type Run } from './layout.ts';
 import { QuadView } from './QuadView.ts';
 import { signsOf } from './signs.ts';
@@ -92,7 +93,7 @@ const sharpness = {
     this.views.add(view);
     if (this.renderer !== renderer) {
       this.renderer = renderer;
-      this.fonts = document.fonts.size;
+      this.fonts = fontsAtHand();
       clock.loop(LOOK, this, this.look);
     }
     // a window that opens begins small: its texts are painted for the size that they will have
@@ -105,8 +106,8 @@ const sharpness = {
   },
 
   look(): void {
-    if (this.fonts !== document.fonts.size) {
-      this.fonts = document.fonts.size;
+    if (this.fonts !== fontsAtHand()) {
+      this.fonts = fontsAtHand();
       repaint();
     }
     for (const view of this.views) {

@@ -1,4 +1,4 @@
-import { loader } from '#engine';
+import { loader, offerFont } from '#engine';
 import { fetchRes } from './fetchRes.ts';
 import { getFullResUrl } from './ResType.ts';
 
@@ -11,9 +11,10 @@ export function loadFirstFonts(progress: (share: number) => void): Promise<unkno
   return Promise.allSettled(['titleFirst', 'text'].map((font) => fetchRes(urlOf(font), 'font', progress)));
 }
 
-/** The game's other titles, and whatever players may write. Nobody waits for them: texts are painted anew. */
+/** The game's other titles, and, once somebody writes one, the signs that the game doesn't use. Nobody waits for them: texts are painted anew. */
 export function loadOtherFonts(): void {
   if (followed) return;
   followed = true;
-  for (const font of ['title', 'textWhole']) loader.load(urlOf(font), { kind: 'font', cache: false, priority: 4 });
+  loader.load(urlOf('title'), { kind: 'font', cache: false, priority: 4 });
+  offerFont('textWhole', loader.addressOf(urlOf('textWhole')));
 }
