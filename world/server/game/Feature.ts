@@ -1,5 +1,6 @@
 import type { Partly, RequestId, Requests, stDisplayInfo, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
+import type { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import type { EventRules } from './activity/progress.ts';
 import type { Deed, DeedName } from './kit/deeds.ts';
 import type { Keeper } from './kit/goods.ts';
@@ -44,6 +45,8 @@ export interface Feature {
   events?: Record<number, EventRules>;
   /** What it counts of that which opens functions. */
   standing?: { [What in Standing]?: (player: Player) => number };
+  /** What it counts of that which unlocks goods in shops. */
+  shopGates?: { [Gate in ShopGate]?: (player: Player) => number };
   /** Its part of what others see of somebody: at a glance, and on his card. */
   look?(person: Person): Partly<stSimpleDisplayInfo>;
   display?(person: Person): Partly<stDisplayInfo>;

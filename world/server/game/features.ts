@@ -23,6 +23,7 @@ export { recharge } from './recharge/index.ts';
 export { role } from './role.ts';
 export { Seting } from './Seting.ts';
 export { savedData } from './savedData.ts';
+export { shop } from './shop/index.ts';
 export { sign } from './sign.ts';
 export { spMall } from './spMall.ts';
 export { title } from './title.ts';

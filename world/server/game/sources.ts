@@ -4,12 +4,15 @@ import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/c
 import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
 import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
+import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
+import { waresOf } from './shop/shelves.ts';
 
 const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
+const soldIn = (...shopIds: number[]): Goods => each(...shopIds.flatMap(waresOf).map(({ itemID }) => itemID));
 
 const stages = table('mydb_zhengzhan_tbl', AutoHuntingTpl).all;
 const hunted: Goods = [stages.map(({ quickHuntRwd }) => quickHuntRwd), each(Coin.ENERGY)];
@@ -41,9 +44,9 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   10: later('cardupstarMan'),
   14: later('relicSelect'),
   15: later('levCrystalManager'),
-  16: later('shopManager'),
+  16: soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL),
   18: later('clanBossManager'),
-  20: later('clanManager'), // its shop
+  20: soldIn(ShopID.CLAN),
   24: later('clanTaskManager'),
   25: later('GemAllUpPanel'),
   26: later('gemInsManager'),

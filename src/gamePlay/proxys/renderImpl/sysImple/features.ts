@@ -45,6 +45,7 @@ import { OrderManager } from './Managers/order/OrderManager.ts';
 import { ReChargeManager } from './Managers/recharge/ReChargeManager.ts';
 import { RechargeFrameManager } from './Managers/recharge/RechargeFrameManager.ts';
 import { RoleInfoManager } from './Managers/Seting/RoleInfoManager.ts';
+import { ShopManager } from './Managers/shop/ShopManager.ts';
 import { SignInManager } from './Managers/sign/SignInManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
@@ -155,7 +156,7 @@ export const features = {
   stageRwdManager: StageRwdManager,
   mailManager: MailManager,
   levChange: LevChange,
-  shopManager: later,
+  shopManager: ShopManager,
   chatManager: ChatManager,
   levCrystalManager: later,
   equipSYNMain: later,

@@ -2,6 +2,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
 
 /** What a link in the chat or a finished mini game says beside the action. */
 export interface ActionArg {
@@ -34,7 +35,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   17: 'clanSkillManager',
   18: 'clanBossManager',
   19: () => later.tap('clanRedBagManager'), // page 0
-  20: () => later.tap('shopManager'), // shop 12
+  20: () => SysRef.shopManager?.openByShopID(ShopID.CLAN),
   21: 'endlessPractice',
   22: () => later.tap('clanRedBagManager'), // page 1
   23: 'clanLeaderMan',

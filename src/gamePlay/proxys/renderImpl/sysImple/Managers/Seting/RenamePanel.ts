@@ -1,7 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { gaimingUI } from '#gamePlay/ui/generated/gaimingUI';
@@ -9,9 +8,12 @@ import { PfApi } from '#pf/PfApi';
 import { NameField } from '../createRole/NameField.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
+import { GoodTips } from '../shop/GoodTips.ts';
 import { RENAME_CARD, SetingCmd } from './SetingCmd.ts';
 
 const NO_CARD = 1381;
+/** The global parameter that names the card among the shops' goods. */
+const RENAME_GOODS = 837;
 
 /** A new name: the first one is free, each other costs a card. */
 export class RenamePanel extends ManagerBase<gaimingUI> {
@@ -64,7 +66,7 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
   }
 
   buyRenameTool(): void {
-    later.tap('GoodTips'); // openByID(this.getGpV(RENAME_GOODS))
+    GoodTips.getMe().openByID(this.getGpV(RENAME_GOODS));
   }
 
   private rename(): void {

@@ -1,0 +1,30 @@
+import { UITools } from '#game/kyr/render/sysTools/UITools';
+import { shop2UI } from '#gamePlay/ui/generated/shop2UI';
+import { CardCamp } from '../card/CardCamp.ts';
+import { itemRows } from './money.ts';
+import type { ShopEntry } from './ShopEntry.ts';
+import { SingleShop } from './SingleShop.ts';
+import { bySort, soldOutLast } from './shopRules.ts';
+
+/** A shop whose goods can be sifted by the camp of their hero: `CampShopManager.getMe().openByID(ShopID.WISH)`. */
+export class CampShopManager extends SingleShop<shop2UI> {
+  constructor() {
+    super(shop2UI);
+  }
+
+  override initPanel(): void {
+    const { listCamp, listItem, imgTipMore } = this.view;
+    UITools.setList(null, listCamp, null, () => this.entry && this.showShop(this.entry));
+    listCamp.selectedIndex = 0;
+    UITools.bindListScrollTip(listItem, imgTipMore);
+  }
+
+  protected override showShop({ tpl, goodsArr }: ShopEntry): void {
+    const { labTitle, listCamp, listItem } = this.view;
+    const camp = CardCamp.allCampArr[listCamp.selectedIndex];
+    labTitle.text = tpl.name;
+    listItem.array = goodsArr
+      .filter((goods) => camp === CardCamp.ALL || itemRows.getTplInfo(goods.tpl.itemID)?.cardCamp === camp)
+      .sort((a, b) => soldOutLast(a, b) || bySort(a, b));
+  }
+}

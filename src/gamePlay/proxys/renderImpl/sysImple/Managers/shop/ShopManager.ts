@@ -1,0 +1,166 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { later } from '#gamePlay/later';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { shopUI } from '#gamePlay/ui/generated/shopUI';
+import { Session } from '../../notices.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { isUnlocked } from './progress.ts';
+import { BuyResult, ShopCmd, ShopID } from './ShopCmd.ts';
+import { goodsDot, ShopDots, shopDot, tabDot } from './ShopDots.ts';
+import { goodsRows, ShopEntry, type ShopGoods, type ShopView } from './ShopEntry.ts';
+import { ShopRefresher } from './ShopRefresher.ts';
+import { ShopWindow } from './ShopWindow.ts';
+import { ShopTpl } from './tpl/ShopTpl.ts';
+import { ShopTypeTpl } from './tpl/ShopTypeTpl.ts';
+
+const Text = { OPENS_ON_DAY: 47 };
+
+/** All shops that sell for currencies and items. Whichever screen shows one asks and buys through here. */
+export class ShopManager extends ManagerBase<shopUI> {
+  readonly refresher = new ShopRefresher(this);
+  private readonly entries = new Map<number, ShopEntry>();
+  private readonly views = new Set<ShopView>();
+  private readonly dots = new ShopDots();
+  private window?: ShopWindow;
+  /** The shop that the window is being opened for. */
+  private wanted?: ShopEntry;
+  private afterPurchase?: () => void;
+
+  constructor() {
+    super(shopUI, { funcId: FunID.SHOP, free: true });
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerTplParser('mydb_Shop_tbl', ShopTypeTpl);
+    this.registerTplParser('mydb_ShopMall_tbl', ShopTpl);
+    this.listen('baseLoadingOk', () => {
+      for (const tpl of TplTable.getTbl<ShopTypeTpl>('mydb_Shop_tbl').all) this.entries.set(tpl.id, new ShopEntry(tpl));
+    });
+    this.listen(ShopCmd.MSG_SHOP_LOG, this.takeShops);
+    this.listen(ShopCmd.RET_BUY_ITEM, this.takePurchase);
+    this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.checkTip);
+    this.listen(Session.NEW_DAY, () => {
+      this.dots.wasOpened = false;
+    });
+    this.refresher.listen();
+    RDBinder.watch(this, RDType.SHOP, () => this.dots.check(this.entries.values()));
+  }
+
+  addView(view: ShopView): void {
+    this.views.add(view);
+  }
+
+  private takeShops({ types, shops }: Answers['4.51']): void {
+    shops.forEach((record, n) => {
+      const entry = this.entries.get(types[n]!);
+      if (!entry) return;
+      entry.take(record);
+      for (const view of this.views) view.checkUpdateInfo(entry);
+    });
+    this.checkTip();
+  }
+
+  private takePurchase({ type, site, times, result }: Answers['4.53']): void {
+    const { afterPurchase } = this;
+    this.afterPurchase = undefined;
+    SendMsgTools.msgByOper(ShopCmd.RET_BUY_ITEM, result);
+    if (result !== BuyResult.SUCCESS) return;
+    const goods = this.entries.get(type)?.indexDic[site];
+    if (goods) {
+      goods.ins = { ...goods.ins, already_buy_num: goods.ins.already_buy_num + times };
+      for (const view of this.views) view.checkUpdateGoods(goods);
+      this.checkTip();
+    }
+    afterPurchase?.();
+  }
+
+  // ---- what it knows ----
+
+  getGoodsArr(shopId: number): readonly ShopGoods[] {
+    return this.entries.get(shopId)?.goodsArr ?? [];
+  }
+
+  /** The goods of that row, if they are on a shelf now. */
+  getGoodsData(goodsId: number): ShopGoods | undefined {
+    return this.getGoodsArr(goodsRows.peek(goodsId)?.typeID ?? 0).find(({ tpl }) => tpl.id === goodsId);
+  }
+
+  /** Whether the player has come as far as these goods ask. */
+  funGoodsAv(goodsId: number): boolean {
+    const goods = this.getGoodsData(goodsId);
+    return goods !== undefined && isUnlocked(goods.tpl);
+  }
+
+  shopsOfTab(tab: number): ShopEntry[] {
+    return [...this.entries.values()].filter(({ tpl }) => tpl.tabIndex === tab);
+  }
+
+  /** The dots are worked out at the end of the frame, once however often this is said. */
+  checkTip(): void {
+    RDBinder.recheck(this);
+  }
+
+  getShopRD(shopId: number): number {
+    return shopDot(shopId);
+  }
+
+  getTabRD(tab: number): number {
+    return tabDot(tab);
+  }
+
+  getGoodsRD(_shopId: number, goodsId: number): number {
+    return goodsDot(goodsId);
+  }
+
+  // ---- its window ----
+
+  openByShopID(shopId: number): void {
+    const entry = this.entries.get(shopId);
+    if (!entry || !this.mayEnter(entry)) return;
+    this.wanted = entry;
+    if (!this.openMe()) this.wanted = undefined;
+  }
+
+  /** If not, the player is told from when. */
+  mayEnter({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
+    if (MyLogicData.data!.openSrvDay > reqOpenSrvDay) return true;
+    SendMsgTools.msgByID(Text.OPENS_ON_DAY, [reqOpenSrvDay + 1]);
+    return false;
+  }
+
+  override initPanel(): void {
+    this.window = new ShopWindow(this);
+    this.addView(this.window);
+    this.view.btnClose.on('tap', this, () => later('dragonVeinManager')); // clearState: its shop tab leads here
+  }
+
+  override afterOpen(): void {
+    this.window!.show(this.wanted ?? this.entries.get(ShopID.MYTH)!);
+    this.wanted = undefined;
+    this.dots.wasOpened = true;
+    this.checkTip();
+  }
+
+  // ---- what it sends ----
+
+  reqShopLog(shopId: number): void {
+    this.sendRpcNotice(ShopCmd.REQ_SHOP_LOG, { is_all: false, types: [shopId] });
+  }
+
+  reqBuy(goods: ShopGoods, times: number): void {
+    const { id, typeID: type } = goods.tpl;
+    const site = goods.index;
+    // the request names only a place: it must never reach one where something else stands by then
+    if (this.refresher.isRefreshing(type) || this.entries.get(type)?.indexDic[site]?.tpl.id !== id) {
+      SendMsgTools.msgByOper(ShopCmd.RET_BUY_ITEM, BuyResult.NOT_ALLOWED);
+    } else if (times > 0 && this.request(ShopCmd.REQ_BUY_ITEM, { type, site, times })) this.afterPurchase = goods.fun;
+  }
+}

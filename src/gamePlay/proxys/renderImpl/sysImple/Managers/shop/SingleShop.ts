@@ -1,0 +1,54 @@
+import type { Image, Label, List, View } from '#engine';
+import { SysRef } from '../../SysRef.ts';
+import type { ViewClass } from '../../UIApe.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { bindBalance } from './money.ts';
+import { redrawGoods } from './ShopCell.ts';
+import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
+
+interface Controls extends View {
+  listItem: Pick<List, 'array' | 'changeItem' | 'scrollTo'>;
+  imgWealth: Image;
+  labWealth: Label;
+}
+
+/** A screen that shows one shop by itself, and asks for it as it opens. */
+export abstract class SingleShop<Kind extends Controls> extends ManagerBase<Kind> implements ShopView {
+  /** Its shop, once that has answered. */
+  protected entry?: ShopEntry;
+  private shopId = 0;
+
+  constructor(uiClass: ViewClass<Kind>) {
+    super(uiClass, { free: true });
+  }
+
+  /** Fills `listItem`. */
+  protected abstract showShop(entry: ShopEntry): void;
+
+  override initManager(): void {
+    SysRef.shopManager!.addView(this);
+  }
+
+  openByID(shopId: number): void {
+    this.shopId = shopId;
+    this.openMe();
+  }
+
+  override afterOpen(): void {
+    this.entry = undefined;
+    this.view.listItem.array = [];
+    this.view.listItem.scrollTo(0);
+    SysRef.shopManager!.reqShopLog(this.shopId);
+  }
+
+  checkUpdateInfo(entry: ShopEntry): void {
+    if (!this.isOpen || entry.tpl.id !== this.shopId) return;
+    this.entry = entry;
+    bindBalance(this.view.imgWealth, this.view.labWealth, entry.balance);
+    this.showShop(entry);
+  }
+
+  checkUpdateGoods(goods: ShopGoods): void {
+    if (this.isOpen) redrawGoods(this.view.listItem, goods);
+  }
+}

@@ -1,0 +1,14 @@
+import { later } from '#gamePlay/later';
+import { ShopGate } from './ShopCmd.ts';
+import type { ShopTpl } from './tpl/ShopTpl.ts';
+
+/** How far the player has come in the game modes that unlock goods. Each calls `ShopManager.checkTip` when that changes. */
+const PROGRESS: Readonly<Record<number, () => number>> = {
+  [ShopGate.TOWER]: () => later('practiceTower', 0), // topFloor
+  [ShopGate.ARENA_WINS]: () => later('arenaManager', 0), // sucCount
+  [ShopGate.ENDLESS]: () => later('endlessPractice', 0), // topFloor
+  [ShopGate.GEM_STARS]: () => later('gemInsManager', 0), // curStarCnt
+  [ShopGate.EMENG_TOWER]: () => later('emengTowerMan', 0), // topFloor
+};
+
+export const isUnlocked = ({ funReqID, funReqNum }: ShopTpl): boolean => (PROGRESS[funReqID]?.() ?? 0) >= funReqNum;

@@ -1,0 +1,199 @@
+import { expect, test } from 'vitest';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+import { countOf, give } from '../../world/server/game/kit/index.ts';
+import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
+import { waresOf } from '../../world/server/game/shop/shelves.ts';
+import { enterGame } from '../harness/index.ts';
+
+const SUMMON_TICKET = 320001;
+const ARENA_TICKET = 320010;
+const ARENA_TICKET_GOODS = 101;
+const HOUR = 3_600_000;
+
+type Game = Awaited<ReturnType<typeof enterGame>>;
+
+async function enterShop(shopId: number, diamonds: number, level = 40): Promise<Game> {
+  const game = await enterGame({ level, items: { [Coin.YB]: diamonds, [Coin.GOLD]: 900_000, [SUMMON_TICKET]: 0 } });
+  game.managers.shopManager!.openByShopID(shopId);
+  await game.sees('限购');
+  await game.pass(500);
+  return game;
+}
+
+const pick = (game: Game, goods: string | number) => game.row('listItem', goods).tap('labName');
+const mystery = (game: Game) => game.managers.shopManager!.getGoodsArr(ShopID.MYTH);
+const goodTips = async () =>
+  (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/GoodTips')).GoodTips.getMe();
+
+test('a shelf is emptied and refreshed: twice for nothing, then for the price that was asked', async () => {
+  const game = await enterShop(ShopID.MYTH, 5000);
+  for (let place = 0; place < mystery(game).length; place++) {
+    await pick(game, place);
+    await game.tap('btnBuy');
+    await game.obtained();
+  }
+  expect(game.rows('listItem').filter((row) => row.includes('已售罄'))).toHaveLength(8);
+  await pick(game, 0);
+  await game.floats('已达到购买上限');
+
+  const before = game.wealth(Coin.YB);
+  game.tap('btnRefresh');
+  await game.tap('btnRefresh');
+  await game.sees('免费次数：1/2');
+  await game.seesNo('已售罄');
+  await game.tap('btnRefresh');
+  await game.tap('btnRefresh');
+  await game.sees('是否花费20钻石刷新神秘商店');
+  await game.tap('checkTips');
+  await game.tap('btnSure');
+  await game.tap('btnRefresh');
+  expect([before - game.wealth(Coin.YB), game.read('labPayReNum')]).toEqual([40, '2/10']);
+
+  await game.skip(2 * HOUR);
+  await game.sees('免费次数：1/2');
+});
+
+test('the count stays within the purse and the limit, which midnight renews under the open dialog', async () => {
+  const game = await enterShop(ShopID.ITEM, 600);
+  await pick(game, '9折');
+  await game.tap('btnReduce');
+  expect(game.read('labCost')).toBe('600/180');
+  await game.tap('btnMax');
+  await game.tap('btnAdd');
+  expect(game.read('labCost')).toBe('600/540');
+  await game.tap('btnBuy');
+  expect(await game.obtained()).toEqual(['召唤券×3']);
+  await pick(game, '每日限购 3/5');
+  await game.sees('获取途径');
+  await game.press('Escape');
+
+  give(game.player!, [Coin.YB, 5000]);
+  await game.settle();
+  await pick(game, '9折');
+  await game.tap('btnMax');
+  expect(game.read('labNum')).toBe('2');
+  await game.nextDay();
+  await game.tap('btnMax');
+  await game.tap('btnBuy');
+  expect([game.bag[SUMMON_TICKET], game.wealth(Coin.YB)]).toEqual([8, 5060 - 900]);
+});
+
+test('nothing is bought from a place whose goods have changed, or are about to', async () => {
+  const game = await enterShop(ShopID.MYTH, 5000);
+  const shop = shops.row(ShopID.MYTH);
+  const shown = mystery(game)[0]!;
+  (await goodTips()).offer(shown);
+  await game.sees('总价');
+  while (mystery(game)[0]!.tpl === shown.tpl) {
+    restock(game.player!, shop);
+    tellShops(game.player!, [shop]);
+    await game.settle();
+  }
+  await game.seesNo('总价');
+
+  game.tap('btnRefresh');
+  game.managers.shopManager!.reqBuy(mystery(game)[0]!, 1);
+  await game.floats('不可购买');
+  expect(game.sentOf('4.53')).toEqual([]);
+});
+
+test('a feature that sells goods by itself hears only of a purchase that took place', async () => {
+  const game = await enterGame({ items: { [Coin.YB]: 20, [ARENA_TICKET]: 0 } });
+  const tips = await goodTips();
+  const heard: string[] = [];
+  const offer = async (occasion: string, button: string) => {
+    tips.openByID(ARENA_TICKET_GOODS, () => heard.push(occasion));
+    await game.sees('总价');
+    await game.tap(button);
+  };
+  await offer('closed', 'btnClose');
+  game.world.game.faults.refuse['4.53'] = 3;
+  await offer('refused', 'btnBuy');
+  delete game.world.game.faults.refuse['4.53'];
+  await offer('bought', 'btnBuy');
+  expect([heard, game.bag[ARENA_TICKET]]).toEqual([['bought'], 1]);
+  await game.obtained();
+  tips.openByID(ARENA_TICKET_GOODS);
+  await game.floats('钻石不足');
+});
+
+test('ten refreshes ask for the price of the paid ones, and buy the chosen goods alone', async () => {
+  const game = await enterShop(ShopID.MYTH, 150);
+  const chosen = waresOf(ShopID.MYTH).find(({ itemName }) => itemName === '装备强化石')!;
+  const had = countOf(game.player!, chosen.itemID);
+  await game.tap('cAutoBuy');
+  await game.tap('btnCancel');
+  await game.tap('btnRefresh');
+  await game.row('listGoods', '装备强化石').tap();
+  await game.tap('btnConfirm');
+  await game.tap('btnRefreshTen');
+  await game.floats('资源不足');
+
+  give(game.player!, [Coin.YB, 10]);
+  await game.settle();
+  await game.tap('btnRefreshTen');
+  await game.sees('是否花费160钻石');
+  await game.tap('btnCancel');
+  game.managers.shopManager!.reqShopLog(ShopID.MYTH);
+  await game.tap('btnRefreshTen');
+  await game.tap('btnSure');
+  expect(await game.obtained()).toEqual([expect.stringContaining('装备强化石')]);
+  const bought = (game.bag[chosen.itemID]! - had) / chosen.itemNum;
+  expect([game.wealth(Coin.YB), game.wealth(Coin.GOLD)]).toEqual([0, 900_000 - bought * chosen.price]);
+  expect(game.sentOf('4.53')).toEqual([]);
+});
+
+test('a shop of a later day stays shut, from outside and from its line', async () => {
+  const game = await enterShop(ShopID.ARENA, 0);
+  game.managers.shopManager!.openByShopID(ShopID.CS_ARENA);
+  await game.floats('开服第8天开启');
+  await game.tap('跨服商店');
+  await game.floats('开服第8天开启');
+  await game.sees('竞技场门票');
+  await game.tap('探险');
+  await game.sees('远征复活药');
+});
+
+test("the city's dot goes with the day's first visit and returns at midnight", async () => {
+  const game = await enterGame();
+  const isLit = () => game.find('imgTipShop').visible;
+  expect(isLit()).toBe(true);
+  await game.open(game.managers.shopManager!);
+  expect(game.hasDot('道具商店')).toBe(true);
+  await game.tap('道具商店');
+  await game.pass(500);
+  await pick(game, '免费');
+  await game.tap('btnBuy');
+  await game.obtained();
+  expect(game.hasDot('道具商店')).toBe(false);
+  await game.tap('btnClose');
+  await game.loseLine();
+  expect(isLit()).toBe(false);
+  await game.nextDay();
+  expect(isLit()).toBe(true);
+});
+
+test("a feature's goods are locked, on both sides, until the player has come so far", async () => {
+  const game = await enterGame({ items: { [Coin.YB]: 5000 } });
+  const { FunShopManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/FunShopManager');
+  FunShopManager.getMe().openByID(ShopID.EMENG_TOWER);
+  await game.sees('噩梦之塔通关5层');
+  expect(game.row('listItem', 0).find('btnBuy')).toMatchObject({ disabled: true });
+  expect(game.row('listItem', 0).hasDot('btnBuy')).toBe(false);
+  const goods = game.managers.shopManager!.getGoodsArr(ShopID.EMENG_TOWER)[0]!;
+  game.managers.shopManager!.reqBuy(goods, 1);
+  await game.floats('层数不足');
+  expect(game.wealth(Coin.YB)).toBe(5000);
+});
+
+test('the camp shop sifts its goods, and keeps those of no camp for all camps', async () => {
+  const game = await enterGame();
+  const { CampShopManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CampShopManager');
+  CampShopManager.getMe().openByID(ShopID.WISH);
+  await game.sees('汐月碎片');
+  await game.row('listCamp', 1).tap();
+  expect(game.rows('listItem').map(([name]) => name)).toEqual(['汐月碎片', '老锚碎片', '蓝不语碎片']);
+  await game.row('listCamp', 0).tap();
+  expect(game.rows('listItem')).toHaveLength(waresOf(ShopID.WISH).length);
+});
