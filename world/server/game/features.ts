@@ -26,5 +26,6 @@ export { savedData } from './savedData.ts';
 export { shop } from './shop/index.ts';
 export { sign } from './sign.ts';
 export { spMall } from './spMall.ts';
+export { summon } from './summon/index.ts';
 export { title } from './title.ts';
 export { vip } from './vip/index.ts';

@@ -7,9 +7,11 @@ import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCar
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
+import { isOfSummonTab } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { waresOf } from './shop/shelves.ts';
+import { yieldOf } from './summon/pools.ts';
 
 const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
 const soldIn = (...shopIds: number[]): Goods => each(...shopIds.flatMap(waresOf).map(({ itemID }) => itemID));
@@ -40,7 +42,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   5: later('practiceTower'),
   6: later('dailyInsManager'),
   7: later('heroExpdManager'),
-  8: later('summonMain'),
+  8: yieldOf(isOfSummonTab),
   10: later('cardupstarMan'),
   14: later('relicSelect'),
   15: later('levCrystalManager'),

@@ -49,6 +49,9 @@ import { ShopManager } from './Managers/shop/ShopManager.ts';
 import { SignInManager } from './Managers/sign/SignInManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
+import { SummonMainManager } from './Managers/summon/SummonMainManager.ts';
+import { SummonManager } from './Managers/summon/SummonManager.ts';
+import { SummonWishPanel } from './Managers/summon/SummonWishPanel.ts';
 import { TitleManager } from './Managers/title/TitleManager.ts';
 import { VipManager } from './Managers/vip/VipManager.ts';
 import { WelfareManager } from './Managers/welfare/WelfareManager.ts';
@@ -162,9 +165,9 @@ export const features = {
   equipSYNMain: later,
   equipManager: later,
   equipSyn: later,
-  summonMain: later,
-  summon: later,
-  summonWish: later,
+  summonMain: SummonMainManager,
+  summon: SummonManager,
+  summonWish: SummonWishPanel,
   cardRecomm: later,
   roleInfoManager: RoleInfoManager,
   relicmanager: later,

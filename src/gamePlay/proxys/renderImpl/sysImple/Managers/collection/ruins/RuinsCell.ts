@@ -1,0 +1,14 @@
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { RuinsCellUI } from '#gamePlay/ui/generated/cells/RuinsCellUI';
+
+/** An item by itself, or with how often in a hundred it is drawn. */
+type Shown = Item | { item: Item; per: string };
+
+export class RuinsCell extends RuinsCellUI<Shown> {
+  protected override showData(shown: Shown): void {
+    const { item, per } = 'per' in shown ? shown : { item: shown, per: '' };
+    this.ctn.dataSource = item;
+    this.per.visible = per !== '';
+    this.per.text = `${per}%`;
+  }
+}

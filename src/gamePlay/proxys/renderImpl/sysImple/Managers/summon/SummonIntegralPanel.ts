@@ -1,0 +1,46 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { zhaohuan5UI } from '#gamePlay/ui/generated/zhaohuan5UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { drawState, mayDrawWithPoints, sendDraw } from './drawing.ts';
+import { SummonCmd } from './SummonCmd.ts';
+import { SummonType } from './SummonType.ts';
+
+const Text = { NOT_OPEN: 98, PRICE: 174 } as const;
+
+/** Draws for the points that other draws have left. The summon tab shows what comes of it. */
+export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
+  constructor() {
+    super(zhaohuan5UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(SummonCmd.MSG_SUMMON, this.redraw);
+  }
+
+  override initPanel(): void {
+    this.view.btnSummon.on('tap', this, () => this.summon(SummonType.ONE));
+    this.view.btnSummonTen.on('tap', this, () => this.summon(SummonType.TEN));
+  }
+
+  override draw(): void {
+    const { htmlDesc, btnSummon, btnSummonTen, labVip, labPoints } = this.view;
+    const price = SysRef.summon!.pointsPrice;
+    const { points } = drawState();
+    htmlDesc.html = StrTools.formatHTMLById(Text.PRICE, [price]);
+    labPoints.text = `${StrTools.getCurrencyStr(points)}/${price}`;
+    btnSummon.disabled = points < price;
+    btnSummonTen.disabled = points < 10 * price;
+    labVip.text = StrTools.toStr(Text.NOT_OPEN);
+  }
+
+  private summon(counttype: number): void {
+    if (!mayDrawWithPoints()) {
+      SendMsgTools.msgByID(Text.NOT_OPEN);
+      return;
+    }
+    sendDraw({ tpl: SysRef.summon!.getTpl(SummonType.INTEGRAL), counttype });
+    this.closeMe();
+  }
+}

@@ -1,0 +1,39 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { zhaohuan2UI } from '#gamePlay/ui/generated/zhaohuan2UI';
+import { ManagerBase } from '../ManagerBase.ts';
+import { SummonProBox } from './runtime/SummonProBox.ts';
+import { RateType } from './SummonType.ts';
+import { ratesOf } from './summonTables.ts';
+
+const ABOUT_RATES = 59;
+const TABS = [RateType.FRIENDSHIP, RateType.ADVANCE, RateType.INTEGRAL];
+
+/** The rates of the summon tab's three draws. */
+export class SummonProManager extends ManagerBase<zhaohuan2UI> {
+  constructor() {
+    super(zhaohuan2UI, { free: true });
+  }
+
+  override initPanel(): void {
+    const { htmlDesc, tabSummonPro, panel } = this.view;
+    htmlDesc.html = StrTools.formatHTMLById(ABOUT_RATES);
+    tabSummonPro.on('change', this, this.redraw);
+    panel.vertical.on('change', this, this.showArrow);
+  }
+
+  override preOpen(): void {
+    this.view.tabSummonPro.selectedIndex = 0;
+  }
+
+  override draw(): void {
+    const { boxList, listStar, tabSummonPro, panel } = this.view;
+    SummonProBox.fill(boxList, listStar, ratesOf(TABS[tabSummonPro.selectedIndex]!));
+    panel.vertical.value = 0;
+    this.showArrow();
+  }
+
+  private showArrow(): void {
+    const { value, max } = this.view.panel.vertical;
+    this.view.imgArrow.visible = value < max;
+  }
+}

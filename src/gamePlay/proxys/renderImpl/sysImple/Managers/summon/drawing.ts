@@ -1,0 +1,122 @@
+// What the screens that draw have in common: the player's means, and the way from a plan to its result.
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import { later } from '#gamePlay/later';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import type { CostBase } from '../Others/runtime/CostBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { GetWayTip } from '../tips/GetWayTip.ts';
+import { SummonCmd, SummonParam } from './SummonCmd.ts';
+import { SummonType } from './SummonType.ts';
+import { type Bulk, coinOf, drawsOf, itemPrice, type Means, type Plan, type Price } from './summonRules.ts';
+import { hasFreeDraw, type SummonState } from './summonState.ts';
+import type { SummonTpl } from './tpl/SummonTpl.ts';
+
+const AGAIN_TEXT = 169;
+const BAG_FULL_TEXT = 194;
+
+/** A draw that the player has asked for. */
+export interface Draw {
+  tpl: SummonTpl;
+  counttype: number;
+  /** The hero or target that he has chosen, where he can. */
+  itemid?: number;
+}
+
+/** One that is paid with currency: so many draws for so much. */
+export type PaidDraw = Draw & { cnt: number; price: number };
+
+export interface Drawn {
+  dwBaseId: number;
+  dwCount: number;
+}
+
+const parameter = (id: number) => TplParser.getIns().getGpV(id);
+const isAvailable = (funcId: number) => SysRef.funcopenManager!.sysAvailable(funcId) === true;
+
+export const drawState = (): SummonState => SysRef.summonMain!.getSummonInfo();
+
+export const freeHeroSlots = (): number => MyLogicData.data!.BagSize - SysRef.cardBagManager!.Cards.length;
+
+export const bulkTerms = (): Bulk => ({
+  price: parameter(SummonParam.BULK_PRICE),
+  most: parameter(SummonParam.LARGEST_BULK),
+});
+
+export const mayDrawInBulk = (): boolean =>
+  MyLogicData.VipLev >= parameter(SummonParam.BULK_VIP) || isAvailable(FunID.CRAZY_SUMMON);
+
+export const mayDrawWithPoints = (): boolean =>
+  MyLogicData.getLevel() >= parameter(SummonParam.POINTS_LEVEL) || isAvailable(FunID.INTEGRAL_SUMMON);
+
+export function meansFor(row: SummonTpl, slots = freeHeroSlots()): Means {
+  const { info, count, points } = drawState();
+  const item = itemPrice(row);
+  const coin = coinOf(row);
+  return {
+    items: item ? CoinType.getItemNum(item.id) : 0,
+    coins: row.type === SummonType.INTEGRAL ? points : coin && CoinType.getCoinNum(coin),
+    free: hasFreeDraw(row, info[row.countType], serverTime()),
+    slots,
+    today: count[row.dayType],
+  };
+}
+
+export function showPrice(box: CostBase, price?: Price): void {
+  if (price) box.setItem({ type: price.id, value: price.amount }, CoinType.isCoin(price.id));
+  else box.visible = false;
+}
+
+/** The hero bag is full: offers the way to the altar on which heroes are given up. */
+export function askToMakeRoom(): void {
+  MessageBox.showMsg(StrTools.toStr(BAG_FULL_TEXT), () => later.tap('cardBackMan')); // its tipsOpenMe does both
+}
+
+/** With a bulk draw goes what the player holds of its price: the server draws nothing if it knows better. */
+export function sendDraw(
+  { tpl, counttype, itemid = 0 }: Draw,
+  autosacrifice = false,
+  held?: { b_useitem: boolean; hadnum: number },
+): void {
+  const body = { choukatype: tpl.type, counttype, herocardid: itemid, autosacrifice, ...held };
+  SysRef.summonMain!.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON);
+}
+
+/** `whenShort` takes the place of the ways to what the player lacks. */
+export function carryOut(plan: Plan, draw: Draw, autosacrifice: boolean, whenShort?: (() => void) | null): void {
+  switch (plan.step) {
+    case 'send':
+      sendDraw(draw, autosacrifice, plan.bulkItems ? { b_useitem: true, hadnum: plan.bulkItems } : undefined);
+      break;
+    case 'confirm':
+      SysRef.summon!.tipCost({ ...draw, cnt: plan.cnt, price: plan.price }, autosacrifice);
+      break;
+    case 'makeRoom':
+      askToMakeRoom();
+      break;
+    case 'refuse':
+      SendMsgTools.msgByID(plan.text);
+      if (!plan.lacks) break;
+      if (whenShort) whenShort();
+      else if (CoinType.isCoin(plan.lacks)) CoinType.getCoinWay(plan.lacks);
+      else GetWayTip.getMe().openID(plan.lacks);
+  }
+}
+
+export const drawnIn = ({ errItems, operItems }: OperResult): Drawn[] =>
+  errItems.map((id, i) => ({ dwBaseId: Number(id), dwCount: Number(operItems[i]) }));
+
+export const againLabel = (counttype: number): string => StrTools.toStr(AGAIN_TEXT, [drawsOf(counttype)]);
+
+/** Lists what was drawn. One draw and ten can be repeated from there. */
+export function listDrawn(items: readonly Drawn[], counttype: number, run: () => void): void {
+  const again = counttype === SummonType.CRAZY ? undefined : { label: againLabel(counttype), run };
+  ItemGetPanel.getMe().showPanel(items, { again });
+}

@@ -1,0 +1,214 @@
+import { expect, test } from 'vitest';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
+import type { Player } from '../../world/server/game/kit/index.ts';
+import { setVip } from '../../world/server/game/role.ts';
+import { recordOf } from '../../world/server/game/summon/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const TICKET = 320002;
+const ADVANCED = 2;
+
+const heroCount = (game: Game) => game.managers.cardBagManager!.Cards.length;
+const isOver = (game: Game) => game.texts.some((text) => text.startsWith('再抽'));
+
+async function enterHall(options: Parameters<typeof enterGame>[0]): Promise<Game> {
+  const game = await enterGame(options);
+  await game.open(game.managers.summonMain!);
+  await game.sees('召唤大厅');
+  return game;
+}
+
+/** Taps on until the buttons of the reveal can be used. */
+async function watch(game: Game): Promise<void> {
+  for (let i = 0; i < 100 && !isOver(game); i++) {
+    await game.pass(500);
+    if (!isOver(game)) await game.tap('zhaohuan8');
+  }
+  await game.pass(600);
+}
+
+const leavePlaces = (places: number) => (player: Player) => {
+  while (freePlaces(player) > places) giveHero(player, 211003);
+};
+
+test("a new player's free draw puts a hero into his bag, can't be skipped, and comes back at midnight", async () => {
+  const game = await enterHall({ level: 2, items: { [TICKET]: 0, [Coin.YB]: 0 } });
+  const before = heroCount(game);
+  expect(game.hasDot('btn1')).toBe(true);
+  await game.tap('btn1');
+  await game.pass(1000);
+  await game.tap('zhaohuan8');
+  await game.pass(1000);
+  expect(isOver(game)).toBe(false);
+  await watch(game);
+  expect(heroCount(game)).toBe(before + 1);
+  await game.sees(game.managers.cardBagManager!.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!.Name);
+  await game.tap('btnConfirm');
+
+  expect(game.read('labFree')).toMatch(/^13:5\d:\d\d$/);
+  await game.tap('btn1');
+  await game.floats('资源不足');
+  await game.press('Escape');
+  await game.nextDay();
+  await game.sees('免费次数：1');
+});
+
+test('ten draws for diamonds are asked for first; a reveal that was seen once is skipped, repeated and given back', async () => {
+  const game = await enterHall({ level: 5, items: { [TICKET]: 5, [Coin.YB]: 4400 } });
+  const before = heroCount(game);
+  await game.tap('btn10');
+  await game.sees('是否花费2200钻石购买20000金币，并获赠10次召唤？');
+  await game.tap('btnConfirm');
+  await watch(game);
+  expect([heroCount(game) - before, game.bag[TICKET], game.wealth(Coin.YB)]).toEqual([10, 5, 2200]);
+  expect(
+    heroesOf(game.player!)
+      .slice(-10)
+      .some(({ cardid }) => cardid % 100 === 5),
+  ).toBe(true);
+
+  await game.tap('再抽10次');
+  await game.within('zhaohuan7').tap('btnConfirm');
+  await game.until(() => !isOver(game), 'the next reveal');
+  await game.tap('zhaohuan8');
+  await game.pass(600);
+  expect(isOver(game)).toBe(true);
+  const cards = game.find('boxEffCard');
+  expect(cards.children).toHaveLength(10);
+  await game.tap('btnConfirm');
+  expect(cards.children).toHaveLength(0);
+  expect(game.read('labCnt')).toBe('今日召唤：20/500');
+  expect(game.read('labProcess')).toBe('200');
+});
+
+test('a rare hero stops the cards for his own show, until a tap', async () => {
+  const game = await enterHall({ level: 30, items: { [Coin.RECRUIT_POINT]: 10_000 } });
+  await game.tap('btnIntergral');
+  await game.tap('btnSummonTen');
+  await game.sees('点击任意区域继续');
+  await game.pass(10_000);
+  expect(game.find('listStar').children.length).toBeGreaterThan(0);
+  const drawn = heroesOf(game.player!).slice(-10);
+  expect(drawn.map(({ cardonlyid }) => game.managers.cardBagManager!.CardDic.get(cardonlyid)!.Name)).toContain(
+    game.read('labName'),
+  );
+  expect(isOver(game)).toBe(false);
+  await watch(game);
+  expect([isOver(game), game.wealth(Coin.RECRUIT_POINT)]).toEqual([true, 0]);
+});
+
+test.each([
+  ['tickets', { [TICKET]: 130, [Coin.YB]: 0 }, { b_useitem: true, hadnum: 130 }, [30, 0]],
+  ['diamonds', { [TICKET]: 0, [Coin.YB]: 20_150 }, { b_useitem: false, hadnum: 20_150 }, [0, 150]],
+])('a hundred draws for %s are listed without a show', async (_, items, sent, left) => {
+  const game = await enterHall({ level: 50, items, before: (player) => setVip(player, 8) });
+  const before = heroCount(game);
+  await game.tap('checkCrazy');
+  await game.tap('btnConfirm');
+  await game.tap('召唤100次');
+  if (!sent.b_useitem) await game.tap('btnConfirm');
+  await game.obtained();
+  expect(game.sentOf('3.62')).toMatchObject([{ counttype: 2, ...sent }]);
+  expect(heroCount(game) - before).toBe(100);
+  expect([game.bag[TICKET] ?? 0, game.wealth(Coin.YB)]).toEqual(left);
+});
+
+test('a second tap within a second is turned away', async () => {
+  const game = await enterHall({ level: 5, items: { [TICKET]: 20 } });
+  game.tap('btn1');
+  await game.tap('btn10');
+  await game.floats('操作过于频繁，请稍后再试');
+  expect(game.sentOf('3.62')).toHaveLength(1);
+});
+
+test.each([
+  ['no place', 0, 'btn1', 0],
+  ['nine places', 9, 'btn10', 1],
+])('with %s for heroes nothing is drawn or paid', async (_, places, button, requests) => {
+  const game = await enterHall({ level: 30, items: { [TICKET]: 10 }, before: leavePlaces(places) });
+  await game.tap(button);
+  await game.sees('英雄背包已满，是否前往献祭？');
+  expect([game.sentOf('3.62').length, game.bag[TICKET], freePlaces(game.player!)]).toEqual([requests, 10, places]);
+});
+
+test('weak heroes are given up as they come, once that has been confirmed', async () => {
+  const game = await enterHall({ level: 10, items: { [TICKET]: 10 } });
+  const before = heroCount(game);
+  await game.tap('checkBack');
+  await game.tap('btnCancel');
+  expect(game.managers.summon!.autoMelt).toBe(false);
+  await game.tap('checkBack');
+  await game.tap('btnConfirm');
+  await game.tap('btn10');
+  await watch(game);
+  expect(await game.obtained()).not.toEqual([]);
+  const kept = heroesOf(game.player!).slice(before);
+  expect(kept.length).toBeLessThan(10);
+  expect(kept.every(({ cardid }) => cardid % 100 > 3)).toBe(true);
+});
+
+test('the wish list opens after fifty draws, takes one hero a camp, and comes back when it is refused', async () => {
+  const game = await enterHall({
+    level: 5,
+    before: (player) => Object.assign(recordOf(player, ADVANCED), { totalins: 49 }),
+  });
+  const tab = game.managers.summon!;
+  await game.row('listWish', 0).tap();
+  await game.floats('召唤次数不足，心愿单未开启');
+  await game.tap('btn1');
+  await watch(game);
+  await game.tap('btnConfirm');
+
+  await game.row('listWish', 0).tap();
+  for (const hero of [0, 1, 3, 6, 9]) await game.row('listItem', hero).tap();
+  await game.within('boxWish').row('listWish', 1).tap();
+  await game.tap('btnSure');
+  expect(game.sentOf('3.193')).toMatchObject([
+    {
+      wishcards: [
+        { cardid: 2101, camp: 0 },
+        { cardid: 2301, camp: 2 },
+      ],
+    },
+  ]);
+  expect(tab.wishSlots).toEqual([2101, 2301, 0]);
+
+  await game.row('listWish', 2).tap();
+  await game.row('listItem', 1).tap();
+  await game.floats('每个阵营只能选择一名英雄');
+  await game.row('listItem', 3).tap();
+  await game.row('listItem', 9).tap();
+  await game.floats('心愿英雄已选满');
+  recordOf(game.player!, ADVANCED).totalins = 0;
+  game.tap('btnSure');
+  expect(tab.wishSlots).toEqual([2101, 2301, 2201]);
+  await game.floats('设置失败');
+  expect(tab.wishSlots).toEqual([2101, 2301, 0]);
+});
+
+test('a loop prize is claimed from its milestone', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.summon!);
+  const tickets = game.bag[TICKET]!;
+  game.managers.summon!.view.boxRwd.visible = true;
+  await game.tap('boxRwd');
+  await game.sees('第5轮');
+  await game.row('listRwd', 1).tap('ctn');
+  await game.obtained();
+  expect(game.bag[TICKET]).toBe(tickets + 2);
+  expect([0, 1, 2].map((i) => game.row('listRwd', i).hasDot('ctn'))).toEqual([true, false, false]);
+});
+
+test("an event's draw is shown by the hall and repeated with its hero; what is lacking leads where the caller says", async () => {
+  const game = await enterGame({ level: 60, items: { [TICKET]: 1 } });
+  const hall = game.managers.summonMain!;
+  let asked = 0;
+  hall.reqSummon(0, 101, 2101, () => asked++);
+  await watch(game);
+  expect(game.sentOf('3.62')).toMatchObject([{ choukatype: 101, herocardid: 2101 }]);
+  await game.tap('再抽1次');
+  await game.floats('道具不足');
+  expect([asked, hall.getSummonCntByType(6), hall.getSummonCntByType()]).toEqual([1, 1, 0]);
+});

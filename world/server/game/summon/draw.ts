@@ -1,0 +1,153 @@
+import type { Requests } from '#game/kyr/netconnection/command';
+import { SummonCode, SummonParam } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
+import { isCampWish, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
+import {
+  bulkCount,
+  coinPrice,
+  itemPrice,
+  type Price,
+  priceOf,
+  roomUnder,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/summonRules';
+import { bagOf } from '../bag.ts';
+import { freePlaces, heroKinds } from '../card/index.ts';
+import { announce } from '../chat/announce.ts';
+import {
+  asItems,
+  Coin,
+  countOf,
+  did,
+  FunID,
+  type Goods,
+  give,
+  isOpen,
+  type Lot,
+  need,
+  needOpen,
+  type Player,
+  parameter,
+  pay,
+  times,
+} from '../kit/index.ts';
+import { vipOf } from '../role.ts';
+import { privilegeOf, SPType } from '../vip/index.ts';
+import { drawFrom, heroOf, poolOf, type Rate, type Summon } from './pools.ts';
+import { drawnToday, drawsOf, freeToday, paidToday, recordOf, tellDraws } from './records.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    /** So many draws of any kind; `of` is the summon type. */
+    summoned: Plain;
+  }
+}
+
+export type Order = Pick<Requests['3.62'], 'counttype'> & Partial<Requests['3.62']>;
+
+/** So many draws; without a price they are free. */
+interface Deal {
+  count: number;
+  price?: Price;
+}
+
+const { ONE, TEN, CRAZY } = SummonType;
+/** Up to this star heroes are given up as they come, for those who want that. */
+const WEAK = 3;
+/** From this rarity on the whole zone hears of a hero. */
+const FAMOUS = 5;
+const NEWS = 101;
+
+const SHORT_OF: Readonly<Record<number, number>> = {
+  [Coin.YB]: SummonCode.NO_DIAMONDS,
+  [Coin.SHIP_POINT]: SummonCode.NO_FRIENDSHIP,
+  [Coin.RECRUIT_POINT]: SummonCode.NO_POINTS,
+};
+const shortOf = ({ id }: Price) => SHORT_OF[id] ?? SummonCode.NO_ITEMS;
+
+const bringsHeroes = (summon: Summon) => poolOf(summon).some(heroOf);
+
+function roomFor(player: Player, summon: Summon): number {
+  const { cells, items } = bagOf(player);
+  return bringsHeroes(summon) ? freePlaces(player) : cells - items.length;
+}
+
+/** As many draws as the player can pay for and has room for, reckoned as his client does. */
+function bulkDeal(player: Player, summon: Summon, { b_useitem, hadnum }: Order): Deal {
+  const isOwn = summon.type === SummonType.ADVANCE;
+  if (isOwn || isCampWish(summon.type)) {
+    need(
+      vipOf(player) >= parameter(SummonParam.BULK_VIP) || isOpen(player, FunID.CRAZY_SUMMON),
+      SummonCode.VIP_TOO_LOW,
+    );
+  }
+  const one = need(b_useitem ? itemPrice(summon) : coinPrice(summon), SummonCode.NO_ITEMS);
+  const each = isOwn && !b_useitem ? parameter(SummonParam.BULK_PRICE) : one.amount;
+  const held = countOf(player, one.id);
+  need(hadnum === undefined || hadnum === held, SummonCode.OUT_OF_STEP);
+  const count = bulkCount(
+    held,
+    each,
+    parameter(SummonParam.LARGEST_BULK),
+    roomFor(player, summon),
+    roomUnder(summon.limitCnt, drawnToday.of(player, summon.dayType)),
+    roomUnder(b_useitem ? 0 : summon.dayTime, paidToday.of(player, summon.countType)),
+  );
+  // where not even one can be made, the checks of that one say why
+  return { count: count || 1, price: { id: one.id, amount: each * (count || 1) } };
+}
+
+function dealOf(player: Player, summon: Summon, order: Order): Deal {
+  if (order.counttype === CRAZY) return bulkDeal(player, summon, order);
+  need(order.counttype === ONE || order.counttype === TEN, SummonCode.FAILED);
+  const count = order.counttype === TEN ? 10 : 1;
+  const free = isCampWish(summon.type) ? privilegeOf(player, SPType.WISH_FREE_CNT) : summon.freeCnt;
+  if (count === 1 && freeToday.of(player, summon.countType) < free) return { count };
+  const item = itemPrice(summon);
+  return { count, price: need(priceOf(summon, count, item ? countOf(player, item.id) : 0), SummonCode.FAILED) };
+}
+
+/** What a weak hero leaves behind; nothing for all else. */
+function remainsOf(rate: Rate): Goods | undefined {
+  const hero = heroOf(rate);
+  return hero && hero.star <= WEAK ? [Coin.FELLOW_SPIRIT, hero.star] : undefined;
+}
+
+/** Checks, pays, draws and gives. Returns what was drawn, as the result lists it. */
+export function draw(player: Player, summon: Summon, order: Order) {
+  const { type, countType, dayType, funcId } = summon;
+  need(poolOf(summon).length > 0, SummonCode.NO_SUCH_KIND);
+  if (funcId) needOpen(player, funcId, SummonCode.CLOSED);
+  const { count, price } = dealOf(player, summon, order);
+  const isPaid = price !== undefined && Coin.isCoin(price.id);
+  need(count <= roomUnder(summon.limitCnt, drawnToday.of(player, dayType)), SummonCode.CAP_REACHED);
+  need(!isPaid || count <= roomUnder(summon.dayTime, paidToday.of(player, countType)), SummonCode.PAID_CAP_REACHED);
+  if (bringsHeroes(summon)) need(count <= freePlaces(player), SummonCode.HEROES_FULL);
+  else need(roomFor(player, summon) > 0, SummonCode.BAG_FULL);
+  if (price) pay(player, [price.id, price.amount], shortOf(price));
+
+  if (!price) freeToday.add(player, 1, countType);
+  if (isPaid) paidToday.add(player, count, countType);
+  if (dayType) drawnToday.add(player, count, dayType);
+  const record = recordOf(player, countType);
+  record.totalins += count;
+  record.instime += count;
+  record.heroid = order.herocardid ?? 0;
+  const drawn = drawFrom(summon, count, player.chance, record, drawsOf(player).wishes[type]);
+
+  const sacrifices = order.autosacrifice && isOpen(player, FunID.AUTOSACRIFICE);
+  const lotOf = (rate: Rate): Lot => ({ itemid: rate.itemID, itemcount: rate.count });
+  const remains = drawn.map((rate) => (sacrifices ? remainsOf(rate) : undefined));
+  give(player, [
+    drawn.map((rate, i) => remains[i] ?? lotOf(rate)),
+    times([summon.getSrc, isPaid ? summon.getItem : []], count),
+  ]);
+  tellDraws(player);
+  did(player, 'summoned', { count, of: type });
+  for (const hero of new Set(drawn.map(heroOf))) {
+    if (hero && heroKinds.row(hero.sign).tx >= FAMOUS) announce(player, NEWS, { numbers: [hero.id] });
+  }
+
+  // a hundred single cards would be too many to look at
+  const shown = order.counttype === CRAZY ? asItems(drawn.map(lotOf)) : drawn.map(lotOf);
+  shown.push(...asItems(remains.map((goods) => goods ?? [])));
+  return { erritems: shown.map(({ itemid }) => itemid), deleteitems: shown.map(({ itemcount }) => itemcount) };
+}

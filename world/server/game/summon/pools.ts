@@ -1,0 +1,86 @@
+// What comes out of a draw: the rows that the windows of rates show, and nothing else.
+
+import { ItemType } from '#game/resource/pattern/ItemKind';
+import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
+import { isStarWish } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
+import { drawsToGuarantee } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/summonState';
+import { SummonProTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/tpl/SummonProTpl';
+import { SummonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/tpl/SummonTpl';
+import { heroKinds, heroStars } from '../card/index.ts';
+import { type Chance, type Goods, items, table } from '../kit/index.ts';
+
+/** The notes say which rates a kind draws by, of which camps only, and which function has to be open for it. */
+export const summons = table('mydb_choujiangkongzhi_tbl', SummonTpl, {
+  group: '#概率组|d',
+  camps: '#阵营|s',
+  funcId: '#功能|d',
+});
+export type Summon = (typeof summons.all)[number];
+export type Rate = SummonProTpl;
+
+/** How a player's guarantee stands: the draws since his last hero of the best star, and how many of those he has had. */
+export interface Pity {
+  inevtime: number;
+  inevgottime: number;
+}
+
+const rates = table('mydb_zhaohuanzhanshigailv_tbl', SummonProTpl);
+const pools = new Map<Summon, readonly Rate[]>();
+
+/** The hero at its star that a rate gives, if it gives a whole one. */
+export function heroOf({ itemID }: Rate) {
+  const { type, cardID } = items.row(itemID);
+  return type === ItemType.CARD ? heroStars.get(cardID) : undefined;
+}
+
+function bestOf(pool: readonly Rate[]): Rate[] {
+  const whole = pool.filter(({ patch }) => !patch);
+  const top = Math.max(...whole.map(({ star }) => star));
+  return whole.filter(({ star }) => star === top);
+}
+
+/** Empty for a kind that has no rates. The star summon draws only the best of its camp. */
+export function poolOf(summon: Summon): readonly Rate[] {
+  let pool = pools.get(summon);
+  if (!pool) {
+    const camps = summon.camps ? summon.camps.split('_').map(Number) : [Camp.ALL];
+    pool = rates.all.filter(
+      ({ type, camp }) => type === summon.group && Camp.widen(camp).some((one) => camps.includes(one)),
+    );
+    if (isStarWish(summon.type)) pool = bestOf(pool);
+    pools.set(summon, pool);
+  }
+  return pool;
+}
+
+/** Of those who can be wished for, the wished hero comes for all of his camp. */
+function granted(rate: Rate, pool: readonly Rate[], wishes: readonly number[]): Rate {
+  const hero = heroOf(rate);
+  if (!hero || !heroKinds.row(hero.sign).wish) return rate;
+  return pool.find((other) => other.camp === rate.camp && wishes.includes(heroOf(other)?.sign ?? 0)) ?? rate;
+}
+
+/** Draws so many times, and moves the guarantee on. */
+export function drawFrom(
+  summon: Summon,
+  count: number,
+  chance: Chance,
+  pity: Pity,
+  wishes: readonly number[] = [],
+): Rate[] {
+  const pool = poolOf(summon);
+  const best = bestOf(pool);
+  return Array.from({ length: count }, () => {
+    const left = drawsToGuarantee(summon, pity);
+    const rate = chance.pick(left === 1 ? best : pool, ({ oppo }) => oppo);
+    if (left && best.includes(rate)) Object.assign(pity, { inevtime: 0, inevgottime: pity.inevgottime + 1 });
+    else if (left) pity.inevtime++;
+    return wishes.length ? granted(rate, pool, wishes) : rate;
+  });
+}
+
+/** All that some kinds of draws can leave a player with. */
+export const yieldOf = (isMeant: (type: number) => boolean): Goods =>
+  summons.all
+    .filter(({ type }) => isMeant(type))
+    .map((summon) => [summon.getSrc, poolOf(summon).map(({ itemID, count }): Goods => [itemID, count])]);
