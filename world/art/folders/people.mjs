@@ -1,4 +1,4 @@
-// Among players: talk, letters, friends, rankings.
+// Among players: talk, letters, friends.
 import { solid } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
@@ -29,47 +29,12 @@ const channel = ([name, colour]) =>
     words(name, { x: 30, y: 14, size: 18, fill: '#ffffff', family: 'text' }),
   );
 
-/** The row that leads into a ranking: its name, and its sign at the right. */
-const rankRow = (name, sign, colour) => () =>
-  skin(
-    686,
-    120,
-    null,
-    put('row', { w: 686, h: 120 }),
-    flat(plate(3, 3, 680, 112, 20), down('#ffffff', colour), 0.16),
-    solid(sign, colour, { x: 590, y: 58, size: 92, depth: 4 }),
-    words(name, { x: 40, y: 58, size: 36, align: 0, fill: '#ffe7a8', edges: [['#0c0e1d', 6]] }),
-  );
-
-const ranks = {
-  rank1: ['战力排行', 'crossed-swords', '#ffb45c'],
-  rank2: ['等级排行', 'rank-3', '#8fd0ff'],
-  rank6: ['关卡排行', 'flag-objective', '#7fe0a0'],
-  rank7: ['火系英雄排行', 'flame', '#f2683f'],
-  rank8: ['水系英雄排行', 'drop', '#4fb6f0'],
-  rank9: ['风系英雄排行', 'tornado', '#58cc8c'],
-  rank10: ['雷系英雄排行', 'lightning-trio', '#ab6cff'],
-  rank11: ['暗系英雄排行', 'moon', '#8a80e8'],
-  rank12: ['光系英雄排行', 'sun', '#ffd65c'],
-  rank17: ['跨服公会排行', 'vertical-banner', '#7fe0a0'],
-  rank18: ['跨服战力排行', 'swords-emblem', '#ff9a6a'],
-  img_jjc: ['竞技场排行', 'trophy', '#ffd65c'],
-  img_slzt: ['试炼塔排行', 'castle', '#b08cff'],
-};
-
 export default {
   'ui/talk': {
     ...Object.fromEntries(faces.map((face, i) => [101 + i, skins[`emoji-${face}`]])),
     ...Object.fromEntries(channels.map((one, i) => [`channel${i}`, () => channel(one)])),
     bubble0: skins['say-paper'],
     bubble1: skins['say-fish'],
-  },
-  'ui/paihang': {
-    ...Object.fromEntries(Object.entries(ranks).map(([name, row]) => [name, rankRow(...row)])),
-    bd_jjc: () => golden('竞技场排行'),
-    bd_slzt: () => golden('试炼塔排行'),
-    btn_jingjichang: lamp('arena'),
-    btn_tongtianta: lamp('pioneer'),
   },
   'ui/haoyou': {
     mark_yqd1: act('present'),

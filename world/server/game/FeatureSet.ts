@@ -65,6 +65,7 @@ export class FeatureSet {
         if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });
       }
     });
+    this.tell('afterwards', player);
   }
 
   hear(player: Player, deed: Deed): void {
@@ -83,7 +84,7 @@ export class FeatureSet {
   }
 
   /** Gives every feature its turn at a moment of the player's stay. */
-  tell(moment: 'enter' | 'meanwhile' | 'leave', player: Player): void {
+  tell(moment: 'enter' | 'afterwards' | 'meanwhile' | 'leave', player: Player): void {
     for (const feature of this.all) this.attempt(() => feature[moment]?.(player));
   }
 

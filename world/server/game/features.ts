@@ -19,6 +19,7 @@ export { mail } from './mail/index.ts';
 export { monCard } from './monCard.ts';
 export { Others } from './Others.ts';
 export { order } from './order.ts';
+export { rank } from './rank/index.ts';
 export { recharge } from './recharge/index.ts';
 export { role } from './role.ts';
 export { Seting } from './Seting.ts';

@@ -42,6 +42,9 @@ import { MonCardManager } from './Managers/monCard/MonCardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
 import { OrderManager } from './Managers/order/OrderManager.ts';
+import { RankEntranManager } from './Managers/rank/RankEntranManager.ts';
+import { RankManager } from './Managers/rank/RankManager.ts';
+import { RankRewardManager } from './Managers/rank/RankRewardManager.ts';
 import { ReChargeManager } from './Managers/recharge/ReChargeManager.ts';
 import { RechargeFrameManager } from './Managers/recharge/RechargeFrameManager.ts';
 import { RoleInfoManager } from './Managers/Seting/RoleInfoManager.ts';
@@ -213,9 +216,9 @@ export const features = {
   gemInsManager: later,
   gemInsField: later,
   rechargeManager: ReChargeManager,
-  rankentranManager: later,
-  rankManager: later,
-  rankRewardManager: later,
+  rankentranManager: RankEntranManager,
+  rankManager: RankManager,
+  rankRewardManager: RankRewardManager,
   monCard: MonCardManager,
   panshengjihuaMan: later,
   bubble: BubbleManager,

@@ -1,7 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { RankClanCellUI } from '#gamePlay/ui/generated/cells/RankClanCellUI';
-
-const MEDALS = ['', '1st.png', '2nd.png', '3rd.png'];
+import { RankType } from './RankType.ts';
 
 export interface RankedClan {
   rank: number;
@@ -23,15 +22,12 @@ export class RankClanCell extends RankClanCellUI<RankedClan | null> {
     this.visible = Boolean(clan);
     if (!clan) return;
     const { rank, baseInfo } = clan;
-    const medal = MEDALS[rank] ?? '';
-    this.imgRank.visible = medal !== '';
-    if (medal) this.imgRank.skin = `ui/baseUI/${medal}`;
-    this.labRank.text = medal ? '' : rank;
+    RankType.setRankRes(rank, this.labRank, this.imgRank);
     this.labName.text = baseInfo.strClanName;
     this.level.text = baseInfo.clanLevel;
     this.member.text = `${baseInfo.clanMember}/${baseInfo.clanMemberMax}`;
     this.val.text = StrTools.getCurrencyStr(baseInfo.scoreVal);
     this.color ||= this.labName.color;
-    this.labName.color = medal ? this.color : this.val.color;
+    this.labName.color = this.imgRank.visible ? this.color : this.val.color;
   }
 }

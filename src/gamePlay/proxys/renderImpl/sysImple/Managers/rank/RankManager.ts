@@ -1,0 +1,215 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { later } from '#gamePlay/later';
+import { paihangUI } from '#gamePlay/ui/generated/paihangUI';
+import { SysRef } from '../../SysRef.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { type Board, boardsOf, hasRewards, pictureOf } from './boards.ts';
+import { RankCmd } from './RankCmd.ts';
+import { asEntries, entriesOf, type RankEntry } from './RankEntry.ts';
+import { HERO_RANKS, RankGroup } from './RankID.ts';
+import { RankType } from './RankType.ts';
+import { heroOf, showOwnRow, showPodium } from './rankViews.ts';
+import { RankAchTpl } from './tpl/RankAchTpl.ts';
+import { RankRwdTpl } from './tpl/RankRwdTpl.ts';
+import { RankTpl } from './tpl/RankTpl.ts';
+
+const Arena = { ASK: '16.6', LIST: '16.10', BEST: 1, PLACES: 100 } as const;
+const NO_GUILD_TEXT = 980;
+
+interface MyGuild {
+  CalnId: Id;
+  ClanName: string;
+  level: number;
+  nowNum: number;
+  maxNum: number;
+  CP: number;
+}
+
+/** The leaderboard: the rankings of one group at the side, the first three on their stones, the others, and the player. */
+export class RankManager extends ManagerBase<paihangUI> {
+  private boards: readonly Board[] = [];
+  /** The ranking that is chosen. Lists of others, which any feature may ask for, are none of its business. */
+  private _rankType: number = RankType.CP;
+  /** Unknown until they have come. */
+  private entries?: readonly RankEntry[];
+
+  constructor() {
+    super(paihangUI, { atlas: 'paihang.json', funcId: FunID.RANK, friends: () => [SysRef.rankentranManager!] });
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerTplParser('mydb_paihangbang_tbl', RankTpl);
+    this.registerTplParser('mydb_paihangbangjiangli_tbl', RankRwdTpl);
+    this.registerTplParser('mydb_paihangbangchengjiu_tbl', RankAchTpl);
+    this.listen(RankCmd.RET_RANK_INFO, this.updateRankInfo);
+    this.listen(Arena.LIST, this.updateArena);
+    this.listen(RankCmd.RET_DEV_RANK, this.showHero);
+  }
+
+  updateRankInfo(answer: Answers['16.2']): void {
+    this.take(answer.type, entriesOf(answer));
+  }
+
+  updateArena({ infos }: Answers['16.10']): void {
+    this.take(RankType.ARENA, asEntries(RankType.ARENA, infos));
+  }
+
+  /** The tower has its list already, so nothing is sent. */
+  sendReqPracticeTowerInfo(): void {
+    this.take(RankType.TOWER, asEntries(RankType.TOWER, later('practiceTower', []))); // TowerInfo, without its empty places
+  }
+
+  private take(type: number, entries: readonly RankEntry[]): void {
+    if (type !== this._rankType || !this.isOpen) return;
+    this.entries = entries;
+    this.redraw();
+  }
+
+  private showHero({ info }: Answers['16.13']): void {
+    if (info?.equips.every(({ dwBaseID }) => dwBaseID)) later.tap('cardObServeMain'); // openCard(new Card(info), CardObServePanel)
+  }
+
+  // ---- what it shows ----
+
+  /** Opens on one ranking, with the others of its group beside it. */
+  openByMainType(type: number, boards: readonly Board[]): void {
+    if (!isThere(type)) return;
+    this._rankType = type;
+    this.boards = boards;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { listRankType, btnReward } = this.view;
+    listRankType.selectHandler = (index) => this.choose(index);
+    btnReward.on('tap', this, () => SysRef.rankRewardManager!.openWithType(this._rankType));
+  }
+
+  override preOpen(): void {
+    if (!this.boards.length) this.boards = boardsOf(RankGroup.COMMON);
+  }
+
+  override afterOpen(): void {
+    this.view.listRankType.scrollTo(this.boards.findIndex(({ type }) => type === this._rankType));
+    this.refreshPage();
+  }
+
+  override afterClose(): void {
+    this.entries = undefined;
+    showPodium(this.view, []);
+  }
+
+  override draw(): void {
+    const { view, _rankType: type, entries = [] } = this;
+    const titleRes = this.boards.find((board) => board.type === type)?.titleRes ?? '0';
+    if (titleRes !== '0') view.imgTitle.skin = pictureOf(`${titleRes}.png`);
+    view.btnReward.visible = SysRef.rankentranManager!.isShowAchRwd(type);
+    view.labTitle.text = RankType.getTitleStrByType(type);
+
+    const ofGuilds = type === RankType.BS_CROSS_CLAN;
+    const ofHeroes = HERO_RANKS.has(type);
+    const rest = showPodium(view, entries);
+    view.boxCorss.visible = ofGuilds;
+    view.boxCard.visible = ofHeroes;
+    view.boxCommon.visible = !ofGuilds && !ofHeroes;
+    view.listCross.array = ofGuilds ? rest : [];
+    view.listCard.array = ofHeroes ? rest : [];
+    view.listCommon.array = view.boxCommon.visible ? rest : [];
+    view.boxEmptyTip.visible = this.entries !== undefined && rest.length === 0;
+
+    view.boxMyClan.visible = this.entries !== undefined && ofGuilds;
+    view.boxMyCommon.visible = this.entries !== undefined && !ofGuilds;
+    if (ofGuilds) this.showMyGuild(entries);
+    else this.showMe(entries, ofHeroes);
+    this.checkTips();
+  }
+
+  private showMe(entries: readonly RankEntry[], ofHeroes: boolean): void {
+    const { view, _rankType: type } = this;
+    const own = showOwnRow(view, type, entries);
+    const hero = own ? heroOf(own) : ofHeroes ? myBestOf(RankType.getCardCampByRankType(type)) : undefined;
+    view.boxSubCommon.visible = !ofHeroes;
+    view.boxSubCard.dataSource = hero;
+    if (ofHeroes && !own) view.labVal.text = hero?.Cp ?? 0;
+    if (type !== RankType.ARENA) return;
+    // its list may end before the player's place
+    const { rankindex, racepoint } = later('arenaManager', { rankindex: -1, racepoint: 0 }); // arenaInfo
+    RankType.setRankRes(rankindex <= Arena.PLACES ? rankindex : -1, view.labRank, view.imgRank);
+    view.labVal.text = RankType.getValStr({ type, rank: rankindex, racepoint });
+  }
+
+  private showMyGuild(entries: readonly RankEntry[]): void {
+    const { labRankClan, imgRankClan, labClanName, labClanLev, labClanMem, labClanVal } = this.view;
+    const guild = later('MyClanData') as MyGuild | undefined;
+    const own = entries.find(({ guid }) => guid === guild?.CalnId);
+    RankType.setRankRes(own?.rank ?? 0, labRankClan, imgRankClan);
+    labClanName.text = guild?.ClanName || StrTools.toStr(NO_GUILD_TEXT);
+    labClanLev.visible = labClanMem.visible = labClanVal.visible = Boolean(guild?.ClanName);
+    if (!guild?.ClanName) return;
+    labClanLev.text = `${guild.level}级`;
+    labClanMem.text = `${guild.nowNum}/${guild.maxNum}`;
+    labClanVal.text = StrTools.getCurrencyStr(Number(own?.dwValue ?? guild.CP));
+  }
+
+  /** What can be claimed has changed. */
+  checkTips(): void {
+    if (!this.isOpen) return;
+    this.view.listRankType.array = this.boards.map((board) => ({
+      selectBtn: { skin: pictureOf(board.optionRes), selected: board.type === this._rankType },
+      tip: { visible: hasRewards(board) },
+    }));
+    this.refreshRwdTips();
+  }
+
+  private refreshRwdTips(): void {
+    this.view.imgTipRwd.visible = SysRef.rankRewardManager!.claimable([this._rankType]).length > 0;
+  }
+
+  // ---- what it sends ----
+
+  private choose(index: number): void {
+    const board = this.boards[index];
+    if (!board) return;
+    // the buttons show which is chosen
+    this.view.listRankType.selectedIndex = -1;
+    if (board.type === this._rankType || !isThere(board.type)) return;
+    this._rankType = board.type;
+    this.refreshPage();
+  }
+
+  private refreshPage(): void {
+    const { view, _rankType: type } = this;
+    this.entries = undefined;
+    this.redraw();
+    for (const list of [view.listCommon, view.listCard, view.listCross]) list.scrollTo(0);
+    if (type === RankType.TOWER) this.sendReqPracticeTowerInfo();
+    else if (type === RankType.ARENA) this.sendRpcNotice(Arena.ASK, { querytype: Arena.BEST });
+    else this.reqRankInfo(type);
+  }
+
+  /** Asks for a list. Everybody hears the answer, so look at its `type`. */
+  reqRankInfo(type: number): void {
+    this.sendRpcNotice(RankCmd.REQ_RANK_INFO, { type });
+  }
+}
+
+/** Whether there is anybody to fill a ranking; if not, the player is told. */
+function isThere(type: number): boolean {
+  if (type === RankType.TOWER) later.tap('practiceTower');
+  else if (type === RankType.ARENA) later.tap('arenaManager');
+  else return true;
+  return false;
+}
+
+/** The strongest hero of a camp in the player's main team; of equals the first. */
+function myBestOf(camp: number): Card | undefined {
+  const heroes = SysRef.cardFormatManager!.getCardsByFmt(FmtType.HUNT_ATK).filter(({ Camp }) => Camp === camp);
+  return heroes.sort((a, b) => b.Cp - a.Cp)[0];
+}

@@ -1,0 +1,60 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { SysRef } from '../../../SysRef.ts';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { RankCmd } from '../RankCmd.ts';
+import { idOf, isGuild, isOwn, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
+import { HERO_RANKS } from '../RankID.ts';
+import { RankType } from '../RankType.ts';
+import { RankBox } from './RankBox.ts';
+
+const NO_CARD_TEXT = 1285;
+const VALUES = ['val', 'val1', 'val2'];
+
+/** One of the first three, standing in "model", with "name" and "val", and if it likes "val1" to "val3" and "jifen". */
+export class RankRoleBox extends RankBox<RankEntry | undefined> {
+  private figure?: PlayerUIRole | null;
+
+  constructor() {
+    super();
+    this.on('tap', this, this.tapped);
+  }
+
+  protected override showData(entry?: RankEntry): void {
+    this.write('name', entry ? captionOf(entry) : '虚位以待');
+    for (const [column, label] of VALUES.entries())
+      this.write(label, entry ? RankType.getValStr(entry, true, column) : '');
+    this.writeOrHide('val3', entry ? RankType.getOtherChar(entry.type, entry) : '');
+    this.write('jifen', entry ? `积分：${entry.nVal ?? 0}` : '');
+    this.figure?.dispose();
+    this.figure = entry && figureOf(entry);
+    if (this.figure) this.getChild('model')!.addChild(this.figure);
+  }
+
+  private tapped(): void {
+    const entry = this.dataSource;
+    if (!entry || (!entry.robot && isGuild(entry))) return;
+    if (entry.robot || !idOf(entry)) SendMsgTools.msgByID(NO_CARD_TEXT);
+    else if (!HERO_RANKS.has(entry.type)) showCardOf(entry);
+    else if (!isOwn(entry)) SysRef.sendRpcNotice(RankCmd.REQ_DEV_RANK, { nType: entry.type, userOnlyId: idOf(entry) });
+  }
+}
+
+/** A robot's row, where nothing else tells how it looks. */
+const robotOf = ({ disInfo, onlyid, tpl }: RankEntry) => (disInfo || onlyid ? undefined : tpl);
+
+function captionOf(entry: RankEntry): string {
+  if (isGuild(entry)) return nameOf(entry.szClanName ?? '', entry.guid ?? 0, true);
+  return robotOf(entry)?.name ?? nameOf(entry.szName ?? '', idOf(entry));
+}
+
+function figureOf(entry: RankEntry): PlayerUIRole | null {
+  const { type, cardInfo, disInfo, onlyid, bodyId = 0, titleId } = entry;
+  const robot = robotOf(entry);
+  if (robot) return ModelType.getUIModel(Number.parseInt(robot.card, 10));
+  if (HERO_RANKS.has(type) && cardInfo) return ModelType.getUIModel(cardInfo.itemid || cardInfo.val1);
+  if (onlyid && isOwn(entry)) return FeatureTool.getMyUIModel();
+  const body = disInfo?.bodyId || bodyId;
+  return body && FeatureTool.isLook(body) ? FeatureTool.getCosUIModel(body, false, disInfo?.titleid || titleId) : null;
+}

@@ -1,0 +1,82 @@
+import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import { RankAchOpt, RankCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankCmd';
+import { HERO_RANKS, RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { clearedOf } from '../campaign.ts';
+import { heroesOf, ownedBy, shownHero, strengthOf } from '../card/index.ts';
+import { powerOf } from '../format/teams.ts';
+import { type Feature, FunID, lookOf, need, needOpen, type Person, type Player } from '../kit/index.ts';
+import { levelOf } from '../role.ts';
+import { claim, noteRecords, tellRecords } from './milestones.ts';
+import { asEntry, rankingOf, rankRows, type Score, scoreOf } from './rankings.ts';
+
+export { placeOf, rankingOf } from './rankings.ts';
+
+const PODIUM = 3;
+
+/** Who has done something since the records were last held against him. */
+const busy = new WeakSet<Player>();
+
+function bestOfCamp(person: Person, camp: number): Score {
+  const owner = ownedBy(person);
+  return heroesOf(person)
+    .filter((hero) => toHero(hero).camp === camp)
+    .map((hero): Score => ({ hero, dwValue: strengthOf(hero, owner).power }))
+    .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });
+}
+
+/** A new record is news to all who are there. Gives whether there was one. */
+function spreadRecords(player: Player): boolean {
+  const news = noteRecords(player);
+  if (news) for (const one of player.zone.present) tellRecords(one);
+  return news;
+}
+
+/** Every ranking, whoever fills it, and the milestones of the leaderboard. */
+export const rank: Feature = {
+  ranks: {
+    [RankID.CP]: (person) => powerOf(person),
+    [RankID.BS_CROSS_CP]: (person) => powerOf(person),
+    [RankID.LEVEL]: levelOf,
+    [RankID.STAGE]: clearedOf,
+    ...Object.fromEntries([...HERO_RANKS].map(([type, camp]) => [type, (person: Person) => bestOfCamp(person, camp)])),
+  },
+
+  enter(player) {
+    noteRecords(player);
+    tellRecords(player);
+  },
+  anyDeed: (player) => void busy.add(player),
+  meanwhile(player) {
+    if (busy.delete(player)) spreadRecords(player);
+  },
+
+  requests: {
+    [RankCmd.REQ_RANK_INFO](player, { type }) {
+      need(rankRows.get(type));
+      const ranking = rankingOf(player.zone, type);
+      const heroes = ranking.flatMap(({ score }) => score.hero ?? []);
+      player.send(RankCmd.RET_RANK_INFO, {
+        type,
+        info: ranking.map((one) => ({ ...asEntry(one), type })),
+        tops: ranking.slice(0, PODIUM).map(({ person }) => (person ? lookOf(person) : {})),
+        cardInfo: heroes.map((hero) => ({
+          val1: hero.cardid,
+          val2: hero.lev,
+          val3: hero.limitoverlv,
+          val4: hero.spiritlv,
+        })),
+      });
+    },
+
+    [RankCmd.REQ_DEV_RANK](player, { nType, userOnlyId }) {
+      const hero = need(scoreOf(need(player.game.personOf(userOnlyId)), nType).hero);
+      player.send(RankCmd.RET_DEV_RANK, { nType, userOnlyId, info: shownHero(hero) });
+    },
+
+    [RankCmd.REQ_CHARTACH_QUERY](player, { opttype, chartachindex, arrayindex }) {
+      needOpen(player, FunID.RANK);
+      if (opttype === RankAchOpt.ECAOT_GETPRIZE) claim(player, arrayindex.length ? arrayindex : [chartachindex]);
+      else if (!spreadRecords(player)) tellRecords(player);
+    },
+  },
+};

@@ -1,0 +1,111 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { RankAchCode, RankCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankCmd';
+import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { RankAchTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankAchTpl';
+import {
+  FunID,
+  isOpen,
+  kept,
+  lookOf,
+  need,
+  type Person,
+  type Player,
+  Resident,
+  reward,
+  table,
+  type Zone,
+} from '../kit/index.ts';
+import { levelAt } from '../Resident.ts';
+import { levelOf } from '../role.ts';
+import { scoreOf } from './rankings.ts';
+
+/** So many are remembered of each milestone. */
+const HOLDERS = 5;
+
+interface Holder {
+  id: Id;
+  level: number;
+  time: number;
+}
+
+const milestones = table('mydb_paihangbangchengjiu_tbl', RankAchTpl);
+/** `day` is the last on which the residents were looked at. */
+const recordsOf = kept('rank.records', () => ({ day: 0, holders: {} as Record<number, Holder[]> }));
+export const claimsOf = kept('rank', () => ({ claimed: [] as number[] }));
+
+/** Enters somebody with all that he has reached, as far as there is room. Gives whether it has. */
+function enter(person: Person, when: (share: number) => number): boolean {
+  const { zone, id } = person;
+  const { holders } = recordsOf(zone);
+  const values = new Map<number, number>();
+  let entered = false;
+  for (const { id: index, rankType, cond } of milestones.all) {
+    const earlier = holders[index] ?? [];
+    if (earlier.length >= HOLDERS || earlier.some((holder) => holder.id === id)) continue;
+    if (!values.has(rankType)) values.set(rankType, scoreOf(person, rankType).dwValue);
+    if (values.get(rankType)! < cond) continue;
+    const time = Math.floor(when(cond / values.get(rankType)!));
+    const level = person instanceof Resident ? levelAt(zone.dayOf(time), person.zeal) : levelOf(person);
+    holders[index] = [...earlier, { id, level, time }].sort((a, b) => a.time - b.time);
+    entered = true;
+  }
+  return entered;
+}
+
+/** Residents grow while nobody looks: they are taken to have got there on the way, the lower milestones the earlier. */
+function catchUp(zone: Zone): boolean {
+  const records = recordsOf(zone);
+  if (records.day === zone.day) return false;
+  const now = zone.game.clock.seconds;
+  const since = zone.startOf(records.day + 1);
+  records.day = zone.day;
+  const keenest = zone.residents.slice(0, HOLDERS);
+  return keenest
+    .map((one, i) => enter(one, (share) => since + (now - since) * share ** 2 * (0.8 + i / 25)))
+    .includes(true);
+}
+
+/** Brings the records up to date, and gives whether they have changed. */
+export const noteRecords = (player: Player): boolean =>
+  [catchUp(player.zone), enter(player, () => player.now)].includes(true);
+
+export function tellRecords(player: Player): void {
+  const heads = new Map<Id, number | undefined>();
+  const infos = Object.entries(recordsOf(player.zone).holders).flatMap(([index, holders]) =>
+    holders.map(({ id, level, time }) => {
+      const person = player.game.personOf(id)!;
+      if (!heads.has(id)) heads.set(id, person instanceof Resident ? person.head : lookOf(person).headId);
+      const playerinfo = {
+        playeronlyid: id,
+        playername: person.name,
+        headid: heads.get(id),
+        playerlevel: level,
+        timetick: time,
+      };
+      return { chartachindex: Number(index), playerinfo };
+    }),
+  );
+  player.send(RankCmd.RET_CHARTACH_SIMPLE, { infos });
+  tellClaims(player);
+}
+
+const tellClaims = (player: Player) =>
+  player.send(RankCmd.RET_CHARTACH_PRIZE, { prizegetlog: claimsOf(player).claimed });
+
+export function claim(player: Player, ids: readonly number[]): void {
+  const { claimed } = claimsOf(player);
+  const { holders } = recordsOf(player.zone);
+  const rows = [...new Set(ids)].map((id) => need(milestones.get(id), RankAchCode.ETC));
+  for (const { id, rankType } of rows) {
+    need(holders[id] && (rankType !== RankID.ARENA || isOpen(player, FunID.ARENA)), RankAchCode.CONDITION);
+  }
+  const due = rows.filter(({ id }) => !claimed.includes(id));
+  need(due.length, rows.length === 1 ? RankAchCode.GOT : RankAchCode.NOTHING);
+  claimed.push(...due.map(({ id }) => id));
+  reward(
+    player,
+    due.flatMap((row) => row.reward),
+  );
+  tellClaims(player);
+  player.result(RankCmd.REQ_CHARTACH_QUERY, RankAchCode.SUCC, { parm2: due[0]!.id });
+}

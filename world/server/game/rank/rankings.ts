@@ -1,0 +1,100 @@
+import type { Partly, stHumanRankInfo } from '#game/kyr/netconnection/command';
+import { RankTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankTpl';
+import { isZone } from '../../servers.ts';
+import type { HeldHero } from '../card/index.ts';
+import { lookOf, type Person, table, type Zone } from '../kit/index.ts';
+
+type Entry = Partly<stHumanRankInfo>;
+
+/** By what somebody is ranked. Of equals in `dwValue`, the higher `dwValue2` is ahead. */
+export interface Score {
+  dwValue: number;
+  dwValue2?: number;
+  /** The hero whose value it is. */
+  hero?: HeldHero;
+}
+
+/** What everybody has of it, 0 for who doesn't take part; or a zone's entries, each with who stands for it. */
+type Rule = ((person: Person) => number | Score) | { list(zone: Zone): { entry: Entry; person?: Person }[] };
+
+declare module '../Feature.ts' {
+  interface Feature {
+    /** The rankings whose values are its own, by their `RankID`. */
+    ranks?: Readonly<Record<number, Rule>>;
+  }
+}
+
+export interface Ranked {
+  score: Score;
+  person?: Person;
+  /** Of what is no person, such as a guild. */
+  entry?: Entry;
+}
+
+/** So many zones in a row meet in the rankings across servers. */
+const NEIGHBOURS = 3;
+
+export const rankRows = table('mydb_paihangbang_tbl', RankTpl);
+
+const ruleOf = ({ game }: Zone, type: number): Rule | undefined =>
+  game.features.all.find(({ ranks }) => ranks?.[type])?.ranks?.[type];
+
+export function scoreOf(person: Person, type: number): Score {
+  const rule = ruleOf(person.zone, type);
+  const score = typeof rule === 'function' ? rule(person) : 0;
+  return typeof score === 'number' ? { dwValue: score } : score;
+}
+
+function neighbourhoodOf({ id, game }: Zone): Zone[] {
+  const first = id - ((id - 1) % NEIGHBOURS);
+  const ids = Array.from({ length: NEIGHBOURS }, (_, i) => first + i);
+  return ids.filter(isZone).map((one) => game.zone(one));
+}
+
+/** Who is listed, the best first. A ranking that no feature fills is empty. */
+export function rankingOf(zone: Zone, type: number): Ranked[] {
+  const { crossType, limit, num } = rankRows.row(type);
+  const rule = ruleOf(zone, type);
+  if (!rule) return [];
+  const zones = crossType ? neighbourhoodOf(zone) : [zone];
+  const all = zones.flatMap(({ id, players, residents }): Ranked[] => {
+    if (typeof rule !== 'function') {
+      return rule
+        .list(zone.game.zone(id))
+        .map((one) => ({ ...one, score: { dwValue: Number(one.entry.dwValue ?? 0) } }));
+    }
+    // making up a resident takes time, and only the keenest have a chance
+    const contenders = residents.slice(0, Math.ceil((num * 1.3) / zones.length));
+    return [...players, ...contenders].map((person) => ({ person, score: scoreOf(person, type) }));
+  });
+  return all
+    .filter(({ score }) => score.dwValue >= Math.max(1, limit))
+    .sort(({ score: a }, { score: b }) => b.dwValue - a.dwValue || (b.dwValue2 ?? 0) - (a.dwValue2 ?? 0))
+    .slice(0, num);
+}
+
+/** From 1; 0 for who isn't listed. */
+export const placeOf = ({ zone, id }: Person, type: number): number =>
+  rankingOf(zone, type).findIndex(({ person }) => person?.id === id) + 1;
+
+export function asEntry({ person, entry, score: { dwValue, dwValue2 } }: Ranked): Entry {
+  if (entry || !person) return entry ?? {};
+  const look = lookOf(person);
+  return {
+    dwValue,
+    dwValue2,
+    guid: person.id,
+    szName: person.name,
+    dwLevel: look.lev,
+    btSex: look.sex,
+    btVip: look.viplev,
+    szClanName: look.clanname,
+    clanid: look.clanid,
+    headId: look.headId,
+    headframeid: look.headframeid,
+    headframetime: look.headframeendtime,
+    titleId: look.titleid,
+    zoneid: look.zoneid,
+    platid: look.platid,
+  };
+}
