@@ -8,6 +8,7 @@ export { card } from './card/index.ts';
 export { cardMain } from './cardMain/index.ts';
 export { chat } from './chat/index.ts';
 export { combat } from './combat/index.ts';
+export { dailyTask } from './dailyTask.ts';
 export { feature } from './feature/index.ts';
 export { format, formation, tactical } from './format/index.ts';
 export { friend } from './friend/index.ts';

@@ -3,6 +3,8 @@ import { later } from '#gamePlay/laterInRules';
 import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
+import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
+import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/TaskRwdTpl';
 import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
@@ -72,7 +74,10 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   69: later('abysmManager'),
   86: later('collectionManager'),
   90: table('mydb_meiriqiandao_tbl', SignTpl).all.map(({ rwd }) => rwd),
-  91: later('dailyTaskManager'),
+  91: [
+    table('mydb_meirimubiao_tbl', DailyTaskTpl).all.map(({ rwd }) => rwd),
+    table('mydb_meirijiangli_tbl', TaskRwdTpl).all.map(({ rwd }) => rwd),
+  ],
 };
 
 /** The things to which no way leads, and why. Their tips point to events and mail. */

@@ -21,6 +21,7 @@ import { NoticeManager } from './Managers/chat/NoticeManager.ts';
 import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
 import { CombatInfoManager } from './Managers/combat/CombatInfoManager.ts';
 import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
+import { DailyTaskManager } from './Managers/dailyTask/DailyTaskManager.ts';
 import { BorderSetManager } from './Managers/feature/BorderSetManager.ts';
 import { BubbleManager } from './Managers/feature/BubbleManager.ts';
 import { FeatureManager } from './Managers/feature/FeatureManager.ts';
@@ -118,7 +119,7 @@ export const features = {
   goldManager: GoldManager,
   gemManager: later,
   turnTableManager: later,
-  dailyTaskManager: later,
+  dailyTaskManager: DailyTaskManager,
   cardRecoveryManager: later,
   jueweiManager: later,
   dailyCharge: later,

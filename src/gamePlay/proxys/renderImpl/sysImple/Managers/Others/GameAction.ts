@@ -89,7 +89,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   78: () => later.tap('wonderfulActManager'), // module 313
   79: () => later.tap('clanManager'), // applies to the guild `value`
   80: 'heroPoint',
-  81: () => later.tap('dailyTaskManager'), // tab 2
+  81: () => SysRef.dailyTaskManager?.openByType(2), // achievements
   82: () => later.tap('videoManager'), // replays the battle `value`
   83: () => later.tap('limitShopManager'), // of the day
   84: () => later.tap('limitShopManager'), // of the week
@@ -99,7 +99,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   88: () => later.tap('rewardManager'), // track 4
   89: () => later.tap('taqingMainManager'), // event 340 while it runs, otherwise 358
   90: 'signManager',
-  91: () => later.tap('dailyTaskManager'), // tab 0
+  91: () => SysRef.dailyTaskManager?.openByType(0), // of the day
   92: () => SysRef.bagManager?.openBag(SPECIAL_THINGS),
 };
 

@@ -1,0 +1,242 @@
+import { Button, type Sprite, type Touch } from '#engine';
+import type { Answers, D_A_stDBInfo, stSyncDayTargetData } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { dailyTaskUI } from '#gamePlay/ui/generated/dailyTaskUI';
+import { AdPos } from '#pf/AdPos';
+import { PfApi } from '#pf/PfApi';
+import { MyLogicData } from '../../../MyLogicData.ts';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { DailyTaskCmd, TaskPeriod, TaskType } from './DailyTaskCmd.ts';
+import { TaskNotices } from './TaskNotices.ts';
+import type { TaskRwdBox } from './TaskRwdBox.ts';
+import {
+  ACHI_LEV,
+  byUrgency,
+  chestsOf,
+  currentSteps,
+  DOUBLES_A_DAY,
+  isDue,
+  stepsOf,
+  type Task,
+  tasksOf,
+} from './taskRules.ts';
+import { AchievementTpl } from './tpl/AchievementTpl.ts';
+import { DailyTaskTpl } from './tpl/DailyTaskTpl.ts';
+import { TaskRwdTpl } from './tpl/TaskRwdTpl.ts';
+
+declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
+  interface Calls {
+    [DailyTaskCmd.UPDATE_ACH_INFO]: undefined;
+  }
+}
+
+/** The tabs of the two periods have their numbers; this one follows. */
+const ACHIEVEMENTS_TAB = 2;
+const PERIODS = [
+  { picture: 'img_daily.png', note: '注: 日常任务将在每日0点刷新。' },
+  { picture: 'img_week.png', note: '注: 周常任务将在每周一0点刷新。' },
+];
+/** The chain about paying. */
+const RECHARGE_CHAIN = 48;
+
+const isOpen = (funcId: number) => SysRef.funcopenManager!.sysAvailable(funcId);
+
+/** The tasks of the day and the week with their chests, and the achievements. The server keeps all progress. */
+export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
+  /** By `TaskPeriod`, and by achievement. Each is unknown until the server has told it. */
+  private periods?: ReadonlyMap<number, stSyncDayTargetData>;
+  private achievements?: ReadonlyMap<number, D_A_stDBInfo>;
+  private doublesUsed = 0;
+  private tab: number = TaskPeriod.DAY;
+  private readonly notices = new TaskNotices(() => this.openMe());
+
+  constructor() {
+    super(dailyTaskUI, { funcId: FunID.DAILY_TASK, free: true });
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerTplParser('mydb_meirimubiao_tbl', DailyTaskTpl);
+    this.registerTplParser('mydb_meirijiangli_tbl', TaskRwdTpl);
+    this.registerTplParser('mydb_chengjiu_tbl', AchievementTpl);
+    this.listen(DailyTaskCmd.TASK_INFO, this.takeTasks);
+    this.listen(DailyTaskCmd.ACH_INFO, this.takeAchievements);
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.changed);
+    const dots = [
+      [RDType.DAILY_TASK_TAB_1, () => this.isAnyDue(TaskPeriod.DAY)],
+      [RDType.DAILY_TASK_TAB_3, () => this.isAnyDue(TaskPeriod.WEEK)],
+      [RDType.DAILY_TASK_TAB_2, () => MyLogicData.getLevel() >= ACHI_LEV && this.shownSteps().some(isDue)],
+    ] as const;
+    for (const [type, check] of dots) {
+      RDBinder.watch(this, type, () => isOpen(FunID.DAILY_TASK) && check());
+      RDBinder.lightAlso(type, RDType.DAILY_TASK);
+    }
+  }
+
+  private takeTasks({ infos, ggtimeused }: Answers['9.12']): void {
+    const all = () => Object.values(TaskPeriod).flatMap((period) => this.tasksOf(period));
+    const before = this.periods && all();
+    this.periods = new Map(infos.map((record) => [record.tasktype, record]));
+    this.doublesUsed = ggtimeused;
+    if (before) this.announce(before, all());
+    this.changed();
+  }
+
+  private takeAchievements({ infos }: Answers['9.45']): void {
+    const before = this.achievements;
+    this.achievements = new Map([...(before ?? []), ...infos.map((record) => [record.nIndex, record] as const)]);
+    if (before) this.announce(stepsOf(before), stepsOf(this.achievements));
+    this.sendCall(DailyTaskCmd.UPDATE_ACH_INFO);
+    this.changed();
+  }
+
+  /** Both lists hold the same tasks in the same order. */
+  private announce(before: readonly Task[], now: readonly Task[]): void {
+    if (this.isOpen || !isOpen(FunID.DAILY_TASK)) return;
+    this.notices.add(now.filter(({ canGet }, i) => canGet && !before[i]!.canGet));
+  }
+
+  private changed(): void {
+    this.redraw();
+    RDBinder.recheck(this);
+  }
+
+  // ---- what it knows ----
+
+  getAchInfo(nIndex: number): Pick<D_A_stDBInfo, 'nIndex' | 'nVal' | 'nLog'> {
+    return this.achievements?.get(nIndex) ?? { nIndex, nVal: 0, nLog: 0 };
+  }
+
+  /** How many rewards can still be doubled today. */
+  get leftCnt(): number {
+    return this.getGpV(DOUBLES_A_DAY) - this.doublesUsed;
+  }
+
+  canDouble({ type, hasGet, look }: Task): boolean {
+    return type === TaskType.DAILY_TASK && hasGet && !look && PfApi.getMe().supportAd && this.leftCnt > 0;
+  }
+
+  private tasksOf(period: number): Task[] {
+    return tasksOf(period, this.periods?.get(period));
+  }
+
+  private isAnyDue(period: number): boolean {
+    return [...this.tasksOf(period), ...chestsOf(period, this.periods?.get(period))].some(isDue);
+  }
+
+  private shownSteps(): Task[] {
+    return currentSteps(stepsOf(this.achievements ?? new Map())).filter(
+      ({ tpl }) => (!tpl.funID || isOpen(tpl.funID)) && (tpl.showType !== RECHARGE_CHAIN || PfApi.getMe().canPay()),
+    );
+  }
+
+  // ---- what it shows ----
+
+  /** Opens on a tab: 0 daily, 1 weekly, 2 achievements. */
+  openByType(tab: number): void {
+    if (this.openMe()) this.selectTab(tab);
+  }
+
+  override initPanel(): void {
+    const { tabType, imgTipDaily, imgTipWeek, imgTipAch } = this.view;
+    tabType.on('change', this, this.selectTab);
+    RDBinder.bindRD(imgTipDaily, RDType.DAILY_TASK_TAB_1);
+    RDBinder.bindRD(imgTipAch, RDType.DAILY_TASK_TAB_2);
+    RDBinder.bindRD(imgTipWeek, RDType.DAILY_TASK_TAB_3);
+  }
+
+  private selectTab(tab: number): void {
+    if (tab === this.tab) return;
+    if (tab === ACHIEVEMENTS_TAB && MyLogicData.getLevel() < ACHI_LEV) SendMsgTools.message(`成就${ACHI_LEV}级开启`);
+    else this.tab = tab;
+    if (!this.isOpen) return;
+    this.draw();
+    this.showFromTop();
+  }
+
+  private showFromTop(): void {
+    this.view.boxPreview.visible = false;
+    this.view.listTask.scrollTo(0);
+    this.view.listAch.scrollTo(0);
+  }
+
+  override afterOpen(): void {
+    this.notices.clear();
+    this.showFromTop();
+  }
+
+  override afterClose(): void {
+    this.tab = TaskPeriod.DAY;
+  }
+
+  override draw(): void {
+    const { view, tab } = this;
+    const period = PERIODS[tab];
+    view.tabType.selectedIndex = tab;
+    view.boxTasks.visible = period !== undefined;
+    view.boxAch.visible = !period;
+    view.labTip.text = period?.note ?? '';
+    view.listTask.array = period ? this.tasksOf(tab).sort(byUrgency) : [];
+    view.listAch.array = period ? [] : this.shownSteps().sort(byUrgency);
+    const record = this.periods?.get(tab);
+    const chests = period ? chestsOf(tab, record) : [];
+    view.listRwd.array = chests;
+    if (!period) return;
+    const points = record?.point ?? 0;
+    view.imgRes.skin = getFullResUrl('uiACBase', period.picture);
+    view.labProRwd.text = points;
+    view.proRwd.value = Math.min(1, points / (chests.at(-1)?.tpl.liveless ?? 1));
+  }
+
+  /** Shows what is in a chest, at the chest. */
+  renderSelectBox(chest: TaskRwdBox): void {
+    const { view } = this;
+    const { boxPreview, listPreview } = view;
+    const items = chest.dataSource!.tpl.showItem;
+    listPreview.array = items;
+    boxPreview.width = listPreview.width + 2 * listPreview.x;
+    const { x } = chest.toNode({ x: chest.width / 2, y: 0 }, view);
+    boxPreview.x = Math.min(x - boxPreview.width / 2, view.width - boxPreview.width - listPreview.x);
+    boxPreview.visible = true;
+  }
+
+  override mouse_click({ target }: Touch): void {
+    const { boxPreview } = this.view;
+    let node: Sprite | null | undefined = target;
+    while (node && node !== boxPreview && !(node instanceof Button)) node = node.parent;
+    if (!node) boxPreview.visible = false;
+  }
+
+  // ---- what it sends ----
+
+  claimOrGo(task: Task): void {
+    const { index, gameactionID } = task.tpl;
+    if (!isDue(task)) {
+      this.closeMe();
+      GameAction.doAction(gameactionID);
+    } else if (task.type === TaskType.ACHIEVEMENT) {
+      this.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: index }, DailyTaskCmd.ACH_INFO);
+    } else this.request(DailyTaskCmd.REQ_CPL_TASK, { theindex: index }, DailyTaskCmd.TASK_INFO);
+  }
+
+  double(task: Task): void {
+    if (!this.canDouble(task)) return;
+    PfApi.getMe().showAd(AdPos.DAILY_TASK, '每日任务双倍', () =>
+      this.request(DailyTaskCmd.REQ_CPL_TASK, { useggtime: true, theindex: task.tpl.index }, DailyTaskCmd.TASK_INFO),
+    );
+  }
+
+  /** All of a period that its points open. */
+  openChests(tasktype: number): void {
+    this.view.boxPreview.visible = false;
+    this.request(DailyTaskCmd.REQ_GET_LIVELESS, { tasktype }, DailyTaskCmd.TASK_INFO);
+  }
+}

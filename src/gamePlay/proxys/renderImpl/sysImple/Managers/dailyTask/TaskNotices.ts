@@ -1,0 +1,59 @@
+import { clock, stopTweens, tween } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { dailyTask1UI } from '#gamePlay/ui/generated/dailyTask1UI';
+import { TaskType } from './DailyTaskCmd.ts';
+import type { Task } from './taskRules.ts';
+
+const TOP = 320;
+/** In ms. */
+const SLIDE = 250;
+const STAY = 2000;
+const HEADINGS: Record<number, number> = {
+  [TaskType.DAILY_TASK]: 1370,
+  [TaskType.WEEK]: 1371,
+  [TaskType.ACHIEVEMENT]: 1372,
+};
+
+/** Says from the left edge that a task has been completed, one after the other. */
+export class TaskNotices {
+  private readonly waiting: Task[] = [];
+  private view?: dailyTask1UI;
+  private readonly tapped: () => void;
+
+  constructor(tapped: () => void) {
+    this.tapped = tapped;
+  }
+
+  add(tasks: readonly Task[]): void {
+    this.waiting.push(...tasks);
+    if (!this.view?.parent) this.showNext();
+  }
+
+  clear(): void {
+    this.waiting.length = 0;
+    clock.cancelAll(this);
+    if (!this.view) return;
+    stopTweens(this.view);
+    this.view.removeSelf();
+  }
+
+  private showNext(): void {
+    this.view?.removeSelf();
+    const task = this.waiting.shift();
+    if (!task) return;
+    this.view ??= new dailyTask1UI();
+    const { view } = this;
+    view.on('tap', this, this.tapped);
+    view.labType.text = StrTools.toStr(HEADINGS[task.type]!);
+    view.labDesc.text = task.tpl.name;
+    view.pos(-view.width, TOP);
+    KYRRender.myTips.addChild(view);
+    tween(view, { x: 0 }, SLIDE);
+    clock.once(SLIDE + STAY, this, this.slideOut);
+  }
+
+  private slideOut(): void {
+    tween(this.view!, { x: -this.view!.width }, SLIDE, { onDone: () => this.showNext() });
+  }
+}

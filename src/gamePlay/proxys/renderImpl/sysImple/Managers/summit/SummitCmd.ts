@@ -1,0 +1,16 @@
+/** The commands of the summit league, and what "2.182" can ask for. */
+export const SummitCmd = {
+  MSG_SUMMIT: '2.181',
+  REQ_SUMMIT: '2.182',
+  RET_SUMMIT: '2.182',
+  RET_SUMMIT_FIGHT: '2.183',
+
+  REQ_SUMMIT_TYPE_MATCH: 0,
+  REQ_SUMMIT_TYPE_SKILL: 1,
+  REQ_SUMMIT_TYPE_REWARD: 2,
+  REQ_SUMMIT_TYPE_FORMAT: 3,
+  REQ_SUMMIT_TYPE_OPENUI: 4,
+  REQ_SUMMIT_TYPE_MY_BRIEFING: 5,
+  REQ_SUMMIT_TYPE_TOP_BRIEFING: 6,
+  REQ_SUMMIT_TYPE_FAKE_MATCH: 8,
+} as const;

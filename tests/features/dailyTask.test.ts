@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest';
+import { achievements } from '../../world/server/game/dailyTask.ts';
+import { Coin, did, type Player } from '../../world/server/game/kit/index.ts';
+import { enterGame, type Game } from '../harness/index.ts';
+
+async function openTasks(game: Game): Promise<Game> {
+  await game.tap('btnDailyTask');
+  await game.sees('活跃度');
+  return game;
+}
+
+async function claim(game: Game, task: string, list = 'listTask'): Promise<string[]> {
+  game.row(list, task).tap('btnGet');
+  await game.row(list, task).tap('btnGet');
+  return game.obtained();
+}
+
+/** The first is that of 25 points. */
+const tapChest = (game: Game) => game.tap('btnRwd');
+
+/** Four tasks of the day are done, with that of coming in. */
+function work(player: Player): void {
+  did(player, 'foughtQuickly');
+  did(player, 'signedIn');
+  did(player, 'claimedIdleRewards', { count: 7 });
+}
+
+test('finished tasks fill the chest, and midnight begins the day anew but not the week', async () => {
+  const game = await openTasks(await enterGame({ level: 20, before: work }));
+  expect(game.row('listTask', '挂机奖励').texts).toContain('2/2');
+  await tapChest(game);
+  expect(game.find('boxPreview').visible).toBe(true);
+  await game.tap('labTip');
+  expect(game.drawn.includes('3000')).toBe(false);
+
+  expect(await claim(game, '每日登录')).toEqual(['钻石×10']);
+  await claim(game, '快速战斗');
+  expect(game.sentOf('9.11')).toHaveLength(2);
+  expect(game.read('labProRwd')).toBe('25');
+  expect(game.rows('listTask').at(-1)).toContain('快速战斗1次');
+  await tapChest(game);
+  expect(await game.obtained()).toHaveLength(2);
+  await tapChest(game);
+  await game.floats('已领取过该奖励');
+
+  await game.nextDay();
+  expect(game.read('labProRwd')).toBe('0');
+  expect(game.row('listTask', '快速战斗').texts).toContain('0/1');
+  await game.tap('周常');
+  expect(game.row('listTask', '完成日常任务').texts).toContain('2/30');
+  expect(game.row('listTask', '登录5天').texts).toContain('2/5');
+});
+
+test('a task leads to where it is done, and says so when it is; several one after the other', async () => {
+  const game = await openTasks(await enterGame({ level: 20 }));
+  await game.row('listTask', '每日签到').tap('btnGet');
+  await game.until(() => game.managers.signManager!.isOpen, 'the calendar');
+  await game.seesNo('日常任务完成');
+  work(game.player!);
+  await game.sees('每日签到');
+  await game.seesNo('领取挂机奖励2次');
+  await game.sees('领取挂机奖励2次');
+  await game.pass(400);
+  await game.tap('日常任务完成');
+  await game.sees('活跃度');
+  await game.pass(3000);
+  await game.seesNo('日常任务完成');
+});
+
+test('achievements are claimed in the order of their chain, from level 10 on', async () => {
+  const young = await openTasks(await enterGame({ level: 9 }));
+  await young.tap('成就');
+  await young.floats('成就10级开启');
+  await young.sees('活跃度');
+
+  const game = await openTasks(await enterGame({ level: 25, items: { [Coin.YB]: 0 } }));
+  expect(game.hasDot('成就')).toBe(true);
+  await game.tap('成就');
+  game.managers.dailyTaskManager!.request('9.44', { nIndex: 102 });
+  await game.floats('成就还没有达成');
+  await claim(game, '等级达到15级', 'listAch');
+  await claim(game, '等级达到20级', 'listAch');
+  expect(game.row('listAch', '等级达到30级').texts).toEqual(expect.arrayContaining(['25/30', '前 往']));
+  expect(game.wealth(Coin.YB)).toBe(60);
+});
+
+test('a video doubles a claimed reward once, three times a day, and gives no points', async () => {
+  const game = await enterGame({ level: 20, before: work });
+  Object.defineProperty((await import('#pf/PfApi')).PfApi.getMe(), 'supportAd', { value: true });
+  Object.assign((await import('#pf/PfApi')).PfApi.getMe(), {
+    showAd: (_at: number, _name: string, watched: () => void) => watched(),
+  });
+  await openTasks(game);
+  for (const task of ['每日登录', '每日签到', '挂机奖励']) {
+    const goods = await claim(game, task);
+    await game.row('listTask', task).tap('btnAD');
+    expect(await game.obtained()).toEqual(goods);
+    expect(game.row('listTask', task).texts).not.toContain('视频双倍');
+  }
+  await claim(game, '快速战斗');
+  expect(game.row('listTask', '快速战斗').texts).not.toContain('视频双倍');
+  expect(game.read('labProRwd')).toBe('45');
+  game.managers.dailyTaskManager!.request('9.11', { theindex: 4, useggtime: true });
+  await game.floats('今天的双倍次数已经用完');
+});
+
+test('the steps of each chain follow each other, count the same and ask ever more', () => {
+  for (const [i, step] of achievements.all.entries()) {
+    if (step.order <= 1) continue;
+    const { showType, counts, order, cnt4Cpl } = achievements.all[i - 1]!;
+    expect(step).toMatchObject({ showType, counts, order: order + 1 });
+    expect(step.cnt4Cpl).toBeGreaterThan(cnt4Cpl);
+  }
+});

@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest';
+import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import { placeOf, rankingOf } from '../../world/server/game/rank/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
+
+async function openRanking(game: Game, name: string, tab?: string): Promise<Game> {
+  await game.open(game.managers.rankentranManager!);
+  if (tab) await game.tap(tab);
+  await game.row('listRank', name).tap();
+  await game.until(() => game.texts.includes(game.player!.name) || game.texts.includes('请先加入公会'), 'the own row');
+  return game;
+}
+
+test('a ranking shows its first three, the others and the player, and only the list that it asked for', async () => {
+  const game = await openRanking(await enterAsVeteran(), '等级排行');
+  const player = game.player!;
+  const ranking = rankingOf(player.zone, RankID.LEVEL);
+  const [first, , , fourth] = ranking.map(({ person, score }) => [person!.name, `${score.dwValue}级`]);
+  expect(game.within('box0').texts).toEqual(first);
+  expect(game.row('listCommon', 0).texts).toEqual(['4', ...fourth!]);
+  const own = [String(placeOf(player, RankID.LEVEL)), player.name, '120级'];
+  expect(game.within('boxMyCommon').texts).toEqual(own);
+
+  game.managers.rankManager!.reqRankInfo(RankID.STAGE);
+  await game.settle();
+  expect(game.within('boxMyCommon').texts).toEqual(own);
+
+  await game.row('listRankType', 2).tap();
+  expect(game.read('labTitle')).toBe('进度');
+  expect(game.read('labVal')).toMatch(/^\d+关$/);
+  await game.row('listCommon', 0).tap();
+  expect(game.sentOf('2.16')).toMatchObject([{ dwOnlyId: rankingOf(player.zone, RankID.STAGE)[3]!.person!.id }]);
+});
+
+test('a newcomer is not listed, nor taken for a namesake, and has neither arena nor other servers', async () => {
+  const game = await enterGame({ level: 8 });
+  await game.open(game.managers.rankentranManager!);
+  expect(game.rows('listRank').flat()).toEqual(['战力排行', '等级排行', '关卡排行', '试炼之塔']);
+  await game.seesNo('跨服');
+  await openRanking(game, '等级排行');
+  const { name, zone } = game.player!;
+  game.player!.send('16.2', { type: RankID.LEVEL, info: [{ guid: zone.idOf(77), szName: name, dwValue: 99 }] });
+  await game.settle();
+  expect(game.within('boxMyCommon').texts).toEqual(['未上榜', name, '8级']);
+  expect(game.within('box1').texts).toEqual(['虚位以待']);
+});
+
+test('a ranked hero is asked for by its owner, and other servers stand before their names', async () => {
+  const game = await openRanking(await enterAsVeteran(), '火系英雄排行', '阵营英雄');
+  await game.row('listCard', 0).tap('card');
+  const owner = rankingOf(game.player!.zone, RankID.FIRE)[3]!.person!;
+  expect(game.sentOf('16.13')).toMatchObject([{ nType: RankID.FIRE, userOnlyId: owner.id }]);
+  expect(game.sentOf('2.16')).toEqual([]);
+  await game.press('Escape');
+  await openRanking(game, '跨服战力排行', '跨服');
+  expect(game.rows('listCommon').some((row) => /^\[S\d+\.2\]/.test(row[1]!))).toBe(true);
+});
+
+test('a milestone is claimed once by anybody as soon as somebody has reached it', async () => {
+  const game = await openRanking(await enterGame({ level: 10, items: { [Coin.YB]: 0 } }), '等级排行');
+  await game.tap('btnReward');
+  expect(game.row('listRwd', '40级').texts).toContain('虚位以待');
+  game.managers.rankRewardManager!.claim(202);
+  await game.floats('未达到领取条件');
+
+  const bert = await enterGame({ world: game.world, username: 'bert' });
+  setLevel(bert.player!, 45);
+  await game.sees(bert.player!.name);
+  const row = game.row('listRwd', '40级');
+  row.tap('boxClaim');
+  await row.tap('boxClaim');
+  expect(await game.obtained()).toContain('钻石×40');
+  expect(game.wealth(Coin.YB)).toBe(40);
+  expect(game.rows('listRwd').at(-1)!.join()).toContain('40级');
+  game.managers.rankRewardManager!.claim(202);
+  await game.floats('奖励已领取');
+
+  await game.row('listRwd', '30级').tap('scaBtnLook');
+  const firsts = game.player!.zone.residents.slice(0, 5).map(({ name }) => expect.arrayContaining([name]));
+  expect(game.rows('listRank')).toEqual(firsts);
+});
+
+test('all rewards are claimed at a tap, and the dots go out', async () => {
+  const game = await enterAsVeteran();
+  expect(game.hasDot('btnRank')).toBe(true);
+  await game.open(game.managers.rankentranManager!);
+  expect(game.hasDot('阵营英雄')).toBe(true);
+  await game.tap('btnAuto');
+  await game.obtained();
+  expect(['本服', '阵营英雄', 'btnAuto'].filter((target) => game.hasDot(target))).toEqual([]);
+  const sent = game.sentOf('16.3').length;
+  await game.tap('btnAuto');
+  await game.floats('暂无可领取的奖励');
+  expect(game.sentOf('16.3')).toHaveLength(sent);
+});
+
+test('values read as their ranking says, and rewards cover the places without a gap', async () => {
+  await enterGame();
+  const { RankType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankType');
+  const cases = [
+    [{ type: 1, dwValue: 123_456_789 }, '1.2亿', '战力：1.2亿'],
+    [{ type: 59, dwValue: 123_456 }, '12万', '战力：12万'],
+    [{ type: 47, dwValue: 99_999 }, '99999', '99999'],
+    [{ type: 62, dwValue: 0, nVal: 7 }, '积分:7', '积分:7'],
+    [{ type: 50, dwValue: 12, dwValue2: 3 }, '12层3波', '12层3波'],
+    [{ type: 57, dwValue: 200_000 }, '200000', '抽取钻石：200000'],
+  ] as const;
+  for (const [entry, ...texts] of cases) {
+    expect([false, true].map((detailed) => RankType.getValStr({ ...entry, rank: 1 }, detailed))).toEqual(texts);
+  }
+  const ranges = RankType.getRankRwdByRankType(RankID.CLAN_LEADER_PLAYER);
+  expect(ranges.map(({ key1, key2 }) => `${key1}-${key2}`).join(' ')).toBe('1-1 2-2 3-3 4-10 11-50 51-100');
+  expect([0, 2, 11, 101].map((place) => RankType.rangeOf(ranges, place)?.key2)).toEqual([undefined, 2, 50, undefined]);
+});

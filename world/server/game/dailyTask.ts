@@ -1,0 +1,195 @@
+import {
+  DailyTaskCmd,
+  TaskPeriod,
+  TaskType,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/DailyTaskCmd';
+import {
+  ACHI_LEV,
+  chestsOf,
+  currentSteps,
+  DOUBLES_A_DAY,
+  isDue,
+  stepsOf,
+  taskRows,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/taskRules';
+import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/AchievementTpl';
+import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
+import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/TaskRwdTpl';
+import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
+import { ASKED } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
+import {
+  DAILY,
+  type DeedName,
+  did,
+  type Feature,
+  FunID,
+  kept,
+  need,
+  needOpen,
+  type Player,
+  parameter,
+  reward,
+  standingOf,
+  table,
+  tally,
+  WEEKLY,
+} from './kit/index.ts';
+import { levelOf } from './role.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    /** Its reward was claimed. `of` is its `TaskType`. */
+    finishedTask: Plain;
+  }
+}
+
+const Code = { NOT_YET: 1, CLAIMED: 2, NO_DOUBLES: 3 };
+/** What the fields of the messages hold. */
+const MOST = 2 ** 31 - 1;
+
+const tasks = table('mydb_meirimubiao_tbl', DailyTaskTpl);
+export const achievements = table('mydb_chengjiu_tbl', AchievementTpl, { counts: '#计数|s' });
+table('mydb_meirijiangli_tbl', TaskRwdTpl);
+
+const fresh = () => ({ point: 0, prize: 0, log: [] as number[], gglog: [] as number[] });
+/** By `TaskPeriod`. */
+const PERIODS = [
+  { sheetOf: kept('dailyTask.today', fresh, DAILY), when: 'today', type: TaskType.DAILY_TASK },
+  { sheetOf: kept('dailyTask.week', fresh, WEEKLY), when: 'thisWeek', type: TaskType.WEEK },
+] as const;
+/** `best` is the highest that each standing has been. */
+const honoursOf = kept('dailyTask', () => ({ claimed: [] as number[], best: {} as Record<string, number> }));
+
+/** Who has done something since he was last told, and what he was told then. */
+const busy = new WeakSet<Player>();
+const told = new WeakMap<Player, { tasks: string; steps: Map<number, string> }>();
+
+/** Of a deed such as "summoned", or of one kind of it, "paid_1". */
+function countOf(player: Player, what: string, when: Parameters<typeof tally>[2]): number {
+  const [name, of = 0] = what.split('_');
+  return Math.min(MOST, tally(player, name as DeedName, when, Number(of)));
+}
+
+/** How far somebody is with what an achievement counts. */
+export function reachedOf(player: Player, { counts }: { counts: string }): number {
+  if (!(counts in ASKED)) return countOf(player, counts, 'ever');
+  const { best } = honoursOf(player);
+  best[counts] = Math.min(MOST, Math.max(best[counts] ?? 0, standingOf(player, counts as Standing)));
+  return best[counts];
+}
+
+function stepRecords(player: Player) {
+  const { claimed } = honoursOf(player);
+  const values = new Map<string, number>();
+  return achievements.all.map((row) => {
+    if (!values.has(row.counts)) values.set(row.counts, reachedOf(player, row));
+    return {
+      nIndex: row.index,
+      nVal: Math.min(row.cnt4Cpl, values.get(row.counts)!),
+      nLog: Number(claimed.includes(row.index)),
+    };
+  });
+}
+
+function taskRecords(player: Player) {
+  const infos = PERIODS.map(({ sheetOf, when }, tasktype) => ({
+    ...sheetOf(player),
+    tasktype,
+    infos: taskRows(tasktype).map(({ type, cnt4Cpl }) => ({
+      actname: type,
+      nVal: Math.min(cnt4Cpl, countOf(player, type, when)),
+    })),
+  }));
+  return { infos, ggtimeused: infos[TaskPeriod.DAY]!.gglog.length };
+}
+
+/** Tells what the player doesn't know yet. */
+function tell(player: Player): void {
+  busy.delete(player);
+  const before = told.get(player);
+  const sheets = taskRecords(player);
+  const steps = stepRecords(player);
+  const now = {
+    tasks: JSON.stringify(sheets),
+    steps: new Map(steps.map(({ nIndex, nVal, nLog }) => [nIndex, `${nVal} ${nLog}`])),
+  };
+  told.set(player, now);
+  if (now.tasks !== before?.tasks) player.send(DailyTaskCmd.TASK_INFO, sheets);
+  const infos = steps.filter(({ nIndex }) => now.steps.get(nIndex) !== before?.steps.get(nIndex));
+  if (infos.length) player.send(DailyTaskCmd.ACH_INFO, { infos });
+}
+
+function tellIfBusy(player: Player): void {
+  if (busy.has(player)) tell(player);
+}
+
+function claimTask(player: Player, index: number, doubled: boolean): void {
+  const task = need(tasks.get(index));
+  const { sheetOf, when, type } = need(PERIODS[task.panelType]);
+  need(taskRows(task.panelType).some((row) => row.index === index));
+  const sheet = sheetOf(player);
+  if (doubled) {
+    need(type === TaskType.DAILY_TASK && sheet.log.includes(index), Code.NOT_YET);
+    need(!sheet.gglog.includes(index), Code.CLAIMED);
+    need(sheet.gglog.length < parameter(DOUBLES_A_DAY), Code.NO_DOUBLES);
+    sheet.gglog.push(index);
+  } else {
+    need(!sheet.log.includes(index), Code.CLAIMED);
+    need(countOf(player, task.type, when) >= task.cnt4Cpl, Code.NOT_YET);
+    sheet.log.push(index);
+    sheet.point += task.liveless;
+    did(player, 'finishedTask', { of: type });
+  }
+  reward(player, task.rwd);
+}
+
+/** Tasks, their chests and achievements: rows that count what other features say was done. */
+export const dailyTask: Feature = {
+  funcId: FunID.DAILY_TASK,
+  enter(player) {
+    told.delete(player);
+    tell(player);
+  },
+  anyDeed: (player) => void busy.add(player),
+  // the first deed of each day, after all has begun anew
+  deeds: { cameIn: tell },
+  afterwards: tellIfBusy,
+  meanwhile: tellIfBusy,
+
+  requests: {
+    [DailyTaskCmd.REQ_CPL_TASK](player, { theindex, useggtime }) {
+      claimTask(player, theindex, useggtime);
+      tell(player);
+    },
+
+    [DailyTaskCmd.REQ_GET_LIVELESS](player, { tasktype }) {
+      const sheet = need(PERIODS[tasktype]).sheetOf(player);
+      const due = chestsOf(tasktype, sheet).filter(isDue);
+      need(due.length, Code.NOT_YET);
+      for (const { bit } of due) sheet.prize |= bit;
+      reward(
+        player,
+        due.map(({ tpl }) => tpl.rwd),
+      );
+      tell(player);
+    },
+
+    [DailyTaskCmd.REQ_CPL_ACH](player, { nIndex }) {
+      const { claimed } = honoursOf(player);
+      need(!claimed.includes(nIndex), Code.CLAIMED);
+      const steps = stepsOf(new Map(stepRecords(player).map((record) => [record.nIndex, record])));
+      const step = currentSteps(steps).find(({ tpl }) => tpl.index === nIndex);
+      const { tpl } = need(levelOf(player) >= ACHI_LEV && step?.canGet && step, Code.NOT_YET);
+      needOpen(player, tpl.funID, Code.NOT_YET);
+      claimed.push(nIndex);
+      reward(player, tpl.rwd);
+      did(player, 'finishedTask', { of: TaskType.ACHIEVEMENT });
+      tell(player);
+    },
+  },
+
+  /** A chest of each period waits for him. */
+  veteran(player) {
+    for (const [period, { sheetOf }] of PERIODS.entries()) sheetOf(player).point = chestsOf(period)[0]!.tpl.liveless;
+  },
+};
