@@ -30,4 +30,5 @@ export { sign } from './sign.ts';
 export { spMall } from './spMall.ts';
 export { summon } from './summon/index.ts';
 export { title } from './title.ts';
+export { train } from './train.ts';
 export { vip } from './vip/index.ts';

@@ -72,6 +72,28 @@ export const UpgradeCode = {
 /** The results of `REQ_CARD_REBORN`. */
 export const RebornCode = { DONE: 0, FAILED: 1, NO_SUCH_HERO: 2, NONE_LEFT: 4 } as const;
 
+/** What `REQ_TRAIN` asks for. */
+export const TrainOper = { QUERY: 0, TRAIN: 1, BREAK_THROUGH: 2, KEEP: 3, REVERT: 4 } as const;
+
+/** The codes in the answer to `REQ_TRAIN`; the first five are successes. */
+export const TrainCode = {
+  TOLD: 0,
+  TRAINED: 2,
+  BROKEN_THROUGH: 9,
+  KEPT: 11,
+  REVERTED: 13,
+  FAILED: 1,
+  NO_SUCH_HERO: 3,
+  ITEMS_SHORT: 4,
+  NO_SUCH_ITEM: 5,
+  BREAK_ITEMS_SHORT: 6,
+  TOP_STAGE: 7,
+  LEVEL_TOO_LOW: 8,
+  NOTHING_TO_KEEP: 12,
+  NOTHING_TO_REVERT: 14,
+  CHOOSE_FIRST: 15,
+} as const;
+
 declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
   interface Calls {
     /** A hero has a new record, was locked or unlocked, or wears something else. */

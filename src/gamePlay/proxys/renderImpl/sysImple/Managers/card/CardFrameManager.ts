@@ -10,8 +10,7 @@ import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { CardCmd, UpgradeCode } from './CardCmd.ts';
 import { CardupTip } from './CardupTip.ts';
 import { CardAwakenPanel } from './cardMain/CardAwakenPanel.ts';
-import { TrainBreakTpl } from './tpl/TrainBreakTpl.ts';
-import { TrainMaxTpl } from './tpl/TrainMaxTpl.ts';
+import { TrainPanel } from './TrainPanel.ts';
 
 /** The tabs come up from so far below, each taking so many ms longer than the one before it. */
 const SLIDE = { way: 60, ms: 50 };
@@ -24,15 +23,13 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_xunliantupo_tbl', TrainBreakTpl);
-    this.registerTplParser('mydb_xunlianshangxian_tbl', TrainMaxTpl);
     this.registerTplParser('mydb_shibaibianqiang_tbl', StrongerTpl);
     this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.LEVELLED, () =>
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP),
     );
     this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.ADVANCED, () => CardupTip.getMe().closeMe());
     // both listen from the start
-    later('TrainPanel');
+    TrainPanel.getMe();
     CardAwakenPanel.getMe();
   }
 

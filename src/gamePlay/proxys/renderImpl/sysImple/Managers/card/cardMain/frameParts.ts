@@ -5,10 +5,10 @@ import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxiz
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { FmtSumPanel } from '../format/runtime/FmtSumPanel.ts';
 import { StarUp } from '../StarUp.ts';
+import { TrainPanel } from '../TrainPanel.ts';
 import { CardAwakenPanel } from './CardAwakenPanel.ts';
 import { CardPanel } from './CardPanel.ts';
 import { HeroTab } from './HeroPage.ts';
@@ -31,21 +31,12 @@ export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.BADGE]: { shown: opened(FunID.BADGE), instead: () => later.tap('badgeManager') },
 };
 
-const QUERY_TRAINING = 0;
-
-function askTraining({ Sign }: Card): void {
-  if (!SysRef.funcopenManager!.panelCanOpen(FunID.CARD_TRAIN)) return;
-  // its window opens with the answer
-  if (later('TrainPanel', false)) SysRef.sendRpcNotice(CardCmd.REQ_TRAIN, { opt: QUERY_TRAINING, cardbelongid: Sign });
-  else later.tap('TrainPanel');
-}
-
 /** The ways from a hero to other windows, by their controls. */
 export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } } = {
   btnAwk: { shown: opened(FunID.CARD_AWAKENING), tap: (card) => CardAwakenPanel.getMe().open(card) },
   // shown if getFashionTpl has a skin for its sign; openPanel, which calls the frame's refresh when one is put on
   btnFashion: { shown: () => later('fashionManager', false), tap: () => later.tap('fashionManager') },
-  btnTrain: { shown: opened(FunID.CARD_TRAIN), tap: askTraining },
+  btnTrain: { shown: opened(FunID.CARD_TRAIN), tap: (card) => TrainPanel.getMe().ask(card) },
   btnPellet: { tap: () => later.tap('pelletManager') }, // openCard
   btnReborn: { tap: (card) => SysRef.cardReborn!.offer(card) },
   btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },

@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { powerOf } from '../../world/server/game/format/index.ts';
+import { pay } from '../../world/server/game/kit/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const [POST, IRON_MAN, MACHINE, STONE] = [300019, 300020, 300061, 300002];
+
+async function atTraining(items: Record<number, number>) {
+  const game = await enterGame({ level: 80, items });
+  const card = game.managers.cardBagManager!.Cards[0]!;
+  game.managers.cardMain!.openCard(card);
+  await game.sees('训练');
+  await game.tap('btnTrain');
+  await game.sees('英雄训练');
+  const values = () => game.rows('listAttr').map((row) => row.find((text) => text.includes('/'))!);
+  return { game, card, values };
+}
+
+test('training raises a hero on both sides, once a second, and a refusal leaves its values alone', async () => {
+  const { game, card, values } = await atTraining({ [POST]: 12, [IRON_MAN]: 0 });
+  const [power, teamPower] = [card.Cp, powerOf(game.player!)];
+  await game.tap('训练10次');
+  const trained = values();
+  expect(card.Cp).toBeGreaterThan(power);
+  expect(powerOf(game.player!)).toBeGreaterThan(teamPower);
+  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.row('listAttr', 0).read('labChange')).toBe(`+${Number.parseInt(trained[0]!, 10)}`);
+  await game.tap('训练1次');
+  await game.floats('操作过于频繁');
+  await game.pass(1100);
+  expect(game.row('listAttr', 0).texts).toContain('48~120');
+
+  await game.row('listCost', '训练铁人').tap();
+  await game.tap('训练1次');
+  await game.floats('道具不足');
+  await game.row('listCost', '训练木桩').tap();
+  await game.pass(1000);
+  pay(game.player!, [POST, 2]);
+  await game.tap('训练1次'); // before the client knows
+  await game.floats('不足');
+  expect(values()).toEqual(trained);
+});
+
+test('the loop stops at a result that lowers something, which waits over a lost line and can be reverted', async () => {
+  const { game, card, values } = await atTraining({ [POST]: 500 });
+  await game.tap('autoSelect');
+  await game.tap('训练1次');
+  await game.sees('还原');
+  const sent = game.sentOf('3.213').length;
+  await game.pass(2000);
+  expect(game.sentOf('3.213')).toHaveLength(sent);
+
+  await game.loseLine();
+  game.managers.cardMain!.openCard(game.managers.cardBagManager!.CardDic.get(card.OnlyID)!);
+  await game.sees('训练');
+  await game.tap('btnTrain');
+  await game.sees('还原');
+  const before = values().map(
+    (text, i) => Number.parseInt(text, 10) - Number(game.row('listAttr', i).read('labChange')),
+  );
+  await game.tap('还原');
+  expect(values().map((text) => Number.parseInt(text, 10))).toEqual(before);
+  await game.sees('训练10次');
+});
+
+test('at the caps only a break-through helps, and the next one waits for a higher level', async () => {
+  const { game, values } = await atTraining({ [MACHINE]: 200, [STONE]: 100 });
+  await game.row('listCost', '训练机关人').tap();
+  await game.tap('autoSelect');
+  await game.tap('训练10次');
+  await game.floats('所有训练属性已达上限');
+  const [value, cap] = values()[0]!.split('/').map(Number);
+  expect(value).toBe(cap);
+  await game.tap('btnBreak');
+  await game.sees('80/80');
+  await game.tap('btnBreak');
+  await game.sees('80/90');
+  await game.tap('btnBreak');
+  await game.floats('玩家等级不足');
+  expect(game.bag[STONE]).toBe(90);
+  await game.press('Escape');
+  expect(values()[0]).toBe(`${value}/${cap! * 1.5}`);
+});
+
+test('an answer that comes after the window was closed counts, and leaves it closed', async () => {
+  const { game, card } = await atTraining({ [POST]: 1 });
+  const power = card.Cp;
+  game.tap('训练1次');
+  await game.press('Escape');
+  await game.seesNo('英雄训练');
+  expect(card.Cp).toBeGreaterThan(power);
+});
