@@ -32,3 +32,4 @@ export { summon } from './summon/index.ts';
 export { title } from './title.ts';
 export { train } from './train.ts';
 export { vip } from './vip/index.ts';
+export { turnTable } from './turnTable.ts';

@@ -15,6 +15,7 @@ import { CardReborn } from './Managers/card/cardMain/CardReborn.ts';
 import { CardFormatManager } from './Managers/card/format/CardFormatManager.ts';
 import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManager.ts';
 import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
+import { TurnTableManager } from './Managers/turnTable/TurnTableManager.ts';
 import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
 import { ChatManager } from './Managers/chat/ChatManager.ts';
 import { NoticeManager } from './Managers/chat/NoticeManager.ts';
@@ -118,7 +119,7 @@ export const features = {
   blessManager: later,
   goldManager: GoldManager,
   gemManager: later,
-  turnTableManager: later,
+  turnTableManager: TurnTableManager,
   dailyTaskManager: DailyTaskManager,
   cardRecoveryManager: later,
   jueweiManager: later,

@@ -1,0 +1,365 @@
+import { clock } from '#engine';
+
+import type { Answers, stBaseItemInfo } from '#game/kyr/netconnection/command';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+
+import { later } from '#gamePlay/later';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { zhuanpanUI } from '#gamePlay/ui/generated/zhuanpanUI';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { CostMessageBox } from '../Others/CostMessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { ChooseRwdPanel } from './ChooseRwdPanel.ts';
+import { HuntPage } from './HuntPage.ts';
+import { drawMilestoneBar } from './milestoneBar.ts';
+import { type PrizeRecord, RecordPanel } from './RecordPanel.ts';
+import { RulePanel } from './RulePanel.ts';
+import { SPINS, TurnTableCmd, TurnTableCode, Wheel } from './TurnTableCmd.ts';
+import { WheelFace } from './WheelFace.ts';
+import { dottedWheels, WHEEL_FUNCS } from './wheelDots.ts';
+import {
+  choicesOf,
+  type LuckReward,
+  luckRewardsOf,
+  priceOf,
+  SLOT_COUNT,
+  slotsOf,
+  stopSlot,
+  type WheelInfo,
+  wheelRows,
+} from './wheelRules.ts';
+
+const Text = {
+  ITEMS_SHORT: 34,
+  FROM_VIP: 48,
+  BAG_FULL: 69,
+  TOO_POOR: 154,
+  AGAIN: 169,
+  TOO_QUICK: 302,
+  SPINNING: 1081,
+  PAY_REFRESH: 1083,
+} as const;
+/** The global parameter with the level below which a free refresh lights a dot. */
+const BEGINNERS_BELOW = 383;
+const WHEEL_DOTS = [RDType.NORMAL_TABLE, RDType.HIGH_TABLE, RDType.RUNE_TABLE];
+const LUCK_BAR = { cellWidth: 90, fullWidth: 550 };
+const NO_TIME = '00:00:00';
+
+/** A request on its way. All have the same answer, so there is one at a time; `spins` is 0 unless it is a spin. */
+interface Asked {
+  spins: number;
+  animates: boolean;
+}
+
+/**
+ * The treasure hunt: two lucky wheels, and the frame for the draws of other features.
+ *
+ *     override initManager() { SysRef.turnTableManager!.addPage(this, HuntPage.TACTICS); }
+ */
+export class TurnTableManager extends ManagerBase<zhuanpanUI> {
+  /** The window has been opened since the game began. */
+  openPanel = false;
+  point = 0;
+
+  /** Both by wheel. */
+  private wheels = new Map<number, WheelInfo>();
+  private srvRecords = new Map<number, readonly PrizeRecord[]>();
+  private face!: WheelFace;
+  /** The wheel that is shown, or was last. */
+  private type: number = Wheel.NORMAL;
+  private wantedTab = 0;
+  private asked?: Asked;
+  /** What was won, while the pointer is on its way there. */
+  private won?: readonly stBaseItemInfo[];
+  private refreshing = false;
+
+  constructor() {
+    super(zhuanpanUI, { atlas: 'xunbao.json', funcId: FunID.NORMAL_TABLE, free: true });
+  }
+
+  override initManager(): void {
+    this.listen(TurnTableCmd.MSG_TABLE, this.takeAll);
+    this.listen(TurnTableCmd.MSG_CHANGE, this.takeOne);
+    this.listen(TurnTableCmd.RET_MSG, this.handleRet);
+    this.listen(TurnTableCmd.MSG_SCORE, ({ thepoint }) => (this.point = thepoint));
+    this.listen(TurnTableCmd.MSG_RECORD, ({ alllogs }) => {
+      this.srvRecords = new Map(alllogs.map(({ zhuanpantype, logs }) => [zhuanpantype, logs]));
+      this.redraw();
+    });
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.changed);
+    for (const [type, dot] of WHEEL_DOTS.entries()) RDBinder.watch(this, dot, () => this.dotted.includes(type));
+    RDBinder.watch(this, RDType.TURN_TABLE, () => !this.openPanel && this.dotted.length > 0);
+    // each adds its page
+    later('ruinsManager');
+    later('starrySkyTreasure');
+    later('gemSummonManager');
+  }
+
+  // ---- what others ask ----
+
+  addPage(page: ManagerBase, { tab, box, funcId }: HuntPage): void {
+    page.setMasterManager(this);
+    TabNav.addCoInfo('tabTable', tab, page, box, () => SysRef.funcopenManager!.sysAvailable(funcId), this);
+  }
+
+  openByIndex(tab: number): void {
+    const funcId = Object.values(HuntPage).find((page) => page.tab === tab)?.funcId ?? WHEEL_FUNCS[tab]!;
+    if (!SysRef.funcopenManager!.panelCanOpen(funcId)) return;
+    this.wantedTab = tab;
+    if (!this.openMe()) this.wantedTab = 0;
+  }
+
+  claim({ luck }: LuckReward): void {
+    if (!this.refusedAsBusy()) this.ask(TurnTableCmd.REQ_REWARD, luck);
+  }
+
+  // ---- what it hears ----
+
+  private takeAll({ point, zhuanpans }: Answers['2.42']): void {
+    this.point = point;
+    this.wheels = new Map(zhuanpans.map((wheel) => [wheel.zhanpantype, wheel]));
+    this.changed();
+  }
+
+  private takeOne({ zhuanpantype, zhuanpans }: Answers['2.43']): void {
+    if (zhuanpans) this.wheels.set(zhuanpantype, zhuanpans);
+    if (this.refreshing && this.isOpen && zhuanpantype === this.view.tabTable.selectedIndex) this.popIn();
+    this.refreshing = false;
+    this.changed();
+  }
+
+  private handleRet({ thecode, gotitems }: Answers['2.45']): void {
+    const { spins = 0, animates = false } = this.asked ?? {};
+    this.asked = undefined;
+    SendMsgTools.msgByOper(TurnTableCmd.RET_MSG, thecode);
+    this.changed();
+    if (thecode !== TurnTableCode.DONE) {
+      this.refreshing = false;
+      return;
+    }
+    ChooseRwdPanel.getMe().closeMe();
+    if (!gotitems.length) return;
+    const slot = animates && this.isOpen ? stopSlot(this.slots, gotitems) : -1;
+    if (slot < 0) this.showPrizes(gotitems, spins);
+    else this.startTurn(slot, gotitems, spins);
+  }
+
+  private changed(): void {
+    RDBinder.recheck(this);
+    this.redraw();
+  }
+
+  private get dotted(): number[] {
+    return dottedWheels([...this.wheels.values()], MyLogicData.getLevel() < this.getGpV(BEGINNERS_BELOW));
+  }
+
+  // ---- the frame ----
+
+  override initPanel(): void {
+    const { view } = this;
+    this.openPanel = true;
+    const icons = Array.from({ length: SLOT_COUNT }, (_, i) => view[`icon${i}` as 'icon0']);
+    this.face = new WheelFace(icons, view.imgPoint);
+    RDBinder.bindRD(view.imgTip0, RDType.NORMAL_TABLE);
+    RDBinder.bindRD(view.imgTip1, RDType.HIGH_TABLE);
+    for (const { image, dot } of Object.values(HuntPage)) RDBinder.bindRD(view[image], dot);
+    view.tabTable.on('change', this, this.tabChange);
+    view.checkCrazy.on('change', this, this.redraw);
+    view.btn1.on('tap', this, () => this.checkReqTurn(1));
+    view.btn15.on('tap', this, () => this.checkReqTurn(10));
+    view.btnCrazy.on('tap', this, () => this.checkReqTurn(100));
+    view.btnRefresh.on('tap', this, this.checkRefresh);
+    view.imgAdd.on('tap', this, this.openChoose);
+    view.labRecord.on('tap', this, this.openRecord);
+    view.btnRecord.on('tap', this, () => RulePanel.getMe().showPanel(this.type));
+    view.btnShop.on('tap', this, () => later.tap('shopManager'));
+  }
+
+  override afterOpen(): void {
+    const { tabTable } = this.view;
+    for (const { tab, funcId } of Object.values(HuntPage)) {
+      const hasPage = tabTable.getCoInfoByIndex(tab) !== undefined;
+      tabTable.items[tab]!.visible = hasPage && SysRef.funcopenManager!.sysAvailable(funcId);
+    }
+    tabTable.refreshLabel();
+    if (!this.won) tabTable.selectedIndex = tabTable.items[this.wantedTab]?.visible ? this.wantedTab : 0;
+    this.wantedTab = 0;
+    this.refreshing = false;
+    RDBinder.recheck(this);
+  }
+
+  override afterClose(): void {
+    this.face.reset();
+    TimerServer.stopDown(this);
+    this.view.tabTable.selectedIndex = -1;
+    if (this.won) ItemGetPanel.getMe().showPanel(this.won);
+    this.won = undefined;
+  }
+
+  private tabChange(): void {
+    const { tabTable, boxWheel, checkCrazy } = this.view;
+    const tab = tabTable.selectedIndex;
+    if (tab === Wheel.HIGH && !SysRef.funcopenManager!.panelCanOpen(FunID.HIGH_TABLE)) {
+      tabTable.selectedIndex = Wheel.NORMAL;
+      return;
+    }
+    checkCrazy.selected = false;
+    boxWheel.visible = tab === Wheel.NORMAL || tab === Wheel.HIGH;
+    this.face.reset();
+    if (!boxWheel.visible) return;
+    this.type = tab;
+    this.popIn();
+  }
+
+  // ---- the wheel ----
+
+  private get wheel(): WheelInfo | undefined {
+    return this.wheels.get(this.type);
+  }
+
+  private get slots() {
+    return this.wheel ? slotsOf(this.wheel) : [];
+  }
+
+  /** A spin is under way, from the request until its prizes are shown. */
+  private get busy(): boolean {
+    return Boolean(this.asked?.spins || this.won);
+  }
+
+  private get records(): PrizeRecord[] {
+    return [...(this.srvRecords.get(this.type) ?? []), ...(this.wheel?.logs ?? [])].sort((a, b) => b.timelog - a.timelog);
+  }
+
+  override draw(): void {
+    const { view, wheel, busy } = this;
+    const [row] = wheelRows(this.type);
+    const crazy = view.checkCrazy.selected;
+    view.tabTable.mouseEnabled = !busy;
+    view.btnSuper.gray = !SysRef.funcopenManager!.sysAvailable(FunID.HIGH_TABLE);
+    view.btn15.visible = !crazy;
+    view.btnCrazy.visible = crazy;
+    view.boxActions.visible = view.boxLuck.visible = Boolean(wheel && row);
+    // what was won stays a secret until the pointer has stopped
+    if (!busy) this.face.show(this.slots);
+    if (!wheel || !row) return;
+    view.boxCost1.setItem(row.src1);
+    view.boxCost15.setItem({ dwBaseId: row.src1.dwBaseId, dwCount: priceOf(row, crazy ? 100 : 10) });
+    this.drawCountdown(wheel);
+    this.drawLuck(wheel);
+    if (busy) return;
+    const [newest] = this.records;
+    view.labTimes.text = `${wheel.luckpoint}/${row.luckMax}`;
+    view.htmlRecord.html = newest ? RecordPanel.getRecStr(newest, false) : '';
+  }
+
+  private drawCountdown({ addfreetime }: WheelInfo): void {
+    const { labTime } = this.view;
+    if (addfreetime > serverTime()) TimerServer.countDown(addfreetime, this, labTime, null, '[hh]:[mm]:[ss]');
+    else {
+      TimerServer.stopDown(this);
+      labTime.text = NO_TIME;
+    }
+  }
+
+  private drawLuck(wheel: WheelInfo): void {
+    const { listRwd, labLuck, proTimes } = this.view;
+    const rewards = luckRewardsOf(wheel);
+    const goals = rewards.map(({ luck }) => luck);
+    const next = rewards.findIndex(({ canGet }) => !canGet);
+    listRwd.array = rewards;
+    labLuck.text = `${wheel.times}/${goals.at(-1) ?? 0}`;
+    drawMilestoneBar(proTimes, listRwd, { goals, count: wheel.times, next, ...LUCK_BAR });
+  }
+
+  private popIn(): void {
+    this.draw();
+    if (!this.busy) this.face.popIn();
+  }
+
+  private startTurn(slot: number, prizes: readonly stBaseItemInfo[], spins: number): void {
+    this.won = prizes;
+    const overTurn = () => {
+      this.won = undefined;
+      this.redraw();
+      this.showPrizes(prizes, spins);
+    };
+    this.face.spin(slot, () => this.face.grayOut(this.slots), overTurn);
+  }
+
+  private showPrizes(prizes: readonly stBaseItemInfo[], spins: number): void {
+    const again = { label: StrTools.toStr(Text.AGAIN, [spins]), run: () => this.checkReqTurn(spins, false) };
+    ItemGetPanel.getMe().showPanel(prizes, spins && this.isOpen ? { again } : {});
+  }
+
+  private openRecord(): void {
+    const { records } = this;
+    const isOwn = ({ onlyid, name }: PrizeRecord) => (onlyid ? onlyid === LoginInfo.loginOnlyID : name === LoginInfo.loginRole);
+    RecordPanel.getMe().open({ self: records.filter(isOwn), srv: records.filter((record) => !isOwn(record)) });
+  }
+
+  // ---- what it sends ----
+
+  private checkReqTurn(spins: number, animates = true): void {
+    const [row] = wheelRows(this.type);
+    if (!row || this.refusedAsBusy()) return;
+    const single = spins === 1;
+    const tickets = CoinType.getItemNum(row.src1.dwBaseId);
+    if (this.face.popping) SendMsgTools.msgByID(Text.TOO_QUICK);
+    else if (tickets < (single ? 1 : priceOf(row, spins))) SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    else if (!single && MyLogicData.VipLev < row.vip) SendMsgTools.msgByID(Text.FROM_VIP, [row.vip]);
+    else if (MyLogicData.data!.bag.leftGrid < (single ? 1 : SLOT_COUNT)) SendMsgTools.msgByID(Text.BAG_FULL);
+    else this.ask(TurnTableCmd.REQ_LOTTERY1, SPINS.indexOf(spins), { spins, animates });
+  }
+
+  private checkRefresh(): void {
+    const { wheel } = this;
+    const [row] = wheelRows(this.type);
+    if (!wheel || !row || this.refusedAsBusy()) return;
+    const refresh = (paid: boolean) => {
+      if (this.ask(TurnTableCmd.REQ_REFRESH, Number(paid))) this.refreshing = true;
+    };
+    if (wheel.addfreetime <= serverTime()) refresh(false);
+    else if (CoinType.getCoinNum(CoinType.YB) < row.cost) SendMsgTools.msgByID(Text.TOO_POOR);
+    else {
+      const desc = StrTools.toStr(Text.PAY_REFRESH, [row.cost]);
+      CostMessageBox.getMe().open({ desc, coin: CoinType.YB, num: row.cost, fun: () => refresh(true) });
+    }
+  }
+
+  private openChoose(): void {
+    if (!this.wheel || this.refusedAsBusy()) return;
+    const choose = (index: number) => this.ask(TurnTableCmd.REQ_SET, index);
+    ChooseRwdPanel.getMe().showMe(choicesOf(this.type), choose, this.slots[0]?.itemid ?? 0);
+  }
+
+  private refusedAsBusy(): boolean {
+    if (this.busy) SendMsgTools.msgByID(Text.SPINNING);
+    return this.busy;
+  }
+
+  private ask(querytype: number, param: number, asked: Asked = { spins: 0, animates: false }): boolean {
+    if (this.asked) return false;
+    this.asked = asked;
+    const body = { querytype, zhuanpantype: this.type, params: [param] };
+    this.request(TurnTableCmd.REQ_MSG, body, TurnTableCmd.RET_MSG, () => clock.later(this, this.giveUp, asked));
+    if (this.isOpen) this.draw();
+    return true;
+  }
+
+  /** After an answer there is nothing left to do; without one the buttons are free again. */
+  private giveUp(asked: Asked): void {
+    if (this.asked !== asked) return;
+    this.asked = undefined;
+    this.redraw();
+  }
+}

@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import type { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
+import { Coin, items } from '../../world/server/game/kit/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const TICKET = 320045;
+const POP_IN = 1500;
+
+async function atWheel(tickets: number, chosen = true) {
+  const game = await enterGame({ level: 30, items: { [TICKET]: tickets, [Coin.YB]: 60 } });
+  await game.open(game.managers.turnTableManager!);
+  await game.pass(POP_IN);
+  if (chosen) {
+    await game.tap('imgAdd');
+    await game.row('listRwd', '觉醒晶').tap();
+    await game.tap('btnSure');
+  }
+  const prizeIn = (slot: number) => (game.find(`icon${slot}`) as ItemBox).dataSource;
+  return { game, prizeIn };
+}
+
+test('the pointer rests on the prize that was won, and nothing else can be asked for meanwhile', async () => {
+  const { game, prizeIn } = await atWheel(3);
+  for (let spin = 1; spin <= 3; spin++) {
+    await game.tap('btn1');
+    await game.tap('btn1');
+    await game.floats('正在抽奖中');
+    const [shown] = await game.obtained();
+    expect(shown).toContain(items.row(prizeIn(game.find('imgPoint').rotation / 45)!.dwBaseId!).name);
+    expect([game.bag[TICKET] ?? 0, game.read('labLuck')]).toEqual([3 - spin, `${spin}/150`]);
+  }
+  await game.tap('btn1');
+  await game.floats('道具不足');
+});
+
+test('a spin needs a chosen prize; silence frees the buttons; closing while it turns still shows what was won', async () => {
+  const { game, prizeIn } = await atWheel(10, false);
+  expect(prizeIn(0)).toBeNull();
+  await game.tap('btn15');
+  await game.floats('请先设置自选奖品');
+  await game.tap('imgAdd');
+  await game.row('listRwd', '觉醒晶').tap();
+  await game.tap('btnSure');
+  expect(prizeIn(0)).toMatchObject({ dwBaseId: 300004 });
+  game.world.game.faults.ignore('2.44');
+  await game.tap('btn15');
+  await game.pass(11_000);
+  await game.tap('btn15');
+  await game.tap('btnClose');
+  expect(await game.obtained()).toHaveLength(10);
+});
+
+test('a hundred spins bring the chosen prize and a record, and each luck reward is claimed once', async () => {
+  const { game } = await atWheel(199);
+  await game.tap('checkCrazy');
+  await game.tap('btnCrazy');
+  await game.sees('再抽100次');
+  await game.tap('再抽100次');
+  await game.floats('道具不足');
+  await game.press('Escape');
+  await game.open(game.managers.turnTableManager!);
+  expect(game.bag[300004]).toBeGreaterThanOrEqual(2);
+  await game.tap('labRecord');
+  expect(game.rows('listSelfLog').join()).toContain('觉醒晶');
+  expect(game.rows('listSrvLog')).toHaveLength(10);
+  await game.press('Escape');
+
+  await game.row('listRwd', 0).tap();
+  expect(await game.obtained()).toEqual(['钻石×50']);
+  await game.row('listRwd', 0).tap();
+  await game.floats('已领取');
+});
+
+test('a refresh is free once in a while and else paid after a question; the high wheel waits for its level', async () => {
+  const { game } = await atWheel(0);
+  expect(game.find('imgTip0').visible).toBe(true);
+  await game.tap('btnRefresh');
+  expect([game.wealth(Coin.YB), game.find('imgTip0').visible]).toEqual([60, false]);
+  expect(game.read('labTime')).toMatch(/^0(2:59|3:00)/);
+  await game.tap('btnRefresh');
+  await game.tap('btnConfirm');
+  expect(game.wealth(Coin.YB)).toBe(10);
+  await game.tap('btnRefresh');
+  await game.floats('钻石不足');
+  await game.tap('btnSuper');
+  await game.floats('50');
+  await game.tap('btnRecord');
+  expect(game.row('listDesc', 1).texts).toEqual(['钻石（限量）', '2.50%']);
+});
