@@ -34,7 +34,7 @@ test('the pointer rests on the prize that was won, and nothing else can be asked
 });
 
 test('a spin needs a chosen prize; silence frees the buttons; closing while it turns still shows what was won', async () => {
-  const { game, prizeIn } = await atWheel(10, false);
+  const { game, prizeIn } = await atWheel(20, false);
   expect(prizeIn(0)).toBeNull();
   await game.tap('btn15');
   await game.floats('请先设置自选奖品');
@@ -42,9 +42,10 @@ test('a spin needs a chosen prize; silence frees the buttons; closing while it t
   await game.row('listRwd', '觉醒晶').tap();
   await game.tap('btnSure');
   expect(prizeIn(0)).toMatchObject({ dwBaseId: 300004 });
-  game.world.game.faults.ignore('2.44');
+  game.world.game.faults.silent = true;
   await game.tap('btn15');
-  await game.pass(11_000);
+  await game.pass(10_100);
+  game.world.game.faults.silent = false;
   await game.tap('btn15');
   await game.tap('btnClose');
   expect(await game.obtained()).toHaveLength(10);

@@ -31,5 +31,5 @@ export { spMall } from './spMall.ts';
 export { summon } from './summon/index.ts';
 export { title } from './title.ts';
 export { train } from './train.ts';
-export { vip } from './vip/index.ts';
 export { turnTable } from './turnTable.ts';
+export { vip } from './vip/index.ts';

@@ -14,6 +14,7 @@ import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { waresOf } from './shop/shelves.ts';
 import { yieldOf } from './summon/pools.ts';
+import { wheelPrizes } from './turnTable.ts';
 
 const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
 const soldIn = (...shopIds: number[]): Goods => each(...shopIds.flatMap(waresOf).map(({ itemID }) => itemID));
@@ -59,7 +60,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   30: later('runeCom'),
   31: bought,
   35: later('cardBackMan'),
-  36: later('turnTableManager'),
+  36: wheelPrizes(),
   37: later('equipSyn'),
   40: later('wishMan'),
   42: later('ladderManager'),

@@ -103,7 +103,9 @@ function recordOf(player: Player, type: number) {
   const { slots, gone, freeAt, luck, times, claimed, wins } = stateOf(player, type);
   return {
     zhanpantype: type,
-    items: slots.flatMap((lot, i) => (lot ? { itemid: lot.itemid, intemcount: lot.itemcount, limit: Number(gone.includes(i)) } : [])),
+    items: slots.flatMap((lot, i) =>
+      lot ? { itemid: lot.itemid, intemcount: lot.itemcount, limit: Number(gone.includes(i)) } : [],
+    ),
     setting: slots[0] !== null,
     addfreetime: freeAt > player.now ? freeAt : 0,
     luckpoint: luck,
@@ -120,7 +122,12 @@ function othersWins({ zone, now, id }: Player, type: number): Win[] {
     const chance = zone.chance('wheel', type, hour);
     const winner = chance.pick(zone.residents);
     const { dwBaseId } = chance.pick(chance.pick(poolRows(type).slice(0, GREAT_SLOTS)).items);
-    return { name: winner.name, onlyid: winner.id, itemid: dwBaseId, timelog: hour * HOUR + chance.between(0, HOUR - 1) };
+    return {
+      name: winner.name,
+      onlyid: winner.id,
+      itemid: dwBaseId,
+      timelog: hour * HOUR + chance.between(0, HOUR - 1),
+    };
   });
   const players = (zoneWins(zone)[type] ?? []).filter(({ onlyid }) => onlyid !== id);
   return [...residents, ...players].sort((a, b) => a.timelog - b.timelog).slice(-RECORDS);
@@ -131,7 +138,10 @@ function tellWins(player: Player): void {
 }
 
 function tellAll(player: Player): void {
-  player.send('2.42', { point: countOf(player, Coin.TURNTABLE), zhuanpans: TYPES.map((type) => recordOf(player, type)) });
+  player.send('2.42', {
+    point: countOf(player, Coin.TURNTABLE),
+    zhuanpans: TYPES.map((type) => recordOf(player, type)),
+  });
   tellWins(player);
 }
 
@@ -211,7 +221,8 @@ export const turnTable: Feature = {
       if (querytype === TurnTableCmd.REQ_LOTTERY1) gotitems = spin(player, type, state, param);
       else if (querytype === TurnTableCmd.REQ_REWARD) gotitems = claim(player, type, state, param);
       else if (querytype === TurnTableCmd.REQ_REFRESH) refresh(player, type, state, param === 1);
-      else if (querytype === TurnTableCmd.REQ_SET) state.slots[0] = asLot(need(choicesOf(type)[param], Code.NO_SUCH_PRIZE));
+      else if (querytype === TurnTableCmd.REQ_SET)
+        state.slots[0] = asLot(need(choicesOf(type)[param], Code.NO_SUCH_PRIZE));
       else refuse(Code.FAILED);
       player.send('2.45', { thecode: Code.DONE, thetype: type, gotitems });
       player.send('2.43', { zhuanpantype: type, zhuanpans: recordOf(player, type) });

@@ -32,7 +32,7 @@ export class ChooseRwdPanel extends ManagerBase<zhuanpan2UI> {
   override draw(): void {
     const { listRwd, htmlDesc } = this.view;
     const item = this.pool[this.chosen];
-    listRwd.array = this.pool.map((one) => ({ ctn: { dataSource: one }, labName: one.baseInfo.name }));
+    listRwd.array = this.pool.map((one) => ({ ctn: one, labName: one.baseInfo.name }));
     listRwd.selectedIndex = this.chosen;
     htmlDesc.html = item ? StrTools.formatHTML(item.baseInfo.desc) : '';
   }

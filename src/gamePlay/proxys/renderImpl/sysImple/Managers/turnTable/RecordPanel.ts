@@ -41,6 +41,6 @@ export class RecordPanel extends TipsBase<zhuanpan3UI, Record<'self' | 'srv', re
     }
     listSelfLog.visible = self.length > 0;
     labNoneOwn.visible = !self.length;
-    pLog.scrollTo(0, 0);
+    pLog.vertical.value = 0;
   }
 }

@@ -1,12 +1,12 @@
 import { clock } from '#engine';
-
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers, stBaseItemInfo } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-
 import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -237,7 +237,9 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   }
 
   private get records(): PrizeRecord[] {
-    return [...(this.srvRecords.get(this.type) ?? []), ...(this.wheel?.logs ?? [])].sort((a, b) => b.timelog - a.timelog);
+    return [...(this.srvRecords.get(this.type) ?? []), ...(this.wheel?.logs ?? [])].sort(
+      (a, b) => b.timelog - a.timelog,
+    );
   }
 
   override draw(): void {
@@ -303,7 +305,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   private openRecord(): void {
     const { records } = this;
-    const isOwn = ({ onlyid, name }: PrizeRecord) => (onlyid ? onlyid === LoginInfo.loginOnlyID : name === LoginInfo.loginRole);
+    const isOwn = ({ onlyid, name }: PrizeRecord) =>
+      onlyid ? onlyid === LoginInfo.loginOnlyID : name === LoginInfo.loginRole;
     RecordPanel.getMe().open({ self: records.filter(isOwn), srv: records.filter((record) => !isOwn(record)) });
   }
 
