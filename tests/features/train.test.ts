@@ -9,8 +9,8 @@ async function atTraining(items: Record<number, number>) {
   const game = await enterGame({ level: 80, items });
   const card = game.managers.cardBagManager!.Cards[0]!;
   game.managers.cardMain!.openCard(card);
-  await game.sees('训练');
-  await game.tap('btnTrain');
+  await game.sees('重生');
+  await game.within('boxPoint').tap('btnTrain');
   await game.sees('英雄训练');
   const values = () => game.rows('listAttr').map((row) => row.find((text) => text.includes('/'))!);
   return { game, card, values };
@@ -45,20 +45,20 @@ test('the loop stops at a result that lowers something, which waits over a lost 
   const { game, card, values } = await atTraining({ [POST]: 500 });
   await game.tap('autoSelect');
   await game.tap('训练1次');
-  await game.sees('还原');
+  await game.sees('保留还是还原');
   const sent = game.sentOf('3.213').length;
   await game.pass(2000);
   expect(game.sentOf('3.213')).toHaveLength(sent);
 
   await game.loseLine();
   game.managers.cardMain!.openCard(game.managers.cardBagManager!.CardDic.get(card.OnlyID)!);
-  await game.sees('训练');
-  await game.tap('btnTrain');
-  await game.sees('还原');
+  await game.sees('重生');
+  await game.within('boxPoint').tap('btnTrain');
+  await game.sees('保留还是还原');
   const before = values().map(
     (text, i) => Number.parseInt(text, 10) - Number(game.row('listAttr', i).read('labChange')),
   );
-  await game.tap('还原');
+  await game.tap('btnCancel');
   expect(values().map((text) => Number.parseInt(text, 10))).toEqual(before);
   await game.sees('训练10次');
 });

@@ -74,9 +74,9 @@ test('a hundred spins bring the chosen prize and a record, and each luck reward 
 
 test('a refresh is free once in a while and else paid after a question; the high wheel waits for its level', async () => {
   const { game } = await atWheel(0);
-  expect(game.find('imgTip0').visible).toBe(true);
+  expect(game.hasDot('幸运转盘')).toBe(true);
   await game.tap('btnRefresh');
-  expect([game.wealth(Coin.YB), game.find('imgTip0').visible]).toEqual([60, false]);
+  expect([game.wealth(Coin.YB), game.hasDot('幸运转盘')]).toEqual([60, false]);
   expect(game.read('labTime')).toMatch(/^0(2:59|3:00)/);
   await game.tap('btnRefresh');
   await game.tap('btnConfirm');

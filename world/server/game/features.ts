@@ -11,6 +11,7 @@ export { combat } from './combat/index.ts';
 export { dailyTask } from './dailyTask.ts';
 export { feature } from './feature/index.ts';
 export { format, formation, tactical } from './format/index.ts';
+export { tacticalHunt } from './format/tacticalHunt.ts';
 export { friend } from './friend/index.ts';
 export { GMTool } from './GMTool.ts';
 export { gold } from './gold.ts';

@@ -9,7 +9,7 @@ import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCar
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
-import { isOfSummonTab } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
+import { isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { waresOf } from './shop/shelves.ts';
@@ -60,7 +60,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   30: later('runeCom'),
   31: bought,
   35: later('cardBackMan'),
-  36: wheelPrizes(),
+  36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT)],
   37: later('equipSyn'),
   40: later('wishMan'),
   42: later('ladderManager'),
@@ -91,7 +91,6 @@ export const WAYLESS: readonly number[] = [
   ...later('grimoiresManager', [190005, 190006]),
   ...later('relicmanager', [205007, 205008]),
   ...later('jewelMan', [300017]),
-  ...later('tacticalHuntManager', [300022]),
   ...later('wonderfulActManager', [320017, 320018, 350003]),
   ...later('fashionShopManager', [340001, 340002, 340003, 340004, 340005, 340006, 340007, 340008, 341001, 341002]),
   ...later('festival', [360001, 360002, 360003]),

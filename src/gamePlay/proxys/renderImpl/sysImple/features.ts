@@ -15,6 +15,7 @@ import { CardReborn } from './Managers/card/cardMain/CardReborn.ts';
 import { CardFormatManager } from './Managers/card/format/CardFormatManager.ts';
 import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManager.ts';
 import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
+import { TacticalHuntManager } from './Managers/card/format/tactical/TacticalHuntManager.ts';
 import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
 import { ChatManager } from './Managers/chat/ChatManager.ts';
 import { NoticeManager } from './Managers/chat/NoticeManager.ts';
@@ -310,7 +311,7 @@ export const features = {
   duanCompetitionHonorMan: later,
   duanCompetitionField: later,
   tacticalManager: TacticalManager,
-  tacticalHuntManager: later,
+  tacticalHuntManager: TacticalHuntManager,
   grimoiresManager: later,
   relicRefinement: later,
   adManager: AdvertManager,

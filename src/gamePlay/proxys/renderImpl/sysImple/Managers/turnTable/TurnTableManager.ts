@@ -19,6 +19,7 @@ import { CostMessageBox } from '../Others/CostMessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
 import { ChooseRwdPanel } from './ChooseRwdPanel.ts';
 import { HuntPage } from './HuntPage.ts';
 import { drawMilestoneBar } from './milestoneBar.ts';
@@ -182,7 +183,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     view.imgAdd.on('tap', this, this.openChoose);
     view.labRecord.on('tap', this, this.openRecord);
     view.btnRecord.on('tap', this, () => RulePanel.getMe().showPanel(this.type));
-    view.btnShop.on('tap', this, () => later.tap('shopManager'));
+    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.TURNTABLE));
   }
 
   override afterOpen(): void {

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import { setVip } from '../../world/server/game/role.ts';
+import { enterGame } from '../harness/index.ts';
+
+const [MAP, INK] = [300022, 381000];
+
+async function atHunt(items: Record<number, number>) {
+  const game = await enterGame({ level: 80, items, before: (player) => setVip(player, 8) });
+  game.managers.turnTableManager!.openByIndex(4);
+  await game.sees('累计探宝');
+  return game;
+}
+
+test('the free draw, ten with items and their milestone; the wheel is back on its own tab', async () => {
+  const game = await atHunt({ [MAP]: 10 });
+  await game.tap('免费一次');
+  await game.tap('btnExtract1'); // while it plays
+  expect(await game.obtained()).toHaveLength(1);
+  expect([game.sentOf('3.62').length, game.bag[MAP]]).toEqual([1, 10]);
+  await game.tap('探宝10次');
+  await game.obtained();
+  expect([game.read('labVal'), game.read('labResCnt'), game.hasDot('战术')]).toEqual(['11/100', '0', true]);
+  const ink = game.bag[INK] ?? 0;
+  await game.row('listRwd', 0).tap();
+  await game.obtained();
+  expect([game.bag[INK], game.hasDot('战术')]).toEqual([ink + 200, false]);
+  await game.tap('幸运转盘');
+  await game.sees('寻宝一次');
+  await game.seesNo('累计探宝');
+});
+
+test.each([
+  ['items', { [MAP]: 7, [Coin.YB]: 50_000 }, 7, 50_000],
+  ['diamonds', { [MAP]: 0, [Coin.YB]: 12_500 }, 12, 500],
+  ['diamonds, up to the limit of the day', { [MAP]: 0, [Coin.YB]: 50_000 }, 30, 20_000],
+])('a bulk draw with %s makes as many draws as its button says', async (_, items, count, diamonds) => {
+  const game = await atHunt(items);
+  await game.tap('checkCrazy');
+  await game.tap(`探宝${count}次`);
+  if (!items[MAP]) await game.tap('btnConfirm');
+  await game.obtained();
+  expect([game.read('labVal'), game.wealth(Coin.YB)]).toEqual([`${count}/100`, diamonds]);
+});
+
+test('its packs bring tickets, and are limited by the day', async () => {
+  const game = await atHunt({ [MAP]: 0, [Coin.COLOR_DIAMOND]: 2000 });
+  await game.tap('btnGift');
+  await game.row('listGift', '探宝大包').tap('buy');
+  await game.obtained();
+  const left = () => game.row('listGift', '探宝大包').texts.join();
+  const soldOut = left();
+  expect(game.bag[MAP]).toBe(10);
+  await game.nextDay();
+  await game.tap('btnGift');
+  expect(left()).not.toBe(soldOut);
+});
