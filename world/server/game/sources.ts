@@ -14,6 +14,7 @@ import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { waresOf } from './shop/shelves.ts';
 import { yieldOf } from './summon/pools.ts';
+import { madeAtAltar, yieldOfSacrifice } from './temple/index.ts';
 import { wheelPrizes } from './turnTable.ts';
 
 const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
@@ -46,7 +47,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   6: later('dailyInsManager'),
   7: later('heroExpdManager'),
   8: yieldOf(isOfSummonTab),
-  10: later('cardupstarMan'),
+  10: madeAtAltar(),
   14: later('relicSelect'),
   15: later('levCrystalManager'),
   16: soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL),
@@ -59,7 +60,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   29: each(Coin.SHIP_POINT),
   30: later('runeCom'),
   31: bought,
-  35: later('cardBackMan'),
+  35: yieldOfSacrifice(),
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT)],
   37: later('equipSyn'),
   40: later('wishMan'),

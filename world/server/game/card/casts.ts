@@ -1,10 +1,10 @@
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { cardIdOf, getStarMaxLev } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { Job } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Job';
 import { newRecord } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
 import type { Chance, Resident } from '../kit/index.ts';
 import type { HeldHero } from './heroes.ts';
-import { heroLevels, roster } from './tables.ts';
+import { heroLevels, heroStars, roster } from './tables.ts';
 
 /** The jobs of a team that can hold its own. */
 const TEAM = [Job.GUARD, Job.ATTACK, Job.PRIEST, Job.ASSASSIN, Job.CONTROL, Job.ATTACK];
@@ -22,6 +22,8 @@ export const foundAt = ({ tx }: CardTpl): number => FOUND_AT[tx]!;
 /** A hero that was raised to a level, with the grade and the stars which that takes. */
 export function raised(kind: CardTpl, level: number, stars = foundAt(kind)): HeldHero {
   const { id, insqua, star } = heroLevels.get(Math.max(1, Math.round(level))) ?? heroLevels.all.at(-1)!;
+  // some kinds end at a lower star than others
+  if (!heroStars.get(cardIdOf(kind.sign, star))) return raised(kind, getStarMaxLev(star - 1), stars);
   return { ...newRecord(cardIdOf(kind.sign, Math.max(star, stars))), lev: id, insqua };
 }
 

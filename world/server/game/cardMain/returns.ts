@@ -76,8 +76,15 @@ export function useRebirth(player: Player, code: number): void {
 }
 
 /** The success of a request, with what it has given back. */
-export function tellReturns(player: Player, cmd: string, { items, fates, badges }: Returns): void {
-  player.result(cmd, RebornCode.DONE, {
+export function tellReturns(
+  player: Player,
+  cmd: string,
+  { items, fates, badges }: Returns,
+  code: number = RebornCode.DONE,
+  more: Parameters<Player['result']>[2] = {},
+): void {
+  player.result(cmd, code, {
+    ...more,
     deleteitems: items.map(({ itemid }) => itemid),
     erritems: items.map(({ itemcount }) => itemcount),
     items2: fates,

@@ -17,6 +17,11 @@ import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManage
 import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
 import { TacticalHuntManager } from './Managers/card/format/tactical/TacticalHuntManager.ts';
 import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
+import { CardBackManager } from './Managers/card/temple/CardBackManager.ts';
+import { CardPalaceManager } from './Managers/card/temple/CardPalaceManager.ts';
+import { CardRecoveryManager } from './Managers/card/temple/CardRecoveryManager.ts';
+import { CardTransfer } from './Managers/card/temple/CardTransfer.ts';
+import { CardUpStarManager } from './Managers/card/temple/CardUpStarManager.ts';
 import { ChatManager } from './Managers/chat/ChatManager.ts';
 import { NoticeManager } from './Managers/chat/NoticeManager.ts';
 import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
@@ -110,9 +115,9 @@ export const features = {
   dailyInsManager: later,
   dailyInsField: later,
   runeManager: later,
-  cardPalaceMan: later,
-  cardupstarMan: later,
-  cardBackMan: later,
+  cardPalaceMan: CardPalaceManager,
+  cardupstarMan: CardUpStarManager,
+  cardBackMan: CardBackManager,
   fightField: later,
   pracMainMan: later,
   endlessPractice: later,
@@ -122,7 +127,7 @@ export const features = {
   gemManager: later,
   turnTableManager: TurnTableManager,
   dailyTaskManager: DailyTaskManager,
-  cardRecoveryManager: later,
+  cardRecoveryManager: CardRecoveryManager,
   jueweiManager: later,
   dailyCharge: later,
   signManager: SignInManager,
@@ -298,7 +303,7 @@ export const features = {
   emengTowerFormatMan: later,
   guysEntran: later,
   liftLongRecharge: later,
-  cardTransfer: later,
+  cardTransfer: CardTransfer,
   fateFuseManager: later,
   fundEM: later,
   formation: FormationManager,

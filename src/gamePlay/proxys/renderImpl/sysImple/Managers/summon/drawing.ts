@@ -4,12 +4,10 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplParser } from '#game/resource/pattern/TplParser';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
-import { MessageBox } from '../Others/MessageBox.ts';
 import type { CostBase } from '../Others/runtime/CostBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
@@ -20,7 +18,6 @@ import { hasFreeDraw, type SummonState } from './summonState.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 const AGAIN_TEXT = 169;
-const BAG_FULL_TEXT = 194;
 
 /** A draw that the player has asked for. */
 export interface Draw {
@@ -76,7 +73,7 @@ export function showPrice(box: CostBase, price?: Price): void {
 
 /** The hero bag is full: offers the way to the altar on which heroes are given up. */
 export function askToMakeRoom(): void {
-  MessageBox.showMsg(StrTools.toStr(BAG_FULL_TEXT), () => later.tap('cardBackMan')); // its tipsOpenMe does both
+  SysRef.cardBackMan!.tipsOpenMe();
 }
 
 /** With a bulk draw goes what the player holds of its price: the server draws nothing if it knows better. */

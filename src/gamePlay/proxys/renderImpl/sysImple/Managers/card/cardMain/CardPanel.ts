@@ -12,6 +12,7 @@ import { CardCmd } from '../CardCmd.ts';
 import { CardupTip } from '../CardupTip.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
+import { CardUpStar } from '../star/CardUpStar.ts';
 import { attrDetails } from './attrDetails.ts';
 import { CardAwakenPanel } from './CardAwakenPanel.ts';
 import { HeroPage, HeroTab } from './HeroPage.ts';
@@ -42,7 +43,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
 
   override initManager(): void {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
-    later('CardUpStar'); // getMe: it is there from the start too
+    CardUpStar.getMe();
   }
 
   // ---- what others ask ----

@@ -1,32 +1,19 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
-import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { yingxiongchongshengUI } from '#gamePlay/ui/generated/yingxiongchongshengUI';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { getBackItems, itemOf } from '../backItems.ts';
+import { getBackItems } from '../backItems.ts';
 import { CardCmd, RebornCode } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
 import { asItem } from './purse.ts';
 import { REBIRTHS_A_DAY, spentOn } from './refundRules.ts';
+import { wornBy } from './worn.ts';
 
 const Text = { NEVER_RAISED: 13, IN_CRYSTAL: 93, WHAT_IT_DOES: 808 } as const;
-
-/** What a hero wears, a line for each kind of thing. */
-const WORN: readonly ((card: Card) => readonly Item[])[] = [
-  () => later('CardEquipManager', []), // getEquip, of slots 0 to 9
-  () => later('runeManager', []), // the item of each rune
-  ({ Pellet }) => Pellet.map(({ itemid, itemcount }) => itemOf(itemid, itemcount)),
-  ({ Fates }) => Fates.map(({ baseId, level, starlv }) => itemOf(baseId, 1, { level, starlv })),
-  () => later('gemManager', []), // initGem, for its gems and its awakened gems
-  () => later('godhoodManager', []),
-  () => later('grimoiresManager', []), // those with an item
-  () => later('badgeManager', []), // those with a base id
-];
 
 /** A hero goes back to its first level, and gives back what it has cost and what it wears. */
 export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
@@ -64,7 +51,7 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
     const { view, card } = this;
     const limit = this.getGpV(REBIRTHS_A_DAY);
     const left = Math.max(0, limit - CoinType.getCoinNum(CoinType.REBORN_TIMES));
-    const worn = WORN.flatMap((itemsOn) => itemsOn(card));
+    const worn = wornBy(card);
     view.listItems.array = [...spentOn(card.hero).map(asItem), ...worn];
     view.labDesc.visible = worn.length > 0;
     view.htmlDesc.html = StrTools.formatHTMLById(Text.WHAT_IT_DOES, [`${left}/${limit}`]);

@@ -8,6 +8,7 @@ import { RDType } from '../../redDot/RDType.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { FmtSumPanel } from '../format/runtime/FmtSumPanel.ts';
 import { StarUp } from '../StarUp.ts';
+import { CardUpStar } from '../star/CardUpStar.ts';
 import { TrainPanel } from '../TrainPanel.ts';
 import { CardAwakenPanel } from './CardAwakenPanel.ts';
 import { CardPanel } from './CardPanel.ts';
@@ -24,7 +25,7 @@ export const canRise: Ask = (card) => StarUp.canUpStar(card.CardID) || StarUp.ca
 export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.LEVEL]: {},
   [HeroTab.EQUIP]: { instead: () => later.tap('CardEquipManager') },
-  [HeroTab.STAR]: { shown: canRise, instead: () => later.tap('CardUpStar') },
+  [HeroTab.STAR]: { shown: canRise },
   [HeroTab.TALENT]: { instead: () => later.tap('talentManager') },
   [HeroTab.FATE]: { shown: opened(FunID.FATE), instead: () => later.tap('fateManager') },
   [HeroTab.GEM]: { shown: opened(FunID.GEM), instead: () => later.tap('GemEquipPanel') },
@@ -63,7 +64,7 @@ export const DOTS: { [Name in Control]?: number } = {
 /** Whether a feature has something to do for a hero. Each also sets its own dot, if that is the hero in the frame. */
 export const CHECKS: readonly Ask[] = [
   (card) => CardPanel.getMe().getTipUp(card),
-  () => later('CardUpStar', false), // checkTip
+  (card) => CardUpStar.getMe().checkTip(card),
   () => later('talentManager', false), // checkTip
   () => later('fateManager', false), // getFateTip
   () => later('runeManager', false), // checkRuneTip of the talents' page

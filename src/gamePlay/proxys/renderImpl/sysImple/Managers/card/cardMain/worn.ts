@@ -1,0 +1,18 @@
+import { later } from '#gamePlay/later';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { itemOf } from '../backItems.ts';
+import type { Card } from '../cardBase/Card.ts';
+
+/** What a hero wears, a line for each kind of thing. */
+const WORN: readonly ((card: Card) => readonly Item[])[] = [
+  () => later('CardEquipManager', []), // getEquip, of slots 0 to 9
+  () => later('runeManager', []), // the item of each rune
+  ({ Pellet }) => Pellet.map(({ itemid, itemcount }) => itemOf(itemid, itemcount)),
+  ({ Fates }) => Fates.map(({ baseId, level, starlv }) => itemOf(baseId, 1, { level, starlv })),
+  () => later('gemManager', []), // initGem, for its gems and its awakened gems
+  () => later('godhoodManager', []),
+  () => later('grimoiresManager', []), // those with an item
+  () => later('badgeManager', []), // those with a base id
+];
+
+export const wornBy = (card: Card): Item[] => WORN.flatMap((itemsOn) => itemsOn(card));

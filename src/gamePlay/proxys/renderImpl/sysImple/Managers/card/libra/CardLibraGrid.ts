@@ -1,0 +1,40 @@
+import type { Image } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { later } from '#gamePlay/later';
+import { SysRef } from '../../../SysRef.ts';
+import { EventSoundRes } from '../../sound/EventSoundRes.ts';
+import { CardJob } from '../CardJob.ts';
+import type { Card } from '../cardBase/Card.ts';
+import { CardGrid } from '../runtime/CardGrid.ts';
+import type { CardStarList } from '../runtime/CardStarList.ts';
+import type { CardLibraTpl } from './CardLibraTpl.ts';
+
+export interface LibraEntry {
+  card: Card;
+  tpl?: CardLibraTpl;
+  /** It is one of the player's, and shown with its own stars. */
+  isTransfer?: boolean;
+}
+
+/** A hero as the library shows it: grey until it is collected. A tap opens its preview. */
+export class CardLibraGrid extends CardGrid<LibraEntry | undefined> {
+  protected override showData(entry: LibraEntry | undefined): void {
+    this.showCard(entry?.card);
+    if (!entry) return;
+    const { card, tpl, isTransfer } = entry;
+    this.getChild<Image>('imgJob')!.skin = CardJob.getBaseIcon(card.Job);
+    if (tpl) this.getChild<Image>('imgGroup')!.skin = getFullResUrl('uiClip', 'peiyang', `img_${tpl.group}.png`);
+    if (tpl && !isTransfer) this.getChild<CardStarList>('star')!.Star = tpl.star;
+    this.gray = !isTransfer && !later('cardLibraManager', false); // whether it is collected
+    this.mark('tip2', later('cardLibraManager', false)); // whether its reward can be claimed
+  }
+
+  protected override portraitOf({ Tpl, Head }: Card): string {
+    return Tpl.bust || this.dataSource?.tpl?.icon || Head;
+  }
+
+  protected override onMouseClick(): void {
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+    later.tap('cardObServeMain'); // openCard
+  }
+}

@@ -1,0 +1,138 @@
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { splitAsItems } from '#game/resource/pattern/itemLists';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { yingxiongshendianzi3UI } from '#gamePlay/ui/generated/yingxiongshendianzi3UI';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { CoinType } from '../../shop/CoinType.ts';
+import { GetWayTip } from '../../tips/GetWayTip.ts';
+import { ItemTips } from '../../tips/ItemTips.ts';
+import { getBackItems } from '../backItems.ts';
+import { CardCamp } from '../CardCamp.ts';
+import { CardCmd } from '../CardCmd.ts';
+import { CardJob } from '../CardJob.ts';
+import type { Card } from '../cardBase/Card.ts';
+import { HeroFigure } from '../cardMain/HeroFigure.ts';
+import { affords, type Price } from '../cardMain/levelRules.ts';
+import { asItem, ownPurse } from '../cardMain/purse.ts';
+import { StarUp } from '../StarUp.ts';
+import { CardRecoveryBag } from './CardRecoveryBag.ts';
+import { CardRecoveryConfirm } from './CardRecoveryConfirm.ts';
+import { ERollBackType, RollbackCode, TempleTab } from './TempleCmd.ts';
+import { TemplePage } from './TemplePage.ts';
+import { priceOfRollback, ROLLBACK_TO } from './templeRules.ts';
+
+const Text = { TOO_POOR: 1103, NO_HERO: 1110, LEVEL: 1111, NORMAL: 1139, SENIOR: 1140, HELP: 1280 } as const;
+/** Global parameters: what is listed before a hero is chosen, and the item that senior rollbacks cost. */
+const Parameter = { EXAMPLES: 350, ITEM: 353 } as const;
+
+/** A hero goes back to a lower star, and gives back what it was fed since. */
+export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
+  /** The hero whose preview is on its way. */
+  private asked?: Card;
+  private shown?: { card: Card; items: readonly Item[] };
+  private figure!: HeroFigure;
+
+  readonly getBackItems = getBackItems;
+
+  constructor() {
+    super(yingxiongshendianzi3UI, TempleTab.ROLLBACK, { funcId: FunID.HEROROLLBACK });
+  }
+
+  override initManager(): void {
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+    this.onResult(CardCmd.REQ_CARD_BACK, 'any', this.takePreview);
+    this.onResult(CardCmd.REQ_CARD_RECOVERY, RollbackCode.DONE, (result) => {
+      this.refreshShowRecoveryCard();
+      ItemGetPanel.getMe().showPanel(getBackItems(result));
+    });
+  }
+
+  /** Turns to this hero, as soon as the server has said what it would give back; or to none. */
+  refreshShowRecoveryCard(card?: Card): void {
+    this.asked = this.isOpen ? card : undefined;
+    this.shown = undefined;
+    if (this.asked) this.sendRpcNotice(CardCmd.REQ_CARD_BACK, { cardonlyid: Number(this.asked.OnlyID) });
+    this.redraw();
+  }
+
+  private takePreview(result: OperResult): void {
+    const card = this.asked;
+    const isForIt = result.dwRet === RollbackCode.DONE && StarUp.getSign(Number(result.p1)) === card?.Sign;
+    this.shown = card && isForIt ? { card, items: getBackItems(result) } : undefined;
+    this.redraw();
+  }
+
+  private get kind(): number {
+    return this.view.tabRecover.selectedIndex;
+  }
+
+  get isNormal(): boolean {
+    return this.kind === ERollBackType.ERBT_NORMAL;
+  }
+
+  private priceOf({ Star }: Card): Price {
+    return priceOfRollback(Star, this.kind) ?? { type: CoinType.YB, value: 0 };
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    const item = this.getGpV(Parameter.ITEM);
+    this.figure = new HeroFigure(view.boxModel);
+    view.tabRecover.on('change', this, () => this.refreshShowRecoveryCard());
+    for (const way of [view.imgOpenCard, view.btnChange, view.btnCard])
+      way.on('tap', this, () => CardRecoveryBag.getMe().open(this.kind));
+    view.btnRecover.on('tap', this, this.askToConfirm);
+    view.btnHelp.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnGetWay.on('tap', this, () => GetWayTip.getMe().openID(item));
+    view.boxOwned.on('tap', this, () => ItemTips.getMe().openId(item));
+  }
+
+  override preOpen(): void {
+    this.view.tabRecover.selectedIndex = ERollBackType.ERBT_NORMAL;
+  }
+
+  override afterClose(): void {
+    this.refreshShowRecoveryCard();
+  }
+
+  override draw(): void {
+    const { view, shown, isNormal } = this;
+    const currency = isNormal ? CoinType.YB : this.getGpV(Parameter.ITEM);
+    view.labTip.text = StrTools.toStr(isNormal ? Text.NORMAL : Text.SENIOR);
+    view.imgOwned.resID = asItem({ type: currency, value: 1 }).baseInfo!.icon || '';
+    view.labOwned.text = StrTools.getCurrencyStr(ownPurse(currency));
+    view.imgOpenCard.visible = view.btnRecover.gray = !shown;
+    view.boxHero.visible = view.boxCost.visible = shown !== undefined;
+    view.listItems.array = shown?.items ?? splitAsItems(this.getGpS(Parameter.EXAMPLES));
+    if (shown) this.drawHero(shown.card);
+  }
+
+  private drawHero(card: Card): void {
+    const { view } = this;
+    const to = ROLLBACK_TO[this.kind]!;
+    view.imgCamp.skin = getFullResUrl('uiACBase', CardCamp.getFlagRes(card.Camp));
+    view.imgJob.skin = CardJob.getBaseIcon(card.Job);
+    view.labName.text = card.Name;
+    view.labLevel1.text = `${card.Level}级`;
+    view.labLevel2.text = StrTools.toStr(Text.LEVEL, [Math.min(card.Level, this.getGpV(to.level))]);
+    view.listStar1.dataSource = card;
+    view.listStar2.Star = this.getGpV(to.star);
+    view.boxCost.setItem(this.priceOf(card), this.isNormal);
+    this.figure.show(card);
+  }
+
+  private askToConfirm(): void {
+    const { shown } = this;
+    if (!shown) SendMsgTools.msgByID(Text.NO_HERO);
+    else if (!affords(ownPurse, [this.priceOf(shown.card)])) SendMsgTools.msgByID(Text.TOO_POOR);
+    else CardRecoveryConfirm.getMe().open(shown.card, shown.items, this.kind);
+  }
+}

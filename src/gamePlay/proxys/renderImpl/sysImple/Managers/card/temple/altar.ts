@@ -1,0 +1,103 @@
+// What the altar can make of the player's heroes.
+import type { stHeroConvert } from '#game/kyr/netconnection/command';
+import { Camp } from '../Camp.ts';
+import { CardTool } from '../CardTool.ts';
+import { Card } from '../cardBase/Card.ts';
+import { heroTables } from '../heroTables.ts';
+import { StarUp, type StarUpEntry } from '../StarUp.ts';
+import { countHeld } from '../star/costSlots.ts';
+import { type Costs, standInsForCamp } from '../star/starRules.ts';
+import { BY_ALTAR } from './templeRules.ts';
+
+/** A hero as it will leave the altar. */
+export interface AltarHero {
+  entry: StarUpEntry;
+  card: Card;
+}
+
+/** With how much of its price the player has. */
+export interface AltarOffer extends AltarHero {
+  covered: number;
+  needed: number;
+}
+
+export const SHOWN_LEVEL = 100;
+/** Heroes of this star are raised with one tap, and light the red dots. */
+export const ONE_KEY_STAR = 4;
+
+export function altarHeroes(): AltarHero[] {
+  const rows = heroTables.baseStars.getTplInfo(0, { way: BY_ALTAR }, true).list ?? [];
+  const insqua = CardTool.getQuaLev(SHOWN_LEVEL);
+  return rows.map(({ id, newId }) => ({
+    entry: StarUp.getTpl(id)!,
+    card: new Card({ cardid: newId, lev: SHOWN_LEVEL, insqua }),
+  }));
+}
+
+/** The hero that is raised takes the first place. */
+export const costsAtAltar = ({ starTpl, cost, camp }: StarUpEntry): Costs => ({
+  same: [{ id: starTpl.id, count: 1 }, ...cost],
+  camp,
+  items: [],
+});
+
+const idleHeroes = (): Card[] => CardTool.bagCards.filter(({ OnlyID }) => !CardTool.isInTeam(OnlyID));
+
+/** No hero counts twice. */
+function coverageOf({ same, camp }: Costs, idle: readonly Card[]): { covered: number; needed: number } {
+  const reserved = new Set<Card>();
+  let covered = 0;
+  let needed = 0;
+  const reserve = (count: number, fits: (card: Card) => boolean, standIns = 0) => {
+    const found = idle.filter((card) => fits(card) && !reserved.has(card)).slice(0, count);
+    for (const card of found) reserved.add(card);
+    covered += Math.min(count, found.length + standIns);
+    needed += count;
+  };
+  for (const { id, count } of same) reserve(count, ({ CardID }) => CardID === id);
+  for (const cost of camp) {
+    const fits = (card: Card) => card.Star === cost.star && Camp.widen(card.Camp).includes(cost.camp);
+    reserve(cost.count, fits, countHeld(standInsForCamp(cost.camp, cost.star)));
+  }
+  return { covered, needed };
+}
+
+export const isCovered = ({ covered, needed }: { covered: number; needed: number }): boolean => covered === needed;
+
+/** Those that the player can have come first. */
+export function offersOf(heroes: readonly AltarHero[]): AltarOffer[] {
+  const idle = idleHeroes();
+  return heroes
+    .map((hero) => ({ ...hero, ...coverageOf(costsAtAltar(hero.entry), idle) }))
+    .sort(
+      (a, b) =>
+        Number(isCovered(b)) - Number(isCovered(a)) ||
+        a.card.Star - b.card.Star ||
+        a.card.Camp - b.card.Camp ||
+        b.card.CardID - a.card.CardID,
+    );
+}
+
+const isForOneKey = ({ Star, BaseTpl }: Card) => Star === ONE_KEY_STAR && BaseTpl.way === BY_ALTAR;
+
+/** The camps in which a hero has enough copies for its fifth star. */
+export function readyCamps(): Set<number> {
+  const idle = CardTool.bagCards.filter((card) => isForOneKey(card) && !CardTool.isInTeam(card.OnlyID));
+  const isReady = ({ CardID }: Card) =>
+    isCovered(coverageOf({ ...costsAtAltar(StarUp.getTpl(CardID)!), camp: [] }, idle));
+  return new Set(idle.filter(isReady).map(({ Camp }) => Camp));
+}
+
+/** Each hero that its free copies can raise, with those copies. */
+export function oneKeyWishes(): Pick<stHeroConvert, 'HeroOnlyId' | 'Parm1OnlyId'>[] {
+  const free = CardTool.bagCards.filter((card) => isForOneKey(card) && !card.disOper());
+  const kinds = [...new Set(free.map(({ CardID }) => CardID))].sort((a, b) => a - b);
+  return kinds.flatMap((cardid) => {
+    const ids = free.filter(({ CardID }) => CardID === cardid).map(({ OnlyID }) => Number(OnlyID));
+    const size = 1 + (StarUp.getTpl(cardid)!.cost[0]?.count ?? 0);
+    return Array.from({ length: Math.floor(ids.length / size) }, (_, i) => ({
+      HeroOnlyId: ids[i * size]!,
+      Parm1OnlyId: ids.slice(i * size + 1, (i + 1) * size),
+    }));
+  });
+}

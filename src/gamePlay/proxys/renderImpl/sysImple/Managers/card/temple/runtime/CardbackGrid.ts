@@ -1,0 +1,24 @@
+import { CardbackGridUI } from '#gamePlay/ui/generated/cells/CardbackGridUI';
+import { SysRef } from '../../../../SysRef.ts';
+import { CardTool } from '../../CardTool.ts';
+import type { Card } from '../../cardBase/Card.ts';
+
+/** A hero that a tap marks for the sacrifice. */
+export class CardbackGrid extends CardbackGridUI {
+  protected override showData(card: Card): void {
+    const marked = SysRef.cardBackMan!.Backs.includes(Number(card.OnlyID));
+    this.showCard(card);
+    this.mark('team', CardTool.isInTeam(card.OnlyID));
+    this.mark('tip', false);
+    this.mark('lock', card.locked);
+    this.mark('imgMask', marked);
+    this.mark('selected', marked);
+    this.gray = card.disOper() !== 0;
+  }
+
+  protected override onMouseClick(): void {
+    const altar = SysRef.cardBackMan!;
+    const id = Number(this.card!.OnlyID);
+    if (!this.card!.disOper(true) && !altar.delBack(id)) altar.addBack(id);
+  }
+}

@@ -1,0 +1,8 @@
+import { CardupcostGridUI } from '#gamePlay/ui/generated/cells/CardupcostGridUI';
+
+/** One place at the altar. It opens the picker also when that has nobody to offer. */
+export class CardupcostGrid extends CardupcostGridUI {
+  protected override hasChoice(): boolean {
+    return true;
+  }
+}

@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import { heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import { Coin, countOf } from '../../world/server/game/kit/index.ts';
+import { enterWithHeroes, heroIds } from './heroes.ts';
+
+const [ZHUNIANG, XIAOJIANG, YINXIAN, LAOMAO] = [210704, 211003, 221003, 210205];
+const lockFirst = {
+  before: (player) => heroBagOf(player).locked.push(heroesOf(player)[0]!.cardonlyid),
+} satisfies Parameters<typeof enterWithHeroes>[1];
+
+test('the altar fills in copies, counts no hero twice, and raises the one in its first place', async () => {
+  const game = await enterWithHeroes([XIAOJIANG, XIAOJIANG, XIAOJIANG, 211103, 211203]);
+  await game.open(game.managers.cardupstarMan!);
+  expect(game.row('listCard', 0).texts).toContain('5/5');
+  expect(game.row('listCard', 1).texts).toContain('3/5');
+  await game.row('listCardStar', 1).tap();
+  await game.tap('btnAuto');
+  await game.tap('btnSure');
+
+  await game.tap('boxCard');
+  await game.row('listCard', 0).tap();
+  await game.tap('btnSure');
+  await game.tap('btnUpStar');
+  expect(game.sentOf('3.56')).toEqual([]);
+
+  await game.tap('boxCard');
+  await game.tap('btnAuto');
+  await game.tap('btnSure');
+  await game.tap('btnUpStar');
+  await game.sees('升星成功');
+  expect(heroIds(game)).toEqual([211004]);
+});
+
+test('one tap raises all heroes of four stars but the locked, and the city points there only once', async () => {
+  const game = await enterWithHeroes(Array(9).fill(ZHUNIANG), lockFirst);
+  await game.until(() => game.hasDot('imgPalace'), 'the dot');
+  await game.open(game.managers.cardupstarMan!);
+  await game.tap('一键升星');
+  await game.floats('一键升星成功');
+  expect(heroIds(game).sort()).toEqual([ZHUNIANG, ZHUNIANG, ZHUNIANG, 210705, 210705]);
+  await game.tap('一键升星');
+  await game.floats('没有可升星的英雄');
+  expect(game.hasDot('祭坛')).toBe(true);
+  await game.tap('btnClose');
+  expect(game.hasDot('imgPalace')).toBe(false);
+});
+
+test('a sacrifice brings what its preview said, and takes no hero that is held or too high', async () => {
+  const game = await enterWithHeroes(
+    [XIAOJIANG, { cardid: XIAOJIANG, lev: 25, insqua: 1 }, YINXIAN, 210206],
+    lockFirst,
+  );
+  game.managers.cardBackMan!.tipsOpenMe();
+  await game.sees('是否前往献祭');
+  await game.tap('确 定');
+  await game.row('listCard', 2).tap();
+  await game.floats('该英雄无法献祭');
+  await game.tap('一键选择');
+  expect(game.read('labNum')).toBe('2/500');
+  const before = [Coin.FELLOW_SPIRIT, 300001].map((id) => countOf(game.player!, id));
+  await game.tap('btnBack');
+  expect(game.rows('listItems')).toHaveLength(6);
+  await game.tap('btnDone');
+  expect(await game.obtained()).toHaveLength(4);
+  expect([Coin.FELLOW_SPIRIT, 300001].map((id, i) => countOf(game.player!, id) - before[i]!)).toEqual([10, 25]);
+  expect(heroIds(game)).toEqual([XIAOJIANG, 210206]);
+});
+
+test('five stars are asked about once more, and a refused sacrifice shows no rewards', async () => {
+  const game = await enterWithHeroes([LAOMAO]);
+  await game.open(game.managers.cardBackMan!);
+  await game.row('listCard', 0).tap();
+  await game.tap('btnBack');
+  await game.tap('btnDone');
+  await game.sees('确定要献祭吗');
+  lockFirst.before(game.player!);
+  await game.pass(1500);
+  await game.tap('确 定');
+  expect(game.sentOf('3.79')).toHaveLength(1);
+  expect([game.read('labNum'), heroIds(game)]).toEqual(['0/500', [LAOMAO]]);
+});
+
+test('a rollback caps the level, and gives the usual price for stars that a hero came with', async () => {
+  const game = await enterWithHeroes([{ cardid: 210206, lev: 130, insqua: 6 }, LAOMAO, 210210], {
+    items: { [Coin.YB]: 50, 300001: 0 },
+  });
+  await game.open(game.managers.cardRecoveryManager!);
+  await game.tap('btnRecover');
+  await game.floats('请先选择英雄');
+  await game.tap('imgOpenCard');
+  expect(game.rows('listCard')).toHaveLength(1);
+  await game.row('listCard', 0).tap();
+  await game.tap('btnSure');
+  await game.sees('100级');
+  await game.tap('btnRecover');
+  game.tap('btnSure');
+  await game.tap('btnSure');
+  expect(await game.obtained()).toEqual(expect.arrayContaining(['水系五星纸偶', '升星灯芯×20']));
+  expect(game.sentOf('3.130')).toHaveLength(1);
+  expect(heroesOf(game.player!)[0]).toMatchObject({ cardid: LAOMAO, lev: 100 });
+  expect([heroIds(game), game.wealth(Coin.YB)]).toEqual([[LAOMAO, LAOMAO, 210210, LAOMAO], 0]);
+  await game.sees('选择英雄');
+});
+
+test('a transfer moves level and grade to a hero of no fewer stars, and never goes on a former preview', async () => {
+  const game = await enterWithHeroes([
+    { cardid: LAOMAO, lev: 50, insqua: 2 },
+    { cardid: 210106, lev: 2 },
+    210405,
+    XIAOJIANG,
+  ]);
+  const choose = async (side: string, row: number) => {
+    await game.tap(side);
+    await game.row('listCard', row).tap();
+    await game.tap('btnConfirm');
+  };
+  await game.open(game.managers.cardTransfer!);
+  await choose('btnOrigin', 0);
+  await game.tap('btnTransfer');
+  expect(game.rows('listCard')).toHaveLength(2);
+  await game.tap('btnCancel');
+  await choose('btnTransfer', 0);
+  await choose('btnOrigin', 1);
+  await game.tap('btnDone');
+  await game.floats('该英雄没有可转移的内容');
+
+  await choose('btnOrigin', 0);
+  const gold = game.wealth(Coin.GOLD);
+  await game.tap('btnDone');
+  await game.floats('英雄转移成功');
+  expect(heroesOf(game.player!).slice(0, 2)).toMatchObject([
+    { lev: 1, insqua: 0 },
+    { lev: 50, insqua: 2 },
+  ]);
+  expect([game.read('labCnt'), game.wealth(Coin.GOLD) > gold]).toEqual(['4', true]);
+});

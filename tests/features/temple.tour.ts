@@ -1,0 +1,17 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+
+const TEMPLE = ['imgPalace'];
+const ROLLBACK = [...TEMPLE, '回退', 'imgOpenCard'];
+
+export default {
+  ways: {
+    yingxiongshendianzi1: TEMPLE,
+    yingxiongshendianzi2: [...TEMPLE, '献祭'],
+    yingxiongshendian2: [...TEMPLE, '献祭', 'all', 'btnBack'],
+    yingxiongshendianzi3: [...TEMPLE, '回退'],
+    yingxiongshendianzi4: ROLLBACK,
+    chushoutishi: [...ROLLBACK, 'listCard#1', 'btnSure', 'btnRecover'],
+    yingxiongshendianzizhuanyi: [...TEMPLE, '转移'],
+    wangzuo2: [...TEMPLE, '转移', 'btnOrigin'],
+  },
+} satisfies Hint;

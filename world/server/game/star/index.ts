@@ -1,0 +1,157 @@
+import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
+import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { cardIdOf, getTpls } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { StarUp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/StarUp';
+import { ConvertType, StarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/StarCmd';
+import {
+  costsOfSpirit,
+  costsOfStar,
+  costsOfTask,
+  crystalNeededBy,
+  isTaskDone,
+  Leap,
+  nextSpiritOf,
+  tasksOf,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/starRules';
+import type { CardStarItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarItemTpl';
+import { changeHero, giveHero, type HeldHero, heroStars, holdsOn, needHero } from '../card/index.ts';
+import {
+  did,
+  type Feature,
+  FunID,
+  type Goods,
+  give,
+  items,
+  need,
+  needOpen,
+  type Player,
+  standingOf,
+} from '../kit/index.ts';
+import { maxStarsOf } from '../libra.ts';
+import { consume, type Meal, needOffering } from './feed.ts';
+import { enterMeal, ledgerOf } from './ledger.ts';
+
+export { consume, needOffering } from './feed.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    /** By `count` stars; `of` is the hero at its new one. */
+    starredHero: { hero: HeldHero };
+  }
+}
+
+const WICK = 300003;
+const FINE_STONE = 300002;
+/** Two of the heroes of chaos, who rise by tasks and end with a spirit. */
+const [TRIED, POSSESSED] = [2702, 2703];
+
+const asRising = ({ cardid, task, spiritlv }: HeldHero) => ({
+  CardID: cardid,
+  Star: heroStars.row(cardid).star,
+  Task: task,
+  pSLevel: spiritlv,
+});
+
+function needRiser(player: Player, id: number): HeldHero {
+  const hero = needHero(player, id, StarCode.NO_SUCH_HERO);
+  need(!holdsOn(player, hero).includes(Hold.IN_CRYSTAL), StarCode.IN_CRYSTAL);
+  need(crystalNeededBy(asRising(hero)) <= standingOf(player, 'crystalLev'), StarCode.CRYSTAL_TOO_LOW);
+  return hero;
+}
+
+interface Plan {
+  hero: HeldHero;
+  meal: Meal;
+  stars: number;
+}
+
+function planStars(player: Player, hero: HeldHero, wish: stHeroConvert): Plan {
+  const leap = wish.type === ConvertType.FIVE2NINE;
+  if (leap) needOpen(player, FunID.START_NINE, StarCode.CANNOT_RISE);
+  const costs = need(costsOfStar(hero.cardid, leap), StarCode.CANNOT_RISE);
+  need(tasksOf(hero.cardid).length === 0, StarCode.CANNOT_RISE);
+  return { hero, meal: needOffering(player, costs, wish, hero), stars: leap ? Leap.STARS : 1 };
+}
+
+function feed(player: Player, ...plans: Plan[]): void {
+  for (const { hero, meal, stars } of plans) enterMeal(player, hero, meal, stars);
+  consume(player, ...plans.map(({ meal }) => meal));
+}
+
+/** Gives what the result tells: where it came from, and whether it is the first of its kind to get so far. */
+function rise(player: Player, hero: HeldHero, stars = 1) {
+  const { id, sign, star } = heroStars.row(hero.cardid);
+  const isFirst = (maxStarsOf(player)[sign] ?? 0) < star + stars;
+  changeHero(player, hero, { cardid: cardIdOf(sign, star + stars), task: 0 });
+  did(player, 'starredHero', { of: hero.cardid, count: stars, hero });
+  return { parm1: id, parm2: Number(isFirst) };
+}
+
+function raiseSpirit(player: Player, hero: HeldHero, wish: stHeroConvert): void {
+  const before = hero.spiritlv;
+  const next = need(nextSpiritOf(asRising(hero)), before ? StarCode.TOP_SPIRIT : StarCode.CANNOT_RISE);
+  feed(player, { hero, meal: needOffering(player, costsOfSpirit(next), wish, hero), stars: 0 });
+  changeHero(player, hero, { spiritlv: next.pSLevel });
+  player.result('3.56', StarCode.SPIRIT_RISEN, { parm1: hero.cardonlyid, parm2: before, parm3: next.pSLevel });
+}
+
+function raiseOne(player: Player, wish: stHeroConvert): void {
+  const hero = needRiser(player, wish.HeroOnlyId);
+  if (!StarUp.canUpStar(hero.cardid)) {
+    raiseSpirit(player, hero, wish);
+    return;
+  }
+  const plan = planStars(player, hero, wish);
+  feed(player, plan);
+  player.result('3.56', StarCode.RISEN, rise(player, hero, plan.stars));
+}
+
+function raiseAll(player: Player, wishes: readonly stHeroConvert[]): void {
+  need(wishes.length, StarCode.NO_SUCH_HERO);
+  const plans = wishes.map((wish) => planStars(player, needRiser(player, wish.HeroOnlyId), wish));
+  const named = plans.flatMap(({ hero, meal }) => [hero, ...meal.heroes]);
+  need(new Set(named).size === named.length, StarCode.TWICE);
+  feed(player, ...plans);
+  const [first] = plans.map(({ hero, stars }) => rise(player, hero, stars));
+  player.result('3.56', StarCode.ALL_RISEN, plans.length === 1 ? first : {});
+}
+
+/** With the last task of its star a hero has the next. */
+function doTask(player: Player, wish: stQueryDoneHeroConvertTask): void {
+  const hero = needRiser(player, wish.onlyID);
+  const tasks = tasksOf(hero.cardid);
+  const index = tasks.findIndex(({ id }) => id === wish.taskID);
+  const task = need(tasks[index], StarCode.NO_SUCH_TASK);
+  need(!isTaskDone(hero.task, index), StarCode.TASK_WAS_DONE);
+  feed(player, { hero, meal: needOffering(player, costsOfTask(task), wish, hero), stars: 1 });
+  const done = hero.task | (1 << index);
+  const risen = tasks.every((_, i) => isTaskDone(done, i)) && rise(player, hero);
+  if (!risen) changeHero(player, hero, { task: done });
+  player.result('3.55', StarCode.TASK_DONE);
+  if (risen) player.result('3.56', StarCode.RISEN, risen);
+}
+
+/** Heroes rise by being fed other heroes: star by star, in one leap, by tasks, and at last in spirit. */
+export const star: Feature = {
+  after: ['card'],
+  requests: {
+    '3.55': doTask,
+    '3.56': raiseOne,
+    '3.57': (player, { infos }) => raiseAll(player, infos),
+  },
+  refused: (player, code, cmd) => player.result(cmd === '3.57' ? '3.56' : cmd, code),
+  deeds: {
+    lostHeroes(player, { heroes }) {
+      for (const { cardonlyid } of heroes) delete ledgerOf(player).steps[cardonlyid];
+    },
+  },
+
+  veteran(player) {
+    // the cards of heroes stand in the same table
+    const standIns = getTpls<CardStarItemTpl>('mydb_yingxiongka_tbl').filter(({ id }) => !items.row(id).cardID);
+    give(player, [standIns.map(({ id }): Goods => [id, 8]), [WICK, 3000], [FINE_STONE, 10]]);
+    giveHero(player, cardIdOf(TRIED, 9));
+    giveHero(player, cardIdOf(POSSESSED, 13));
+    for (const sign of [TRIED, TRIED, POSSESSED, POSSESSED]) giveHero(player, cardIdOf(sign, 5));
+  },
+};

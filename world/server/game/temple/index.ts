@@ -1,0 +1,131 @@
+import { starCapOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/levelRules';
+import { spentOn } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
+import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import {
+  MoveCode,
+  MovePreviewCode,
+  SacrificeCode,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/TempleCmd';
+import {
+  BY_ALTAR,
+  NUM_BACK,
+  rewardsOfSacrifice,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
+import {
+  changeHero,
+  giveHero,
+  type HeldHero,
+  heroStars,
+  holdsOn,
+  needFree,
+  needHero,
+  needHeroes,
+  takeHeroes,
+} from '../card/index.ts';
+import { type Returns, tellReturns, useRebirth } from '../cardMain/index.ts';
+import { goodsOf } from '../cardMain/levels.ts';
+import {
+  asItems,
+  did,
+  FAILED,
+  type Feature,
+  FunID,
+  type Goods,
+  give,
+  hasRoom,
+  need,
+  needCount,
+  type Player,
+  parameter,
+} from '../kit/index.ts';
+import { cappedAt, previewRollback, rollBack } from './rollback.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    sacrificedHeroes: Plain;
+  }
+}
+
+/** The global parameter with the item that pays for senior rollbacks. */
+const ROLLBACK_ITEM = 353;
+/** Of whom the veteran has enough for the altar. */
+const PLENTIFUL = [2107, 2207];
+
+const HELD = {
+  [Hold.IN_TEAM]: SacrificeCode.IN_TEAM,
+  [Hold.IN_NIGHTMARE]: SacrificeCode.IN_TEAM,
+  [Hold.LOCKED]: SacrificeCode.LOCKED,
+  [Hold.IN_CRYSTAL]: SacrificeCode.IN_CRYSTAL,
+};
+
+const starOf = ({ cardid }: HeldHero) => heroStars.row(cardid).star;
+const isInCrystal = (player: Player, hero: HeldHero) => holdsOn(player, hero).includes(Hold.IN_CRYSTAL);
+
+function sacrifice(player: Player, ids: readonly number[]): void {
+  needCount(ids.length, NUM_BACK, SacrificeCode.NO_SUCH_HERO);
+  const heroes = needHeroes(player, ids, SacrificeCode.NO_SUCH_HERO);
+  for (const hero of heroes) {
+    need(heroStars.row(hero.cardid).canBack, SacrificeCode.NOT_ALLOWED);
+    needFree(player, hero, HELD);
+  }
+  const goods = goodsOf([...heroes.flatMap(spentOn), ...rewardsOfSacrifice(heroes.map(starOf))]);
+  need(hasRoom(player, goods), SacrificeCode.BAG_FULL);
+  const returns: Returns = { items: give(player, goods), fates: [], badges: [] };
+  for (const hero of heroes) did(player, 'heroReborn', { hero, returns });
+  takeHeroes(player, heroes);
+  did(player, 'sacrificedHeroes', { count: heroes.length });
+  tellReturns(player, '3.79', returns, SacrificeCode.DONE);
+}
+
+function previewTransfer(player: Player, origincard: number): void {
+  const origin = needHero(player, origincard, MovePreviewCode.NO_SUCH_HERO);
+  need(!isInCrystal(player, origin), MovePreviewCode.IN_CRYSTAL);
+  player.send('3.146', { ret: MovePreviewCode.DONE, origincard, item: asItems(goodsOf(spentOn(origin))) });
+}
+
+/** The target takes over the origin's level and grade. What it had of its own, and what it can't hold, is paid back. */
+function transfer(player: Player, origincard: number, pointcard: number): void {
+  const origin = needHero(player, origincard, MoveCode.NO_SUCH_HERO);
+  const target = needHero(player, pointcard, MoveCode.NO_SUCH_HERO);
+  need(origin !== target, MoveCode.SAME_HERO);
+  need(!isInCrystal(player, origin), MoveCode.IN_CRYSTAL);
+  need(starOf(target) >= starOf(origin), MoveCode.STAR_TOO_LOW);
+  need(!isInCrystal(player, target), MoveCode.CANNOT_BE_REBORN);
+  useRebirth(player, MoveCode.NONE_LEFT);
+  const cap = starCapOf(toHero(target));
+  const { lev, insqua, refund } = origin.lev > cap ? cappedAt(origin, cap) : { ...origin, refund: [] };
+  give(player, [goodsOf(spentOn(target)), refund]);
+  changeHero(player, target, { lev, insqua });
+  changeHero(player, origin, { lev: 1, insqua: 0 });
+  player.send('3.144', { ret: MoveCode.DONE, origincard, pointcard });
+}
+
+/** The cards of the heroes that the altar leads to, and all that sacrifices bring: for the ways to get things. */
+export const madeAtAltar = (): Goods =>
+  heroStars.all.filter(({ way }) => way === BY_ALTAR).map(({ actID }): Goods => [actID, 1]);
+export const yieldOfSacrifice = (): Goods =>
+  goodsOf(rewardsOfSacrifice(heroStars.all.filter(({ canBack }) => canBack).map(({ star }) => star)));
+
+/** Where heroes are sacrificed, rolled back and transferred. Its altar is served by `star`. */
+export const temple: Feature = {
+  after: ['card'],
+  funcId: FunID.ENTRY_PALACE,
+  requests: {
+    '3.79': (player, { cardonlyid }) => sacrifice(player, cardonlyid),
+    '3.130': (player, { cardonlyid, rollbacktype }) => rollBack(player, cardonlyid, rollbacktype),
+    '3.131': (player, { cardonlyid }) => previewRollback(player, cardonlyid),
+    '3.144': (player, { origincard, pointcard }) => transfer(player, origincard, pointcard),
+    '3.146': (player, { origincard }) => previewTransfer(player, origincard),
+  },
+  refused(player, code, cmd) {
+    if ((cmd === '3.144' || cmd === '3.146') && code !== FAILED) player.send(cmd, { ret: code });
+    else player.result(cmd, code);
+  },
+
+  veteran(player) {
+    give(player, [parameter(ROLLBACK_ITEM), 10]);
+    for (const sign of PLENTIFUL.flatMap((one) => [one, one, one])) giveHero(player, cardIdOf(sign, 4));
+  },
+};

@@ -1,0 +1,105 @@
+import { spentOn, summed } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
+import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { RollbackCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/TempleCmd';
+import {
+  priceOfRollback,
+  ROLLBACK_TO,
+  rollbackKindOf,
+  UNDONE_BY_ROLLBACK,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
+import {
+  changeHero,
+  freePlaces,
+  giveHero,
+  type HeldHero,
+  heroLevels,
+  heroStars,
+  needFree,
+  needHero,
+} from '../card/index.ts';
+import { tellReturns } from '../cardMain/index.ts';
+import { goodsOf } from '../cardMain/levels.ts';
+import {
+  asItems,
+  did,
+  FunID,
+  type Goods,
+  give,
+  hasRoom,
+  need,
+  needOpen,
+  type Player,
+  parameter,
+  pay,
+} from '../kit/index.ts';
+import { fedSince, forgetSince, ledgerOf } from '../star/ledger.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    /** It has fewer stars now, and may have lost places for what it wears. */
+    rolledBackHero: { hero: HeldHero };
+  }
+}
+
+const HELD = {
+  [Hold.IN_TEAM]: RollbackCode.IN_TEAM,
+  [Hold.IN_NIGHTMARE]: RollbackCode.IN_TEAM,
+  [Hold.LOCKED]: RollbackCode.LOCKED,
+  [Hold.IN_CRYSTAL]: RollbackCode.IN_CRYSTAL,
+  [Hold.IN_VALHALLA]: RollbackCode.IN_VALHALLA,
+};
+
+/** A hero's level and grade if it may be no higher than this, and what those above it have cost. */
+export function cappedAt(hero: HeldHero, cap: number): { lev: number; insqua: number; refund: Goods } {
+  const left = hero.lev < cap ? hero : { lev: cap, insqua: Math.min(hero.insqua, heroLevels.row(cap).insqua) };
+  const kept = spentOn(left).map(({ type, value }) => ({ type, value: -value }));
+  const refund = summed([...spentOn(hero), ...kept]).filter(({ value }) => value > 0);
+  return { lev: left.lev, insqua: left.insqua, refund: goodsOf(refund) };
+}
+
+function plan(player: Player, id: number) {
+  needOpen(player, FunID.HEROROLLBACK, RollbackCode.CLOSED);
+  const hero = needHero(player, id, RollbackCode.NO_SUCH_HERO);
+  const { sign, star } = heroStars.row(hero.cardid);
+  const kind = rollbackKindOf(star, parameter) ?? -1;
+  const to = need(ROLLBACK_TO[kind], RollbackCode.WRONG_STAR);
+  const since = parameter(to.star);
+  const steps = fedSince(player, hero, since);
+  const { refund, ...level } = cappedAt(hero, parameter(to.level));
+  return {
+    hero,
+    kind,
+    since,
+    price: need(priceOfRollback(star, kind), RollbackCode.WRONG_STAR),
+    after: { cardid: cardIdOf(sign, since), ...level, task: 0, spiritlv: 0 },
+    heroes: steps.flatMap(({ heroes }) => heroes),
+    goods: [steps.map(({ goods }) => goods), refund],
+  };
+}
+
+function tell(player: Player, cmd: string, { after, heroes, goods }: ReturnType<typeof plan>): void {
+  tellReturns(player, cmd, { items: asItems(goods), fates: [], badges: [] }, RollbackCode.DONE, {
+    parm1: after.cardid,
+    parm2: after.lev,
+    items: heroes.map(({ cardid }) => ({ itemid: cardid, itemcount: 1 })),
+  });
+}
+
+export const previewRollback = (player: Player, id: number): void => tell(player, '3.131', plan(player, id));
+
+export function rollBack(player: Player, id: number, wanted: number): void {
+  const planned = plan(player, id);
+  const { hero, kind, since, price, after, heroes, goods } = planned;
+  need(kind === wanted, RollbackCode.WRONG_STAR);
+  needFree(player, hero, HELD, UNDONE_BY_ROLLBACK);
+  need(heroes.length <= freePlaces(player), RollbackCode.HEROES_FULL);
+  need(hasRoom(player, goods), RollbackCode.BAG_FULL);
+  pay(player, goodsOf([price]), RollbackCode.TOO_POOR);
+  forgetSince(player, hero, since);
+  changeHero(player, hero, after);
+  for (const { cardid, steps } of heroes) ledgerOf(player).steps[giveHero(player, cardid).cardonlyid] = steps;
+  give(player, goods);
+  did(player, 'rolledBackHero', { of: hero.cardid, hero });
+  tell(player, '3.130', planned);
+}
