@@ -94,7 +94,8 @@ export default {
     ...many(
       5,
       (i) => `job${i}`,
-      (i) => skin(96, 96, null, camp(i, 96)),
+      // light and dark share the last
+      (i) => skin(220, 220, null, i < 4 ? camp(i, 220) : camp(4, 150) + put('camp-dark', { x: 70, y: 70, w: 150 })),
     ),
   },
   'ui/xuanshang': {

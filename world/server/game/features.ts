@@ -36,3 +36,4 @@ export { title } from './title.ts';
 export { train } from './train.ts';
 export { turnTable } from './turnTable.ts';
 export { vip } from './vip/index.ts';
+export { wish } from './wish.ts';

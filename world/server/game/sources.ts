@@ -9,7 +9,7 @@ import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCar
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
-import { isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
+import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { waresOf } from './shop/shelves.ts';
@@ -63,7 +63,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   35: yieldOfSacrifice(),
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT)],
   37: later('equipSyn'),
-  40: later('wishMan'),
+  40: yieldOf(isCampWish),
   42: later('ladderManager'),
   45: each(Coin.GOLD),
   48: later('chapionshipManager'),

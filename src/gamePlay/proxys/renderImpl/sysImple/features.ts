@@ -66,6 +66,10 @@ import { TitleManager } from './Managers/title/TitleManager.ts';
 import { TurnTableManager } from './Managers/turnTable/TurnTableManager.ts';
 import { VipManager } from './Managers/vip/VipManager.ts';
 import { WelfareManager } from './Managers/welfare/WelfareManager.ts';
+import { FellowTransManager } from './Managers/wish/FellowTransManager.ts';
+import { StarSummonManager } from './Managers/wish/StarSummonManager.ts';
+import { WishMainManager } from './Managers/wish/WishMainManager.ts';
+import { WishSummonManager } from './Managers/wish/WishSummonManager.ts';
 import { YingXiongWangZuo } from './Managers/yingxiongwangzuo/YingXiongWangZuo.ts';
 import { ZhenxingManager } from './Managers/zhenxing/ZhenxingManager.ts';
 
@@ -194,10 +198,10 @@ export const features = {
   talentStudyManager: later,
   heroExpdManager: later,
   heroExpdField: later,
-  wishMan: later,
-  starSummonMan: later,
-  fellowTransMan: later,
-  wishSummon: later,
+  wishMan: WishMainManager,
+  starSummonMan: StarSummonManager,
+  fellowTransMan: FellowTransManager,
+  wishSummon: WishSummonManager,
   jewelMan: later,
   clanManager: later,
   clanBossManager: later,

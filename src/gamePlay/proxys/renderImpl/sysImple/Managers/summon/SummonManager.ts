@@ -96,7 +96,16 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     TabNav.addCoInfo('tabSummonMain', HallTab.SUMMON, this, 'boxSummon', () => this.mayOpen(), hall);
 
     this.listen(SummonCmd.MSG_SUMMON, this.refrehInfo);
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.PLAYER_LEVEL_CHANGE, '28.112'], this.refresh);
+    this.listen(
+      [
+        ItemCmd.UPDATE_BAG_ITEM,
+        ItemCmd.UPDATE_WEALTH,
+        UINotice.PLAYER_LEVEL_CHANGE,
+        UINotice.FUNC_CONDITION_INITED,
+        '28.112',
+      ],
+      this.refresh,
+    );
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.handlerRet);
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.HEROES_FULL, askToMakeRoom);
 

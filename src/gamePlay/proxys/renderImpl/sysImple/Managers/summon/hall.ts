@@ -6,6 +6,9 @@ export const HALL_MUSIC = 'BG_chouka.mp3';
 /** The pages of the hall, by the place of their tabs. */
 export const HallTab = { SUMMON: 0, WISH: 1, HERO_POINT: 2 } as const;
 
+/** And those of the wish hall. */
+export const WishTab = { SUMMON: 0, TRANS: 1 } as const;
+
 export const SummonDot = {
   SUMMON_TAB: genType(FunID.SUMMON, 0),
   WISH_TAB: genType(FunID.SUMMON, 1),

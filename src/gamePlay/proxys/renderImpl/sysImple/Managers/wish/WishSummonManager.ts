@@ -1,0 +1,201 @@
+import { clock, stage, tween } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { xianzhi1UI } from '#gamePlay/ui/generated/xianzhi1UI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { CampShopManager } from '../shop/CampShopManager.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
+import { SPMallCmd } from '../spMall/SPMallCmd.ts';
+import { SPType } from '../spMall/SPType.ts';
+import { askToMakeRoom, drawnIn, drawState, listDrawn, mayDrawInBulk } from '../summon/drawing.ts';
+import { SummonDot, WishTab } from '../summon/hall.ts';
+import { SummonCmd, SummonCode } from '../summon/SummonCmd.ts';
+import { isCampWish, isStarWish, SummonType } from '../summon/SummonType.ts';
+import { drawsOf, Refusal, roomUnder } from '../summon/summonRules.ts';
+import { summonRowOf } from '../summon/summonTables.ts';
+import { ItemTips } from '../tips/ItemTips.ts';
+import { CampRing } from './CampRing.ts';
+import { RwdPreviewPanel } from './RwdPreviewPanel.ts';
+import { WishCmd, WishItem } from './WishCmd.ts';
+import { wishPicture } from './wishPicture.ts';
+
+const { ONE, TEN, CRAZY } = SummonType;
+const LARGEST_BULK = 100;
+/** The free cells of the bag that a wish needs. */
+const CELLS = 5;
+/** In ms: between two wishes, the flare of an orb, and the rise of its light. */
+const Time = { PAUSE: 1000, FLARE: 1000, GLOW: 300 } as const;
+const GLOW_FROM = 653;
+
+const Text = { FREE: 15, BAG_FULL: 156, DRAWS: 170, TOO_QUICK: 1244 } as const;
+/** Among the localised texts. */
+const TODAY_TEXT = 157;
+
+const tokens = () => CoinType.getItemNum(WishItem.TOKEN);
+
+/** Wishes for heroes of one camp. It also shows what the star summon brings. */
+export class WishSummonManager extends ManagerBase<xianzhi1UI> {
+  private ring!: CampRing;
+  private sentAt = Number.NEGATIVE_INFINITY;
+  /** The last wish was made from the list of the one before. */
+  private isRepeat = false;
+
+  constructor() {
+    super(xianzhi1UI, { atlas: 'xianzhi.json', free: true, funcId: FunID.WISHING });
+  }
+
+  override initManager(): void {
+    const hall = SysRef.wishMan!;
+    this.setMasterManager(hall);
+    TabNav.addCoInfo('tabDragon', WishTab.SUMMON, this, 'boxContent', () => this.mayOpen(), hall);
+    this.listen(
+      [SummonCmd.MSG_SUMMON, SPMallCmd.REFRESHED, UINotice.PLAYER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED],
+      () => {
+        this.redraw();
+        RDBinder.recheck(this);
+      },
+    );
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    this.onResult(WishCmd.RET_SUMMON, 'any', this.handleSummon);
+    RDBinder.watch(
+      this,
+      SummonDot.CAMP_WISH,
+      () => this.freeCnt > 0 && SysRef.funcopenManager!.sysAvailable(FunID.SUMMON) === true,
+    );
+  }
+
+  /** The free wishes that a privilege still grants today. */
+  get freeCnt(): number {
+    const used = drawState().info[SummonType.WISHCOUNT]?.freetimesused ?? 0;
+    return Math.max(0, SysRef.spMallManager!.getSPValueBySPId(SPType.WISH_FREE_CNT) - used);
+  }
+
+  private get today(): { count: number; limit: number } {
+    // all camps share the limit that stands in the row of this number
+    return { count: drawState().count[SummonType.WISH] ?? 0, limit: summonRowOf(SummonType.WISH)?.limitCnt ?? 0 };
+  }
+
+  // ---- what it hears ----
+
+  private handleSummon(result: OperResult): void {
+    if (!this.isOpen) return;
+    if (result.dwRet === SummonCode.DRAWN) this.handleGetRwd(result);
+    else if (result.dwRet === SummonCode.HEROES_FULL) askToMakeRoom();
+  }
+
+  private handleGetRwd(result: OperResult): void {
+    const type = Number(result.p1);
+    if (isStarWish(type)) listDrawn(drawnIn(result), ONE, () => SysRef.starSummonMan!.reqSummon());
+    if (!isCampWish(type)) return;
+    const list = () => listDrawn(drawnIn(result), result.p2, () => this.reqSummon(result.p2, true));
+    if (this.isRepeat || this.ring.chosen < 0) list();
+    else this.flare(list);
+  }
+
+  /** Nothing can be tapped meanwhile. */
+  private flare(then: () => void): void {
+    const { imgMask } = this.view;
+    imgMask.size(stage.width, stage.height + 10).visible = true;
+    KYRRender.myTips.addChild(imgMask);
+    this.ring.flare();
+    clock.once(Time.FLARE, this, () => {
+      imgMask.removeSelf();
+      this.ring.idle();
+      then();
+    });
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    const orbs = [...view.boxCamp.children];
+    this.ring = new CampRing(orbs);
+    for (const [tag, orb] of orbs.entries()) orb.on('tap', this, () => this.onSelected(tag));
+    view.btnDone.on('tap', this, () => this.reqSummon(ONE));
+    view.btnTen.on('tap', this, () => this.reqSummon(this.isBulk ? CRAZY : TEN));
+    view.checkCrazy.on('change', this, this.redraw);
+    for (const cost of [view.boxCost, view.boxCostTen])
+      cost.on('tap', this, () => ItemTips.getMe().openId(WishItem.TOKEN));
+    for (const button of [view.btnRwd, view.btnChance]) button.on('tap', this, () => RwdPreviewPanel.getMe().openMe());
+    view.btnShop.on('tap', this, () => CampShopManager.getMe().openByID(ShopID.WISH));
+    view.btnStar.on('tap', this, () => SysRef.starSummonMan!.openMe());
+    view.btnStar.visible = PfApi.getMe().canPay();
+    RDBinder.bindRD(view.imgTipStar, SummonDot.STAR_WISH);
+  }
+
+  private get isBulk(): boolean {
+    const { checkCrazy } = this.view;
+    return checkCrazy.visible && checkCrazy.selected;
+  }
+
+  private onSelected(tag: number): void {
+    if (tag === this.ring.chosen) return;
+    const { imgEff, imgSeleEff } = this.view;
+    imgEff.skin = wishPicture(`job${tag}`);
+    this.ring.turnTo(tag, () => {
+      imgSeleEff.visible = true;
+      imgSeleEff.y = GLOW_FROM;
+      tween(imgSeleEff, { y: imgEff.height }, Time.GLOW, { replace: true });
+    });
+    this.redraw();
+  }
+
+  override draw(): void {
+    const { view, freeCnt } = this;
+    const { count, limit } = this.today;
+    const isChosen = this.ring.chosen >= 0;
+    const held = tokens();
+    for (const part of [view.box1, view.box10, view.boxCostTen, view.imgEff]) part.visible = isChosen;
+    view.labChoose.visible = !isChosen;
+    view.btnDone.disabled = !isChosen;
+    view.btnTen.disabled = !isChosen;
+    view.checkCrazy.visible = isChosen && mayDrawInBulk();
+    view.imgCrazy.visible = view.checkCrazy.visible;
+    view.labCnt.text = `${StrTools.getLocalText(TODAY_TEXT)}${count}${limit ? `/${limit}` : ''}`;
+
+    view.boxCost.visible = !freeCnt;
+    view.imgFreeTips.visible = freeCnt > 0;
+    view.btnDone.label = freeCnt ? StrTools.toStr(Text.FREE) : StrTools.toStr(Text.DRAWS, [1]);
+    view.labHave.text = `${held}/1`;
+    const many = this.isBulk ? Math.min(LARGEST_BULK, held) : 10;
+    view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
+    view.labHave2.text = `${held}/${many}`;
+  }
+
+  // ---- what it sends ----
+
+  reqSummon(counttype: number, again = false): void {
+    const refusal = this.refusalOf(counttype, again);
+    if (refusal) {
+      SendMsgTools.msgByID(refusal);
+      return;
+    }
+    this.sentAt = clock.now;
+    this.isRepeat = again;
+    this.request(WishCmd.REQ_SUMMON, { choukatype: SummonType.WISH_WATER + this.ring.chosen, counttype });
+  }
+
+  /** The text that says why not, or 0. */
+  private refusalOf(counttype: number, again: boolean): number {
+    const { count, limit } = this.today;
+    const { maxGrid, usedGrid } = MyLogicData.data!.bag;
+    const held = this.freeCnt && counttype === ONE ? 1 : tokens();
+    const draws = counttype === CRAZY ? Math.min(LARGEST_BULK, held) : drawsOf(counttype);
+    if (!held) return Refusal.NO_ITEMS;
+    if (draws > roomUnder(limit, count)) return Refusal.CAP;
+    if (maxGrid - usedGrid < CELLS) return Text.BAG_FULL;
+    return !again && clock.now - this.sentAt < Time.PAUSE ? Text.TOO_QUICK : 0;
+  }
+}

@@ -1,0 +1,108 @@
+import { expect, test } from 'vitest';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { WishItem } from '#gamePlay/proxys/renderImpl/sysImple/Managers/wish/WishCmd';
+import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import { drawnToday } from '../../world/server/game/summon/records.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterGame } from '../harness/index.ts';
+
+const { TOKEN, FLAME } = WishItem;
+/** The tier that pays for a free wish a day. */
+const PRIVILEGE = 105;
+
+async function enterHall(options: Parameters<typeof enterGame>[0]): Promise<Game> {
+  const game = await enterGame({ level: 60, ...options });
+  await game.open(game.managers.wishMan!);
+  await game.sees('点一盏灯');
+  return game;
+}
+
+test('the wish hall stays shut until its level', async () => {
+  const game = await enterGame({ level: 5 });
+  await game.open(game.managers.summonMain!);
+  await game.tap('btnWish');
+  expect([game.managers.wishMan!.isOpen, game.managers.summon!.isOpen]).toEqual([false, true]);
+});
+
+test('a wish brings things of the chosen camp after its flare, a repeat at once, and the daily cap holds', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 30 }, before: (player) => drawnToday.add(player, 175, 4) });
+  await game.tap('雷系');
+  await game.pass(300);
+  expect(game.find('boxCamp').children[3]).toMatchObject({ x: 305, y: 250 });
+  await game.tap('btnTen');
+  await game.seesNo('再抽10次');
+  await game.sees('再抽10次');
+  await game.tap('再抽10次');
+  await game.pass(200);
+  expect(await game.obtained()).toHaveLength(10);
+  const gained = [
+    ...heroesOf(game.player!)
+      .slice(3)
+      .map(({ cardid }) => cardid),
+    ...Object.keys(game.bag).filter((id) => /^2\d{3}001$/.test(id)),
+  ];
+  expect(new Set(gained.map((id) => String(id).slice(0, 2)))).toEqual(new Set(['24']));
+  expect([game.bag[TOKEN], game.read('labCnt')]).toEqual([10, '今日许愿：195/200']);
+  await game.tap('btnTen');
+  await game.floats('今日召唤次数已达上限');
+  expect(game.sentOf('3.203')).toHaveLength(2);
+});
+
+test("a privilege's free wish needs no token, and is the only one", async () => {
+  const game = await enterHall({ items: { [TOKEN]: 0 }, before: (player) => deliverPaid(player, PRIVILEGE) });
+  expect(game.hasDot('btnWish')).toBe(true);
+  await game.tap('水系');
+  await game.tap('免费');
+  await game.obtained();
+  await game.tap('召唤1次');
+  await game.floats('道具不足');
+  expect([game.sentOf('3.203').length, game.hasDot('btnWish')]).toEqual([1, false]);
+});
+
+test('the star summon gives a five-star hero of the chosen camp for wish points', async () => {
+  const game = await enterHall({ items: { [Coin.WISH_POINT]: 1500 } });
+  expect(game.hasDot('btnStar')).toBe(true);
+  await game.tap('btnStar');
+  const { btnDone } = game.managers.starSummonMan!.view;
+  await game.row('listItems', 5).tap();
+  expect(btnDone.disabled).toBe(true);
+  await game.row('listItems', 1).tap();
+  await game.within('xianzhi4').tap('btnDone');
+  await game.obtained();
+  expect(String(heroesOf(game.player!).at(-1)!.cardid)).toMatch(/^22\d\d05$/);
+  expect([game.wealth(Coin.WISH_POINT), btnDone.disabled]).toEqual([500, true]);
+});
+
+test('a transformation waits for the player, also over a lost line: cancelled the hero stays, saved he is another', async () => {
+  let id = 0;
+  const game = await enterHall({
+    items: { [FLAME]: 40 },
+    before(player) {
+      heroBagOf(player).locked.push(giveHero(player, 210105).cardonlyid);
+      id = giveHero(player, 220405, { lev: 20 }).cardonlyid;
+    },
+  });
+  const has = () => heroesOf(game.player!).some(({ cardonlyid }) => cardonlyid === id);
+  await game.tap('英雄转换');
+  await game.row('listFmt', 0).tap();
+  expect(['labName0', 'labName1', 'labNum'].map((name) => game.read(name))).toEqual(['焰尾', '???', '40/20']);
+  await game.tap('btnDone');
+  await game.seesNo('保 存');
+  await game.until(() => game.read('labName1') !== '???', 'the outcome');
+  await game.tap('btnCancel');
+  expect([has(), game.read('labName1'), game.read('labNum')]).toEqual([true, '???', '20/20']);
+
+  await game.tap('btnDone');
+  await game.loseLine();
+  await game.open(game.managers.fellowTransMan!);
+  const name = game.read('labName1');
+  await game.tap('btnConfirm');
+  const hero = game.managers.cardBagManager!.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!;
+  expect([has(), hero.Name, hero.Camp, hero.Star, hero.Level]).toEqual([false, name, 1, 5, 20]);
+  expect(name).not.toBe('焰尾');
+
+  await game.row('listFmt', 0).tap();
+  await game.tap('btnDone');
+  await game.sees('许愿用的小火苗');
+});

@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
+import { Chance, Coin, countOf, give } from '../kit/index.ts';
+import { setVip } from '../role.ts';
+import { drawFrom, heroOf, poolOf, recordOf, summons } from './index.ts';
+
+const DRAWS = 100_000;
+const MILLION = 1_000_000;
+const advanced = summons.row(2);
+const fresh = () => ({ inevtime: 0, inevgottime: 0 });
+
+test('the rates of every draw that shows any add up to the whole', () => {
+  const shown = summons.all.filter((summon) => poolOf(summon).length && (summon.type < 8 || summon.type > 13));
+  expect(shown.length).toBeGreaterThan(7);
+  for (const summon of shown) {
+    expect([summon.type, poolOf(summon).reduce((sum, { oppo }) => sum + oppo, 0)]).toEqual([summon.type, MILLION]);
+  }
+});
+
+test.each([0, 1, 2, 3, 7])('draws of kind %i, guarantees aside, agree with the shown rates', (type) => {
+  const summon = { ...summons.row(type), inevtime: {} };
+  const counts = new Map<object, number>();
+  for (const rate of drawFrom(summon, DRAWS, new Chance(type), fresh())) counts.set(rate, (counts.get(rate) ?? 0) + 1);
+  for (const rate of poolOf(summon)) {
+    const expected = (DRAWS * rate.oppo) / MILLION;
+    expect(Math.abs((counts.get(rate) ?? 0) - expected), rate.name).toBeLessThan(4 * Math.sqrt(expected));
+  }
+});
+
+test('a five-star hero comes within ten draws at first, and then within thirty', () => {
+  const waits = Array.from({ length: 200 }, (_, seed) => {
+    const stars = drawFrom(advanced, 100, new Chance(seed), fresh()).map(({ star }) => (star === 5 ? '*' : '.'));
+    return stars
+      .join('')
+      .split('*')
+      .map(({ length }) => length + 1);
+  });
+  expect(Math.max(...waits.map(([first]) => first!))).toBe(10);
+  expect(Math.max(...waits.flat())).toBe(30);
+});
+
+test('a wish takes the place of the other rare heroes of its camp, and of nobody else', () => {
+  const signs = (wishes: number[]) =>
+    drawFrom(advanced, 5000, new Chance(1), fresh(), wishes).map((rate) => heroOf(rate)!.sign);
+  const plain = signs([]);
+  expect(plain).toContain(2103);
+  expect(signs([2101])).toEqual(plain.map((sign) => (sign === 2102 || sign === 2103 ? 2101 : sign)));
+});
+
+test('what no client should ask for is refused, and costs nothing', () => {
+  const anna = new BarePlayer(bareServer());
+  const { player } = anna;
+  give(player, [
+    [Coin.EXP, 2000],
+    [320002, 5],
+  ]);
+  const bulk = { choukatype: 2, counttype: 2, b_useitem: true };
+  const tickets = countOf(player, 320002);
+  expect(anna.ask('3.62', { ...bulk, hadnum: tickets })).toEqual(['3.63:8']);
+  setVip(player, 8);
+  expect(anna.ask('3.62', { ...bulk, hadnum: tickets + 1 })).toEqual(['3.63:19']);
+  expect([3, 77].flatMap((choukatype) => anna.ask('3.62', { choukatype }))).toEqual(['3.63:11', '3.63:11']);
+  expect(anna.ask('3.62', { choukatype: 2, counttype: 5 })).toEqual(['3.63:7']);
+  recordOf(player, 2).totalins = 50;
+  for (const signs of [[2101, 2102], [2112], [9]]) {
+    expect(anna.ask('3.193', { type: 2, wishcards: signs.map((cardid) => ({ cardid })) })).toEqual(['3.193:3']);
+  }
+  expect(countOf(player, 320002)).toBe(tickets);
+});
+
+test('each loop prize is had once, and the loop begins anew with the draws that were left over', () => {
+  const anna = new BarePlayer(bareServer());
+  const claim = (lev: number) => anna.ask('3.81', { type: 2, lev }).at(-1);
+  recordOf(anna.player, 2).instime = 325;
+  expect([20, 20, 21].map(claim)).toEqual(['3.81:0', '3.81:2', '3.81:1']);
+  for (const level of [50, 100, 200, 300]) claim(level);
+  const { resettime, prizes } = anna.last('3.64')!.loopprizes.find(({ type }) => type === 2)!;
+  expect([resettime, prizes.map(({ state }) => state)]).toEqual([1, [1, 0, 0, 0, 0]]);
+});
