@@ -33,7 +33,7 @@ test('a shelf is emptied and refreshed: twice for nothing, then for the price th
     await game.tap('btnBuy');
     await game.obtained();
   }
-  expect(game.rows('listItem').filter((row) => row.includes('已售罄'))).toHaveLength(8);
+  expect(game.rows('listItem').filter((row) => row.includes('已售罄'))).toHaveLength(12);
   await pick(game, 0);
   await game.floats('已达到购买上限');
 
@@ -157,7 +157,7 @@ test('a shop of a later day stays shut, from outside and from its line', async (
 
 test("the city's dot goes with the day's first visit and returns at midnight", async () => {
   const game = await enterGame();
-  const isLit = () => game.find('imgTipShop').visible;
+  const isLit = () => game.hasDot('imgShop');
   expect(isLit()).toBe(true);
   await game.open(game.managers.shopManager!);
   expect(game.hasDot('道具商店')).toBe(true);

@@ -1,17 +1,15 @@
 // What belongs to single heroes: labels, gear, relics, wishes.
 import { solid } from '../icons/things.mjs';
 import { qualities } from '../colours.mjs';
-import { part, put, whole } from '../interface/compose.mjs';
+import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { bright, golden, words } from '../interface/lettering.mjs';
 import { down, flat, line, plate, round } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
 
-import { battlefield } from '../places/places.mjs';
 import { arrow, plated } from './parts.mjs';
 
 const camps = ['water', 'fire', 'wind', 'thunder', 'light', 'dark'];
-const list = (names, draw) => Object.fromEntries(names.map((name, i) => [name, () => draw(i)]));
 const many = (count, name, draw) => Object.fromEntries(Array.from({ length: count }, (_, i) => [name(i), () => draw(i)]));
 
 /** What a hero is good for, as a pennant beside the name. */
@@ -43,13 +41,6 @@ const graded = (i) =>
   );
 
 /** The head of a page of offers: a strip of a land with its title. */
-const offer = (i) => {
-  const scene = whole(battlefield({ region: ['meadow', 'sky', 'city'][i], time: 'dusk', seed: i + 7 }));
-  const shade = flat(plate(0, 300, 750, 260), down([0, '#0a0c1a', 0.1], [1, '#0a0c1a', 0.7]));
-  const title = golden(['每日限购', '每周限购', '每月限购'][i], 72);
-  return part(750, 260, { x: 0, y: 300 }, skin(750, 1624, null, put(scene), shade, put(title, { x: 375 - title.width / 2, y: 385 })));
-};
-
 export default {
   'ui/peiyang': {
     ...many(5, (i) => `zhiye (${i + 1})`, pennant),
@@ -121,5 +112,4 @@ export default {
     'img_shadow (2)': () =>
       skin(124, 124, null, put('card-deep', { w: 124, h: 124 }), solid('person', '#4a5488', { x: 62, y: 62, size: 84 })),
   },
-  'ui/xiangou': list(['img_xiangou1.jpg', 'img_xiangou2.jpg', 'img_xiangou3.jpg'], offer),
 };

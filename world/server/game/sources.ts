@@ -12,6 +12,8 @@ import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
+import { limitedPacks } from './limitShop.ts';
+import { materialPacks } from './materialstore.ts';
 import { waresOf } from './shop/shelves.ts';
 import { yieldOf } from './summon/pools.ts';
 import { madeAtAltar, yieldOfSacrifice } from './temple/index.ts';
@@ -32,6 +34,7 @@ const bought: Goods = [
   each(Coin.COLOR_DIAMOND, Coin.YB),
   table('mydb_vipconfig_tbl', VIPTpl).all.map(({ reward }) => reward),
   table('mydb_tequanlibao_tbl', SPMallTpl).all.map(({ rwd }) => rwd),
+  [...limitedPacks.all, ...materialPacks.all].map(({ rwd }) => rwd),
 ];
 
 /**
@@ -88,7 +91,7 @@ export const WAYLESS: readonly number[] = [
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
   ...later('badgeManager', [170009]),
-  ...later('godhoodManager', [180008, 180009]),
+  ...later('godhoodManager', [180008]),
   ...later('grimoiresManager', [190005, 190006]),
   ...later('relicmanager', [205007, 205008]),
   ...later('jewelMan', [300017]),
@@ -99,7 +102,6 @@ export const WAYLESS: readonly number[] = [
   ...later('grainBudsMain', [360005]),
   ...later('taqingMainManager', [360006]),
   ...later('blessManager', [701040]),
-  ...later('afkShopManager', [701043]),
   ...later('chlgBookField', [701055]),
   ...later('rewardManager', [701062]),
   ...later('summitManager', [701065, 701110]),

@@ -44,7 +44,9 @@ import { GoldManager } from './Managers/gold/GoldManager.ts';
 import { GuideManager } from './Managers/guide/GuideManager.ts';
 import { KeyboardManager } from './Managers/KeyboardManager.ts';
 import { LevChange } from './Managers/level/LevChange.ts';
+import { LimitShopManager } from './Managers/limitShop/LimitShopManager.ts';
 import { MailManager } from './Managers/mail/MailManager.ts';
+import { MaterialstoreManager } from './Managers/materialstore/MaterialstoreManager.ts';
 import { MonCardManager } from './Managers/monCard/MonCardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
@@ -237,8 +239,8 @@ export const features = {
   spMallManager: SPMallManager,
   cardObServeMain: later,
   pelletManager: later,
-  limitShopManager: later,
-  materialstoreManager: later,
+  limitShopManager: LimitShopManager,
+  materialstoreManager: MaterialstoreManager,
   rewardManager: later,
   rewardChooseGift: later,
   fundMain: later,

@@ -2,6 +2,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
+import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 
 /** What a link in the chat or a finished mini game says beside the action. */
@@ -77,7 +78,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   61: () => later.tap('MiniGame1'), // level `pass`, or 1
   62: () => later.tap('Minigame2'), // level `pass`, or 2
   63: () => later.tap('MiniGame3'), // level `pass`, or 3
-  64: () => later.tap('materialstoreManager'), // page 1
+  64: () => SysRef.materialstoreManager?.openPanel(1),
   65: 'csArenaManager',
   66: 'duanCompetitionHallMan',
   67: 'tacticalManager',
@@ -91,9 +92,9 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   80: 'heroPoint',
   81: () => SysRef.dailyTaskManager?.openByType(2), // achievements
   82: () => later.tap('videoManager'), // replays the battle `value`
-  83: () => later.tap('limitShopManager'), // of the day
-  84: () => later.tap('limitShopManager'), // of the week
-  85: () => later.tap('limitShopManager'), // of the month
+  83: () => SysRef.limitShopManager?.openByType(LimitShopType.DAY),
+  84: () => SysRef.limitShopManager?.openByType(LimitShopType.WEEK),
+  85: () => SysRef.limitShopManager?.openByType(LimitShopType.MONTH),
   86: 'collectionManager',
   87: () => later.tap('optionSummonMain'), // module 326
   88: () => later.tap('rewardManager'), // track 4

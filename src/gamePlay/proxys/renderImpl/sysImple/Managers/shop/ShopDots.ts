@@ -23,8 +23,8 @@ const isWorthALook = ({ tpl }: ShopEntry, goods: ShopGoods) =>
 
 /** The red dots of all shops, of their tabs and of their goods. */
 export class ShopDots {
-  /** The window has been opened since midnight. */
-  wasOpened = false;
+  /** The day of the zone on which the window was last opened. */
+  openedOn = 0;
   private lit = new Set<number>();
 
   /** Works all of them out. Gives whether the city's shop has one, which it has only until the day's first visit. */
@@ -52,7 +52,8 @@ export class ShopDots {
     const { savedData } = LoginInfo;
     const today = MyLogicData.data!.openSrvDay;
     if (savedData.getSaveData(SaveDataEnum.SHOP_SHARE_TIP_DAY) === today) return true;
-    if (this.wasOpened) savedData.changeData([{ type: SaveDataEnum.SHOP_SHARE_TIP_DAY, data: today }]);
-    return this.wasOpened;
+    if (this.openedOn !== today) return false;
+    savedData.changeData([{ type: SaveDataEnum.SHOP_SHARE_TIP_DAY, data: today }]);
+    return true;
   }
 }

@@ -5,7 +5,6 @@ import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#gamePlay/ui/generated/shopUI';
-import { Session } from '../../notices.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -47,9 +46,6 @@ export class ShopManager extends ManagerBase<shopUI> {
     this.listen(ShopCmd.MSG_SHOP_LOG, this.takeShops);
     this.listen(ShopCmd.RET_BUY_ITEM, this.takePurchase);
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.checkTip);
-    this.listen(Session.NEW_DAY, () => {
-      this.dots.wasOpened = false;
-    });
     this.refresher.listen();
     RDBinder.watch(this, RDType.SHOP, () => this.dots.check(this.entries.values()));
   }
@@ -145,7 +141,7 @@ export class ShopManager extends ManagerBase<shopUI> {
   override afterOpen(): void {
     this.window!.show(this.wanted ?? this.entries.get(ShopID.MYTH)!);
     this.wanted = undefined;
-    this.dots.wasOpened = true;
+    this.dots.openedOn = MyLogicData.data!.openSrvDay;
     this.checkTip();
   }
 

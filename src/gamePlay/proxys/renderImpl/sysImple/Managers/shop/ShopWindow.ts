@@ -9,6 +9,7 @@ import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
 import type { ShopManager } from './ShopManager.ts';
 import { bySort, isRefreshedByHand } from './shopRules.ts';
 
+const COIN_WIDTH = 160;
 /** The room below the shelves, by what stands there. */
 const Foot = { NOTHING: 16, COUNTDOWN: 76, REFRESH_BOX: 204 };
 
@@ -55,6 +56,7 @@ export class ShopWindow implements ShopView {
     else view.boxGoods.bottom = refresh === ShopRefreshType.NONE ? Foot.NOTHING : Foot.COUNTDOWN;
     bindBalance(view.imgWealth, view.labWealth, entry.balance);
     view.listOtherCoins.array = otherCoins[0] ? otherCoins : [];
+    view.listOtherCoins.width = COIN_WIDTH * otherCoins.length;
     view.listItem.array = [];
     view.listItem.scrollTo(0);
     this.refreshBox.show(entry);

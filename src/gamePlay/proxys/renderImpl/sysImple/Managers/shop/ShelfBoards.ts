@@ -3,7 +3,7 @@ import { clock, type List, Script } from '#engine';
 const ROW_HEIGHT = 232;
 
 /** Keeps the boards of the list "listBg" under the rows of its own list, and fills the room below them with more. */
-export class Shelves extends Script {
+export class ShelfBoards extends Script {
   declare owner: List;
 
   override onAwake(): void {
