@@ -15,8 +15,7 @@ async function claim(game: Game, task: string, list = 'listTask'): Promise<strin
   return game.obtained();
 }
 
-/** The first is that of 25 points. */
-const tapChest = (game: Game) => game.tap('btnRwd');
+const tapChest = (game: Game) => game.within('boxProgress').row('listRwd', 0).tap('btnRwd');
 
 /** Four tasks of the day are done, with that of coming in. */
 function work(player: Player): void {

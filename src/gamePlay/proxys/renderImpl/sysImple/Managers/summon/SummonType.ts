@@ -66,3 +66,6 @@ export const RateType = {
   TACTICAL: 6,
   GEM: 11,
 } as const;
+
+/** What heroes are exchanged for. */
+export const ExChangeHeroType = { WISH: 0 } as const;
