@@ -19,6 +19,9 @@ function fail(error: unknown): never {
   throw error;
 }
 
+/** Tasks and achievements count what all features do, so these may follow any request. */
+const PROGRESS: readonly AnswerId[] = ['9.12', '9.45'];
+
 /** A game server without a network, for what no client would ask, or would take too long to. `more` joins its features. */
 export function bareServer(more: Record<string, Feature> = {}, world: Partial<Surroundings> = {}): GameServer {
   const game = new GameServer({ store: new Store(), time: new SteppedTime(), log() {}, onError: fail, ...world });
@@ -52,13 +55,14 @@ export class BarePlayer {
     this.player = Object.assign(line.player!, { entered: true });
   }
 
-  /** Gives the ids of the answers, and common results as "command:code". */
+  /** Gives the ids of the answers, and common results as "command:code". The progress of tasks is only in `heard`. */
   ask<Cmd extends RequestId>(cmd: Cmd, body?: Partly<Requests[Cmd]>): string[] {
     const { player, heard } = this;
     const before = heard.length;
     const type = requestType(cmd);
     player.game.features.answer(player, cmd, type ? decode(type, encode(type, (body ?? {}) as object)) : null);
-    return heard.slice(before).map(({ cmd, body }) => {
+    const answers = heard.slice(before).filter(({ cmd }) => !PROGRESS.includes(cmd));
+    return answers.map(({ cmd, body }) => {
       const result = body as Answers['2.6'];
       return cmd === '2.6' ? `${result.maincmd}.${result.subcmd}:${result.code}` : cmd;
     });
