@@ -23,7 +23,7 @@ test.each([
   setLevel(anna.player, 5);
   reach(anna.player, cleared);
   expect(anna.ask('7.14', { opttype, param })).toEqual(['7.15']);
-  expect(anna.heard.at(-1)?.body).toMatchObject({ thecode });
+  expect(anna.last('7.15')).toMatchObject({ thecode });
 });
 
 test('every stage is beaten by heroes with nothing but the levels of their time, and not by those of half the way', () => {
