@@ -12,8 +12,6 @@ export default {
   ways: {
     yingxiongxinxizhu: BEST_HERO,
     yingxiongxinxi: BEST_HERO,
-    yingxiongjinjie: [...BEST_HERO, 'btnQuaUp'],
-    yingxiongchongsheng: [...BEST_HERO, 'btnReborn'],
     shuxing: [...BEST_HERO, 'btnAttr'],
     jinengtips1: [...BEST_HERO, 'listSkill'],
     jinengyulan: [...BEST_HERO, 'listSkill', 'labAttr'],
