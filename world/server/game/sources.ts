@@ -1,8 +1,12 @@
 // Where things are had. An item's tip lists its ways; `npm run sources` writes them into the table of items from here.
+
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { later } from '#gamePlay/laterInRules';
 import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
+import { getCardItem } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
+import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/AchievementTpl';
 import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
 import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/TaskRwdTpl';
 import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
@@ -77,6 +81,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   59: later('xingpanManager'),
   65: later('csArenaManager'),
   69: later('abysmManager'),
+  81: table('mydb_chengjiu_tbl', AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
   86: later('collectionManager'),
   90: table('mydb_meiriqiandao_tbl', SignTpl).all.map(({ rwd }) => rwd),
   91: [
@@ -87,7 +92,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
 
 /** The things to which no way leads, and why. Their tips point to events and mail. */
 export const WAYLESS: readonly number[] = [
-  ...[310013, 701105], // a new player has them
+  ...[310013, 701105, 2504050], // a new player has them
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
   ...later('badgeManager', [170009]),
@@ -103,7 +108,7 @@ export const WAYLESS: readonly number[] = [
   ...later('taqingMainManager', [360006]),
   ...later('blessManager', [701040]),
   ...later('chlgBookField', [701055]),
-  ...later('rewardManager', [701062]),
+  ...later('rewardManager', [701061, 701062]),
   ...later('summitManager', [701065, 701110]),
   ...later('duanCompetitionHallMan', [701067]),
   ...later('optionSummonMain', [701069]),
@@ -114,9 +119,15 @@ export const WAYLESS: readonly number[] = [
 /** The ways that an item's row names. */
 export const waysOf = (id: number): number[] => items.row(id).getWay.split('_').map(Number).filter(Boolean);
 
+/** A hero's card of five stars stands for his kind, so whatever gives him at any star leads to it. */
+function withKind(id: number): number[] {
+  const { type, cardID } = items.row(id);
+  return type === ItemType.CARD && cardID ? [id, getCardItem(cardID)] : [id];
+}
+
 const given = new Map(
   Object.entries(SOURCES).flatMap(([way, goods]) =>
-    goods ? [[Number(way), new Set(asItems(goods).map(({ itemid }) => itemid))] as const] : [],
+    goods ? [[Number(way), new Set(asItems(goods).flatMap(({ itemid }) => withKind(itemid)))] as const] : [],
   ),
 );
 
