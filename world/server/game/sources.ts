@@ -4,6 +4,7 @@ import { ItemType } from '#game/resource/pattern/ItemKind';
 import { later } from '#gamePlay/laterInRules';
 import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
+import { CARD_STAR } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
 import { getCardItem } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
 import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/AchievementTpl';
@@ -15,6 +16,7 @@ import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/Sign
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
+import { heroStars } from './card/index.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
@@ -33,6 +35,7 @@ const won: Goods = [
   table('mydb_zhengzhanjieduan_tbl', StageRwdTpl).all.map(({ rwdInfo }) => rwdInfo),
   table('mydb_zhengzhanxinshou_tbl', StageNoobRwdTpl).all.map(({ rwd }) => rwd),
 ];
+const dismantled: Goods = heroStars.all.flatMap(({ star, resolveItem }) => (star === CARD_STAR ? resolveItem : []));
 /** On any page of the frame in which one pays. */
 const bought: Goods = [
   each(Coin.COLOR_DIAMOND, Coin.YB),
@@ -67,7 +70,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   29: each(Coin.SHIP_POINT),
   30: later('runeCom'),
   31: bought,
-  35: yieldOfSacrifice(),
+  35: [yieldOfSacrifice(), dismantled],
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT)],
   37: later('equipSyn'),
   40: yieldOf(isCampWish),
@@ -95,6 +98,7 @@ export const WAYLESS: readonly number[] = [
   ...[310013, 701105, 2504050], // a new player has them
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
+  ...later('optionSummonMain', [2701050, 2702050, 2703050, 2704050, 2705050, 2706050, 2707050, 2708050, 2709050]),
   ...later('badgeManager', [170009]),
   ...later('godhoodManager', [180008]),
   ...later('grimoiresManager', [190005, 190006]),
