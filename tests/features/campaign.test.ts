@@ -150,6 +150,17 @@ test('a series counts a battle without a report for its winner, and ends with a 
   expect(game.sentOf('7.12')).toHaveLength(1);
 });
 
+test('a line that breaks during a boss fight lets it go on, and nobody is scolded for it', async () => {
+  const game = await huntingAt(1);
+  await challenge(game);
+  await game.loseLine();
+  expect(game.floated.filter((text) => text.includes('战斗中'))).toEqual([]);
+  await game.tap('btnHome');
+  await game.floats('战斗中');
+  game.managers.stageField!.checkFinishChlg();
+  await game.sees('战利品');
+});
+
 test('speeds and skipping have to be earned; the chosen speed holds in battles only', async () => {
   const game = await huntingAt(9);
   const { battleClock } = await import('#engine');
@@ -242,6 +253,14 @@ test('quick battles are free twice a day, then dearer each time', async () => {
   expect(game.managers.quickHuntManager!.freeCnt).toBe(2);
 });
 
+test('a quick battle far from the idle scene shows what it has brought', async () => {
+  const game = await enterGame({ level: 30 });
+  await game.open(game.managers.quickHuntManager!);
+  await game.tap('btnFreeCombat');
+  expect(await game.obtained()).toContain('金币×8880');
+  await game.sees('今日免费次数：1/2');
+});
+
 test("the newcomer's prizes come in their order, and those for stages sink once claimed", async () => {
   const game = await huntingAt(6);
   for (const shown of ['5/1', '5/3', '5/5']) {
@@ -272,4 +291,8 @@ test('the map tells of each chapter, and leads back from the current one', async
   await game.sees('树在这里挪窝');
   await game.tap('btnFreeCombat');
   await game.sees('挂机宝箱');
+
+  await game.tap('imgMap');
+  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  await game.seesNo('章节地图');
 });

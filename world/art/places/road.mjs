@@ -35,7 +35,8 @@ const around = (list, draw, reach = 260) => each(list, (thing) => {
 const draw = {
   ground({ art, rnd, land, region }) {
     const { ground } = land, { height } = ROAD.ground, near = (y) => 0.45 + 0.95 * y / height;
-    const anywhere = (count) => steps(1, count, count - 1).map(() => [rnd.range(0, WIDTH), 20 + (height - 30) * rnd.next() ** 1.2])
+    // the hills of the middle layer reach over the top of this one, and would cut off what lies there
+    const anywhere = (count) => steps(1, count, count - 1).map(() => [rnd.range(0, WIDTH), 50 + (height - 60) * rnd.next() ** 1.2])
       .sort((a, b) => a[1] - b[1]);
     const blade = tuft(lit(ground, -0.12), rnd);
     const pebble = (_, y, k) => ellipse(0, y, 9 * k, 5 * k, lit(ground, rnd.range(-0.4, 0.5)), { stroke: lit(ground, -0.6), 'stroke-width': 0.8 });

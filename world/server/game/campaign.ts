@@ -159,16 +159,24 @@ function bringHome(player: Player, found: Goods): Goods {
   return fitting;
 }
 
-/** It answers rather than refuses: the video that doubles it is another feature's request. */
-function claimChest(player: Player, factor = 1): void {
-  const found = times(chestOf(player), factor);
-  if (!found.length || !hasRoom(player, found)) {
-    player.send('7.15', { thecode: found.length ? Code.EC_PACK : Code.EC_NOPRIZE });
-    return;
-  }
+function emptyChest(player: Player, found: Goods): void {
   campaignOf(player).starttick = player.now;
   succeed(player, AdventureOptType.AOT_GETPRIZENOMAL, bringHome(player, found));
   did(player, 'claimedIdleRewards');
+}
+
+function claimChest(player: Player): void {
+  const found = chestOf(player);
+  need(lotsOf(found).length, Code.EC_NOPRIZE);
+  need(hasRoom(player, found), Code.EC_PACK);
+  emptyChest(player, found);
+}
+
+/** The video has been watched and counted, so a full bag is no reason to refuse: what has no room comes by mail. */
+function doubleChest(player: Player): void {
+  const found = times(chestOf(player), 2);
+  if (found.length) emptyChest(player, found);
+  else player.send('7.15', { thecode: Code.EC_NOPRIZE });
 }
 
 function fightQuickly(player: Player): void {
@@ -213,7 +221,7 @@ function claimNoobPrize(player: Player, id: number): void {
 }
 
 const OPERATIONS: Record<number, (player: Player, param: number) => void> = {
-  [AdventureOptType.AOT_GETPRIZENOMAL]: (player) => claimChest(player),
+  [AdventureOptType.AOT_GETPRIZENOMAL]: claimChest,
   [AdventureOptType.AOT_GETPRIZEQUICK]: fightQuickly,
   [AdventureOptType.AOT_ELITEFIGHT]: fightBoss,
   // the heroes always hunt as far ahead as they can
@@ -237,7 +245,7 @@ export const campaign: Feature = {
   refused: (player, code) => player.send('7.15', { thecode: code === FAILED ? Code.EC_ETC : code }),
   deeds: {
     watchedVideo(player, { of }) {
-      if (of === AdvType.AFK_RWD) claimChest(player, 2);
+      if (of === AdvType.AFK_RWD) doubleChest(player);
     },
   },
   standing: { stage: clearedOf },

@@ -221,4 +221,13 @@ export const order: Feature = {
       order.end = player.now + i * kinds.row(order.kind).time;
     }
   },
+  wishes: {
+    '悬赏/完成派遣': {
+      hint: '派遣中的悬赏立即完成',
+      grant(player) {
+        for (const order of boardOf(player).orders) order.end = Math.min(order.end, player.now);
+        tell(player);
+      },
+    },
+  },
 };

@@ -11,6 +11,7 @@ import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/da
 import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
 import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/TaskRwdTpl';
 import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
+import { OrderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/order/OrderTpl';
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
@@ -70,6 +71,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   29: each(Coin.SHIP_POINT),
   30: later('runeCom'),
   31: bought,
+  33: table('mydb_xuanshang_tbl', OrderTpl).all.map(({ rwds }) => rwds),
   35: [yieldOfSacrifice(), dismantled],
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT)],
   37: later('equipSyn'),

@@ -167,7 +167,9 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
   openMe(from?: object): boolean {
     const fromTab = from instanceof TabNav ? from : undefined;
     if (!this.uiClass || !this.mayOpen()) return false;
-    if (!this.isGuideUI && UIStage.getInstance().checkForceCombat()) return false;
+    // a login opens the furniture again, also when the line has come back in the middle of a battle
+    const isInPlace = this.isOpen && this.#settings.fixUI;
+    if (!this.isGuideUI && !isInPlace && UIStage.getInstance().checkForceCombat()) return false;
     const { master } = this;
     if (master && !master.isOpen && !this.isOpen) {
       // a tab that is selected while its frame is closed doesn't open it, nor does it replace what somebody has asked for

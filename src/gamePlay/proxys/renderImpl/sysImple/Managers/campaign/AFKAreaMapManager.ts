@@ -11,6 +11,7 @@ import {
 } from '#engine';
 import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { zhandou9UI } from '#gamePlay/ui/generated/zhandou9UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -43,7 +44,8 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
   }
 
   override initManager(): void {
-    this.listen(Session.OFF_LINE, () => this.closeMe());
+    // it lies over the bottom bar, and would stay over whatever takes the place of the idle scene
+    this.listen([Session.OFF_LINE, UINotice.MAP_CHANGE], () => this.closeMe());
   }
 
   override initPanel(): void {

@@ -12,6 +12,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPType } from '../spMall/SPType.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
@@ -31,12 +32,15 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
 
   override initManager(): void {
     const { MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE } = UINotice;
-    this.listen([CombatCmd.UPDATE_HUNT_INFO, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE], () => {
-      RDBinder.recheck(this);
-      this.redraw();
-    });
+    this.listen([CombatCmd.UPDATE_HUNT_INFO, SPMallCmd.REFRESHED], this.recount);
+    this.listen([MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE], this.recount);
     RDBinder.watch(this, RDType.QUICK_HUNT, () => this.freeCnt > 0);
     RDBinder.lightAlso(RDType.QUICK_HUNT, RDType.STAGE);
+  }
+
+  private recount(): void {
+    RDBinder.recheck(this);
+    this.redraw();
   }
 
   private get battles() {

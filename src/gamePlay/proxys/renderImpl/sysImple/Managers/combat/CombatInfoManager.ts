@@ -29,6 +29,7 @@ import { IdleChest } from '../campaign/IdleChest.ts';
 import { RewardFly } from '../campaign/RewardFly.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
 import { FmtSumPanel } from '../card/format/runtime/FmtSumPanel.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
@@ -156,8 +157,10 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   /** On to the next boss, by way of the line-ups only if it takes another number of teams. */
   reqChlgBoss(): void {
-    if (this.stageTpl?.fmtCnt === stageOf(this.stageID - 1)?.fmtCnt) this.reqOperation(AdventureOptType.AOT_ELITEFIGHT);
-    else this.reqFmtBoss();
+    const takesOtherTeams = this.stageTpl?.fmtCnt !== stageOf(this.stageID - 1)?.fmtCnt;
+    // why a boss isn't open, the server says
+    if (takesOtherTeams && this.bossIsOpen) this.reqFmtBoss();
+    else this.reqOperation(AdventureOptType.AOT_ELITEFIGHT);
   }
 
   reqFmtBoss(): void {
@@ -199,7 +202,21 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   /** Lets claimed rewards fly to their places; the more minutes they stand for, the more coins. */
   showAni(items: readonly Item[], minutes = -1): void {
-    if (this.isOpen) this.fly?.show(items, minutes < 0 ? Math.ceil(this.cumulativeTimer / 60_000) : minutes);
+    // a quick battle can be fought from anywhere, and elsewhere there is nothing to fly to
+    if (!this.showsHunt) ItemGetPanel.getMe().showPanel(items);
+    else this.fly?.show(items, minutes < 0 ? Math.ceil(this.cumulativeTimer / 60_000) : minutes);
+  }
+
+  private get showsHunt(): boolean {
+    return this.isOpen && this.view.visible && MapSwitchTool.isInAct(MapActType.AUTO_HUNT);
+  }
+
+  /** The chest's time runs only while somebody sees it. */
+  private followTime(): void {
+    clock.cancel(this, this.tick);
+    if (!this.showsHunt) return;
+    clock.loop(TICK, this, this.tick);
+    this.tick();
   }
 
   private tick(): void {
@@ -324,18 +341,19 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     this.followScene();
   }
 
+  override hideByCmder(commander: object, hide: boolean): void {
+    super.hideByCmder(commander, hide);
+    clock.later(this, this.followTime);
+  }
+
   private followScene(): void {
     if (!this._uiInited) return;
-    const isIdle = MapSwitchTool.isInAct(MapActType.AUTO_HUNT);
-    this.view.boxHead.visible = isIdle;
+    this.view.boxHead.visible = MapSwitchTool.isInAct(MapActType.AUTO_HUNT);
     // a field that is closed while it loads doesn't say that this has ended
     if (!SysRef.combatChlgManager!.curField) this.hideWLoading = false;
     this.adjustPanel4Act();
     this.speed.restore(this.isOpen);
-    clock.cancel(this, this.tick);
-    if (!isIdle || !this.isOpen) return;
-    clock.loop(TICK, this, this.tick);
-    this.tick();
+    this.followTime();
   }
 
   private openChest(touch: Touch): void {
@@ -357,6 +375,8 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
       if (!field?.chlgInfo) return;
       this.disContinue = true;
       field.checkFinishChlg();
+      // a replay asks for no result: the next battle must not be given up in its place
+      this.disContinue = false;
     });
   }
 }

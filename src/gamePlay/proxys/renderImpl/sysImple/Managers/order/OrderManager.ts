@@ -20,6 +20,7 @@ import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { Coin } from '../shop/Coin.ts';
+import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPType } from '../spMall/SPType.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
@@ -61,7 +62,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     const { FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE, UPDATE_WEALTH } = UINotice;
     this.listen([FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE], this.renderList);
     this.listen(UPDATE_WEALTH, ({ type }) => type === Coin.ENERGY && this.renderList());
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, SPMallCmd.REFRESHED], this.redraw);
   }
 
   // ---- what others ask ----

@@ -20,7 +20,7 @@ export class OrderSetPanelBox extends OrderSetPanelBoxUI<Choice> {
       this.wasHeld = false;
       clock.once(HOLD, this, this.explain);
     });
-    for (const event of ['release', 'leave', 'undisplay'] as const) this.on(event, this, () => clock.cancelAll(this));
+    for (const event of ['release', 'out', 'undisplay'] as const) this.on(event, this, () => clock.cancelAll(this));
     this.on('tap', this, () => this.wasHeld || OrderSetPanel.getMe().toggle(this.dataSource!.kinds));
   }
 
