@@ -53,7 +53,7 @@ test("a privilege's free wish needs no token, and is the only one", async () => 
   const game = await enterHall({ items: { [TOKEN]: 0 }, before: (player) => deliverPaid(player, PRIVILEGE) });
   expect(game.hasDot('btnWish')).toBe(true);
   await game.tap('水系');
-  await game.tap('免费');
+  await game.tap('免 费');
   await game.obtained();
   await game.tap('召唤1次');
   await game.floats('道具不足');

@@ -1,4 +1,5 @@
 import type { Requests } from '#game/kyr/netconnection/command';
+import { rewardsOfSacrifice } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
 import { SummonCode, SummonParam } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
 import { isCampWish, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import {
@@ -105,10 +106,11 @@ function dealOf(player: Player, summon: Summon, order: Order): Deal {
   return { count, price: need(priceOf(summon, count, item ? countOf(player, item.id) : 0), SummonCode.FAILED) };
 }
 
-/** What a weak hero leaves behind; nothing for all else. */
+/** What a weak hero would bring on the altar; nothing for all else. */
 function remainsOf(rate: Rate): Goods | undefined {
   const hero = heroOf(rate);
-  return hero && hero.star <= WEAK ? [Coin.FELLOW_SPIRIT, hero.star] : undefined;
+  if (!hero || hero.star > WEAK) return undefined;
+  return rewardsOfSacrifice([hero.star]).map(({ type, value }): Goods => [type, value]);
 }
 
 /** Checks, pays, draws and gives. Returns what was drawn, as the result lists it. */

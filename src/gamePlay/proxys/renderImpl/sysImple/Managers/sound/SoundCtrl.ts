@@ -135,7 +135,9 @@ export class SoundCtrl extends ManagerBase {
     this.playTune();
   }
 
+  /** Until a tune is asked for again, also the same one. */
   stopMusic(): void {
+    this._musicUrl = '';
     sound.stopMusic();
   }
 

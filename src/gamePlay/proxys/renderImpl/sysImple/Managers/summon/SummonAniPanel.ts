@@ -121,9 +121,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
   override afterClose(): void {
     this.release();
     this.reveal = undefined;
-    // the first call makes the second one begin its tune anew
-    SysRef.soundCtrl?.checkPlayBGM();
-    if (SysRef.summonMain!.isOpen) SysRef.soundCtrl?.checkPlayBGM(null, HALL_MUSIC);
+    SysRef.soundCtrl?.checkPlayBGM(null, SysRef.summonMain!.isOpen ? HALL_MUSIC : undefined);
   }
 
   override mouse_click({ target }: Touch): void {
