@@ -8,6 +8,9 @@ const DRAWS = 100_000;
 const MILLION = 1_000_000;
 const advanced = summons.row(2);
 const fresh = () => ({ inevtime: 0, inevgottime: 0 });
+/** Without what other features tell him on the same occasion. */
+const resultsOf = (who: BarePlayer, ...asked: Parameters<BarePlayer['ask']>) =>
+  who.ask(...asked).filter((answer) => answer.includes(':'));
 
 test('the rates of every draw that shows any add up to the whole', () => {
   const shown = summons.all.filter((summon) => poolOf(summon).length && (summon.type < 8 || summon.type > 13));
@@ -56,21 +59,21 @@ test('what no client should ask for is refused, and costs nothing', () => {
   ]);
   const bulk = { choukatype: 2, counttype: 2, b_useitem: true };
   const tickets = countOf(player, 320002);
-  expect(anna.ask('3.62', { ...bulk, hadnum: tickets })).toEqual(['3.63:8']);
+  expect(resultsOf(anna, '3.62', { ...bulk, hadnum: tickets })).toEqual(['3.63:8']);
   setVip(player, 8);
-  expect(anna.ask('3.62', { ...bulk, hadnum: tickets + 1 })).toEqual(['3.63:19']);
-  expect([3, 77].flatMap((choukatype) => anna.ask('3.62', { choukatype }))).toEqual(['3.63:11', '3.63:11']);
-  expect(anna.ask('3.62', { choukatype: 2, counttype: 5 })).toEqual(['3.63:7']);
+  expect(resultsOf(anna, '3.62', { ...bulk, hadnum: tickets + 1 })).toEqual(['3.63:19']);
+  expect([3, 77].flatMap((choukatype) => resultsOf(anna, '3.62', { choukatype }))).toEqual(['3.63:11', '3.63:11']);
+  expect(resultsOf(anna, '3.62', { choukatype: 2, counttype: 5 })).toEqual(['3.63:7']);
   recordOf(player, 2).totalins = 50;
   for (const signs of [[2101, 2102], [2112], [9]]) {
-    expect(anna.ask('3.193', { type: 2, wishcards: signs.map((cardid) => ({ cardid })) })).toEqual(['3.193:3']);
+    expect(resultsOf(anna, '3.193', { type: 2, wishcards: signs.map((cardid) => ({ cardid })) })).toEqual(['3.193:3']);
   }
   expect(countOf(player, 320002)).toBe(tickets);
 });
 
 test('each loop prize is had once, and the loop begins anew with the draws that were left over', () => {
   const anna = new BarePlayer(bareServer());
-  const claim = (lev: number) => anna.ask('3.81', { type: 2, lev }).at(-1);
+  const claim = (lev: number) => resultsOf(anna, '3.81', { type: 2, lev })[0];
   recordOf(anna.player, 2).instime = 325;
   expect([20, 20, 21].map(claim)).toEqual(['3.81:0', '3.81:2', '3.81:1']);
   for (const level of [50, 100, 200, 300]) claim(level);
