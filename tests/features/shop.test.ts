@@ -171,6 +171,7 @@ test("the city's dot goes with the day's first visit and returns at midnight", a
   await game.loseLine();
   expect(isLit()).toBe(false);
   await game.nextDay();
+  await game.pass(1100);
   expect(isLit()).toBe(true);
 });
 
