@@ -47,6 +47,7 @@ test('its packs bring tickets, and are limited by the day', async () => {
   const game = await atHunt({ [MAP]: 0, [Coin.COLOR_DIAMOND]: 2000 });
   await game.tap('btnGift');
   await game.row('listGift', '探宝大包').tap('buy');
+  await game.tap('确 定');
   await game.obtained();
   const left = () => game.row('listGift', '探宝大包').texts.join();
   const soldOut = left();
