@@ -26,6 +26,7 @@ export { order } from './order.ts';
 export { rank } from './rank/index.ts';
 export { recharge } from './recharge/index.ts';
 export { role } from './role.ts';
+export { ScaredAni } from './ScaredAni.ts';
 export { Seting } from './Seting.ts';
 export { savedData } from './savedData.ts';
 export { shop } from './shop/index.ts';

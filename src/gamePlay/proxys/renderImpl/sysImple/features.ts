@@ -17,6 +17,7 @@ import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManage
 import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
 import { TacticalHuntManager } from './Managers/card/format/tactical/TacticalHuntManager.ts';
 import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
+import { SacredAniManager } from './Managers/card/ScaredAni/SacredAniManager.ts';
 import { CardBackManager } from './Managers/card/temple/CardBackManager.ts';
 import { CardPalaceManager } from './Managers/card/temple/CardPalaceManager.ts';
 import { CardRecoveryManager } from './Managers/card/temple/CardRecoveryManager.ts';
@@ -217,7 +218,7 @@ export const features = {
   relicComBatWear: later,
   runeCom: later,
   raceTower: later,
-  sacredAniManager: later,
+  sacredAniManager: SacredAniManager,
   raceTowerField: later,
   clanLeaderMan: later,
   clanLeaderField: later,

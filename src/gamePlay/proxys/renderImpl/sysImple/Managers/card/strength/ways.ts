@@ -4,5 +4,6 @@ export { borderBonus, bubbleBonus, headBonus } from '../../feature/featureRules.
 export { titleBonus } from '../../title/titleRules.ts';
 export { awakening } from '../cardMain/awakenRules.ts';
 export { tacticBonus } from '../format/tactical/tacticRules.ts';
+export { beastBonus } from '../ScaredAni/beastRules.ts';
 export { training } from '../trainRules.ts';
 export { innateSkills } from './innateSkills.ts';
