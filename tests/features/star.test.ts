@@ -7,7 +7,7 @@ import { enterWithHeroes, type Game, heroIds, openStarPage } from './heroes.ts';
 
 const [XIYUE, LAOMAO, LISAN] = [210105, 210205, 210405];
 const [WICK, FINE_STONE, BACK_WATER] = [300003, 300002, 330011];
-const [WATER_FIVE, WATER_SIX, CHAOS_SIX, DOUBLE] = [375001, 375008, 375014, 375018];
+const [WATER_FIVE, ANY_SIX, CHAOS_SIX, DOUBLE] = [375001, 375016, 375014, 375018];
 
 const counts = (game: Game, list = 'listCardStar') => game.rows(list).map((texts) => texts.at(-1));
 
@@ -28,7 +28,6 @@ async function fill(game: Game, slot: number, list = 'listCardStar'): Promise<vo
 test('the veteran takes a hero from five stars to ten, and both rollbacks give back what he fed', async () => {
   let id = 0;
   const game = await enterAsVeteran({
-    items: { [WATER_SIX]: 30 },
     before(player) {
       const sixes = heroesOf(player).filter(({ cardid }) => cardid < 220000 && cardid % 100 === 6);
       takeHeroes(player, [...sixes.slice(2), ...heroesOf(player).filter(({ cardid }) => cardid === LAOMAO)]);
@@ -38,7 +37,7 @@ test('the veteran takes a hero from five stars to ten, and both rollbacks give b
   });
   const stock = () => ({
     heroes: heroIds(game).sort(),
-    items: [WICK, WATER_FIVE, WATER_SIX, DOUBLE].map((item) => countOf(game.player!, item)),
+    items: [WICK, WATER_FIVE, ANY_SIX, DOUBLE].map((item) => countOf(game.player!, item)),
   });
   const before = { ...stock(), yb: game.wealth(Coin.YB), water: game.bag[BACK_WATER]! };
   await openStarPage(game, id);
@@ -48,7 +47,9 @@ test('the veteran takes a hero from five stars to ten, and both rollbacks give b
     await rise(game);
   }
   expect(heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === id)?.cardid).toBe(210210);
-  expect([game.bag[DOUBLE], game.bag[WATER_SIX]! < 30]).toEqual([5, true]);
+  // three copies and three doubles; three heroes of his camp, and stand-ins for the rest
+  const [, , sixes, doubles] = stock().items.map((count, i) => before.items[i]! - count);
+  expect([doubles, sixes, before.heroes.length - heroIds(game).length]).toEqual([3, 11, 6]);
   await game.sees('/220级共鸣等级可升星');
 
   for (const kind of ['高级回退', '普通回退']) {

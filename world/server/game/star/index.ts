@@ -1,6 +1,6 @@
 import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
 import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { cardIdOf, getTpls } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { StarUp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/StarUp';
 import { ConvertType, StarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/StarCmd';
 import {
@@ -13,20 +13,8 @@ import {
   nextSpiritOf,
   tasksOf,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/starRules';
-import type { CardStarItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarItemTpl';
 import { changeHero, giveHero, type HeldHero, heroStars, holdsOn, needHero } from '../card/index.ts';
-import {
-  did,
-  type Feature,
-  FunID,
-  type Goods,
-  give,
-  items,
-  need,
-  needOpen,
-  type Player,
-  standingOf,
-} from '../kit/index.ts';
+import { did, type Feature, FunID, need, needOpen, type Player, standingOf } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';
 import { consume, type Meal, needOffering } from './feed.ts';
 import { enterMeal, ledgerOf } from './ledger.ts';
@@ -40,8 +28,6 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const WICK = 300003;
-const FINE_STONE = 300002;
 /** Two of the heroes of chaos, who rise by tasks and end with a spirit. */
 const [TRIED, POSSESSED] = [2702, 2703];
 
@@ -147,9 +133,6 @@ export const star: Feature = {
   },
 
   veteran(player) {
-    // the cards of heroes stand in the same table
-    const standIns = getTpls<CardStarItemTpl>('mydb_yingxiongka_tbl').filter(({ id }) => !items.row(id).cardID);
-    give(player, [standIns.map(({ id }): Goods => [id, 8]), [WICK, 3000], [FINE_STONE, 10]]);
     giveHero(player, cardIdOf(TRIED, 9));
     giveHero(player, cardIdOf(POSSESSED, 13));
     for (const sign of [TRIED, TRIED, POSSESSED, POSSESSED]) giveHero(player, cardIdOf(sign, 5));
