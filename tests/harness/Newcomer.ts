@@ -5,9 +5,9 @@ import type { Game } from './Game.ts';
 const GLANCE = 1100;
 const MIDDLE = { x: 375, y: 667 };
 
-/** A player who does what the tutorial shows him, and knows no more of it than he sees. */
+/** A player who does what the tutorial shows him, and knows no more of the game than he sees. */
 export class Newcomer {
-  constructor(readonly game: Game) {}
+  constructor(public game: Game) {}
 
   /** Where he is asked to tap: where the hand points, or anywhere while somebody speaks. */
   get asked(): Point | undefined {
@@ -20,7 +20,6 @@ export class Newcomer {
 
   /** Takes a look, and taps if he is asked to. Gives whether he was. */
   async follow(): Promise<boolean> {
-    await this.game.pass(GLANCE);
     if (!this.asked) return false;
     await this.game.pass(GLANCE);
     const point = this.asked;
@@ -36,15 +35,18 @@ export class Newcomer {
     });
   }
 
-  /** Taps the first of these that a finger could reach. Gives which. */
+  /** Whether he sees a control of this name or with this text, and nothing lies over it. */
+  sees(target: string): boolean {
+    const { screen } = this.game;
+    return screen.inSight(screen.nodes().filter((node) => [node.name, screen.textOf(node)].includes(target))).length > 0;
+  }
+
+  /** Taps the first of these that he sees. Gives which. */
   async tapAny(...targets: string[]): Promise<string | undefined> {
-    const { game } = this;
-    const nodes = game.screen.nodes();
-    const found = targets.find((target) => {
-      const named = nodes.filter((node) => node.name === target || game.screen.textOf(node) === target);
-      return game.screen.inSight(named).some((node) => node.mouseEnabled !== false);
-    });
-    if (found) await game.tap(found);
+    const found = targets.find((target) => this.sees(target));
+    if (!found) return undefined;
+    const { x, y, width, height } = this.game.screen.boundsOf(this.game.find(found))!;
+    await this.tapAt({ x: x + width / 2, y: y + height / 2 });
     return found;
   }
 }

@@ -10,7 +10,8 @@ const DARK = { color: '#18171b', alpha: 0.7 };
 const FLARE = { reach: 1.7, least: 200 };
 const BUBBLE = { width: 655, height: 132, grid: '48,47,30,249', color: '#bebebe', padding: [27, 40, 10, 170] } as const;
 const FACE = { skin: 'icon/2504.png', x: 34, y: 12, size: 108 };
-const GAP = 16;
+/** Between the bubble and its target; below that the hand needs room. */
+const GAP = { above: 16, below: 110 };
 const SKIP_TOP = 128;
 /** The speech panel may be opened after the button has come. */
 const IN_FRONT = 1;
@@ -71,8 +72,8 @@ export class GuideOverlay {
     const { bb } = this;
     if (bb) {
       // it hangs from its lower edge
-      const above = area.y - GAP;
-      bb.y = above > bb.height ? above : area.y + area.height + GAP + bb.height;
+      const above = area.y - GAP.above;
+      bb.y = above > bb.height ? above : area.y + area.height + GAP.below + bb.height;
       bb.visible = true;
     }
     if (shielded) this.layShield(area);

@@ -1,4 +1,4 @@
-import { clock, ease, Image, type Point, Sprite, stage, stopTweens, tween } from '#engine';
+import { clock, ease, Image, Sprite, stage, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 
 /** In ms: the flight to a target, and each half of a tap. */
@@ -15,9 +15,10 @@ const IN_FRONT = 1000;
 export class LittleFairy extends Sprite {
   private static me?: LittleFairy;
 
-  private readonly ring = this.addChild(new Image());
-  private readonly hand = this.addChild(new Image());
-  private aim?: () => Point;
+  /** Only this moves: a view that is as large as what it holds would grow with the flight. */
+  private readonly tip = this.addChild(new Sprite());
+  private readonly ring = this.tip.addChild(new Image());
+  private readonly hand = this.tip.addChild(new Image());
 
   static getMe(): LittleFairy {
     // it goes with a view that is given back while it stands there
@@ -27,7 +28,8 @@ export class LittleFairy extends Sprite {
 
   private constructor() {
     super();
-    Object.assign(this, { name: 'guideHand', mouseEnabled: false, zOrder: IN_FRONT });
+    Object.assign(this, { mouseEnabled: false, zOrder: IN_FRONT }).size(0, 0);
+    this.tip.name = 'guideHand';
     Object.assign(this.ring, { skin: getFullResUrl('uiACBase', 'img_guangquan.png'), anchorX: 0.5, anchorY: 0.5 });
     Object.assign(this.hand, { skin: getFullResUrl('uiACBase', 'img_finger.png'), pivotX: TIP.x, pivotY: TIP.y });
   }
@@ -36,26 +38,24 @@ export class LittleFairy extends Sprite {
   hilightTarget(layer: Sprite, target: Sprite, offX = 0, offY = 0): void {
     if (!target.displayed) return;
     this.stopMoving();
-    if (this.displayed) this.moveTo(layer);
-    else Object.assign(layer.addChild(this), layer.toLocal({ x: stage.width / 2, y: stage.height / 2 }));
-    this.aim = () => target.toNode({ x: target.width / 2 + offX, y: target.height / 2 + offY }, layer);
+    const start = layer.toLocal(this.displayed ? this.toGlobal(this.tip) : { x: stage.width / 2, y: stage.height / 2 });
+    layer.addChild(this);
+    this.tip.pos(start.x, start.y);
     this.ring.alpha = 0;
     Object.assign(this.hand, this.lifted);
 
     // a map may be scrolling to the target meanwhile, so the flight is a share of the way to wherever that is
-    const start = { x: this.x, y: this.y };
     const since = clock.now;
     clock.frameLoop(1, this, () => {
       const share = ease.circOut(Math.min(1, (clock.now - since) / FLIGHT));
-      const { x, y } = this.aim!();
-      this.pos(start.x + (x - start.x) * share, start.y + (y - start.y) * share);
+      const { x, y } = target.toNode({ x: target.width / 2 + offX, y: target.height / 2 + offY }, layer);
+      this.tip.pos(start.x + (x - start.x) * share, start.y + (y - start.y) * share);
     });
     clock.once(FLIGHT, this, this.press);
   }
 
   stopHilightTarget(): void {
     this.stopMoving();
-    this.aim = undefined;
     this.removeSelf();
   }
 

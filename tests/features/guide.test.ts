@@ -1,0 +1,107 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { expect, test } from 'vitest';
+import { FuncOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/tpl/FuncOpenTpl';
+import { GUIDES, GuideTpl, GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
+import { heroesOf } from '../../world/server/game/card/index.ts';
+import { table } from '../../world/server/game/kit/index.ts';
+import { Evening } from '../harness/Evening.ts';
+import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index.ts';
+
+const GUIDED = { guide: 'true' };
+const rows = table(GUIDES, GuideTpl);
+const functions = table('mydb_FunctionOpen_tbl', FuncOpenTpl);
+const END_OF_SECOND_CHAPTER = 20;
+const COMPANIONS = 3;
+
+function chainOf(id: number): number[] {
+  return id ? [id, ...chainOf(rows.row(id).nextGuideID)] : [];
+}
+
+test('every row points at a control that is there, fits its bubble, can be left, and no chain comes back for ever', async () => {
+  await openWorld();
+  const faults = rows.all.flatMap((row) => {
+    const file = resolve(import.meta.dirname, `../../src/gamePlay/ui/generated/${row.uiName}UI.ts`);
+    const view = existsSync(file) ? readFileSync(file, 'utf8') : '';
+    const isMarking = row.type !== GuideType.SPEAK && row.compName;
+    return Object.entries({
+      'no such control': isMarking && row.compName.split('_').some((name) => !view.includes(`declare ${name}:`)),
+      'too long': row.bbWords.length > 36 || row.words.length > 66,
+      'no way out': isMarking && row.forceGuide && !row.showSkipT,
+      'never ends': !row.nextGuideID && (row.offGuideID || row.protectGuideID),
+    }).flatMap(([fault, isSo]) => (isSo ? `${row.guideID}: ${fault}` : []));
+  });
+  expect(faults).toEqual([]);
+});
+
+test('the first evening: from the making of a role to the end of the second chapter, by taps alone', async () => {
+  const game = await openPage(await openWorld(), { args: { ...GUIDED, noAutoEnter: 'true', hideNotice: 'true' } });
+  for (const text of ['开始游戏', '点 击 任 意 区 域 跳 过', '开启旅程']) {
+    await game.sees(text);
+    await game.tap(text);
+  }
+  await game.sees('我是阿盏');
+  const evening = new Evening(game);
+  const hasSummoned = () => heroesOf(game.player!).length > COMPANIONS;
+  await evening.playUntil(() => evening.cleared && hasSummoned(), 'the first victory and summon', 5);
+  await evening.playUntil(() => evening.cleared >= END_OF_SECOND_CHAPTER, 'the end of the second chapter', 55);
+  expect(evening.missed).toEqual([]);
+  const ofStages = rows.all.map(({ guideID }) => guideID).filter((id) => id < 3000);
+  expect(ofStages.filter((id) => !evening.shown.has(id))).toEqual([]);
+});
+
+const MISHAPS: Record<string, (evening: Evening) => Promise<void>> = {
+  async reload(evening) {
+    evening.game.close();
+    evening.sitAt(await enterGame({ world: evening.game.world, args: GUIDED }));
+  },
+  'lost line': (evening) => evening.game.loseLine(),
+};
+
+test.each(Object.keys(MISHAPS))('a %s at each step of the first chapter ends well', async (mishap) => {
+  const evening = new Evening(await enterGame({ args: GUIDED }));
+  evening.onStep = () => MISHAPS[mishap]!(evening);
+  await evening.playUntil(() => evening.cleared > 10, 'the second chapter', 60);
+  expect(evening.missed).toEqual([]);
+  const ofStages = rows.all.map(({ guideID }) => guideID).filter((id) => id < 3000);
+  expect(ofStages.filter((id) => !evening.shown.has(id))).toEqual([]);
+  expect(heroesOf(evening.game.player!).length).toBeGreaterThan(COMPANIONS);
+});
+
+test('the guide of each function is played to its end, with a reload at each step', async () => {
+  const evening = new Evening(await enterGame({ args: GUIDED, level: 100 }));
+  evening.onStep = () => MISHAPS.reload!(evening);
+  const { funcopenManager } = evening.game.managers;
+  const open = functions.all.filter(({ funcID, idAfterOpen }) => idAfterOpen && funcopenManager.sysAvailable(funcID));
+  const steps = open.flatMap(({ idAfterOpen }) => chainOf(idAfterOpen));
+  const isOver = () => {
+    const { guideManager, funcopenManager } = evening.game.managers;
+    return !guideManager.running && !funcopenManager.hasGuideWaiting;
+  };
+  await evening.playUntil(isOver, 'the end of the guides', steps.length);
+  expect(evening.missed).toEqual([]);
+  // a window that the reload has closed needn't be closed again
+  const unseen = steps.filter((id) => !evening.shown.has(id) && chainOf(rows.row(id).offGuideID || id).includes(id));
+  expect(unseen).toEqual([]);
+});
+
+test.each([
+  ['the veteran', () => enterAsVeteran({ args: GUIDED })],
+  ['a page that wants none', () => enterGame({ args: { ...GUIDED, noGuide: '1' } })],
+])('%s is shown no guide', async (_, enter) => {
+  const game = await enter();
+  await game.pass(15_000);
+  expect(game.managers.guideManager.running).toBe(false);
+});
+
+test('who stands about in the city is pointed to the hunt, until he opens something', async () => {
+  const evening = new Evening(await enterGame({ args: GUIDED }));
+  const { game } = evening;
+  await game.pass(4500);
+  await game.tap('btnSkipGuide');
+  await game.seesNo('我是阿盏');
+  await game.sees('大家在城外等您');
+  await game.tap('btnMail');
+  await game.pass(200);
+  expect(game.managers.guideManager.running).toBe(false);
+});
