@@ -85,9 +85,14 @@ test('the guide of each function is played to its end, with a reload at each ste
   expect(unseen).toEqual([]);
 });
 
+async function enterUnguided() {
+  const world = await openWorld();
+  return enterGame({ world, args: { ...GUIDED, urlVal: `${world.launchArguments('anna').urlVal}&noGuide=1` } });
+}
+
 test.each([
   ['the veteran', () => enterAsVeteran({ args: GUIDED })],
-  ['a page that wants none', () => enterGame({ args: { ...GUIDED, noGuide: '1' } })],
+  ['a page that wants none', enterUnguided],
 ])('%s is shown no guide', async (_, enter) => {
   const game = await enter();
   await game.pass(15_000);
@@ -95,11 +100,14 @@ test.each([
 });
 
 test('who stands about in the city is pointed to the hunt, until he opens something', async () => {
-  const evening = new Evening(await enterGame({ args: GUIDED }));
-  const { game } = evening;
+  const game = await enterGame({ args: GUIDED });
   await game.pass(4500);
   await game.tap('btnSkipGuide');
   await game.seesNo('我是阿盏');
+  await game.tap('btnAutoHuting');
+  await game.tap('btnHome');
+  await game.pass(9000);
+  await game.seesNo('大家在城外等您');
   await game.sees('大家在城外等您');
   await game.tap('btnMail');
   await game.pass(200);

@@ -48,7 +48,8 @@ export class Evening extends Newcomer {
     const { time } = this.game.world;
     const end = time.now() + minutes * 60_000;
     while (!isReached()) {
-      if (time.now() > end) throw this.game.failure(`${what} didn't come in ${minutes} minutes: won ${this.cleared} stages`);
+      if (time.now() > end)
+        throw this.game.failure(`${what} didn't come in ${minutes} minutes: won ${this.cleared} stages`);
       await this.turn();
     }
   }
@@ -62,7 +63,7 @@ export class Evening extends Newcomer {
       this.shown.add(step);
       await this.onStep?.();
     } else if (await this.follow()) return;
-    else if (guideManager.isForcing || stageField.combating) return;
+    else if (guideManager.isForcing || stageField.chlgInfo) return;
     else if (await this.tapAny('dengjitisheng', '挑战下一关')) return;
     else if (await this.tapAny(...WAYS_OUT)) return;
     else if (!guideManager.running) await (this.chores.shift() ?? (() => this.fight()))();
@@ -76,7 +77,7 @@ export class Evening extends Newcomer {
 
   private plan(): void {
     const heroes = [0, 1, 2, 3, 4, 5].map((place) => () => this.raise(place));
-    this.chores = [() => this.openChest(), () => this.claimGoal(), () => this.summon(), () => this.lineUp(), ...heroes];
+    this.chores = [() => this.openChest(), () => this.claimGoal(), () => this.summon(), ...heroes];
   }
 
   /** Taps one after the other, as long as he finds them and the tutorial has nothing to say. Gives whether he got through. */
@@ -89,7 +90,7 @@ export class Evening extends Newcomer {
   }
 
   private async fight(): Promise<void> {
-    if (!(await this.walk('btnAutoHuting'))) return;
+    if (!(await this.walk('btnAutoHuting')) || !this.sees('btnChlg')) return;
     if (!this.game.read('btnChlg').includes('级解锁')) await this.walk('btnChlg', 'btnAuto', 'btnSave');
     else this.plan();
   }
@@ -109,11 +110,6 @@ export class Evening extends Newcomer {
     const TICKET = 320001;
     if ((this.game.bag[TICKET] ?? 0) < 10 || !(await this.walk('btnHome', 'imgSummon', 'btn10'))) return;
     await this.game.until(() => WAYS_OUT.some((way) => this.sees(way)), 'the heroes');
-  }
-
-  /** The editor of a battle saves only by fighting, so he goes by way of the heroes' page. */
-  private async lineUp(): Promise<void> {
-    await this.walk('btnAutoHuting', 'btnChlg', 'btnAuto', 'btnSave');
   }
 
   /** Those who fight stand first among the heroes. */

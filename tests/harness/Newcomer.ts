@@ -38,7 +38,9 @@ export class Newcomer {
   /** Whether he sees a control of this name or with this text, and nothing lies over it. */
   sees(target: string): boolean {
     const { screen } = this.game;
-    return screen.inSight(screen.nodes().filter((node) => [node.name, screen.textOf(node)].includes(target))).length > 0;
+    return (
+      screen.inSight(screen.nodes().filter((node) => [node.name, screen.textOf(node)].includes(target))).length > 0
+    );
   }
 
   /** Taps the first of these that he sees. Gives which. */
