@@ -46,7 +46,7 @@ export class StageSucPanel extends ChlgSucPanel {
     if (this.challengesNext)
       field.open2Combat = wasOpen || autoHunting || !getInsTpl(stageTpl!.insID[0]!)?.releaseClick;
     field.checkCloseFieldRelative(false);
-    const isGuided = SysRef.funcopenManager!.checkAwaitSysGuide();
+    const isGuided = !this.challengesNext && SysRef.funcopenManager!.checkAwaitSysGuide();
     if (wasOpen && !isGuided && !this.challengesNext) SysRef.funEntranceManager!.changeUI2CombatMode();
   }
 }

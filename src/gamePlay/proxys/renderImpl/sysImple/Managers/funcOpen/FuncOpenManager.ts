@@ -170,6 +170,8 @@ export class FuncOpenManager extends ManagerBase {
 
   /** A guide will begin as soon as the player is free. */
   get hasGuideWaiting(): boolean {
+    // the level that opens a function may have come in this very frame
+    clock.flush(this, this.checkAllSysOpenState);
     return this.guidePool.length > 0 && SysRef.guideManager!.enabled;
   }
 
