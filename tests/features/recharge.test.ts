@@ -96,7 +96,7 @@ async function fallShort() {
 test('a pack waits for its top-up, and is the only thing shown', async () => {
   const game = await fallShort();
   await game.tap('6元');
-  expect(await game.obtained()).toEqual(['钻石×300', '高级召唤券×2', '升星灯芯×20']);
+  expect(await game.obtained()).toEqual(['钻石×300', '限定召唤券×2', '升星灯芯×20']);
   await game.sees('剩余购买次数：1');
   expect(game.wealth(COLOR_DIAMOND)).toBe(20);
   give(game.player!, [COLOR_DIAMOND, 500]);

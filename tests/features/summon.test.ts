@@ -7,7 +7,7 @@ import { recordOf } from '../../world/server/game/summon/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
-const TICKET = 320002;
+const TICKET = 320001;
 const ADVANCED = 2;
 
 const heroCount = (game: Game) => game.managers.cardBagManager!.Cards.length;

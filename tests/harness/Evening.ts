@@ -108,7 +108,7 @@ export class Evening extends Newcomer {
 
   private async summon(): Promise<void> {
     const TICKET = 320001;
-    if ((this.game.bag[TICKET] ?? 0) < 10 || !(await this.walk('btnHome', 'imgSummon', 'btn10'))) return;
+    if ((this.game.bag[TICKET] ?? 0) < 10 || !(await this.walk('btnHome', 'imgSummon', 'btnAdvanceTab', 'btn10'))) return;
     await this.game.until(() => WAYS_OUT.some((way) => this.sees(way)), 'the heroes');
   }
 
@@ -118,7 +118,9 @@ export class Evening extends Newcomer {
     if (!(await this.walk('btnCard')) || place >= game.rows('listPar').length) return;
     await game.row('listPar', place).tap();
     await game.pass(PAUSE);
-    if (this.sees('btnQuaUp')) await this.walk('btnQuaUp', 'btnUp');
-    else await this.walk('btnLevUp');
+    const isDue = (button: string) => this.sees(button) && game.hasDot(button);
+    if (isDue('btnLevUp')) await this.walk('btnLevUp');
+    if (isDue('btnLevUp')) await this.walk('btnLevUp');
+    if (isDue('btnQuaUp')) await this.walk('btnQuaUp', 'btnUp');
   }
 }

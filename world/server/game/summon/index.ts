@@ -21,7 +21,7 @@ export { draw } from './draw.ts';
 export { drawFrom, heroOf, poolOf, summons } from './pools.ts';
 export { recordOf, tellDraws } from './records.ts';
 
-const Ticket = { ADVANCED: 320002, FRIENDSHIP: 320003 } as const;
+const Ticket = { ADVANCED: 320001, FRIENDSHIP: 320003 } as const;
 
 export const summon: Feature = {
   enter: tellDraws,
