@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { expect, test } from 'vitest';
 import { FuncOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/tpl/FuncOpenTpl';
-import { GUIDES, GuideTpl, GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
+import { GUIDES, GuideID, GuideTpl, GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { table } from '../../world/server/game/kit/index.ts';
 import { Evening } from '../harness/Evening.ts';
@@ -16,6 +16,18 @@ const COMPANIONS = 3;
 
 function chainOf(id: number): number[] {
   return id ? [id, ...chainOf(rows.row(id).nextGuideID)] : [];
+}
+
+/** The first chapter's own rows come before the hints. */
+const ofStages = () => rows.all.map(({ guideID }) => guideID).filter((id) => id < GuideID.IDLE);
+
+/** Without a tab that is selected already, and a step that a reload leaps over, such as the closing of a window. */
+function unseenOf({ shown }: Evening, ids: number[]): number[] {
+  return ids.filter((id) => {
+    const { type, offGuideID } = rows.row(id);
+    const isLeaptOver = chainOf(id).slice(1).includes(offGuideID) && rows.all.some((row) => row.nextGuideID === id);
+    return !shown.has(id) && type !== GuideType.SELECT_LIST_ITEM && !isLeaptOver;
+  });
 }
 
 test('every row points at a control that is there, fits its bubble, can be left, and no chain comes back for ever', async () => {
@@ -46,8 +58,7 @@ test('the first evening: from the making of a role to the end of the second chap
   await evening.playUntil(() => evening.cleared && hasSummoned(), 'the first victory and summon', 5);
   await evening.playUntil(() => evening.cleared >= END_OF_SECOND_CHAPTER, 'the end of the second chapter', 55);
   expect(evening.missed).toEqual([]);
-  const ofStages = rows.all.map(({ guideID }) => guideID).filter((id) => id < 3000);
-  expect(ofStages.filter((id) => !evening.shown.has(id))).toEqual([]);
+  expect(unseenOf(evening, ofStages())).toEqual([]);
 });
 
 const MISHAPS: Record<string, (evening: Evening) => Promise<void>> = {
@@ -63,8 +74,7 @@ test.each(Object.keys(MISHAPS))('a %s at each step of the first chapter ends wel
   evening.onStep = () => MISHAPS[mishap]!(evening);
   await evening.playUntil(() => evening.cleared > 10, 'the second chapter', 60);
   expect(evening.missed).toEqual([]);
-  const ofStages = rows.all.map(({ guideID }) => guideID).filter((id) => id < 3000);
-  expect(ofStages.filter((id) => !evening.shown.has(id))).toEqual([]);
+  expect(unseenOf(evening, ofStages())).toEqual([]);
   expect(heroesOf(evening.game.player!).length).toBeGreaterThan(COMPANIONS);
 });
 
@@ -80,9 +90,7 @@ test('the guide of each function is played to its end, with a reload at each ste
   };
   await evening.playUntil(isOver, 'the end of the guides', steps.length);
   expect(evening.missed).toEqual([]);
-  // a window that the reload has closed needn't be closed again
-  const unseen = steps.filter((id) => !evening.shown.has(id) && chainOf(rows.row(id).offGuideID || id).includes(id));
-  expect(unseen).toEqual([]);
+  expect(unseenOf(evening, steps)).toEqual([]);
 });
 
 async function enterUnguided() {

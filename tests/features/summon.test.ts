@@ -8,6 +8,7 @@ import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const TICKET = 320001;
+const EVENT_TICKET = 320002;
 const ADVANCED = 2;
 
 const heroCount = (game: Game) => game.managers.cardBagManager!.Cards.length;
@@ -202,7 +203,7 @@ test('a loop prize is claimed from its milestone', async () => {
 });
 
 test("an event's draw is shown by the hall and repeated with its hero; what is lacking leads where the caller says", async () => {
-  const game = await enterGame({ level: 60, items: { [TICKET]: 1 } });
+  const game = await enterGame({ level: 60, items: { [EVENT_TICKET]: 1 } });
   const hall = game.managers.summonMain!;
   let asked = 0;
   hall.reqSummon(0, 101, 2101, () => asked++);

@@ -76,7 +76,8 @@ export class Evening extends Newcomer {
   }
 
   private plan(): void {
-    const heroes = [0, 1, 2, 3, 4, 5].map((place) => () => this.raise(place));
+    // the weakest first, a few levels at a time
+    const heroes = [5, 4, 3, 2, 1, 0, 5, 4, 3, 2, 1, 0].map((place) => () => this.raise(place));
     this.chores = [() => this.openChest(), () => this.claimGoal(), () => this.summon(), ...heroes];
   }
 
@@ -108,7 +109,8 @@ export class Evening extends Newcomer {
 
   private async summon(): Promise<void> {
     const TICKET = 320001;
-    if ((this.game.bag[TICKET] ?? 0) < 10 || !(await this.walk('btnHome', 'imgSummon', 'btnAdvanceTab', 'btn10'))) return;
+    if ((this.game.bag[TICKET] ?? 0) < 10 || !(await this.walk('btnHome', 'imgSummon', 'btnAdvanceTab', 'btn10')))
+      return;
     await this.game.until(() => WAYS_OUT.some((way) => this.sees(way)), 'the heroes');
   }
 
@@ -119,7 +121,6 @@ export class Evening extends Newcomer {
     await game.row('listPar', place).tap();
     await game.pass(PAUSE);
     const isDue = (button: string) => this.sees(button) && game.hasDot(button);
-    if (isDue('btnLevUp')) await this.walk('btnLevUp');
     if (isDue('btnLevUp')) await this.walk('btnLevUp');
     if (isDue('btnQuaUp')) await this.walk('btnQuaUp', 'btnUp');
   }

@@ -23,7 +23,7 @@ export class StageSucPanel extends ChlgSucPanel {
     btnBack.visible = this.info.inGuide && stageTpl !== undefined && beginsChapter(stageTpl);
     btnClose.visible = !btnBack.visible;
     // a guide that is about to begin would lead away from the next battle
-    btnConfirm.visible = btnClose.visible && !SysRef.funcopenManager!.hasGuideWaiting;
+    btnConfirm.visible = !this.info.inGuide && !SysRef.funcopenManager!.hasGuideWaiting;
     this.challengesNext = false;
   }
 

@@ -104,6 +104,8 @@ export class GuideManager extends ManagerBase {
     this.queue.push(...rows.map((row) => new Guide(row, cb, row === rows.at(-1))));
     if (this.ticking) return;
     this.ticking = true;
+    // a quick finger would be gone before the first tick
+    if (rows[0]!.forceGuide) GuideOverlay.getMe().forceShieldBlock();
     clock.loop(TICK, this, this.runGuide);
   }
 
