@@ -55,10 +55,10 @@ test('what no client should ask for is refused, and costs nothing', () => {
   const { player } = anna;
   give(player, [
     [Coin.EXP, 2000],
-    [320002, 5],
+    [320001, 5],
   ]);
   const bulk = { choukatype: 2, counttype: 2, b_useitem: true };
-  const tickets = countOf(player, 320002);
+  const tickets = countOf(player, 320001);
   expect(resultsOf(anna, '3.62', { ...bulk, hadnum: tickets })).toEqual(['3.63:8']);
   setVip(player, 8);
   expect(resultsOf(anna, '3.62', { ...bulk, hadnum: tickets + 1 })).toEqual(['3.63:19']);
@@ -68,7 +68,7 @@ test('what no client should ask for is refused, and costs nothing', () => {
   for (const signs of [[2101, 2102], [2112], [9]]) {
     expect(resultsOf(anna, '3.193', { type: 2, wishcards: signs.map((cardid) => ({ cardid })) })).toEqual(['3.193:3']);
   }
-  expect(countOf(player, 320002)).toBe(tickets);
+  expect(countOf(player, 320001)).toBe(tickets);
 });
 
 test('each loop prize is had once, and the loop begins anew with the draws that were left over', () => {
