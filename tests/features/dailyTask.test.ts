@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { achievements } from '../../world/server/game/dailyTask.ts';
 import { Coin, did, type Player } from '../../world/server/game/kit/index.ts';
-import { enterGame, type Game } from '../harness/index.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 
 async function openTasks(game: Game): Promise<Game> {
   await game.tap('btnDailyTask');
@@ -63,6 +63,44 @@ test('a task leads to where it is done, and says so when it is; several one afte
   await game.tap('日常任务完成');
   await game.sees('活跃度');
   await game.pass(3000);
+  await game.seesNo('日常任务完成');
+});
+
+test('every task and achievement has a way to where it is done', async () => {
+  const game = await enterAsVeteran();
+  const { taskRows, stepsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/taskRules');
+  const { UIStage } = await import('#game/kyr/render/UIStage');
+  const rows = [...taskRows(0), ...taskRows(1), ...stepsOf(new Map()).map(({ tpl }) => tpl)];
+  for (const tpl of new Map(rows.map((row) => [row.gameactionID, row])).values()) {
+    UIStage.getInstance().closeALLNonFixUI(undefined, true);
+    await game.tap('主城');
+    await game.pass(500);
+    const city = new Set(game.texts);
+    game.managers.dailyTaskManager!.claimOrGo({ tpl, type: 1, value: 0, canGet: false, hasGet: false, look: false });
+    await game.pass(1000);
+    expect(game.floated, tpl.name).toEqual([]);
+    expect(game.texts.filter((text) => !city.has(text)).length, tpl.name).toBeGreaterThan(3);
+  }
+});
+
+test('a notice lets taps through while it slides and during the tutorial, and goes with a lost line', async () => {
+  const game = await enterGame({ level: 20, args: { guide: 'true' } });
+  const guide = game.managers.guideManager!;
+  guide.checkQuit();
+  const tapNotice = async () => {
+    game.engine.pointer.press(10, 370);
+    game.engine.pointer.release(10, 370);
+    await game.settle();
+    return game.managers.dailyTaskManager!.isOpen;
+  };
+  work(game.player!);
+  await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
+  expect(await tapNotice()).toBe(false);
+  guide.pushGuide(100501);
+  await game.pass(500);
+  expect([guide.running, game.drawn.includes('日常任务完成')]).toEqual([true, true]);
+  expect(await tapNotice()).toBe(false);
+  await game.loseLine();
   await game.seesNo('日常任务完成');
 });
 

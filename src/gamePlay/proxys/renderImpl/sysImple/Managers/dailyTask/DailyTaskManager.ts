@@ -7,6 +7,7 @@ import { dailyTaskUI } from '#gamePlay/ui/generated/dailyTaskUI';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { MyLogicData } from '../../../MyLogicData.ts';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -69,6 +70,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     this.registerTplParser('mydb_chengjiu_tbl', AchievementTpl);
     this.listen(DailyTaskCmd.TASK_INFO, this.takeTasks);
     this.listen(DailyTaskCmd.ACH_INFO, this.takeAchievements);
+    this.listen(Session.OFF_LINE, () => this.notices.clear());
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.changed);
     const dots = [
       [RDType.DAILY_TASK_TAB_1, () => this.isAnyDue(TaskPeriod.DAY)],

@@ -2,6 +2,7 @@ import { clock, stopTweens, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { dailyTask1UI } from '#gamePlay/ui/generated/dailyTask1UI';
+import { SysRef } from '../../SysRef.ts';
 import { TaskType } from './DailyTaskCmd.ts';
 import type { Task } from './taskRules.ts';
 
@@ -32,6 +33,10 @@ export class TaskNotices {
 
   clear(): void {
     this.waiting.length = 0;
+    this.takeAway();
+  }
+
+  private takeAway(): void {
     clock.cancelAll(this);
     if (!this.view) return;
     stopTweens(this.view);
@@ -39,7 +44,7 @@ export class TaskNotices {
   }
 
   private showNext(): void {
-    this.view?.removeSelf();
+    this.takeAway();
     const task = this.waiting.shift();
     if (!task) return;
     this.view ??= new dailyTask1UI();
@@ -51,6 +56,16 @@ export class TaskNotices {
     KYRRender.myTips.addChild(view);
     tween(view, { x: 0 }, SLIDE);
     clock.once(SLIDE + STAY, this, this.slideOut);
+    this.checkInput();
+    clock.frameLoop(1, this, this.checkInput);
+  }
+
+  /**
+   * While it slides, a tap was meant for what lies beneath. So it is in the tutorial, above whose shield it stands: the
+   * window would cover what a step points at.
+   */
+  private checkInput(): void {
+    this.view!.mouseEnabled = this.view!.x === 0 && !SysRef.guideManager?.running;
   }
 
   private slideOut(): void {
