@@ -196,10 +196,33 @@ test('the banner takes the urgent first and leaves when it is done; a crowded ba
   expect(running()[0]).toBe('急事');
   await game.until(() => !game.engine.stage.getChild('pMSg'), 'the end of the banner');
 
-  const long = '灯'.repeat(60);
+  const long = `<br/>${'灯'.repeat(60)}`;
   for (let i = 0; i < 9; i++)
-    player.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: long, nChatStyle: MsgPos.BULLET });
+    player.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: `${long}{i:101}`, nChatStyle: MsgPos.BULLET });
   await game.pass(14_000);
-  expect(game.screen.nodes().filter((node) => 'text' in node && node.text === long)).toHaveLength(7);
-  expect(linesOf(game, ChatType.SYSTEM).some(({ szChatMsg }) => szChatMsg === long)).toBe(false);
+  expect(game.screen.nodes().filter((node) => 'plainText' in node && node.plainText === long)).toHaveLength(7);
+  expect(linesOf(game, ChatType.SYSTEM).some(({ szChatMsg }) => szChatMsg.includes(long))).toBe(false);
+});
+
+test('a whisper goes to the partner for whom it was written, however long the platform looks at it', async () => {
+  const game = await openChat(await enterAsVeteran());
+  const { PfApi } = await import('#pf/PfApi');
+  const answers: (() => void)[] = [];
+  PfApi.getMe().checkContentSensitive = (text, answer) => void answers.push(() => answer(false, text));
+  const [first] = game.managers.chatManager.log.partners.keys();
+  await send(game, '只跟你说');
+  await game.tap('btnSend');
+  await game.row('listPMTargets', 1).tap();
+  for (const answer of answers) answer();
+  await game.settle();
+  expect(game.sentOf('2.9')).toMatchObject([{ dwDestOnlyId: first, szChatMsg: '只跟你说' }]);
+});
+
+test("the link in a line of the game's own leads to its action", async () => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  await game.tap('系统');
+  game.player!.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: `{~${'去看看好友'.repeat(5)}|29|a|b~}` });
+  await game.sees('去看看好友');
+  await game.tap('去看看好友'.repeat(5));
+  await game.sees('好友数量');
 });

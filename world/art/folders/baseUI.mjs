@@ -393,7 +393,7 @@ const baseUI = {
   // light and dark
   img_heidi: () => veil(0.62),
   img_zhezhao: () => skin(16, 16, null, flat(plate(0, 0, 16, 16), '#000000')),
-  img_di01: () => skin(750, 22, null, band(750, 0, 22, dark, 0.85, 0.2)),
+  img_di01: () => skin(750, 22, null, band(750, 0, 22, dark, 0.96, 0.015)),
   touying: () => skin(120, 44, null, flat(oval(60, 22, 58, 20), round(0.5, 0.5, 0.5, [0, dark, 0.7], [0.6, dark, 0.5], [1, dark, 0]))),
 };
 

@@ -20,6 +20,7 @@ import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
+import { PlayerInterCmd } from '../chat/ChatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -46,8 +47,6 @@ const SAVED_DATA = '2.7';
 const LOGIN_ELSEWHERE = '1.16';
 /** The server asks for its own words back. */
 const ECHO = '6.55';
-const ASK_CARD = '2.16';
-const CARD = '2.17';
 const GOT_ITEMS = '28.43';
 const SERVICE_BUTTON = 29;
 
@@ -94,7 +93,7 @@ export class OthersManager extends ManagerBase {
     this.listen(LOGIN_ELSEWHERE, this.replaced);
     this.listen(Session.OFF_LINE, this.offLine);
     this.listen(ECHO, (words) => this.sendRpcNotice(ECHO, words));
-    this.listen(CARD, (card) => card.errorcode || OthersManager.showCard(card));
+    this.listen(PlayerInterCmd.INOF_BACK, (card) => card.errorcode || OthersManager.showCard(card));
     this.listen(GOT_ITEMS, this.gotItems);
 
     this.listen(UINotice.PROPS_INIT_BACK, this.bagFilled);
@@ -159,7 +158,7 @@ export class OthersManager extends ManagerBase {
 
   /** Asks for another player's card, which then opens. Who plays on another server is found by that. */
   reqTargetInfo(dwOnlyId: Id, platid?: number, zoneid?: number): void {
-    this.sendRpcNotice(ASK_CARD, { dwOnlyId, platid, zoneid });
+    this.sendRpcNotice(PlayerInterCmd.EQUIP_INOF, { dwOnlyId, platid, zoneid });
   }
 
   /** The head of an opponent that no player stands behind. */

@@ -1,8 +1,11 @@
-import { clock, Label, Sprite, stage } from '#engine';
+import { clock, RichText, Sprite, stage } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { EmojiOverlay, withEmojiOf } from './cells/EmojiOverlay.ts';
 
 const COLOURS = ['#fdf5c4', '#bee9ff', '#50bc83', '#ffffff'];
 const SIZE = 42;
+/** Thick enough for green letters to be read over the city. */
+const EDGE = { stroke: 5, strokeColor: '#000000' };
 const LANE = SIZE * 1.5;
 const MAX_FLYING = 15;
 /** A text sets off every so many ms, and all move every so many frames. */
@@ -11,7 +14,7 @@ const MOVE_EVERY = 2;
 const TOP_SPEED = 5;
 
 interface Flyer {
-  label: Label;
+  label: RichText;
   lane: number;
   speed: number;
 }
@@ -25,7 +28,6 @@ export class BarrageManager {
   private readonly root = Object.assign(new Sprite(), { zOrder: 999, visible: false, mouseEnabled: false });
   private readonly requesters = new Set<object>();
   private readonly waiting: string[] = [];
-  private readonly pool: Label[] = [];
   private flying: Flyer[] = [];
 
   static getMe(): BarrageManager {
@@ -49,7 +51,7 @@ export class BarrageManager {
       clock.loop(LAUNCH_EVERY, this, this.launch);
       clock.frameLoop(MOVE_EVERY, this, this.move);
     }
-    this.waiting.push(StrTools.replaceEscape2(desc.replaceAll('&nbsp;', ' ')));
+    this.waiting.push(desc.replaceAll('&nbsp;', ' '));
   }
 
   private get isIdle(): boolean {
@@ -63,11 +65,11 @@ export class BarrageManager {
     const free = lanes.filter((lane) => !entering.some((flyer) => flyer.lane === lane));
     if (!this.waiting.length || !free.length || this.flying.length >= MAX_FLYING) return;
     const lane = free[below(free.length)]!;
-    const label =
-      this.pool.pop() ??
-      Object.assign(new Label(), { fontSize: SIZE, anchorY: 0.5, stroke: 1, strokeColor: '#000000' });
-    label.text = this.waiting.shift()!;
-    label.color = COLOURS[below(COLOURS.length)]!;
+    const words = this.waiting.shift()!;
+    const color = COLOURS[below(COLOURS.length)]!;
+    const label = Object.assign(new RichText(), { fontSize: SIZE, color, anchorY: 0.5, wrap: false, ...EDGE });
+    label.html = withEmojiOf(SIZE, StrTools.playerText(words));
+    new EmojiOverlay(label).show(words);
     this.root.addChild(label).pos(stage.width, stage.height / 3 + lane * LANE);
     this.flying.push({ label, lane, speed: 1 + below(TOP_SPEED) });
   }
@@ -75,7 +77,7 @@ export class BarrageManager {
   private move(): void {
     for (const { label, speed } of this.flying) {
       label.x -= speed;
-      if (label.x + label.textWidth < 0) this.pool.push(this.root.removeChild(label));
+      if (label.x + label.textWidth < 0) label.destroy();
     }
     this.flying = this.flying.filter(({ label }) => label.parent);
     if (this.isIdle) clock.cancelAll(this);

@@ -12,6 +12,9 @@ export const ChatCmd = {
   ADD_NOTICE_CHAT: 'addNotice2Chat',
 } as const;
 
+/** Asking for somebody's card, and the card. */
+export const PlayerInterCmd = { EQUIP_INOF: '2.16', INOF_BACK: '2.17' } as const;
+
 /** The channels. */
 export const ChatType = {
   SHOW_ALL: -1,

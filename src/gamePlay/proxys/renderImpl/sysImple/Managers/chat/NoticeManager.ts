@@ -44,12 +44,13 @@ export class NoticeManager extends ManagerBase {
   }
 
   private takeLine(line: ChatLine): void {
-    if (hasStyle(line, MsgPos.NOTICE)) this.showMarqueeBannerSys(ChatItem.getFmtedMsg(line, HTMLColor.NORMAL_WHITE));
+    if (!hasStyle(line, MsgPos.NOTICE)) return;
+    this.showMarqueeBannerSys(ChatItem.getFmtedMsg(line, HTMLColor.NORMAL_WHITE), URGENT, line.szChatMsg);
   }
 
   /** Lets a rich text run through the banner: by `sort`, the lowest first, and then in the order of coming. */
-  showMarqueeBannerSys(html: string, sort = URGENT): void {
+  showMarqueeBannerSys(html: string, sort = URGENT, words = ''): void {
     this.marquee ??= new Marquee();
-    this.marquee.add(html, sort);
+    this.marquee.add({ html, sort, words });
   }
 }

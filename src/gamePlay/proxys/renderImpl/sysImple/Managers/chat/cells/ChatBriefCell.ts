@@ -5,10 +5,10 @@ import { ChatBriefCellUI } from '#gamePlay/ui/generated/cells/ChatBriefCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ChatLine } from '../ChatCmd.ts';
 import { ChatItem } from '../ChatItem.ts';
-import { EmojiOverlay } from './EmojiOverlay.ts';
+import { EmojiOverlay, withEmojiOf } from './EmojiOverlay.ts';
 
 /** All emoji are as small here as the strip is low. */
-const SMALL_EMOJI = "width='30' height='30'";
+const SMALL_EMOJI = 30;
 
 /** A line of the strip on the main screen. What is too long for it is cut off. */
 export class ChatBriefCell extends ChatBriefCellUI<ChatLine> {
@@ -25,7 +25,7 @@ export class ChatBriefCell extends ChatBriefCellUI<ChatLine> {
     this.imgType.skin = sign ? getFullResUrl('uiAtlasClip', 'talk', sign) : '';
     const who = szName && cStr(`${playerText(szName)}:`, HTMLColor.NORMAL_WHITE);
     const html = who + ChatItem.getFmtedMsg(line, HTMLColor.NORMAL_LIGHT_WHITE, labMsg.fontSize, true);
-    labMsg.html = html.replace(/width='\d+' height='\d+'/g, SMALL_EMOJI);
+    labMsg.html = withEmojiOf(SMALL_EMOJI, html);
     labMsg.y = (this.height - labMsg.textHeight) / 2;
     this.emoji ??= new EmojiOverlay(labMsg);
     this.emoji.show(szName + szChatMsg);

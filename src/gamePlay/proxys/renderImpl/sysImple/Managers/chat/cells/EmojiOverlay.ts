@@ -7,6 +7,10 @@ const MAX_MOVING = 6;
 /** The room that the drawing of a moving emoji needs at its own size. */
 const EMOJI_ROOM = 80;
 
+/** For a single line: all emoji in a rich text get one size. */
+export const withEmojiOf = (size: number, html: string): string =>
+  html.replace(/width='\d+' height='\d+'/g, `width='${size}' height='${size}'`);
+
 /** Plays the moving emoji of a rich text instead of the pictures that hold their places. */
 export class EmojiOverlay {
   private effects: SkEffect[] = [];
