@@ -7,7 +7,8 @@ export default {
   // the hero that his bag shows first waits for its last grade
   prepare(player) {
     const hero = bestHeroesOf(player, 1)[0]!;
-    changeHero(player, hero, { cardid: heroStars.row(hero.cardid).newId || hero.cardid, lev: 120, insqua: 5 });
+    const { newId } = heroStars.row(hero.cardid);
+    changeHero(player, hero, { cardid: heroStars.get(newId) ? newId : hero.cardid, lev: 120, insqua: 5 });
   },
   ways: {
     yingxiongxinxizhu: BEST_HERO,
