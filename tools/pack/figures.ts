@@ -3,8 +3,10 @@ import { mkdirSync, readFileSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { buildSync } from 'esbuild';
 import { shareOut } from '../../world/art/hands.mjs';
+import { stateOf } from './art/sources.ts';
 import type { Recipes } from './figures/effect.ts';
 import type { HandData, Job, Result } from './figures/hand.ts';
+import { Notes } from './Notes.ts';
 import type { Pack, PackStep } from './step.ts';
 import { readFigures } from './tables/figures.ts';
 import { filesOfTable, namedRows } from './tables/source.ts';
@@ -80,5 +82,25 @@ async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result
     readFileSync(join(root, file)),
   );
   const workerData: HandData = { cache: folder, way: createHash('sha1').update(Buffer.concat(painting)).digest('hex') };
-  await shareOut(program, jobs, done, workerData);
+
+  // even to find out that a figure looks as before takes a while
+  const notes = new Notes<Result>(folder);
+  const recipes = recipesOf(root);
+  const missing = new Map<string, Job>();
+  const sourcesOf = (job: Job) => [workerData.way, job.model ? recipes.figures : recipes.effects, job];
+  const deliver = (result: Result) => done({ ...result, kept: join(folder, result.kept) });
+  for (const job of jobs) {
+    const result = notes.read(sourcesOf(job));
+    if (result && notes.holds(result.kept + result.ending, `${result.kept}.webp`)) deliver(result);
+    else missing.set(job.address, job);
+  }
+  const keep = (result: Result) => deliver(notes.write(sourcesOf(missing.get(result.address)!), result));
+  await shareOut(program, [...missing.values()], keep, workerData);
+}
+
+/** The state of all that draws figures, and of all that draws effects. */
+function recipesOf(root: string) {
+  const stateOfHand = (name: string) => stateOf(join(root, 'tools/pack/figures', name));
+  const hand = readFileSync(join(root, 'tools/pack/figures/hand.ts'), 'utf8');
+  return { figures: hand + stateOfHand('figure.ts'), effects: hand + stateOfHand('effect.ts') };
 }

@@ -1,8 +1,9 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { shareOut } from '../../../world/art/hands.mjs';
 import { picturesOf, shelves } from '../../../world/art/pictures.mjs';
+import { Notes } from '../Notes.ts';
 import { PackError } from '../step.ts';
 import { type Figure, readFigures } from '../tables/figures.ts';
 import { type Icon, readIcons } from '../tables/icons.ts';
@@ -36,12 +37,6 @@ interface Order {
   icon?: Icon & { figure?: Figure };
 }
 
-/** What was drawn the last time: the addresses on each shelf by its state, the pictures by state and address. */
-interface Drawn {
-  lists: Record<string, string[]>;
-  pictures: Record<string, Picture>;
-}
-
 /** Items, skills, heads and whatever else the tables name by a number. */
 function iconOrders(root: string, way: string): Order[] {
   const figures = new Map(readFigures(root).map((figure) => [figure.id, figure]));
@@ -70,29 +65,30 @@ function refuseDoubles(orders: readonly Order[]): void {
   }
 }
 
-/** All pictures; only those whose sources have changed since the last time are looked at again. */
+/** All pictures; only those whose sources are new are looked at. */
 export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   mkdirSync(cache, { recursive: true });
-  const file = join(cache, 'pictures.json');
-  const before: Drawn = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : { lists: {}, pictures: {} };
-  const now: Drawn = { lists: {}, pictures: {} };
+  const lists = new Notes<string[]>(cache);
   const orders: Order[] = [];
   const way = stateOf(join(import.meta.dirname, 'draw.mjs'));
   for (const shelf of shelves) {
     const state = way + stateOf(join(root, 'world/art/folders', `${shelf}.mjs`));
-    now.lists[state] = before.lists[state] ?? Object.keys(await picturesOf(shelf));
-    orders.push(...now.lists[state].map((address) => ({ address, state, shelf })));
+    const addresses = lists.read(state) ?? lists.write(state, Object.keys(await picturesOf(shelf)));
+    orders.push(...addresses.map((address) => ({ address, state, shelf })));
   }
   refuseDoubles(orders);
   orders.push(...iconOrders(root, way));
-  const nameOf = ({ state, address }: Order) => `${state} ${address}`;
-  const drawn = new Map<string, Picture>();
-  const missing = orders.filter((order) => !before.pictures[nameOf(order)]);
-  const program = new URL('./draw.mjs', import.meta.url);
-  await shareOut<Picture>(program, missing, (picture) => drawn.set(picture.address, picture), { cache });
+
+  const notes = new Notes<Picture>(cache);
+  const pictures = new Map<string, Picture>();
+  const missing = new Map<string, Order>();
   for (const order of orders) {
-    now.pictures[nameOf(order)] = before.pictures[nameOf(order)] ?? drawn.get(order.address)!;
+    const picture = notes.read([order.state, order.address]);
+    if (picture && notes.holds(picture.pixels, picture.file)) pictures.set(order.address, picture);
+    else missing.set(order.address, order);
   }
-  writeFileSync(file, JSON.stringify(now));
-  return Object.values(now.pictures);
+  const keep = (picture: Picture) =>
+    pictures.set(picture.address, notes.write([missing.get(picture.address)!.state, picture.address], picture));
+  await shareOut<Picture>(new URL('./draw.mjs', import.meta.url), [...missing.values()], keep, { cache });
+  return orders.map(({ address }) => pictures.get(address)!);
 }

@@ -38,16 +38,17 @@ async function keep(
   ending: Result['ending'],
   paint: () => Promise<[page: Buffer, about: Uint8Array]>,
 ) {
-  const kept = `${cache}/${createHash('sha1')
+  const name = createHash('sha1')
     .update(JSON.stringify([way, recipe]))
-    .digest('hex')}`;
+    .digest('hex');
+  const kept = `${cache}/${name}`;
   if (!existsSync(kept + ending)) {
     const [page, about] = await paint();
     writeFileSync(`${kept}.webp`, page);
     writeFileSync(`${kept}.part`, about);
     renameSync(`${kept}.part`, kept + ending);
   }
-  return { kept, ending };
+  return { kept: name, ending };
 }
 
 function make({ address, model, effect, frames }: Job): Promise<Omit<Result, 'address'>> {
