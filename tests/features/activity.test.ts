@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
+import type { ActTabCell } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/ActTabCell';
 import { tabsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/actTabs';
 import { controls } from '../../world/server/game/activity/calendar.ts';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
-import { Coin, countOf, give, pay } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, did, give, pay } from '../../world/server/game/kit/index.ts';
+import { placeOf } from '../../world/server/game/rank/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
@@ -89,6 +91,28 @@ test('an event that is over has no tab and no dot', async () => {
   expect(frame.isOpen).toBe(false);
 });
 
+test('of two events on one tab only the one that was tapped is shown and lit', async () => {
+  const { game, frame } = await withFrame();
+  const [left, right] = [LOGIN, ACTIVE].map((id) => game.managers.activityManager!.modulesOf(id)[0]!);
+  const { name, tabRes, tabTime, level } = right!.actControlTpl;
+  const asHalf = { id: ACTIVE, name, tabRes, tabTime, level, costTime: '1_2', tabSort: 1, actTabType: 2 };
+  const { id, actTabType } = left!.actControlTpl;
+  Object.defineProperty(left, 'actControlTpl', { value: { ...asHalf, id, actTabType, name: '左', costTime: '0' } });
+  Object.defineProperty(right, 'actControlTpl', { value: asHalf });
+  await game.open(frame);
+  await game.tap('活跃好礼');
+  const { lHalf, rHalf } = frame.actList.getCell(0) as ActTabCell;
+  expect([left!.isOpen, lHalf.imgShown.visible, right!.isOpen, rHalf.imgShown.visible]).toEqual([
+    false,
+    false,
+    true,
+    true,
+  ]);
+  give(game.player!, [Coin.YB, 234]);
+  await game.settle();
+  expect(rHalf.labCost.text).toBe('1234');
+});
+
 test('a right half joins the tab at its place, or stands alone', () => {
   const rows = [
     [4, 9, 2],
@@ -129,6 +153,29 @@ test('each run counts anew, and packs are limited by the day or by the run', () 
   game.clock.skip(6 * DAY);
   const record = anna.last('28.200')!.singleDetail.find(({ activeID }) => activeID === LOGIN)!;
   expect([record.nDay, record.taskinfo[0]]).toMatchObject([0, { val2: 1, val3: 0 }]);
+});
+
+test.each([
+  ['who is there at its end', [7, 1]],
+  ['who comes back in its next run', [15]],
+])('a ranking counts the deeds of its run, and its prize is mailed once to %s', (_, absences) => {
+  const [SUMMON_RACE, RANKING] = [370, 77];
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  const { player } = anna;
+  const prizes = () => {
+    anna.ask('8.1');
+    return anna.last('8.2')!.mails.filter(({ szTitle }) => szTitle === '召唤排行奖励');
+  };
+  did(player, 'summoned', { count: 20, of: 2 });
+  expect(placeOf(player, RANKING)).toBeGreaterThan(1);
+  did(player, 'summoned', { count: 400, of: 2 });
+  expect([placeOf(player, RANKING), prizes()]).toEqual([1, []]);
+  anna.ask('28.201', { activeID: SUMMON_RACE, operate: 2, operateParm: 1 });
+  expect(anna.last('28.201')!.retCode).toBe(3);
+
+  for (const days of absences) game.clock.skip(days * DAY);
+  expect([placeOf(player, RANKING), prizes().length]).toEqual([0, 1]);
 });
 
 test('within four weeks each event that comes again is open, and their buttons never hide the city', () => {

@@ -3,7 +3,7 @@ import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
-import { waresOf } from '../../world/server/game/shop/shelves.ts';
+import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';
 import { enterGame } from '../harness/index.ts';
 
 const SUMMON_TICKET = 320001;
@@ -142,6 +142,22 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   const bought = (game.bag[chosen.itemID]! - had) / chosen.itemNum;
   expect([game.wealth(Coin.YB), game.wealth(Coin.GOLD)]).toEqual([0, 900_000 - bought * chosen.price]);
   expect(game.sentOf('4.53')).toEqual([]);
+});
+
+test('ten refreshes ask again when midnight has made more of them paid ones', async () => {
+  const game = await enterShop(ShopID.MYTH, 5000);
+  await game.tap('cAutoBuy');
+  await game.row('listGoods', '装备强化石').tap();
+  await game.tap('btnConfirm');
+  paidRefreshes.add(game.player!, shops.row(ShopID.MYTH).costRefreshNum - 1, ShopID.MYTH);
+  tellShops(game.player!);
+  await game.settle();
+  await game.tap('btnRefreshTen');
+  await game.sees('是否花费20钻石');
+  await game.nextDay();
+  await game.tap('btnSure');
+  await game.sees('是否花费160钻石');
+  expect(game.wealth(Coin.YB)).toBe(5000);
 });
 
 test('a shop of a later day stays shut, from outside and from its line', async () => {

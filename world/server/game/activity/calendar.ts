@@ -28,7 +28,7 @@ export function readSchedule(note: string): Schedule | undefined {
 }
 
 export const controls = table('mydb_huodongqianduan_tbl', ActivityControlTpl, { schedule: ['#日程|s', readSchedule] });
-export const details = table('mydb_huodongxiangqing_tbl', ActivityDetailTpl);
+export const details = table('mydb_huodongxiangqing_tbl', ActivityDetailTpl, { best: ['#榜首|s', Number] });
 
 /** One time that an event takes place. */
 export interface Run {
@@ -42,7 +42,7 @@ export interface Run {
   status: number;
   /** Its period. Those of the rows take turns. */
   round: number;
-  rows: readonly ActivityDetailTpl[];
+  rows: typeof details.all;
 }
 
 /** The days on which developers have begun events out of turn. */

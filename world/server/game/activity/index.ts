@@ -6,7 +6,8 @@ import { FAILED, type Feature, need, type Player, reward, times, type Zone } fro
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';
 import { beginToday, controls, details, type Run, runOf } from './calendar.ts';
-import { count, countersOf, progressOf, reachedOf, rulesOf } from './progress.ts';
+import { rankRules, rewardPlace } from './places.ts';
+import { count, countersOf, featuresOf, progressOf, reachedOf, rulesOf } from './progress.ts';
 
 export { during, type Run, runOf } from './calendar.ts';
 export { countedOf, type EventRules, progressOf } from './progress.ts';
@@ -15,7 +16,7 @@ const OPERATE = '28.201';
 
 /** The events that there are: those that have rows, or rules of their own. */
 function idsOf({ game }: Zone): number[] {
-  const ruled = game.features.all.flatMap(({ events = {} }) => Object.keys(events).map(Number));
+  const ruled = Object.keys(featuresOf(game).rules).map(Number);
   return [...new Set([...details.all.map(({ actID }) => actID), ...ruled])];
 }
 
@@ -82,6 +83,7 @@ function tellPacks(player: Player, runs: readonly Run[]): void {
 function tellAll(player: Player): void {
   const runs = runsOf(player.zone);
   const singleDetail = idsOf(player.zone).map((id) => {
+    rewardPlace(player, id);
     const run = runs.find((one) => one.id === id);
     return run ? recordOf(player, run) : { activeID: id, status: ActStatus.CLOSE };
   });
@@ -98,7 +100,8 @@ export function openEvent(zone: Zone, id: number): void {
   zone.present.forEach(tellAll);
 }
 
-const countsSomething = ({ actionID, rwd }: ActivityDetailTpl) => actionID !== '' && actionID !== '0' && rwd.length > 0;
+const countsSomething = ({ actionID, rwd, rankType }: ActivityDetailTpl) =>
+  actionID !== '' && actionID !== '0' && rwd.length > 0 && !rankType;
 
 /** Gives what was reached: of one entry, or of all of a kind. */
 function claim(player: Player, run: Run, { operate, operateParm }: Requests['28.201']): void {
@@ -136,6 +139,9 @@ function runSelling(player: Player, tier: number): Run | undefined {
 export const activity: Feature = {
   enter: tellAll,
   newDay: tellAll,
+  get ranks() {
+    return rankRules();
+  },
   anyDeed(player, deed) {
     for (const run of runsOf(player.zone)) {
       if (!count(player, run, deed)) continue;

@@ -2,12 +2,15 @@ import type { Partly, Requests, singleActiveDetail, stGameAct } from '#game/kyr/
 import { ActStatus, actionKey, MONEY } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
 import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
 import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
-import { type Deed, kept, type Player, standingOf } from '../kit/index.ts';
+
+import { type Deed, type Player, standingOf } from '../kit/index.ts';
 import type { Run } from './calendar.ts';
+import { rewardPlace } from './places.ts';
+import { allOf, type Progress } from './saved.ts';
 
 /** Where an event differs from what its rows say. */
 export interface EventRules {
-  /** Whether a row is a goal that can be claimed. Usually those are that count something and have a reward. */
+  /** Whether a row is a goal that can be claimed. Usually those are that count something and have a reward that is no place's. */
   isGoal?(row: ActivityDetailTpl): boolean;
   /** How far a goal is, where that isn't the count of what its row names. */
   progress?(player: Player, row: ActivityDetailTpl, run: Run): number;
@@ -23,24 +26,21 @@ export interface EventRules {
   record?(player: Player, run: Run): Partly<singleActiveDetail>;
 }
 
-export const rulesOf = ({ game }: Player, id: number): EventRules | undefined =>
-  game.features.all.find(({ events }) => events?.[id])?.events?.[id];
+/** What the features have said. Each deed asks for it once for every event that runs, so it is gathered once. */
+const gathered = new WeakMap<Player['game'], { rules: Record<number, EventRules>; standings: Set<string> }>();
 
-/** What a player has done in one run. */
-interface Progress {
-  start: number;
-  /** The last day on which he was there. */
-  day: number;
-  /** By `actionKey`. */
-  counts: Record<string, number>;
-  /** By `subID`. */
-  claimed: number[];
-  bought: Record<number, number>;
-  /** In hundredths of a yuan. */
-  recharged: number;
+export function featuresOf(game: Player['game']) {
+  if (!gathered.has(game)) {
+    const { all } = game.features;
+    gathered.set(game, {
+      rules: Object.assign({}, ...all.map(({ events }) => events)),
+      standings: new Set(all.flatMap(({ standing = {} }) => Object.keys(standing))),
+    });
+  }
+  return gathered.get(game)!;
 }
 
-const allOf = kept('activity', (): Record<number, Progress> => ({}));
+export const rulesOf = ({ game }: Player, id: number): EventRules | undefined => featuresOf(game).rules[id];
 
 /** The days on which the player was there. An event that begins while he is counts that day too. */
 const DAYS = 'cameIn';
@@ -48,6 +48,7 @@ const DAYS = 'cameIn';
 export function progressOf(player: Player, run: Run): Progress {
   const all = allOf(player);
   if (all[run.id]?.start !== run.start) {
+    rewardPlace(player, run.id);
     all[run.id] = { start: run.start, day: 0, counts: {}, claimed: [], bought: {}, recharged: 0 };
   }
   const progress = all[run.id]!;
@@ -63,8 +64,7 @@ function add({ counts }: Progress, key: string, count: number): void {
   counts[key] = (counts[key] ?? 0) + count;
 }
 
-const isStanding = ({ game }: Player, name: string): name is Standing =>
-  game.features.all.some(({ standing }) => standing && name in standing);
+const isStanding = ({ game }: Player, name: string): name is Standing => featuresOf(game).standings.has(name);
 
 /** Goals such as a level aren't counted, but looked at. Tells whether one has changed. */
 function noteStandings(player: Player, { rows, status }: Run, { counts }: Progress): boolean {
@@ -99,7 +99,8 @@ export const reachedOf = (player: Player, run: Run, row: ActivityDetailTpl): num
 
 export function countersOf(player: Player, run: Run): Partly<stGameAct>[] {
   return Object.entries(progressOf(player, run).counts).map(([key, count]) => {
-    const [name, sub] = key.split('_');
-    return { name, count, subid: Number(sub), issub: sub !== '0' };
+    const cut = key.lastIndexOf('_');
+    const subid = Number(key.slice(cut + 1));
+    return { name: key.slice(0, cut), count, subid, issub: subid !== 0 };
   });
 }

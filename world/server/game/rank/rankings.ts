@@ -39,8 +39,7 @@ export const rankRows = table('mydb_paihangbang_tbl', RankTpl);
 const ruleOf = ({ game }: Zone, type: number): Rule | undefined =>
   game.features.all.find(({ ranks }) => ranks?.[type])?.ranks?.[type];
 
-export function scoreOf(person: Person, type: number): Score {
-  const rule = ruleOf(person.zone, type);
+export function scoreOf(person: Person, type: number, rule = ruleOf(person.zone, type)): Score {
   const score = typeof rule === 'function' ? rule(person) : 0;
   return typeof score === 'number' ? { dwValue: score } : score;
 }
@@ -51,10 +50,9 @@ function neighbourhoodOf({ id, game }: Zone): Zone[] {
   return ids.filter(isZone).map((one) => game.zone(one));
 }
 
-/** Who is listed, the best first. A ranking that no feature fills is empty. */
-export function rankingOf(zone: Zone, type: number): Ranked[] {
+/** Who is listed, the best first. A ranking that no feature fills is empty. With a `rule`, as it would be by that one. */
+export function rankingOf(zone: Zone, type: number, rule = ruleOf(zone, type)): Ranked[] {
   const { crossType, limit, num } = rankRows.row(type);
-  const rule = ruleOf(zone, type);
   if (!rule) return [];
   const zones = crossType ? neighbourhoodOf(zone) : [zone];
   const all = zones.flatMap(({ id, players, residents }): Ranked[] => {
@@ -65,7 +63,7 @@ export function rankingOf(zone: Zone, type: number): Ranked[] {
     }
     // making up a resident takes time, and only the keenest have a chance
     const contenders = residents.slice(0, Math.ceil((num * 1.3) / zones.length));
-    return [...players, ...contenders].map((person) => ({ person, score: scoreOf(person, type) }));
+    return [...players, ...contenders].map((person) => ({ person, score: scoreOf(person, type, rule) }));
   });
   return all
     .filter(({ score }) => score.dwValue >= Math.max(1, limit))
@@ -74,8 +72,8 @@ export function rankingOf(zone: Zone, type: number): Ranked[] {
 }
 
 /** From 1; 0 for who isn't listed. */
-export const placeOf = ({ zone, id }: Person, type: number): number =>
-  rankingOf(zone, type).findIndex(({ person }) => person?.id === id) + 1;
+export const placeOf = ({ zone, id }: Person, type: number, rule?: Rule): number =>
+  rankingOf(zone, type, rule).findIndex(({ person }) => person?.id === id) + 1;
 
 export function asEntry({ person, entry, score: { dwValue, dwValue2 } }: Ranked): Entry {
   if (entry || !person) return entry ?? {};

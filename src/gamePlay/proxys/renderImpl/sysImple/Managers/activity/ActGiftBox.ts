@@ -4,7 +4,7 @@ import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
 import type { RmbTpl } from './tpl/RmbTpl.ts';
 
-const Text = { SOLD_OUT: 1053, LEFT: 1054 };
+const Text = { SOLD_OUT: 1053, LEFT: 1054, FREE: 1291 };
 
 /** A pack, and how often it can still be bought: `Infinity` for one without a limit. */
 export interface PackOffer {
@@ -24,7 +24,8 @@ export class ActGiftBox extends ActGiftBoxUI<PackOffer> {
     this.count.html = Number.isFinite(left) ? StrTools.formatHTMLById(Text.LEFT, [left]) : '';
     this.buy.disabled = left === 0;
     const price = RechargeCoinIcon.of(this.buy);
-    if (left) price.giftID = tpl.rechargeId;
-    else price.show(StrTools.toStr(Text.SOLD_OUT));
+    if (!left) price.show(StrTools.toStr(Text.SOLD_OUT));
+    else if (tpl.resType && !tpl.resNum) price.show(StrTools.toStr(Text.FREE));
+    else price.giftID = tpl.rechargeId;
   }
 }

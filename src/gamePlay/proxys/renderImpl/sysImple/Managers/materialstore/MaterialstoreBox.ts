@@ -15,7 +15,7 @@ export class MaterialstoreBox extends MaterialstoreBoxUI<MaterialPack> {
   protected override showData(pack: MaterialPack): void {
     const { tpl, left } = pack;
     const [coinType = 0, coinNum = 0] = tpl.moneytype;
-    this.time.html = StrTools.formatHTML(tpl.giftname);
+    this.time.html = StrTools.formatHTML(tpl.giftname, '#f4f4f4');
     this.time1.text = `每${PERIODS[tpl.type - 1]}限购：${left}次`;
     this.rwds.array = tpl.rwd;
     this.tip.visible = isClaimable(pack);

@@ -56,14 +56,16 @@ export class ShopRefresher {
     return this.refreshing.has(shopId);
   }
 
-  checkRefresh({ tpl, ins }: ShopEntry, ten = false): void {
-    if (!ins || this.isRefreshing(tpl.id)) return;
+  checkRefresh(entry: ShopEntry, ten = false): void {
+    const { tpl } = entry;
+    if (!entry.ins || this.isRefreshing(tpl.id)) return;
     const buys = tpl.id === ShopID.MYTH && this.autoBuy;
     if (buys && !AutoShopPanel.getMe().getAutoArr().length) {
       AutoShopPanel.getMe().openMe();
       return;
     }
-    const { free, paid } = refreshesOf(tpl, ins, refreshPrivilege(), buys && ten ? TEN_TIMES : 1);
+    const refreshesNow = () => refreshesOf(tpl, entry.ins!, refreshPrivilege(), buys && ten ? TEN_TIMES : 1);
+    const { free, paid } = refreshesNow();
     const [money, amount] = refreshPriceOf(tpl);
     const send = () => (buys ? this.refreshAndBuy(ten) : this.refresh(tpl.id, free > 0));
     // a series of paid ones may begin with the price of one, and ends where the money does
@@ -76,7 +78,8 @@ export class ShopRefresher {
       MessageBoxCostB.getMe().open({
         desc: StrTools.formatHTMLById(Text.CONFIRM, [`${paid * amount}${nameOf(money)}`, tpl.name]),
         select: false,
-        fun: send,
+        // midnight may have brought more paid refreshes than he was asked about
+        fun: () => (refreshesNow().paid > paid ? this.checkRefresh(entry, ten) : send()),
         funClose: (ticked) => {
           this.dontAsk = ticked;
         },

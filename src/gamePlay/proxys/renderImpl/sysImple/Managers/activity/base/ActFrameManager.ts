@@ -1,6 +1,7 @@
 import type { Label, List, Sprite, View } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { jingcaihuodongzhuUI } from '#gamePlay/ui/generated/jingcaihuodongzhuUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -105,6 +106,8 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
     super.initListeners();
     this.actList.selectHandler = (index) => this.onTabSelect(index);
     this.actList.scrollBar.on('change', this, this.onScroll);
+    // tabs show how much the player has for their events
+    this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     if (this.buttonID) this.initBtnTpl();
   }
 
@@ -121,7 +124,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
 
   override afterClose(): void {
     this.#wanted = undefined;
-    this.setListSelect(-1);
+    this.show(undefined);
   }
 
   // ---- the tabs ----

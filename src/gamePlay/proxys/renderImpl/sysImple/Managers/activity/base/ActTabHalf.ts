@@ -9,6 +9,7 @@ import type { ActivityImpl } from './ActivityImpl.ts';
 import { Countdown } from './Countdown.ts';
 
 const CURRENCY = 1;
+const NAME = { size: 19, margins: 8 };
 
 /** One event on a tab: its picture, its dot, the time that it has left, and what the player has for it. */
 export class ActTabHalf extends ActTabHalfUI<ActivityImpl> {
@@ -25,9 +26,10 @@ export class ActTabHalf extends ActTabHalfUI<ActivityImpl> {
   protected override showData(module: ActivityImpl): void {
     const { name, tabRes, tabTime, costTime } = module.actControlTpl;
     const isShown = module.Master?.openManager === module;
-    this.selectBox.visible = isShown;
+    this.imgShown.visible = isShown;
     this.icon.skin = tabRes ? getFullResUrl('uiAtlasClip', 'zhujieperson', tabRes) : '';
     this.labName.text = name;
+    this.labName.fontSize = Math.min(NAME.size, Math.floor((this.width - NAME.margins) / name.length));
     this.labName.state = isShown;
     this.tip.visible = module.checkTip();
 

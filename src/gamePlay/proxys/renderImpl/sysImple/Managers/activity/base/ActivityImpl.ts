@@ -65,6 +65,8 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   readonly _boughtInfo = new Map<number, number>();
 
   #open = false;
+  /** Owns the base's timed calls, so that a module may cancel all of its own. */
+  readonly #chores = {};
   readonly #panelCountdown = new Countdown((ms) => this.loopTimer(ms));
   readonly #homeCountdown = new Countdown((ms) => this.homeTimerLoop(ms));
 
@@ -170,13 +172,14 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
       this.#showTip();
       this.closeWithFrame();
     }
-    if (this.actType < 0) return;
-    for (const mirror of SysRef.activityManager!.modulesOf(-this.actType)) {
+    for (const mirror of this.#mirrors) {
       mirror.info = this.info;
       mirror.open = open;
-      mirror.infoUpdate();
-      mirror.refreshTip();
     }
+  }
+
+  get #mirrors(): readonly ActivityImpl[] {
+    return this.actType > 0 ? SysRef.activityManager!.modulesOf(-this.actType) : [];
   }
 
   /** There is a new `info`. */
@@ -218,6 +221,11 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     this.infoUpdate();
     this.refreshTip();
     this.refreshPanel();
+    // only now, since they read the rows of this one
+    for (const mirror of this.#mirrors) {
+      mirror.info = this.info;
+      mirror.refresh();
+    }
   }
 
   // ---- button and dots ----
@@ -233,8 +241,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   /** Asks `checkTip` again, once at the end of the frame. */
   refreshTip(): void {
-    // not in its own name: a module may cancel all of its calls when its panel closes
-    if (this.open) clock.later(this._boughtInfo, ActivityImpl.#showTipOf, this);
+    if (this.open) clock.later(this.#chores, ActivityImpl.#showTipOf, this);
   }
 
   static #showTipOf(module: ActivityImpl): void {

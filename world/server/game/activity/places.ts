@@ -1,0 +1,74 @@
+// Events in which players are ranked by what they do while it runs.
+import { actionKey } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
+import { type Goods, type Person, type Player, Resident, table } from '../kit/index.ts';
+import { sendMail } from '../mail/index.ts';
+import { placeOf } from '../rank/rankings.ts';
+import { levelOf } from '../role.ts';
+import { controls, details, type Run, runOf } from './calendar.ts';
+import { allOf } from './saved.ts';
+
+const prizes = table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
+
+/** The row that says what a ranking counts, and how far the keenest resident gets. */
+type Contest = Run['rows'][number];
+
+const isContest = ({ rankType, best }: Contest) => rankType > 0 && best > 0;
+
+function scoreIn(person: Person, run: Run, { actionID, actionSub, best }: Contest): number {
+  if (levelOf(person) < controls.row(run.id).level) return 0;
+  if (person instanceof Resident) {
+    const share = Math.min(1, (person.zone.day - run.start + 1) / (run.end - run.start));
+    const luck = person.zone.chance(person.id, 'event', run.id, run.start).between(50, 100) / 100;
+    return Math.floor(best * person.zeal ** 3 * luck * share);
+  }
+  const progress = allOf(person)[run.id];
+  return progress?.start === run.start ? (progress.counts[actionKey(actionID, actionSub)] ?? 0) : 0;
+}
+
+/** Events that never run at once may share a ranking. */
+function scoreToday(person: Person, type: number, ids: readonly number[]): number {
+  for (const id of ids) {
+    const run = runOf(person.zone, id);
+    const contest = run?.rows.find((row) => isContest(row) && row.rankType === type);
+    if (run && contest) return scoreIn(person, run, contest);
+  }
+  return 0;
+}
+
+let rules: Record<number, (person: Person) => number> | undefined;
+
+/** The rankings that the rows of events fill, by their types. */
+export function rankRules() {
+  if (rules) return rules;
+  const contests = details.all.filter(isContest);
+  const entries = contests.map(({ rankType }) => {
+    const ids = [...new Set(contests.filter((row) => row.rankType === rankType).map(({ actID }) => actID))];
+    return [rankType, (person: Person) => scoreToday(person, rankType, ids)] as const;
+  });
+  rules = Object.fromEntries(entries);
+  return rules;
+}
+
+/** By the event's own rows, or else by those of the ranking, which have more for who has paid. */
+function prizeOf({ rows }: Run, type: number, place: number, recharged: number): Goods | undefined {
+  const own = rows.find(({ rankType, key1, key2 }) => rankType === type && key1 <= place && place <= key2);
+  if (own) return own.rwd;
+  const prize = prizes.rows(type).find(({ rank }) => place <= rank);
+  return prize && [prize.rwd, recharged >= prize.money ? prize.rwd2 : []];
+}
+
+/** Mails a player the prizes of his last run of an event, once that is over. */
+export function rewardPlace(player: Player, id: number): void {
+  const progress = allOf(player)[id];
+  const run = progress && !progress.settled && runOf(player.zone, id, progress.start);
+  if (!run || run.start !== progress.start || player.zone.day < run.end) return;
+  progress.settled = true;
+  const { name } = controls.row(id);
+  for (const contest of run.rows.filter(isContest)) {
+    const place = placeOf(player, contest.rankType, (person) => scoreIn(person, run, contest));
+    const goods = place && prizeOf(run, contest.rankType, place, progress.recharged);
+    const text = `「${name}」结束了，你排在第${place}名。点灯司把奖励给你送来了。`;
+    if (goods) sendMail(player, { title: `${name}奖励`, text, goods });
+  }
+}
