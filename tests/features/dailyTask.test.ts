@@ -97,6 +97,8 @@ test('a notice lets taps through while it slides and during the tutorial, and go
   await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
   expect(await tapNotice()).toBe(false);
   guide.pushGuide(100501);
+  // the next one comes to stand above the tutorial
+  await game.until(() => game.drawn.includes('快速战斗1次'), 'a later notice');
   await game.pass(500);
   expect([guide.running, game.drawn.includes('日常任务完成')]).toEqual([true, true]);
   expect(await tapNotice()).toBe(false);
