@@ -15,10 +15,9 @@ test('the server time runs on by itself, and only news sets it', () => {
 });
 
 test.each([
-  [0, 0],
-  [1, 1],
-  [86_400, 1],
-  [86_401, 2],
+  [0, 1],
+  [86_399, 1],
+  [86_400, 2],
 ])('%i seconds after the opening it is day %i', (seconds, day) => {
   const server = new ServerClock();
   server.openSrvSec = 5_000;

@@ -21,8 +21,8 @@ export class ServerClock {
     this.at = clock.now;
   }
 
-  /** The day of the server's life, from 1 on. */
+  /** The day of the server's life, from 1 on. Midnight belongs to the new day, which is announced at that very second. */
   get openSrvDay(): number {
-    return Math.ceil((this.srvSysSec - this.openSrvSec) / DAY);
+    return Math.floor((this.srvSysSec - this.openSrvSec) / DAY) + 1;
   }
 }

@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
@@ -6,7 +5,6 @@ import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#gamePlay/ui/generated/shopUI';
-import { Session } from '../../notices.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -48,8 +46,6 @@ export class ShopManager extends ManagerBase<shopUI> {
     this.listen(ShopCmd.MSG_SHOP_LOG, this.takeShops);
     this.listen(ShopCmd.RET_BUY_ITEM, this.takePurchase);
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.checkTip);
-    // the very second of midnight still counts as the old day
-    this.listen(Session.NEW_DAY, () => clock.once(1000, this, this.checkTip));
     this.refresher.listen();
     RDBinder.watch(this, RDType.SHOP, () => this.dots.check(this.entries.values()));
   }
