@@ -1,5 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { type Growth, growthOf, isGlory } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import {
   Coin,
   did,
@@ -22,6 +23,8 @@ export interface Held {
   count: number;
   /** When it spoils. */
   endtime?: number;
+  /** How far a piece of equipment was raised. */
+  grown?: Partial<Growth>;
 }
 
 const BAG = 1;
@@ -38,7 +41,13 @@ export const heldById = (player: Player, id: Id) => bagOf(player).items.find((he
 export const heldOf = (player: Player, base: number) => bagOf(player).items.filter((held) => held.base === base);
 /** Equipment lies by itself, piece by piece; of anything else there is one heap, or one for each time at which it spoils. */
 const liesAlone = (base: number) => items.row(base).overlapCount === 1;
-const messageOf = ({ id, base, count, endtime }: Held) => ({ i64ItemID: id, dwBaseID: base, dwCount: count, endtime });
+const messageOf = ({ id, base, count, endtime, grown }: Held) => ({
+  i64ItemID: id,
+  dwBaseID: base,
+  dwCount: count,
+  endtime,
+  ...grown,
+});
 
 function endtimeOf(player: Player, base: number): number | undefined {
   const { expireTime } = items.row(base);
@@ -53,11 +62,13 @@ function cellsFor(player: Player, { itemid, itemcount }: Lot): number {
   return heapFor(player, itemid) ? 0 : 1;
 }
 
+export const tellCell = (player: Player, held: Held) => player.send('3.2', { item: messageOf(held) });
+
 function change(player: Player, held: Held, by: number, quietly = false): void {
   const bag = bagOf(player);
   held.count += by;
   if (held.count) {
-    player.send('3.2', { item: messageOf(held) });
+    tellCell(player, held);
   } else {
     bag.items.splice(bag.items.indexOf(held), 1);
     if (!quietly) player.send('3.1', { i64Id: held.id });
@@ -67,7 +78,8 @@ function change(player: Player, held: Held, by: number, quietly = false): void {
 function newCell(player: Player, base: number): Held {
   const bag = bagOf(player);
   const endtime = endtimeOf(player, base);
-  const held = { id: bag.next++, base, count: 0, ...(endtime && { endtime }) };
+  const held: Held = { id: bag.next++, base, count: 0, ...(endtime && { endtime }) };
+  if (isGlory({ dwBaseID: base })) held.grown = growthOf({ dwBaseID: base });
   bag.items.push(held);
   return held;
 }
@@ -76,6 +88,14 @@ function newCell(player: Player, base: number): Held {
 export function takeOut(player: Player, held: Held, count: number, { quietly = false } = {}): void {
   change(player, held, -count, quietly);
   did(player, 'paid', { of: held.base, count });
+}
+
+/** For what only moves, to a hero and back: it keeps its id, and is neither paid nor gained. */
+export const removeCell = (player: Player, held: Held) => change(player, held, -held.count);
+
+export function putIn(player: Player, held: Held): void {
+  bagOf(player).items.push(held);
+  tellCell(player, held);
 }
 
 /** An item that a developer has typed, in a number that the bag and the mail can take. */

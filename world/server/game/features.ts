@@ -9,6 +9,7 @@ export { cardMain } from './cardMain/index.ts';
 export { chat } from './chat/index.ts';
 export { combat } from './combat/index.ts';
 export { dailyTask } from './dailyTask.ts';
+export { equip } from './equip/index.ts';
 export { feature } from './feature/index.ts';
 export { format, formation, tactical } from './format/index.ts';
 export { tacticalHunt } from './format/tacticalHunt.ts';

@@ -13,6 +13,7 @@ import { SelectBoxTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips
 import { type Held, heldById, heldOf, takeOut } from './bag.ts';
 import { freePlaces, giveHero } from './card/index.ts';
 import { contentsOf } from './contents.ts';
+import { makeGlory } from './equip/glory.ts';
 import {
   did,
   type Feature,
@@ -91,10 +92,10 @@ function compose(player: Player, wanted: readonly stTwoVal[]): void {
 }
 
 function sell(player: Player, shares: readonly Share[]): void {
-  const returns = shares.map(([{ base }, count]) => {
+  const returns = shares.map(([{ base, grown }, count]) => {
     const baseInfo = items.row(base);
     need(baseInfo.canMelt, MeltCode.NOT_FOUND);
-    return times([...meltReturns({ dwBaseId: base, baseInfo })], count);
+    return times([...meltReturns({ dwBaseId: base, baseInfo, ...grown })], count);
   });
   need(hasRoom(player, returns), MeltCode.BAG_FULL);
   for (const [held, count] of shares) takeOut(player, held, count, { quietly: true });
@@ -126,7 +127,10 @@ export const item: Feature = {
     '2.21': (player, { i64id }) => use(player, need(heldById(player, i64id)), 1),
     '3.26'(player, { nItemID, nItemNum }) {
       const held = need(heldById(player, nItemID));
-      if (items.row(held.base).type === ItemType.CARD_FRAGMENT) compose(player, [{ key: nItemID, val: nItemNum }]);
+      const { type } = items.row(held.base);
+      if (type === ItemType.CARD_FRAGMENT) compose(player, [{ key: nItemID, val: nItemNum }]);
+      // here the number is no count, but the piece that is wanted
+      else if (type === ItemType.GLORY_FRAGMENT) makeGlory(player, held, nItemNum);
       else use(player, held, nItemNum);
     },
     '3.50': (player, { itemonlyids }) => compose(player, itemonlyids),

@@ -18,6 +18,8 @@ import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { heroStars } from './card/index.ts';
+import { synthesised } from './equip/forge.ts';
+import { madeOfFragments } from './equip/glory.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
@@ -61,7 +63,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   10: madeAtAltar(),
   14: later('relicSelect'),
   15: later('levCrystalManager'),
-  16: soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL),
+  16: [soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL), madeOfFragments()],
   18: later('clanBossManager'),
   20: soldIn(ShopID.CLAN),
   24: later('clanTaskManager'),
@@ -74,7 +76,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   33: table('mydb_xuanshang_tbl', OrderTpl).all.map(({ rwds }) => rwds),
   35: [yieldOfSacrifice(), dismantled],
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT)],
-  37: later('equipSyn'),
+  37: synthesised(),
   40: yieldOf(isCampWish),
   42: later('ladderManager'),
   45: each(Coin.GOLD),

@@ -1,7 +1,7 @@
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
-import { later } from '#gamePlay/laterInRules';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { refundOfSale } from '../equip/growthRules.ts';
 
 /** What selling one of an item brings: amounts by the number of a currency or an item. */
 export function meltReturns(item: Item): Map<number, number> {
@@ -10,8 +10,7 @@ export function meltReturns(item: Item): Map<number, number> {
   for (const { type, value } of [...splitAsPair(meltMat), ...splitAsPair(meltItem)]) {
     if (!returns.has(type)) returns.set(type, value);
   }
-  // the first `itemReturn` of the row for its `swlev`, and of that for its `swhislev`
-  const putIn: readonly Item[] = ItemKind.isEquip(item) ? later('CardEquipManager', []) : [];
-  for (const { dwBaseId, dwCount = 0 } of putIn) returns.set(dwBaseId, (returns.get(dwBaseId) ?? 0) + dwCount);
+  const putIn = ItemKind.isEquip(item) ? refundOfSale({ ...item, dwBaseID: item.dwBaseId }) : [];
+  for (const { dwBaseId, dwCount } of putIn) returns.set(dwBaseId, (returns.get(dwBaseId) ?? 0) + dwCount);
   return returns;
 }

@@ -1,5 +1,6 @@
 // All ways for heroes to grow, one a line. The client and the world both add them up.
 
+export { equipment } from '../../equip/masterRules.ts';
 export { borderBonus, bubbleBonus, headBonus } from '../../feature/featureRules.ts';
 export { titleBonus } from '../../title/titleRules.ts';
 export { awakening } from '../cardMain/awakenRules.ts';

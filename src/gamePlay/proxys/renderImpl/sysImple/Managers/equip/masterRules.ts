@@ -1,0 +1,122 @@
+// A master is a bonus for a whole family of a hero's gear: its weakest member decides.
+
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
+import type { Hero } from '../card/strength/Hero.ts';
+import type { Owner, Way } from '../card/strength/Way.ts';
+import { isOpenAt } from '../funcOpen/conditions.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
+import type { GemTpl } from '../gem/tpl/GemTpl.ts';
+import { EquipType } from './EquipType.ts';
+import { equipRow, masterRows } from './equipTables.ts';
+import {
+  attrsOfPiece,
+  type Gear,
+  GLORY_SLOTS,
+  growthOf,
+  NORMAL_SLOTS,
+  slotOf,
+  suitAttrs,
+  summed,
+} from './gearRules.ts';
+
+const SOCKETS = 12;
+/** An awakened gem stands for the sockets of its position. */
+const SOCKETS_A_POSITION = 3;
+
+/** One place of a family: what is in it, if anything, and how far that has come. */
+export interface Member {
+  item?: Gear & { level?: number; starlv?: number };
+  value: number;
+}
+
+interface Family {
+  /** What has to be open for it to count. */
+  funcId?: number;
+  membersOf(hero: Hero): Member[];
+}
+
+const VACANT: Member = { value: 0 };
+
+const wornIn = (slots: readonly number[], measure: (gear: Gear) => number) => (hero: Hero) =>
+  slots.map((slot): Member => {
+    const item = hero.equips.find((gear) => slotOf(gear) === slot);
+    return item ? { item, value: measure(item) } : VACANT;
+  });
+
+const glory = (level: 'gloryupgradelv' | 'glorystrengthenlv' | 'gloryglyphlv'): Family => ({
+  funcId: FunID.GLORY_EQUIP,
+  membersOf: wornIn(GLORY_SLOTS, (gear) => growthOf(gear)[level]),
+});
+
+function fatesOf({ fates }: Hero): Member[] {
+  const held = fates
+    .toSorted((a, b) => a.cellIndex - b.cellIndex)
+    .map(({ baseId, level, starlv }): Member => ({ item: { dwBaseID: baseId, level, starlv }, value: level }));
+  return Array.from({ length: Math.max(held.length, EquipType.MAX_FATE_SLOT_CNT) }, (_, i) => held[i] ?? VACANT);
+}
+
+function gemsOf({ gemstones, awakenstone }: Hero): Member[] {
+  return Array.from({ length: SOCKETS }, (_, socket): Member => {
+    const id = gemstones[socket] || awakenstone[Math.floor(socket / SOCKETS_A_POSITION)]?.stoneid;
+    return id
+      ? { item: { dwBaseID: id }, value: TplTable.getTbl<GemTpl>('mydb_baoshi_tbl').peek(id)?.lev ?? 0 }
+      : VACANT;
+  });
+}
+
+/** The masters that are a hero's own. That of the star chart is its owner's, and is added there. */
+export const FAMILIES: Readonly<Record<number, Family | undefined>> = {
+  [EquipType.NORMAL_ORDER]: { membersOf: wornIn(NORMAL_SLOTS, ({ dwBaseID }) => equipRow(dwBaseID)!.order) },
+  [EquipType.GLORY_EQUIP_LEVEL]: glory('gloryupgradelv'),
+  [EquipType.GLORY_EQUIP_STR_LEVEL]: glory('glorystrengthenlv'),
+  [EquipType.GLORY_INSCRIPTION_LEVEL]: glory('gloryglyphlv'),
+  [EquipType.FATE_LEVEL]: { funcId: FunID.FATE, membersOf: fatesOf },
+  [EquipType.GEM_LEVEL]: { funcId: FunID.GEM, membersOf: gemsOf },
+};
+
+TplBase.registerTpl('mydb_FunctionOpen_tbl', FuncOpenTpl);
+
+/** His level is all that others know of how far somebody has come, and a hero is equally strong for whoever looks. */
+function isOpenTo({ playerlv = 0 }: Owner, funcId = 0): boolean {
+  const row = TplTable.getTbl<FuncOpenTpl>('mydb_FunctionOpen_tbl').peek(funcId);
+  return !row || isOpenAt(row, (what) => (what === 'level' ? playerlv : Infinity));
+}
+
+/** How far the whole family has come: 0 while a place in it is empty. */
+export function masterValue(type: number, hero: Hero, owner: Owner): number {
+  const family = FAMILIES[type];
+  if (!family || !isOpenTo(owner, FunID.STRENGTHEN_MASTER) || !isOpenTo(owner, family.funcId)) return 0;
+  return Math.min(...family.membersOf(hero).map(({ value }) => value));
+}
+
+/** The row that a value has reached, and the one after it. `page` is that of the star chart, from 1. */
+export function masterStep(type: number, value: number, page = 0) {
+  const rows = masterRows(type, page);
+  const counts = value > 0 || type === EquipType.NORMAL_ORDER;
+  return {
+    reached: counts ? rows.findLast(({ rest }) => rest <= value) : undefined,
+    next: rows.find(({ rest }) => rest > value),
+  };
+}
+
+export const masterAttrs = (type: number, value: number, page = 0): readonly AttrEntry[] =>
+  masterStep(type, value, page).reached?.attr ?? [];
+
+const TYPES = Object.keys(FAMILIES).map(Number);
+
+/** Pieces, suits and masters. */
+export const equipment: Way = {
+  name: '装备',
+  kind: AttrDisType.CARD_INS,
+  attrs(hero, owner) {
+    const { equips, fates, gemstones, awakenstone } = hero;
+    // most of the heroes in a bag have nothing on
+    if (!equips.length && !fates.length && !gemstones.length && !awakenstone.length) return [];
+    const masters = TYPES.map((type) => masterAttrs(type, masterValue(type, hero, owner)));
+    return summed(...equips.map(attrsOfPiece), suitAttrs(equips), ...masters);
+  },
+};

@@ -1,0 +1,73 @@
+import { EquipSynCmd, WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
+import { slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { did, FAILED, type Feature, FunID, needOpen } from '../kit/index.ts';
+import { levelOf } from '../role.ts';
+import { forge, synthesise } from './forge.ts';
+import { operate } from './glory.ts';
+import { dressVeteran, outfit } from './outfits.ts';
+import { ownedPiece } from './pieces.ts';
+import { strip, takeOff, wear } from './wearing.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    woreEquipment: Plain;
+    synthesisedEquipment: Plain;
+    /** By so many levels. */
+    intensifiedEquipment: Plain;
+    raisedGlory: Plain;
+  }
+}
+
+/** What heroes wear, and all ways of making it better. */
+export const equip: Feature = {
+  after: ['bag', 'card'],
+  requests: {
+    '3.6'(player, { i64WearId, cardonlyid }) {
+      const [replaced] = wear(player, cardonlyid, [i64WearId]);
+      const btPos = slotOf(ownedPiece(player, i64WearId)!.gear);
+      player.send(EquipSynCmd.RET_TAKE_ON, {
+        nErrorCode: WearCode.DONE,
+        btPos,
+        i64WearId,
+        i64TakeOffId: replaced?.i64ItemID,
+      });
+    },
+    '3.17'(player, { i64EquipId, cardonlyid }) {
+      wear(player, cardonlyid, i64EquipId);
+      player.send(EquipSynCmd.RET_TAKE_ALL, { nErrorCode: WearCode.DONE });
+    },
+    '3.7'(player, { itemid, cardonlyid }) {
+      takeOff(player, cardonlyid, itemid);
+      player.send(EquipSynCmd.RET_TAKE_OFF, { thecode: WearCode.DONE, itemid, cardonlyid });
+    },
+    '3.100': synthesise,
+    '3.145': forge,
+    '3.212'(player, { opt, equiponlyid }) {
+      needOpen(player, FunID.GLORY_EQUIP);
+      const code = operate(player, Number(opt), equiponlyid);
+      player.send(EquipSynCmd.RET_GLORY_EQUIP_OPT, { opt, equiponlyid, code });
+    },
+  },
+  refused(player, code, cmd) {
+    if (code === FAILED || cmd === EquipSynCmd.REQ_INTEN) player.result(cmd, code);
+    else if (cmd === EquipSynCmd.REQ_TAKE_ON) player.send(EquipSynCmd.RET_TAKE_ON, { nErrorCode: code });
+    else if (cmd === EquipSynCmd.REQ_TAKE_ALL) player.send(EquipSynCmd.RET_TAKE_ALL, { nErrorCode: code });
+    else if (cmd === EquipSynCmd.REQ_TAKE_OFF) player.send(EquipSynCmd.RET_TAKE_OFF, { thecode: code });
+    else if (cmd === EquipSynCmd.REQ_MERAGE_EQUIP) player.send(EquipSynCmd.RET_MERAGE_EQUIP, { thecode: code });
+    else player.send(EquipSynCmd.RET_GLORY_EQUIP_OPT, { code });
+  },
+
+  deeds: {
+    heroReborn(player, { hero, returns }) {
+      returns.items.push(...strip(player, hero).map(({ dwBaseID }) => ({ itemid: dwBaseID, itemcount: 1 })));
+    },
+    lostHeroes(player, { heroes }) {
+      for (const hero of heroes) strip(player, hero);
+    },
+    // masters count from a level on
+    reachedLevel: (player) => did(player, 'strengthChanged'),
+  },
+  owns: (person) => ({ playerlv: levelOf(person) }),
+  outfit,
+  veteran: dressVeteran,
+};

@@ -1,0 +1,48 @@
+import { EquipType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipType';
+import { allEquipRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/equipTables';
+import type { Gear, Growth } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { bagOf } from '../bag.ts';
+import { changeHero, type HeldHero, heroesOf, TEAM_SIZE } from '../card/index.ts';
+import { type Chance, type Goods, give, type Player, type Resident } from '../kit/index.ts';
+import { recordOf } from './pieces.ts';
+
+const { NORMAL, GLORY } = EquipType;
+const TOP_ORDER = 7;
+const LEVELS_AN_ORDER = 22;
+/** From this level on residents have had the time to intensify, and to collect glory pieces. */
+const Since = { INTENSIFYING: 45, GLORY: 100 } as const;
+const GLORY_STUFF = '125001_260|125002_120|125003_70|300008_5000';
+
+/** A whole suit of one kind and order. */
+const suitOf = (kind: number, order: number, grown: Partial<Growth> = {}): Gear[] =>
+  allEquipRows().flatMap((row) => (row.type === kind && row.order === order ? { dwBaseID: row.id, ...grown } : []));
+
+const copiesOf = (pieces: readonly Gear[], count: number): Goods =>
+  pieces.map(({ dwBaseID }): Goods => [dwBaseID, count]);
+
+export function outfit(hero: HeldHero, { level }: Resident, chance: Chance): void {
+  const order = Math.min(TOP_ORDER, Math.ceil(level / LEVELS_AN_ORDER)) - chance.between(0, 1);
+  const swlev = level < Since.INTENSIFYING ? 0 : chance.between(0, Math.floor(level / 4));
+  const glory = level < Since.GLORY ? [] : suitOf(GLORY, 1, { glorystrengthenlv: chance.between(0, 10) });
+  hero.equips = [...suitOf(NORMAL, order, { swlev }), ...glory].map((gear, i) =>
+    recordOf(hero.cardonlyid * EquipType.TYPE_NUM + i, gear),
+  );
+}
+
+/** His first team is dressed, though not in the best that he has; and there is enough to forge more. */
+export function dressVeteran(player: Player): void {
+  for (const [i, hero] of heroesOf(player).slice(0, TEAM_SIZE).entries()) {
+    const raised = i < 2 ? { swlev: 12, swhislev: 1 } : {};
+    const pieces = [
+      ...suitOf(NORMAL, 5, raised),
+      ...suitOf(GLORY, 1, { glorystrengthenlv: 10 - i, gloryglyphlv: 8 - i }),
+    ];
+    changeHero(player, hero, { equips: pieces.map((gear) => recordOf(bagOf(player).next++, gear)) });
+  }
+  give(player, [
+    copiesOf(suitOf(NORMAL, 1), 6),
+    copiesOf(suitOf(NORMAL, 2), 1),
+    copiesOf(suitOf(GLORY, 2), 1),
+    GLORY_STUFF,
+  ]);
+}

@@ -1,0 +1,58 @@
+import type { stItem } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
+import { equipRow } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/equipTables';
+import { isGlory, isNormal, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { heldById, removeCell } from '../bag.ts';
+import { changeHero, type HeldHero, needHero } from '../card/index.ts';
+import { did, type Goods, hasRoom, need, type Player, standingOf } from '../kit/index.ts';
+import { gearIn, isInCrystal, putBack, recordOf } from './pieces.ts';
+
+function needWearer(player: Player, id: number): HeldHero {
+  const hero = needHero(player, id, WearCode.NO_HERO);
+  need(!isInCrystal(player, hero), WearCode.IN_CRYSTAL);
+  return hero;
+}
+
+/** Puts on pieces from the bag, each in the place of what was there. Gives what came off. */
+export function wear(player: Player, heroId: number, ids: readonly Id[]): stItem[] {
+  const hero = needWearer(player, heroId);
+  need(ids.length, WearCode.NO_ITEM);
+  const cells = ids.map((id) => need(heldById(player, id), WearCode.NO_ITEM));
+  const pieces = cells.map((held) => recordOf(held.id, gearIn(held)));
+  const slots = new Set(pieces.map(slotOf));
+  need(slots.size === pieces.length && pieces.every((piece) => isNormal(piece) || isGlory(piece)), WearCode.WRONG_SLOT);
+  need(
+    pieces.every(({ dwBaseID }) => equipRow(dwBaseID)!.reqLevel <= standingOf(player, 'level')),
+    WearCode.LOW_LEVEL,
+  );
+
+  const replaced = hero.equips.filter((piece) => slots.has(slotOf(piece)));
+  for (const held of cells) removeCell(player, held);
+  for (const piece of replaced) putBack(player, piece);
+  changeHero(player, hero, { equips: [...hero.equips.filter((piece) => !replaced.includes(piece)), ...pieces] });
+  did(player, 'woreEquipment', { count: pieces.length });
+  return replaced;
+}
+
+export function takeOff(player: Player, heroId: number, ids: readonly Id[]): void {
+  const hero = needWearer(player, heroId);
+  const pieces = hero.equips.filter(({ i64ItemID }) => ids.includes(i64ItemID));
+  need(pieces.length && pieces.length === ids.length, WearCode.TAKEN_OFF);
+  need(
+    hasRoom(
+      player,
+      pieces.map(({ dwBaseID }): Goods => [dwBaseID, 1]),
+    ),
+    WearCode.BAG_FULL,
+  );
+  for (const piece of pieces) putBack(player, piece);
+  changeHero(player, hero, { equips: hero.equips.filter((piece) => !pieces.includes(piece)) });
+}
+
+/** Of a hero that is reborn or gone. A mail would forget their levels, so they go into the bag even when it is full. */
+export function strip(player: Player, hero: HeldHero): stItem[] {
+  const pieces = hero.equips.splice(0);
+  for (const piece of pieces) putBack(player, piece);
+  return pieces;
+}
