@@ -11,7 +11,7 @@ export const EquipIntensTpl = new TplBase(
     srcCost: ['强化资源消耗|s', VCus.split2Int('_')],
     itemReturn: ['强化道具返还|s', VCus.splitAsItems],
     srcReturn: ['强化资源返还|s', VCus.split2Int('_')],
-    attr: ['强化固定属性|s', VCus.cusCompAttr()],
+    attr: ['强化固定属性|s', VCus.cusCompAttr('attrArr', 'attrDic')],
   },
   { viceKey: 'pos' },
 );

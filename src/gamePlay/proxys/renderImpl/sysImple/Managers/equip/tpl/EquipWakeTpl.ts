@@ -8,7 +8,7 @@ export const EquipWakeTpl = new TplBase(
     pos: '装备部位|d',
     itemCost: ['觉醒消耗|s', VCus.splitAsItems],
     itemReturn: ['觉醒返还|s', VCus.splitAsItems],
-    attr: ['觉醒固定属性|s', VCus.cusCompAttr()],
+    attr: ['觉醒固定属性|s', VCus.cusCompAttr('attrArr', 'attrDic')],
   },
   { viceKey: 'pos' },
 );
