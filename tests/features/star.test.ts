@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { giveHero, heroBagOf, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { Coin, countOf } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -91,13 +92,17 @@ test('only confirmed picks are consumed, however the picker is tapped, closed an
 });
 
 test('a valuable hero is warned of also when it was picked silently, until the player has had enough', async () => {
-  const game = await enterWithHeroes([XIYUE, XIYUE], { items: { [DOUBLE]: 1 } });
+  const game = await enterWithHeroes([XIYUE, XIYUE], { items: { [DOUBLE]: 1, [WATER_FIVE]: 1 } });
   await openStarPage(game);
-  const confirm = async () => {
-    await game.row('listCardStar', 0).tap();
+  const confirm = async (slot = 0) => {
+    await game.row('listCardStar', slot).tap();
     await game.tap('btnSure');
     return game.texts.includes('今日不再提示');
   };
+  // at whichever slot he confirms first, and not again at the others
+  expect(await confirm(1)).toBe(true);
+  await game.tap('btnConfirm');
+  expect(await confirm(1)).toBe(false);
   expect(await confirm()).toBe(true);
   await game.tap('checkTips');
   await game.tap('btnConfirm');
@@ -118,6 +123,21 @@ test('a picked hero that is gone leaves its slot, and a refusal leaves the page 
   takeHeroes(game.player!, [fodder!]);
   await game.settle();
   expect(counts(game)).toEqual(['1/1', '0/1', '20/20']);
+});
+
+test('without its effect a star is still sent once, unless the player has left by then', async () => {
+  const game = await enterWithHeroes([LAOMAO, LAOMAO, LISAN], { items: { [WICK]: 20 } });
+  const effects = vi.spyOn(ResGetTools, 'playSkEffect').mockReturnValue(null);
+  for (const leaves of [true, false]) {
+    await openStarPage(game);
+    await fill(game, 1);
+    await game.within('boxStar').tap('btnUpStar');
+    if (leaves) game.managers.cardMain!.closeMe();
+    await game.pass(6000);
+    expect(game.sentOf('3.56')).toHaveLength(leaves ? 0 : 1);
+  }
+  effects.mockRestore();
+  expect(heroIds(game)).toEqual([210206]);
 });
 
 test.each([7, 8])('the leap from five stars to nine is for VIP 8: at %i', async (vip) => {

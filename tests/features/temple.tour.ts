@@ -6,6 +6,7 @@ const ROLLBACK = [...TEMPLE, '回退', 'imgOpenCard'];
 export default {
   ways: {
     yingxiongshendianzi1: TEMPLE,
+    shengxingchenggong: [...TEMPLE, 'listCardStar#2', 'btnAuto', 'btnSure', 'btnUpStar', 'wait 3000'],
     yingxiongshendianzi2: [...TEMPLE, '献祭'],
     yingxiongshendian2: [...TEMPLE, '献祭', 'all', 'btnBack'],
     yingxiongshendianzi3: [...TEMPLE, '回退'],

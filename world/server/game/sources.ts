@@ -102,7 +102,6 @@ export const WAYLESS: readonly number[] = [
   ...[310013, 701105, 2504050], // a new player has them
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
-  ...later('optionSummonMain', [2701050, 2702050, 2703050, 2704050, 2705050, 2706050, 2707050, 2708050, 2709050]),
   ...later('badgeManager', [170009]),
   ...later('godhoodManager', [180008]),
   ...later('grimoiresManager', [190005, 190006]),

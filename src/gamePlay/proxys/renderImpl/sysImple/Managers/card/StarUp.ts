@@ -30,7 +30,7 @@ interface Tasked {
 const Substitute = { CAMP: 0, SAME_HERO: 1 } as const;
 const SPIRIT_STAR = 13;
 
-const numbersOf = (text: string) => entriesOf(text).map((entry) => entry.split('_').map(Number));
+export const numbersOf = (text: string) => entriesOf(text).map((entry) => entry.split('_').map(Number));
 
 /** Makes the entries of a table, each when it is first asked for. */
 function entriesFrom<Row extends BaseStarTpl | BaseStarZSTpl>(table: TplTable<Row>) {

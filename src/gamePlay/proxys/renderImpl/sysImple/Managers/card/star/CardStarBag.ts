@@ -41,6 +41,8 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   private owner?: IStarUp;
   /** By the index of their slot. */
   private readonly confirmed = new Map<number, readonly Candidate[]>();
+  /** The slots that were filled silently, and that no warning has covered yet. */
+  private readonly unasked = new Set<number>();
   private slot!: CostSlot;
   private note = '';
   private listed: readonly Candidate[] = [];
@@ -62,6 +64,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     this.closeMe();
     this.owner = owner;
     this.confirmed.clear();
+    this.unasked.clear();
     this.report();
   }
 
@@ -82,6 +85,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     for (const slot of slots.filter(({ isCamp, noClick }) => !isCamp && !noClick)) {
       const offered = slot.isCard ? this.heroesOf(slot).map((card) => asCandidate(card, slot)) : this.unitsOf(slot);
       this.confirmed.set(slot.index, offered.filter(isFree).slice(0, slot.count));
+      this.unasked.add(slot.index);
     }
     this.report();
   }
@@ -211,7 +215,8 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   }
 
   private confirm(): void {
-    const isValuable = this.ticked.some(({ card }) => card && card.Tpl.grade >= VALUABLE_FROM);
+    const silent = this.pickedBeside(this.slot.index).filter(({ slot }) => this.unasked.has(slot.index));
+    const isValuable = [...this.ticked, ...silent].some(({ card }) => card && card.Tpl.grade >= VALUABLE_FROM);
     if (!isValuable || this.IsTips) this.confirmDo();
     else
       OptionFanPaiMessageBox.getMe().open({
@@ -225,6 +230,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   private confirmDo(): void {
     if (!this.isOpen) return;
     this.confirmed.set(this.slot.index, this.ticked);
+    this.unasked.clear();
     this.closeMe();
     this.report();
   }

@@ -1,8 +1,7 @@
 // What stars, star tasks and spirits cost, and what may be put in for it. The world checks by the same rules.
-import { entriesOf } from '#game/resource/pattern/itemLists';
 import { Camp } from '../Camp.ts';
 import { getPossessSpiritTpl, getTpl } from '../heroTables.ts';
-import { StarUp } from '../StarUp.ts';
+import { numbersOf, StarUp } from '../StarUp.ts';
 import type { CardStarTask } from '../tpl/CardStarTask.ts';
 
 export interface ItemCost {
@@ -41,7 +40,6 @@ export const Leap = { FROM: 5, STARS: 4 } as const;
 /** From this star on, only true copies will do. */
 const NO_STAND_INS_FROM = 13;
 
-const numbersOf = (text: string) => entriesOf(text).map((entry) => entry.split('_').map(Number));
 const itemsOf = (text: string): ItemCost[] =>
   numbersOf(text).flatMap(([dwBaseId = 0, dwCount]) => (dwCount ? { dwBaseId, dwCount } : []));
 

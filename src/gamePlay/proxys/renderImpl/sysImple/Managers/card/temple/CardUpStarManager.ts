@@ -64,7 +64,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
     const { view } = this;
     this.heroes = altarHeroes();
     this.figure = new HeroFigure(view.boxModel);
-    view.listType.selectHandler = () => this.select(this.offers[0]);
+    view.listType.selectHandler = () => this.selectFirst();
     view.listCard.selectHandler = (index) => {
       const offer = view.listCard.array[index];
       if (offer && offer.entry !== this.shown?.entry) this.select(offer);
@@ -77,7 +77,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
 
   override preOpen(): void {
     this.view.listType.selectedIndex = 0;
-    this.select(this.offers[0]);
+    this.selectFirst();
   }
 
   override afterClose(): void {
@@ -93,6 +93,11 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   private get slots() {
     const slots = this.shown ? slotsOf(costsAtAltar(this.shown.entry)) : [];
     return slots.map((slot) => (slot.index ? slot : { ...slot, items: [] }));
+  }
+
+  private selectFirst(): void {
+    this.view.listCard.scrollTo(0);
+    this.select(this.offers[0]);
   }
 
   private select(hero?: AltarHero): void {
