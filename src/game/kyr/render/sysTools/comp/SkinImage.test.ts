@@ -90,3 +90,12 @@ test('a picture that does not exist leaves the image empty, and one that came to
   image.skin = '';
   expect([image.texture, image.width]).toEqual([null, 0]);
 });
+
+test('a picture of its own takes the place of one that was there already', async () => {
+  loader.load('ui/d/shared.png', { kind: 'image' });
+  await pass();
+  const image = stage.addChild(imageOf('ui/d/shared.png'));
+  image.skin = 'ui/d/own.png';
+  await pass();
+  expect(image.texture).toBe(loader.get('ui/d/own.png'));
+});

@@ -31,6 +31,8 @@ export class SkinImage extends Image {
       return;
     }
     singles.add(skin);
+    // it may still show one that it didn't have to hold
+    this.texture = null;
     if (this.displayed || loader.get(skin)) this.arrive();
     if (!this.displayed) this.leave();
   }
