@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { SUMMON_VIDEO } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -187,6 +188,22 @@ test('the wish list opens after fifty draws, takes one hero a camp, and comes ba
   expect(tab.wishSlots).toEqual([2101, 2301, 2201]);
   await game.floats('设置失败');
   expect(tab.wishSlots).toEqual([2101, 2301, 0]);
+});
+
+test('each watched video brings a ticket, until the chances of the day are gone', async () => {
+  const game = await enterGame({ level: 5, items: { [TICKET]: 0 } });
+  const platform = (await import('#pf/PfApi')).PfApi.getMe();
+  Object.defineProperty(platform, 'supportAd', { value: true });
+  platform.showAd = (_at, _name, watched) => watched();
+  await game.open(game.managers.summonMain!);
+  const chances = game.managers.adManager.getLeftChance(SUMMON_VIDEO);
+  expect(chances).toBeGreaterThan(0);
+  for (let left = chances; left > 0; left--) {
+    await game.tap('btnAd');
+    await game.obtained();
+  }
+  expect(game.bag[TICKET]).toBe(chances);
+  await game.seesNo('看广告');
 });
 
 test('a loop prize is claimed from its milestone', async () => {

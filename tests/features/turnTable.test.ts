@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
 import { Coin, items } from '../../world/server/game/kit/index.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const TICKET = 320045;
 const POP_IN = 1500;
@@ -87,4 +87,19 @@ test('a refresh is free once in a while and else paid after a question; the high
   await game.floats('50');
   await game.tap('btnRecord');
   expect(game.row('listDesc', 1).texts).toEqual(['钻石（限量）', '2.50%']);
+});
+
+test("a late prize of one wheel doesn't turn the other, nor offer a spin of it", async () => {
+  const game = await enterAsVeteran();
+  const hunt = game.managers.turnTableManager!;
+  await game.open(hunt);
+  await game.pass(POP_IN);
+  game.world.game.faults.delay = 3000;
+  await game.tap('btn1');
+  await game.tap('btnClose');
+  hunt.openByIndex(1);
+  await game.until(() => game.texts.some((text) => /确\s?定/.test(text)), 'the prize');
+  await game.pass(2000);
+  await game.seesNo('再抽1次');
+  expect(await game.obtained()).toHaveLength(1);
 });

@@ -329,7 +329,7 @@ export const lasting = {
     colour: camps.water,
     time: 2400,
     loop: true,
-    parts: () => [breathing('card', 0, 0, [0.98, 1], [1, 1], { add: false, lift: 3 }), ...twinkles(3, 56, 80, 1.1)],
+    parts: () => [breathing('card', 0, 0, [0.98, 1], [1, 1], { add: false, lift: 3 }), ...twinkles(3, 50, 92, 1.1)],
   },
   flip: {
     // its face is shown when a tenth of the time has passed: by then only the edge is seen
@@ -347,6 +347,30 @@ export const lasting = {
         [0.6, 0, 0, 1.5, 0, 0],
       ]),
       ...spray('spark', 12, 0.12, 140, { add: true, size: 1.2 }),
+    ],
+  },
+  unveil: {
+    // a rare card's face is shown only at the end: until then it rises, trembles and fills with light
+    colour: '#f2a13f',
+    time: 1100,
+    parts: () => [
+      part('rays', [
+        [0, 0, 0, 0.3, 0, 0],
+        [0.8, 0, -14, 1.3, 70, 1],
+        [1, 0, -14, 2.6, 100, 1],
+      ]),
+      solid('card', [
+        [0, 0, 0, 0.98, 0, 1],
+        ...many(9, (i, k) => [0.2 + k * 0.65, 0, -14, 1.12 + k * 0.14, (i % 2 ? -1 : 1) * (1.5 + k * 5), 1]),
+        [0.86, 0, -14, 1.28, 0, 1],
+        [1, 0, -14, [0.02, 1.4], 0, 1],
+      ]),
+      part('glow', [
+        [0.1, 0, -14, 0.4, 0, 0],
+        [0.84, 0, -14, 1.1, 0, 0.7],
+        [1, 0, -14, 4, 0, 1],
+      ]),
+      ...rising('spark', 14, { wide: 90, high: 240, from: 110, size: 1.2, life: 0.45 }),
     ],
   },
   ritual: {

@@ -42,6 +42,27 @@ export const moments = {
     time: 700,
     parts: () => [flash(0, 1.3), wave(0.04, 0.2, 1.3), wave(0.16, 0.2, 1.5), ...spray('spark', 14, 0.06, 150, { add: true, size: 1.3 })],
   },
+  fanfare: {
+    // somebody rare has come: light breaks out behind him, and it rains stars
+    colour: gold,
+    time: 2200,
+    parts: () => [
+      part('glow', [
+        [0, 0, 0, 6, 0, 1],
+        [0.3, 0, 0, 2.6, 0, 0.5],
+        [1, 0, 0, 2.2, 0, 0],
+      ]),
+      part('rays', [
+        [0, 0, 0, 1.2, 0, 1],
+        [0.3, 0, 0, 2.6, 30, 0.8],
+        [1, 0, 0, 3, 70, 0],
+      ]),
+      wave(0.04, 0.4, 3.4),
+      wave(0.3, 0.4, 3.4),
+      ...spray('spark', 22, 0.06, 330, { add: true, size: 1.5 }),
+      ...spray('star', 16, 0.3, 320, { size: 0.6, fall: 110 }),
+    ],
+  },
   versus: {
     colour: gold,
     time: 1600,

@@ -37,11 +37,12 @@ export const things = {
   eggLow: half('low', `M${BREAK}L70 90H-70Z`),
 
   card: {
-    box: [-80, -106, 160, 212],
+    // as large as the face that it is the back of
+    box: [-72, -120, 144, 240],
     draw: (p, t) =>
-      p.metal('gold', rect(-72, -98, 144, 196, 14), { depth: 3, line: 2.6 }) +
-      p.flat(p.blend('slant', mix(t[2], '#3a2a7a', 0.35), '#241a52'), rect(-63, -89, 126, 178, 8)) +
-      p.line(t[1], 2, rect(-55, -81, 110, 162, 6), 0.7) +
+      p.metal('gold', rect(-64, -112, 128, 224, 14), { depth: 3, line: 2.6 }) +
+      p.flat(p.blend('slant', mix(t[2], '#3a2a7a', 0.35), '#241a52'), rect(-56, -104, 112, 208, 8)) +
+      p.line(t[1], 2, rect(-48, -96, 96, 192, 6), 0.7) +
       p.glow(t[1], circle(0, 0, 34), 10, 0.7) +
       p.metal('gold', 'M-13 -46H13L18 -38H-18ZM-18 38H18L13 46H-13Z', { depth: 2, line: 1.6 }) +
       p.solid(t[1], 'M-20 -36H20C32 -18 32 18 20 36H-20C-32 18 -32 -18 -20 -36Z', { depth: 4, line: 2, fill: p.ball([0.5, 0.5, 0.6], '#fffdf0', t[1], t[2]) }) +

@@ -37,7 +37,7 @@ import { drawnToday, drawsOf, freeToday, paidToday, recordOf, tellDraws } from '
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
-    /** So many draws of any kind; `of` is the summon type. */
+    /** So many draws of a kind that brings heroes; `of` is the summon type. */
     summoned: Plain;
   }
 }
@@ -143,7 +143,7 @@ export function draw(player: Player, summon: Summon, order: Order) {
     times([summon.getSrc, isPaid ? summon.getItem : []], count),
   ]);
   tellDraws(player);
-  did(player, 'summoned', { count, of: type });
+  if (bringsHeroes(summon)) did(player, 'summoned', { count, of: type });
   for (const hero of new Set(drawn.map(heroOf))) {
     if (hero && heroKinds.row(hero.sign).tx >= FAMOUS) announce(player, NEWS, { numbers: [hero.id] });
   }

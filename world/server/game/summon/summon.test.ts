@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
-import { Chance, Coin, countOf, give } from '../kit/index.ts';
+import { Chance, Coin, countOf, give, items } from '../kit/index.ts';
 import { setVip } from '../role.ts';
 import { drawFrom, heroOf, poolOf, recordOf, summons } from './index.ts';
 
@@ -20,7 +20,7 @@ test('the rates of every draw that shows any add up to the whole', () => {
   }
 });
 
-test.each([0, 1, 2, 3, 7])('draws of kind %i, guarantees aside, agree with the shown rates', (type) => {
+test.each([0, 1, 2, 3, 7, 109])('draws of kind %i, guarantees aside, agree with the shown rates', (type) => {
   const summon = { ...summons.row(type), inevtime: {} };
   const counts = new Map<object, number>();
   for (const rate of drawFrom(summon, DRAWS, new Chance(type), fresh())) counts.set(rate, (counts.get(rate) ?? 0) + 1);
@@ -40,6 +40,12 @@ test('a five-star hero comes within ten draws at first, and then within thirty',
   });
   expect(Math.max(...waits.map(([first]) => first!))).toBe(10);
   expect(Math.max(...waits.flat())).toBe(30);
+});
+
+test('every five-star hero who can be drawn has a show of his own, and nobody else', () => {
+  for (const rate of summons.all.flatMap(poolOf)) {
+    expect(items.row(rate.itemID).showCardAni > 0, rate.name).toBe(heroOf(rate)?.star === 5);
+  }
 });
 
 test('a wish takes the place of the other rare heroes of its camp, and of nobody else', () => {

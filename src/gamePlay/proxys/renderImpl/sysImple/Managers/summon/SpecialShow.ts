@@ -1,5 +1,6 @@
 import { clock, ease, type Sprite, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
@@ -19,12 +20,22 @@ const SASHES = ['water', 'fire', 'wind', 'thunder', 'light', 'dark', 'chaos'];
 const NEXT_STAR = 100;
 
 const base = (picture: string) => getFullResUrl('uiACBase', picture);
+const skeletonOf = (kind: 'avatar' | 'effect', id: number) => getFullResUrl(kind, String(id), `${id}.sk`);
 
 /** A rare hero has the screen to himself: he leaps up, steps aside for his banner, and his stars are counted out. */
 export class SpecialShow {
   private figures: PlayerUIRole[] = [];
+  private prepared: readonly string[] = [];
 
   constructor(private readonly view: zhaohuan8UI) {}
+
+  /** Fetches and holds what these heroes leap up with, and nothing else: a leap is over sooner than a figure is loaded. */
+  prepare(heroes: readonly DrawnHero[]): void {
+    for (const url of this.prepared) SkTplRef.releaseTpl(this, url);
+    const figures = heroes.filter((hero) => hero.showCardAni).map(({ card }) => skeletonOf('avatar', card.bigModel));
+    this.prepared = figures.length ? [skeletonOf('effect', Effect.BURST), ...new Set(figures)] : [];
+    for (const url of this.prepared) SkTplRef.refTpl(this, url, () => {});
+  }
 
   play(hero: DrawnHero): void {
     const { view } = this;

@@ -45,6 +45,8 @@ const Effect = { RITUAL: 1030, GATHER: 1037 } as const;
 /** In ms. */
 const Time = { RITUAL: 5700, GATHER: 150, POP: 150, NEXT_POP: 30, NEXT_FLIP: 200, DROP: 300, ITEMS: 450 } as const;
 const COLUMNS = 5;
+/** A card that has the stage to itself is shown so much larger. */
+const ALONE = 1.6;
 
 function maySkip(): boolean {
   const known = LoginInfo.storage.getStorage(`${LoginInfo.sid}.SkipSummonAni.${LoginInfo.qid}.`);
@@ -114,6 +116,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.SUMMON_OPEN);
     for (const box of [view.boxBtn, view.boxResult, view.boxGetEff]) box.visible = false;
     this.layOut(this.reveal!.heroes);
+    this.special.prepare(this.reveal!.heroes);
     this.ritual = ResGetTools.playSkRtEff(view.boxBgEff, Effect.RITUAL, 'show')!;
     clock.once(Time.RITUAL, this, this.getAni);
   }
@@ -133,7 +136,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
   }
 
   private layOut(heroes: readonly DrawnHero[]): void {
-    const { boxEffCard, listCard } = this.view;
+    const { boxCards, boxEffCard, listCard } = this.view;
     const { spaceX, spaceY } = listCard;
     this.cells = heroes.map((hero, i) => {
       const cell = boxEffCard.addChild(listCard.createCell() as SummonCardAniBox);
@@ -148,6 +151,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     const { width, height } = this.cells[0]!;
     const [columns, rows] = [Math.min(heroes.length, COLUMNS), Math.ceil(heroes.length / COLUMNS)];
     boxEffCard.size(columns * (width + spaceX) - spaceX, rows * (height + spaceY) - spaceY);
+    boxCards.scale = heroes.length > 1 ? 1 : ALONE;
   }
 
   private getAni(): void {
@@ -231,6 +235,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     clock.cancelAll(this);
     SysRef.soundCtrl?.stopSound(EventSoundRes.SUMMON_OPEN);
     this.special.end();
+    this.special.prepare([]);
     for (const cell of this.cells) {
       stopTweens(cell);
       cell.destroy();

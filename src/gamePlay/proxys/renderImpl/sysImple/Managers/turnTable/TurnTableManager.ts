@@ -61,6 +61,7 @@ interface Asked {
   spins: number;
   animates: boolean;
 }
+const NO_SPIN: Asked = { spins: 0, animates: false };
 
 /**
  * The treasure hunt: two lucky wheels, and the frame for the draws of other features.
@@ -139,8 +140,9 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     this.changed();
   }
 
-  private handleRet({ thecode, gotitems }: Answers['2.45']): void {
-    const { spins = 0, animates = false } = this.asked ?? {};
+  private handleRet({ thecode, thetype, gotitems }: Answers['2.45']): void {
+    // the window may have been closed meanwhile, and opened on the other wheel
+    const { spins, animates } = (thetype === this.type && this.asked) || NO_SPIN;
     this.asked = undefined;
     SendMsgTools.msgByOper(TurnTableCmd.RET_MSG, thecode);
     this.changed();
@@ -351,7 +353,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     return this.busy;
   }
 
-  private ask(querytype: number, param: number, asked: Asked = { spins: 0, animates: false }): boolean {
+  private ask(querytype: number, param: number, asked = { ...NO_SPIN }): boolean {
     if (this.asked) return false;
     this.asked = asked;
     const body = { querytype, zhuanpantype: this.type, params: [param] };

@@ -84,7 +84,10 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
   override initManager(): void {
     SysRef.turnTableManager!.addPage(this, this.page);
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.handleRet);
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.UPDATA_SUMMON_INFO], this.checkTip);
+    this.listen(
+      [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.UPDATA_SUMMON_INFO, UINotice.PLAYER_LEVEL_CHANGE],
+      this.checkTip,
+    );
     RDBinder.watch(this, this.rdType, () => this.isDue(!this._uiInited));
     RDBinder.watch(this, RDType.TURN_TABLE, () => this.isDue(!SysRef.turnTableManager!.openPanel));
   }
