@@ -53,7 +53,6 @@ export default {
     img_you: () => skin(12, 64, null, flat(plate(2, 2, 8, 60, 4), down('#6fa4cc', '#3f759d'))),
   },
   'ui/fuben': {
-    bg_tujian: () => skin(686, 168, null, put('card', { w: 686, h: 168 }), line(plate(8, 8, 670, 152, 14), '#dec580', 1.4, 0.35)),
     img_win: result('胜', true),
     img_lose: result('败', false),
     img_win1: row('#6fce6c'),

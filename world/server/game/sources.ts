@@ -18,6 +18,8 @@ import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { heroStars } from './card/index.ts';
+import { dailyDungeons } from './dailyIns.ts';
+import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
 import { madeOfFragments } from './equip/glory.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
@@ -52,12 +54,12 @@ const bought: Goods = [
  * to give.
  */
 export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
-  1: later('trainingManager'),
+  1: realmFloors.all.map(({ firstRwd, wipeRwd }) => [firstRwd, wipeRwd]),
   2: later('arenaManager'),
   3: later('divineManager'),
   4: [hunted, won],
   5: later('practiceTower'),
-  6: later('dailyInsManager'),
+  6: dailyDungeons.all.map(({ rwd }) => rwd),
   7: later('heroExpdManager'),
   8: yieldOf(isOfSummonTab),
   10: madeAtAltar(),

@@ -12,6 +12,7 @@ export {
   heroFighter,
   monsterFighter,
   monsterSide,
+  packSide,
   pooled,
   relicFighter,
   scaled,

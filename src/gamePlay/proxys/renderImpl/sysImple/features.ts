@@ -1,3 +1,9 @@
+import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
+import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
+import { EleInsField } from './Managers/eleIns/EleInsField.ts';
+import { EleInsManager } from './Managers/eleIns/EleInsManager.ts';
+import { TrainingManager } from './Managers/training/TrainingManager.ts';
+
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
 import { ActivityManager } from './Managers/activity/ActivityManager.ts';
@@ -113,14 +119,14 @@ export const features = {
   cardBagManager: CardBagManager,
   cardReborn: CardReborn,
   cardLibraManager: later,
-  trainingManager: later,
+  trainingManager: TrainingManager,
   practiceTower: later,
   practiceTowerField: later,
   csManager: later,
   arenaManager: later,
   arenaField: later,
-  dailyInsManager: later,
-  dailyInsField: later,
+  dailyInsManager: DailyInsManager,
+  dailyInsField: DailyInsField,
   runeManager: later,
   cardPalaceMan: CardPalaceManager,
   cardupstarMan: CardUpStarManager,
@@ -142,8 +148,8 @@ export const features = {
   firstCharge: later,
   chapionshipManager: later,
   chapionField: later,
-  eleInsManager: later,
-  eleInsField: later,
+  eleInsManager: EleInsManager,
+  eleInsField: EleInsField,
   valhallaManager: later,
   csChapionManager: later,
   csChapionField: later,

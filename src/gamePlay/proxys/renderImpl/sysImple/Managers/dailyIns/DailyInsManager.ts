@@ -1,0 +1,179 @@
+import type { Answers, Requests } from '#game/kyr/netconnection/command';
+import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { fuben1UI } from '#gamePlay/ui/generated/fuben1UI';
+import { SysRef } from '../../SysRef.ts';
+import { getTpls } from '../card/heroTables.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType } from '../redDot/RDType.ts';
+import type { Step } from '../training/dungeonSteps.ts';
+import { stepsOf } from '../training/dungeonSteps.ts';
+import { askToSweep } from '../training/showStep.ts';
+import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { DailyInsCmd, DailyInsCode } from './DailyInsCmd.ts';
+import { DailyInsTpl } from './DailyInsTpl.ts';
+import type { Dungeon } from './dailyInsRules.ts';
+import { dungeonsOf, invites, sweepOf } from './dailyInsRules.ts';
+import { WipeTipPanel } from './WipeTipPanel.ts';
+
+const Text = { HELP: 1, OPENS_AT: 50, FREE_LEFT: 523, LEFT: 524 };
+const DOT = genType(FunID.DAILYINS, 0, 0);
+
+const picture = (name: string) => getFullResUrl('uiAtlasClip', 'richangfuben', name);
+const level = () => MyLogicData.getLevel();
+const beckons = (dungeon: Dungeon) => invites(dungeon, level(), MyLogicData.getCP());
+
+/** The daily dungeons: each is a ladder of difficulties, which are beaten once and swept from then on. */
+export class DailyInsManager extends ManagerBase<fuben1UI> {
+  private progress?: Answers['7.17']['datas'];
+  /** As it was before the battle: the new one comes before the result does. */
+  private before: Answers['7.17']['datas'] = [];
+  private tab = 0;
+
+  constructor() {
+    super(fuben1UI, { atlas: 'richangfuben.json', funcId: FunID.DAILYINS, friends: () => [SysRef.trainingManager!] });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_richangfuben_tbl_utf8', DailyInsTpl);
+    SysRef.trainingManager!.registerSysMan(FunID.DAILYINS, this, DOT);
+    this.listen(DailyInsCmd.MSG_INFO, this.updateInfo);
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE, UINotice.MASTER_CP_CHANGE], this.changed);
+    this.onResult(DailyInsCmd.REQ_CHLG, DailyInsCode.DONE, () => this.closeMe());
+    RDBinder.watch(this, DOT, () => {
+      const isOpen = this.progress !== undefined && SysRef.funcopenManager!.sysAvailable(FunID.DAILYINS);
+      return isOpen && this.dungeons.some(beckons);
+    });
+  }
+
+  private get dungeons(): Dungeon[] {
+    const mayBuy = SysRef.vipManager!.getSPValueByType(VipPrivilegeType.DAILY_INS);
+    return dungeonsOf(getTpls<DailyInsTpl>('mydb_richangfuben_tbl_utf8'), this.progress ?? [], mayBuy);
+  }
+
+  private get dungeon(): Dungeon {
+    return this.dungeons[this.tab]!;
+  }
+
+  hasPassed(insID: number): boolean {
+    const row = this.dungeons.flatMap(({ rows }) => rows).find((row) => row.insID === insID);
+    return this.before.some(({ nType, nLevel }) => nType === row?.type && nLevel >= row.diff);
+  }
+
+  updatePreInfo(): void {
+    this.before = this.progress ?? [];
+  }
+
+  // ---- what it hears ----
+
+  private updateInfo({ datas }: Answers['7.17']): void {
+    if (!this.progress) this.before = datas;
+    this.progress = datas;
+    this.changed();
+  }
+
+  private changed(): void {
+    this.redraw();
+    RDBinder.recheck(this);
+  }
+
+  // ---- what it shows ----
+
+  override beforeOpen(): boolean {
+    return !SysRef.dailyInsField!.openByCombating() && super.beforeOpen();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    SysRef.trainingManager!.leadBack(view.btnClose);
+    view.listTab.selectHandler = (index) => this.choose(index);
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnFree.on('tap', this, () => this.sweep(this.dungeon, this.dungeon.free));
+    view.btnAuto.on('tap', this, this.sweepTheRest);
+    view.checkAuto.on('change', this, this.redraw);
+  }
+
+  override afterOpen(): void {
+    this.turnTo(this.tab);
+  }
+
+  private choose(index: number): void {
+    const enterLev = this.dungeons[index]?.first.enterLev;
+    if (enterLev === undefined) return;
+    this.view.listTab.selectedIndex = -1;
+    if (level() < enterLev) SendMsgTools.msgByID(Text.OPENS_AT, [enterLev]);
+    else this.turnTo(index);
+  }
+
+  private turnTo(tab: number): void {
+    const { listIns } = this.view;
+    this.tab = tab;
+    this.draw();
+    listIns.scrollTo(Math.max(0, listIns.array.findIndex(({ isRecommended }) => isRecommended) - 1));
+    listIns.getScript(ListSlideUpComp)!.exe();
+  }
+
+  override draw(): void {
+    const { view, dungeons, dungeon } = this;
+    const { first, rows, passed, free, buyable } = dungeon;
+    view.listTab.array = dungeons.map((one, i) => ({
+      icon: picture(one.first.tabIcon),
+      words: one.first.tabName,
+      selected: { visible: i === this.tab },
+      mask: { visible: level() < one.first.enterLev },
+      ball: { visible: beckons(one) },
+    }));
+    view.imgBg.skin = picture(first.res);
+    view.listIns.array = stepsOf(rows, passed, ({ chlgCP }) => MyLogicData.getCP() >= chlgCP);
+
+    const buys = !free && MyLogicData.VipLev > 0;
+    view.htmlTime.html = StrTools.formatHTMLById(buys ? Text.LEFT : Text.FREE_LEFT, [buys ? buyable : free]);
+    view.imgAuto.visible = Boolean(SysRef.funcopenManager!.sysAvailable(FunID.INS_WIPE));
+    view.btnFree.disabled = !free || !passed;
+    view.btnAuto.label = free ? '免费扫荡' : '钻石扫荡';
+    view.btnAuto.disabled = !(this.sweepsAll ? dungeons : [dungeon]).some((one) => sweepOf(one).count);
+  }
+
+  private get sweepsAll(): boolean {
+    return this.view.imgAuto.visible && this.view.checkAuto.selected;
+  }
+
+  // ---- what it sends ----
+
+  /** Fights the next difficulty, or sweeps a passed one once. */
+  enter({ tpl: { type, diff, price }, state }: Step<DailyInsTpl>): void {
+    const { free, buyable } = this.dungeon;
+    const send = () => this.send({ nType: type, nLevel: diff });
+    const question = `是否花费<span style='color:#61889f'>${price}钻石</span>扫荡一次`;
+    if (free || state === 'next') send();
+    else if (buyable) MessageBox.showMsg(question, send);
+    else SendMsgTools.message('提升VIP可获得更多次数');
+  }
+
+  private sweepTheRest(): void {
+    const { dungeon } = this;
+    const { count, price } = sweepOf(dungeon);
+    if (this.sweepsAll) WipeTipPanel.getMe().open(this.dungeons.filter((one) => sweepOf(one).count));
+    else askToSweep(count, price, () => this.sweep(dungeon, count));
+  }
+
+  private sweep({ first, passed }: Dungeon, num: number): void {
+    this.send({ nType: first.type, nLevel: passed, num });
+  }
+
+  sweepAll(dungeons: readonly Dungeon[]): void {
+    this.send({ all: dungeons.map((one) => ({ val1: one.first.type, val2: one.passed, val3: sweepOf(one).count })) });
+  }
+
+  private send(body: Partial<Requests['7.18']>): void {
+    this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO);
+  }
+}

@@ -1,0 +1,22 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { EleInsBoxUI } from '#gamePlay/ui/generated/cells/EleInsBoxUI';
+import { SysRef } from '../../SysRef.ts';
+import type { Step } from '../training/dungeonSteps.ts';
+import { showStep } from '../training/showStep.ts';
+import type { EleInsTpl } from './EleInsTpl.ts';
+
+/** A floor of the elemental realm. */
+export class EleInsBox extends EleInsBoxUI<Step<EleInsTpl>> {
+  override onAwake(): void {
+    this.btnChlg.on('tap', this, () => SysRef.eleInsManager!.enter(this.dataSource!));
+  }
+
+  protected override showData(step: Step<EleInsTpl>): void {
+    const { res, name, firstRwd, wipeRwd, recCp } = step.tpl;
+    this.diffLab.skin = getFullResUrl('uiAtlasClip', 'yuansumijing', `${res}.png`);
+    this.labTitle.html = StrTools.formatHTML(name);
+    this.listRwd.array = step.state === 'passed' ? wipeRwd : firstRwd;
+    showStep(this, step, recCp);
+  }
+}

@@ -1,0 +1,83 @@
+import type { Sprite } from '#engine';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import { fubenUI } from '#gamePlay/ui/generated/fubenUI';
+import { SysRef } from '../../SysRef.ts';
+import { getTpls } from '../card/heroTables.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { HubType, TrainingTpl } from './TrainingTpl.ts';
+
+interface Mode {
+  manager: { openMe(): void };
+  redDotType: number;
+}
+
+/** The game action that opens the hub, and the one that chooses between the expedition and its difficulties. */
+const Action = { HUB: 1, EXPEDITION: 7 };
+
+/**
+ * The hub of adventures. It shows the rows of its table; a mode enters itself in its `initManager`:
+ *
+ *     SysRef.trainingManager!.registerSysMan(FunID.DAILYINS, this, genType(FunID.DAILYINS, 0, 0));
+ */
+export class TrainingManager extends ManagerBase<fubenUI> {
+  static readonly MinFunc = FunID.DAILYINS;
+
+  private readonly modes = new Map<number, Mode>();
+
+  constructor() {
+    super(fubenUI, { atlas: 'richangfuben.json', layer: 'myMain', funcId: TrainingManager.MinFunc });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_liebiao_tbl', TrainingTpl);
+    this.listen(UINotice.MASTER_LEVEL_CHANGE, this.redraw);
+  }
+
+  /** The mode's dot also lights that of the bottom bar. */
+  registerSysMan(funID: number, manager: Mode['manager'], redDotType: number): void {
+    this.modes.set(funID, { manager, redDotType });
+    RDBinder.lightAlso(redDotType, RDType.TRAINING);
+  }
+
+  getRDType(funID: number): number | undefined {
+    return this.modes.get(funID)?.redDotType;
+  }
+
+  /** For a mode's `initPanel`: its way back leads here. */
+  leadBack(btnClose: Sprite): void {
+    btnClose.on('tap', this, () => GameAction.doAction(Action.HUB));
+  }
+
+  override initPanel(): void {
+    const { listSys } = this.view;
+    listSys.array = getTpls<TrainingTpl>('mydb_liebiao_tbl')
+      .filter(({ panelType }) => panelType === HubType.TRAINING)
+      .sort((a, b) => a.rank - b.rank);
+    listSys.selectHandler = (index) => this.sysSelected(listSys.array[index]);
+  }
+
+  override draw(): void {
+    this.view.listSys.refresh();
+  }
+
+  private sysSelected(entry?: TrainingTpl): void {
+    if (!entry) return;
+    this.view.listSys.selectedIndex = -1;
+    const mode = this.modes.get(entry.funID);
+    if (!SysRef.funcopenManager!.sysAvailable(entry.funID)) return;
+    if (!mode) {
+      later.tap('abysmManager'); // and the other modes that haven't entered themselves yet
+      return;
+    }
+    this.closeMe();
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+    if (entry.funID === FunID.HERO_EXPEDITION) GameAction.doAction(Action.EXPEDITION);
+    else mode.manager.openMe();
+  }
+}

@@ -1,0 +1,32 @@
+import type { Button, Label, Sprite } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { MessageBox } from '../Others/MessageBox.ts';
+import type { Step } from './dungeonSteps.ts';
+
+const Text = { NEEDS_POWER: 53, NEEDS_THE_ONE_BEFORE: 344, SWEEP: 345, CHALLENGE: 346, CLOSED: 518 };
+const Question = { SWEEP_ALL: 525, LEFT: 526, BUYS: 528, COSTS: 529, GO_ON: 530 };
+
+/** The controls of the piece `DungeonStep`. */
+interface StepView {
+  btnChlg: Button;
+  reqCP: Label;
+  commend: Sprite;
+}
+
+export function showStep({ btnChlg, reqCP, commend }: StepView, step: Step<unknown>, power: number): void {
+  const { state, isRecommended } = step;
+  const isOpen = state === 'passed' || state === 'next';
+  const lock =
+    state === 'beyond' ? StrTools.toStr(Text.NEEDS_THE_ONE_BEFORE) : StrTools.toStr(Text.NEEDS_POWER, [power]);
+  btnChlg.label = StrTools.toStr(state === 'passed' ? Text.SWEEP : isOpen ? Text.CHALLENGE : Text.CLOSED);
+  btnChlg.disabled = !isOpen;
+  reqCP.text = isOpen ? '' : lock;
+  commend.visible = isRecommended;
+}
+
+/** Asks before all that is left of a day is swept: for nothing, or for a price. */
+export function askToSweep(count: number, price: number, sweep: () => void): void {
+  const say = (id: number, value = 0) => StrTools.formatHTMLById(id, [value]);
+  const terms = price ? say(Question.BUYS, count) + say(Question.COSTS, price) : `${say(Question.LEFT, count)}，`;
+  MessageBox.showMsg(`${say(Question.SWEEP_ALL)}<br/>${terms}${say(Question.GO_ON)}`, sweep);
+}

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+
+/** It is Wednesday: wind and darkness are open. */
+async function inTheRealm() {
+  const game = await enterAsVeteran();
+  await game.tap('btnTrain');
+  await game.row('listSys', '六系轮流').tap();
+  await game.sees('守关的都是风系');
+  return game;
+}
+
+test('a floor is fought with the line-up of its element, on its days only', async () => {
+  const game = await inTheRealm();
+  await game.row('listTab', 0).tap();
+  await game.sees('守关的都是风系');
+  await game.row('listIns', '第7层').tap('btnChlg');
+  await game.tap('btnSave');
+  const field = game.managers.eleInsField!;
+  await game.until(() => field.curRound > 0, 'the first round');
+  field.checkFinishChlg();
+  await game.sees('统 计');
+  await game.press('Escape');
+  await game.sees('今日剩余扫荡次数:2/2');
+  expect(game.row('listIns', '第8层').texts).toContain('挑 战');
+  await game.nextDay();
+  await game.seesNo('今日剩余');
+});
+
+test('all elements share the attempts, which are free and then bought', async () => {
+  const game = await inTheRealm();
+  const diamonds = game.wealth(Coin.YB);
+  await game.tap('btnWipe');
+  await game.tap('btnConfirm');
+  expect(await game.obtained()).toContain('檐风祭品×90');
+  await game.row('listTab', 5).tap();
+  await game.sees('今日剩余购买次数:2/2');
+  await game.row('listIns', '第9层').tap('btnChlg');
+  await game.tap('btnConfirm');
+  await game.obtained();
+  await game.tap('btnWipe');
+  await game.sees('共花费50钻石');
+  await game.tap('btnConfirm');
+  await game.obtained();
+  expect(game.wealth(Coin.YB)).toBe(diamonds - 100);
+  await game.row('listIns', '第9层').tap('btnChlg');
+  await game.floats('今日次数已用完');
+});

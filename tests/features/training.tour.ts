@@ -1,0 +1,3 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+
+export default { ways: { fuben: ['btnTrain'] } } satisfies Hint;
