@@ -37,6 +37,8 @@ export { sign } from './sign.ts';
 export { spMall } from './spMall.ts';
 export { star } from './star/index.ts';
 export { summon } from './summon/index.ts';
+export { grimoires } from './talent/grimoires.ts';
+export { talent } from './talent/index.ts';
 export { temple } from './temple/index.ts';
 export { title } from './title.ts';
 export { train } from './train.ts';

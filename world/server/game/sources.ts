@@ -106,7 +106,6 @@ export const WAYLESS: readonly number[] = [
   ...[701039], // only counts rebirths
   ...later('badgeManager', [170009]),
   ...later('godhoodManager', [180008]),
-  ...later('grimoiresManager', [190005, 190006]),
   ...later('relicmanager', [205007, 205008]),
   ...later('jewelMan', [300017]),
   ...later('wonderfulActManager', [320017, 320018, 350003]),

@@ -71,6 +71,9 @@ import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
 import { SummonMainManager } from './Managers/summon/SummonMainManager.ts';
 import { SummonManager } from './Managers/summon/SummonManager.ts';
 import { SummonWishPanel } from './Managers/summon/SummonWishPanel.ts';
+import { GrimoiresManager } from './Managers/talent/grimoires/GrimoiresManager.ts';
+import { TalentManager } from './Managers/talent/TalentManager.ts';
+import { TalentStudyManager } from './Managers/talent/TalentStudyManager.ts';
 import { TitleManager } from './Managers/title/TitleManager.ts';
 import { TurnTableManager } from './Managers/turnTable/TurnTableManager.ts';
 import { VipManager } from './Managers/vip/VipManager.ts';
@@ -203,8 +206,8 @@ export const features = {
   fateManager: later,
   fateBagMan: later,
   friendManager: FriendManager,
-  talentManager: later,
-  talentStudyManager: later,
+  talentManager: TalentManager,
+  talentStudyManager: TalentStudyManager,
   heroExpdManager: later,
   heroExpdField: later,
   wishMan: WishMainManager,
@@ -330,7 +333,7 @@ export const features = {
   duanCompetitionField: later,
   tacticalManager: TacticalManager,
   tacticalHuntManager: TacticalHuntManager,
-  grimoiresManager: later,
+  grimoiresManager: GrimoiresManager,
   relicRefinement: later,
   adManager: AdvertManager,
   pfActManager: later,

@@ -1,6 +1,7 @@
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import type { GemTpl } from '../gem/tpl/GemTpl.ts';
 import { timesComposable } from './bagRules.ts';
@@ -57,7 +58,7 @@ export function specialsOf(bag: readonly Item[]): Item[] {
   const things: Item[] = [
     ...later('runeManager', []), // its `allRune`
     ...later('godhoodManager', bag.filter(ItemKind.isGodHood)), // its `showBag`
-    ...later('grimoiresManager', bag.filter(ItemKind.isGrimoires)), // its `bag`
+    ...SysRef.grimoiresManager!.bag,
     ...later('badgeManager', bag.filter(ItemKind.isBadge)), // its `showBag`
     ...bag.filter((item) => ItemKind.isRune(item) || ItemKind.isGloryFragment(item) || ItemKind.inSPTab(item)),
   ];

@@ -1,4 +1,4 @@
-import { clock, ease, type Sprite, tween } from '#engine';
+import { clock } from '#engine';
 import type { Answers, stSingleCardInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -17,6 +17,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
+import { popIn } from '../Others/popIn.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CPChangeTip } from '../rolePortrait/CPChangeTip.ts';
@@ -33,8 +34,6 @@ import { HeroStore } from './HeroStore.ts';
 /** How high the drawer is, without the jobs and with them. */
 const DRAWER = { closed: 68, open: 179 };
 const GRID_TO_CAMPS = 30;
-/** How cells pop in, in ms. */
-const ENTRANCE = { ms: 60, apart: 16 };
 /** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
 const CALM = { items: 20, heroes: 2 };
 
@@ -268,12 +267,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   private showCamp(): void {
     this.showFromTop();
-    this.view.listPar.cells.forEach((cell, i) => {
-      const face = cell.getChild('face')!;
-      face.scale = 0;
-      const motion = { delay: ENTRANCE.apart * i, ease: ease.backOut, replace: true };
-      tween<Sprite>(face, { scaleX: 1, scaleY: 1 }, ENTRANCE.ms, motion);
-    });
+    popIn(this.view.listPar);
   }
 
   private setDrawer(open: boolean): void {

@@ -63,7 +63,7 @@ test.each<[string, Item, string[]]>([
     ['ascension', 'heroLevel 9'],
   ],
   ['a gem', { dwBaseId: 140103 }, ['gemLevel 3级']],
-  ['a fate', { dwBaseId: 160007, starlv: 2 }, ['fateStars', 'fateFlag', 'fateRemark 命签']],
+  ['a fate', { dwBaseId: 160007, starlv: 2 }, ['fateStars', 'fateFlag', 'fateRemark 攻击']],
   [
     'glory equipment',
     { dwBaseId: 120034, gloryupgradelv: 3, glorystrengthenlv: 8, gloryglyphlv: 6, swlev: 5 },

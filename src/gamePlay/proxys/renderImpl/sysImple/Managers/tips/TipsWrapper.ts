@@ -4,6 +4,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { hasUse } from '../bag/bagRules.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
+import { GrimoiresTips } from '../talent/grimoires/GrimoiresTips.ts';
 import { FragmentTips } from './FragmentTips.ts';
 import { ItemTips } from './ItemTips.ts';
 import { SelectTips } from './SelectTips.ts';
@@ -27,7 +28,7 @@ const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown,
   [(item) => ItemKind.isEquip(item) && item.baseInfo!.subType === EquipType.TREASURE, later('JewelTip', plain)],
   [ItemKind.isEquip, later('CardEquipTips', plain)],
   [({ godHoodTpl, baseId }) => godHoodTpl?.type && baseId, later('GodHoodTips', plain)],
-  [({ grimoiresTpl }) => grimoiresTpl, later('GrimoiresTips', plain)],
+  [({ grimoiresTpl }) => grimoiresTpl, (item, canOper) => GrimoiresTips.getMe().openItem(item, canOper)],
   [({ badgeTpl }) => badgeTpl?.quality, later('BadgeTip', plain)],
   [(item, canOper) => canOper && isHeapToUse(item), (item) => ItemBatchUsePanel.getMe().batchUse(item)],
 ];

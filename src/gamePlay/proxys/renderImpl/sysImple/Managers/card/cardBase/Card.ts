@@ -241,7 +241,6 @@ export class Card {
   /** Lets the features whose things it wears complete them. */
   initEquipObj(): void {
     later('runeManager'); // refreshRune, for each rune
-    later('grimoiresManager'); // initGrimoires, for each with a level and an item, with the hero's id and its place
     later('badgeManager'); // initBadgeObj, for each badge
     later('godhoodManager'); // initGodHood, if the hero is somebody's
   }

@@ -26,7 +26,7 @@ export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.LEVEL]: {},
   [HeroTab.EQUIP]: { instead: () => later.tap('CardEquipManager') },
   [HeroTab.STAR]: { shown: canRise },
-  [HeroTab.TALENT]: { instead: () => later.tap('talentManager') },
+  [HeroTab.TALENT]: {},
   [HeroTab.FATE]: { shown: opened(FunID.FATE), instead: () => later.tap('fateManager') },
   [HeroTab.GEM]: { shown: opened(FunID.GEM), instead: () => later.tap('GemEquipPanel') },
   [HeroTab.BADGE]: { shown: opened(FunID.BADGE), instead: () => later.tap('badgeManager') },
@@ -65,13 +65,13 @@ export const DOTS: { [Name in Control]?: number } = {
 export const CHECKS: readonly Ask[] = [
   (card) => CardPanel.getMe().getTipUp(card),
   (card) => CardUpStar.getMe().checkTip(card),
-  () => later('talentManager', false), // checkTip
+  (card) => SysRef.talentManager!.checkTip(card),
   () => later('fateManager', false), // getFateTip
-  () => later('runeManager', false), // checkRuneTip of the talents' page
+  (card) => SysRef.talentManager!.checkRuneTip(card),
   () => later('CardEquipManager', false), // checkTip
   () => later('GemEquipPanel', false), // checkTip
   (card) => CardAwakenPanel.getMe().checkTips(card),
-  () => later('grimoiresManager', false), // checkGrimoiresTip of the talents' page
+  (card) => SysRef.talentManager!.checkGrimoiresTip(card),
   () => later('badgeManager', false), // checkTip
 ];
 

@@ -1,5 +1,6 @@
 import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { SysRef } from '../../../SysRef.ts';
 import { itemOf } from '../backItems.ts';
 import type { Card } from '../cardBase/Card.ts';
 
@@ -11,7 +12,7 @@ const WORN: readonly ((card: Card) => readonly Item[])[] = [
   ({ Fates }) => Fates.map(({ baseId, level, starlv }) => itemOf(baseId, 1, { level, starlv })),
   () => later('gemManager', []), // initGem, for its gems and its awakened gems
   () => later('godhoodManager', []),
-  () => later('grimoiresManager', []), // those with an item
+  (card) => SysRef.grimoiresManager!.wornBy(card),
   () => later('badgeManager', []), // those with a base id
 ];
 

@@ -2,6 +2,8 @@
 
 export { equipment } from '../../equip/masterRules.ts';
 export { borderBonus, bubbleBonus, headBonus } from '../../feature/featureRules.ts';
+export { grimoireBonus } from '../../talent/grimoires/grimoireRules.ts';
+export { talentBonus } from '../../talent/talentRules.ts';
 export { titleBonus } from '../../title/titleRules.ts';
 export { awakening } from '../cardMain/awakenRules.ts';
 export { tacticBonus } from '../format/tactical/tacticRules.ts';

@@ -1,4 +1,6 @@
+import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import { VCus } from '#game/resource/pattern/VCus';
 
 /** A grimoire at one of its levels. */
 export const GrimoiresTpl = new TplBase(
@@ -6,8 +8,27 @@ export const GrimoiresTpl = new TplBase(
     id: '魔典id|d',
     level: '魔典等级|d',
     name: '魔典名称|s',
+    /** Only slots of this kind take it. */
     type: '魔典类型|d',
+    icon: ['魔典图标|d', VCus.addPngExt],
+    /** The copies that the next level takes; 0 at the last. */
+    costCnt: '升级消耗本体|d',
+    attr: ['属性|s', VCus.cusSplitAsArr()],
+    /** The skills that it gives, and those that go well with it. */
+    skill1: ['强化技能|s', VCus.splitAsInts()],
+    skill2: ['搭配技能|s', VCus.splitAsInts()],
+    /** What this level adds: once it is reached, and until then. */
+    skillDesc: '强化技能说明|s',
+    offDesc: '强化技能未激活说明|s',
+    cp: '评分|d',
+    reset: '重置返还|s',
   },
-  { viceKey: 'level' },
+  {
+    viceKey: 'level',
+    // without their rows: they are grimoires, and reading those would lead back here
+    postCus: ({ reset }) => ({
+      resetItem: splitAsPair(reset).map(({ type, value }) => ({ dwBaseId: type, dwCount: value })),
+    }),
+  },
 );
 export type GrimoiresTpl = TplRow<typeof GrimoiresTpl>;

@@ -1,0 +1,57 @@
+import type { Touch } from '#engine';
+import { tianfu7UI } from '#gamePlay/ui/generated/tianfu7UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { SkillLevPanel } from '../tips/SkillLevPanel.ts';
+import { TalentBrowseManager } from './TalentBrowseManager.ts';
+import { TalentCmd } from './TalentCmd.ts';
+import { TalentTip } from './TalentTip.ts';
+import { effectOf, inBag, skillTplOf } from './talentLooks.ts';
+import { getTplByStar, skillOfRow } from './talentRules.ts';
+import type { TalentTpl } from './tpl/TalentTpl.ts';
+
+/** Why the tip is open: the talent is in the slot `pos`, is offered for it, or isn't learned yet. */
+export const TipFor = { WORN: 0, OFFERED: 1, UNLEARNED: 2 } as const;
+
+export type TalentTipInfo = TalentTpl & { type: number; pos?: number };
+
+/** A talent's skill, with the buttons that learn it, put it on and take it off. */
+export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {
+  constructor() {
+    super(tianfu7UI, { single: false });
+  }
+
+  /** On another player's hero it has the star that he has given it. */
+  private get row(): TalentTpl {
+    const { ID, star } = this._info;
+    const shown = CardTool.openCardCanOper() ? SysRef.talentManager!.infos.get(ID)?.star : star;
+    return getTplByStar(ID, shown || 1)!;
+  }
+
+  override renderInfo(): void {
+    const { view, row } = this;
+    const { type } = this._info;
+    const skill = skillTplOf(row);
+    view.imgIcon1.resID = String(skill.resID);
+    view.labName.text = skill.name;
+    view.html.html = effectOf(skill);
+    view.listStar.Star = row.star;
+    view.boxBtn.visible = CardTool.openCardCanOper();
+    view.btnWear.visible = type === TipFor.OFFERED;
+    view.btnTakeOff.visible = view.btnTakeOn.visible = type === TipFor.WORN;
+    view.btnAct.visible = view.boxCost.visible = type === TipFor.UNLEARNED;
+    view.boxCost.dataSource = row.upStarCost;
+    view.imgActTip.visible = inBag(row.upStarCost);
+  }
+
+  override mouse_click({ target }: Touch): void {
+    const { view } = this;
+    const { ID, pos = 0 } = this._info;
+    const onHero = { only_id: Number(SysRef.cardMain!.curId), talent_id: ID };
+    if (target === view.btnAct) this.request(TalentCmd.REQ_UP_STAR, { id: ID });
+    else if (target === view.btnWear) this.request(TalentCmd.REQ_TALENT_ON, { ...onHero, site: pos });
+    else if (target === view.btnTakeOff) this.request(TalentCmd.REQ_TALENT_OFF, onHero);
+    else if (target === view.btnTakeOn) TalentBrowseManager.getMe().open(pos);
+    else if (target === view.html || target === view.btnPreview) SkillLevPanel.getMe().showMe(skillOfRow(this.row));
+  }
+}

@@ -1,0 +1,93 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { modianshengjiUI } from '#gamePlay/ui/generated/modianshengjiUI';
+import { SysRef } from '../../../SysRef.ts';
+import { isSaid } from '../../bag/bagRules.ts';
+import { riseRow } from '../../card/cardMain/rises.ts';
+import { Choice } from '../../Others/Choice.ts';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import { TEXT } from '../../tips/SkillLevPanel.ts';
+import type { GrimoiresTpl } from '../tpl/GrimoiresTpl.ts';
+import type { Grimoire } from './Grimoire.ts';
+import { GrimoiresBagPanel } from './GrimoiresBagPanel.ts';
+import { bookRow, bookRows, copiesOf, isConsumable } from './grimoireRules.ts';
+
+const TOO_FEW = 34;
+const AT_THE_TOP = 350;
+
+/** Where a grimoire takes in copies of itself. */
+export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
+  private choice = new Choice(0);
+
+  constructor() {
+    super(modianshengjiUI);
+  }
+
+  /** The player's grimoires have changed. It stays open for as long as there is a level to reach. */
+  follow(): void {
+    const book = this.isOpen && SysRef.grimoiresManager!.latest(this._info);
+    if (!book) return;
+    this._info = book;
+    if (bookRow(book.itemid, book.lv + 1)) this.renderInfo();
+    else this.closeMe();
+  }
+
+  override initPanel(): void {
+    this.view.boxCopies.on('tap', this, this.pick);
+    this.view.btnUp.on('tap', this, () => {
+      if (this.choice.isFull) SysRef.grimoiresManager!.levelUp(this._info, this.choice.ids);
+      else SendMsgTools.msgByID(TOO_FEW);
+    });
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const book = this._info;
+    const now = book.grimoiresTpl;
+    const next = bookRow(book.itemid, book.lv + 1);
+    const coming = bookRows(book.itemid).find(({ level, offDesc }) => level > book.lv && isSaid(offDesc));
+    view.boxHead.dataSource = book;
+    view.labLev.text = book.lv;
+    view.labLev2.text = next?.level ?? StrTools.toStr(AT_THE_TOP);
+    view.listAttr.array = risesOf(now, next);
+    view.htmlHint.visible = coming !== undefined;
+    view.htmlHint.html = StrTools.formatHTML(coming?.offDesc, ...TEXT);
+    view.boxUp.visible = now.costCnt > 0;
+    view.labFull.visible = !view.boxUp.visible;
+    this.choice = new Choice(now.costCnt);
+    this.choice.fill(this.consumable.map(({ onlyid }) => onlyid));
+    this.showCost();
+  }
+
+  private get consumable(): Grimoire[] {
+    return copiesOf(this._info, SysRef.grimoiresManager!.bag).filter(isConsumable);
+  }
+
+  private showCost(): void {
+    const { choice } = this;
+    this.view.boxCopies.dataSource = {
+      itemid: this._info.itemid,
+      choice,
+      enough: this.consumable.length >= choice.needed,
+    };
+  }
+
+  private pick(): void {
+    GrimoiresBagPanel.getMe().showMe(this._info, this.choice, (choice) => {
+      this.choice = choice;
+      this.showCost();
+    });
+  }
+}
+
+/** A line for each attribute of either level. */
+function risesOf(now: GrimoiresTpl, next?: GrimoiresTpl) {
+  const before = AttrType.arr2Dic(now.attr);
+  const after = AttrType.arr2Dic(next?.attr ?? []);
+  const types = new Set([...now.attr, ...(next?.attr ?? [])].map(({ type }) => type));
+  return [...types].map((type) => {
+    const coming = next ? AttrType.toStr(type, after[type] ?? 0) : StrTools.toStr(AT_THE_TOP);
+    return { ...riseRow(type, AttrType.toStr(type, before[type] ?? 0), coming), name: `${AttrType.toName(type)}:` };
+  });
+}

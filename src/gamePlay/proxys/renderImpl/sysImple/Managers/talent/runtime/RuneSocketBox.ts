@@ -1,0 +1,19 @@
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { RuneSocketBoxUI } from '#gamePlay/ui/generated/cells/RuneSocketBoxUI';
+
+export interface RuneSocket {
+  lock: boolean;
+  rune?: Item;
+  inCrystal: boolean;
+}
+
+/** One of a hero's two sockets. Its page has the taps and the red dot. */
+export class RuneSocketBox extends RuneSocketBoxUI<RuneSocket> {
+  protected override showData({ lock, rune, inCrystal }: RuneSocket): void {
+    const worn = lock ? undefined : rune;
+    this.imgLock.visible = lock;
+    this.imgAdd.visible = !lock && !rune;
+    this.boxItem.dataSource = worn;
+    this.imgCrystal.visible = worn !== undefined && inCrystal;
+  }
+}

@@ -1,0 +1,149 @@
+import { expect, test } from 'vitest';
+import { changeHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
+import { powerOf } from '../../world/server/game/format/index.ts';
+import { give } from '../../world/server/game/kit/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+type Game = Awaited<ReturnType<typeof enterGame>>;
+
+const [PAGES, STONES] = [300021, 300001];
+const [LAMP_SKILL, FIRE_SKILL] = [610001, 610051];
+const FIRE_BOOK = 190001;
+
+const heroOf = (game: Game) => heroesOf(game.player!)[0]!;
+const skillsOf = (game: Game) => strengthOf(heroOf(game), ownedBy(game.player!)).skills;
+const cardOf = (game: Game) => game.managers.cardBagManager!.CardDic.get(heroOf(game).cardonlyid)!;
+
+async function openTab(game: Game) {
+  game.managers.talentManager!.openCard(cardOf(game));
+  await game.pass(500);
+  return game;
+}
+
+/** His first hero has nine stars: two slots for talents, and two for grimoires of the first kind. */
+async function atTab(items: Record<number, number>, books = 0) {
+  const game = await enterGame({
+    level: 100,
+    items,
+    before(player) {
+      changeHero(player, heroesOf(player)[0]!, { cardid: 250409, lev: 160, insqua: 6 });
+      if (books) give(player, [FIRE_BOOK, books]);
+    },
+  });
+  return openTab(game);
+}
+
+test('a talent is learned once, raises every hero by its levels, and gives its skill to who wears it', async () => {
+  const game = await atTab({ [PAGES]: 23, [STONES]: 20 });
+  const cards = game.managers.cardBagManager!.Cards;
+  const before = cards.map(({ Cp }) => Cp);
+  expect(game.hasDot('btnStudy')).toBe(true);
+  await game.tap('btnStudy');
+  await game.row('listTalent', '点灯').tap();
+  game.tap('btnAct');
+  await game.tap('btnAct');
+  expect(game.sentOf('3.194')).toHaveLength(1);
+  expect(cards.map(({ Cp }) => Cp)).toEqual(before);
+
+  await game.row('listTalent', '点灯').tap();
+  await game.tap('btnUpLevel');
+  await game.tap('btnUp');
+  expect(cards.every(({ Cp }, i) => Cp > before[i]!)).toBe(true);
+  await game.tap('btnUp');
+  await game.floats('材料不足');
+  await game.sees('1/10');
+
+  await game.loseLine();
+  await openTab(game);
+  expect([game.hasDot('EquipBox0'), game.hasDot('EquipBox2')]).toEqual([true, false]);
+  await game.tap('EquipBox3');
+  await game.floats('英雄达到13星且赋灵3级后开启');
+  await game.tap('EquipBox0');
+  await game.row('listTalent', '点灯').tap();
+  await game.tap('btnWear');
+  expect(skillsOf(game)).toContainEqual({ dwBaseId: LAMP_SKILL, dwLevel: 1 });
+  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.hasDot('EquipBox1')).toBe(false);
+
+  await game.tap('EquipBox1');
+  await game.row('listTalent', '已佩戴').tap();
+  await game.tap('btnWear');
+  await game.floats('该英雄已佩戴此天赋');
+});
+
+test("a star raises the skill on whoever wears it, and another player's hero counts the same", async () => {
+  const game = await openTab(await enterAsVeteran());
+  expect(skillsOf(game)).toContainEqual({ dwBaseId: LAMP_SKILL, dwLevel: 2 });
+  await game.tap('btnStudy');
+  const starUp = async () => {
+    await game.row('listTalent', '点灯').tap();
+    await game.tap('btnUpStar');
+    await game.tap('btnUp');
+  };
+  await starUp();
+  await game.floats('天赋总等级不足');
+  for (let i = 0; i < 2; i++) await game.press('Escape');
+  await game.row('listTalent', '街坊照应').tap();
+  await game.tap('btnUpLevel');
+  for (let i = 0; i < 11; i++) await game.tap('btnUp');
+  await game.floats('天赋星级不足');
+  await game.pass(6000); // an achievement says that it is reached
+  for (let i = 0; i < 2; i++) await game.press('Escape');
+  await starUp();
+  expect(skillsOf(game)).toContainEqual({ dwBaseId: LAMP_SKILL, dwLevel: 3 });
+
+  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const shown = new Card({ ...heroOf(game), playerInfo: ownedBy(game.player!) });
+  shown.playerOnlyID = 1;
+  const { power } = strengthOf(heroOf(game), ownedBy(game.player!));
+  expect([cardOf(game).Cp, shown.Cp]).toEqual([power, power]);
+});
+
+test('a grimoire is worn once a hero, grows by copies into its skill, and a reset gives all of them back', async () => {
+  const game = await atTab({}, 5);
+  const copies = () => game.managers.grimoiresManager!.bag.length;
+  const bare = cardOf(game).Cp;
+  await game.tap('魔典');
+  await game.tap('boxGrimoires2');
+  await game.floats('英雄达到11星200级开启');
+  await game.tap('boxGrimoires0');
+  await game.row('listBook', 0).tap('btnUse');
+  const worn = cardOf(game).Cp;
+  expect(worn).toBeGreaterThan(bare);
+  expect([game.hasDot('boxGrimoires0'), game.hasDot('boxGrimoires1')]).toEqual([true, false]);
+
+  await game.tap('boxGrimoires0');
+  await game.tap('btnUpLevel');
+  for (let i = 0; i < 3; i++) await game.tap('btnUp');
+  await game.floats('道具不足');
+  expect([heroOf(game).book[0]!.lv, copies(), game.read('labCount')]).toEqual([3, 1, '1/3']);
+  expect(skillsOf(game)).toContainEqual({ dwBaseId: FIRE_SKILL, dwLevel: 1 });
+
+  await game.press('Escape');
+  await game.tap('btnReset');
+  await game.tap('btnDone');
+  expect(await game.obtained()).toEqual(['魔典·锅与火×3']);
+  expect([cardOf(game).Cp, copies()]).toEqual([worn, 4]);
+
+  await game.tap('boxGrimoires0');
+  await game.tap('btnTakeOff');
+  expect([cardOf(game).Cp, copies()]).toEqual([bare, 5]);
+});
+
+test('a copy that was raised is only picked after its reset', async () => {
+  const game = await openTab(await enterAsVeteran());
+  const { bag } = game.managers.grimoiresManager!;
+  const { SItemTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips');
+  const raised = bag.find(({ lv }) => lv > 1)!;
+  SItemTips.showTips(bag.find(({ itemid }) => itemid === raised.itemid)!, true);
+  await game.pass(500);
+  expect(game.texts).not.toContain('卸 下');
+  await game.tap('btnUpLevel');
+  await game.tap('boxCopies');
+  const listed = game.rows('listBook').length;
+  await game.row('listBook', listed - 1).tap();
+  await game.tap('btnConfirm');
+  await game.obtained();
+  expect(game.sentOf('3.167')).toMatchObject([{ operate: 1, onlyid: raised.onlyid }]);
+  expect(game.rows('listBook')).toHaveLength(listed + 3);
+});

@@ -1,0 +1,33 @@
+// The diviners, and the circle on which they lay out what they have drawn.
+import { solid } from '../icons/things.mjs';
+import { put } from '../interface/compose.mjs';
+import { skins } from '../interface/kit.mjs';
+import { line, oval } from '../interface/paint.mjs';
+import { skin } from '../interface/skin.mjs';
+import { entranceWith } from '../interface/ways.mjs';
+import { mark } from './parts.mjs';
+
+/** From the lowest rung: what each tells fortunes by. */
+const DIVINERS = [
+  ['teapot-leaves', '#7bf6c1'],
+  ['card-random', '#7dc9f5'],
+  ['turtle-shell', '#f886d7'],
+  ['crystal-ball', '#fbbb5a'],
+  ['raven', '#f86a5c'],
+];
+
+const diviner = (sign, colour) => () => skin(96, 96, null, entranceWith(solid(sign, colour, { x: 48, y: 50, size: 68, depth: 3, line: 3 })));
+const chosen = (colour) => () => skin(64, 64, null, put('halo', { w: 64, h: 64 }), line(oval(32, 32, 25), colour, 2));
+
+export default {
+  'ui/baseUI': Object.fromEntries(
+    DIVINERS.flatMap(([sign, colour], rung) => [
+      [`diviner${rung}`, diviner(sign, colour)],
+      [`diviner${rung}_1`, chosen(colour)],
+    ]),
+  ),
+  'ui/zhanbu': {
+    circle: skins['rune-circle'],
+    ball: mark('crystal-ball', '#a9c4ff', 220),
+  },
+};
