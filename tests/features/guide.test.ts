@@ -1,34 +1,13 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { expect, test } from 'vitest';
-import { FuncOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/tpl/FuncOpenTpl';
-import { GUIDES, GuideID, GuideTpl, GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
+import { GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
-import { table } from '../../world/server/game/kit/index.ts';
 import { Evening } from '../harness/Evening.ts';
 import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index.ts';
+import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
 
-const GUIDED = { guide: 'true' };
-const rows = table(GUIDES, GuideTpl);
-const functions = table('mydb_FunctionOpen_tbl', FuncOpenTpl);
 const END_OF_SECOND_CHAPTER = 20;
-const COMPANIONS = 3;
-
-function chainOf(id: number): number[] {
-  return id ? [id, ...chainOf(rows.row(id).nextGuideID)] : [];
-}
-
-/** The first chapter's own rows come before the hints. */
-const ofStages = () => rows.all.map(({ guideID }) => guideID).filter((id) => id < GuideID.IDLE);
-
-/** Without a tab that is selected already, and a step that a reload leaps over, such as the closing of a window. */
-function unseenOf({ shown }: Evening, ids: number[]): number[] {
-  return ids.filter((id) => {
-    const { type, offGuideID } = rows.row(id);
-    const isLeaptOver = chainOf(id).slice(1).includes(offGuideID) && rows.all.some((row) => row.nextGuideID === id);
-    return !shown.has(id) && type !== GuideType.SELECT_LIST_ITEM && !isLeaptOver;
-  });
-}
 
 test('every row points at a control that is there, fits its bubble, can be left, and no chain comes back for ever', async () => {
   await openWorld();
@@ -59,38 +38,6 @@ test('the first evening: from the making of a role to the end of the second chap
   await evening.playUntil(() => evening.cleared >= END_OF_SECOND_CHAPTER, 'the end of the second chapter', 55);
   expect(evening.missed).toEqual([]);
   expect(unseenOf(evening, ofStages())).toEqual([]);
-});
-
-const MISHAPS: Record<string, (evening: Evening) => Promise<void>> = {
-  async reload(evening) {
-    evening.game.close();
-    evening.sitAt(await enterGame({ world: evening.game.world, args: GUIDED }));
-  },
-  'lost line': (evening) => evening.game.loseLine(),
-};
-
-test.each(Object.keys(MISHAPS))('a %s at each step of the first chapter ends well', async (mishap) => {
-  const evening = new Evening(await enterGame({ args: GUIDED }));
-  evening.onStep = () => MISHAPS[mishap]!(evening);
-  await evening.playUntil(() => evening.cleared > 10, 'the second chapter', 60);
-  expect(evening.missed).toEqual([]);
-  expect(unseenOf(evening, ofStages())).toEqual([]);
-  expect(heroesOf(evening.game.player!).length).toBeGreaterThan(COMPANIONS);
-});
-
-test('the guide of each function is played to its end, with a reload at each step', async () => {
-  const evening = new Evening(await enterGame({ args: GUIDED, level: 100 }));
-  evening.onStep = () => MISHAPS.reload!(evening);
-  const { funcopenManager } = evening.game.managers;
-  const open = functions.all.filter(({ funcID, idAfterOpen }) => idAfterOpen && funcopenManager.sysAvailable(funcID));
-  const steps = open.flatMap(({ idAfterOpen }) => chainOf(idAfterOpen));
-  const isOver = () => {
-    const { guideManager, funcopenManager } = evening.game.managers;
-    return !guideManager.running && !funcopenManager.hasGuideWaiting;
-  };
-  await evening.playUntil(isOver, 'the end of the guides', steps.length);
-  expect(evening.missed).toEqual([]);
-  expect(unseenOf(evening, steps)).toEqual([]);
 });
 
 async function enterUnguided() {

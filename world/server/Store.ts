@@ -56,6 +56,11 @@ export class Store {
     return [...this.kindOf(`${kind}.`).values()].filter((record) => record !== null) as Kind[];
   }
 
+  /** All records as one text, which stays the same for as long as they do. */
+  snapshot(): string {
+    return JSON.stringify([...this.kinds.values()].flatMap((records) => [...records]));
+  }
+
   /** Does something that may think better of it: `undo` puts the records back as it found them. */
   onTrial(act: (undo: () => void) => void): void {
     const before = new Map<string, string>();

@@ -15,7 +15,7 @@ const row = (names, make) => Object.fromEntries(names.map((name, i) => [name, ()
 /** The same picture under other names. */
 const same = (names) => Object.fromEntries(Object.entries(names).map(([name, of]) => [name, skins[of]]));
 
-const medal = (rank) => skin(80, 80, null, put(`medal-${rank}`, { x: 8, y: 4 }), words(rank, { x: 40, y: 47, size: 24, fill: '#fff6da' }));
+const medal = (rank) => skin(64, 72, null, put(`medal-${rank}`), words(rank, { x: 32, y: 43, size: 28, fill: '#2a1c14' }));
 
 /** What somebody is busy with, over the dimmed cell. */
 const busy = (word, colour = '#ffe7a8') =>

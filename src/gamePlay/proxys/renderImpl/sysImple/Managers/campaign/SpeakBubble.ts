@@ -76,9 +76,9 @@ export class SpeakBubble extends Box {
       width: shape.wrapWidth ? shape.wrapWidth - left - right : undefined,
       text,
     });
-    words.pos(left, top);
     this.width = shape.wrapWidth || words.textWidth + left + right;
     this.height = shape.fixedHeight || words.textHeight + top + bottom;
+    words.pos(left, Math.round((top + this.height - bottom - words.textHeight) / 2));
     this.paper.size(this.width, this.height);
     this.pivotY = this.height - shape.bottomOffset;
     this.pos(x, y);

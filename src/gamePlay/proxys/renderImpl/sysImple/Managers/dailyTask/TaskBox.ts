@@ -20,6 +20,7 @@ export class TaskBox extends TaskBoxUI<Task> {
     this.labDesc.text = tpl.name;
     this.labProgress.text = `${StrTools.getCurrencyStr(done)}/${StrTools.getCurrencyStr(tpl.cnt4Cpl)}`;
     this.proTask.value = done / tpl.cnt4Cpl;
+    this.proTask.bar = getFullResUrl('uiACBase', done < tpl.cnt4Cpl ? 'fill-exp.png' : 'fill-health.png');
     this.boxPoints.visible = 'liveless' in tpl;
     this.imgTrophy.visible = !this.boxPoints.visible;
     if ('liveless' in tpl) this.labCount.text = tpl.liveless;

@@ -8,7 +8,7 @@ import { SpeakBubble } from '../campaign/SpeakBubble.ts';
 const DARK = { color: '#18171b', alpha: 0.7 };
 /** The light reaches so far beyond its target, and is never smaller than its picture. */
 const FLARE = { reach: 1.7, least: 200 };
-const BUBBLE = { width: 655, height: 132, grid: '48,47,30,249', color: '#bebebe', padding: [27, 40, 10, 170] } as const;
+const BUBBLE = { width: 655, height: 132, grid: '48,47,30,249', color: '#bebebe', padding: [10, 40, 10, 170] } as const;
 const FACE = { skin: 'icon/2504.png', x: 34, y: 12, size: 108 };
 /** Between the bubble and its target; below that the hand needs room. */
 const GAP = { above: 16, below: 110 };

@@ -19,7 +19,7 @@ const SPOTLIGHT_WORDS_Y = 450;
 /** How each type of step begins. One that doesn't find its target does nothing, and is tried again. */
 export const STEPS: Record<number, (step: GuideProg) => void> = {
   [GuideType.SPEAK]: exeSpeak,
-  [GuideType.CLICK]: (step) => exeClick(step, step.getComp()),
+  [GuideType.CLICK]: (step) => exeClick(step, partOf(step, step.getComp())),
   [GuideType.CLICK_TOWN_SYS]: (step) => exeClickOnMap(step, SysRef.actEntranceManager!),
   [GuideType.CLICK_AFKMAP_SYS]: (step) => exeClickOnMap(step, AFKAreaMapManager.getMe()),
   [GuideType.CLICK_LIST_ITEM]: exeClickListItem,
@@ -60,9 +60,12 @@ function exeClickOnMap(step: GuideProg, map: { checkTween2Sys(control: Sprite): 
 }
 
 function exeClickListItem(step: GuideProg): void {
-  const { selectIndex, cellItem } = step.progInfo;
-  const cell = cellOf(step.getComp<List>(), selectIndex);
-  exeClick(step, cellItem ? cell?.getChild(cellItem) : cell);
+  exeClick(step, partOf(step, cellOf(step.getComp<List>(), step.progInfo.selectIndex)));
+}
+
+/** The child of a cell or of a piece that the row names; if it names none, the whole. */
+function partOf({ progInfo: { cellItem } }: GuideProg, whole?: Sprite): Sprite | undefined {
+  return cellItem ? whole?.getChild(cellItem) : whole;
 }
 
 function exeUseItem(step: GuideProg): void {

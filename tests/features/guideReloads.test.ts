@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { FuncOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/tpl/FuncOpenTpl';
+import { heroesOf } from '../../world/server/game/card/index.ts';
+import { table } from '../../world/server/game/kit/index.ts';
+import { Evening } from '../harness/Evening.ts';
+import { enterGame } from '../harness/index.ts';
+import { COMPANIONS, chainOf, GUIDED, ofStages, unseenOf } from './guides.ts';
+
+const functions = table('mydb_FunctionOpen_tbl', FuncOpenTpl);
+
+/** A fresh page knows only what the server keeps. While that hasn't changed, a reload is the one that he has just played. */
+function reloads(evening: Evening): () => Promise<void> {
+  const { world } = evening.game;
+  let played = '';
+  return async () => {
+    if (world.store.snapshot() === played) return;
+    evening.game.close();
+    evening.sitAt(await enterGame({ world, args: GUIDED }));
+    played = world.store.snapshot();
+  };
+}
+
+const MISHAPS: Record<string, typeof reloads> = {
+  reload: reloads,
+  'lost line': (evening) => () => evening.game.loseLine(),
+};
+
+test.each(Object.keys(MISHAPS))('a %s at each step of the first chapter ends well', async (mishap) => {
+  const evening = new Evening(await enterGame({ args: GUIDED }));
+  evening.onStep = MISHAPS[mishap]!(evening);
+  await evening.playUntil(() => evening.cleared > 10, 'the second chapter', 60);
+  expect(evening.missed).toEqual([]);
+  expect(unseenOf(evening, ofStages())).toEqual([]);
+  expect(heroesOf(evening.game.player!).length).toBeGreaterThan(COMPANIONS);
+});
+
+test('the guide of each function is played to its end, with a reload at each step', async () => {
+  const evening = new Evening(await enterGame({ args: GUIDED, level: 100 }));
+  evening.onStep = reloads(evening);
+  const { funcopenManager } = evening.game.managers;
+  const open = functions.all.filter(({ funcID, idAfterOpen }) => idAfterOpen && funcopenManager.sysAvailable(funcID));
+  const steps = open.flatMap(({ idAfterOpen }) => chainOf(idAfterOpen));
+  const isOver = () => {
+    const { guideManager, funcopenManager } = evening.game.managers;
+    return !guideManager.running && !funcopenManager.hasGuideWaiting;
+  };
+  await evening.playUntil(isOver, 'the end of the guides', steps.length);
+  expect(evening.missed).toEqual([]);
+  expect(unseenOf(evening, steps)).toEqual([]);
+});
