@@ -69,8 +69,9 @@ export class Tourist {
         const isWayOut = taps.some(({ step, leaves }) => leaves && step === next.step);
         tapped.add(`${place} ${next.step}`);
         await ('key' in next ? this.choose(next) : this.walk(next));
-        // the same tip opens over many windows, and is left in the same way each time
-        if (isWayOut && seat.place !== place) tapped.delete(`${place} ${next.step}`);
+        // the same tip opens over many windows, and is left in the same way each time; what only sounds like a way out is not
+        const hasLeft = !seat.sight.screens.some(({ node }) => node.name === place);
+        if (isWayOut && hasLeft) tapped.delete(`${place} ${next.step}`);
         // a sheet that this has opened is closed as the one before it was
         const isGone = ({ name }: Target) => !seat.sight.find(name);
         if (seat.place === place && !('leaves' in next && next.leaves) && sight.targets.some(isGone)) {
