@@ -62,7 +62,7 @@ const misspelt = { r: 'stbn_r', sr: 'stbn_sr', ssr: 'stbn_ssr' };
 
 // ---- the empty places of what heroes wear: what belongs there, in the evening
 
-const worn = (word) => () => {
+export const worn = (word) => () => {
   const fade = '<filter id="empty"><feColorMatrix values=".1 .2 .05 0 .1 .1 .2 .05 0 .12 .1 .2 .05 0 .22 0 0 0 .8 0"/></filter>';
   return skin(
     124,

@@ -35,6 +35,14 @@ import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
 import { CombatInfoManager } from './Managers/combat/CombatInfoManager.ts';
 import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
 import { DailyTaskManager } from './Managers/dailyTask/DailyTaskManager.ts';
+import { CardEquipManager } from './Managers/equip/CardEquipManager.ts';
+import { GloryEquipDetailManager } from './Managers/equip/glory/GloryEquipDetailManager.ts';
+import { GloryEquipStrengthenManager } from './Managers/equip/glory/GloryEquipStrengthenManager.ts';
+import { GloryEquipUpGrade } from './Managers/equip/glory/GloryEquipUpGrade.ts';
+import { GloryInscriptionManager } from './Managers/equip/glory/GloryInscriptionManager.ts';
+import { GloryOptionMain } from './Managers/equip/glory/GloryOptionMain.ts';
+import { CardEquipSynthetic } from './Managers/equip/synthesis/CardEquipSynthetic.ts';
+import { EquipSyntheticManager } from './Managers/equip/synthesis/EquipSyntheticManager.ts';
 import { BorderSetManager } from './Managers/feature/BorderSetManager.ts';
 import { BubbleManager } from './Managers/feature/BubbleManager.ts';
 import { FeatureManager } from './Managers/feature/FeatureManager.ts';
@@ -189,9 +197,9 @@ export const features = {
   shopManager: ShopManager,
   chatManager: ChatManager,
   levCrystalManager: later,
-  equipSYNMain: later,
-  equipManager: later,
-  equipSyn: later,
+  equipSYNMain: EquipSyntheticManager,
+  equipManager: CardEquipManager,
+  equipSyn: CardEquipSynthetic,
   summonMain: SummonMainManager,
   summon: SummonManager,
   summonWish: SummonWishPanel,
@@ -286,11 +294,11 @@ export const features = {
   museumManager: later,
   ruinsManager: later,
   prayManager: later,
-  gloryOptionMain: later,
-  gloryStrengthenManager: later,
-  gloryInscriptionManager: later,
-  gloryDetailManager: later,
-  gloryUpGrade: later,
+  gloryOptionMain: GloryOptionMain,
+  gloryStrengthenManager: GloryEquipStrengthenManager,
+  gloryInscriptionManager: GloryInscriptionManager,
+  gloryDetailManager: GloryEquipDetailManager,
+  gloryUpGrade: GloryEquipUpGrade,
   goddessManager: later,
   factionMain: later,
   factionFmtManager: later,

@@ -40,6 +40,9 @@ export interface Calls extends Record<PlainCall, unknown> {
   [UINotice.SYSTEM_MESSAGE]: { szChatMsg: string };
   [UINotice.PROPS_ADD_BACK]: { item: Item; oldItem?: Item };
   [UINotice.PROPS_DELETE_BACK]: { dwBaseId: number; item?: Item };
+  [UINotice.UI_EQUIP_ITEM]: { item: Item };
+  [UINotice.UI_TAKE_OFF_ITEM]: { item: Item };
+  [ItemCmd.UPDATE_EQUIP_ITEM]: { type: string; opItem?: Item };
   /** With the `tplID` -1 any item may have changed. */
   [ItemCmd.UPDATE_BAG_ITEM]: { type: string; tplID: number; opItem?: Item; oldItem?: Item };
   /** With the `type` 0 any currency may have changed. */

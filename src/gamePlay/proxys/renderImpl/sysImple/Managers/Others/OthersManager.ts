@@ -96,6 +96,12 @@ export class OthersManager extends ManagerBase {
     this.listen(PlayerInterCmd.INOF_BACK, (card) => card.errorcode || OthersManager.showCard(card));
     this.listen(GOT_ITEMS, this.gotItems);
 
+    this.listen(UINotice.UI_INIT_EQUIPMENT, () => this.wornChanged(ItemCmd.SUB_INIT));
+    this.listen(UINotice.UI_TAKE_OFF_ITEM, ({ item }) => this.wornChanged(ItemCmd.SUB_TAKE_OFF, item));
+    this.listen(UINotice.UI_EQUIP_ITEM, ({ item }) => {
+      this.wornChanged(ItemCmd.SUB_TAKE_ON, item);
+      SysRef.bagManager?.closeMe();
+    });
     this.listen(UINotice.PROPS_INIT_BACK, this.bagFilled);
     this.listen(UINotice.PROPS_ADD_BACK, ({ item, oldItem }) =>
       this.bagChanged(ItemCmd.SUB_ADD_OR_UPDATE, { dwBaseId: item.dwBaseId, item, oldItem }),
@@ -252,6 +258,10 @@ export class OthersManager extends ManagerBase {
   private bagChanged(type: string, { dwBaseId, item: opItem, oldItem }: BagChange): void {
     this.items.changed(dwBaseId);
     this.sendCall(ItemCmd.UPDATE_BAG_ITEM, { type, tplID: dwBaseId, opItem, oldItem });
+  }
+
+  private wornChanged(type: string, opItem?: Item): void {
+    this.sendCall(ItemCmd.UPDATE_EQUIP_ITEM, { type, opItem });
   }
 
   private wealthChanged(type?: number): void {

@@ -1,4 +1,4 @@
-import { Box, type Label } from '#engine';
+import { Box, Label } from '#engine';
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
@@ -58,8 +58,10 @@ export class IconGridNameCellL extends Box<NamedItem | null> {
   }
 
   private write(name: string, text: string): Label | undefined {
-    const label = this.getChild<Label>(name);
-    if (label) label.text = text;
+    const label = this.getChild(name);
+    // where the cell has no "count", that of its icon is found
+    if (!(label instanceof Label)) return undefined;
+    label.text = text;
     return label;
   }
 }

@@ -1,7 +1,6 @@
 import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import { daojutipsUI } from '#gamePlay/ui/generated/daojutipsUI';
@@ -9,6 +8,7 @@ import { Framework } from '#vesk/framework/Framework';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { hasUse, hasWays } from '../bag/bagRules.ts';
 import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
+import { GlorySynthesisPanel } from '../equip/glory/GlorySynthesisPanel.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
@@ -69,7 +69,7 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
     const { gameActionId, fashion, isDuihuan, canBatch, type } = item.baseInfo!;
     if (gameActionId > 0) GameAction.doAction(gameActionId);
     else if (fashion) this.request(BagCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, BagCmd.RET_ACT_FASHION);
-    else if (ItemKind.isGloryFragment(item)) later.tap('GlorySynthesisPanel');
+    else if (ItemKind.isGloryFragment(item)) GlorySynthesisPanel.getMe().open(item);
     // what is there to be exchanged is spent in its event
     else if (isDuihuan[0]) return;
     else if (canBatch) ItemBatchUsePanel.getMe().batchUse(item);

@@ -3,6 +3,7 @@ import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { hasUse } from '../bag/bagRules.ts';
+import { CardEquipTips } from '../equip/CardEquipTips.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
 import { GrimoiresTips } from '../talent/grimoires/GrimoiresTips.ts';
 import { FragmentTips } from './FragmentTips.ts';
@@ -26,7 +27,7 @@ const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown,
   [ItemKind.isCardFragment, (item, canOper) => FragmentTips.getMe().openTips(item, canOper)],
   [ItemKind.isSelectItem, (item, canOper) => SelectTips.getMe().open(item, canOper)],
   [(item) => ItemKind.isEquip(item) && item.baseInfo!.subType === EquipType.TREASURE, later('JewelTip', plain)],
-  [ItemKind.isEquip, later('CardEquipTips', plain)],
+  [ItemKind.isEquip, (equip, showBtn) => CardEquipTips.getMe().open({ equip, showBtn })],
   [({ godHoodTpl, baseId }) => godHoodTpl?.type && baseId, later('GodHoodTips', plain)],
   [({ grimoiresTpl }) => grimoiresTpl, (item, canOper) => GrimoiresTips.getMe().openItem(item, canOper)],
   [({ badgeTpl }) => badgeTpl?.quality, later('BadgeTip', plain)],

@@ -3,6 +3,7 @@
 import { later } from '#gamePlay/later';
 import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
 import { SysRef } from '../../../SysRef.ts';
+import { GlorySTRMasterManager } from '../../equip/GlorySTRMasterManager.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import type { Card } from '../cardBase/Card.ts';
@@ -24,7 +25,7 @@ export const canRise: Ask = (card) => StarUp.canUpStar(card.CardID) || StarUp.ca
 /** When a tab is there, if not always. One that has no `HeroPage` says `instead`. */
 export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.LEVEL]: {},
-  [HeroTab.EQUIP]: { instead: () => later.tap('CardEquipManager') },
+  [HeroTab.EQUIP]: {},
   [HeroTab.STAR]: { shown: canRise },
   [HeroTab.TALENT]: {},
   [HeroTab.FATE]: { shown: opened(FunID.FATE), instead: () => later.tap('fateManager') },
@@ -41,7 +42,7 @@ export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } 
   btnPellet: { tap: () => later.tap('pelletManager') }, // openCard
   btnReborn: { tap: (card) => SysRef.cardReborn!.offer(card) },
   btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },
-  btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: () => later.tap('GlorySTRMasterManager') }, // open
+  btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: (card) => GlorySTRMasterManager.getMe().open(card) },
   btnsuming: { shown: opened(FunID.SUMING), tap: () => later.tap('Foreordinationpanel') }, // openPanel, with its sign
   btnComment: { tap: () => later.tap('CardCommentPanel') }, // open
   imgCamp: { tap: () => FmtSumPanel.getMe().openMe() },
@@ -68,7 +69,7 @@ export const CHECKS: readonly Ask[] = [
   (card) => SysRef.talentManager!.checkTip(card),
   () => later('fateManager', false), // getFateTip
   (card) => SysRef.talentManager!.checkRuneTip(card),
-  () => later('CardEquipManager', false), // checkTip
+  (card) => SysRef.equipManager!.checkTip(card),
   () => later('GemEquipPanel', false), // checkTip
   (card) => CardAwakenPanel.getMe().checkTips(card),
   (card) => SysRef.talentManager!.checkGrimoiresTip(card),

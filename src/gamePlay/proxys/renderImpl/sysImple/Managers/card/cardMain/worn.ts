@@ -1,12 +1,13 @@
 import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../../SysRef.ts';
+import { piecesOn } from '../../equip/pieces.ts';
 import { itemOf } from '../backItems.ts';
 import type { Card } from '../cardBase/Card.ts';
 
 /** What a hero wears, a line for each kind of thing. */
 const WORN: readonly ((card: Card) => readonly Item[])[] = [
-  () => later('CardEquipManager', []), // getEquip, of slots 0 to 9
+  piecesOn,
   () => later('runeManager', []), // the item of each rune
   ({ Pellet }) => Pellet.map(({ itemid, itemcount }) => itemOf(itemid, itemcount)),
   ({ Fates }) => Fates.map(({ baseId, level, starlv }) => itemOf(baseId, 1, { level, starlv })),

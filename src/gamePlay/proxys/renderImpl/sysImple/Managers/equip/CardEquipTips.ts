@@ -1,0 +1,123 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { zhuangbei5UI } from '#gamePlay/ui/generated/zhuangbei5UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
+import { CardTool } from '../card/CardTool.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { isInCrystal } from '../card/cardBase/holds.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { CardEquipWear } from './CardEquipWear.ts';
+import { showGloryGrowth, showHead, whole } from './display.ts';
+import { EquipOperPanel } from './EquipOperPanel.ts';
+import { EquipRebornPanel } from './EquipRebornPanel.ts';
+import { forgedAttrs, isGlory, slotOf } from './gearRules.ts';
+import { GloryEquipOption, GloryOptionTab } from './glory/GloryEquipOption.ts';
+import { awakening, intensifying, isRaised } from './growthRules.ts';
+import { type Piece, pieceOf, piecesOn } from './pieces.ts';
+import { canAwaken, canIntensify } from './prices.ts';
+import { Wardrobe } from './Wardrobe.ts';
+
+const SELL_RAISED_TEXT = 2127;
+
+interface Shown {
+  equip: Item;
+  /** Who wears it. */
+  card?: Card;
+  showBtn?: boolean;
+}
+
+/** A piece of equipment. One of the player's own stays up to date while it is raised, and its tip ends with it. */
+export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
+  constructor() {
+    super(zhuangbei5UI, { atlas: 'rongyaozhuangbei.json' });
+  }
+
+  override initManager(): void {
+    this.listen(ItemCmd.EQUIP_UPDATE, this.follow);
+  }
+
+  private get piece(): Piece {
+    return pieceOf(this._info.equip, this._info.card?.OnlyID);
+  }
+
+  private get canOperate(): boolean {
+    return Boolean(this._info.showBtn) && CardTool.openCardCanOper() && !CardTool.openCardInLev();
+  }
+
+  private follow(): void {
+    if (!this.isOpen || !this.canOperate) return;
+    const equip = Wardrobe.find(this.piece.i64ItemID);
+    if (!equip) this.closeMe();
+    else {
+      this._info = { ...this._info, equip };
+      this.renderInfo();
+    }
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.btnChange.on('tap', this, () =>
+      this.leaveFor((piece) => CardEquipWear.getMe().open(piece, slotOf(piece), piece.cardOnlyID)),
+    );
+    view.btnOff.on('tap', this, () =>
+      this.leaveFor((piece) => SysRef.equipManager!.reqTakeOff([piece], piece.cardOnlyID)),
+    );
+    view.btnOn.on('tap', this, () => this.leaveFor(() => SysRef.openMe('cardBagManager')));
+    view.btnResolve.on('tap', this, this.resolve);
+    view.btnInter.on('tap', this, () => this.raise(FunID.EQUIP_INTEN));
+    view.btnWake.on('tap', this, () => this.raise(FunID.EQUIP_WAKE));
+    view.btnInherit.on('tap', this, () => EquipRebornPanel.getMe().showMe(this.piece, () => this.closeMe()));
+  }
+
+  override renderInfo(): void {
+    const { view, piece } = this;
+    const { card } = this._info;
+    showHead(view, piece);
+    view.listAttr.array = whole(forgedAttrs(piece));
+    showGloryGrowth(piece, [view.boxStr, view.listStrAttr], [view.boxInscription, view.listInscriptionAttr]);
+    view.boxSuit.show(piece.equipInfo.suitID, card ? piecesOn(card) : []);
+    view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc);
+    this.renderBtn(piece);
+  }
+
+  private renderBtn(piece: Piece): void {
+    const { view } = this;
+    const { card } = this._info;
+    const isOwn = !card || !isInCrystal(card);
+    view.boxBtns.visible = this.canOperate;
+    view.btnChange.visible = card !== undefined;
+    view.btnOff.visible = card !== undefined && isOwn;
+    view.btnOn.visible = card === undefined;
+    view.btnResolve.visible = isGlory(piece) || Boolean(piece.baseInfo!.canMelt && SysRef.bagManager!.isOpen && !card);
+
+    const mayRaise = isOwn && SysRef.cardMain!.isOpen && !view.btnResolve.visible;
+    view.btnInter.visible = mayRaise && intensifying(piece) !== undefined;
+    view.btnWake.visible = mayRaise && awakening(piece) !== undefined;
+    view.btnInherit.visible = isOwn && !isGlory(piece) && isRaised(piece);
+    view.boxForge.visible = view.btnInter.visible || view.btnWake.visible || view.btnInherit.visible;
+    view.imgTipInten.visible = canIntensify(piece);
+    view.imgTipWake.visible = canAwaken(piece);
+  }
+
+  private leaveFor(step: (piece: Piece) => void): void {
+    this.closeMe();
+    step(this.piece);
+  }
+
+  private raise(funcId: number): void {
+    if (SysRef.funcopenManager!.panelCanOpen(funcId))
+      EquipOperPanel.getMe().open({ info: this.piece, isInten: funcId === FunID.EQUIP_INTEN });
+  }
+
+  private resolve(): void {
+    const { piece } = this;
+    const sell = () => this.leaveFor(() => CardSoulResolveTip.getMe().open(piece));
+    if (isGlory(piece)) GloryEquipOption.getMe().open(null, piece, GloryOptionTab.RESOLVE, () => this.closeMe());
+    else if (isRaised(piece)) MessageBox.showMsg(StrTools.toStr(SELL_RAISED_TEXT), sell);
+    else sell();
+  }
+}

@@ -1,0 +1,70 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
+import { later } from '#gamePlay/later';
+import { zhuangbei4UI } from '#gamePlay/ui/generated/zhuangbei4UI';
+import { SysRef } from '../../SysRef.ts';
+import { getCard } from '../card/bagQueries.ts';
+import { isInCrystal } from '../card/cardBase/holds.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { EquipSynCmd } from './EquipSynCmd.ts';
+import type { Piece } from './pieces.ts';
+import { Shared } from './resonance.ts';
+import type { WearEntry } from './runtime/CardEquipWearCell.ts';
+import { bestFirst, Wardrobe } from './Wardrobe.ts';
+
+const LIST = { ALONE: { top: 83, height: 665 }, BELOW_WORN: { top: 246, height: 502 } } as const;
+
+/** Lets the player choose a piece for one slot. */
+export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
+  private worn: Piece | null = null;
+  private slot = 0;
+  private heroId: Id = 0;
+
+  constructor() {
+    super(zhuangbei4UI, { atlas: 'zhuangbei.json', free: true });
+  }
+
+  open(worn: Piece | null, slot: number, heroId: Id): void {
+    this.worn = worn;
+    this.slot = slot;
+    this.heroId = heroId;
+    this.openMe();
+  }
+
+  /** A hero in the crystal chooses among what the top heroes lend; each of those pieces names its wearer. */
+  private candidates(): readonly Piece[] {
+    const card = getCard(this.heroId);
+    if (!card || !isInCrystal(card)) return Wardrobe.inBag(this.slot);
+    return bestFirst(later('equipCrystalManager', [])); // getEquipsByType(1, slot), each by pieceOf(equip, lender's id)
+  }
+
+  override draw(): void {
+    const { view, worn } = this;
+    const candidates = this.candidates();
+    const isWorn = ({ i64ItemID }: Piece) => i64ItemID === worn?.i64ItemID;
+    view.boxEquip.visible = view.imgLine.visible = worn !== null;
+    if (worn) view.boxEquip.dataSource = this.entryOf(worn, candidates.find(isWorn)?.cardOnlyID ?? 0);
+    Object.assign(view.listEquip, worn ? LIST.BELOW_WORN : LIST.ALONE);
+    view.listEquip.array = candidates
+      .filter((piece) => !isWorn(piece))
+      .map((piece) => this.entryOf(piece, piece.cardOnlyID));
+    view.listEquip.scrollTo(0);
+    view.listEquip.getScript(ListPopComp)!.exe();
+    view.boxEmptyTip.visible = !view.listEquip.array.length;
+  }
+
+  private entryOf(piece: Piece, forCardid: Id): WearEntry {
+    return { piece, oldEquip: this.worn, forCardid, choose: () => this.choose(piece, forCardid) };
+  }
+
+  private choose(piece: Piece, lender: Id): void {
+    const { heroId } = this;
+    if (lender) {
+      const hero = [Number(heroId)];
+      const from = { fromHeroOnlyId: [Number(lender)], fromType: Shared.EQUIP, fromIndex: this.slot };
+      this.request(EquipSynCmd.REQ_BORROW, { myHeroOnlyId: hero, myHeroRemove: hero, ...from });
+    } else if (piece === this.worn) SysRef.equipManager!.reqTakeOff([piece], heroId);
+    else SysRef.equipManager!.reqTakeOn(piece, heroId);
+    this.closeMe();
+  }
+}

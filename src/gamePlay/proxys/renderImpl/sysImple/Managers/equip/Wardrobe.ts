@@ -1,0 +1,64 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { ItemType } from '#game/resource/pattern/ItemKind';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { bagCards } from '../card/bagQueries.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { isInCrystal } from '../card/cardBase/holds.ts';
+import { scoreOf } from './gearRules.ts';
+import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
+
+/** The bag's pieces by slot, the best first. It is sorted when somebody first asks after a change. */
+let sorted: Map<number, Piece[]> | undefined;
+
+export const bestFirst = (pieces: readonly Piece[]): Piece[] =>
+  pieces
+    .map((piece) => ({ piece, score: scoreOf(piece) }))
+    .sort((a, b) => b.score - a.score || Number(a.piece.i64ItemID) - Number(b.piece.i64ItemID))
+    .map(({ piece }) => piece);
+
+function shelves(): ReadonlyMap<number, readonly Piece[]> {
+  if (sorted) return sorted;
+  sorted = new Map();
+  const items = MyLogicData.data?.bag.getItemsByType(ItemType.EQUIP) ?? [];
+  for (const piece of bestFirst(items.flatMap((item) => (item.equipInfo ? pieceOf(item) : [])))) {
+    const { equipType } = piece.equipInfo;
+    if (!sorted.get(equipType)?.push(piece)) sorted.set(equipType, [piece]);
+  }
+  return sorted;
+}
+
+/**
+ * All of the player's pieces. It keeps no books of its own, but reads the bag and the heroes as they are, so it doesn't
+ * matter which of the two the server tells of first.
+ */
+export const Wardrobe = {
+  bagChanged(): void {
+    sorted = undefined;
+  },
+
+  /** The best first. */
+  inBag: (slot: number): readonly Piece[] => shelves().get(slot) ?? [],
+
+  /** What heroes in the crystal show is only lent to them. */
+  worn: (): Piece[] =>
+    bagCards().flatMap((card) => (card.hero.equips.length && !isInCrystal(card) ? piecesOn(card) : [])),
+
+  /** A piece that is on its way between the bag and a hero counts once. */
+  all(): Piece[] {
+    const pieces = [...[...shelves().values()].flat(), ...Wardrobe.worn()];
+    return [...new Map(pieces.map((piece) => [piece.i64ItemID, piece])).values()];
+  },
+
+  find: (id: Id): Piece | undefined => Wardrobe.all().find(({ i64ItemID }) => i64ItemID === id),
+
+  /** The best in the bag that the player may use, if it beats what the hero has there. */
+  betterFor(card: Card, slot: number): Piece | undefined {
+    if (isInCrystal(card)) return undefined;
+    const best = Wardrobe.inBag(slot).find(({ equipInfo }) => equipInfo.reqLevel <= MyLogicData.getLevel());
+    const worn = pieceIn(card, slot);
+    return best && scoreOf(best) > (worn ? scoreOf(worn) : 0) ? best : undefined;
+  },
+
+  candidatesFor: (card: Card, slots: readonly number[]): Piece[] =>
+    slots.flatMap((slot) => Wardrobe.betterFor(card, slot) ?? []),
+};

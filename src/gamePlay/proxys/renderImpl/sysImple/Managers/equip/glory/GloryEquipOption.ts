@@ -1,0 +1,162 @@
+import type { Touch } from '#engine';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { rongyao9UI } from '#gamePlay/ui/generated/rongyao9UI';
+import type { Card } from '../../card/cardBase/Card.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { showNamed } from '../display.ts';
+import { EquipSynCmd, GloryCode, GloryOption } from '../EquipSynCmd.ts';
+import { isGlory } from '../gearRules.ts';
+import { legacyOf, REBORN, refundOfRebirth, refundOfResolve } from '../growthRules.ts';
+import type { Piece } from '../pieces.ts';
+import { itemsOf } from '../prices.ts';
+import { Wardrobe } from '../Wardrobe.ts';
+import { GlorySelectInheritPanel } from './GlorySelectInheritPanel.ts';
+import { showColumns } from './gloryColumns.ts';
+
+export const GloryOptionTab = { INHERIT: 0, REBORN: 1, RESOLVE: 2 } as const;
+
+const GRADES_TEXT = 1508;
+const ANY_GRADE = 0;
+const Grades = { ROW: 44, RIM: 15 } as const;
+const SUCCESSES: readonly number[] = [GloryCode.REBORN, GloryCode.RESOLVED, GloryCode.INHERITED];
+
+/** Passes on what was put into a glory piece, undoes it, or gives pieces up for materials. */
+export class GloryEquipOption extends ManagerBase<rongyao9UI> {
+  /** Whose worn pieces may be resolved too. */
+  private card: Card | null = null;
+  private source!: Piece;
+  private firstTab = 0;
+  private whenDone?: () => void;
+  private heir?: Piece;
+  private grade = ANY_GRADE;
+  /** To be resolved, in the order in which they were chosen. */
+  private chosen = new Map<Id, Piece>();
+
+  constructor() {
+    super(rongyao9UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(EquipSynCmd.RET_GLORY_EQUIP_OPT, ({ code }) => {
+      if (!SUCCESSES.includes(code)) return;
+      this.closeMe();
+      this.whenDone?.();
+    });
+  }
+
+  open(card: Card | null, source: Piece, tab: number = GloryOptionTab.INHERIT, whenDone?: () => void): void {
+    this.card = card;
+    this.source = source;
+    this.firstTab = tab;
+    this.whenDone = whenDone;
+    this.openMe();
+  }
+
+  private get gradeNames(): string[] {
+    return StrTools.toStr(GRADES_TEXT).split('|');
+  }
+
+  private get scraps(): Piece[] {
+    return Wardrobe.all().filter(
+      (piece) =>
+        isGlory(piece) &&
+        (!piece.cardOnlyID || piece.cardOnlyID === this.card?.OnlyID) &&
+        (this.grade === ANY_GRADE || piece.equipInfo.graded === this.grade),
+    );
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.tabType.on('change', this, this.beginTab);
+    view.btnSelectInherit.on('tap', this, () =>
+      GlorySelectInheritPanel.getMe().open(this.source, (heir) => {
+        this.heir = heir;
+        this.redraw();
+      }),
+    );
+    view.btnInherit.on('tap', this, () =>
+      this.send(GloryOption.INHERIT, this.heir ? [this.source, this.heir] : [this.source]),
+    );
+    view.btnReborn.on('tap', this, () => this.send(GloryOption.REBORN, [this.source]));
+    view.btnResolve.on('tap', this, () => this.send(GloryOption.RESOLVE, [...this.chosen.values()]));
+    view.btnResolveAll.on('tap', this, () => this.choose(this.scraps));
+
+    view.listCon.height = this.gradeNames.length * Grades.ROW;
+    view.imgProvince.height = view.listCon.height + Grades.RIM;
+    view.listCon.array = this.gradeNames.map((words) => ({ words }));
+    view.listCon.selectHandler = (grade) => {
+      if (grade < 0) return;
+      this.grade = grade;
+      this.choose([]);
+    };
+  }
+
+  override preOpen(): void {
+    this.heir = undefined;
+    this.view.tabType.selectedIndex = this.firstTab;
+    this.beginTab();
+  }
+
+  private beginTab(): void {
+    this.view.imgProvince.visible = false;
+    this.view.listCon.selectedIndex = ANY_GRADE;
+    this.choose([this.source]);
+  }
+
+  override mouse_click({ target }: Touch): void {
+    const { btnChoose, imgProvince } = this.view;
+    imgProvince.visible = target === btnChoose && !imgProvince.visible;
+  }
+
+  private choose(pieces: readonly Piece[]): void {
+    this.chosen = new Map(pieces.map((piece) => [piece.i64ItemID, piece]));
+    this.redraw();
+  }
+
+  private toggle(piece: Piece): void {
+    if (!this.chosen.delete(piece.i64ItemID)) this.chosen.set(piece.i64ItemID, piece);
+    this.redraw();
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const tab = view.tabType.selectedIndex;
+    for (const [i, box] of [view.boxInherit, view.boxReborn, view.boxResolve].entries()) box.visible = i === tab;
+    if (tab === GloryOptionTab.INHERIT) this.showInherit();
+    else if (tab === GloryOptionTab.REBORN) this.showRebirth();
+    else this.showResolve();
+  }
+
+  private showInherit(): void {
+    const { view, source, heir } = this;
+    showNamed(view.boxSource, view.labSourceName, source);
+    showNamed(view.boxHeir, view.labHeirName, heir);
+    showColumns(view, source, heir && { ...heir, ...legacyOf(source) });
+    view.imgSelectTip.visible = !heir;
+    view.boxNextAttr.visible = Boolean(heir);
+  }
+
+  private showRebirth(): void {
+    const { view, source } = this;
+    showNamed(view.boxBefore, view.labBeforeName, source);
+    showNamed(view.boxAfter, view.labAfterName, { ...source, ...REBORN });
+    view.listReborn.array = itemsOf(refundOfRebirth(source));
+  }
+
+  private showResolve(): void {
+    const { view, scraps, chosen } = this;
+    view.btnChoose.label = this.gradeNames[this.grade]!;
+    view.listResolveEquip.array = scraps.map((piece) => ({
+      piece,
+      chosen: chosen.has(piece.i64ItemID),
+      toggle: () => this.toggle(piece),
+    }));
+    view.boxEmptyTip.visible = !scraps.length;
+    view.listResolve.array = itemsOf({ items: refundOfResolve([...chosen.values()]) });
+  }
+
+  private send(opt: number, pieces: readonly Piece[]): void {
+    this.request(EquipSynCmd.REQ_GLORY_EQUIP_OPT, { opt, equiponlyid: pieces.map(({ i64ItemID }) => i64ItemID) });
+  }
+}

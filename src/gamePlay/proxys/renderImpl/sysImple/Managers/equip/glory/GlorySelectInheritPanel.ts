@@ -1,0 +1,15 @@
+import { rongyao6UI } from '#gamePlay/ui/generated/rongyao6UI';
+import { HeirPicker } from '../HeirPicker.ts';
+import type { Piece } from '../pieces.ts';
+import { bestFirst, Wardrobe } from '../Wardrobe.ts';
+
+/** Glory goes to any other piece of the slot, worn or not. */
+export class GlorySelectInheritPanel extends HeirPicker<rongyao6UI> {
+  constructor() {
+    super(rongyao6UI, { free: true });
+  }
+
+  protected candidates(): Piece[] {
+    return bestFirst(Wardrobe.all());
+  }
+}

@@ -1,0 +1,36 @@
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import type { rongyao2UI } from '#gamePlay/ui/generated/rongyao2UI';
+import type { rongyao3UI } from '#gamePlay/ui/generated/rongyao3UI';
+import type { rongyao5UI } from '#gamePlay/ui/generated/rongyao5UI';
+import { EquipSynCmd } from '../EquipSynCmd.ts';
+import type { Step } from '../growthRules.ts';
+import { costsOf } from '../prices.ts';
+import { GloryPage } from './GloryPage.ts';
+
+/** A tab that raises the chosen piece step by step. Whether he can pay is the server's to say. */
+export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongyao5UI> extends GloryPage<Kind> {
+  /** A `GloryOption`, and its word. */
+  protected abstract readonly option: number;
+  protected abstract readonly verb: string;
+
+  override initPanel(): void {
+    this.view.btnStrengthen.label = this.verb;
+    this.view.btnStrengthen.on('tap', this, () => {
+      const piece = this.frame.selectEquip;
+      if (piece) this.request(EquipSynCmd.REQ_GLORY_EQUIP_OPT, { opt: this.option, equiponlyid: [piece.i64ItemID] });
+    });
+  }
+
+  /** The price of the next step and its button; `gated`, the level that it takes stands in the button's place. */
+  protected showStep(step: Step | undefined, gated = true): void {
+    const { view } = this;
+    const level = MyLogicData.getLevel();
+    const isEarly = gated && step !== undefined && level < step.level;
+    view.imgMaxLevel.visible = !step;
+    view.listCost.array = step ? costsOf(step) : [];
+    view.btnStrengthen.visible = step !== undefined && !isEarly;
+    view.boxStrengthenTip.visible = isEarly;
+    view.labNowLevel.text = String(level);
+    view.labNeedLevel.text = `/${step?.level ?? 0}`;
+  }
+}

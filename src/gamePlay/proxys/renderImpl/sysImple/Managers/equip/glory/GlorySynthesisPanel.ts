@@ -1,0 +1,69 @@
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { rongyao7UI } from '#gamePlay/ui/generated/rongyao7UI';
+import { BagCmd } from '../../bag/BagCmd.ts';
+import type { FragmentTpl } from '../../bag/tpl/FragmentTpl.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { pieceOf } from '../pieces.ts';
+import { costsOf } from '../prices.ts';
+import { Wardrobe } from '../Wardrobe.ts';
+
+const productOf = ({ products }: FragmentTpl) => products[0]![0]!;
+
+/** Makes glory pieces of fragments. One kind of fragment can become any of several. */
+export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
+  private fragment!: Item;
+
+  constructor() {
+    super(rongyao7UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen([ItemCmd.EQUIP_UPDATE, ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+  }
+
+  open(fragment: Item): void {
+    this.fragment = fragment;
+    this.openMe();
+  }
+
+  private get recipes(): FragmentTpl[] {
+    return [this.fragment.fragTpl ?? []].flat();
+  }
+
+  private get recipe(): FragmentTpl | undefined {
+    return this.recipes[this.view.listFragment.selectedIndex];
+  }
+
+  override initPanel(): void {
+    this.view.listFragment.selectHandler = () => this.showCost();
+    this.view.btnStrengthen.on('tap', this, this.make);
+  }
+
+  override draw(): void {
+    const owned = Wardrobe.all();
+    this.view.listFragment.array = this.recipes.map(productOf).map((dwBaseID) => ({
+      piece: pieceOf({ dwBaseID }),
+      owned: owned.filter((piece) => piece.dwBaseID === dwBaseID).length,
+    }));
+    this.showCost();
+  }
+
+  override afterOpen(): void {
+    this.view.listFragment.selectedIndex = 0;
+  }
+
+  private showCost(): void {
+    const { recipe } = this;
+    const [type, amount = 0] = recipe?.reqRes[0] ?? [];
+    const items = recipe ? [{ dwBaseId: recipe.id, dwCount: recipe.reqNum }] : [];
+    this.view.listCost.array = costsOf({ items, coin: type ? [type, amount] : undefined });
+  }
+
+  /** Where other items name a count, these name the piece that is wanted. */
+  private make(): void {
+    const { recipe } = this;
+    if (recipe)
+      this.request(BagCmd.REQ_BATCH_USE, { i64ID: this.fragment.i64Id!, nCnt: productOf(recipe) }, BagCmd.USED);
+  }
+}

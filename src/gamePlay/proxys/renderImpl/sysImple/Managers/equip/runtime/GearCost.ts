@@ -1,0 +1,13 @@
+import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { GearCostUI } from '#gamePlay/ui/generated/cells/GearCostUI';
+import type { Cost } from '../prices.ts';
+
+export class GearCost extends GearCostUI<Cost> {
+  protected override showData({ dwBaseId, held, count }: Cost): void {
+    this.boxItem.dataSource = { dwBaseId, dwCount: 1 };
+    this.have.text = StrTools.getCurrencyStr(held);
+    FontColor.of(this.have).colorState = held < count ? 1 : 0;
+    this.need.text = `/${StrTools.getCurrencyStr(count)}`;
+  }
+}

@@ -1,0 +1,18 @@
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { SuitLineUI } from '#gamePlay/ui/generated/cells/SuitLineUI';
+import type { EquipSuitTpl } from '../tpl/EquipSuitTpl.ts';
+
+interface SuitStep {
+  row: EquipSuitTpl;
+  reached: boolean;
+}
+
+export class SuitLine extends SuitLineUI<SuitStep> {
+  protected override showData({ row, reached }: SuitStep): void {
+    const attrs = row.attr.map(({ type, value }) => `${AttrType.toName(type)}：${AttrType.toStr(type, value)}`);
+    this.labStep.text = [row.desc, ...attrs].join('  ');
+    this.labStep.color = reached ? '#f4f4f4' : '#bebebe';
+    this.imgMark.skin = getFullResUrl('uiClip', 'rongyaozhuangbei', reached ? 'img_jihuo.png' : 'img_grey.png');
+  }
+}

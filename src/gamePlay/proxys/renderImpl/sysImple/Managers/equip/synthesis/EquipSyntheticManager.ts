@@ -1,0 +1,17 @@
+import { later } from '#gamePlay/later';
+import { zhuangbei0UI } from '#gamePlay/ui/generated/zhuangbei0UI';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { RDType } from '../../redDot/RDType.ts';
+
+/** The smithy: a frame for the pages on which equipment and runes are put together. */
+export class EquipSyntheticManager extends ManagerBase<zhuangbei0UI> {
+  constructor() {
+    super(zhuangbei0UI);
+  }
+
+  override initPanel(): void {
+    RDBinder.bindRD(this.view.imgTipLev, RDType.COMBINE_TAB0);
+    this.view.btnRune.visible = later('runeCom', false);
+  }
+}

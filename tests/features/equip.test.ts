@@ -1,0 +1,278 @@
+import { expect, test } from 'vitest';
+import type { Gear } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { RDType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
+import { bagOf, heldOf } from '../../world/server/game/bag.ts';
+import { changeHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
+import { putBack, recordOf } from '../../world/server/game/equip/pieces.ts';
+import { Coin, countOf, give, type Player } from '../../world/server/game/kit/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+type Game = Awaited<ReturnType<typeof enterGame>>;
+
+const [DAGGER, CLEAVER, HARPOON, BEAK] = [110010, 110020, 110030, 110070];
+const [WICK_BLADE, DUSK_BLADE, LASTING_BLADE] = [120014, 120024, 120034];
+const [STONE, INGOT, INK, ESSENCE, WICK_FRAGMENT] = [300007, 300008, 300009, 125010, 125001];
+const RICH = { [Coin.GOLD]: 9_000_000, [STONE]: 900, [INGOT]: 900, [INK]: 900, [ESSENCE]: 900, [DAGGER]: 0, 110011: 0 };
+
+const records = (player: Player, pieces: Gear[]) => pieces.map((gear) => recordOf(bagOf(player).next++, gear));
+
+interface Outfit {
+  /** Of his first heroes; the first of all stands first in his bag. */
+  worn?: Gear[][];
+  spare?: Gear[];
+  level?: number;
+  items?: Record<number, number>;
+}
+
+const enterWith = ({ worn = [], spare = [], level = 100, items }: Outfit) =>
+  enterGame({
+    level,
+    items: { ...RICH, ...items },
+    before(player) {
+      for (const [i, pieces] of worn.entries())
+        changeHero(player, heroesOf(player)[i]!, { equips: records(player, pieces) });
+      for (const piece of records(player, spare)) putBack(player, piece);
+    },
+  });
+
+async function openPage(game: Game, ...taps: string[]): Promise<Game> {
+  await game.tap('btnCard');
+  await game.pass(500);
+  await game.row('listPar', 0).tap();
+  for (const target of ['btnEquip', ...taps]) await game.tap(target);
+  return game;
+}
+
+async function openGlory(outfit: Outfit): Promise<Game> {
+  const game = await openPage(await enterWith(outfit), '荣耀装备');
+  await game.row('listLeft', 0).tap();
+  return game;
+}
+
+async function openInBag(game: Game, tab: string, row = 0): Promise<void> {
+  await game.tap('btnBag');
+  await game.tap(tab);
+  await game.pass(700);
+  await game.row('listItems', row).tap();
+}
+
+const hero = (game: Game) =>
+  heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === game.managers.cardMain!.curId)!;
+const shownPower = (game: Game) => Number(game.managers.cardMain!.view.boxCP.labCP.text);
+const truePower = (game: Game) => strengthOf(hero(game), ownedBy(game.player!)).power;
+/** The figures of a list of attributes: those of now, or those after a step. */
+const column = (game: Game, list: string, at: number) => game.rows(list).map((texts) => texts[at]);
+
+test('the veteran dresses a hero with one key, and the power that he sees is that which fights', async () => {
+  const game = await openPage(await enterAsVeteran());
+  const before = shownPower(game);
+  const weapon = hero(game).equips[0]!;
+  game.tap('btnAuto');
+  await game.tap('btnAuto');
+  await game.floats('穿戴成功');
+  expect(game.sentOf('3.17')).toHaveLength(1);
+  expect(hero(game).equips.map(({ dwBaseID }) => dwBaseID)).toContain(BEAK);
+  expect(bagOf(game.player!).items.find(({ id }) => id === weapon.i64ItemID)?.grown?.swlev ?? 0).toBe(weapon.swlev);
+  expect(shownPower(game)).toBeGreaterThan(before);
+  expect(shownPower(game)).toBe(truePower(game));
+
+  await game.tap('btnMaster');
+  expect(game.read('labNowLevel')).toBe('7');
+  await game.tap('btnClose');
+  await game.tap('btnDropAll');
+  expect(shownPower(game)).toBe(truePower(game));
+  expect(game.hasDot('btnAuto')).toBe(true);
+});
+
+test('one key passes over a glory piece above his level, and the server refuses it when he picks it', async () => {
+  const game = await openPage(
+    await enterWith({ level: 85, spare: [{ dwBaseID: WICK_BLADE }, { dwBaseID: LASTING_BLADE }] }),
+    '荣耀装备',
+  );
+  await game.row('listLeft', 0).tap();
+  await game.pass(300);
+  await game.row('listEquip', '长明之锋').tap('use');
+  await game.floats('等级不足');
+  await game.tap('btnGrolyAuto');
+  expect(hero(game).equips).toMatchObject([{ dwBaseID: WICK_BLADE, gloryupgradelv: 80 }]);
+  expect(game.texts).toContain('一键卸下');
+});
+
+test('masters begin to count at the level that opens them, for client and world alike', async () => {
+  const suit = [0, 1, 2, 3].map((slot) => ({ dwBaseID: DAGGER + slot }));
+  const game = await openPage(await enterWith({ level: 49, worn: [suit] }));
+  const before = shownPower(game);
+  give(game.player!, [Coin.EXP, 400_000]);
+  await game.pass(500);
+  expect(shownPower(game)).toBeGreaterThan(before);
+  expect(shownPower(game)).toBe(truePower(game));
+});
+
+test('ten levels at once end at his own level, and cost and give what was shown', async () => {
+  const game = await openPage(
+    await enterWith({ level: 45, worn: [[{ dwBaseID: HARPOON, swlev: 38 }]] }),
+    'EquipBox0',
+    'btnInter',
+    'checkSkip',
+  );
+  const promised = column(game, 'listAttr', 2);
+  const stones = Number(game.rows('listCost')[0]!.at(-1)!.slice(1));
+  await game.tap('btnUp');
+  expect(hero(game).equips[0]!.swlev).toBe(45);
+  expect(game.bag[STONE]).toBe(900 - stones);
+  expect(column(game, 'listAttr', 1)).toEqual(promised);
+  await game.tap('btnUp');
+  await game.floats('玩家等级不足');
+  expect(game.sentOf('3.145')).toHaveLength(1);
+});
+
+test('the window of awakening closes at the top, and the tip follows', async () => {
+  const game = await openPage(
+    await enterWith({ worn: [[{ dwBaseID: HARPOON, swhislev: 9 }]] }),
+    'EquipBox0',
+    'btnWake',
+    'btnUp',
+  );
+  expect(game.texts).toContain('10觉');
+  expect(game.texts.map((text) => text.replace(/\s/g, ''))).not.toContain('觉醒');
+});
+
+test('an heir gets the attributes that were promised, and a rebirth gives back what it listed', async () => {
+  const worn = [[{ dwBaseID: DAGGER, swlev: 20, swhislev: 2 }], [{ dwBaseID: BEAK, swlev: 3 }]];
+  const game = await openPage(await enterWith({ worn }), 'EquipBox0', 'btnInherit', 'btnInherit');
+  await game.floats('请先选择');
+  await game.tap('btnSelectInherit');
+  expect(game.rows('listInherit')).toHaveLength(1);
+  await game.tap('go');
+  // 1411 of its own, and 1.6 times what the levels give
+  expect(column(game, 'listNextBaseAttr', 1)).toEqual([String(1411 + 1.6 * (160 + 160)), '128']);
+  await game.tap('btnInherit');
+  expect(heroesOf(game.player!).map(({ equips }) => equips[0]?.swlev)).toEqual([3, 20, undefined]);
+
+  for (const target of ['EquipBox0', 'btnInherit', '重生', 'btnReborn']) await game.tap(target);
+  expect(await game.obtained()).toEqual(['装备强化石×12', '金币×3280']);
+  expect(hero(game).equips[0]!.swlev).toBe(0);
+});
+
+test('the smithy makes single pieces of plain ones only, and a chain gives what it showed', async () => {
+  const game = await enterWith({ items: { [DAGGER]: 14 }, spare: [{ dwBaseID: DAGGER, swlev: 2 }] });
+  await game.open(game.managers.equipSyn!);
+  await game.pass(300);
+  expect([game.read('labProgress'), game.read('labCount')]).toEqual(['14/3', '4']);
+  for (const target of ['btnDecrease', 'btnDecrease', 'btnDecrease', 'btnCom']) await game.tap(target);
+  expect(await game.obtained()).toEqual(['巷口柴刀']);
+  expect(heldOf(game.player!, DAGGER).filter(({ grown }) => grown?.swlev)).toHaveLength(1);
+
+  // 12 daggers and a cleaver: 5 cleavers, of which 3 become a harpoon
+  await game.tap('btnAll');
+  expect(game.rows('listItems').map((texts) => texts.at(-1))).toEqual(['巷口柴刀', '潮廊鱼叉']);
+  expect(game.read('labGold')).toBe('16000');
+  await game.tap('btnSure');
+  await game.obtained();
+  expect([DAGGER, CLEAVER, HARPOON, STONE].map((id) => game.bag[id] ?? 0)).toEqual([0, 2, 1, 907]);
+  await game.tap('btnAll');
+  await game.floats('当前没有可合成的装备');
+});
+
+test("the smithy's dot in the city calls once a day", async () => {
+  const game = await enterWith({ items: { [DAGGER]: 3 } });
+  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const isLit = () => RDBinder.tipType(RDType.COMBINE);
+  expect(isLit()).toBe(true);
+  await game.open(game.managers.equipSyn!);
+  await game.tap('btnClose');
+  await game.loseLine();
+  expect(isLit()).toBe(false);
+  await game.nextDay();
+  expect(isLit()).toBe(true);
+});
+
+test('a glory piece goes through all its tabs, and each preview is what it then has', async () => {
+  const game = await openGlory({ worn: [[{ dwBaseID: WICK_BLADE, glorystrengthenlv: 4, gloryglyphlv: 3 }]] });
+  await game.tap('btnTabStrengthen');
+  const strengthened = column(game, 'listAttr', 2);
+  expect(column(game, 'listAttr', 1)).toContain('0.0%');
+  await game.tap('btnStrengthen');
+  await game.floats('强化成功');
+  expect(column(game, 'listAttr', 1)).toEqual(strengthened);
+
+  await game.tap('btnTabInscription');
+  const { view } = game.managers.gloryInscriptionManager!;
+  const lit = () =>
+    [view.box0, view.box1, view.box2, view.box3, view.box4].filter(({ maskImg }) => !maskImg.visible).length;
+  await game.tap('btnStrengthen');
+  expect(lit()).toBe(3);
+  await game.pass(800);
+  expect(lit()).toBe(4);
+  await game.tap('btnStrengthen');
+  expect([lit(), view.listNowStar.Star]).toEqual([5, 0]);
+  await game.tap('boxSkip');
+  expect([lit(), view.listNowStar.Star]).toEqual([0, 1]);
+
+  await game.tap('btnTabUpgrade');
+  const upgraded = ['listNextBaseAttr', 'listNextStrAttr', 'listNextInscriptionAttr'].map((list) => game.rows(list));
+  await game.tap('btnStrengthen');
+  expect(['listNowBaseAttr', 'listNowStrAttr', 'listNowInscripotionAttr'].map((list) => game.rows(list))).toEqual(
+    upgraded,
+  );
+  expect(shownPower(game)).toBe(truePower(game));
+  await game.tap('btnStrengthen');
+  await game.tap('btnStrengthen');
+  await game.floats('冒险等级不足，无法升级');
+});
+
+test('glory passes to an heir that keeps its own level; a refusal leaves the window open', async () => {
+  const game = await openGlory({
+    worn: [[{ dwBaseID: WICK_BLADE, glorystrengthenlv: 6, gloryglyphlv: 7 }]],
+    spare: [{ dwBaseID: DUSK_BLADE }],
+  });
+  for (const target of ['btnInherit', 'btnInherit']) await game.tap(target);
+  await game.floats('装备不存在');
+  await game.tap('btnSelectInherit');
+  expect(game.rows('listInherit')).toHaveLength(1);
+  for (const target of ['go', 'btnInherit']) await game.tap(target);
+  expect(heldOf(game.player!, DUSK_BLADE)[0]!.grown).toMatchObject({
+    glorystrengthenlv: 6,
+    gloryglyphlv: 7,
+    gloryupgradelv: 90,
+  });
+  expect(game.hasDot('btnWaer')).toBe(true);
+  await game.tap('btnDrop');
+  await game.sees('这里还没有荣耀装备');
+});
+
+test('resolving gives the sum that it showed, and a filter drops what was chosen', async () => {
+  const game = await enterWith({
+    spare: [{ dwBaseID: WICK_BLADE, glorystrengthenlv: 1 }, { dwBaseID: WICK_BLADE }, { dwBaseID: DUSK_BLADE }],
+  });
+  await openInBag(game, '装备');
+  for (const target of ['btnResolve', 'btnChoose', '一阶']) await game.tap(target);
+  expect(game.rows('listResolve')).toEqual([]);
+  for (const target of ['btnResolveAll', 'btnResolve']) await game.tap(target);
+  expect(await game.obtained()).toEqual(['荣耀精华×40', '精炼锭×6', '金币×10000']);
+  expect([game.bag[WICK_BLADE] ?? 0, game.bag[DUSK_BLADE]]).toEqual([0, 1]);
+  await game.seesNo('装备详情');
+});
+
+test('fragments become the piece that was chosen, for as long as they last', async () => {
+  const game = await enterWith({ items: { [WICK_FRAGMENT]: 70 } });
+  await openInBag(game, '特殊');
+  await game.tap('btnUse');
+  await game.row('listFragment', '灯芯项链').tap('cnt');
+  await game.tap('btnStrengthen');
+  expect(await game.obtained()).toEqual(['灯芯项链']);
+  expect(game.rows('listFragment')[1]).toContain('拥有数量：1');
+  await game.tap('btnStrengthen');
+  await game.floats('碎片不足');
+  expect(game.bag[WICK_FRAGMENT]).toBe(20);
+});
+
+test('the pieces of a hero that is gone are in the bag, once and with their levels', async () => {
+  const game = await enterWith({ worn: [[], [], [{ dwBaseID: WICK_BLADE, glorystrengthenlv: 6 }]] });
+  const { Wardrobe } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/Wardrobe');
+  expect(Wardrobe.all()).toHaveLength(1);
+  takeHeroes(game.player!, [heroesOf(game.player!)[2]!]);
+  await game.settle();
+  expect(Wardrobe.all()).toMatchObject([{ cardOnlyID: 0, glorystrengthenlv: 6 }]);
+  expect(countOf(game.player!, WICK_BLADE)).toBe(1);
+});

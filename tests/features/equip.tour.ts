@@ -1,0 +1,21 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+
+const page = ['btnCard', 'wait 700', 'listPar#0', 'btnEquip'];
+const tip = [...page, 'EquipBox0'];
+const glory = [...page, '荣耀装备', 'listLeft#0'];
+
+export default {
+  ways: {
+    zhuangbei1: page,
+    zhuangbei5: tip,
+    zhuangbei4: [...tip, 'btnChange'],
+    zhuangbei6: [...tip, 'btnInter'],
+    zhuangbei8: [...tip, 'btnInherit', 'btnSelectInherit'],
+    rongyao1: [...page, 'btnMaster'],
+    rongyao2: [...glory, 'btnTabStrengthen'],
+    rongyao3: [...glory, 'btnTabInscription'],
+    rongyao5: [...glory, 'btnTabUpgrade'],
+    rongyao6: [...glory, 'btnInherit', 'btnSelectInherit'],
+    rongyao7: ['btnBag', '特殊', 'wait 700', 'listItems.imgCtn#0', 'btnUse'],
+  },
+} satisfies Hint;
