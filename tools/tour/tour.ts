@@ -120,11 +120,17 @@ class Tour {
   private async goAsTold(): Promise<void> {
     const { seat } = this;
     const [screen, steps = []] = this.told.shift() ?? [];
-    for (const step of steps) {
-      if (await seat.take(step)) continue;
-      seat.find('out of reach', step, `the way that he was told to ${screen} ends here`);
-      return;
-    }
+    if (!(await this.follow(steps))) return;
+    // ways are told from the city as a login shows it, and he may have dragged its map or folded its buttons away
+    await seat.load();
+    const end = (await this.comeHome()) && (await this.follow(steps));
+    if (end) seat.find('out of reach', end, `the way that he was told to ${screen} ends here`);
+  }
+
+  /** Gives the step that he couldn't take, if there is one. */
+  private async follow(steps: string[]): Promise<string | undefined> {
+    for (const step of steps) if (!(await this.seat.take(step))) return step;
+    return undefined;
   }
 
   /** Around a screen lies what it opens, but for the city. */
@@ -146,7 +152,7 @@ class Tour {
     const { seat, hints } = this;
     if (!seat.isHome) return;
     const told = screens.map((screen) => hints.ways[screen]).find(Boolean);
-    for (const step of told ?? []) if (!(await seat.take(step))) break;
+    await this.follow(told ?? []);
     if (told) return;
     const shows = (name: string) =>
       screens.includes(seat.game.managers[name as 'gmManager'].uiClass?.name.slice(0, -2) ?? '');

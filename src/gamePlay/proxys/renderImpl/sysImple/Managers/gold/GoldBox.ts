@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { MINUTE } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR, MINUTE } from '#game/kyr/render/sysTools/serverTime';
 import { GoldBoxUI } from '#gamePlay/ui/generated/cells/GoldBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
@@ -13,7 +13,7 @@ export class GoldBox extends GoldBoxUI<GoldOffer> {
 
   protected override showData({ tpl, gold, left, price }: GoldOffer): void {
     this.imgHeap.resID = `dianjin${tpl.id}.png`;
-    this.labTime.text = String(Math.floor(tpl.times / MINUTE));
+    this.labTime.text = String(Math.floor((tpl.times * MINUTE) / HOUR));
     this.labCount.text = StrTools.getCurrencyStr(gold);
     this.labLeftCnt.text = String(left);
     this.labLeftCnt.state = left > 0;

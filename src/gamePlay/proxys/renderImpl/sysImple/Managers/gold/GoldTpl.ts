@@ -7,7 +7,7 @@ export const GoldTpl = new TplBase({
   type: '类型|d',
   /** The price of each use, one after the other; none for the free offer. */
   cost: ['消耗资源|s', (text: string) => splitAsPair(text)],
-  /** By how much it multiplies the gold rate of the player's stage. It is shown as a time, in seconds. */
+  /** For how many minutes it gives the gold of the player's stage. */
   times: '挂机时间|d',
   /** Its uses between two refreshes, and how many more the event allows. */
   buy: '购买次数|d',
