@@ -17,6 +17,8 @@ export { format, formation, tactical } from './format/index.ts';
 export { tacticalHunt } from './format/tacticalHunt.ts';
 export { friend } from './friend/index.ts';
 export { GMTool } from './GMTool.ts';
+export { gem } from './gem/index.ts';
+export { gemIns } from './gemIns.ts';
 export { gold } from './gold.ts';
 export { item } from './item.ts';
 export { libra } from './libra.ts';

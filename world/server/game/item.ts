@@ -175,7 +175,7 @@ export const item: Feature = {
     const goods: Goods = [
       fragments.map(({ id }, i): Goods => [id, Math.ceil(recipes.row(id).reqNum * enoughFor[i % enoughFor.length]!)]),
       ofType(ItemType.EQUIP).flatMap(({ id, canMelt }): Goods[] => (canMelt ? [[id, 1]] : [])),
-      [ItemType.GEM, ItemType.RELIC, ItemType.COLLECTION].flatMap(ofType).map(({ id }): Goods => [id, 2]),
+      [ItemType.RELIC, ItemType.COLLECTION].flatMap(ofType).map(({ id }): Goods => [id, 2]),
     ];
     give(player, goods);
   },

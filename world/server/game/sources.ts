@@ -22,6 +22,8 @@ import { dailyDungeons } from './dailyIns.ts';
 import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
 import { madeOfFragments } from './equip/glory.ts';
+import { madeGems } from './gem/index.ts';
+import { gemDungeonPrizes } from './gemIns.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
@@ -69,15 +71,15 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   18: later('clanBossManager'),
   20: soldIn(ShopID.CLAN),
   24: later('clanTaskManager'),
-  25: later('GemAllUpPanel'),
-  26: later('gemInsManager'),
+  25: madeGems(),
+  26: gemDungeonPrizes(),
   28: hunted,
   29: each(Coin.SHIP_POINT),
   30: later('runeCom'),
   31: bought,
   33: table('mydb_xuanshang_tbl', OrderTpl).all.map(({ rwds }) => rwds),
   35: [yieldOfSacrifice(), dismantled],
-  36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT)],
+  36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT || type === SummonType.GEM_SUMMON)],
   37: synthesised(),
   40: yieldOf(isCampWish),
   42: later('ladderManager'),

@@ -2,6 +2,10 @@ import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
 import { EleInsManager } from './Managers/eleIns/EleInsManager.ts';
+import { GemManager } from './Managers/gem/GemManager.ts';
+import { GemSummonManager } from './Managers/gem/GemSummonManager.ts';
+import { GemInsField } from './Managers/gemIns/GemInsField.ts';
+import { GemInsManager } from './Managers/gemIns/GemInsManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 
 // draws items wherever a layout wants one
@@ -148,7 +152,7 @@ export const features = {
   endlessPracField: later,
   blessManager: later,
   goldManager: GoldManager,
-  gemManager: later,
+  gemManager: GemManager,
   turnTableManager: TurnTableManager,
   dailyTaskManager: DailyTaskManager,
   cardRecoveryManager: CardRecoveryManager,
@@ -245,8 +249,8 @@ export const features = {
   markCrossManager: later,
   rechargeFrame: RechargeFrameManager,
   vipManager: VipManager,
-  gemInsManager: later,
-  gemInsField: later,
+  gemInsManager: GemInsManager,
+  gemInsField: GemInsField,
   rechargeManager: ReChargeManager,
   rankentranManager: RankEntranManager,
   rankManager: RankManager,
@@ -362,6 +366,6 @@ export const features = {
   apolloActMan: later,
   qianChouManager: later,
   zgtmManager: later,
-  gemSummonManager: later,
+  gemSummonManager: GemSummonManager,
   addCommonManager: later,
 };

@@ -3,6 +3,7 @@ import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { GemAllUpPanel } from '../gem/GemAllUpPanel.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 
@@ -46,7 +47,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   22: () => later.tap('clanRedBagManager'), // page 1
   23: 'clanLeaderMan',
   24: 'clanTaskManager',
-  25: () => later.tap('GemAllUpPanel'),
+  25: () => GemAllUpPanel.getMe().openMe(),
   26: 'gemInsManager',
   27: 'clanTaskManager',
   28: 'quickHuntManager',

@@ -4,7 +4,6 @@ import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -14,6 +13,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import type { BaseStarTpl } from '../card/tpl/BaseStarTpl.ts';
+import { GemAllUpPanel } from '../gem/GemAllUpPanel.ts';
 import { BatchComPanel } from '../item/BatchComPanel.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -42,6 +42,7 @@ const GEM_FILTERS = [
 ] as const;
 
 const held = (): Item[] => [...(MyLogicData.data?.bag.items.values() ?? [])];
+const heldGems = () => [...SysRef.gemManager!.getGemBag(), ...SysRef.gemManager!.awkGemBag];
 
 /** The bag: what the player owns, tab by tab. What can be done with a thing, its tip offers. */
 export class BagManager extends ManagerBase<bagUI> {
@@ -122,7 +123,7 @@ export class BagManager extends ManagerBase<bagUI> {
     view.tabBagType.on('change', this, this.changeTab);
     view.listCamp.on('change', this, this.showAnew);
     view.btnFragmentCom.on('tap', this, this.askToComposeAll);
-    view.btnGemCom.on('tap', this, () => later.tap('GemAllUpPanel'));
+    view.btnGemCom.on('tap', this, () => GemAllUpPanel.getMe().openMe());
     for (const [button, , slot] of GEM_FILTERS) {
       view[button].on('tap', this, () => {
         this.gemType = slot;
@@ -168,7 +169,7 @@ export class BagManager extends ManagerBase<bagUI> {
     const { view } = this;
     const isGems = this.tab === BagTab.GEM;
     const items = isGems ? [] : this.itemsOfTab();
-    const gems = isGems ? gemsOf(held(), this.gemSlot) : [];
+    const gems = isGems ? gemsOf(heldGems(), this.gemSlot) : [];
     view.listItems.array = items;
     view.listGem.array = gems;
     view.labCount.text = items.length;

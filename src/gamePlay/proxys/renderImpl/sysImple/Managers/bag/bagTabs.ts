@@ -72,9 +72,7 @@ export function specialsOf(bag: readonly Item[]): Item[] {
   );
 }
 
-export function gemsOf(bag: readonly Item[], slot: number): GemEntry[] {
-  const loose = bag.flatMap((data) => (data.gemTpl ? { tpl: data.gemTpl, data } : []));
-  const gems: GemEntry[] = later('gemManager', loose); // its `getGemBag()` and `awkGemBag`
+export function gemsOf(gems: readonly GemEntry[], slot: number): GemEntry[] {
   const order = by<GemEntry>(
     ({ tpl }) => first(tpl.pos === GemFilter.SKILL || tpl.pos1 === SECOND_SKILL_SLOT),
     ({ tpl }) => -tpl.lev,

@@ -262,9 +262,8 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     if (!this._uiInited) return;
     const { btnSkip, btnExit, btnSpeed } = this.view;
     const field = SysRef.combatChlgManager!.curField;
-    const gemRuns: number = later('gemInsManager', 0); // the `cnt` of its data
     const isDue = !field?.insTpl || field.insTpl.skipReqRound <= field.curRound;
-    btnSkip.visible = isDue || (MapSwitchTool.isInAct(MapActType.GEM) && gemRuns > 0);
+    btnSkip.visible = isDue || (MapSwitchTool.isInAct(MapActType.GEM) && Boolean(SysRef.gemInsManager!.data?.cnt));
     btnExit.visible = TRIALS.includes(MapSwitchTool.mapActID);
     btnSpeed.x = PLACES[btnSkip.visible ? 1 : 0];
     btnExit.x = PLACES[btnSkip.visible ? 2 : 1];

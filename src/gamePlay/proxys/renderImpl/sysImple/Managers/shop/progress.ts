@@ -1,4 +1,5 @@
 import { later } from '#gamePlay/later';
+import { SysRef } from '../../SysRef.ts';
 import { ShopGate } from './ShopCmd.ts';
 import type { ShopTpl } from './tpl/ShopTpl.ts';
 
@@ -7,7 +8,7 @@ const PROGRESS: Readonly<Record<number, () => number>> = {
   [ShopGate.TOWER]: () => later('practiceTower', 0), // topFloor
   [ShopGate.ARENA_WINS]: () => later('arenaManager', 0), // sucCount
   [ShopGate.ENDLESS]: () => later('endlessPractice', 0), // topFloor
-  [ShopGate.GEM_STARS]: () => later('gemInsManager', 0), // curStarCnt
+  [ShopGate.GEM_STARS]: () => SysRef.gemInsManager!.curStarCnt,
   [ShopGate.EMENG_TOWER]: () => later('emengTowerMan', 0), // topFloor
 };
 

@@ -4,6 +4,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { hasUse } from '../bag/bagRules.ts';
 import { CardEquipTips } from '../equip/CardEquipTips.ts';
+import { GemTips } from '../gem/GemTips.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
 import { GrimoiresTips } from '../talent/grimoires/GrimoiresTips.ts';
 import { FragmentTips } from './FragmentTips.ts';
@@ -17,12 +18,13 @@ type Show = (item: Item, canOper: boolean) => void;
 const PLAIN_TIP = -1;
 
 const plain: Show = (item, canOper) => ItemTips.getMe().openTips(item, canOper);
+const gem: Show = (data, canOper) => GemTips.getMe().open({ tpl: data.gemTpl!, data }, canOper);
 
 /** Which items have which tip. The first that fits decides. */
 const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown, show: Show])[] = [
   [({ baseInfo }) => baseInfo!.gameActionId === PLAIN_TIP, plain],
   [({ isRune }) => isRune, later('RuneTips', plain)], // always with its buttons
-  [ItemKind.isGem, later('GemTips', plain)], // told whether a hero's page is open
+  [ItemKind.isGem, gem],
   [ItemKind.isXingguagnti, later('XingpanTips', plain)], // never with buttons
   [ItemKind.isCardFragment, (item, canOper) => FragmentTips.getMe().openTips(item, canOper)],
   [ItemKind.isSelectItem, (item, canOper) => SelectTips.getMe().open(item, canOper)],

@@ -104,7 +104,6 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     // each adds its page
     later('ruinsManager');
     later('starrySkyTreasure');
-    later('gemSummonManager');
   }
 
   // ---- what others ask ----

@@ -5,6 +5,7 @@ import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxiz
 import { SysRef } from '../../../SysRef.ts';
 import { GlorySTRMasterManager } from '../../equip/GlorySTRMasterManager.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
+import { GemEquipPanel } from '../../gem/GemEquipPanel.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { FmtSumPanel } from '../format/runtime/FmtSumPanel.ts';
@@ -29,7 +30,7 @@ export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.STAR]: { shown: canRise },
   [HeroTab.TALENT]: {},
   [HeroTab.FATE]: { shown: opened(FunID.FATE), instead: () => later.tap('fateManager') },
-  [HeroTab.GEM]: { shown: opened(FunID.GEM), instead: () => later.tap('GemEquipPanel') },
+  [HeroTab.GEM]: { shown: opened(FunID.GEM) },
   [HeroTab.BADGE]: { shown: opened(FunID.BADGE), instead: () => later.tap('badgeManager') },
 };
 
@@ -70,7 +71,7 @@ export const CHECKS: readonly Ask[] = [
   () => later('fateManager', false), // getFateTip
   (card) => SysRef.talentManager!.checkRuneTip(card),
   (card) => SysRef.equipManager!.checkTip(card),
-  () => later('GemEquipPanel', false), // checkTip
+  (card) => GemEquipPanel.getMe().checkTip(card),
   (card) => CardAwakenPanel.getMe().checkTips(card),
   (card) => SysRef.talentManager!.checkGrimoiresTip(card),
   () => later('badgeManager', false), // checkTip

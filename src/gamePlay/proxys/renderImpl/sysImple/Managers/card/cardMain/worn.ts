@@ -1,7 +1,14 @@
 import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../../SysRef.ts';
+
+
 import { piecesOn } from '../../equip/pieces.ts';
+
+
+import { gemsOn } from '../../gem/socketRules.ts';
+
+
 import { itemOf } from '../backItems.ts';
 import type { Card } from '../cardBase/Card.ts';
 
@@ -11,7 +18,7 @@ const WORN: readonly ((card: Card) => readonly Item[])[] = [
   () => later('runeManager', []), // the item of each rune
   ({ Pellet }) => Pellet.map(({ itemid, itemcount }) => itemOf(itemid, itemcount)),
   ({ Fates }) => Fates.map(({ baseId, level, starlv }) => itemOf(baseId, 1, { level, starlv })),
-  () => later('gemManager', []), // initGem, for its gems and its awakened gems
+  ({ hero }) => gemsOn(hero).map(({ id }) => itemOf(id, 1)),
   () => later('godhoodManager', []),
   (card) => SysRef.grimoiresManager!.wornBy(card),
   () => later('badgeManager', []), // those with a base id

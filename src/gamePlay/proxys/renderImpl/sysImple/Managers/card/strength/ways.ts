@@ -2,6 +2,7 @@
 
 export { equipment } from '../../equip/masterRules.ts';
 export { borderBonus, bubbleBonus, headBonus } from '../../feature/featureRules.ts';
+export { gemBonus } from '../../gem/socketRules.ts';
 export { grimoireBonus } from '../../talent/grimoires/grimoireRules.ts';
 export { talentBonus } from '../../talent/talentRules.ts';
 export { titleBonus } from '../../title/titleRules.ts';

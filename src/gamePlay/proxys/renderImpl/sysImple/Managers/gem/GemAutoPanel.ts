@@ -1,0 +1,67 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { baoshi10UI } from '#gamePlay/ui/generated/baoshi10UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import type { Gem } from './Gem.ts';
+import { GemCmd } from './GemCmd.ts';
+import { canPayBill } from './gemChecks.ts';
+import { bonusText, showPlain } from './gemLooks.ts';
+import { type Bill, upgradeBill } from './growthRules.ts';
+import { gemRow } from './socketRules.ts';
+
+const TOO_LITTLE_TEXT = 81;
+
+/** Raises an ordinary gem by a level, out of whatever its line has at the levels below. */
+export class GemAutoPanel extends ManagerBase<baoshi10UI> {
+  private gem!: Gem;
+
+  constructor() {
+    super(baoshi10UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(['gemsChanged', ItemCmd.UPDATE_WEALTH], this.redraw);
+  }
+
+  open(gem: Gem): void {
+    this.gem = gem;
+    this.openMe();
+  }
+
+  private get bill(): Bill | undefined {
+    const bag = SysRef.gemManager!;
+    return upgradeBill(this.gem.tpl, bag.stockFor(this.gem.tpl, bag.wearer));
+  }
+
+  override initPanel(): void {
+    this.view.btnCom.on('tap', this, this.upgrade);
+  }
+
+  override draw(): void {
+    const { view, bill } = this;
+    const { tpl } = this.gem;
+    for (const [side, { id, name, attrs }] of [[1, tpl] as const, [2, gemRow(tpl.upId)!] as const]) {
+      showPlain(view[`ctn${side}`], { dwBaseId: id });
+      view[`name${side}`].visible = view[`desc${side}`].visible = tpl.attrs.length > 1;
+      view[`name${side}`].text = name;
+      view[`desc${side}`].text = attrs[0] ? AttrType.toName(attrs[0].type) + bonusText(attrs[0]) : '';
+    }
+    view.listGems.array = (bill?.gems ?? []).map(({ dwBaseId, dwCount, lacking }) => ({
+      icon: { dataSource: { dwBaseId } },
+      count: { text: `×${dwCount}`, color: lacking ? '#ff0000' : '#ffffff' },
+    }));
+    view.boxCost.visible = bill !== undefined;
+    if (bill) view.boxCost.setItem(bill.coin, true);
+  }
+
+  private upgrade(): void {
+    if (!canPayBill(this.bill)) {
+      SendMsgTools.msgByID(TOO_LITTLE_TEXT);
+      return;
+    }
+    this.request(GemCmd.REQ_UP, SysRef.gemManager!.addressOf(this.gem), GemCmd.RESULT);
+    this.closeMe();
+  }
+}

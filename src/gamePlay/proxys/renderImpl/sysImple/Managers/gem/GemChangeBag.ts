@@ -1,0 +1,101 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { later } from '#gamePlay/later';
+import { baoshi9UI } from '#gamePlay/ui/generated/baoshi9UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import type { Gem } from './Gem.ts';
+import { GemCmd, GemCode } from './GemCmd.ts';
+import { isMaxByType, mayWearAwakened } from './gemChecks.ts';
+import type { GemGroup } from './runtime/GemChangeBagCell.ts';
+import { firstSocketOf, fitsPosition, getEquipPos } from './socketRules.ts';
+
+const Text = { TOO_MANY_ALIKE: 1034, SOCKETS_CLOSED: 1917 };
+const ROW_HEIGHT = { open: 213, folded: 60 };
+
+/** Offers the gems that fit a socket, in groups by their sub-types. */
+export class GemChangeBag extends ManagerBase<baoshi9UI> {
+  /** The gem that is to be replaced. */
+  info?: Gem;
+  private socket = 0;
+  private forPlan = false;
+
+  constructor() {
+    super(baoshi9UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.onResult(GemCmd.RESULT, GemCode.DONE, () => this.closeMe());
+  }
+
+  /** For the socket in hand of the hero in the frame; with `forPlan`, for the socket `planSocket` of a plan of the crystal. */
+  showMe(current?: Gem, planSocket = 0, forPlan = false): void {
+    if (!CardTool.openCardCanOper()) return;
+    const { curPos } = SysRef.gemManager!;
+    this.info = current;
+    this.forPlan = forPlan;
+    this.socket = forPlan ? planSocket : current?.tpl.awakening ? firstSocketOf(curPos) : curPos;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    this.view.listGroup.asFun = ({ show }: GemGroup) => (show ? ROW_HEIGHT.open : ROW_HEIGHT.folded);
+  }
+
+  override draw(): void {
+    const { listGroup, boxEmpty } = this.view;
+    const groups = new Map<number, GemGroup>();
+    for (const gem of this.candidates()) {
+      const group = groups.get(gem.tpl.sonType) ?? this.groupOf(gem);
+      group.gems.push(gem);
+      groups.set(gem.tpl.sonType, group);
+    }
+    listGroup.array = [...groups.values()].sort((a, b) => b.sort - a.sort);
+    listGroup.scrollTo(0);
+    boxEmpty.visible = groups.size === 0;
+  }
+
+  private groupOf({ tpl }: Gem): GemGroup {
+    const { listGroup } = this.view;
+    const group: GemGroup = {
+      show: true,
+      desc: tpl.remark,
+      sort: tpl.id,
+      gems: [],
+      pick: (gem) => this.pick(gem),
+      fold() {
+        group.show = !group.show;
+        listGroup.array = [...listGroup.array];
+      },
+    };
+    return group;
+  }
+
+  /** The best first. */
+  private candidates(): Gem[] {
+    const bag = SysRef.gemManager!;
+    const { info } = this;
+    // getEquipsByType(4, this.socket) as `gemOf`, without the kinds in getGemsByPos(this.socket)
+    const offered: Gem[] = this.forPlan ? later('equipCrystalManager', []) : [...bag.getGemBag(), ...bag.awkGemBag];
+    const isCurrent = ({ tpl, data }: Gem) => tpl === info?.tpl && data.onlyid === info.data.onlyid;
+    return offered
+      .filter((gem) => fitsPosition(gem.tpl, getEquipPos(this.socket)) && !isCurrent(gem))
+      .sort((a, b) => b.data.baseInfo!.quality - a.data.baseInfo!.quality || b.tpl.lev - a.tpl.lev);
+  }
+
+  private pick({ tpl, data }: Gem): void {
+    if (this.forPlan) {
+      later('equipCrystalManager'); // updateEquip(4, { pos: this.socket, equip }), with the pool's entry of this kind
+      this.closeMe();
+      return;
+    }
+    const card = SysRef.gemManager!.wearer;
+    if (!card) return;
+    const isawaken = tpl.awakening > 0;
+    const gemstonePos = isawaken ? getEquipPos(this.socket) : this.socket;
+    if (isawaken ? mayWearAwakened(card, gemstonePos) : isMaxByType(card, gemstonePos, tpl)) {
+      const stoneId = isawaken ? data.onlyid : tpl.id;
+      this.request(GemCmd.REQ_WEAR, { stoneId, cardonlyId: Number(card.OnlyID), gemstonePos, isawaken }, GemCmd.RESULT);
+    } else SendMsgTools.msgByID(isawaken ? Text.SOCKETS_CLOSED : Text.TOO_MANY_ALIKE);
+  }
+}

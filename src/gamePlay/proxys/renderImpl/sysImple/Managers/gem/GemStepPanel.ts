@@ -1,0 +1,60 @@
+import type { baoshi2UI } from '#gamePlay/ui/generated/baoshi2UI';
+import type { baoshi5UI } from '#gamePlay/ui/generated/baoshi5UI';
+import { SysRef } from '../../SysRef.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import type { Gem } from './Gem.ts';
+import { GemCmd, GemCode } from './GemCmd.ts';
+import { GemSkillPanel } from './GemSkillPanel.ts';
+import { type AttrStep, allAttrsOf, stepRow, stepsBetween } from './gemLooks.ts';
+import type { Stock } from './growthRules.ts';
+import type { GemTpl } from './tpl/GemTpl.ts';
+
+/** The next level or the next star of a gem. */
+interface Step {
+  next: GemTpl;
+  /** One for each level or star, and the number of the one that it has and that it will have. */
+  texts: readonly string[];
+  from: number;
+  to: number;
+}
+
+/** What the windows have in common that show a gem's next step with its text. */
+export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends TipsBase<Kind, Gem> {
+  protected abstract get step(): Step;
+  protected abstract renderCost(): void;
+  protected abstract confirm(): void;
+
+  protected isListed(_attr: AttrStep): boolean {
+    return true;
+  }
+
+  protected get stock(): Stock {
+    const bag = SysRef.gemManager!;
+    return bag.stockFor(this._info.tpl, bag.wearer);
+  }
+
+  override initManager(): void {
+    this.onResult(GemCmd.RESULT, GemCode.DONE, () => this.closeMe());
+  }
+
+  override initPanel(): void {
+    this.view.btnSure.on('tap', this, this.confirm);
+    this.view.labTip.on('tap', this, () => {
+      const { texts, from } = this.step;
+      const rows = texts.map((text, i) => ({ text, act: i < from }));
+      GemSkillPanel.getMe().showMe(rows, this._info.tpl.name);
+    });
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { next, texts, to } = this.step;
+    view.imgIcon.dataSource = { dwBaseId: next.id };
+    view.labName.text = next.name;
+    const attrs = stepsBetween(allAttrsOf(this._info.tpl), allAttrsOf(next));
+    view.listAttr.array = attrs.filter((attr) => this.isListed(attr)).map(stepRow);
+    view.labDesc.text = texts[to - 1] ?? '';
+    view.boxDesc.visible = texts.length > 0;
+    this.renderCost();
+  }
+}

@@ -1,0 +1,36 @@
+import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
+import { baoshi2UI } from '#gamePlay/ui/generated/baoshi2UI';
+import { SysRef } from '../../SysRef.ts';
+import { GemCmd } from './GemCmd.ts';
+import { GemStepPanel } from './GemStepPanel.ts';
+import { canUpgrade } from './gemChecks.ts';
+import { gemRow } from './socketRules.ts';
+
+/** Raises a divine stone by a level. */
+export class GemUpPanel extends GemStepPanel<baoshi2UI> {
+  constructor() {
+    super(baoshi2UI);
+  }
+
+  protected get step() {
+    const { upId, lev } = this._info.tpl;
+    const next = gemRow(upId)!;
+    return { next, texts: next.skillText, from: lev, to: next.lev };
+  }
+
+  protected renderCost(): void {
+    const { view } = this;
+    const { tpl } = this._info;
+    const { dwBaseId, dwCount } = tpl.upItemCost[0]!;
+    const held = this.stock(dwBaseId);
+    view.imgCost.dataSource = { dwBaseId };
+    view.labCount.text = `${held}/${dwCount}`;
+    FontColor.of(view.labCount).colorState = Number(held >= dwCount);
+    view.boxCost2.setItem(tpl.upSrcCost[0]!, true);
+    view.btnSure.disabled = !canUpgrade(tpl, SysRef.gemManager!.wearer);
+  }
+
+  protected confirm(): void {
+    this.request(GemCmd.REQ_UP, SysRef.gemManager!.addressOf(this._info), GemCmd.RESULT);
+  }
+}

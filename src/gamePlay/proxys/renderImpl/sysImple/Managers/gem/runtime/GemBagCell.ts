@@ -1,0 +1,13 @@
+import { GemBagCellUI } from '#gamePlay/ui/generated/cells/GemBagCellUI';
+import type { Gem } from '../Gem.ts';
+import { bonusText } from '../gemLooks.ts';
+import { isSkillGem } from '../socketRules.ts';
+
+/** A gem that is offered for a socket, with what it adds. */
+export class GemBagCell extends GemBagCellUI<Gem> {
+  protected override showData({ tpl, data }: Gem): void {
+    this.ctn.dataSource = data;
+    this.ctn.icon!.canOperate = false;
+    this.desc.text = isSkillGem(tpl) || !tpl.attrs[0] ? '' : bonusText(tpl.attrs[0]);
+  }
+}

@@ -1,0 +1,31 @@
+// The sheet of sockets, for whoever's hero it shows.
+
+import type { baoshizhuUI } from '#gamePlay/ui/generated/baoshizhuUI';
+import { awakenedGem, gemOf } from './Gem.ts';
+import type { CardGemBox, Socket } from './runtime/CardGemBox.ts';
+import { awakenedOn, gemIn, POSITIONS, type Worn } from './socketRules.ts';
+import type { GemTpl } from './tpl/GemTpl.ts';
+
+const SOCKETS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13] as const;
+
+interface Marks {
+  socket(pos: number): Partial<Socket>;
+  awakened(gem: GemTpl): Partial<Socket>;
+}
+
+export const socketCells = (view: baoshizhuUI): CardGemBox[] => SOCKETS.map((socket) => view[`box${socket}`]);
+
+export function drawSockets(view: baoshizhuUI, hero: Worn, marks: Marks): void {
+  for (const [pos, cell] of socketCells(view).entries()) {
+    const gem = gemIn(hero, pos);
+    cell.dataSource = { pos, ...marks.socket(pos), ...(gem && { ...gemOf(gem.id), lock: false }) };
+  }
+  for (const pos of POSITIONS) {
+    const entry = awakenedOn(hero, pos);
+    const gem = entry && awakenedGem(entry);
+    const place = view[`boxAwkGem${pos}`];
+    view[`boxGemPos${pos}`].visible = !gem;
+    place.visible = gem !== undefined;
+    place.dataSource = gem ? { pos, ...gem, ...marks.awakened(gem.tpl) } : null;
+  }
+}

@@ -1,0 +1,18 @@
+import { SysRef } from '../../SysRef.ts';
+import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import { MapActType } from '../map/MapActType.ts';
+import { GemFormat } from './GemFormat.ts';
+
+/** Where the stages of the gem dungeon are fought. */
+export class GemInsField extends CombatFieldBase {
+  override initManager(): void {
+    this.register(MapActType.GEM);
+    this.endOpenPanel = SysRef.gemInsManager;
+  }
+
+  protected override handleChlgStart(): void {
+    GemFormat.getMe().closeMe();
+    SysRef.gemInsManager!.closeMe();
+    SysRef.trainingManager!.closeMe();
+  }
+}
