@@ -3,7 +3,6 @@ import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
-import { GemAllUpPanel } from '../gem/GemAllUpPanel.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 
@@ -47,7 +46,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   22: () => later.tap('clanRedBagManager'), // page 1
   23: 'clanLeaderMan',
   24: 'clanTaskManager',
-  25: () => GemAllUpPanel.getMe().openMe(),
+  25: () => SysRef.gemManager!.openAllUp(),
   26: 'gemInsManager',
   27: 'clanTaskManager',
   28: 'quickHuntManager',

@@ -4,6 +4,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { awakenedGem, type Gem, gemOf } from './Gem.ts';
+import { GemAllUpPanel } from './GemAllUpPanel.ts';
 import { GemCmd } from './GemCmd.ts';
 import { GemEquipPanel } from './GemEquipPanel.ts';
 import { besides, type Stock } from './growthRules.ts';
@@ -70,6 +71,10 @@ export class GemManager extends ManagerBase {
   /** What can be spent on a gem that this hero wears or, without one, that lies in the bag. */
   stockFor(gem: GemTpl, wearer: Card | undefined): Stock {
     return wearer ? this.getGemCount : besides(this.getGemCount, gem);
+  }
+
+  openAllUp(): void {
+    GemAllUpPanel.getMe().openMe();
   }
 
   // ---- the gem in hand ----
