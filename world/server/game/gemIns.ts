@@ -15,7 +15,7 @@ import {
 import { GemInsRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/tpl/GemInsRwdTpl';
 import { GemInsTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/tpl/GemInsTpl';
 import { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
-import { Mode, monsterSide, type Outcome, type Side, teamSide, withPower } from './combat/index.ts';
+import { Mode, type Outcome, packSide, type Side, teamSide } from './combat/index.ts';
 import { teamOf } from './format/index.ts';
 import {
   Counter,
@@ -39,13 +39,10 @@ declare module './kit/deeds.ts' {
   }
 }
 
-/** A stage borrows the monsters of a battle of the campaign. */
-const stages = table('mydb_baoshifuben_tbl', GemInsTpl, { monsters: '#怪物|d' });
+const stages = table('mydb_baoshifuben_tbl', GemInsTpl, { monsters: '#怪物|s' });
 const prizes = table('mydb_baoshijiangli_tbl', GemInsRwdTpl);
 
 const SWEEPS_A_DAY = 1;
-/** The monsters have this share of the power that is recommended against them. */
-const FOES_SHARE = 0.8;
 
 /** What the kinds of the third star measure: rounds, fallen heroes, and the percent of hit points that are left. */
 const MEASURES: Record<number, (outcome: Outcome) => number> = {
@@ -140,10 +137,9 @@ const digging = new Mode<{ index: number; linedUp: boolean }>('gemIns', {
   },
 });
 
-function foesOf({ index, passName, recCP }: GemInsTpl): Side {
-  const { fighters, who } = monsterSide(stages.row(index).monsters);
-  const each = (recCP * FOES_SHARE) / fighters.length;
-  return { fighters: fighters.map((one) => withPower(one, each)), who: { ...who, szName: passName } };
+function foesOf({ index, insID, passName, recCP }: GemInsTpl): Side {
+  const pack = packSide(insID, stages.row(index).monsters, recCP);
+  return { ...pack, who: { ...pack.who, szName: passName } };
 }
 
 function fight(player: Player, chapter: number, pass: number): void {

@@ -5,7 +5,7 @@ import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
 import { type Feature, FunID, type Goods, give, need, type Player } from '../kit/index.ts';
 import { gems, keeper, tellBag } from './bag.ts';
 import { awaken, awakenedAt, feed, ordinaryAt, reset, starUp, upgrade, upgradeAll } from './growth.ts';
-import { strip, wear } from './sockets.ts';
+import { shed, strip, wear } from './sockets.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -78,6 +78,7 @@ export const gem: Feature = {
 
   deeds: {
     heroReborn: (player, { hero, returns }) => void returns.items.push(...strip(player, hero)),
+    rolledBackHero: (player, { hero }) => shed(player, hero),
     lostHeroes(player, { heroes }) {
       for (const hero of heroes) strip(player, hero);
     },

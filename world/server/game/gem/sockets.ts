@@ -97,6 +97,15 @@ export function wear(player: Player, { stoneId, cardonlyId, gemstonePos, isawake
   if (stoneId) did(player, 'socketedGem');
 }
 
+/** Gives back what sits in sockets that a hero no longer has. */
+export function shed(player: Player, hero: HeldHero): void {
+  const [wearer, { day }] = [toHero(hero), player.zone];
+  const count = gemsOn(hero).length;
+  for (const position of POSITIONS) if (!takesAwakened(wearer, position, day)) takeOffAwakened(player, hero, position);
+  for (const socket of hero.gemstones.keys()) if (!isSocketOpen(wearer, socket, day)) emptySocket(player, hero, socket);
+  if (gemsOn(hero).length < count) changeHero(player, hero);
+}
+
 /** Puts all of a hero's gems into the bag, and gives them as a screen of items wants them. */
 export function strip(player: Player, hero: HeldHero): Lot[] {
   const worn = lotsOf(gemsOn(hero).map(({ id }) => ({ itemid: id, itemcount: 1 })));

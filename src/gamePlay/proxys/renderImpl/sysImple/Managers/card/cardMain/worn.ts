@@ -1,14 +1,8 @@
 import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../../SysRef.ts';
-
-
 import { piecesOn } from '../../equip/pieces.ts';
-
-
 import { gemsOn } from '../../gem/socketRules.ts';
-
-
 import { itemOf } from '../backItems.ts';
 import type { Card } from '../cardBase/Card.ts';
 
