@@ -285,7 +285,7 @@ test.each([
   expect(game.rows('listAttr')[1]).toEqual(['攻击:', String(Math.round(before!)), String(Math.round(after!))]);
   await game.press('Escape');
   expect(panel.isOpen).toBe(true);
-  await game.tap('imgAdptBg');
+  await game.tap('升星成功');
   expect(panel.isOpen).toBe(false);
 });
 

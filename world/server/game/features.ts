@@ -20,6 +20,7 @@ export { GMTool } from './GMTool.ts';
 export { gem } from './gem/index.ts';
 export { gemIns } from './gemIns.ts';
 export { gold } from './gold.ts';
+export { heroExpd } from './heroExpd/index.ts';
 export { item } from './item.ts';
 export { libra } from './libra.ts';
 export { limitShop } from './limitShop.ts';

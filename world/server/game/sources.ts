@@ -24,6 +24,7 @@ import { synthesised } from './equip/forge.ts';
 import { madeOfFragments } from './equip/glory.ts';
 import { madeGems } from './gem/index.ts';
 import { gemDungeonPrizes } from './gemIns.ts';
+import { expeditionYield } from './heroExpd/index.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
@@ -62,7 +63,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   4: [hunted, won],
   5: later('practiceTower'),
   6: dailyDungeons.all.map(({ rwd }) => rwd),
-  7: later('heroExpdManager'),
+  7: [expeditionYield(), soldIn(ShopID.EXPD)],
   8: yieldOf(isOfSummonTab),
   10: madeAtAltar(),
   14: later('relicSelect'),

@@ -6,6 +6,8 @@ import { GemManager } from './Managers/gem/GemManager.ts';
 import { GemSummonManager } from './Managers/gem/GemSummonManager.ts';
 import { GemInsField } from './Managers/gemIns/GemInsField.ts';
 import { GemInsManager } from './Managers/gemIns/GemInsManager.ts';
+import { HExpdField } from './Managers/heroExpd/HExpdField.ts';
+import { HeroExpdManager } from './Managers/heroExpd/HeroExpdManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 
 // draws items wherever a layout wants one
@@ -220,8 +222,8 @@ export const features = {
   friendManager: FriendManager,
   talentManager: TalentManager,
   talentStudyManager: TalentStudyManager,
-  heroExpdManager: later,
-  heroExpdField: later,
+  heroExpdManager: HeroExpdManager,
+  heroExpdField: HExpdField,
   wishMan: WishMainManager,
   starSummonMan: StarSummonManager,
   fellowTransMan: FellowTransManager,

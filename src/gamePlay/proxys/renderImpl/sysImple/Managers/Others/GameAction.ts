@@ -25,7 +25,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   4: () => SysRef.funEntranceManager?.changeUI2CombatMode(),
   5: 'practiceTower',
   6: 'dailyInsManager',
-  7: () => later.tap('heroExpdManager'), // or the choice of a difficulty, while there is none
+  7: () => SysRef.heroExpdManager!.enter(),
   8: 'summonMain',
   10: 'cardupstarMan',
   11: ({ value }) => SysRef.friendManager?.replayDuel(Number(value ?? 0)),

@@ -71,7 +71,7 @@ export function getDisFmtInfo(
   return { cardid, cardlev, cardqualev: star, cardonlyid, startask, ins, equips, fates };
 }
 
-function hireInfoOf(entry: stHerosimpleInfo): HireInfo {
+export function hireInfoOf(entry: stHerosimpleInfo): HireInfo {
   const hero = entry.hero!;
   return { ...entry, hero: { ...hero, cardonlyid: getHireOnlyID(hero.cardonlyid, entry.hireOnlyId) } };
 }
@@ -81,7 +81,7 @@ function atFullHealth({ Data, Attrs }: Card): HireInfo {
   return { hero: Data, hpnow: hpMax, hpMax, hireOnlyId: 0 };
 }
 
-function guest(ext: HireInfo, withGear: boolean, lender?: stDisplayInfo): Card {
+export function guest(ext: HireInfo, withGear: boolean, lender?: stDisplayInfo): Card {
   const card = new Card(ext.hero);
   const { CardID, Level, Star, OnlyID, Task, Sign } = card;
   const shown = withGear ? getDisFmtInfo(CardID, Level, Star, OnlyID, Task) : ext.hero;

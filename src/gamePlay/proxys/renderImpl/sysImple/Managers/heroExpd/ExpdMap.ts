@@ -1,0 +1,70 @@
+import { ease, stopTweens, tween } from '#engine';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import type { yuanzheng1UI } from '#gamePlay/ui/generated/yuanzheng1UI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../SysRef.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
+import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { HExpdBuffPanel } from './HExpdBuffPanel.ts';
+import { HExpdRelivePanel } from './HExpdRelivePanel.ts';
+import type { HeroExpdManager } from './HeroExpdManager.ts';
+import { ROW, STEP_MS } from './runtime/mapMeasures.ts';
+
+const Text = { FLOOR: 384, RESET_IN: 389, CLOCK: 555, RULES: 762 };
+
+/** The screen of the expedition: the levels of a floor, the lowest at the bottom, and the buttons around them. */
+export class ExpdMap {
+  /** The floor and level that the list was last brought to. */
+  private centred = '';
+
+  constructor(
+    private readonly view: yuanzheng1UI,
+    private readonly expedition: HeroExpdManager,
+  ) {
+    SysRef.trainingManager!.leadBack(view.btnClose);
+    view.btnRevive.on('tap', this, () => HExpdRelivePanel.getMe().openMe());
+    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.EXPD));
+    view.btnSkills.on('tap', this, () => HExpdBuffPanel.getMe().openMe());
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
+    view.btnReset.on('tap', this, () => expedition.reqReset());
+    view.btnSweep.on('tap', this, () => expedition.reqSweep());
+    if (PfApi.getMe().wxApp) view.btnIntro.top! += 2 * view.btnIntro.height; // beneath the host's own buttons
+  }
+
+  draw({ nIndex, nSubID, nModel, nresetcount }: Answers['2.29'], resetAt: number): void {
+    const { view, expedition } = this;
+    const { floor } = expedition;
+    const lastFoe = expedition.getdifTpls(nModel).at(-2);
+    view.labFloor.text = nModel ? StrTools.toStr(Text.FLOOR, [nIndex]) : '';
+    view.listLev.array = Array.from({ length: nIndex }, () => ({}));
+    view.listStages.array = floor.map((row, i) => row.map((stage, pos) => ({ ...stage, lev: i + 1, pos }))).reverse();
+    this.centre(`${nIndex} ${nSubID}`, floor.length - nSubID);
+
+    const isThrough = lastFoe?.floor === nIndex && nSubID >= lastFoe.lev;
+    view.btnReset.visible = isThrough && SysRef.vipManager!.getSPValueByType(VipPrivilegeType.HERO_EXPD) > 0;
+    view.imgResetTip.visible = nresetcount > 0;
+    view.btnSweep.visible = expedition.maySweep;
+    const format = StrTools.toStr(Text.RESET_IN) + StrTools.toStr(Text.CLOCK);
+    TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeMe(), format);
+  }
+
+  rest(): void {
+    TimerServer.stopDown(this);
+    this.centred = '';
+  }
+
+  /** The player stands below the middle, so that he sees what lies ahead. */
+  private centre(place: string, row: number): void {
+    const { listStages } = this.view;
+    if (place === this.centred) return;
+    const { scrollBar } = listStages;
+    const value = Math.max(0, Math.min(scrollBar.max, (row + 1.4) * ROW - listStages.height));
+    stopTweens(scrollBar);
+    if (this.centred) tween(scrollBar, { value }, STEP_MS, { ease: ease.quadOut });
+    else scrollBar.value = value;
+    this.centred = place;
+  }
+}

@@ -1,0 +1,43 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { yuanzheng2UI } from '#gamePlay/ui/generated/yuanzheng2UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { ItemTips } from '../tips/ItemTips.ts';
+import { ExpdParam, HeroExpdCmd } from './HeroExpdCmd.ts';
+
+const Text = { NO_ITEM: 34, WHAT_IT_DOES: 438 };
+
+/** Brings the fallen back anywhere, for an item. */
+export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
+  constructor() {
+    super(yuanzheng2UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+  }
+
+  private get item(): number {
+    return this.getGpV(ExpdParam.REVIVE_ITEM);
+  }
+
+  override initPanel(): void {
+    const { imgItem, btnGetItem, btnCancel, btnUse, htmlDesc } = this.view;
+    imgItem.dataSource = { dwBaseId: this.item };
+    htmlDesc.html = StrTools.formatHTMLById(Text.WHAT_IT_DOES);
+    btnGetItem.on('tap', this, () => ItemTips.getMe().openId(this.item));
+    btnCancel.on('tap', this, () => this.closeMe());
+    btnUse.on('tap', this, () => {
+      if (CoinType.getItemNum(this.item)) SysRef.heroExpdManager!.act(HeroExpdCmd.REQ_USE_RELIVE_ITEM);
+      else SendMsgTools.msgByID(Text.NO_ITEM);
+    });
+  }
+
+  override draw(): void {
+    this.view.labItemNum.text = CoinType.getItemNum(this.item);
+    this.view.listHeros.array = SysRef.heroExpdManager!.cardVec;
+  }
+}

@@ -1,0 +1,37 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { yuanzheng6UI } from '#gamePlay/ui/generated/yuanzheng6UI';
+import { SysRef } from '../../SysRef.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import type { Spot } from './expdRules.ts';
+import { getEventRes, HExpdStageType } from './HExpdStageType.ts';
+
+const Text = { FOUNTAIN: 439, REVIVAL: 440 };
+
+/** A fountain, which heals the living, or a place that brings the fallen back. */
+export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive: boolean }> {
+  constructor() {
+    super(yuanzheng6UI, { atlas: 'yuanzheng.json' });
+  }
+
+  showRestore(lev: number, pos: number, isRevive: boolean): void {
+    this.open({ lev, pos, isRevive });
+  }
+
+  override initPanel(): void {
+    this.view.btnUse.on('tap', this, () => {
+      SysRef.heroExpdManager!.sendMove2(this._info.lev, this._info.pos);
+      this.closeMe();
+    });
+  }
+
+  override renderInfo(): void {
+    const { htmlDesc, imgDesc, listHeros, btnUse } = this.view;
+    const { lev, pos, isRevive } = this._info;
+    const kind = isRevive ? HExpdStageType.REVIVE : HExpdStageType.FUNTAIN;
+    imgDesc.skin = getFullResUrl('uiAtlasClip', 'yuanzheng', getEventRes(kind, 0));
+    htmlDesc.html = StrTools.formatHTMLById(isRevive ? Text.REVIVAL : Text.FOUNTAIN);
+    listHeros.array = SysRef.heroExpdManager!.cardVec;
+    btnUse.disabled = !SysRef.heroExpdManager!.checkCanMove2(lev, pos);
+  }
+}

@@ -1,0 +1,93 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { later } from '#gamePlay/later';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { yuanzheng4UI } from '#gamePlay/ui/generated/yuanzheng4UI';
+import { SysRef } from '../../SysRef.ts';
+import { Camp } from '../card/Camp.ts';
+import { CardCmd } from '../card/CardCmd.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { FeatureTool } from '../feature/FeatureTool.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { spoilsOf } from './expdRules.ts';
+import { ExpdParam } from './HeroExpdCmd.ts';
+import { HExpdTargetGrid } from './runtime/HExpdTargetGrid.ts';
+import type { HExpdTpl } from './tpl/HExpdTpl.ts';
+
+const POWER = 322;
+const LINE_UP = FmtType.HERO_EXPEDITION;
+
+/** Heroes by their positions, in the cells of three by three that show them. */
+function inCells(cards: readonly (Card | undefined)[], cells: readonly number[]): (Card | null)[] {
+  return cells.map((_, cell) => cards[cells.indexOf(cell)] ?? null);
+}
+
+/** A foe before the fight: both sides with their wounds, and what it pays. */
+export class HExpdStagePanel extends TipsBase<yuanzheng4UI, Answers['2.36']> {
+  constructor() {
+    super(yuanzheng4UI);
+  }
+
+  override initManager(): void {
+    this.listen(CardCmd.FORMAT_REFRESH, () => this.isOpen && this.renderMyFmt());
+  }
+
+  showStageInfo(foe: Answers['2.36']): void {
+    this.open(foe);
+  }
+
+  override initPanel(): void {
+    this.view.btnChlg.on('tap', this, this.challenge);
+    this.view.btnFmt.on('tap', this, this.lineUp);
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { id, subId, pos, infos, szName, scoreVal, headid, headframeid } = this._info;
+    const expedition = SysRef.heroExpdManager!;
+    const row = QueryTools.getTpl<HExpdTpl>(id, 'mydb_Expedition_tbl');
+    const inContest: boolean = later('wonderfulActManager', false); // whether its `ExpedRankManager` is open
+    const bonus = inContest ? this.getGpV(ExpdParam.CONTEST_BONUS) : 0;
+    view.listRwds.array = row ? spoilsOf(row, expedition.getStageData(subId, pos)?.nType ?? 0, bonus) : [];
+
+    const foes: Card[] = [];
+    for (const foe of infos) foes[foe.pos] = HExpdTargetGrid.cardOf(foe);
+    view.listTargets.array = inCells(foes, Camp.MON_POS);
+    view.labFoeCP.text = StrTools.toStr(POWER, [scoreVal]);
+    view.boxTragetBox.dataSource = { szName, headId: headid, headfarmeId: headframeid };
+    view.boxMyBox.dataSource = {
+      szName: LoginInfo.loginRole,
+      headId: MyLogicData.role?.feature.head ?? 0,
+      headfarmeId: FeatureTool.getMyCosBorderID(),
+    };
+    this.renderMyFmt();
+    view.btnChlg.disabled = view.btnFmt.disabled = !expedition.checkCanMove2(subId, pos);
+    view.btnSkip.visible = expedition.clears >= this.getGpV(ExpdParam.CLEARS_TO_SKIP);
+  }
+
+  private renderMyFmt(): void {
+    const formats = SysRef.cardFormatManager!;
+    const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager!.cardVec, true);
+    this.view.listMyFmt.array = inCells(mine, Camp.NORMAL_POS);
+    this.view.labMyCP.text = StrTools.toStr(POWER, [formats.getCP(LINE_UP)]);
+  }
+
+  private challenge(): void {
+    const { btnSkip } = this.view;
+    SysRef.heroExpdField!.finishAtStart = btnSkip.visible && btnSkip.selected;
+    SysRef.heroExpdManager!.sendMove2(this._info.subId, this._info.pos);
+  }
+
+  private lineUp(): void {
+    const expedition = SysRef.heroExpdManager!;
+    SysRef.cardFormatManager!.openID(LINE_UP, {
+      cards: expedition.cardVec,
+      isChlg: true,
+      reqSaveFunc: (teams) => expedition.reqSaveFmt(LINE_UP - FmtType.FULL_DATA, teams),
+      reqSaveCallBack: () => this.challenge(),
+    });
+  }
+}

@@ -1,0 +1,39 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { yuanzheng7UI } from '#gamePlay/ui/generated/yuanzheng7UI';
+import { SysRef } from '../../SysRef.ts';
+import { Card } from '../card/cardBase/Card.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+
+const CHOOSE_ONE = 391;
+/** The owner of the heroes on offer: nothing that the player has makes them stronger. */
+const STRANGER = 1;
+
+/** A tavern, where one hero is hired for the rest of the run. */
+export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, Answers['2.41']> {
+  constructor() {
+    super(yuanzheng7UI);
+  }
+
+  override initPanel(): void {
+    this.view.btnConfirm.on('tap', this, this.hire);
+  }
+
+  override renderInfo(): void {
+    const { listHeros, btnConfirm } = this.view;
+    listHeros.array = this._info.infos.map(({ info }) => Object.assign(new Card(info), { playerOnlyID: STRANGER }));
+    listHeros.selectedIndex = -1;
+    btnConfirm.disabled = SysRef.heroExpdManager!.curLev < this._info.subId - 1;
+  }
+
+  private hire(): void {
+    const { listHeros } = this.view;
+    const hero = listHeros.array[listHeros.selectedIndex];
+    if (!hero) {
+      SendMsgTools.msgByID(CHOOSE_ONE);
+      return;
+    }
+    SysRef.heroExpdManager!.sendMove2(this._info.subId, this._info.pos, hero.OnlyID);
+    this.closeMe();
+  }
+}

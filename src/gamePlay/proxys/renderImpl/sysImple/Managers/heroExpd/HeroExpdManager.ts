@@ -1,0 +1,271 @@
+import { clock } from '#engine';
+import type {
+  Answers,
+  RequestBody,
+  RequestId,
+  stExpeditionCustomData,
+  stSyncHeroList,
+} from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { yuanzheng1UI } from '#gamePlay/ui/generated/yuanzheng1UI';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { CardFormatCmd } from '../card/format/CardFormatCmd.ts';
+import { asSlots } from '../card/format/formatRules.ts';
+import type { EditedTeam } from '../card/format/teams.ts';
+import { slotsOf } from '../card/format/teams.ts';
+import { getTpls } from '../card/heroTables.ts';
+import { getSrcOnlyID } from '../card/shownHeroes.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { ExpdMap } from './ExpdMap.ts';
+import { expeditionHeroes } from './expdHeroes.ts';
+import { mayMove } from './expdRules.ts';
+import { HExpdBuffSelector } from './HExpdBuffSelector.ts';
+import { HExpdRelivePanel } from './HExpdRelivePanel.ts';
+import { HExpdShopPanel } from './HExpdShopPanel.ts';
+import { HExpdStagePanel } from './HExpdStagePanel.ts';
+import { HExpdTavernPanel } from './HExpdTavernPanel.ts';
+import { ExpdParam, HeroExpdCmd, HeroListType, SWEEP_ITEM } from './HeroExpdCmd.ts';
+import { HeroExpdLevPanel } from './HeroExpdLevPanel.ts';
+import { HExpdBuffTpl } from './tpl/HExpdBuffTpl.ts';
+import { HExpdTpl } from './tpl/HExpdTpl.ts';
+
+const Text = { NO_ITEM: 34, NOBODY: 798, RESET: 1074, SWEEP: 1553, ALL_CLEARED: 1561 };
+const DOT = genType(FunID.HERO_EXPEDITION, 0);
+const LAST_FLOOR = 3;
+const HUB_ACTION = 1;
+/** The frames between the teams of one save. */
+const TEAMS_APART = 5;
+
+export interface Buff {
+  /** Its place among those that are owned, or offered. */
+  index: number;
+  tpl: HExpdBuffTpl;
+  buffCnt?: number;
+}
+
+function buffsOf(ids: readonly number[]): Buff[] {
+  return ids.flatMap((id, index) => {
+    const tpl = QueryTools.getTpl<HExpdBuffTpl>(id, 'mydb_ExpeditionSkill_tbl');
+    return tpl ? { index, tpl } : [];
+  });
+}
+
+/** The hero expedition: a way up through floors of stages, on which heroes keep their wounds from fight to fight. */
+export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
+  info?: Answers['2.29'];
+  buffInfo?: Answers['2.40'];
+
+  private heroes?: stSyncHeroList;
+  private cards?: Card[];
+  private resetAt = 0;
+  private map?: ExpdMap;
+
+  constructor() {
+    super(yuanzheng1UI, {
+      atlas: 'yuanzheng.json',
+      funcId: FunID.HERO_EXPEDITION,
+      friends: () => [SysRef.trainingManager!],
+    });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_Expedition_tbl', HExpdTpl);
+    this.registerTplParser('mydb_ExpeditionSkill_tbl', HExpdBuffTpl);
+    SysRef.trainingManager!.registerSysMan(FunID.HERO_EXPEDITION, this, DOT);
+    this.listen(HeroExpdCmd.UPDATE_INFO, this.takeInfo);
+    this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
+    this.listen(HeroExpdCmd.UPDATE_BUFF, this.takeBuffs);
+    // an answer that comes after the map was left opens nothing
+    this.listen(HeroExpdCmd.INFO_STAGE, (foe) => this.isOpen && HExpdStagePanel.getMe().showStageInfo(foe));
+    this.listen(HeroExpdCmd.UPDATE_SHOP_ITEMS, (offer) => this.isOpen && HExpdShopPanel.getMe().checkShowGoods(offer));
+    this.listen(HeroExpdCmd.UPDATE_TAVERN, (offer) => this.isOpen && HExpdTavernPanel.getMe().open(offer));
+    this.listen(Session.NEW_DAY, () => this.closeMe());
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => RDBinder.recheck(this));
+    RDBinder.watch(this, DOT, () => this.invites);
+  }
+
+  // ---- what its screens ask ----
+
+  /** The difficulty of the run, or 0. */
+  get stageLev(): number {
+    return this.info?.nModel ?? 0;
+  }
+
+  get curLev(): number {
+    return this.info?.nSubID ?? 0;
+  }
+
+  get floor(): readonly (readonly stExpeditionCustomData[])[] {
+    return this.info?.Layers.map(({ info }) => info) ?? [];
+  }
+
+  /** Whether the run is over. */
+  get disposeEff(): boolean {
+    const last = this.getdifTpls(this.stageLev).at(-1);
+    return last !== undefined && this.info!.nID >= last.id;
+  }
+
+  /** How often the difficulty of the run has been cleared. */
+  get clears(): number {
+    return Number(this.info?.doneLog[this.stageLev - 1]?.itemcount ?? 0);
+  }
+
+  get maySweep(): boolean {
+    return this.clears > 0 && MyLogicData.VipLev >= this.getGpV(ExpdParam.SWEEP_VIP);
+  }
+
+  get cardVec(): Card[] {
+    this.cards ??= this.heroes && expeditionHeroes(this.heroes, this.getGpV(ExpdParam.LEAST_LEVEL));
+    return this.cards ?? [];
+  }
+
+  get gotBuffs(): Buff[] {
+    const owned = buffsOf(this.buffInfo?.allItems ?? []);
+    return owned.flatMap((buff) => {
+      const same = owned.filter(({ tpl }) => tpl.id === buff.tpl.id);
+      return same[0] === buff ? { ...buff, buffCnt: same.length } : [];
+    });
+  }
+
+  get canGetBuffs(): Buff[] {
+    return buffsOf(this.buffInfo?.waitGetItems ?? []);
+  }
+
+  gotBuffHas(group: number): number {
+    return buffsOf(this.buffInfo?.allItems ?? []).filter(({ tpl }) => tpl.grpID === group).length;
+  }
+
+  getdifTpls(difficulty: number): HExpdTpl[] {
+    return getTpls<HExpdTpl>('mydb_Expedition_tbl').filter(({ dif }) => dif === difficulty);
+  }
+
+  getStageData(lev: number, pos: number): stExpeditionCustomData | undefined {
+    return this.floor[lev - 1]?.[pos];
+  }
+
+  checkCanMove2(lev: number, pos: number): boolean {
+    return mayMove(this.floor, this.curLev, { lev, pos });
+  }
+
+  /** An unfinished run calls only until the map has been seen. */
+  private get invites(): boolean {
+    const { info } = this;
+    if (!info || !SysRef.funcopenManager!.sysAvailable(FunID.HERO_EXPEDITION)) return false;
+    const isUnfinished = !info.nModel || info.nIndex < LAST_FLOOR || info.nSubID < info.Layers.length - 1;
+    return (isUnfinished && !this.map) || (this.maySweep && info.nresetcount > 0);
+  }
+
+  // ---- what it hears ----
+
+  private takeInfo(info: Answers['2.29']): void {
+    this.info = info;
+    this.resetAt = serverTime() + info.nSecVal;
+    RDBinder.recheck(this);
+    this.redraw();
+  }
+
+  private takeHeroes(list: stSyncHeroList): void {
+    if (list.funcType !== HeroListType.HERO_EXPD) return;
+    this.heroes = list;
+    this.cards = undefined;
+    HExpdRelivePanel.getMe().redraw();
+  }
+
+  private takeBuffs(buffs: Answers['2.40']): void {
+    this.buffInfo = buffs;
+    if (buffs.waitGetItems.length && this.isOpen) HExpdBuffSelector.getMe().openMe();
+  }
+
+  // ---- what it shows ----
+
+  /** The way in: the map, or the choice of a difficulty while there is none. */
+  enter(): void {
+    if (this.stageLev) this.openMe();
+    else HeroExpdLevPanel.getMe().openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return !SysRef.heroExpdField!.openByCombating() && super.beforeOpen();
+  }
+
+  override initPanel(): void {
+    this.map = new ExpdMap(this.view, this);
+    RDBinder.recheck(this);
+  }
+
+  override afterOpen(): void {
+    this.sendRpcNotice(HeroExpdCmd.REQ_UPDATE_INFO);
+  }
+
+  override draw(): void {
+    if (this.info) this.map!.draw(this.info, this.resetAt);
+  }
+
+  override afterClose(): void {
+    this.map?.rest();
+  }
+
+  // ---- what it sends ----
+
+  /** A step of the run. It rests until the run has changed, or the step was refused. */
+  act<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
+    this.request(cmd, body, [HeroExpdCmd.UPDATE_INFO, HeroExpdCmd.REFUSAL]);
+  }
+
+  /** `parm` is the hero that is hired in a tavern. */
+  sendMove2(subId: number, pos: number, parm: Id = 0): void {
+    this.act(HeroExpdCmd.REQ_MOVE, { subId, pos, parm });
+  }
+
+  choose(nModel: number): void {
+    this.act(HeroExpdCmd.REQ_SEL_LEV, { nModel });
+    this.openMe();
+  }
+
+  reqReset(): void {
+    const resets = this.info!.nresetcount;
+    MessageBox.showMsg(StrTools.formatHTMLById(Text.RESET, [resets]), () => {
+      this.request(HeroExpdCmd.REQ_HEROEXPD_RESET);
+      if (!resets) return;
+      this.closeMe();
+      GameAction.doAction(HUB_ACTION);
+    });
+  }
+
+  reqSweep(): void {
+    const held = CoinType.getItemNum(SWEEP_ITEM);
+    const sweep = () => (held ? this.act(HeroExpdCmd.REQ_SWEEP) : SendMsgTools.msgByID(Text.NO_ITEM));
+    if (this.disposeEff) SendMsgTools.msgByID(Text.ALL_CLEARED);
+    else MessageBox.showMsg(StrTools.formatHTMLById(Text.SWEEP, [held]), sweep);
+  }
+
+  /** Saves line-ups that may hold hired heroes: also those of the trials, and of the team arena. */
+  reqSaveFmt(formationtype: number, teams: readonly EditedTeam[]): void {
+    for (const [i, team] of teams.entries()) {
+      const setinfos = slotsOf(team).map(({ playeronlyid, cardonlyid, postype }) => ({
+        playeronlyid,
+        cardonlyid: Number(getSrcOnlyID(cardonlyid)),
+        cardpos: postype,
+      }));
+      const body = { formationtype, setinfos, godweaponindex: asSlots(team.godweapon), zhenfatype: team.zhenfatype };
+      const save = () =>
+        setinfos.length ? this.request(CardFormatCmd.REQ_ADVFORMAT, body) : SendMsgTools.msgByID(Text.NOBODY);
+      if (i) clock.frameOnce(i * TEAMS_APART, this, save);
+      else save();
+    }
+  }
+}

@@ -1,0 +1,30 @@
+import type { stRsGoods } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { HExpdGoodsCellUI } from '#gamePlay/ui/generated/cells/HExpdGoodsCellUI';
+import { CoinType } from '../../shop/CoinType.ts';
+import type { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
+
+/** Goods by the wayside. Whoever shows them says how they are bought; without `buy` they can't be, for now. */
+export interface WaysideGoods extends stRsGoods {
+  buy?(): void;
+}
+
+export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
+  override onAwake(): void {
+    this.btnBuy.on('tap', this, () => this.dataSource!.buy?.());
+  }
+
+  protected override showData({ nIndex, bBuy, buy }: WaysideGoods): void {
+    const row = QueryTools.getTpl<ShopTpl>(nIndex, 'mydb_ShopMall_tbl');
+    this.visible = row !== null;
+    if (!row) return;
+    this.imgBg.dataSource = { dwBaseId: row.itemID, dwCount: row.itemNum };
+    this.imgBg.gray = this.imgSold.visible = bBuy;
+    this.labCost.text = StrTools.getCurrencyStr(row.price);
+    this.imgCost.skin = CoinType.getCoinIcon(row.moneyType);
+    this.labDis.text = row.discntDesc;
+    this.imgDis.visible = row.discntDesc !== '' && row.discntDesc !== '0';
+    this.btnBuy.disabled = bBuy || !buy;
+  }
+}

@@ -1,0 +1,16 @@
+import { later } from '#gamePlay/later';
+import { HExpdTavernCellUI } from '#gamePlay/ui/generated/cells/HExpdTavernCellUI';
+import type { Card } from '../../card/cardBase/Card.ts';
+
+/** A hero that waits to be hired. */
+export class HExpdTavernCell extends HExpdTavernCellUI<Card> {
+  override onAwake(): void {
+    this.btnObs.on('tap', this, () => later.tap('cardObServeMain')); // openCard
+  }
+
+  protected override showData(hero: Card): void {
+    this.boxGrid.dataSource = hero;
+    this.labName.text = hero.Name;
+    this.labCP.text = hero.Cp;
+  }
+}

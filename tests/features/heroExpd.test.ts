@@ -1,0 +1,155 @@
+import { expect, test } from 'vitest';
+import { HExpdStageType, isFoe } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HExpdStageType';
+import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
+import { runOf } from '../../world/server/game/heroExpd/run.ts';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const { SHOP, TAVERN, FUNTAIN, REVIVE, PORTAL } = HExpdStageType;
+const POTION = 330010;
+
+const runIn = (game: Game) => game.managers.heroExpdManager!;
+
+async function toTheMap(game: Game): Promise<void> {
+  await game.tap('btnTrain');
+  await game.row('listSys', 3).tap();
+}
+
+async function setOut(): Promise<Game> {
+  const game = await enterAsVeteran();
+  await toTheMap(game);
+  await game.tap('img3');
+  expect(game.find('btnConfirm')).toMatchObject({ disabled: true });
+  await game.tap('img0');
+  await game.tap('btnConfirm');
+  await game.sees('第1层');
+  return game;
+}
+
+/** Taps a stage of the next level, of these kinds if one is in reach, and gives its kind. */
+async function tapNext(game: Game, ...wanted: number[]): Promise<number> {
+  const run = runIn(game);
+  const lev = run.curLev + 1;
+  const open = run.floor[lev - 1]!.flatMap(({ nType }, pos) => (run.checkCanMove2(lev, pos) ? { nType, pos } : []));
+  const { nType, pos } = open.find(({ nType }) => wanted.includes(nType)) ?? open[0]!;
+  await game.pass(700);
+  await game
+    .row('listStages', run.floor.length - lev)
+    .within(`stage${pos}`)
+    .tap('boxHitA');
+  return nType;
+}
+
+async function skipFight(game: Game): Promise<void> {
+  if (!(game.find('btnSkip') as { selected?: boolean }).selected) await game.tap('btnSkip');
+  await game.tap('btnChlg');
+  await game.sees('统 计');
+  await game.press('Escape');
+}
+
+async function pickBuff(game: Game): Promise<void> {
+  await game.sees('选择一件战利品');
+  await game.row('listBuffs', 0).tap();
+  await game.row('listBuffs', 0).tap('btnSelect');
+}
+
+/** One level up, whatever lies there. */
+async function step(game: Game, ...wanted: number[]): Promise<number> {
+  const kind = await tapNext(game, ...wanted);
+  if (isFoe(kind)) {
+    await skipFight(game);
+    await pickBuff(game);
+  } else if (kind === SHOP) {
+    await game.tap('btnOper');
+    await game.row('listGoods', 0).tap('btnBuy');
+    await game.obtained();
+    await game.tap('离开商店');
+  } else if (kind === TAVERN) {
+    await game.row('listHeros', 0).tap();
+    await game.tap('btnConfirm');
+  } else if (kind === FUNTAIN || kind === REVIVE) await game.tap('btnUse');
+  else if (kind !== PORTAL) await game.obtained();
+  return kind;
+}
+
+test('the veteran walks a whole expedition, revives a hero, reloads on the way, and begins anew the next day', async () => {
+  let game = await setOut();
+  await step(game);
+  const { hp } = runOf(game.player!);
+  const [first] = teamOf(game.player!, FmtType.HERO_EXPEDITION).members;
+  expect(Object.keys(hp)).toHaveLength(6);
+  hp[first!.held.cardonlyid] = 0;
+
+  game = await enterGame({ world: game.world, username: 'veteran' });
+  await game.press('Escape');
+  await toTheMap(game);
+  expect([runIn(game).curLev, runIn(game).gotBuffs.length]).toEqual([2, 1]);
+  await game.tap('btnRevive');
+  const fallen = () => runIn(game).cardVec.filter(({ ext }) => !ext!.hpnow).length;
+  const potions = game.bag[POTION]!;
+  expect(fallen()).toBe(1);
+  await game.tap('btnUse');
+  await game.tap('btnUse');
+  expect([fallen(), game.bag[POTION]]).toEqual([0, potions - 1]);
+  await game.tap('btnCancel');
+
+  const met = new Set<number>();
+  while (!runIn(game).disposeEff) {
+    met.add(await step(game, ...[SHOP, TAVERN].filter((kind) => !met.has(kind))));
+    runOf(game.player!).hp = {}; // in place of a player's changing of teams
+  }
+  expect([...met]).toEqual(expect.arrayContaining([SHOP, TAVERN, PORTAL]));
+  expect(runIn(game).cardVec.at(-1)!.ext!.hireOnlyId).toBeTruthy();
+  await game.tap('btnSweep');
+  await game.floats('当前难度已全部通关');
+
+  await game.nextDay();
+  await toTheMap(game);
+  await game.sees('选择难度');
+});
+
+test('a buff that was not picked waits on its stage, and then tells in the next battle', async () => {
+  const game = await setOut();
+  await tapNext(game);
+  await game.tap('btnFmt');
+  await game.tap('btnSave');
+  await game.until(() => game.managers.heroExpdField!.curRound > 0, 'the first round');
+  game.managers.heroExpdField!.checkFinishChlg();
+  await game.sees('统 计');
+  await game.press('Escape');
+  await game.sees('选择一件战利品');
+  game.managers.heroExpdManager!.sendMove2(2, 0);
+  await game.floats('有关卡尚未完成');
+  await game.tap('点击空白处，稍后再选');
+  await tapNext(game);
+  await pickBuff(game);
+  while (!isFoe(await step(game)));
+  const status = String(780000 + runIn(game).gotBuffs[0]!.tpl.id);
+  expect(JSON.stringify(game.managers.heroExpdField!.lastChlgInfo)).toContain(status);
+});
+
+test('a sweep pays the rest of the way for a horse, and the run can then be reset once', async () => {
+  const game = await setOut();
+  const [diamonds, horses] = [game.wealth(Coin.YB), game.bag[207000]!];
+  await game.tap('btnSweep');
+  await game.tap('btnConfirm');
+  await game.obtained();
+  expect([game.wealth(Coin.YB) - diamonds, game.bag[207000]]).toEqual([65, horses - 1]);
+  await game.tap('btnReset');
+  await game.tap('btnConfirm');
+  await game.row('listSys', 3).tap();
+  await game.sees('选择难度');
+  expect(runIn(game).info!.nresetcount).toBe(0);
+});
+
+test('a newcomer sets out on the first difficulty unasked, and heroes that are too young stay at home', async () => {
+  const game = await enterGame({ level: 42 });
+  await toTheMap(game);
+  await game.sees('第1层');
+  await tapNext(game);
+  await game.seesNo('跳过战斗');
+  await game.tap('btnChlg');
+  expect(game.floated).toHaveLength(1);
+  expect(game.managers.heroExpdField!.combating).toBe(false);
+});

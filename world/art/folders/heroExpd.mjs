@@ -1,0 +1,56 @@
+// The expedition: rocks above the clouds, its difficulties, its spoils and its buttons.
+import { solid } from '../icons/things.mjs';
+import { part, put, whole } from '../interface/compose.mjs';
+import { golden } from '../interface/lettering.mjs';
+import { across, down, flat, line, oval, plate, round } from '../interface/paint.mjs';
+import { skin } from '../interface/skin.mjs';
+import { battlefield, cloudSea } from '../places/places.mjs';
+
+const NIGHT = '#10132a';
+
+const rock = () =>
+  skin(
+    200,
+    120,
+    null,
+    flat('M6 34L26 70L52 78L72 104L104 118L126 92L156 82L178 60L194 34Z', down('#7a6a96', '#3a3358')),
+    flat('M104 118L98 60L194 34L178 60L156 82L126 92Z', '#241f40', 0.35),
+    flat(oval(100, 38, 95, 32), '#4f8f68'),
+    flat(oval(100, 32, 95, 30), down('#b4e0a0', '#6fb87e')),
+    line(oval(100, 32, 94, 29), '#e6f7c8', 2, 0.6),
+  );
+
+const difficulty = ([name, region]) => () => {
+  const frame = plate(80, 302, 588, 152, 14);
+  const scene = skin(750, 1624, null, put(whole(battlefield({ region, seed: 6 }))), flat(frame, across([0, NIGHT, 0.85], [0.7, NIGHT, 0.1])), put(golden(name, 44), { x: 110, y: 346 }));
+  const framed = `<clipPath id="frame"><path d="${frame}"/></clipPath><g clip-path="url(#frame)">${put(scene)}</g>`;
+  return part(592, 156, { x: 78, y: 300 }, skin(750, 1624, null, framed, line(frame, '#c9a55c', 3)));
+};
+
+const way = (sign, colour) => () => skin(80, 80, null, put('round', { w: 80 }), solid(sign, colour, { x: 40, y: 38, size: 48, depth: 3, line: 2 }));
+
+const spoil = ([sign, colour]) => () =>
+  skin(112, 112, null, flat(oval(56, 56, 56), round(0.5, 0.5, 0.5, [0, colour, 0.5], [1, colour, 0])), solid(sign, colour, { x: 56, y: 54, size: 84, depth: 4, line: 2.6 }));
+
+const difficulties = [['踏青', 'meadow'], ['涉险', 'swamp'], ['踏火', 'lava'], ['入夜', 'abyss']];
+
+/** In the order of their groups in the table. */
+const spoils = [
+  ['drum', '#ffc94d'], ['battle-axe', '#ff9a6a'], ['hood', '#b08aff'], ['spell-book', '#7fb8ff'], ['shield', '#c3cbe0'], ['teapot', '#7fe0a0'],
+  ['water-flask', '#4fb6f0'], ['matchbox', '#f2683f'], ['kite', '#58cc8c'], ['ringing-bell', '#ab6cff'], ['sunrise', '#ffd65c'], ['moon', '#8a80f0'],
+];
+
+export default {
+  'ui/yuanzheng': {
+    'bg_yunhai.jpg': () => skin(750, 950, null, put(whole(cloudSea()), { w: 750, h: 950 })),
+    img_dikuai: rock,
+    img_yemu: () => skin(16, 16, [4, 4, 4, 4], flat(plate(0, 0, 16, 16, 0), NIGHT, 0.88)),
+    btn_fuhuo: way('angel-wings', '#fff0b8'),
+    btn_zhanli: way('swap-bag', '#ff9fd8'),
+    btn_shop: way('shop', '#7fe0a0'),
+    btn_saodang: way('horse-head', '#f4b45c'),
+    btn_reset: way('cycle', '#7fb8ff'),
+    ...Object.fromEntries(difficulties.map((one, i) => [`img_nandu${i + 1}`, difficulty(one)])),
+    ...Object.fromEntries(spoils.map((one, i) => [`icon_${i + 1}`, spoil(one)])),
+  },
+};
