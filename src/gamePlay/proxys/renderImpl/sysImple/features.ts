@@ -1,3 +1,4 @@
+import { BlessingManager } from './Managers/blessing/BlessingManager.ts';
 import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
@@ -8,7 +9,9 @@ import { GemInsField } from './Managers/gemIns/GemInsField.ts';
 import { GemInsManager } from './Managers/gemIns/GemInsManager.ts';
 import { HExpdField } from './Managers/heroExpd/HExpdField.ts';
 import { HeroExpdManager } from './Managers/heroExpd/HeroExpdManager.ts';
+import { LevCrystalManager } from './Managers/levCrystal/LevCrystalManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
+import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
 
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
@@ -152,7 +155,7 @@ export const features = {
   pracMainMan: later,
   endlessPractice: later,
   endlessPracField: later,
-  blessManager: later,
+  blessManager: BlessingManager,
   goldManager: GoldManager,
   gemManager: GemManager,
   turnTableManager: TurnTableManager,
@@ -167,7 +170,7 @@ export const features = {
   chapionField: later,
   eleInsManager: EleInsManager,
   eleInsField: EleInsField,
-  valhallaManager: later,
+  valhallaManager: ValhallaManager,
   csChapionManager: later,
   csChapionField: later,
   devilChild: later,
@@ -202,7 +205,7 @@ export const features = {
   levChange: LevChange,
   shopManager: ShopManager,
   chatManager: ChatManager,
-  levCrystalManager: later,
+  levCrystalManager: LevCrystalManager,
   equipSYNMain: EquipSyntheticManager,
   equipManager: CardEquipManager,
   equipSyn: CardEquipSynthetic,

@@ -2,7 +2,6 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
-import { FunID } from '../funcOpen/FunID.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 
@@ -32,11 +31,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   12: 'starrySky',
   13: 'equipSyn',
   14: 'relicSelect',
-  // no other way leads to the throne's other pages
-  15: () =>
-    SysRef.funcopenManager!.sysAvailable(FunID.SACRED_ANI)
-      ? SysRef.openMe('sacredAniManager')
-      : later.tap('levCrystalManager'), // for everybody, then
+  15: 'levCrystalManager',
   16: 'shopManager',
   17: 'clanSkillManager',
   18: 'clanBossManager',

@@ -10,6 +10,7 @@ import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
@@ -64,7 +65,14 @@ export class FuncOpenManager extends ManagerBase {
       this.progressed();
     });
     this.listen(
-      [Session.NEW_DAY, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE, WORLD_LEV_CHANGED],
+      [
+        Session.NEW_DAY,
+        MASTER_LEVEL_CHANGE,
+        MASTER_CP_CHANGE,
+        VIP_LEV_CHANGE,
+        WORLD_LEV_CHANGED,
+        LevCrystalCmd.CRYSTAL_REFRESH,
+      ],
       this.progressed,
     );
   }

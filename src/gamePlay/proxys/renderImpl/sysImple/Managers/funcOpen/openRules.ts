@@ -3,6 +3,7 @@ import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
+import { SysRef } from '../../SysRef.ts';
 import { ASKED, fallsShort, type Standing } from './conditions.ts';
 import type { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
@@ -42,7 +43,7 @@ const stage: Rule = {
     StrTools.toStr(49, [QueryTools.getTpl<AutoHuntingTpl>(reqStage, 'mydb_zhengzhan_tbl')?.tollgateName ?? '']),
 };
 const tower = rule('topFloor', 1850, () => later('practiceTower', 0));
-const crystal = rule('crystalLev', 1292, () => later('levCrystalManager', 0));
+const crystal = rule('crystalLev', 1292, () => SysRef.levCrystalManager!.maxLev);
 
 /** The first rule that closes a function gives the reason. Buttons ask fewer of them, in an order of their own. */
 export const OPEN_RULES: readonly Rule[] = [

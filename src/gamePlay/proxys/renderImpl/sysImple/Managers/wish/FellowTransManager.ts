@@ -4,7 +4,6 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { xianzhi2UI } from '#gamePlay/ui/generated/xianzhi2UI';
@@ -14,6 +13,7 @@ import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { HeroFigure } from '../card/cardMain/HeroFigure.ts';
 import { genCard } from '../card/shownHeroes.ts';
+import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -58,10 +58,15 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     this.listen(WishCmd.MSG_TRANS, this.takePending);
     this.listen(WishCmd.RET_TRANS, this.handleTrans);
     this.listen(
-      [CardCmd.BAG_REFRESH, CardCmd.CARD_REFRESH, CardCmd.FORMAT_REFRESH, ItemCmd.UPDATE_BAG_ITEM],
+      [
+        CardCmd.BAG_REFRESH,
+        CardCmd.CARD_REFRESH,
+        CardCmd.FORMAT_REFRESH,
+        ItemCmd.UPDATE_BAG_ITEM,
+        LevCrystalCmd.CRYSTAL_REFRESH,
+      ],
       this.redraw,
     );
-    later('levCrystalManager'); // its "levCrystalRefresh" changes who is held
   }
 
   // ---- what it hears ----

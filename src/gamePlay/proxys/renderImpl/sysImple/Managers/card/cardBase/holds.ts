@@ -4,13 +4,13 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { later } from '#gamePlay/later';
 import { SysRef } from '../../../SysRef.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
+import { ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
 import { Hold, hasRaisedJewel } from '../Hold.ts';
 import type { Card } from './Card.ts';
 import { isInTeam, teamNameOf } from './lineUps.ts';
 
 const Ask = { UNLOCK: 94, LEAVE_TEAM: 556, LEAVE_VALHALLA: 1465, ROLL_BACK: 1680, LEAVE_TOWER: 1942 } as const;
-const OUT_OF_VALHALLA = 1;
 
 interface Reason {
   code: number;
@@ -21,12 +21,9 @@ interface Reason {
   strict?: boolean;
 }
 
-const crystal = () => later('levCrystalManager') as { isAdded(onlyId: Id, tell?: boolean): boolean } | undefined;
 const tower = () => later('emengTowerMan') as { isInTeam(onlyId: Id): boolean } | undefined;
-const valhalla = () =>
-  later('valhallaManager') as { getCardInfo(card: Card): { camp: number; index: number } | undefined } | undefined;
 
-export const isInCrystal = ({ OnlyID }: Card): boolean => crystal()?.isAdded(OnlyID) ?? false;
+export const isInCrystal = ({ OnlyID }: Card): boolean => Boolean(SysRef.levCrystalManager?.isAdded(OnlyID));
 
 function offer(text: string, remedy: () => void): void {
   MessageBox.showMsg(text, remedy);
@@ -54,16 +51,15 @@ const REASONS: readonly Reason[] = [
       if (team !== undefined) offer(StrTools.toStr(Ask.LEAVE_TEAM, [team]), () => leaveTeams(card));
     },
   },
-  { code: Hold.IN_CRYSTAL, applies: isInCrystal, remedy: ({ OnlyID }) => crystal()?.isAdded(OnlyID, true) },
+  { code: Hold.IN_CRYSTAL, applies: isInCrystal, remedy: ({ OnlyID }) => SysRef.levCrystalManager!.removeCard(OnlyID) },
   {
     code: Hold.IN_VALHALLA,
     strict: true,
-    applies: (card) => Boolean(valhalla()?.getCardInfo(card)),
+    applies: (card) => Boolean(SysRef.valhallaManager?.getCardInfo(card)),
     remedy(card) {
-      const { camp, index } = valhalla()!.getCardInfo(card)!;
-      offer(StrTools.toStr(Ask.LEAVE_VALHALLA), () =>
-        SysRef.sendRpcNotice('2.172', { type: OUT_OF_VALHALLA, camp, index, onlyid: Number(card.OnlyID) }),
-      );
+      const hall = SysRef.valhallaManager!;
+      const cell = hall.getCardInfo(card)!;
+      offer(StrTools.toStr(Ask.LEAVE_VALHALLA), () => hall.operate(ValhallaOper.REMOVE, cell, card));
     },
   },
   {

@@ -7,6 +7,7 @@ import { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI'
 import { PfApi } from '#pf/PfApi';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../../SysRef.ts';
+import { LevCrystalCmd } from '../../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { CardCamp } from '../CardCamp.ts';
@@ -48,6 +49,7 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
 
   override initManager(): void {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.FORMAT_REFRESH], this.redraw);
+    this.listen(LevCrystalCmd.CRYSTAL_REFRESH, () => this.isOpen && this.refresh());
     this.listen(CardCmd.BAG_REFRESH, this.heroesChanged);
     this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => onlyid === this.curId && this.refresh());
   }

@@ -1,11 +1,11 @@
 import type { Label, Sprite } from '#engine';
-import { later } from '#gamePlay/later';
+import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { crystalNeededBy } from './starRules.ts';
 
 export const CRYSTAL_NEEDED_TEXT = 1292;
 
-const crystalLev = (): number => later('levCrystalManager', 0); // its crystalLev
+const crystalLev = (): number => SysRef.levCrystalManager!.crystalLev;
 
 export const levCryStalEnough = (card?: Card): boolean => card !== undefined && crystalNeededBy(card) <= crystalLev();
 

@@ -1,11 +1,14 @@
 // All ways for heroes to grow, one a line. The client and the world both add them up.
 
+export { blessingBonus } from '../../blessing/blessingRules.ts';
 export { equipment } from '../../equip/masterRules.ts';
 export { borderBonus, bubbleBonus, headBonus } from '../../feature/featureRules.ts';
 export { gemBonus } from '../../gem/socketRules.ts';
+export { resonanceBonus } from '../../levCrystal/crystalRules.ts';
 export { grimoireBonus } from '../../talent/grimoires/grimoireRules.ts';
 export { talentBonus } from '../../talent/talentRules.ts';
 export { titleBonus } from '../../title/titleRules.ts';
+export { valhallaBonus } from '../../valhalla/valhallaRules.ts';
 export { awakening } from '../cardMain/awakenRules.ts';
 export { tacticBonus } from '../format/tactical/tacticRules.ts';
 export { beastBonus } from '../ScaredAni/beastRules.ts';

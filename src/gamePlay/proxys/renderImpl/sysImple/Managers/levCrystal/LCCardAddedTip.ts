@@ -1,0 +1,32 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { wangzuo6UI } from '#gamePlay/ui/generated/wangzuo6UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+
+/** A hero has taken its place, and the crystal's level. */
+export class LCCardAddedTip extends TipsBase<wangzuo6UI, { card: Card; newLevel: number; oldLevel: number }> {
+  constructor() {
+    super(wangzuo6UI);
+  }
+
+  showCard(onlyId: Id, newLevel: number, oldLevel: number): void {
+    const card = CardTool.getCard(onlyId);
+    if (card) this.open({ card, newLevel, oldLevel });
+  }
+
+  override initPanel(): void {
+    this.view.btnConfirm.on('tap', this, this.closeMe);
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { card, newLevel, oldLevel } = this._info;
+    const beyond = SysRef.levCrystalManager!.limitUpLev;
+    view.boxCard.dataSource = CardTool.genCard(card.CardID, newLevel, card.pSLevel, true, beyond);
+    view.labName.text = card.Name;
+    view.labOrigLev.text = oldLevel;
+    view.labCurLev.text = newLevel + beyond;
+  }
+}

@@ -1,0 +1,33 @@
+import { kaiqitishiUI } from '#gamePlay/ui/generated/kaiqitishiUI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { LevCrystalCmd, PayWith } from './LevCrystalCmd.ts';
+
+/** The next slot, for items or for a currency. */
+export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
+  constructor() {
+    super(kaiqitishiUI, { free: true });
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const { slotItemId, slotResType } = SysRef.levCrystalManager!;
+    view.imgItem.resID = CoinType.getItemIcon(slotItemId);
+    view.imgRes.resID = CoinType.getCoinResId(slotResType);
+    view.btnByItem.on('tap', this, () => this.pay(PayWith.ITEM));
+    view.btnByRes.on('tap', this, () => this.pay(PayWith.COIN));
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const crystal = SysRef.levCrystalManager!;
+    view.labItemNum.text = view.btnByItem.label = String(crystal.getSlotItemReqNum());
+    view.labResNum.text = view.btnByRes.label = String(crystal.getSlotResReqNum());
+  }
+
+  private pay(fromType: number): void {
+    this.request(LevCrystalCmd.REQ_OPEN_SLOT, { fromType }, LevCrystalCmd.RET_OPER);
+    this.closeMe();
+  }
+}

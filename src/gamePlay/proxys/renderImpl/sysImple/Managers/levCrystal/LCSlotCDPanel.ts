@@ -1,0 +1,34 @@
+import { wangzuo4UI } from '#gamePlay/ui/generated/wangzuo4UI';
+import { ManagerBase } from '../ManagerBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { CrystalParam } from './crystalRules.ts';
+import { LevCrystalCmd, PayWith } from './LevCrystalCmd.ts';
+
+/** Ends the rest of a slot, for an item or for a currency. */
+export class LCSlotCDPanel extends ManagerBase<wangzuo4UI> {
+  private index = 0;
+
+  constructor() {
+    super(wangzuo4UI, { free: true });
+  }
+
+  open4Reset(slotIndex: number): void {
+    this.index = slotIndex;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.imgItem.resID = CoinType.getItemIcon(this.getGpV(CrystalParam.RESET_ITEM));
+    view.imgRes.resID = CoinType.getCoinResId(this.getGpV(CrystalParam.RESET_COIN));
+    view.btnItemRefresh.label = `${this.getGpV(CrystalParam.RESET_ITEMS)}刷新`;
+    view.btnResRefresh.label = `${this.getGpV(CrystalParam.RESET_COINS)}刷新`;
+    view.btnItemRefresh.on('tap', this, () => this.pay(PayWith.ITEM));
+    view.btnResRefresh.on('tap', this, () => this.pay(PayWith.COIN));
+  }
+
+  private pay(fromType: number): void {
+    this.request(LevCrystalCmd.REQ_RESET_SLOT_CD, { fromType, index: this.index }, LevCrystalCmd.RET_OPER);
+    this.closeMe();
+  }
+}

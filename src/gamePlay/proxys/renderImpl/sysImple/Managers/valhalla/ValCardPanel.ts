@@ -1,0 +1,78 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { yinglingdian1UI } from '#gamePlay/ui/generated/yinglingdian1UI';
+import { SysRef } from '../../SysRef.ts';
+import { getCardsByCamp2 } from '../card/bagQueries.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { ValhallaOper } from './ValhallaCmd.ts';
+import type { ValhallaCell } from './ValhallaManager.ts';
+
+const NONE_CHOSEN_TEXT = 1110;
+
+const bestFirst = (a: Card, b: Card) =>
+  b.Star - a.Star || Number(b.inTeam) - Number(a.inTeam) || b.Level - a.Level || b.Cp - a.Cp;
+
+/** Of each kind that is in no cell the best; and last, every copy of the one that is in this cell. */
+function candidatesFor(cell: ValhallaCell): Card[] {
+  const placed = SysRef.valhallaManager!.cellsOf(cell.camp).map(({ card }) => card?.Sign);
+  const able = getCardsByCamp2(cell.camp).filter(({ BaseTpl }) => BaseTpl.valAttr.length > 0);
+  const best = new Map<number, Card>();
+  for (const card of able.filter(({ Sign }) => !placed.includes(Sign)).sort(bestFirst))
+    if (!best.has(card.Sign)) best.set(card.Sign, card);
+  return [
+    ...[...best.values()].sort((a, b) => a.Sign - b.Sign),
+    ...able.filter(({ Sign }) => Sign === cell.card?.Sign),
+  ];
+}
+
+/** Where the hero of a cell is chosen, or taken off. */
+export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
+  private cell!: ValhallaCell;
+  private listed: readonly Card[] = [];
+
+  constructor() {
+    super(yinglingdian1UI, { free: true });
+  }
+
+  showMe(cell: ValhallaCell): void {
+    this.cell = cell;
+    this.openMe();
+  }
+
+  private get chosen(): Card | undefined {
+    return this.listed[this.view.listCard.selectedIndex];
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.listCard.selectHandler = () => this.showChosen();
+    view.btnOff.on('tap', this, () => {
+      if (this.cell.card) SysRef.valhallaManager!.operate(ValhallaOper.REMOVE, this.cell, this.cell.card);
+      this.closeMe();
+    });
+    view.btnTake.on('tap', this, this.place);
+  }
+
+  override draw(): void {
+    const { listCard, boxEmptyTip } = this.view;
+    this.listed = candidatesFor(this.cell);
+    listCard.array = this.listed;
+    listCard.selectedIndex = this.listed.indexOf(this.cell.card!);
+    listCard.scrollTo(Math.max(0, listCard.selectedIndex));
+    boxEmptyTip.visible = this.listed.length === 0;
+    this.showChosen();
+  }
+
+  private showChosen(): void {
+    this.view.listAttr.array = this.chosen?.BaseTpl.valAttr ?? [];
+  }
+
+  private place(): void {
+    if (!this.chosen) {
+      SendMsgTools.msgByID(NONE_CHOSEN_TEXT);
+      return;
+    }
+    SysRef.valhallaManager!.operate(ValhallaOper.SET, this.cell, this.chosen);
+    this.closeMe();
+  }
+}

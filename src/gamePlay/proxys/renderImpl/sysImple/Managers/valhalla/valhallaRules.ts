@@ -1,0 +1,25 @@
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { getTpl } from '../card/heroTables.ts';
+import type { Way } from '../card/strength/Way.ts';
+import { ValhallaTpl } from './ValhallaTpl.ts';
+
+TplBase.registerTpl('mydb_yingling_tbl', ValhallaTpl);
+
+/** Cell 1 first. */
+export const cellRows = (camp: number): readonly ValhallaTpl[] =>
+  TplTable.getTbl<ValhallaTpl[]>('mydb_yingling_tbl').peek(camp) ?? [];
+
+/** What these heroes, each by its kind and star, give from their cells. */
+export function valhallaAttrs(cardids: readonly number[]): AttrEntry[] {
+  const all = cardids.flatMap((cardid) => getTpl(cardid, true)?.valAttr ?? []);
+  return Object.values(AttrType.addAttrs({}, all));
+}
+
+export const valhallaBonus: Way = {
+  name: '英灵殿',
+  kind: AttrDisType.ALL_CARD,
+  attrs: (_hero, { ids = [] }) => valhallaAttrs(ids),
+};

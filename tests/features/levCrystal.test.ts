@@ -1,0 +1,117 @@
+import { expect, test } from 'vitest';
+import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import {
+  changeHero,
+  giveHero,
+  heroesOf,
+  heroKinds,
+  ownedBy,
+  raised,
+  shownHero,
+  strengthOf,
+  takeHeroes,
+} from '../../world/server/game/card/index.ts';
+import { Coin, type Player } from '../../world/server/game/kit/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const [STONE, KEY] = [300005, 320072];
+const TOP = [2101, 2102, 2103, 2201, 2202, 2203];
+const NEWCOMER = 7;
+
+/** Six heroes from this level upwards, and a seventh who has never been raised. */
+async function atCrystal(level: number, items: Record<number, number> = {}) {
+  const before = (player: Player) => {
+    takeHeroes(player, [...heroesOf(player)]);
+    TOP.forEach((sign, i) => {
+      const hero = raised(heroKinds.row(sign), level + i);
+      giveHero(player, hero.cardid, hero);
+    });
+    giveHero(player, 230105);
+  };
+  const game = await enterGame({ level: 80, items, before });
+  await game.tap('imgLevCrystal');
+  const held = heroesOf(game.player!)[NEWCOMER - 1]!;
+  const card = () => game.managers.cardBagManager!.CardDic.get(held.cardonlyid)!;
+  const place = async () => {
+    await game.row('listSlot', 0).tap();
+    await game.row('listCard', 0).tap();
+    await game.tap('btnConfirm');
+  };
+  return { game, held, card, place };
+}
+
+test('a hero in a slot has the level of the least top hero, follows it, and gets its own back', async () => {
+  const { game, held, card, place } = await atCrystal(120, { [Coin.YB]: 100 });
+  expect(game.read('labLev')).toBe('120');
+  await game.row('listSlot', 3).tap();
+  await game.floats('请先开启前面的栏位');
+  await place();
+  expect([game.read('labOrigLev'), game.read('labCurLev')]).toEqual(['1', '120']);
+  await game.tap('btnConfirm');
+  expect([card().Level, card().disOper()]).toEqual([120, Hold.IN_CRYSTAL]);
+
+  changeHero(game.player!, heroesOf(game.player!)[0]!, { lev: 130 });
+  await game.until(() => card().Level === 121, 'the next level');
+  expect(card().Cp).toBe(strengthOf(held, ownedBy(game.player!)).power);
+
+  await game.row('listSlot', 0).tap();
+  await game.sees('24:00:00');
+  await game.tap('btnConfirm');
+  expect([card().Level, card().Insqua, card().disOper()]).toEqual([1, 0, Hold.NONE]);
+
+  await game.row('listSlot', 0).tap();
+  await game.tap('btnResRefresh');
+  expect(game.wealth(Coin.YB)).toBe(0);
+  await place();
+  expect(card().Level).toBe(120);
+});
+
+test('a slot takes a hero again when its rest is over, without word from the server', async () => {
+  const { game, place } = await atCrystal(50);
+  await place();
+  await game.tap('btnConfirm');
+  await game.row('listSlot', 0).tap();
+  await game.tap('btnConfirm');
+  await game.sees('冷却中');
+  await game.skip(86_401_000);
+  await game.seesNo('冷却中');
+  await place();
+  await game.sees('共鸣成功');
+});
+
+test('keys open the next slot, and who has too few is shown where they are had', async () => {
+  const { game } = await atCrystal(50, { [KEY]: 30 });
+  expect(game.hasDot('btngm')).toBe(true);
+  for (const _ of [1, 2]) {
+    await game.tap('btnAddSlot');
+    await game.tap('btnByItem');
+  }
+  await game.sees('水晶钥匙');
+  expect([game.bag[KEY], game.managers.levCrystalManager!.openedSlotNum]).toEqual([5, 3]);
+});
+
+test('a stone reaches the heroes of the crystal and no others, also as other players see them', async () => {
+  const { game, held, card } = await atCrystal(50, { [STONE]: 1 });
+  const [top] = game.managers.cardBagManager!.Cards;
+  const before = [top!.Cp, card().Cp];
+  await game.tap('btnStone');
+  await game.tap('btnUse');
+  await game.sees('1/200');
+  expect(top!.Cp).toBeGreaterThan(before[0]!);
+  expect(card().Cp).toBe(before[1]);
+  expect(strengthOf(shownHero(heroesOf(game.player!)[0]!), ownedBy(game.player!)).power).toBe(top!.Cp);
+  expect(shownHero(held).gongming).toBe(0);
+});
+
+test('after the breakthrough, levels beyond the limit count for top heroes and guests', async () => {
+  const { game, card, place } = await atCrystal(340, { [Coin.GOLD]: 5_000_000, [Coin.CARD_EXP]: 6_000_000 });
+  await place();
+  await game.tap('btnConfirm');
+  await game.tap('btnBreakLev');
+  expect(game.hasDot('btnLimitLev')).toBe(true);
+  await game.tap('btnLimitLev');
+  await game.tap('btnConfirm');
+  expect([game.read('labCurrLev'), card().Level + card().limitoverlv]).toEqual(['341', 341]);
+  await game.tap('btnConfirm');
+  expect(game.managers.levCrystalManager!.limitUpLev).toBe(1);
+});

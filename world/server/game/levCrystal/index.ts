@@ -1,0 +1,188 @@
+import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+import {
+  CrystalParam,
+  limitRaisers,
+  limitRow,
+  mostStones,
+  slotPrice,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/levCrystal/crystalRules';
+import {
+  CrystalCode as Code,
+  LevCrystalCmd,
+  LimitCode,
+  PayWith,
+  StoneCode,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/levCrystal/LevCrystalCmd';
+import {
+  changeHero,
+  type HeldHero,
+  heroesOf,
+  heroKinds,
+  heroLevels,
+  heroStars,
+  needHero,
+  raised,
+} from '../card/index.ts';
+import { goodsOf } from '../cardMain/levels.ts';
+import { did, FAILED, type Feature, FunID, give, need, type Player, parameter, pay, times } from '../kit/index.ts';
+import { lend, markStale, tell, tellIfStale } from './lending.ts';
+import { bare, crystalLevOf, crystalOf, guestOf, outfitOf, type Slot, topHeroesOf } from './state.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    placedInCrystal: Plain;
+  }
+}
+
+const VETERANS = { slots: 7, stones: 12, guests: [14, 15, 16, 17] };
+
+const needSlot = (player: Player, index: number): Slot => need(crystalOf(player).slots[index - 1], Code.NO_SUCH_SLOT);
+
+function done(player: Player, code: number, more?: Parameters<Player['result']>[2]): void {
+  tell(player);
+  player.result(LevCrystalCmd.RET_OPER, code, more);
+}
+
+function place(slot: Slot, hero: HeldHero): void {
+  const { cardonlyid: id, lev, insqua } = hero;
+  slot.guest = { id, own: { ...outfitOf(hero), lev, insqua }, planId: 0, wish: bare() };
+}
+
+function breakLimit(player: Player): void {
+  const crystal = crystalOf(player);
+  need(crystal.breach && crystalLevOf(player) >= parameter(CrystalParam.LIMIT_FROM), LimitCode.TOO_LOW);
+  const next = need(limitRow(crystal.beyond + 1), LimitCode.TOP_LEVEL);
+  const raisers = limitRaisers(heroesOf(player), ({ cardid }) => heroStars.row(cardid), parameter);
+  need(crystal.beyond < raisers.length * parameter(CrystalParam.LIMIT_LEVELS_EACH), LimitCode.CAPPED);
+  pay(player, goodsOf(next.item), LimitCode.TOO_POOR);
+  crystal.beyond++;
+  tell(player);
+  player.send('3.140', { ret: LimitCode.DONE });
+}
+
+/** The six heroes of the highest levels lend the least of these to whoever sits in a slot. */
+export const levCrystal: Feature = {
+  after: ['card', 'equip', 'format'],
+  funcId: FunID.LEV_CRYSTAL,
+  closed: Code.CLOSED,
+  enter: tell,
+  afterwards: tellIfStale,
+  meanwhile: tellIfStale,
+  deeds: { strengthChanged: markStale, gotHero: markStale, lostHeroes: markStale, reachedLevel: markStale },
+
+  requests: {
+    '3.110': tell,
+    '3.111'(player) {
+      const crystal = crystalOf(player);
+      const level = crystalLevOf(player);
+      need(!crystal.breach, Code.BROKEN_ALREADY);
+      need(level >= parameter(CrystalParam.BREAK_FROM), Code.TOO_LOW_TO_BREAK);
+      crystal.breach = true;
+      done(player, Code.BROKEN);
+    },
+    '3.112'(player) {
+      const crystal = crystalOf(player);
+      need(crystal.breach, Code.NOT_BROKEN);
+      const next = need(heroLevels.get(crystalLevOf(player) + 1), Code.TOP_LEVEL);
+      pay(player, times(goodsOf(next.cost2), TOP_HEROES), Code.TOO_POOR_TO_RISE);
+      crystal.maxLev = next.id;
+      done(player, Code.RISEN);
+    },
+    '3.113'(player, { fromType }) {
+      const { slots } = crystalOf(player);
+      need(slots.length < parameter(CrystalParam.SLOTS), Code.ALL_SLOTS_OPEN);
+      if (fromType === PayWith.ITEM)
+        pay(
+          player,
+          [parameter(CrystalParam.SLOT_ITEM), slotPrice('item', slots.length, parameter)],
+          Code.ITEMS_SHORT_TO_OPEN,
+        );
+      else
+        pay(
+          player,
+          [parameter(CrystalParam.SLOT_COIN), slotPrice('coin', slots.length, parameter)],
+          Code.TOO_POOR_TO_OPEN,
+        );
+      slots.push({ freeAt: 0 });
+      done(player, Code.OPENED);
+    },
+    '3.114'(player, { cellIndex, cardonlyid }) {
+      const slot = needSlot(player, cellIndex);
+      const hero = needHero(player, cardonlyid, Code.NO_SUCH_HERO);
+      need(!slot.guest, Code.SLOT_TAKEN);
+      need(slot.freeAt <= player.now, Code.SLOT_RESTS);
+      need(!guestOf(player, cardonlyid), Code.IS_PLACED);
+      need(!topHeroesOf(player).includes(hero), Code.IS_TOP);
+      const ownLevel = hero.lev;
+      place(slot, hero);
+      lend(player);
+      did(player, 'placedInCrystal');
+      done(player, Code.PLACED, { parm1: cardonlyid, parm2: hero.lev, parm3: ownLevel });
+    },
+    '3.115'(player, { cellIndex }) {
+      const slot = needSlot(player, cellIndex);
+      const { id, own } = need(slot.guest, Code.SLOT_EMPTY);
+      delete slot.guest;
+      slot.freeAt = Math.floor(player.now) + parameter(CrystalParam.REST_SECONDS);
+      changeHero(player, needHero(player, id), own);
+      done(player, Code.REMOVED);
+    },
+    '3.116'(player, { fromType, index }) {
+      const slot = needSlot(player, index);
+      need(slot.freeAt > player.now, Code.SLOT_IS_READY);
+      if (fromType === PayWith.ITEM)
+        pay(
+          player,
+          [parameter(CrystalParam.RESET_ITEM), parameter(CrystalParam.RESET_ITEMS)],
+          Code.ITEMS_SHORT_TO_RESET,
+        );
+      else
+        pay(player, [parameter(CrystalParam.RESET_COIN), parameter(CrystalParam.RESET_COINS)], Code.TOO_POOR_TO_RESET);
+      slot.freeAt = 0;
+      done(player, Code.DONE);
+    },
+    '3.205'(player) {
+      const crystal = crystalOf(player);
+      need(crystal.stones < mostStones(), StoneCode.ALL_USED);
+      pay(player, [parameter(CrystalParam.STONE), 1], StoneCode.NONE_HELD);
+      crystal.stones++;
+      lend(player);
+      player.result('3.205', StoneCode.USED, { parm1: crystal.stones });
+    },
+    '3.140': breakLimit,
+  },
+  refused(player, code, cmd) {
+    if (cmd === LevCrystalCmd.REQ_LIMIT_LEV) player.send(cmd, { ret: code === FAILED ? LimitCode.FAILED : code });
+    else player.result(cmd === LevCrystalCmd.REQ_USE_STONE ? cmd : LevCrystalCmd.RET_OPER, code);
+  },
+
+  holds: (player, { cardonlyid }) => (guestOf(player, cardonlyid) ? Hold.IN_CRYSTAL : Hold.NONE),
+  standing: { crystalLev: (player) => Math.max(crystalLevOf(player), crystalOf(player).maxLev) },
+
+  veteran(player) {
+    const crystal = crystalOf(player);
+    crystal.stones = VETERANS.stones;
+    crystal.slots = Array.from({ length: VETERANS.slots }, () => ({ freeAt: 0 }));
+    for (const [i, nth] of VETERANS.guests.entries()) place(crystal.slots[i]!, heroesOf(player)[nth]!);
+    crystal.slots[VETERANS.guests.length]!.freeAt = Math.floor(player.now) + parameter(CrystalParam.REST_SECONDS) / 2;
+    give(player, [
+      [parameter(CrystalParam.STONE), 20],
+      [parameter(CrystalParam.SLOT_ITEM), 120],
+    ]);
+    lend(player);
+  },
+  wishes: {
+    '英雄/共鸣英雄等级': {
+      hint: '六位共鸣英雄的等级，例如 340',
+      grant(player, level = 0) {
+        need(heroLevels.get(level));
+        for (const hero of topHeroesOf(player)) {
+          const { sign, star } = heroStars.row(hero.cardid);
+          const { cardid, lev, insqua } = raised(heroKinds.row(sign), level, star);
+          changeHero(player, hero, { cardid, lev, insqua });
+        }
+      },
+    },
+  },
+};

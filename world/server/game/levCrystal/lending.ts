@@ -1,0 +1,66 @@
+import { isDeepStrictEqual } from 'node:util';
+import { TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+import { changeHero, type HeldHero, heroesOf, heroLevels } from '../card/index.ts';
+import { FunID, isOpen, type Player } from '../kit/index.ts';
+import { crystalLevOf, crystalOf, guestOf, topHeroesOf } from './state.ts';
+
+/** Others see the stones on each hero that they reach, and so does the rule of strength. */
+type Member = HeldHero & { gongming?: number };
+
+/** Those whose heroes have changed since their crystal was last worked out. */
+const stale = new WeakSet<Player>();
+
+export function markStale(player: Player): void {
+  stale.add(player);
+}
+
+/** Gives each hero what the crystal lends it now, and takes that from those who have left it. */
+export function lend(player: Player): void {
+  const crystal = crystalOf(player);
+  const top = topHeroesOf(player);
+  const level = crystalLevOf(player, top);
+  crystal.maxLev = Math.max(crystal.maxLev, level);
+  for (const hero of heroesOf(player) as readonly Member[]) {
+    const guest = guestOf(player, hero.cardonlyid);
+    const isMember = guest !== undefined || top.includes(hero);
+    if (!isMember && !hero.gongming && !hero.limitoverlv) continue;
+    const lent: Partial<Member> = {
+      limitoverlv: isMember ? crystal.beyond : 0,
+      gongming: isMember && top.length === TOP_HEROES ? crystal.stones : 0,
+    };
+    if (guest) {
+      const lev = Math.max(level, guest.own.lev);
+      Object.assign(lent, guest.wish, { lev, insqua: Math.max(guest.own.insqua, heroLevels.row(lev).insqua) });
+    }
+    const now = { gongming: 0, ...hero };
+    if (!isDeepStrictEqual(now, { ...now, ...lent })) changeHero(player, hero, lent);
+  }
+}
+
+export function tell(player: Player): void {
+  if (!isOpen(player, FunID.LEV_CRYSTAL)) return;
+  lend(player);
+  stale.delete(player);
+  const { slots, maxLev, breach, stones, beyond } = crystalOf(player);
+  const heros = topHeroesOf(player);
+  player.send('3.110', {
+    lev: crystalLevOf(player, heros),
+    maxLev,
+    breach,
+    heros,
+    gongming: stones,
+    limitoverlv: beyond,
+    slotVal: slots.length,
+    slotInfo: slots.map(({ guest, freeAt }, i) => ({
+      index: i + 1,
+      cdVal: Math.max(0, Math.ceil(freeAt - player.now)),
+      cardInfo: guest && heroesOf(player).find(({ cardonlyid }) => cardonlyid === guest.id),
+      nOldLev: guest?.own.lev,
+      planId: guest?.planId,
+    })),
+  });
+}
+
+export function tellIfStale(player: Player): void {
+  if (stale.has(player)) tell(player);
+}
