@@ -10,7 +10,8 @@ const [PAGES, STONES] = [300021, 300001];
 const [LAMP_SKILL, FIRE_SKILL] = [610001, 610051];
 const FIRE_BOOK = 190001;
 
-const heroOf = (game: Game) => heroesOf(game.player!)[0]!;
+/** The one with the most stars. */
+const heroOf = (game: Game) => heroesOf(game.player!).reduce((a, b) => (b.cardid % 100 > a.cardid % 100 ? b : a));
 const skillsOf = (game: Game) => strengthOf(heroOf(game), ownedBy(game.player!)).skills;
 const cardOf = (game: Game) => game.managers.cardBagManager!.CardDic.get(heroOf(game).cardonlyid)!;
 

@@ -13,6 +13,8 @@ export { dailyIns } from './dailyIns.ts';
 export { dailyTask } from './dailyTask.ts';
 export { eleIns } from './eleIns.ts';
 export { equip } from './equip/index.ts';
+export { divination } from './fate/divination.ts';
+export { fate } from './fate/index.ts';
 export { feature } from './feature/index.ts';
 export { format, formation, tactical } from './format/index.ts';
 export { tacticalHunt } from './format/tacticalHunt.ts';

@@ -10,6 +10,7 @@ import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/co
 import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/AchievementTpl';
 import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
 import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/TaskRwdTpl';
+import { recipes } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
 import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
 import { OrderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/order/OrderTpl';
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
@@ -22,6 +23,7 @@ import { dailyDungeons } from './dailyIns.ts';
 import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
 import { madeOfFragments } from './equip/glory.ts';
+import { divinedThings } from './fate/divination.ts';
 import { madeGems } from './gem/index.ts';
 import { gemDungeonPrizes } from './gemIns.ts';
 import { expeditionYield } from './heroExpd/index.ts';
@@ -59,7 +61,7 @@ const bought: Goods = [
 export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   1: realmFloors.all.map(({ firstRwd, wipeRwd }) => [firstRwd, wipeRwd]),
   2: later('arenaManager'),
-  3: later('divineManager'),
+  3: [divinedThings(), each(Coin.LADDER, ...recipes().map(({ fuseID }) => fuseID))],
   4: [hunted, won],
   5: later('practiceTower'),
   6: dailyDungeons.all.map(({ rwd }) => rwd),

@@ -14,7 +14,7 @@ import {
   topRows,
   wearObstacle,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/grimoires/grimoireRules';
-import { changeHero, type HeldHero, heroesOf, needHero } from '../card/index.ts';
+import { bestHeroesOf, changeHero, type HeldHero, needHero } from '../card/index.ts';
 import {
   did,
   FAILED,
@@ -177,6 +177,6 @@ export const grimoires: Feature = {
     const [first, second] = topRows();
     for (const { id } of topRows()) give(player, [id, Math.max(1, 7 - items.row(id).quality)]);
     bagOf(player).books.push(newBook(player, second!.id, 3));
-    putInto(player, heroesOf(player)[0]!, 0, newBook(player, first!.id, 2));
+    for (const hero of bestHeroesOf(player, 3)) putInto(player, hero, 0, newBook(player, first!.id, 2));
   },
 };

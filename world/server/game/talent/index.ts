@@ -14,7 +14,7 @@ import {
   totalLevelOf,
   wornTalentIds,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/talentRules';
-import { changeHero, type HeldHero, heroesOf, needHero } from '../card/index.ts';
+import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from '../card/index.ts';
 import { canPay, did, FAILED, type Feature, facet, give, kept, need, type Player, pay } from '../kit/index.ts';
 
 declare module '../kit/deeds.ts' {
@@ -140,7 +140,7 @@ export const talent: Feature = {
   veteran(player) {
     const learned = VETERANS.map((level, i) => atLevel(talentIds()[i]!, level));
     stateOf(player).learned = learned;
-    for (const [i, hero] of heroesOf(player).slice(0, 6).entries()) putInto(player, hero, 0, learned[i]);
+    for (const [i, hero] of bestHeroesOf(player).entries()) putInto(player, hero, 0, learned[i]);
     give(player, STUDY_ITEMS);
   },
   wishes: {

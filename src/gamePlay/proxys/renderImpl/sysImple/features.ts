@@ -52,6 +52,11 @@ import { GloryInscriptionManager } from './Managers/equip/glory/GloryInscription
 import { GloryOptionMain } from './Managers/equip/glory/GloryOptionMain.ts';
 import { CardEquipSynthetic } from './Managers/equip/synthesis/CardEquipSynthetic.ts';
 import { EquipSyntheticManager } from './Managers/equip/synthesis/EquipSyntheticManager.ts';
+import { DivineManager } from './Managers/fate/DivineManager.ts';
+import { FateBagManager } from './Managers/fate/FateBagManager.ts';
+import { FateFuseManager } from './Managers/fate/FateFuseManager.ts';
+import { FateMainManager } from './Managers/fate/FateMainManager.ts';
+import { FateManager } from './Managers/fate/FateManager.ts';
 import { BorderSetManager } from './Managers/feature/BorderSetManager.ts';
 import { BubbleManager } from './Managers/feature/BubbleManager.ts';
 import { FeatureManager } from './Managers/feature/FeatureManager.ts';
@@ -129,7 +134,7 @@ export const features = {
   headSetManager: HeadSetManager,
   borderSetManager: BorderSetManager,
   titleManager: TitleManager,
-  fateMainMan: later,
+  fateMainMan: FateMainManager,
   welfareManager: WelfareManager,
   noticeManager: NoticeManager,
   cardFormatManager: CardFormatManager,
@@ -219,9 +224,9 @@ export const features = {
   relicUnlock: later,
   relicUpLevel: later,
   relicUpStar: later,
-  divineManager: later,
-  fateManager: later,
-  fateBagMan: later,
+  divineManager: DivineManager,
+  fateManager: FateManager,
+  fateBagMan: FateBagManager,
   friendManager: FriendManager,
   talentManager: TalentManager,
   talentStudyManager: TalentStudyManager,
@@ -337,7 +342,7 @@ export const features = {
   guysEntran: later,
   liftLongRecharge: later,
   cardTransfer: CardTransfer,
-  fateFuseManager: later,
+  fateFuseManager: FateFuseManager,
   fundEM: later,
   formation: FormationManager,
   starrySkyTreasure: later,

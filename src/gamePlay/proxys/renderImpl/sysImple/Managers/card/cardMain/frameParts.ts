@@ -29,7 +29,7 @@ export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.EQUIP]: {},
   [HeroTab.STAR]: { shown: canRise },
   [HeroTab.TALENT]: {},
-  [HeroTab.FATE]: { shown: opened(FunID.FATE), instead: () => later.tap('fateManager') },
+  [HeroTab.FATE]: { shown: opened(FunID.FATE) },
   [HeroTab.GEM]: { shown: opened(FunID.GEM) },
   [HeroTab.BADGE]: { shown: opened(FunID.BADGE), instead: () => later.tap('badgeManager') },
 };
@@ -68,7 +68,7 @@ export const CHECKS: readonly Ask[] = [
   (card) => CardPanel.getMe().getTipUp(card),
   (card) => CardUpStar.getMe().checkTip(card),
   (card) => SysRef.talentManager!.checkTip(card),
-  () => later('fateManager', false), // getFateTip
+  (card) => SysRef.fateManager!.getFateTip(card),
   (card) => SysRef.talentManager!.checkRuneTip(card),
   (card) => SysRef.equipManager!.checkTip(card),
   (card) => GemEquipPanel.getMe().checkTip(card),
@@ -79,6 +79,6 @@ export const CHECKS: readonly Ask[] = [
 
 /** Dots that are only set for the hero in the frame, and don't light the hero itself. */
 export const SHOWN_CHECKS: readonly ((card: Card) => void)[] = [
-  () => later('fateManager'), // checkTip
+  (card) => SysRef.fateManager!.checkTip(card),
   () => later('pelletManager'), // checkTips
 ];

@@ -2,6 +2,7 @@
 
 export { blessingBonus } from '../../blessing/blessingRules.ts';
 export { equipment } from '../../equip/masterRules.ts';
+export { fateBonus } from '../../fate/fateRules.ts';
 export { borderBonus, bubbleBonus, headBonus } from '../../feature/featureRules.ts';
 export { gemBonus } from '../../gem/socketRules.ts';
 export { resonanceBonus } from '../../levCrystal/crystalRules.ts';

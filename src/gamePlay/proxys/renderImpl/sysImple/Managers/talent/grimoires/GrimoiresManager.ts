@@ -38,6 +38,7 @@ export class GrimoiresManager extends ManagerBase {
     this.tellPopups();
     SysRef.bagManager!.refreshItems();
     SysRef.cardMain!.redraw();
+    SysRef.cardBagManager!.checkTipCard();
     this.sendCall(GrimoiresCmd.GRIMOIRES_BAG_REFRESH);
   }
 

@@ -1,0 +1,205 @@
+import { clock } from '#engine';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { yunshi1UI } from '#gamePlay/ui/generated/yunshi1UI';
+import { MyLogicData } from '../../../MyLogicData.ts';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { itemOf } from '../card/backItems.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { Coin } from '../shop/Coin.ts';
+import { CoinIcon } from '../shop/CoinIcon.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { DivineTipPanel } from './DivineTipPanel.ts';
+import { FateArc } from './FateArc.ts';
+import { DivineAct, DivineCmd, DivineCode, FateParam } from './FateCmd.ts';
+import { FateDot, FatePage, FateTab, hasVipOf } from './FatePage.ts';
+import { luckyRung, rungs } from './fateRules.ts';
+
+type Answer = Answers['3.66'];
+
+const MAX_SIZE = 10;
+const Text = { FREE: 15, NOTHING_DRAWN: 33, VIP_TOO_LOW: 191, HELP: 276, SPENT: 1586, LOCAL_DESC: 2 } as const;
+/** Where on a diviner what he has drawn sets out. */
+const HAND = { x: 75, y: 60 };
+/** For how many ms the button of the super divination waits for its answer. */
+const SUPER_PATIENCE = 2000;
+const DREW: readonly number[] = [DivineCode.CLIMBED, DivineCode.STAYED, DivineCode.SUPER_DONE];
+
+/** Divination: the player asks the diviner on whose rung he stands, gets a fate, and may climb to a better one. */
+export class DivineManager extends FatePage<yunshi1UI> {
+  private rung = 0;
+  private luckUsed = 0;
+  private isFree = false;
+  /** The extent of what a server keeps for the player before it goes into his bag. */
+  bagLength = 0;
+  /** How many answers a run of ten still waits for; the next is asked for when a fate has landed. */
+  private left = 0;
+  private isFlying = false;
+  private arc!: FateArc;
+
+  constructor() {
+    super(yunshi1UI, FateTab.DIVINE);
+  }
+
+  override initManager(): void {
+    this.listen(DivineCmd.MSG_BAG_INFO, this.takeState);
+    this.listen(DivineCmd.RET_DIVINATE, this.takeAnswer);
+    this.listen([UINotice.FUNC_CONDITION_INITED, UINotice.PLAYER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], this.checkTip);
+    this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
+    this.listen(Session.NEW_DAY, () => this.isOpen && this.closeMe());
+    RDBinder.watch(this, FateDot.DIVINE, () => this.isFree && SysRef.funcopenManager!.sysAvailable(FunID.FATE));
+  }
+
+  checkTip(): void {
+    RDBinder.recheck(this);
+    this.redraw();
+  }
+
+  // ---- what it hears ----
+
+  private takeState({ curdivineindex, items, ntimestoday, freenum }: Answers['3.67']): void {
+    this.rung = curdivineindex;
+    this.luckUsed = ntimestoday;
+    this.isFree = !freenum;
+    this.bagLength = Math.max(0, ...items.map(({ pos }) => pos + 1));
+    this.checkTip();
+  }
+
+  private takeAnswer(answer: Answer): void {
+    const { errcode, fates, opttype } = answer;
+    const drew = DREW.includes(errcode);
+    this.checkTip();
+    if (opttype === DivineAct.CRAZY) this.wakeSuper();
+    if (drew && !fates.length) {
+      SendMsgTools.msgByID(Text.NOTHING_DRAWN);
+      return;
+    }
+    SendMsgTools.msgByOper(DivineCmd.RET_DIVINATE, errcode);
+    if (drew) {
+      this.isFree = false;
+      if (opttype === DivineAct.CRAZY) this.showAll(answer);
+      else if (this.isOpen) this.fly(fates[0]!);
+      this.rung = answer.curdivineindex;
+    } else if (errcode === DivineCode.LUCKY) {
+      this.luckUsed++;
+      this.rung = answer.curdivineindex;
+      DivineTipPanel.getMe().closeMe();
+    } else if (errcode === DivineCode.BAG_FULL && this.isOpen) SysRef.fateBagMan!.openMe();
+  }
+
+  private fly(fateId: number): void {
+    const { listDivine } = this.view;
+    this.isFlying = true;
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
+    this.arc.add(fateId, (listDivine.getCell(this.rung) ?? listDivine).toGlobal(HAND), () => {
+      this.isFlying = false;
+      if (this.left > 1) this.divine(this.left - 1);
+      else this.endRun();
+    });
+  }
+
+  private showAll({ fates, cost }: Answer): void {
+    const items = fates.map((id) => itemOf(id, 1, { level: 1 }));
+    items.sort((a, b) => b.baseInfo!.quality - a.baseInfo!.quality || a.dwBaseId - b.dwBaseId);
+    const tipsCost = { coinId: Coin.EXPERIENCE, coinCnt: Number(cost), descId: Text.SPENT, parm: [fates.length] };
+    ItemGetPanel.getMe().showPanel(items, { tipsCost });
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    const { checkTen, checkCrazy } = view;
+    this.arc = new FateArc(view.boxCircle, view.boxBag);
+    view.htmlDesc.html = StrTools.getLocalText(Text.LOCAL_DESC, [this.getGpV(FateParam.POINTS)]);
+    RDBinder.bindRD(view.imgFreeHot, FateDot.DIVINE);
+    for (const [box, other] of [
+      [checkTen, checkCrazy],
+      [checkCrazy, checkTen],
+    ] as const) {
+      box.on('change', this, () => {
+        other.selected = false;
+        this.redraw();
+      });
+    }
+    view.btnDivineOne.on('tap', this, () => this.divine(checkTen.selected ? MAX_SIZE : 0));
+    view.btnCrazy.on('tap', this, this.divineAll);
+    view.btnLuck.on('tap', this, this.offerLuck);
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { checkTen, checkCrazy } = view;
+    const [coin = 0, price = 0] = rungs()[this.rung]?.costDiv ?? [];
+    const held = CoinType.getCoinNum(coin);
+    view.listDivine.array = rungs().map((tpl) => ({ tpl, current: tpl.id === this.rung }));
+    view.imgDivCost.getScript(CoinIcon)!.coinType = coin;
+    view.labDivCost.text = this.isFree
+      ? StrTools.toStr(Text.FREE)
+      : [held, price].map(StrTools.getCurrencyStr).join('/');
+    view.labDivCost.color = this.isFree || held >= price ? '#f4f4f4' : '#d93c3c';
+    view.btnLuck.visible = hasVipOf(FateParam.LUCK_VIP);
+    view.imgNil.visible = !this.bagLength;
+
+    checkCrazy.visible =
+      MyLogicData.data!.openSrvDay > this.getGpV(FateParam.SUPER_DAY) || hasVipOf(FateParam.SUPER_VIP);
+    view.btnCrazy.visible = view.labCrazy.visible = checkCrazy.selected;
+    view.btnDivineOne.visible = view.boxCost.visible = !checkCrazy.selected;
+    view.btnDivineOne.label = checkTen.selected ? '占卜10次' : '占卜1次';
+    view.btnDivineOne.disabled = checkTen.disabled = checkCrazy.disabled = this.left > 0;
+  }
+
+  override afterClose(): void {
+    this.view.checkTen.selected = this.view.checkCrazy.selected = this.isFlying = false;
+    this.arc.clear();
+    this.wakeSuper();
+    this.endRun();
+  }
+
+  // ---- what it sends ----
+
+  /** `left` counts this one; a single divination is no run. */
+  private divine(left: number): void {
+    const answered = () => clock.later(this, this.endRunUnlessFlying);
+    if (!this.request(DivineCmd.REQ_DIVINATE, { opttype: DivineAct.DIVINE }, DivineCmd.RET_DIVINATE, answered)) return;
+    this.left = left;
+    this.redraw();
+  }
+
+  /** Whatever ended the request without a fate ends the run: a refusal, or silence. */
+  private endRunUnlessFlying(): void {
+    if (!this.isFlying) this.endRun();
+  }
+
+  private endRun(): void {
+    this.left = 0;
+    this.redraw();
+  }
+
+  private divineAll(): void {
+    this.view.btnCrazy.disabled = true;
+    clock.once(SUPER_PATIENCE, this, this.wakeSuper);
+    this.request(DivineCmd.REQ_DIVINATE, { opttype: DivineAct.CRAZY }, DivineCmd.RET_DIVINATE);
+  }
+
+  private wakeSuper(): void {
+    clock.cancel(this, this.wakeSuper);
+    if (this._uiInited) this.view.btnCrazy.disabled = false;
+  }
+
+  private offerLuck(): void {
+    const target = luckyRung();
+    if (!hasVipOf(FateParam.LUCK_VIP)) SendMsgTools.msgByID(Text.VIP_TOO_LOW);
+    else if (target)
+      DivineTipPanel.getMe().showPanel({ id: target.id, price: target.costFate[1]!, cnt: this.luckUsed });
+  }
+}

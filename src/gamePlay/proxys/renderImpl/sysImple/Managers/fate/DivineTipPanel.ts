@@ -1,0 +1,42 @@
+import { tishi3UI } from '#gamePlay/ui/generated/tishi3UI';
+import { SysRef } from '../../SysRef.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { DivineAct, DivineCmd } from './FateCmd.ts';
+
+/** The rung to which luck leads, its price, and how often it was bought today. */
+interface Luck {
+  id: number;
+  price: number;
+  cnt: number;
+}
+
+/** Offers to skip the lower diviners. It stays open until the server has agreed. */
+export class DivineTipPanel extends TipsBase<tishi3UI, Luck> {
+  constructor() {
+    super(tishi3UI);
+  }
+
+  showPanel(luck: Luck): void {
+    this.open(luck);
+  }
+
+  override initPanel(): void {
+    this.view.btnCancle.on('tap', this, this.closeMe);
+    this.view.btnConfirm.on('tap', this, () =>
+      this.request(
+        DivineCmd.REQ_DIVINATE,
+        { opttype: DivineAct.GET_LUCK, param: this._info.id },
+        DivineCmd.RET_DIVINATE,
+      ),
+    );
+  }
+
+  override renderInfo(): void {
+    const { labPrice, labCnt } = this.view;
+    const left = Math.max(0, SysRef.othersManager!.getVIPTimeByType(VipPrivilegeType.FATE_BUY) - this._info.cnt);
+    labPrice.text = this._info.price;
+    labCnt.text = left;
+    labCnt.color = left ? '#95b1a5' : '#db7777';
+  }
+}

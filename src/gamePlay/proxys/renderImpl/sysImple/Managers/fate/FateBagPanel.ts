@@ -1,0 +1,42 @@
+import { shenhunshengxing1UI } from '#gamePlay/ui/generated/shenhunshengxing1UI';
+import { SysRef } from '../../SysRef.ts';
+import type { FateEntry } from './FateEntry.ts';
+import { FatePicker } from './FatePicker.ts';
+import { isWearable } from './fateRules.ts';
+
+interface Wanted {
+  /** The fate that gets the star, and its kind. */
+  onlyid: number;
+  id: number;
+  needCnt: number;
+  cb(onlyIds: readonly number[]): void;
+}
+
+/** Picks the copies that a star takes. */
+export class FateBagPanel extends FatePicker<shenhunshengxing1UI> {
+  private wanted!: Wanted;
+
+  constructor() {
+    super(shenhunshengxing1UI);
+  }
+
+  showMe(wanted: Wanted): void {
+    this.wanted = wanted;
+    this.pick(wanted.needCnt, wanted.cb);
+  }
+
+  protected override get candidates(): FateEntry[] {
+    const { onlyid, id } = this.wanted;
+    return SysRef.fateManager!.BagInfo.list.filter(
+      ({ data, tpl }) => data.baseId === id && data.onlyId !== onlyid && !data.starlv && isWearable(tpl),
+    );
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    this.view.btnAuto.on('tap', this, () => {
+      this.choice.fill(this.candidates.map(({ data }) => data.onlyId));
+      this.redraw();
+    });
+  }
+}

@@ -1,0 +1,73 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { later } from '#gamePlay/later';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { yunshi8UI } from '#gamePlay/ui/generated/yunshi8UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { isInCrystal } from '../card/cardBase/holds.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import type { FateEntry } from './FateEntry.ts';
+import { isWearable } from './fateRules.ts';
+import type { FateGroup } from './runtime/FataChangeCell.ts';
+
+interface Info {
+  info: { OnlyID?: Id; inLevCrystal?: boolean };
+  /** The slot, from 1. */
+  index: number;
+}
+
+const RowHeight = { OPEN: 213, FOLDED: 60 } as const;
+
+/** The fates that could go into a slot, of a hero or of a plan of the crystal, in groups by their type. */
+export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
+  constructor() {
+    super(yunshi8UI);
+  }
+
+  private get isForPlan(): boolean {
+    const { OnlyID = 0, inLevCrystal } = this._info.info;
+    const card = CardTool.getCard(OnlyID);
+    return inLevCrystal || (card !== undefined && isInCrystal(card));
+  }
+
+  private get candidates(): FateEntry[] {
+    if (!this.isForPlan) return SysRef.fateManager!.BagInfo.list;
+    const offered: FateEntry[] = later('equipCrystalManager', []); // entriesOf its getEquipsByType(2)
+    const planned: FateEntry[] = later('equipCrystalManager', []); // entriesOf its currPageInfo.fates
+    return offered.filter(({ tpl }) => planned.every((other) => other.tpl.type !== tpl.type));
+  }
+
+  override initPanel(): void {
+    this.view.listFate.asFun = ({ show }: FateGroup) => (show ? RowHeight.OPEN : RowHeight.FOLDED);
+  }
+
+  override renderInfo(): void {
+    const { listFate, boxEmptyTip } = this.view;
+    const candidates = this.candidates.filter(({ tpl }) => isWearable(tpl));
+    const kinds = [...new Map(candidates.toReversed().map(({ tpl }) => [tpl.type, tpl])).values()];
+    kinds.sort((a, b) => b.attrType.length - a.attrType.length || a.type - b.type);
+    const groups = kinds.map(({ type, attrType }): FateGroup => {
+      const fates = candidates.filter(({ tpl }) => tpl.type === type);
+      const group = {
+        show: true,
+        desc: attrType.map((attr) => AttrType.toName(attr)).join(''),
+        fates: fates.map((entry) => ({ ...entry, chosen: false, tap: () => this.choose(entry) })),
+        fold() {
+          group.show = !group.show;
+          listFate.array = groups;
+        },
+      };
+      return group;
+    });
+    listFate.array = groups;
+    listFate.scrollTo(0);
+    boxEmptyTip.visible = !groups.length;
+  }
+
+  private choose({ data }: FateEntry): void {
+    if (this.isForPlan)
+      later('equipCrystalManager'); // updateEquip(2, …), with the slot and the hero
+    else SysRef.fateManager!.reqtTakeOn(data.onlyId, this._info.index - 1);
+    this.closeMe();
+  }
+}

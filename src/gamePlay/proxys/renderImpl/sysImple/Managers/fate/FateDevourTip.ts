@@ -1,0 +1,194 @@
+import { type CheckBox, clock } from '#engine';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
+import { yunshi3UI } from '#gamePlay/ui/generated/yunshi3UI';
+import { SysRef } from '../../SysRef.ts';
+import { isSaid } from '../bag/bagRules.ts';
+import { CardCmd } from '../card/CardCmd.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { TEXT } from '../tips/SkillLevPanel.ts';
+import { FateCmd } from './FateCmd.ts';
+import { entriesOf, type FateEntry, FateText, frameOf } from './FateEntry.ts';
+import { getFateTpl, nextLevelOf, topLevelOf } from './fateRules.ts';
+import { Meal, QUA, Quick } from './Meal.ts';
+import type { FateTpl } from './tpl/FateTpl.ts';
+
+const Text = { AT_THE_TOP: 365, ASK: 376, QUALITY: 377, AS_MATERIAL: 378 } as const;
+/** Nobody shall lose these by a slip of the finger. */
+const PRECIOUS: readonly number[] = [QualityType.PURPLE, QualityType.ORANGE];
+
+/** Where a fate devours others for their experience. It stays open from one meal to the next. */
+export class FateDevourTip extends ManagerBase<yunshi3UI> {
+  private target!: FateEntry;
+  private wearer: Id = 0;
+  private meal!: Meal;
+  private radios: CheckBox[] = [];
+  /** The quick choices that are made again at the next opening, and the one that is after each meal. */
+  private memory: readonly boolean[] = [];
+  private last?: { quick: number; on: boolean };
+
+  constructor() {
+    super(yunshi3UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH], this.refresh);
+  }
+
+  open(entry: FateEntry): void {
+    this.openHasId(entry, 0);
+  }
+
+  openHasId(entry: FateEntry, wearer: Id): void {
+    this.wearer = wearer;
+    this.layTable(entry);
+    this.openMe();
+  }
+
+  private layTable(target: FateEntry): void {
+    this.target = target;
+    this.meal = new Meal(target.data, SysRef.fateManager!.BagInfo.list);
+  }
+
+  /** The bag and the wearer come in two messages: it waits for both. */
+  refresh(): void {
+    if (this.isOpen) clock.later(this, this.followTarget);
+  }
+
+  private followTarget(): void {
+    const fate = SysRef.fateManager!.getInfoById(this.target.data.onlyId);
+    const [target] = entriesOf(fate ? [fate] : []);
+    if (!target || !this.isOpen) return;
+    if (target.data.level >= topLevelOf(target.tpl)) {
+      this.closeMe();
+      return;
+    }
+    this.layTable(target);
+    if (this.last) this.meal.selectByType(this.last.quick, this.last.on);
+    this.draw();
+  }
+
+  private get canGrow(): boolean {
+    return nextLevelOf(this.target.data) !== undefined;
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    this.radios = [view.radio0, view.radio1, view.radio2, view.radio3, view.radio4, view.radio5, view.radio6];
+    for (const [quick, radio] of this.radios.entries()) radio.on('tap', this, () => this.radioTapped(quick));
+    view.btnDevour.on('tap', this, this.devour);
+  }
+
+  override preOpen(): void {
+    for (const radio of this.radios) radio.selected = false;
+    for (const [quick, on] of this.memory.entries()) if (on && this.canGrow) this.add2Melt(quick);
+  }
+
+  override draw(): void {
+    const { view, target, meal } = this;
+    const { tpl, item, data } = target;
+    const next = nextLevelOf(data);
+    view.imgIcon.skin = frameOf(item.quality);
+    view.boxIcon.dataSource = target;
+    view.labName.text = item.name;
+    view.labName.color = QualityType.getColor(item.quality);
+    view.labLev.text = levelText(data.level);
+    view.boxSkill.visible = isSaid(tpl.desc2);
+    view.htmlSkill.html = StrTools.formatHTML(tpl.desc2, ...TEXT);
+    view.boxEmptyTip.visible = !meal.menu.length;
+    view.listBag.array = meal.menu.map((entry) => ({
+      ...entry,
+      chosen: meal.chosen.has(entry),
+      tap: () => this.toggle(entry),
+    }));
+    for (const part of [view.labLev2, view.imgArrow, view.listAttr2, view.boxCP, view.btnDevour])
+      part.visible = Boolean(next);
+    if (next) this.drawPreview(next);
+    else {
+      view.barVal.value = view.barVal2.value = 1;
+      view.htmlVal.html = expText(StrTools.toStr(Text.AT_THE_TOP));
+      view.listAttr1.array = tpl.attr3;
+    }
+  }
+
+  private drawPreview(next: FateTpl): void {
+    const { view } = this;
+    const { tpl, data } = this.target;
+    const { exp, level } = this.meal;
+    const shown = level > data.level ? getFateTpl(data.baseId, level)! : next;
+    view.barVal.value = data.expVal / next.upExp;
+    view.barVal2.value = Math.min(1, (data.expVal + exp) / next.upExp);
+    view.htmlVal.html =
+      expText(`${data.expVal}`) + (exp ? expText(`+${exp}`, '#dbe580') : '') + expText(`/${next.upExp}`);
+    view.labLev2.text = levelText(shown.level);
+
+    const now = AttrType.arr2Dic(tpl.attr);
+    const hasMore = shown.attr3.length > tpl.attr3.length;
+    view.listAttr1.array = hasMore ? shown.attr3.map(({ type }) => ({ type, value: now[type] ?? 0 })) : tpl.attr3;
+    view.listAttr2.array = AttrType.getRoundAttrs(shown.attr3).map((attr) => ({ ...attr, noName: true }));
+    const power = Math.round(AttrType.getCPByArr(AttrType.arr2MetaArr(shown.attr3), true) + shown.exCP);
+    view.labAddCP.text = power;
+    view.boxCP.visible = power > 0;
+  }
+
+  // ---- choosing ----
+
+  private toggle(entry: FateEntry): void {
+    if (!this.canGrow) return;
+    this.meal.toggle(entry);
+    this.redraw();
+  }
+
+  private radioTapped(quick: number): void {
+    if (!this.canGrow) return;
+    const quality = QUA[quick] ?? 0;
+    const proceed = () => {
+      this.memory = this.radios.map(({ selected }, i) => (i === quick ? !selected : selected));
+      this.add2Melt(quick);
+      this.redraw();
+    };
+    if (PRECIOUS.includes(quality) && !this.radios[quick]!.selected)
+      ask(quality, QualityType.getColor(quality), proceed);
+    else proceed();
+  }
+
+  private add2Melt(quick: number): void {
+    const { radios, meal } = this;
+    const on = !radios[quick]!.selected;
+    if (quick === Quick.ALL) for (const radio of radios) radio.selected = false;
+    else if (on && radios[Quick.ALL]!.selected) {
+      radios[Quick.ALL]!.selected = false;
+      meal.chosen.clear();
+    }
+    radios[quick]!.selected = on;
+    this.last = { quick, on };
+    meal.selectByType(quick, on);
+  }
+
+  private devour(): void {
+    const chosen = [...this.meal.chosen];
+    const body = {
+      tItem64Id: this.target.data.onlyId,
+      fItem64Ids: chosen.map(({ data }) => data.onlyId),
+      cardonlyid: Number(this.wearer),
+    };
+    const send = () => this.request(FateCmd.REQ_DEVOUR_FATE, body, FateCmd.RET_FATE_ERROR);
+    const best = PRECIOUS.findLast((quality) => chosen.some(({ item }) => item.quality === quality));
+    if (best) ask(best, QualityType.getDeepColor(best), send);
+    else send();
+  }
+}
+
+const levelText = (level: number) => `${level}${StrTools.toStr(FateText.LEVEL)}`;
+const expText = (text: string, colour = '#d9d9d9') => StrTools.getHtmlStr(text, colour, 18);
+
+function ask(quality: number, colour: string, confirmed: () => void): void {
+  const words = (text: string, tint = '#a9a9a9') => StrTools.getHtmlStr(text, tint, 28);
+  const sort = words(QualityType.getName2(quality) + StrTools.toStr(Text.QUALITY), colour);
+  MessageBox.showMsg(words(StrTools.toStr(Text.ASK)) + sort + words(StrTools.toStr(Text.AS_MATERIAL)), confirmed);
+}

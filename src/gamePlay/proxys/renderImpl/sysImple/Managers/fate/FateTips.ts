@@ -1,0 +1,115 @@
+import type { Sprite } from '#engine';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
+import { yunshitipsUI } from '#gamePlay/ui/generated/yunshitipsUI';
+import { Framework } from '#vesk/framework/Framework';
+import { SysRef } from '../../SysRef.ts';
+import { isSaid } from '../bag/bagRules.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { TEXT } from '../tips/SkillLevPanel.ts';
+import { FateChangeBag } from './FateChangeBag.ts';
+import { FateParam } from './FateCmd.ts';
+import { FateDevourTip } from './FateDevourTip.ts';
+import { type FateEntry, frameOf, type ShownFate, titleOf } from './FateEntry.ts';
+import { FateUpStarPanel } from './FateUpStarPanel.ts';
+import { attrsOfFates, nextLevelOf, nextStarOf } from './fateRules.ts';
+
+/** Where the fate is, which decides on the buttons. */
+export const TipPos = { NOWHERE: 0, WORN: 2, BAG: 5 } as const;
+
+interface Info {
+  data: ShownFate;
+  pos?: number;
+  /** The hero who wears it. */
+  onlyid?: Id;
+}
+
+const Text = { NOBODY: 379, DEVOUR: 381 } as const;
+
+/** A fate: what it gives, who wears it, and what can be done with it. */
+export class FateTips extends TipsBase<yunshitipsUI, Info> {
+  constructor() {
+    super(yunshitipsUI, { single: false });
+  }
+
+  /** Shows a fate without buttons, unless a tip is open already. */
+  peek(data: ShownFate): void {
+    if (!this.isOpen) this.open({ data });
+  }
+
+  /** Only one that the player owns has buttons. */
+  private get entry(): FateEntry {
+    return this._info.data as FateEntry;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const leaveBy = (button: Sprite, step: () => void) =>
+      button.on('tap', this, () => {
+        this.closeMe();
+        step();
+      });
+    for (const button of [view.btnDevour2, view.devour5]) {
+      button.label = StrTools.toStr(Text.DEVOUR);
+      leaveBy(button, () => FateDevourTip.getMe().openHasId(this.entry, this._info.onlyid ?? 0));
+    }
+    for (const button of [view.upStar, view.upStar1])
+      button.on('tap', this, () => FateUpStarPanel.getMe().open(this.entry));
+    leaveBy(view.btnChange, () =>
+      FateChangeBag.getMe().open({ info: { OnlyID: this._info.onlyid }, index: this.entry.data.cellIndex + 1 }),
+    );
+    leaveBy(view.btnTakeOff, () => SysRef.fateManager!.reqTakeOff(this.entry.data.onlyId));
+    leaveBy(view.btnFuse, () => SysRef.fateFuseManager!.openMe());
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const shown = this._info.data;
+    const { data, item, tpl } = shown;
+    view.zOrder = ItemGetPanel.getMe().isOpen ? 2 : 0;
+    view.imgCtn.skin = frameOf(item.quality);
+    view.boxFate.dataSource = shown;
+    view.labName.text = titleOf(shown) + (Framework.getInstance().isDebug && !shown.isItem ? `/${data.onlyId}` : '');
+    view.labName.color = QualityType.getColor(item.quality);
+    view.labMaster.visible = data.onlyId !== 0;
+    view.labMaster.text = this.wearersName();
+    view.htmlDesc.html = StrTools.formatHTML(item.desc, '#734425', 20);
+
+    view.boxAttr.visible = Boolean(tpl?.attr.length);
+    view.listAttr1.array = attrsOfFates([data], 'attr3');
+    // a rate is worth nothing by itself
+    const power = Math.round(AttrType.getCPByArr(AttrType.arr2MetaArr(tpl?.attr3 ?? []), true));
+    view.boxCP.visible = power > 0;
+    view.boxCP.cp = power;
+    const [effect, coming] = [tpl, nextLevelOf(data)].map((row) => (row && isSaid(row.desc) ? row.desc : ''));
+    view.boxSkill.visible = Boolean(effect || coming);
+    view.htmlSkill.html = StrTools.formatHTML(effect, ...TEXT);
+    this.renderBtn();
+  }
+
+  private wearersName(): string {
+    const { data, onlyid } = this._info;
+    // the numbers of another player's fates say nothing of one's own
+    if (!CardTool.openCardCanOper()) return StrTools.toStr(Text.NOBODY);
+    const wearer = SysRef.fateManager!.fateInCard(data.data.onlyId);
+    return wearer?.Name ?? (onlyid ? StrTools.toStr(Text.NOBODY) : '未穿戴');
+  }
+
+  private renderBtn(): void {
+    const { view } = this;
+    const { pos } = this._info;
+    const fate = this._info.data.data;
+    const [grows, rises] = [nextLevelOf(fate) !== undefined, nextStarOf(fate) !== undefined];
+    view.btnDevour2.visible = view.devour5.visible = grows;
+    view.upStar.visible = view.upStar1.visible = rises;
+    view.imgTipStar.visible = view.imgTipStar1.visible = SysRef.fateManager!.canStarUp(fate);
+    view.btn2.visible = pos === TipPos.WORN;
+    view.btn5.visible = pos === TipPos.BAG && (grows || rises);
+    view.boxBtn.visible = (view.btn2.visible || view.btn5.visible) && !CardTool.openCardInLev();
+    view.btnFuse.visible = CardTool.openCardCanOper() && fate.starlv >= this.getGpV(FateParam.FUSE_STAR);
+  }
+}

@@ -1,0 +1,70 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { shenhunshengxingUI } from '#gamePlay/ui/generated/shenhunshengxingUI';
+import { SysRef } from '../../SysRef.ts';
+import { itemOf } from '../card/backItems.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { FateBagPanel } from './FateBagPanel.ts';
+import { FateCmd } from './FateCmd.ts';
+import { type FateEntry, frameOf, titleOf } from './FateEntry.ts';
+import { FateTips } from './FateTips.ts';
+import { attrsOfFates, copiesFor, nextStarOf } from './fateRules.ts';
+
+const TOO_FEW = 34;
+
+/** Where a fate takes in copies of itself for its next star. It opens only if there is one. */
+export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
+  private chosen: readonly number[] = [];
+
+  constructor() {
+    super(shenhunshengxingUI);
+  }
+
+  private get needed(): number {
+    return copiesFor(nextStarOf(this._info.data)!);
+  }
+
+  override initPanel(): void {
+    this.view.boxPick.on('tap', this, () => {
+      const { onlyId, baseId } = this._info.data;
+      FateBagPanel.getMe().showMe({ onlyid: onlyId, id: baseId, needCnt: this.needed, cb: (ids) => this.choose(ids) });
+    });
+    this.view.btnSure.on('tap', this, this.starUp);
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { data, item } = this._info;
+    const next = nextStarOf(data)!;
+    const [now, after] = [data.starlv, next.star].map((starlv) =>
+      AttrType.arr2Dic(attrsOfFates([{ ...data, starlv }], 'attr3')),
+    );
+    view.listAttr.array = next.attr.map(({ type }) => ({ type, value: now![type] ?? 0, nextValue: after![type] }));
+    view.imgCtn.skin = frameOf(item.quality);
+    view.boxFate.dataSource = this._info;
+    view.labName.text = titleOf(this._info);
+    view.labCon.text = `需要等级${next.reqLev}`;
+    view.btnSure.disabled = data.level < next.reqLev;
+    view.labCon.color = view.btnSure.disabled ? '#d93c3c' : '#bebebe';
+    view.imgTip.visible = SysRef.fateManager!.canStarUp(data);
+    view.imgCost.dataSource = itemOf(next.cost[0]?.type ?? data.baseId, 1);
+    this.choose([]);
+  }
+
+  private choose(onlyIds: readonly number[]): void {
+    this.chosen = onlyIds;
+    this.view.labCount.text = `${onlyIds.length}/${this.needed}`;
+  }
+
+  private starUp(): void {
+    if (this.chosen.length < this.needed) {
+      SendMsgTools.msgByID(TOO_FEW);
+      return;
+    }
+    const onlyid = this._info.data.onlyId;
+    const hero = SysRef.cardMain!.Card ?? SysRef.fateManager!.fateInCard(onlyid);
+    this.request(FateCmd.REQ_UP_STAR, { onlyid, costid: [...this.chosen], cardonlyid: Number(hero?.OnlyID ?? 0) });
+    this.closeMe();
+    FateTips.getMe().closeMe();
+  }
+}

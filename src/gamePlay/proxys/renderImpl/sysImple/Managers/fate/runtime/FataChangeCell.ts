@@ -1,0 +1,24 @@
+import { FataChangeCellUI } from '#gamePlay/ui/generated/cells/FataChangeCellUI';
+import type { FateOption } from '../FatePicker.ts';
+
+export interface FateGroup {
+  /** It isn't folded. */
+  show: boolean;
+  desc: string;
+  fates: readonly FateOption[];
+  fold(): void;
+}
+
+/** The fates of one type, under a heading that folds them away. */
+export class FataChangeCell extends FataChangeCellUI<FateGroup> {
+  override onAwake(): void {
+    this.hide.on('tap', this, () => this.dataSource!.fold());
+  }
+
+  protected override showData({ show, desc, fates }: FateGroup): void {
+    this.desc.text = desc;
+    this.imgFold.rotation = show ? 0 : -90;
+    this.gems.visible = show;
+    this.gems.array = show ? fates : [];
+  }
+}

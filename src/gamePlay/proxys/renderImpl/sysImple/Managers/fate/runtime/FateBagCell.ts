@@ -1,0 +1,16 @@
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { FateBagCellUI } from '#gamePlay/ui/generated/cells/FateBagCellUI';
+import type { FateOption } from '../FatePicker.ts';
+
+/** A fate that a tap puts into a slot. */
+export class FateBagCell extends FateBagCellUI<FateOption> {
+  protected override showData(option: FateOption): void {
+    const [first] = option.tpl.attr3;
+    this.showFate(option);
+    this.labScore.text = first ? `+${AttrType.toStr(first.type, first.value)}` : '';
+  }
+
+  protected override tapped(): void {
+    this.dataSource!.tap();
+  }
+}

@@ -1,0 +1,11 @@
+import { FateBagGrid2UI } from '#gamePlay/ui/generated/cells/FateBagGrid2UI';
+import type { FateEntry } from '../FateEntry.ts';
+import { FateTips, TipPos } from '../FateTips.ts';
+
+/** A fate in the bag. */
+export class FateBagGrid2 extends FateBagGrid2UI<FateEntry> {
+  protected override tapped(): void {
+    const entry = this.dataSource!;
+    FateTips.getMe().open({ data: { ...entry, isItem: entry.tpl.isExpProp !== 0 }, pos: TipPos.BAG });
+  }
+}

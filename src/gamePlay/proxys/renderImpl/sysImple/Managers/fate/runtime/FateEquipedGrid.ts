@@ -1,0 +1,45 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { FateEquipedGridUI } from '#gamePlay/ui/generated/cells/FateEquipedGridUI';
+import { MyLogicData } from '../../../../MyLogicData.ts';
+import { CardTool } from '../../card/CardTool.ts';
+import type { Card } from '../../card/cardBase/Card.ts';
+import { isInCrystal } from '../../card/cardBase/holds.ts';
+import { FateChangeBag } from '../FateChangeBag.ts';
+import type { FateEntry } from '../FateEntry.ts';
+import { FateTips, TipPos } from '../FateTips.ts';
+import type { FateGridTpl } from '../tpl/FateGridTpl.ts';
+
+export interface FateSlot {
+  card: Card;
+  row: FateGridTpl;
+  lock: boolean;
+  entry?: FateEntry;
+  tip?: boolean;
+}
+
+const Opens = { ON_DAY: 47, AT_STAR: 367 } as const;
+
+const isTooEarly = ({ day }: FateGridTpl) => MyLogicData.data!.openSrvDay < day;
+
+/** One of a hero's six slots. */
+export class FateEquipedGrid extends FateEquipedGridUI<FateSlot> {
+  protected override showData({ card, row, lock, entry, tip = false }: FateSlot): void {
+    this.showFate(entry ?? null);
+    this.lock.visible = this.lockDesc.visible = lock && !entry;
+    this.lockDesc.text = isTooEarly(row) ? `第${row.day}天开启` : `${row.star}星开启`;
+    this.imgAdd.visible = !lock && !entry && CardTool.openCardCanOper();
+    this.crystal.visible = entry !== undefined && isInCrystal(card);
+    this.tip.visible = tip;
+  }
+
+  protected override tapped(): void {
+    const { card, row, lock, entry } = this.dataSource!;
+    const isOwn = CardTool.openCardCanOper();
+    if (entry) FateTips.getMe().open({ data: entry, pos: isOwn ? TipPos.WORN : TipPos.NOWHERE, onlyid: card.OnlyID });
+    else if (!isOwn) return;
+    else if (lock && isTooEarly(row)) SendMsgTools.msgByID(Opens.ON_DAY, [row.day]);
+    else if (lock) SendMsgTools.msgByID(Opens.AT_STAR, [row.star]);
+    else if (!CardTool.openCardInLev())
+      FateChangeBag.getMe().open({ info: { OnlyID: card.OnlyID }, index: row.gid + 1 });
+  }
+}
