@@ -2,14 +2,13 @@ import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/stren
 import { AwakenOper, GemCmd, GemCode, GemOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemCmd';
 import { isSocketOpen } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
 import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
-import { type Feature, FunID, type Goods, give, need, type Player } from '../kit/index.ts';
+import { type Feature, FunID, type Goods, give, need, needOpen, type Player } from '../kit/index.ts';
 import { gems, keeper, tellBag } from './bag.ts';
 import { awaken, awakenedAt, feed, ordinaryAt, reset, starUp, upgrade, upgradeAll } from './growth.ts';
 import { shed, strip, wear } from './sockets.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
-    socketedGem: Plain;
     mergedGems: Plain;
     awakenedGem: Plain;
   }
@@ -37,7 +36,6 @@ const done = (player: Player, operation: number) => player.result(GemCmd.RESULT,
 
 export const gem: Feature = {
   after: ['card', 'item'],
-  funcId: FunID.GEM,
   keeper,
   enter: (player) => tellBag(player),
 
@@ -51,6 +49,7 @@ export const gem: Feature = {
       done(player, GemOper.ALL_UP);
     },
     '3.95'(player, wish) {
+      needOpen(player, FunID.GEM, GemCode.SOCKET_CLOSED);
       wear(player, wish);
       done(player, GemOper.WEAR);
     },

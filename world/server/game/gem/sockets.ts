@@ -16,7 +16,7 @@ import {
   takesAwakened,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
 import { changeHero, type HeldHero, holdsOn, needHero } from '../card/index.ts';
-import { did, type Lot, lotsOf, need, type Player } from '../kit/index.ts';
+import { type Lot, lotsOf, need, type Player } from '../kit/index.ts';
 import { type Awakened, gems, needAwakened, putAwakened, shift, stockOf, takeAwakened } from './bag.ts';
 
 const NONE: Awakened = { onlyid: 0, stoneid: 0, exp: 0 };
@@ -94,7 +94,6 @@ export function wear(player: Player, { stoneId, cardonlyId, gemstonePos, isawake
     (isawaken ? takeOffAwakened : emptySocket)(player, hero, gemstonePos);
   }
   changeHero(player, hero);
-  if (stoneId) did(player, 'socketedGem');
 }
 
 /** Gives back what sits in sockets that a hero no longer has. */

@@ -49,7 +49,7 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
       view[`desc${side}`].text = attrs[0] ? AttrType.toName(attrs[0].type) + bonusText(attrs[0]) : '';
     }
     view.listGems.array = (bill?.gems ?? []).map(({ dwBaseId, dwCount, lacking }) => ({
-      icon: { dataSource: { dwBaseId } },
+      icon: { dwBaseId },
       count: { text: `×${dwCount}`, color: lacking ? '#ff0000' : '#ffffff' },
     }));
     view.boxCost.visible = bill !== undefined;
