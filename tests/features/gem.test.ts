@@ -22,7 +22,7 @@ const withGems = (items: Record<number, number>, lev = 120) =>
 
 async function atTheSockets(game: Game): Promise<Game> {
   await game.tap('btnCard');
-  await game.row('listPar', 0).tap();
+  await game.row('listPar', String(heroOf(game).lev)).tap();
   await game.tap('宝石');
   await game.sees('武器宝石');
   return game;

@@ -3,8 +3,8 @@ import { awakenedOf, gems, stockOf } from '../../world/server/game/gem/bag.ts';
 
 const TAB = ['btnCard', 'listPar#1', '宝石'];
 const BAG = ['btnBag', '宝石'];
-const STONE = [...BAG, 'listGem#1'];
-const AWAKENED = [...BAG, 'listGem#4'];
+const STONE = [...BAG, 'listGem.imgCtn'];
+const AWAKENED = [...BAG, 'listGem.imgCtn#4'];
 
 export default {
   ways: {

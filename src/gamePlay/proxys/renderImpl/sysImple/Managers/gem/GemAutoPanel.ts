@@ -12,6 +12,7 @@ import { type Bill, upgradeBill } from './growthRules.ts';
 import { gemRow } from './socketRules.ts';
 
 const TOO_LITTLE_TEXT = 81;
+const MATERIALS_A_ROW = 5;
 
 /** Raises an ordinary gem by a level, out of whatever its line has at the levels below. */
 export class GemAutoPanel extends ManagerBase<baoshi10UI> {
@@ -48,7 +49,9 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
       view[`name${side}`].text = name;
       view[`desc${side}`].text = attrs[0] ? AttrType.toName(attrs[0].type) + bonusText(attrs[0]) : '';
     }
-    view.listGems.array = (bill?.gems ?? []).map(({ dwBaseId, dwCount, lacking }) => ({
+    const materials = bill?.gems ?? [];
+    view.listGems.repeatX = Math.min(MATERIALS_A_ROW, materials.length);
+    view.listGems.array = materials.map(({ dwBaseId, dwCount, lacking }) => ({
       icon: { dwBaseId },
       count: { text: `×${dwCount}`, color: lacking ? '#ff0000' : '#ffffff' },
     }));
