@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { changeHero, giveHero, heroesOf, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
+import { changeHero, giveHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { awakenedOf, shift, stockOf } from '../../world/server/game/gem/bag.ts';
 import { Coin, countOf, did } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -59,7 +59,7 @@ test('sockets open by their rules and hold only so many alike; what is worn coun
   await game.row('listGroup', '暴击宝石').row('gems', 0).tap();
   expect(heroOf(game).gemstones.slice(0, 3)).toEqual([RED + 6, RED + 1, PINK + 1]);
   expect(power()).toBeGreaterThan(bare);
-  expect(power()).toBe(strengthOf(heroOf(game)).power);
+  expect(power()).toBe(strengthOf(heroOf(game), ownedBy(game.player!)).power);
 
   await game.tap('box1');
   await game.sees('宝石达到6级激活');
