@@ -91,6 +91,8 @@ function exeSelectListItem(step: GuideProg): void {
   check();
   if (step.finished) return;
   step.eachFrame(check);
+  // a list that only leads elsewhere takes its selection back before the next frame
+  if (!(list instanceof Tab)) step.onTap(() => step.finishProg(), cell);
   step.hilightTarget(cell);
   step.whenDue(() => {
     list.selectedIndex = selectIndex;
