@@ -241,6 +241,23 @@ test('glory passes to an heir that keeps its own level; a refusal leaves the win
   await game.sees('这里还没有荣耀装备');
 });
 
+test("another player's glory is only looked at", async () => {
+  const game = await enterWith({ spare: [{ dwBaseID: LASTING_BLADE }] });
+  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const frame = game.managers.gloryOptionMain!;
+  frame.open(new Card({ cardid: 210105, equips: [recordOf(1, { dwBaseID: WICK_BLADE })] }), 0, true);
+  await game.sees('荣耀武器');
+  give(game.player!, [DUSK_BLADE, 1]);
+  await game.settle();
+  const { btnTabStrengthen, imgReplaceTip, imgStrTip, listSlots } = frame.view;
+  expect(btnTabStrengthen.disabled).toBe(true);
+  const dots = [imgReplaceTip, imgStrTip, ...listSlots.cells.map((cell) => cell.getChild('tip')!)];
+  expect(dots.filter(({ visible }) => visible)).toHaveLength(0);
+  await game.seesNo('卸 下');
+  await game.row('listSlots', 1).tap();
+  await game.seesNo('选择装备');
+});
+
 test('resolving gives the sum that it showed, and a filter drops what was chosen', async () => {
   const game = await enterWith({
     spare: [{ dwBaseID: WICK_BLADE, glorystrengthenlv: 1 }, { dwBaseID: WICK_BLADE }, { dwBaseID: DUSK_BLADE }],

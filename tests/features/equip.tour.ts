@@ -1,8 +1,8 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const page = ['btnCard', 'wait 700', 'listPar#0', 'btnEquip'];
+const page = ['btnCard', 'wait 700', 'listPar#1', 'btnEquip'];
 const tip = [...page, 'EquipBox0'];
-const glory = [...page, '荣耀装备', 'listLeft#0'];
+const glory = [...page, '荣耀装备', 'listLeft#1'];
 
 export default {
   ways: {
@@ -16,6 +16,6 @@ export default {
     rongyao3: [...glory, 'btnTabInscription'],
     rongyao5: [...glory, 'btnTabUpgrade'],
     rongyao6: [...glory, 'btnInherit', 'btnSelectInherit'],
-    rongyao7: ['btnBag', '特殊', 'wait 700', 'listItems.imgCtn#0', 'btnUse'],
+    rongyao7: ['btnBag', '特殊', 'wait 700', 'listItems.imgCtn#1', 'btnUse'],
   },
 } satisfies Hint;

@@ -2,7 +2,7 @@ import { EquipType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/E
 import { allEquipRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/equipTables';
 import type { Gear, Growth } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { bagOf } from '../bag.ts';
-import { changeHero, type HeldHero, heroesOf, TEAM_SIZE } from '../card/index.ts';
+import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
 import { type Chance, type Goods, give, type Player, type Resident } from '../kit/index.ts';
 import { recordOf } from './pieces.ts';
 
@@ -31,8 +31,8 @@ export function outfit(hero: HeldHero, { level }: Resident, chance: Chance): voi
 
 /** His first team is dressed, though not in the best that he has; and there is enough to forge more. */
 export function dressVeteran(player: Player): void {
-  for (const [i, hero] of heroesOf(player).slice(0, TEAM_SIZE).entries()) {
-    const raised = i < 2 ? { swlev: 12, swhislev: 1 } : {};
+  for (const [i, hero] of bestHeroesOf(player).entries()) {
+    const raised = { swlev: 20 - 2 * i, swhislev: 1 };
     const pieces = [
       ...suitOf(NORMAL, 5, raised),
       ...suitOf(GLORY, 1, { glorystrengthenlv: 10 - i, gloryglyphlv: 8 - i }),

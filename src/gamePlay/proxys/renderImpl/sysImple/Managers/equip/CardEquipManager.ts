@@ -20,7 +20,7 @@ import { GLORY_SLOTS, isNormal, NORMAL_SLOTS, slotOf } from './gearRules.ts';
 import { showGear } from './gearSheet.ts';
 import { equipment } from './masterRules.ts';
 import { type Piece, piecesOn } from './pieces.ts';
-import { canAwaken, canIntensify, isOpen } from './prices.ts';
+import { checkTipInten, checkTipWake, isOpen } from './prices.ts';
 import { Wardrobe } from './Wardrobe.ts';
 
 const idsOf = (pieces: readonly Piece[]) => pieces.map(({ i64ItemID }) => i64ItemID);
@@ -69,7 +69,7 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
     const slots = isOpen(FunID.GLORY_EQUIP) ? [...NORMAL_SLOTS, ...GLORY_SLOTS] : NORMAL_SLOTS;
     const found =
       slots.some((slot) => Wardrobe.betterFor(card, slot)) ||
-      piecesOn(card).some((piece) => isNormal(piece) && (canIntensify(piece) || canAwaken(piece)));
+      piecesOn(card).some((piece) => isNormal(piece) && (checkTipInten(piece) || checkTipWake(piece)));
     if (card === this.card) RDBinder.sendTip(this, RDType.TAB_CARD_EQUIP, found && !isInCrystal(card));
     return found;
   }

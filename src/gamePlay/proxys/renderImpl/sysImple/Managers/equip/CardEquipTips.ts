@@ -18,7 +18,7 @@ import { forgedAttrs, isGlory, slotOf } from './gearRules.ts';
 import { GloryEquipOption, GloryOptionTab } from './glory/GloryEquipOption.ts';
 import { awakening, intensifying, isRaised } from './growthRules.ts';
 import { type Piece, pieceOf, piecesOn } from './pieces.ts';
-import { canAwaken, canIntensify } from './prices.ts';
+import { checkTipInten, checkTipWake } from './prices.ts';
 import { Wardrobe } from './Wardrobe.ts';
 
 const SELL_RAISED_TEXT = 2127;
@@ -99,8 +99,8 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     view.btnWake.visible = mayRaise && awakening(piece) !== undefined;
     view.btnInherit.visible = isOwn && !isGlory(piece) && isRaised(piece);
     view.boxForge.visible = view.btnInter.visible || view.btnWake.visible || view.btnInherit.visible;
-    view.imgTipInten.visible = canIntensify(piece);
-    view.imgTipWake.visible = canAwaken(piece);
+    view.imgTipInten.visible = checkTipInten(piece);
+    view.imgTipWake.visible = checkTipWake(piece);
   }
 
   private leaveFor(step: (piece: Piece) => void): void {

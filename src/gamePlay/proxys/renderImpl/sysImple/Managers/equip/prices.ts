@@ -35,7 +35,7 @@ export const canTake = (step: Step | undefined): boolean =>
 
 export const isOpen = (funcId: number): boolean => SysRef.funcopenManager!.sysAvailable(funcId);
 
-export const canIntensify = (gear: Gear): boolean => isOpen(FunID.EQUIP_INTEN) && canTake(intensifying(gear));
-export const canAwaken = (gear: Gear): boolean => isOpen(FunID.EQUIP_WAKE) && canTake(awakening(gear));
+export const checkTipInten = (gear: Gear): boolean => isOpen(FunID.EQUIP_INTEN) && canTake(intensifying(gear));
+export const checkTipWake = (gear: Gear): boolean => isOpen(FunID.EQUIP_WAKE) && canTake(awakening(gear));
 export const canRaiseGlory = (gear: Gear): boolean =>
   [strengthening, inscribing, upgrading].some((stepOf) => canTake(stepOf(gear)));

@@ -6,7 +6,7 @@ import { isInCrystal } from '../../card/cardBase/holds.ts';
 import { CardEquipTips } from '../CardEquipTips.ts';
 import { CardEquipWear } from '../CardEquipWear.ts';
 import { type Piece, pieceIn } from '../pieces.ts';
-import { canAwaken, canIntensify } from '../prices.ts';
+import { checkTipInten, checkTipWake } from '../prices.ts';
 import { Wardrobe } from '../Wardrobe.ts';
 
 export interface Slot {
@@ -26,7 +26,7 @@ export class CardEquipBox extends CardEquipBoxUI<Slot> {
   }
 
   protected canRaise(piece: Piece): boolean {
-    return canIntensify(piece) || canAwaken(piece);
+    return checkTipInten(piece) || checkTipWake(piece);
   }
 
   protected openPiece(equip: Piece, { card }: Slot): void {
@@ -55,4 +55,5 @@ export class CardEquipBox extends CardEquipBoxUI<Slot> {
   }
 }
 
-const mayChange = (card: Card) => CardTool.openCardCanOper() && !isInCrystal(card);
+const mayChange = (card: Card) =>
+  CardTool.openCardCanOper() && CardTool.getCard(card.OnlyID) === card && !isInCrystal(card);
