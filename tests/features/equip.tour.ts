@@ -16,6 +16,6 @@ export default {
     rongyao3: [...glory, 'btnTabInscription'],
     rongyao5: [...glory, 'btnTabUpgrade'],
     rongyao6: [...glory, 'btnInherit', 'btnSelectInherit'],
-    rongyao7: ['btnBag', '特殊', 'wait 700', 'listItems.imgCtn#1', 'btnUse'],
+    rongyao7: ['btnBag', '特殊', 'wait 700', '260', 'btnUse'],
   },
 } satisfies Hint;
