@@ -85,7 +85,11 @@ test('a hero is raised to its cap, advanced, and gives back by rebirth what it h
 });
 
 test('a hero of the main line-up that can be raised lights the way to it, and its rise is counted up', async () => {
-  const game = await enterGame({ items: { [Coin.CARD_EXP]: 130 }, before: (player) => giveHero(player, 210101) });
+  // a piece to wear would light them too
+  const game = await enterGame({
+    items: { [Coin.CARD_EXP]: 130, 110010: 0, 110011: 0 },
+    before: (player) => giveHero(player, 210101),
+  });
   await game.pass(1000);
   const dots = () => game.managers.cardBagManager!.Cards.map(({ Tip }) => Tip);
   expect([game.hasDot('btnCard'), dots()]).toEqual([true, [true, true, true, false]]);

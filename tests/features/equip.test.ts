@@ -284,6 +284,15 @@ test('fragments become the piece that was chosen, for as long as they last', asy
   expect(game.bag[WICK_FRAGMENT]).toBe(20);
 });
 
+test('a raised piece is sold only after a warning, and gives its stones back', async () => {
+  const game = await enterWith({ spare: [{ dwBaseID: DAGGER, swlev: 2 }] });
+  await openInBag(game, '装备');
+  await game.tap('btnResolve');
+  await game.sees('该装备已强化或觉醒');
+  for (const target of ['确 定', 'btnResolve']) await game.tap(target);
+  expect(await game.obtained()).toEqual(['金币×100', '装备强化石×7']);
+});
+
 test('the pieces of a hero that is gone are in the bag, once and with their levels', async () => {
   const game = await enterWith({ worn: [[], [], [{ dwBaseID: WICK_BLADE, glorystrengthenlv: 6 }]] });
   const { Wardrobe } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/Wardrobe');

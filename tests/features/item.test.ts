@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bagOf, heldOf } from '../../world/server/game/bag.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import { contentsOf } from '../../world/server/game/contents.ts';
@@ -61,7 +62,8 @@ test('without room in the bag nothing is opened', async () => {
 test('whatever says that it can be used leads somewhere or holds something', async () => {
   const { player } = await enterGame();
   const usable = items.all.filter(({ useStr, gameActionId }) => useStr && useStr !== '0' && !gameActionId);
-  const isChoice = (id: number) => items.row(id).typeName === '自选宝箱';
+  const isChoice = (id: number) =>
+    items.row(id).typeName === '自选宝箱' || items.row(id).type === ItemType.GLORY_FRAGMENT;
   const empty = usable.filter(({ id }) => !isChoice(id) && !lotsOf(contentsOf(player!, id, 20) ?? []).length);
   expect(usable.length).toBeGreaterThan(20);
   expect(empty.map(({ name }) => name)).toEqual([]);
@@ -147,7 +149,7 @@ test('the very piece of equipment that was tapped is sold', async () => {
   await game.tap('装备');
   await game.pass(700);
   await game.row('listItems', 1).tap();
-  await game.tap('btnMelt');
+  await game.tap('btnResolve');
   await game.tap('btnResolve');
   expect(await game.obtained()).toEqual(['金币×100']);
   expect(game.sentOf('3.147')).toMatchObject([{ itemonyids: [{ key: second }] }]);

@@ -67,7 +67,7 @@ test.each<[string, Item, string[]]>([
   [
     'glory equipment',
     { dwBaseId: 120034, gloryupgradelv: 3, glorystrengthenlv: 8, gloryglyphlv: 6, swlev: 5 },
-    ['glowBehind', 'equipStars', 'grade', 'upgrade 3阶', 'strengthened +8', 'inscription'],
+    ['glowBehind', 'equipStars', 'grade', 'upgrade 3级', 'strengthened +8', 'inscription'],
   ],
   ['a godhood', { dwBaseId: 180003, level: 4 }, ['grade', 'level 4级']],
   ['a grimoire', { dwBaseId: 190002, lev: 3 }, ['level 3级']],
