@@ -119,6 +119,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       errorLogURL: `${address}errorlog`,
       statisticsURL: `${address}statistics`,
       storageUrl: `${own(address, username)}storage`,
+      commentURL: `${own(address, username)}comments`,
       testAPIPath: `${own(address, username)}testpay`,
       noticeHost: address,
       noticeName: 'web_notice.txt',

@@ -46,9 +46,9 @@ export default {
   },
   'ui/youjian': { weidu: skins.letter, weidu1: skins.letter, yidu: skins['letter-read'], yidu1: skins['letter-read'] },
   'ui/redu': {
-    'title_redu (1)': () => golden('人气英雄'),
-    'title_redu (2)': () => golden('热门阵容'),
-    'title_redu (3)': () => golden('热门搭配'),
+    'title_redu (1)': () => golden('推荐阵容'),
+    'title_redu (2)': () => golden('英雄热度'),
+    'title_redu (3)': () => golden('阵容热度'),
   },
   'ui/dilao': {
     img_zt1: () => plated('有主', { w: 88 }),

@@ -16,6 +16,7 @@ export { equip } from './equip/index.ts';
 export { divination } from './fate/divination.ts';
 export { fate } from './fate/index.ts';
 export { feature } from './feature/index.ts';
+export { foreordination } from './foreordination.ts';
 export { format, formation, tactical } from './format/index.ts';
 export { tacticalHunt } from './format/tacticalHunt.ts';
 export { friend } from './friend/index.ts';

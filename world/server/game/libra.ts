@@ -1,5 +1,7 @@
+import { PrizeCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/libra/CardLibraCmd';
+import { CardLibraTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/libra/CardLibraTpl';
 import { heroesOf, heroStars } from './card/index.ts';
-import { did, type Feature, kept, type Player } from './kit/index.ts';
+import { Coin, did, FAILED, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -8,12 +10,18 @@ declare module './kit/deeds.ts' {
   }
 }
 
+const pages = table('mydb_HeroMap_tbl', CardLibraTpl);
+
 /** The highest star that each kind of hero has ever had, by its sign. */
 export const maxStarsOf = kept('libra', (): Record<number, number> => ({}));
+/** The kinds whose reward for the first find was claimed. */
+const prizesOf = kept('libra.prizes', () => ({ claimed: [] as number[] }));
 
 function tell(player: Player): void {
+  const { claimed } = prizesOf(player);
   const log = Object.entries(maxStarsOf(player)).map(([sign, maxStarLv]) => ({
     cardBelongType: Number(sign),
+    prize: Number(claimed.includes(Number(sign))),
     maxStarLv,
   }));
   player.send('3.127', { log });
@@ -30,10 +38,27 @@ function note(player: Player, heroes = heroesOf(player)): void {
   did(player, 'collected');
 }
 
-/** The log of all heroes that a player has had. */
+function claim(player: Player, heroId: number, ball: boolean): void {
+  const { claimed } = prizesOf(player);
+  const found = pages.all.filter(({ sign }) => (ball || sign === heroId) && sign in maxStarsOf(player));
+  const due = found.filter(({ sign, yb }) => yb && !claimed.includes(sign));
+  need(found.length, PrizeCode.NOT_COLLECTED);
+  need(due.length, PrizeCode.CLAIMED_BEFORE);
+  claimed.push(...due.map(({ sign }) => sign));
+  reward(player, [Coin.YB, due.reduce((sum, { yb }) => sum + yb, 0)]);
+  player.send('3.128', { heroId, ball, retcode: PrizeCode.CLAIMED });
+  if (ball) tell(player);
+}
+
+/** The log of all heroes that a player has had, with diamonds for each first find. */
 export const libra: Feature = {
   after: ['card', 'role'],
   begin: (player) => note(player),
   enter: tell,
+  requests: { '3.128': (player, { heroId, ball }) => claim(player, heroId, ball) },
+  refused(player, retcode, cmd) {
+    if (retcode === FAILED) player.result(cmd, retcode);
+    else player.send('3.128', { retcode });
+  },
   deeds: { gotHero: (player, { hero }) => note(player, [hero]), strengthChanged: (player) => note(player) },
 };

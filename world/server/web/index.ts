@@ -4,6 +4,7 @@ import { isForeign, isLocal } from '../askers.ts';
 import type { World } from '../index.ts';
 import { account } from './account.ts';
 import { BadRequest, type Services } from './Call.ts';
+import { comments } from './comments.ts';
 import { login } from './login.ts';
 import { notices } from './notices.ts';
 import { orders } from './orders.ts';
@@ -15,6 +16,7 @@ import { texts } from './texts.ts';
 
 const SERVICES: Services = {
   ...account,
+  ...comments,
   ...login,
   ...notices,
   ...orders,

@@ -27,11 +27,17 @@ import { CardBagManager } from './Managers/card/CardBagManager.ts';
 import { CardFrameManager } from './Managers/card/CardFrameManager.ts';
 import { CardMainPanel } from './Managers/card/cardMain/CardMainPanel.ts';
 import { CardReborn } from './Managers/card/cardMain/CardReborn.ts';
+import { ForeordinationManager } from './Managers/card/foreordination/ForeordinationManager.ts';
 import { CardFormatManager } from './Managers/card/format/CardFormatManager.ts';
 import { SpecialFormatManager } from './Managers/card/format/SpecialFormatManager.ts';
 import { SummitFormatManager } from './Managers/card/format/SummitFormatManager.ts';
 import { TacticalHuntManager } from './Managers/card/format/tactical/TacticalHuntManager.ts';
 import { TacticalManager } from './Managers/card/format/tactical/TacticalManager.ts';
+import { CardRecommPanel } from './Managers/card/hot/CardRecommPanel.ts';
+import { HotFormatPanel } from './Managers/card/hot/HotFormatPanel.ts';
+import { HotMainPanel } from './Managers/card/hot/HotMainPanel.ts';
+import { HotPanel } from './Managers/card/hot/HotPanel.ts';
+import { CardLibraryManager } from './Managers/card/libra/CardLibraryManager.ts';
 import { SacredAniManager } from './Managers/card/ScaredAni/SacredAniManager.ts';
 import { CardBackManager } from './Managers/card/temple/CardBackManager.ts';
 import { CardPalaceManager } from './Managers/card/temple/CardPalaceManager.ts';
@@ -123,7 +129,7 @@ export const features = {
   guideManager: GuideManager,
   activityManager: ActivityManager,
   newSerAct: later,
-  foreordinationManager: later,
+  foreordinationManager: ForeordinationManager,
   funEntranceManager: FunEntranceManager,
   actEntranceManager: ActEntranManager,
   bagManager: BagManager,
@@ -143,7 +149,7 @@ export const features = {
   cardFrame: CardFrameManager,
   cardBagManager: CardBagManager,
   cardReborn: CardReborn,
-  cardLibraManager: later,
+  cardLibraManager: CardLibraryManager,
   trainingManager: TrainingManager,
   practiceTower: later,
   practiceTowerField: later,
@@ -179,9 +185,9 @@ export const features = {
   csChapionManager: later,
   csChapionField: later,
   devilChild: later,
-  HotMainPanel: later,
-  HotPanel: later,
-  HotFormatPanel: later,
+  HotMainPanel: HotMainPanel,
+  HotPanel: HotPanel,
+  HotFormatPanel: HotFormatPanel,
   campPrac: later,
   campField: later,
   wechatShareManager: later,
@@ -217,7 +223,7 @@ export const features = {
   summonMain: SummonMainManager,
   summon: SummonManager,
   summonWish: SummonWishPanel,
-  cardRecomm: later,
+  cardRecomm: CardRecommPanel,
   roleInfoManager: RoleInfoManager,
   relicmanager: later,
   relicSelect: later,

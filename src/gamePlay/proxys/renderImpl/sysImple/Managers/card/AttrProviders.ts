@@ -116,6 +116,14 @@ export const AttrProviders = {
     noteChange(way.kind === AttrDisType.CARD_INS ? key : undefined);
   },
 
+  /** Several ways go by the player's level, so a new one makes everything stale. */
+  setPlayerLevel(playerlv: number): void {
+    if (playerlv === owned.playerlv) return;
+    owned = { ...owned, playerlv };
+    for (const { cached } of registry().ownAttrs.values()) cached.clear();
+    noteChange();
+  },
+
   /** What a provider gives for a key is stale. It is worked out when somebody next asks. */
   sendAttrChange(provider: object, key: Id = 0): void {
     const entry = registry().ownAttrs.get(provider);

@@ -3,11 +3,9 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shuxingUI } from '#gamePlay/ui/generated/shuxingUI';
 import type { AttrCell, ShownAttr } from '../attr/AttrCell.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { showAttrBubble } from './attrBubble.ts';
 
 type Source = { attr: readonly ShownAttr[] } | { card: { readonly Attrs: readonly ShownAttr[] } };
-
-/** How far the bubble stands above its row, and how much higher it is than its text. */
-const BUBBLE = { above: 10, margins: 20 };
 
 /** All attributes of a hero: the four that count most, and the others below them. */
 export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
@@ -35,12 +33,8 @@ export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
 
   showDesc(cell: AttrCell): void {
     if (!this.isOpen) return;
-    const { view } = this;
-    const { x, y } = cell.toNode({ x: cell.width / 2, y: -BUBBLE.above }, view);
     this.explained = cell;
-    view.labDesc.text = cell.dataSource?.tipDesc ?? '';
-    view.imgDesc.pos(x, y).height = view.labDesc.textHeight + BUBBLE.margins;
-    view.imgDesc.visible = true;
+    showAttrBubble(this.view, cell);
   }
 
   override mouse_click({ target }: Touch): void {

@@ -6,8 +6,6 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { later } from '#gamePlay/later';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongbagUI } from '#gamePlay/ui/generated/yingxiongbagUI';
@@ -29,10 +27,9 @@ import { CardJob } from './CardJob.ts';
 import { CardTool } from './CardTool.ts';
 import { Card } from './cardBase/Card.ts';
 import { CardPanel } from './cardMain/CardPanel.ts';
+import { HeroFilter } from './HeroFilter.ts';
 import { HeroStore } from './HeroStore.ts';
 
-/** How high the drawer is, without the jobs and with them. */
-const DRAWER = { closed: 68, open: 179 };
 const GRID_TO_CAMPS = 30;
 /** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
 const CALM = { items: 20, heroes: 2 };
@@ -43,6 +40,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   /** The camps in which a hero of the main line-up has something to do. */
   private markedCamps = new Set<number>();
   private lastPower = 0;
+  private filter!: HeroFilter;
 
   constructor() {
     super(yingxiongbagUI);
@@ -137,7 +135,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
       const isAnother = card.CardID !== record.cardid;
       if (isAnother) this.heroes.changed();
       card.refreshCardData(record);
-      if (isAnother) later('cardLibraManager'); // onBagRefresh
+      if (isAnother) SysRef.cardLibraManager!.onBagRefresh();
     } else {
       card = new Card(record);
       this.heroes.add(card);
@@ -207,11 +205,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   override initPanel(): void {
     const { view } = this;
-    UITools.setList(null, view.listType, null, (index: number) => index >= 0 && this.showCamp());
-    view.tabBagJob.selectedIndex = 0;
-    view.tabBagJob.on('change', this, this.showFromTop);
-    view.btnJobShow.on('tap', this, () => this.setDrawer(true));
-    view.btnJobHide.on('tap', this, () => this.setDrawer(false));
+    this.filter = new HeroFilter(view, { camp: () => this.showCamp(), job: () => this.showFromTop() });
     view.btnAddGrid.on('tap', this, this.offerPlaces);
     view.btnHot.on('tap', this, () => SysRef.openMe('HotPanel'));
     CardFrameManager.getMe().view.on('resize', this, this.redraw);
@@ -232,18 +226,15 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     listType.selectedIndex = -1;
     this.checkTipCard();
     listType.selectedIndex = 0;
-    this.setDrawer(false);
+    this.filter.setDrawer(false);
   }
 
   override draw(): void {
     const { view } = this;
-    const camp = Camp.allCampArr[view.listType.selectedIndex];
-    const job = view.tabBagJob.selectedIndex - 1;
+    const { camp, job } = this.filter;
     this.fit();
     view.labGrid.text = `${this.Cards.length}/${MyLogicData.data!.BagSize}`;
     view.btnAddGrid.visible = nextPurchase() !== undefined;
-    view.imgGreen.visible = job !== CardJob.NONE;
-    view.imgGreen.skin = CardJob.getBaseIcon(job);
     if (camp === undefined) return;
 
     const cards = inBagOrder(this.getCardsOfCamp(camp).filter((card) => job === CardJob.NONE || card.Job === job));
@@ -268,14 +259,6 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   private showCamp(): void {
     this.showFromTop();
     popIn(this.view.listPar);
-  }
-
-  private setDrawer(open: boolean): void {
-    const { imgJob, tabBagJob, btnJobShow, btnJobHide } = this.view;
-    imgJob.height = open ? DRAWER.open : DRAWER.closed;
-    tabBagJob.visible = open;
-    btnJobShow.visible = !open;
-    btnJobHide.visible = open;
   }
 
   // ---- what it sends ----

@@ -1,5 +1,4 @@
 import { type Sprite, stopTweens, tween } from '#engine';
-import { later } from '#gamePlay/later';
 import { yingxiongbeibaozhuUI } from '#gamePlay/ui/generated/yingxiongbeibaozhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { StrongerTpl } from '../combat/StrongerTpl.ts';
@@ -37,12 +36,6 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
     const { view } = this;
     RDBinder.bindRD(view.imgTipCard, RDType.CARD_BAG);
     RDBinder.bindRD(view.imgTipLibra, RDType.CARD_LIBRA);
-    this.withoutPage(view.btnLib, () => later.tap('cardLibraManager'));
-  }
-
-  private withoutPage(tab: Sprite, tapped: () => void): void {
-    tab.off('tap', this.view.tabCardFunc);
-    tab.on('tap', this, tapped);
   }
 
   override afterOpen(): void {

@@ -3,7 +3,6 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
@@ -14,6 +13,7 @@ import type { Card } from './cardBase/Card.ts';
 import { isInCrystal } from './cardBase/holds.ts';
 import { getFormatCP, isInTeam } from './cardBase/lineUps.ts';
 import * as tables from './heroTables.ts';
+import { libraRowOf } from './libra/CardLibraTpl.ts';
 import { StarUp } from './StarUp.ts';
 import { checkChangeData, checkSaveData, type SeenHeroes, seenHeroes, summitData } from './seenHeroes.ts';
 import * as shown from './shownHeroes.ts';
@@ -67,7 +67,7 @@ export const CardTool = {
   },
 
   /** Its page in the library. */
-  getLibTpl: (_cardid: number) => later('cardLibraManager'),
+  getLibTpl: (cardid: number) => libraRowOf(StarUp.getSign(cardid)),
 
   // ---- pictures ----
 

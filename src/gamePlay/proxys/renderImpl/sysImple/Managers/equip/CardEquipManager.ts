@@ -59,8 +59,7 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
 
   /** Masters count from a level on. */
   private levelChanged(): void {
-    const playerlv = MyLogicData.getLevel();
-    if (playerlv !== AttrProviders.getOwned().playerlv) AttrProviders.setOwned(equipment, { playerlv });
+    AttrProviders.setPlayerLevel(MyLogicData.getLevel());
     this.redraw();
   }
 

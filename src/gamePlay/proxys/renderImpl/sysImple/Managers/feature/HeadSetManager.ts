@@ -4,7 +4,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { changeappearance1UI } from '#gamePlay/ui/generated/changeappearance1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
-import { COLLECTION_LOG, noteMaxStars } from '../card/libra/maxStars.ts';
+import { CardLibraCmd } from '../card/libra/CardLibraCmd.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';
 import { FeatureTool } from './FeatureTool.ts';
 import type { FeatureTpl } from './FeatureTpl.ts';
@@ -26,8 +26,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
 
   override initManager(): void {
     super.initManager();
-    this.listen(COLLECTION_LOG, noteMaxStars);
-    this.listen([COLLECTION_LOG, UINotice.VIP_LEV_CHANGE], this.unlocksChanged);
+    this.listen([CardLibraCmd.LOG, UINotice.VIP_LEV_CHANGE], this.unlocksChanged);
     this.listen(UINotice.AVATAR_FEATURE_CHANGE, this.redraw);
   }
 

@@ -3,7 +3,7 @@ import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { getMaxStar } from '../card/libra/maxStars.ts';
+import { collection } from '../card/libra/collection.ts';
 import type { CardTpl } from '../card/tpl/CardTpl.ts';
 import type { FeatureTpl } from './FeatureTpl.ts';
 import type { Unlocker } from './featureRules.ts';
@@ -22,7 +22,7 @@ export const me: Unlocker = {
   get vip() {
     return MyLogicData.VipLev;
   },
-  maxStar: getMaxStar,
+  maxStar: (sign) => collection.maxStarOf(sign),
   hasFashion: (_id) => later('fashionManager', false), // its isGet
 };
 

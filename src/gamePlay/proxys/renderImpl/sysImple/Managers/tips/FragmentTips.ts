@@ -1,11 +1,12 @@
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { daojutips3UI } from '#gamePlay/ui/generated/daojutips3UI';
 import { Framework } from '#vesk/framework/Framework';
+import { SysRef } from '../../SysRef.ts';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { piecesNeeded, recipesOf, timesComposable } from '../bag/bagRules.ts';
 import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
+import { CardTool } from '../card/CardTool.ts';
 import { BatchComPanel } from '../item/BatchComPanel.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { GetWayTip } from './GetWayTip.ts';
@@ -45,8 +46,8 @@ export class FragmentTips extends TipsBase<daojutips3UI, Item> {
   }
 
   private showHero(): void {
-    // its page of the hero `CardTool.getSign(recipesOf(this._info)[0].products[0][0])`
-    later.tap('cardLibraManager');
+    const cardid = recipesOf(this._info)[0]!.products[0]![0]!;
+    SysRef.cardLibraManager!.openCardBySign(CardTool.getSign(cardid));
   }
 
   /** With too few pieces it is the server that says so. */

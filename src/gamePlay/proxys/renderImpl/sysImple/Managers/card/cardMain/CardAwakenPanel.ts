@@ -14,9 +14,9 @@ import { AttrProviders } from '../AttrProviders.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card, CardSkill } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
-import { heroTables } from '../heroTables.ts';
 import type { CardAwakenTpl } from '../tpl/CardAwakenTpl.ts';
 import { awakening, awakeningAt, awakeningsOf, skillLevelAt, skillStepsOf } from './awakenRules.ts';
+import { awakenedSkillOf } from './heroSheet.ts';
 import { riseRow } from './rises.ts';
 
 const Text = { AT_THE_TOP: 350, LEVEL: 1788 } as const;
@@ -84,11 +84,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
 
   /** The awakening skill of one of the player's heroes. */
   skillOf(card: Card): CardSkill | undefined {
-    const [dwBaseId, first = 1, grade = 0] = card.Tpl.awkSkill;
-    if (!dwBaseId) return undefined;
-    const dwLevel = this.awkSkillLevel.get(card.Sign) ?? first;
-    const baseInfo = heroTables.skills.getTplInfo(dwBaseId)?.[dwLevel];
-    return baseInfo && { dwBaseId, dwLevel, baseInfo, grade, act: card.Insqua >= grade, card };
+    return awakenedSkillOf(card, this.awkSkillLevel.get(card.Sign));
   }
 
   // ---- the window ----

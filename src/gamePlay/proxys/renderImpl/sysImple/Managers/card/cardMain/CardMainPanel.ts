@@ -1,32 +1,23 @@
 import { Button, type Point, type Sprite, type Touch } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
 import { PfApi } from '#pf/PfApi';
-import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../../SysRef.ts';
 import { LevCrystalCmd } from '../../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
-import { CardCamp } from '../CardCamp.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
-import { CardJob } from '../CardJob.ts';
-import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
 import { CardPanel } from './CardPanel.ts';
 import { CHECKS, canRise, DOTS, SHOWN_CHECKS, TABS, WAYS } from './frameParts.ts';
 import { HeroFigure } from './HeroFigure.ts';
 import { type HeroPage, HeroTab } from './HeroPage.ts';
+import { drawHeroHead, fitTabs, jobDescOf, PowerFoot } from './heroFrame.ts';
 import { ShareStrip } from './ShareStrip.ts';
 
-const FIRST_JOB_TEXT = 1338;
-/** How wide a tab is, unless all together would be wider than there is room. */
-const Tabs = { EACH: 107, ROOM: 702 } as const;
-/** How far above the foot the power stands; the sheets of gems and badges are taller. */
-const PowerFoot = { USUAL: 590, TALL: 608 } as const;
 /** WeChat has its own buttons in the upper corner. */
 const WECHAT_BAR = 60;
 
@@ -224,17 +215,8 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
 
   private drawHero(card: Card): void {
     const { view } = this;
-    view.imgBg.skin = CardCamp.getCampBg(card.Camp);
-    view.labName.text = Framework.getInstance().isDebug ? `${card.Name}/${card.OnlyID}` : card.Name;
-    view.labTitle.text = `【${card.JobName}】`;
-    view.imgCamp.skin = getFullResUrl('uiACBase', CardCamp.getFlagRes(card.Camp));
-    view.imgJob.skin = CardJob.getBaseIcon(card.Job);
-    view.labJobDesc.text = StrTools.toStr(FIRST_JOB_TEXT + card.Job);
-    view.imgTx.skin = CardTool.getTxMarkRes(card.Tpl.tx);
-    view.listStar.dataSource = card;
-    view.listTitle.array = card.Tpl.titleBg
-      .filter(Boolean)
-      .map((tag) => ({ skin: getFullResUrl('uiClip', 'peiyang', CardTool.getTitleBg(tag)) }));
+    drawHeroHead(view, view.imgCamp, card);
+    view.labJobDesc.text = jobDescOf(card);
     this.cp = card.Cp;
     this.updateCardLock(card.locked);
     this.figure.show(card);
@@ -252,9 +234,7 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
   private drawTabs(card: Card): void {
     const { tabType } = this.view;
     for (const [tab, item] of tabType.items.entries()) item.visible = TABS[tab as HeroTab].shown?.(card) ?? true;
-    const count = tabType.items.filter(({ visible }) => visible).length;
-    tabType.width = Math.min(Tabs.ROOM, count * (Tabs.EACH + tabType.gap) - tabType.gap);
-    tabType.refreshLabel();
+    fitTabs(tabType);
   }
 
   // ---- taps ----

@@ -1,4 +1,4 @@
-import type { Sprite } from '#engine';
+import type { Channel, Sprite } from '#engine';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { SysRef } from '../../../SysRef.ts';
@@ -9,13 +9,15 @@ export class HeroFigure {
   private readonly box: Sprite;
   private role?: PlayerUIRole;
   private model = 0;
+  private voice?: Channel;
 
   constructor(box: Sprite) {
     this.box = box;
   }
 
-  show({ CardID }: Card): void {
-    const model = ModelType.getModelID(CardID, true);
+  /** One that isn't `own` wears what its owner has chosen. */
+  show(card: Card, own = true): void {
+    const model = ModelType.getModelID(card.CardID, true, false, true, own, card);
     if (model === this.model) return;
     this.model = model;
     if (this.role) this.role.changeModel({ type: ModelType.CLOTHS, model });
@@ -26,6 +28,11 @@ export class HeroFigure {
   greet({ Tpl }: Card): void {
     const greetings = Tpl.sound.split('|').filter((name) => name && name !== '0');
     const one = greetings[Math.floor(Math.random() * greetings.length)];
-    if (one) SysRef.soundCtrl?.playEffectSound(`${one}.mp3`, false, true);
+    if (one) this.voice = SysRef.soundCtrl?.playEffectSound(`${one}.mp3`, true, true) ?? this.voice;
+  }
+
+  hush(): void {
+    this.voice?.stop();
+    this.voice = undefined;
   }
 }

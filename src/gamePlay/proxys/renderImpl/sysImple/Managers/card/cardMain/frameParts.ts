@@ -8,6 +8,8 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { GemEquipPanel } from '../../gem/GemEquipPanel.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { CardCommentPanel } from '../comment/CardCommentPanel.ts';
+import { Foreordinationpanel } from '../foreordination/Foreordinationpanel.ts';
 import { FmtSumPanel } from '../format/runtime/FmtSumPanel.ts';
 import { StarUp } from '../StarUp.ts';
 import { CardUpStar } from '../star/CardUpStar.ts';
@@ -44,8 +46,8 @@ export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } 
   btnReborn: { tap: (card) => SysRef.cardReborn!.offer(card) },
   btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },
   btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: (card) => GlorySTRMasterManager.getMe().open(card) },
-  btnsuming: { shown: opened(FunID.SUMING), tap: () => later.tap('Foreordinationpanel') }, // openPanel, with its sign
-  btnComment: { tap: () => later.tap('CardCommentPanel') }, // open
+  btnsuming: { shown: opened(FunID.SUMING), tap: ({ Sign }) => Foreordinationpanel.getMe().openPanel(Sign) },
+  btnComment: { tap: (card) => CardCommentPanel.getMe().open(card) },
   imgCamp: { tap: () => FmtSumPanel.getMe().openMe() },
 };
 

@@ -1,6 +1,5 @@
 import type { Image } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../../SysRef.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { CardJob } from '../CardJob.ts';
@@ -8,12 +7,16 @@ import type { Card } from '../cardBase/Card.ts';
 import { CardGrid } from '../runtime/CardGrid.ts';
 import type { CardStarList } from '../runtime/CardStarList.ts';
 import type { CardLibraTpl } from './CardLibraTpl.ts';
+import { collection } from './collection.ts';
+import { LibraCardPanel } from './LibraCardPanel.ts';
 
 export interface LibraEntry {
   card: Card;
   tpl?: CardLibraTpl;
   /** It is one of the player's, and shown with its own stars. */
   isTransfer?: boolean;
+  /** Whether it is grey, where that isn't a matter of having been collected. */
+  needGray?: boolean;
 }
 
 /** A hero as the library shows it: grey until it is collected. A tap opens its preview. */
@@ -21,12 +24,12 @@ export class CardLibraGrid extends CardGrid<LibraEntry | undefined> {
   protected override showData(entry: LibraEntry | undefined): void {
     this.showCard(entry?.card);
     if (!entry) return;
-    const { card, tpl, isTransfer } = entry;
+    const { card, tpl, isTransfer, needGray } = entry;
     this.getChild<Image>('imgJob')!.skin = CardJob.getBaseIcon(card.Job);
     if (tpl) this.getChild<Image>('imgGroup')!.skin = getFullResUrl('uiClip', 'peiyang', `img_${tpl.group}.png`);
     if (tpl && !isTransfer) this.getChild<CardStarList>('star')!.Star = tpl.star;
-    this.gray = !isTransfer && !later('cardLibraManager', false); // whether it is collected
-    this.mark('tip2', later('cardLibraManager', false)); // whether its reward can be claimed
+    this.gray = needGray ?? (tpl !== undefined && !collection.has(tpl));
+    this.mark('tip2', tpl !== undefined && collection.isClaimable(tpl));
   }
 
   protected override portraitOf({ Tpl, Head }: Card): string {
@@ -35,6 +38,6 @@ export class CardLibraGrid extends CardGrid<LibraEntry | undefined> {
 
   protected override onMouseClick(): void {
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    later.tap('cardObServeMain'); // openCard
+    if (this.card) LibraCardPanel.getMe().open(this.card);
   }
 }

@@ -11,6 +11,7 @@ export { talentBonus } from '../../talent/talentRules.ts';
 export { titleBonus } from '../../title/titleRules.ts';
 export { valhallaBonus } from '../../valhalla/valhallaRules.ts';
 export { awakening } from '../cardMain/awakenRules.ts';
+export { bondBonus } from '../foreordination/bondRules.ts';
 export { tacticBonus } from '../format/tactical/tacticRules.ts';
 export { beastBonus } from '../ScaredAni/beastRules.ts';
 export { training } from '../trainRules.ts';

@@ -1,0 +1,108 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { sumingUI } from '#gamePlay/ui/generated/sumingUI';
+import { MyLogicData } from '../../../../MyLogicData.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { AttrProviders } from '../AttrProviders.ts';
+import { sumAttrs } from '../strength/strength.ts';
+import { bondAttrs, bondBonus, bonds, typesOf } from './bondRules.ts';
+import { Colour } from './bondTexts.ts';
+import { CardAttrPanel } from './CardAttrPanel.ts';
+import { BondChange, ForeordinationCmd } from './ForeordinationCmd.ts';
+import { Foreordinationfiltrate } from './Foreordinationfiltrate.ts';
+import type { ForeordinationTpl } from './ForeordinationTpl.ts';
+
+const COUNT_SIZE = 34;
+
+/** The bonds between heroes: which are active, and the window with all of them. */
+export class ForeordinationManager extends ManagerBase<sumingUI> {
+  /** The levels of those that are active, by their ids. */
+  private infos = new Map<number, number>();
+  /** Only bonds that raise one of these attributes are listed, if there are any. */
+  private file: readonly number[] = [];
+
+  constructor() {
+    super(sumingUI, { atlas: 'zudui.json', free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ForeordinationCmd.ALL, this.takeAll);
+    this.listen(ForeordinationCmd.CHANGED, this.takeOne);
+    this.listen(UINotice.MASTER_LEVEL_CHANGE, () => AttrProviders.setPlayerLevel(MyLogicData.getLevel()));
+  }
+
+  // ---- what others ask ----
+
+  /** 0 while it isn't active. */
+  getLv(id: number): number {
+    return this.infos.get(id) ?? 0;
+  }
+
+  /** The highest levels first. */
+  sorted(rows: readonly ForeordinationTpl[]): ForeordinationTpl[] {
+    return rows.toSorted((a, b) => this.getLv(b.id) - this.getLv(a.id));
+  }
+
+  /** All attributes that any bond raises, in the order of their types. */
+  get arrfile(): number[] {
+    return [...new Set(bonds.all.flatMap(typesOf))].sort((a, b) => a - b);
+  }
+
+  /** What the player's bonds give, with 0 for what only others would. */
+  showArr(): AttrEntry[] {
+    return sumAttrs([bondAttrs(AttrProviders.getOwned()), this.arrfile.map((type) => ({ type, value: 0 }))]);
+  }
+
+  // ---- what it hears ----
+
+  private takeAll({ infos }: Answers['3.216']): void {
+    this.infos = new Map(infos.map(({ key, val }) => [key, val]));
+    this.changed();
+  }
+
+  private takeOne({ id, type, lv }: Answers['3.217']): void {
+    if (type === BondChange.ALIVE) this.infos.set(id, lv);
+    else this.infos.delete(id);
+    this.changed();
+  }
+
+  private changed(): void {
+    AttrProviders.setOwned(bondBonus, { destinys: [...this.infos].map(([key, val]) => ({ key, val })) });
+    this.redraw();
+  }
+
+  // ---- the window ----
+
+  override initPanel(): void {
+    this.view.btnFilter.on('tap', this, () => Foreordinationfiltrate.getMe().openPanel(this.file));
+    this.view.btnAddition.on('tap', this, this.openAttrPanel);
+  }
+
+  override draw(): void {
+    const { view, file } = this;
+    const { all } = bonds;
+    const active = this.infos.size;
+    view.listmain.array = this.sorted(
+      all.filter((bond) => !file.length || typesOf(bond).some((type) => file.includes(type))),
+    );
+    view.nums.text =
+      StrTools.getHtmlStr(`${active}`, active < all.length ? Colour.FEW : Colour.GOLD, COUNT_SIZE) +
+      StrTools.getHtmlStr(`/${all.length}`, Colour.GOLD, COUNT_SIZE);
+  }
+
+  override afterClose(): void {
+    this.file = [];
+  }
+
+  filtrate(types: readonly number[]): void {
+    this.file = types;
+    this.view.listmain.scrollTo(0);
+    this.redraw();
+  }
+
+  openAttrPanel(): void {
+    CardAttrPanel.getMe().open({ attr: this.showArr() });
+  }
+}

@@ -1,0 +1,49 @@
+// A bond is active while somebody has all of its heroes, and makes all of his heroes stronger. The world asks this too.
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
+import type { Owner, Way } from '../strength/Way.ts';
+import { ForeordinationTpl } from './ForeordinationTpl.ts';
+
+TplBase.registerTpl('mydb_suming_tbl', ForeordinationTpl);
+
+export const bonds = TplTable.getTbl<ForeordinationTpl>('mydb_suming_tbl');
+
+export interface BondLevel {
+  level: number;
+  /** What each member needs. */
+  star: number;
+  spirit: number;
+  /** What it gives at once, and for each level of the player. */
+  flat: readonly AttrEntry[];
+  each: readonly AttrEntry[];
+  desc: string;
+}
+
+export const levelsOf = (bond: ForeordinationTpl): BondLevel[] => [
+  { level: 1, star: bond.lev1need, spirit: 0, flat: bond.lev1value, each: bond.lev1each, desc: bond.lev1str },
+  {
+    level: 2,
+    star: bond.lev2need,
+    spirit: bond.ps2need,
+    flat: bond.lev2value,
+    each: bond.lev2each,
+    desc: bond.lev2str,
+  },
+];
+
+/** The attributes that a bond raises at any of its levels. */
+export const typesOf = (bond: ForeordinationTpl): number[] =>
+  levelsOf(bond).flatMap(({ flat, each }) => [...flat, ...each].flatMap(({ type }) => type || []));
+
+/** Nothing at all for somebody with a bond that these tables don't know. */
+export function bondAttrs({ destinys = [], playerlv = 0 }: Owner): AttrEntry[] {
+  if (destinys.some(({ key }) => !bonds.peek(key))) return [];
+  return destinys.flatMap(({ key, val }) => {
+    const { flat = [], each = [] } = levelsOf(bonds.peek(key)!)[val - 1] ?? {};
+    return [...flat, ...each.map(({ type, value }) => ({ type, value: value * playerlv }))].filter(({ type }) => type);
+  });
+}
+
+export const bondBonus: Way = { name: '宿命', kind: AttrDisType.ALL_CARD, attrs: (_, owner) => bondAttrs(owner) };

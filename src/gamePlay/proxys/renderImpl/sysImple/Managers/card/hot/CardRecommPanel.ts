@@ -1,0 +1,18 @@
+import { createView } from '#engine';
+import { zhaohuan1UI } from '#gamePlay/ui/generated/zhaohuan1UI';
+import { getTpls } from '../heroTables.ts';
+import { CardRecommBox } from './CardRecommBox.ts';
+import { type CardRecommTpl, CardRecommType } from './CardRecommTpl.ts';
+import { HotPage, HotTab } from './HotPage.ts';
+
+/** The recommended line-ups. One that unfolds its explanation pushes the others down. */
+export class CardRecommPanel extends HotPage<zhaohuan1UI> {
+  constructor() {
+    super(zhaohuan1UI, HotTab.RECOMMENDED);
+  }
+
+  override initPanel(): void {
+    for (const row of getTpls<CardRecommTpl>('mydb_tuijianzhenrong_tbl'))
+      if (row.type === CardRecommType.SUMMON) this.view.vBox.addChild(createView(CardRecommBox)).dataSource = row;
+  }
+}

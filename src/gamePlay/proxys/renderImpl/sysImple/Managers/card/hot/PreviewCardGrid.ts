@@ -1,0 +1,11 @@
+import { SysRef } from '../../../SysRef.ts';
+import { EventSoundRes } from '../../sound/EventSoundRes.ts';
+import { CardGrid } from '../runtime/CardGrid.ts';
+
+/** A hero's portrait that leads to the preview of its kind. */
+export class PreviewCardGrid extends CardGrid {
+  protected override onMouseClick(): void {
+    SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+    if (this.card) SysRef.cardLibraManager!.openCardBySign(this.card.Sign);
+  }
+}

@@ -1,0 +1,16 @@
+import { tujian2UI } from '#gamePlay/ui/generated/cells/tujian2UI';
+import { CardTool } from '../CardTool.ts';
+import type { LibraGroup } from './campPage.ts';
+
+/** One group of a camp's heroes, as high as all of its rows. */
+export class CardLibraCell extends tujian2UI<LibraGroup> {
+  protected override showData({ rarity, collected, heroes }: LibraGroup): void {
+    const { cards } = this;
+    const rows = Math.ceil(heroes.length / cards.repeatX);
+    this.imgTx.skin = CardTool.getTxMarkRes(rarity);
+    this.num.text = `${collected}/${heroes.length}`;
+    cards.height = rows * (cards.cellHeight + cards.spaceY) - cards.spaceY;
+    cards.array = heroes;
+    this.height = cards.y + cards.height;
+  }
+}

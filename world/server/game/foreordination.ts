@@ -1,0 +1,57 @@
+import { bonds, levelsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/foreordination/bondRules';
+import { BondChange } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/foreordination/ForeordinationCmd';
+import { type HeldHero, heroesOf, heroStars } from './card/index.ts';
+import { did, type Feature, FunID, facet, isOpen, kept, type Player } from './kit/index.ts';
+
+/** The levels of active bonds, by their ids. */
+type Levels = Record<number, number>;
+
+const stateOf = kept('foreordination', () => ({ levels: {} as Levels }));
+
+/** A bond has the highest level for which each of its members is held with enough stars and spirit. */
+function levelsBy(heroes: readonly HeldHero[]): Levels {
+  const best = new Map<number, { star: number; spirit: number }>();
+  for (const { cardid, spiritlv } of heroes) {
+    const { sign, star } = heroStars.row(cardid);
+    const { star: most = 0, spirit = 0 } = best.get(sign) ?? {};
+    best.set(sign, { star: Math.max(star, most), spirit: Math.max(spiritlv, spirit) });
+  }
+  const levels: Levels = {};
+  for (const bond of bonds.all) {
+    const members = bond.heros.map((sign) => best.get(sign));
+    const reached = levelsOf(bond).findLast(({ star, spirit }) =>
+      members.every((held) => held && held.star >= star && held.spirit >= spirit),
+    );
+    if (reached) levels[bond.id] = reached.level;
+  }
+  return levels;
+}
+
+const pairsOf = (levels: Levels) => Object.entries(levels).map(([id, val]) => ({ key: Number(id), val }));
+
+const destinysOf = facet('foreordination', {
+  player: (player) => pairsOf(stateOf(player).levels),
+  resident: (resident) => pairsOf(levelsBy(heroesOf(resident))),
+});
+
+function review(player: Player): void {
+  const state = stateOf(player);
+  const levels = isOpen(player, FunID.SUMING) ? levelsBy(heroesOf(player)) : {};
+  const changed = bonds.all.filter(({ id }) => levels[id] !== state.levels[id]);
+  if (!changed.length) return;
+  state.levels = levels;
+  for (const { id } of changed)
+    player.send('3.217', { id, type: levels[id] ? BondChange.ALIVE : BondChange.LOSE, lv: levels[id] });
+  did(player, 'strengthChanged');
+}
+
+/** Bonds come and go with the heroes that somebody holds. */
+export const foreordination: Feature = {
+  after: ['card', 'role'],
+  enter(player) {
+    review(player);
+    player.send('3.216', { infos: destinysOf(player) });
+  },
+  deeds: { gotHero: review, lostHeroes: review, strengthChanged: review, reachedLevel: review },
+  owns: (person) => ({ destinys: destinysOf(person) }),
+};
