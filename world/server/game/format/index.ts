@@ -179,6 +179,10 @@ export const format: Feature = {
     strengthChanged(player) {
       if (player.entered) tellPower(player);
     },
+    // bonds and masters go by the player's level
+    reachedLevel(player) {
+      if (player.entered) tellPower(player);
+    },
     lostHeroes: (player, { heroes }) =>
       void takeOut(
         player,

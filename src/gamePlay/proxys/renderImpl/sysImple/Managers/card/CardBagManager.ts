@@ -64,6 +64,9 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.listen(UINotice.FUNC_CONDITION_INITED, () => {
       for (const card of this.Cards) card.init();
     });
+    this.listen([UINotice.MASTER_BASE_ATTRI_CHANGE, UINotice.MASTER_LEVEL_CHANGE], () =>
+      CardTool.setPlayerLevel(MyLogicData.getLevel()),
+    );
     this.listen(UINotice.MASTER_CP_CHANGE, this.powerChanged);
     CardPanel.getMe(); // is there from the start
   }

@@ -4,10 +4,8 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhuangbei1UI } from '#gamePlay/ui/generated/zhuangbei1UI';
 import { SysRef } from '../../SysRef.ts';
-import { AttrProviders } from '../card/AttrProviders.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
@@ -18,7 +16,6 @@ import { RDType } from '../redDot/RDType.ts';
 import { EquipSynCmd } from './EquipSynCmd.ts';
 import { GLORY_SLOTS, isNormal, NORMAL_SLOTS, slotOf } from './gearRules.ts';
 import { showGear } from './gearSheet.ts';
-import { equipment } from './masterRules.ts';
 import { type Piece, piecesOn } from './pieces.ts';
 import { checkTipInten, checkTipWake, isOpen } from './prices.ts';
 import { Wardrobe } from './Wardrobe.ts';
@@ -41,7 +38,7 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
       }
     });
     this.listen(CardCmd.BAG_REFRESH, this.piecesChanged);
-    this.listen([UINotice.MASTER_BASE_ATTRI_CHANGE, UINotice.MASTER_LEVEL_CHANGE], this.levelChanged);
+    this.listen([UINotice.MASTER_BASE_ATTRI_CHANGE, UINotice.MASTER_LEVEL_CHANGE], this.redraw);
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.BAG_REFRESH], this.redraw);
     this.listen(EquipSynCmd.RET_TAKE_OFF, ({ thecode }) => SendMsgTools.msgByOper(EquipSynCmd.RET_TAKE_OFF, thecode));
     for (const cmd of [EquipSynCmd.RET_TAKE_ON, EquipSynCmd.RET_TAKE_ALL]) {
@@ -55,12 +52,6 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
 
   private tellOfPieces(): void {
     this.sendCall(ItemCmd.EQUIP_UPDATE);
-  }
-
-  /** Masters count from a level on. */
-  private levelChanged(): void {
-    AttrProviders.setPlayerLevel(MyLogicData.getLevel());
-    this.redraw();
   }
 
   /** Whether there is something better to wear, or a normal piece to raise. */

@@ -14,6 +14,7 @@ import { AttrProviders } from '../AttrProviders.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card, CardSkill } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
+import { heroTables } from '../heroTables.ts';
 import type { CardAwakenTpl } from '../tpl/CardAwakenTpl.ts';
 import { awakening, awakeningAt, awakeningsOf, skillLevelAt, skillStepsOf } from './awakenRules.ts';
 import { awakenedSkillOf } from './heroSheet.ts';

@@ -110,7 +110,7 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
     if (MyLogicData.getLevel() < level) return SendMsgTools.msgByID(LEVEL_TEXT, [level]);
     if (!comment) return SendMsgTools.message('评论不能为空');
 
-    const outcome = await this.ask('id_comment', { ...this.about, rolename: MyLogicData.data!.Name, comment });
+    const outcome = await this.ask('id_comment', { ...this.about, rolename: MyLogicData.name, comment });
     if (outcome?.errCode !== 0) return;
     SendMsgTools.message('评论成功');
     await this.reqComments();

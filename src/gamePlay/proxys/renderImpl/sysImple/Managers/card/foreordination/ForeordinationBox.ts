@@ -31,7 +31,7 @@ export class ForeordinationBox extends ForeordinationBoxUI<ForeordinationTpl> {
     this.listicon.array = members.map((_, i) => ({
       skin: getFullResUrl('uiACBase', i < ready ? 'pip-on.png' : 'pip.png'),
     }));
-    this.nums.text =
+    this.nums.html =
       span('(') + span(`${ready}`, ready < members.length ? Colour.LACKING : Colour.GOLD) + span(`/${members.length})`);
   }
 }

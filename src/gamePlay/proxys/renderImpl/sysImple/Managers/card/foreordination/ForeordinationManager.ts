@@ -1,9 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { sumingUI } from '#gamePlay/ui/generated/sumingUI';
-import { MyLogicData } from '../../../../MyLogicData.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { AttrProviders } from '../AttrProviders.ts';
 import { sumAttrs } from '../strength/strength.ts';
@@ -30,7 +28,6 @@ export class ForeordinationManager extends ManagerBase<sumingUI> {
   override initManager(): void {
     this.listen(ForeordinationCmd.ALL, this.takeAll);
     this.listen(ForeordinationCmd.CHANGED, this.takeOne);
-    this.listen(UINotice.MASTER_LEVEL_CHANGE, () => AttrProviders.setPlayerLevel(MyLogicData.getLevel()));
   }
 
   // ---- what others ask ----
@@ -87,7 +84,7 @@ export class ForeordinationManager extends ManagerBase<sumingUI> {
     view.listmain.array = this.sorted(
       all.filter((bond) => !file.length || typesOf(bond).some((type) => file.includes(type))),
     );
-    view.nums.text =
+    view.nums.html =
       StrTools.getHtmlStr(`${active}`, active < all.length ? Colour.FEW : Colour.GOLD, COUNT_SIZE) +
       StrTools.getHtmlStr(`/${all.length}`, Colour.GOLD, COUNT_SIZE);
   }

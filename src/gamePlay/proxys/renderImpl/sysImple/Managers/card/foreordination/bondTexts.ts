@@ -12,6 +12,6 @@ export function describeLevel(
   cell: { msg1: RichText; msg2: RichText },
   { level, star, spirit, desc }: BondLevel,
 ): void {
-  cell.msg1.text = StrTools.formatHTMLById(spirit ? Text.BY_STAR_AND_SPIRIT : Text.BY_STAR, [level, star, spirit]);
-  cell.msg2.text = StrTools.getHtmlStr(desc, Colour.PLAIN, FONT_SIZE);
+  cell.msg1.html = StrTools.formatHTMLById(spirit ? Text.BY_STAR_AND_SPIRIT : Text.BY_STAR, [level, star, spirit]);
+  cell.msg2.html = StrTools.getHtmlStr(desc, Colour.PLAIN, FONT_SIZE);
 }

@@ -35,8 +35,8 @@ export class CardLegendTip extends TipsBase<tujian1UI, Card> {
     const { view, row, _info: card } = this;
     view.imgBust.resID = card.Tpl.bust || card.Head;
     view.labName.text = card.Name;
-    view.htmlDesc.text = StrTools.formatHTML(row.desc);
-    view.boxPrize.dataSource = { ...CoinType.getCoinItem(Coin.YB), dwCount: row.yb };
+    view.htmlDesc.html = StrTools.formatHTML(row.desc);
+    view.boxPrize.dataSource = { dwBaseId: CoinType.getCoinItem(Coin.YB), dwCount: row.yb };
   }
 
   override draw(): void {
