@@ -22,6 +22,7 @@ export function readIcons(root: string): Icon[] {
     for (const row of namedRows(root, table)) add(row[column], draw, { ...optionsOf(row['#图标']!), ...more?.(row) });
   };
   drawn('mydb_item_base_tbl_utf8', '物品图标', 'item', (row) => ({ quality: Number(row.道具品质) }));
+  drawn('mydb_Cangpin_tbl', '图标', 'item', (row) => ({ quality: Number(row.品质) }));
   drawn('mydb_skillinfo_tbl', '技能图标', 'skill');
   drawn('mydb_status_tbl', '状态图标', 'status');
   drawn('mydb_shuxingmeiju_tbl', '属性图标', 'status');

@@ -19,6 +19,7 @@ import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { heroStars } from './card/index.ts';
+import { prayedFor } from './collection.ts';
 import { dailyDungeons } from './dailyIns.ts';
 import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
@@ -26,14 +27,17 @@ import { madeOfFragments } from './equip/glory.ts';
 import { divinedThings } from './fate/divination.ts';
 import { madeGems } from './gem/index.ts';
 import { gemDungeonPrizes } from './gemIns.ts';
+import { pillarPrizes } from './godCast.ts';
 import { expeditionYield } from './heroExpd/index.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
+import { returnedByRelics } from './relic/index.ts';
 import { waresOf } from './shop/shelves.ts';
 import { yieldOf } from './summon/pools.ts';
 import { madeAtAltar, yieldOfSacrifice } from './temple/index.ts';
 import { wheelPrizes } from './turnTable.ts';
+import { upgradedAstrals } from './xingpan.ts';
 
 const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
 const soldIn = (...shopIds: number[]): Goods => each(...shopIds.flatMap(waresOf).map(({ itemID }) => itemID));
@@ -68,7 +72,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   7: [expeditionYield(), soldIn(ShopID.EXPD)],
   8: [yieldOf(isOfSummonTab), each(Coin.BLESS_EXP)],
   10: [madeAtAltar(), each(Coin.BLESS_EXP)],
-  14: later('relicSelect'),
+  14: returnedByRelics(),
   16: [soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL), madeOfFragments()],
   18: later('clanBossManager'),
   20: soldIn(ShopID.CLAN),
@@ -91,11 +95,15 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   51: later('dragonVeinManager'),
   54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
   55: later('csManager'),
-  59: later('xingpanManager'),
+  59: [pillarPrizes(), upgradedAstrals()],
   65: later('csArenaManager'),
   69: later('abysmManager'),
   81: table('mydb_chengjiu_tbl', AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
-  86: later('collectionManager'),
+  86: [
+    prayedFor(),
+    soldIn(ShopID.COLLECTION),
+    yieldOf((type) => type === SummonType.COLLECTION_NORMAL || type === SummonType.COLLECTION_ADV),
+  ],
   90: table('mydb_meiriqiandao_tbl', SignTpl).all.map(({ rwd }) => rwd),
   91: [
     table('mydb_meirimubiao_tbl', DailyTaskTpl).all.map(({ rwd }) => rwd),
@@ -110,7 +118,6 @@ export const WAYLESS: readonly number[] = [
   ...[701039], // only counts rebirths
   ...later('badgeManager', [170009]),
   ...later('godhoodManager', [180008]),
-  ...later('relicmanager', [205007, 205008]),
   ...later('jewelMan', [300017]),
   ...later('wonderfulActManager', [320017, 320018, 350003]),
   ...later('fashionShopManager', [340001, 340002, 340003, 340004, 340005, 340006, 340007, 340008, 341001, 341002]),

@@ -1,4 +1,5 @@
 import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import { TplTable } from '#game/resource/pattern/TplTable';
 import type { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
 import { QueryTools } from './QueryTools.ts';
 
@@ -18,6 +19,6 @@ export class CretType {
 
   /** Whichever of the two it is. */
   static getCardMonTpl(id: number): BaseStarTpl | MonsterTpl | null {
-    return CretType.getTpl(id) ?? CretType.getTpl(id, true);
+    return TplTable.getTbl<BaseStarTpl>('mydb_cardshengxing_tbl').peek(id) ?? CretType.getTpl(id, true);
   }
 }

@@ -5,17 +5,18 @@ import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/her
 import { skillsOfStar } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/innateSkills';
 import { powerOf, sumAttrs, withMeta } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
 import { InsMonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/InsMonTpl';
-import { RelicTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
+import { getRelicTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
+import { getRelicLevelTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicUpLevelTpl';
 import { heroKinds, type Strength } from '../card/index.ts';
 import type { Team } from '../format/index.ts';
 import { lookOf, type Person, table } from '../kit/index.ts';
+import { relicOf } from '../relic/owned.ts';
 import { skillsOfCreature } from './battle/troops.ts';
 import { instances } from './compose.ts';
 import { ATTRIBUTE_OF } from './rules/words.ts';
 import type { Fighter, Levelled, Remains, Side } from './setup.ts';
 
 const monsters = table('mydb_monster_tbl', MonsterTpl);
-const relicRows = table('mydb_shenqi_tbl', RelicTpl, { model: '战场待机资源|d' });
 const groups = table('mydb_insgenmon_tbl', InsMonTpl);
 
 /** What every boss has: it is hard to control. */
@@ -92,12 +93,19 @@ export function wildSide(fighters: Fighter[], szName?: string): Side {
 }
 
 /** A relic strikes with its own attack and with half of that of those who carry it, so that it never falls behind. */
-export function relicFighter(sign: number, star: number, slot: number, bearers: readonly Fighter[]): Fighter {
-  const { model, relicAtk, relicSkill } = relicRows.rows(sign).find((row) => row.star === star)!;
+export function relicFighter(
+  sign: number,
+  star: number,
+  slot: number,
+  bearers: readonly Fighter[],
+  level = 0,
+): Fighter {
+  const { model, relicAtk, relicSkill } = getRelicTpl(sign, star)!;
+  const own = relicAtk + getRelicLevelTpl(sign, level)!.relicAtk;
   const { attack } = ATTRIBUTE_OF;
   const theirs = bearers.reduce((sum, { attrs }) => sum + (attrs[attack] ?? 0) / bearers.length, 0);
   const skills = [[relicSkill[0]!, relicSkill[1]!] as const];
-  return { sign, card: sign, model, level: 1, star, slot, attrs: { [attack]: relicAtk + theirs / 2 }, skills };
+  return { sign, card: sign, model, level, star, slot, attrs: { [attack]: own + theirs / 2 }, skills };
 }
 
 /** Somebody as the head box of a battle shows him. */
@@ -111,7 +119,10 @@ export function teamSide({ person, members, relics, power }: Team): Side {
   const fighters = members.map((member) => heroFighter(member, member.cell));
   return {
     fighters,
-    relics: relics.flatMap((sign, slot) => (sign ? relicFighter(sign, 0, slot, fighters) : [])),
+    relics: relics.flatMap((sign, slot) => {
+      const relic = relicOf(person, sign);
+      return relic ? relicFighter(sign, relic.star, slot, fighters, relic.lev) : [];
+    }),
     who: { ...whoIs(person), scoreVal: power },
   };
 }

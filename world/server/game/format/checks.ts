@@ -1,5 +1,4 @@
 import type { pbSetFormation, pbSetFullDataFormation } from '#game/kyr/netconnection/command';
-import { later } from '#gamePlay/laterInRules';
 import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
 import {
   relicSlotsAt,
@@ -8,6 +7,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
 import { DEFAULT_TACTIC } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import { need, type Player, parameter } from '../kit/index.ts';
+import { relicOf } from '../relic/owned.ts';
 import { levelOf } from '../role.ts';
 import { usableTactic } from './tactical.ts';
 import { findHero, type LineUp, rulesOf, type Team, teamFrom } from './teams.ts';
@@ -98,10 +98,9 @@ export function checkTeam(player: Player, lineUp: LineUp, limits: Limits = {}): 
   }
 
   const relics = lineUp.relics.filter(Boolean);
-  const owned: readonly number[] = later('relicmanager', []); // the indexes of those that he has activated
   need(relics.length <= relicSlotsAt(levelOf(player), parameter), codes.TOO_MANY_RELICS);
   need(
-    relics.every((relic) => owned.includes(relic)),
+    relics.every((relic) => relicOf(player, relic)),
     codes.NO_SUCH_RELIC,
   );
   return team;

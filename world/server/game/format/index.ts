@@ -67,6 +67,12 @@ function tellRoutine(player: Player): void {
   tellPower(player, teams);
 }
 
+/** Empties a saved line-up whose heroes may not fight there again. */
+export function clearLineUp(player: Player, type: number): void {
+  delete savedOf(player)[type];
+  tellRoutine(player);
+}
+
 /** A mode says it again when hit points or hired heroes have changed. */
 export function tellFullData(player: Player, types: readonly number[] = FULL_DATA): void {
   player.send(CardFormatCmd.MSG_ADVFORMAT, { data: types.map((type) => asFullData(teamOf(player, type), type)) });

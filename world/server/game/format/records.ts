@@ -1,4 +1,5 @@
 // Teams as messages have them.
+
 import type {
   Partly,
   pbDisplayFormation,
@@ -10,6 +11,7 @@ import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/form
 import { asSlots, CELLS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
 import { shownHero } from '../card/index.ts';
 import { Resident } from '../kit/index.ts';
+import { relicOf } from '../relic/owned.ts';
 import { rulesOf, type Team } from './teams.ts';
 
 /** For its owner, who knows his heroes by their ids. */
@@ -28,7 +30,7 @@ export const asFormation = (
 /** With its heroes whole, and their hit points. */
 export function asFullData(team: Team, type: number = FmtType.FULL_DATA): Partly<pbFullDataFormationTeam> {
   const { person, members, power, tactic } = team;
-  const [pos1, pos2, pos3] = team.relics.map((index) => ({ index }));
+  const [pos1, pos2, pos3] = team.relics.map((index) => relicOf(person, index) ?? { index });
   const { hpOf } = rulesOf(person, type);
   return {
     formationType: type - FmtType.FULL_DATA,

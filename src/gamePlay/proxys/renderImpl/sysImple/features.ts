@@ -1,4 +1,8 @@
 import { BlessingManager } from './Managers/blessing/BlessingManager.ts';
+import { CollectionManager } from './Managers/collection/CollectionManager.ts';
+import { MuseumManager } from './Managers/collection/museum/MuseumManager.ts';
+import { PrayManager } from './Managers/collection/Pray/PrayManager.ts';
+import { RuinsManager } from './Managers/collection/ruins/RuinsManager.ts';
 import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
@@ -7,11 +11,21 @@ import { GemManager } from './Managers/gem/GemManager.ts';
 import { GemSummonManager } from './Managers/gem/GemSummonManager.ts';
 import { GemInsField } from './Managers/gemIns/GemInsField.ts';
 import { GemInsManager } from './Managers/gemIns/GemInsManager.ts';
+import { GodCastField } from './Managers/godCast/GodCastField.ts';
+import { GodCastManager } from './Managers/godCast/GodCastManager.ts';
 import { HExpdField } from './Managers/heroExpd/HExpdField.ts';
 import { HeroExpdManager } from './Managers/heroExpd/HeroExpdManager.ts';
 import { LevCrystalManager } from './Managers/levCrystal/LevCrystalManager.ts';
+import { RelicCombatWear } from './Managers/relic/RelicCombatWear.ts';
+import { RelicManager } from './Managers/relic/RelicManager.ts';
+import { RelicRefinementManager } from './Managers/relic/RelicRefinementManager.ts';
+import { RelicSelectPanel } from './Managers/relic/RelicSelectPanel.ts';
+import { RelicUnlockManager } from './Managers/relic/RelicUnlockManager.ts';
+import { RelicUpLevelManager } from './Managers/relic/RelicUpLevelManager.ts';
+import { RelicUpStarManager } from './Managers/relic/RelicUpStarManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
+import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
 
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
@@ -191,9 +205,9 @@ export const features = {
   campPrac: later,
   campField: later,
   wechatShareManager: later,
-  xingpanManager: later,
-  godCastManager: later,
-  godCastField: later,
+  xingpanManager: XingpanManager,
+  godCastManager: GodCastManager,
+  godCastField: GodCastField,
   csArenaManager: later,
   csArenaField: later,
   worldBoss: later,
@@ -225,11 +239,11 @@ export const features = {
   summonWish: SummonWishPanel,
   cardRecomm: CardRecommPanel,
   roleInfoManager: RoleInfoManager,
-  relicmanager: later,
-  relicSelect: later,
-  relicUnlock: later,
-  relicUpLevel: later,
-  relicUpStar: later,
+  relicmanager: RelicManager,
+  relicSelect: RelicSelectPanel,
+  relicUnlock: RelicUnlockManager,
+  relicUpLevel: RelicUpLevelManager,
+  relicUpStar: RelicUpStarManager,
   divineManager: DivineManager,
   fateManager: FateManager,
   fateBagMan: FateBagManager,
@@ -252,7 +266,7 @@ export const features = {
   taqingMainManager: later,
   starrySky: later,
   starrtSkyField: later,
-  relicComBatWear: later,
+  relicComBatWear: RelicCombatWear,
   runeCom: later,
   raceTower: later,
   sacredAniManager: SacredAniManager,
@@ -310,10 +324,10 @@ export const features = {
   dragonVeinManager: later,
   dragonVeinField: later,
   dragonVeinFormat: later,
-  collectionManager: later,
-  museumManager: later,
-  ruinsManager: later,
-  prayManager: later,
+  collectionManager: CollectionManager,
+  museumManager: MuseumManager,
+  ruinsManager: RuinsManager,
+  prayManager: PrayManager,
   gloryOptionMain: GloryOptionMain,
   gloryStrengthenManager: GloryEquipStrengthenManager,
   gloryInscriptionManager: GloryInscriptionManager,
@@ -362,7 +376,7 @@ export const features = {
   tacticalManager: TacticalManager,
   tacticalHuntManager: TacticalHuntManager,
   grimoiresManager: GrimoiresManager,
-  relicRefinement: later,
+  relicRefinement: RelicRefinementManager,
   adManager: AdvertManager,
   pfActManager: later,
   vipServiceManager: later,

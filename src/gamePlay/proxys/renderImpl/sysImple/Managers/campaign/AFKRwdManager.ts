@@ -3,7 +3,6 @@ import type { pbAdventureOptRet, stReturnAdventurePrizeMaybe } from '#game/kyr/n
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhandou8UI } from '#gamePlay/ui/generated/zhandou8UI';
@@ -132,6 +131,6 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
 /** What titles and the museum add, in ten-thousandths. */
 function huntBonus(kind: number): number {
-  const ofMuseum: number = later('collectionManager', 0); // getSpecialValueByType(kind)
+  const ofMuseum = SysRef.collectionManager!.getSpecialValueByType(kind);
   return ofMuseum + (SysRef.titleManager?.getExtraValByType(kind) ?? 0);
 }

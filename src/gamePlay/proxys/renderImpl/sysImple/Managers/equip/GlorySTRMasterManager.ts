@@ -1,4 +1,3 @@
-import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { rongyao1UI } from '#gamePlay/ui/generated/rongyao1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -6,6 +5,7 @@ import type { Card } from '../card/cardBase/Card.ts';
 import { HeroTab } from '../card/cardMain/HeroPage.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { astralRow } from '../xingpan/chartRules.ts';
 import { risesOf } from './display.ts';
 import { EquipTool } from './EquipTool.ts';
 import { EquipType } from './EquipType.ts';
@@ -18,7 +18,12 @@ const Tabs = { EACH: 120, ROOM: 638 } as const;
 const ListTop = { USUAL: 500, BELOW_PAGES: 596 } as const;
 
 /** The player's star chart, page by page: what lies in each slot, and its level. */
-const starChart = (): Member[][] => later('xingpanManager', []);
+const starChart = (): Member[][] =>
+  SysRef.xingpanManager!.totalPage.map(({ slots }) =>
+    slots.map(({ astralid }) =>
+      astralid ? { item: { dwBaseID: astralid }, value: astralRow(astralid)?.lev ?? 0 } : { value: 0 },
+    ),
+  );
 
 /** The masters of a hero: how far each has come, what the next level brings, and which things count for it. */
 export class GlorySTRMasterManager extends ManagerBase<rongyao1UI> {
@@ -95,8 +100,7 @@ export class GlorySTRMasterManager extends ManagerBase<rongyao1UI> {
 
   private goRaise(type: number): void {
     this.closeMe();
-    if (type === EquipType.XINGPAN)
-      later.tap('xingpanManager'); // openIndex, with the chosen page
+    if (type === EquipType.XINGPAN) SysRef.xingpanManager!.openIndex(this.view.tabPage.selectedIndex);
     else if (type === EquipType.FATE_LEVEL) SysRef.cardMain!.openTab(HeroTab.FATE);
     else SysRef.cardMain!.openTab(type === EquipType.GEM_LEVEL ? HeroTab.GEM : HeroTab.EQUIP);
   }

@@ -7,6 +7,7 @@ import { CardEquipTips } from '../equip/CardEquipTips.ts';
 import { GemTips } from '../gem/GemTips.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
 import { GrimoiresTips } from '../talent/grimoires/GrimoiresTips.ts';
+import { XingpanTips } from '../xingpan/XingpanTips.ts';
 import { FragmentTips } from './FragmentTips.ts';
 import { ItemTips } from './ItemTips.ts';
 import { SelectTips } from './SelectTips.ts';
@@ -25,7 +26,7 @@ const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown,
   [({ baseInfo }) => baseInfo!.gameActionId === PLAIN_TIP, plain],
   [({ isRune }) => isRune, later('RuneTips', plain)], // always with its buttons
   [ItemKind.isGem, gem],
-  [ItemKind.isXingguagnti, later('XingpanTips', plain)], // never with buttons
+  [ItemKind.isXingguagnti, ({ baseInfo }) => XingpanTips.getMe().open({ dwBaseId: baseInfo!.id }, false)],
   [ItemKind.isCardFragment, (item, canOper) => FragmentTips.getMe().openTips(item, canOper)],
   [ItemKind.isSelectItem, (item, canOper) => SelectTips.getMe().open(item, canOper)],
   [(item) => ItemKind.isEquip(item) && item.baseInfo!.subType === EquipType.TREASURE, later('JewelTip', plain)],

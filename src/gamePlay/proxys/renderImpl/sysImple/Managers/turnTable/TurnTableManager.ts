@@ -102,7 +102,6 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     for (const [type, dot] of WHEEL_DOTS.entries()) RDBinder.watch(this, dot, () => this.dotted.includes(type));
     RDBinder.watch(this, RDType.TURN_TABLE, () => !this.openPanel && this.dotted.length > 0);
     // each adds its page
-    later('ruinsManager');
     later('starrySkyTreasure');
   }
 

@@ -1,6 +1,5 @@
 import { type Sprite, stopTweens, tween } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import type { yingxiongbuzhenUI } from '#gamePlay/ui/generated/yingxiongbuzhenUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
@@ -25,8 +24,9 @@ export class RelicArea {
       { button: view.btnRelic1, figure: view.boxRelic1, vacancy: view.imgNulRelic1 },
       { button: view.btnRelic2, figure: view.boxRelic2, vacancy: view.imgNulRelic2 },
     ];
-    // it opens with the slot and its relic, and answers by `setRelic`
-    for (const { button } of this.slots) button.on('tap', this, () => later.tap('relicComBatWear'));
+    for (const [slot, { button }] of this.slots.entries()) {
+      button.on('tap', this, () => SysRef.relicComBatWear!.open(slot, editor.relic[slot]));
+    }
     view.btnShowDesc.on('tap', this, () => {
       this.isUnfolded = !this.unfolded;
     });

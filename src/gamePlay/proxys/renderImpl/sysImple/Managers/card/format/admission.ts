@@ -1,6 +1,8 @@
 // Who may not join a line-up, and why.
+
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { later } from '#gamePlay/later';
+import { SysRef } from '../../../SysRef.ts';
 import { CardCamp } from '../CardCamp.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { FmtType } from './FmtType.ts';
@@ -33,8 +35,7 @@ export function banOn({ Camp, Job }: Card, type: number, { opencamp, desc }: For
 /** Whether the divine pillar keeps a hero out. */
 export function isShutOut(card: Card, type: number): boolean {
   // its `isForbid` is true for those who may fight
-  const pillar = later('godCastManager') as { isForbid(card: Card): boolean } | undefined;
-  return type === FmtType.GODCAST && pillar?.isForbid(card) === false;
+  return type === FmtType.GODCAST && !SysRef.godCastManager!.isForbid(card);
 }
 
 /** How a hero stands in the contest for the mines, or in the guild war. */

@@ -1,18 +1,13 @@
 // What line-ups have to know of relics.
+
 import type { pbSingleGodWeapon } from '#game/kyr/netconnection/command';
 import { splitAsSkill, type TableSkill } from '#game/resource/pattern/itemLists';
-import { later } from '#gamePlay/later';
+import { SysRef } from '../../../SysRef.ts';
 import { getRelicTpl } from '../../relic/tpl/RelicTpl.ts';
 
 type Owned = Pick<pbSingleGodWeapon, 'index' | 'star' | 'lev'>;
 
-interface Relics {
-  relicCnt: number;
-  getAllRelics(): readonly { info?: Owned; starTpl: { quality: number } }[];
-  getRelicInfo(index: number): Owned | undefined;
-}
-
-const relics = () => later('relicmanager') as Relics | undefined;
+const relics = () => SysRef.relicmanager;
 
 export const ownsRelics = (): boolean => Boolean(relics()?.relicCnt);
 

@@ -5,7 +5,6 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhenfa5UI } from '#gamePlay/ui/generated/zhenfa5UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { ActGiftManager } from '../../../activity/ActGiftManager.ts';
@@ -17,17 +16,10 @@ import { drawState, mayDrawInBulk, meansFor, showPrice } from '../../../summon/d
 import { RuinsProPanel } from '../../../summon/RuinsProPanel.ts';
 import { PrizeState, SummonCmd, SummonCode } from '../../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../../summon/SummonType.ts';
-import {
-  bulkCount,
-  coinOf,
-  coinPrice,
-  itemPrice,
-  type Price,
-  priceOf,
-  roomUnder,
-} from '../../../summon/summonRules.ts';
+import { itemPrice, priceOf } from '../../../summon/summonRules.ts';
 import { loopInfoOf, type Milestone } from '../../../summon/summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from '../../../summon/summonTables.ts';
+import { ANY_ROOM, affordsTen, checkCrazyCost, paidLeft } from '../../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../../turnTable/HuntPage.ts';
 import { drawMilestoneBar } from '../../../turnTable/milestoneBar.ts';
@@ -35,10 +27,6 @@ import { drawMilestoneBar } from '../../../turnTable/milestoneBar.ts';
 const EFFECT = 1123;
 /** In ms: from a result to its popup. */
 const WAIT = { show: 1400, plain: 100 };
-/** No heroes come out of it, so the hero bag has room for any number. */
-const ANY_ROOM = 9999;
-/** A bulk draw: its largest number, and the diamonds that it wants held for each. */
-const BULK = { most: 100, each: 1000 };
 /** The global parameter with its packs, and the text under them. */
 const GIFT = { packs: 1001, note: 1504 };
 const BAR = { cellWidth: 109, fullWidth: 561 };
@@ -105,32 +93,13 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
     return prizes ? loopInfoOf(drawState(), row, prizes).loopprize : [];
   }
 
-  /** How many draws may still be paid with currency today. */
-  private paidLeft({ dayTime, countType }: SummonTpl): number {
-    return roomUnder(dayTime, SysRef.summonMain!.getSummonDailyResCntByType(countType));
-  }
-
-  /** What a bulk draw would be: with items while there are any, else with currency. */
-  private checkCrazyCost(row: SummonTpl): { count: number; price?: Price } {
-    const { items, coins } = meansFor(row);
-    const limits = [BULK.most, MyLogicData.data!.bag.leftGrid];
-    const item = itemPrice(row);
-    const byItems = item && (items >= item.amount || !coinOf(row));
-    const count = byItems
-      ? bulkCount(items, item.amount, ...limits)
-      : bulkCount(coins, BULK.each, ...limits, this.paidLeft(row));
-    const each = byItems ? item : coinPrice(row);
-    return { count, price: each && { id: each.id, amount: each.amount * count } };
-  }
-
   /** Currency is only worth a dot to somebody who hasn't looked yet. */
   private isDue(byCoins: boolean): boolean {
     const { row } = this;
     if (!row || !SysRef.funcopenManager!.sysAvailable(this.page.funcId)) return false;
-    const { free, items, coins } = meansFor(row);
+    const { free, items } = meansFor(row);
     if (free || items >= 10 || this.milestonesOf(row).some(({ state }) => state === PrizeState.CAN)) return true;
-    const ten = coinPrice(row, 10);
-    return byCoins && row.dayTime > 0 && this.paidLeft(row) > 0 && ten !== undefined && coins >= ten.amount;
+    return byCoins && affordsTen(row);
   }
 
   private checkTip(): void {
@@ -177,10 +146,10 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
     view.labResCnt.text = items;
     view.imgTips.visible = items >= 10;
     view.boxResCnt.visible = row.dayTime > 0;
-    view.labCnt.text = row.dayTime ? this.paidLeft(row) : '';
+    view.labCnt.text = row.dayTime ? paidLeft(row) : '';
     view.checkCrazy.visible = view.imgCrazy.visible = mayDrawInBulk();
 
-    const more = view.checkCrazy.selected ? this.checkCrazyCost(row) : { count: 10, price: priceOf(row, 10, items) };
+    const more = view.checkCrazy.selected ? checkCrazyCost(row) : { count: 10, price: priceOf(row, 10, items) };
     view.boxCost1.visible = !free;
     showPrice(view.boxCost1, priceOf(row, 1, items));
     showPrice(view.boxCost10, more.price);
@@ -209,7 +178,7 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
   private drawFor(counttype: number): void {
     const { row } = this;
     if (this.showing || !row) return;
-    const count = counttype === SummonType.CRAZY ? this.checkCrazyCost(row).count : 0;
+    const count = counttype === SummonType.CRAZY ? checkCrazyCost(row).count : 0;
     SysRef.summonMain!.reqSummon(counttype, this.summonType, 0, null, ANY_ROOM, false, count);
   }
 

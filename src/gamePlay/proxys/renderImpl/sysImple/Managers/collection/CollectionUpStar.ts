@@ -1,0 +1,37 @@
+import { clock } from '#engine';
+import { bowuguan3UI } from '#gamePlay/ui/generated/bowuguan3UI';
+import { SysRef } from '../../SysRef.ts';
+import { heldOfNeeded } from '../item/heldOfNeeded.ts';
+import { CollectiblePanel } from './CollectiblePanel.ts';
+import { CollectionTips } from './CollectionTips.ts';
+import { currentRow, nextRow } from './collectionRules.ts';
+
+/** A collectible beside its next star, with what that takes. */
+export class CollectionUpStar extends CollectiblePanel<bowuguan3UI> {
+  constructor() {
+    super(bowuguan3UI);
+  }
+
+  override initPanel(): void {
+    this.view.btnUp.on('tap', this, this.reqUpStar);
+  }
+
+  override renderInfo(): void {
+    const { view, one } = this;
+    const next = nextRow(one);
+    if (!next) {
+      this.closeMe();
+      return;
+    }
+    view.listStar.Star = one.lv;
+    view.listNextStar.Star = next.star;
+    view.htmlNow.html = this.effectsAt(currentRow(one)!);
+    view.htmlNext.html = this.effectsAt(next);
+    view.listCost.array = next.upStar.map(({ dwBaseId, dwCount }) => heldOfNeeded(dwBaseId, dwCount));
+  }
+
+  override afterClose(): void {
+    // not after a general close, which has taken the museum along
+    clock.later(this, () => SysRef.museumManager!.isOpen && CollectionTips.getMe().open(this._info));
+  }
+}

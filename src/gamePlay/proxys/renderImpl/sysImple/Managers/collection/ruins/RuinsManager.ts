@@ -1,0 +1,173 @@
+import { clock } from '#engine';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { bowuguan1UI } from '#gamePlay/ui/generated/bowuguan1UI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { genType, RDType } from '../../redDot/RDType.ts';
+import { meansFor, showPrice } from '../../summon/drawing.ts';
+import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
+import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
+import { RateType, SummonType } from '../../summon/SummonType.ts';
+import { itemPrice, priceOf, Refusal } from '../../summon/summonRules.ts';
+import { summonRowOf } from '../../summon/summonTables.ts';
+import { ANY_ROOM, affordsTen, checkCrazyCost, paidLeft } from '../../summon/thingDraws.ts';
+import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
+import { HuntPage } from '../../turnTable/HuntPage.ts';
+import { isMuseumOpen, MuseumDot } from '../museumPanels.ts';
+
+/** By tab. */
+const HUNTS = [
+  { type: SummonType.COLLECTION_NORMAL, rates: RateType.RUINS, dot: genType(FunID.COLLECTION, 1, 0) },
+  { type: SummonType.COLLECTION_ADV, rates: RateType.RUINS_ADV, dot: genType(FunID.COLLECTION, 1, 1) },
+] as const;
+const ADVANCED = 1;
+
+const Text = { BAG_FULL: 69, HELP: 1500 } as const;
+const EFFECT = 1059;
+/** From a result to its popup. */
+const SHOW_MS = 1500;
+const BULK_VIP_PARAM = 1012;
+
+const hasTenTickets = (row?: SummonTpl) => row !== undefined && meansFor(row).items >= 10;
+
+/** The hunt for the museum's fragments, a page of the treasure hunt. */
+export class RuinsManager extends ManagerBase<bowuguan1UI> {
+  private effect: SkEffect | null = null;
+  /** A result is being played. */
+  private showing = false;
+
+  constructor() {
+    super(bowuguan1UI, { atlas: 'bowuguan.json' });
+  }
+
+  override initManager(): void {
+    SysRef.turnTableManager!.addPage(this, HuntPage.RUINS);
+    this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.handleRet);
+    this.listen(
+      [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.PLAYER_LEVEL_CHANGE, UINotice.UPDATA_SUMMON_INFO],
+      this.checkTip,
+    );
+    for (const { type, dot } of HUNTS) {
+      RDBinder.watch(this, dot, () => isMuseumOpen() && hasTenTickets(summonRowOf(type)));
+      RDBinder.lightAlso(dot, HuntPage.RUINS.dot);
+    }
+    RDBinder.watch(this, HuntPage.RUINS.dot, this.tempts);
+    RDBinder.watch(this, RDType.TURN_TABLE, () => !SysRef.turnTableManager!.openPanel && this.tempts());
+    RDBinder.lightAlso(HuntPage.RUINS.dot, MuseumDot.HUNT_BUTTON);
+  }
+
+  /** Currency is only worth a dot to somebody who hasn't looked yet. */
+  private tempts(): boolean {
+    return !this._uiInited && isMuseumOpen() && HUNTS.flatMap(({ type }) => summonRowOf(type) ?? []).some(affordsTen);
+  }
+
+  checkTip(): void {
+    RDBinder.recheck(this);
+    this.redraw();
+  }
+
+  // ---- the page ----
+
+  get tabType(): number {
+    return this.view.tabSelect.selectedIndex;
+  }
+
+  private get hunt() {
+    return HUNTS[this.tabType] ?? HUNTS[ADVANCED];
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    RDBinder.bindRD(view.imgTip0, HUNTS[0].dot);
+    RDBinder.bindRD(view.imgTip1, HUNTS[1].dot);
+    view.tabSelect.on('change', this, this.redraw);
+    view.checkCrazy.on('change', this, this.redraw);
+    view.btnExtract1.on('tap', this, () => this.drawFor(SummonType.ONE));
+    view.btnExtract2.on('tap', this, () => this.drawFor(view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN));
+    view.btnPreview.on('tap', this, () => RuinsProPanel.getMe().showPanel(this.hunt.rates));
+    view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnAdd.on('tap', this, () => later.tap('rewardManager')); // openMeByType(4)
+    view.btnAdd.visible = PfApi.getMe().canPay();
+    RDBinder.recheck(this);
+  }
+
+  override preOpen(): void {
+    this.view.tabSelect.selectedIndex = ADVANCED;
+    this.play('loop');
+  }
+
+  override afterClose(): void {
+    this.effect?.dispose();
+    this.effect = null;
+  }
+
+  private play(motion: 'show' | 'loop'): void {
+    this.effect?.dispose();
+    this.effect = ResGetTools.playSkEffect(this.view.effect, EFFECT, motion, motion === 'loop');
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const row = summonRowOf(this.hunt.type);
+    view.btnExtract1.disabled = view.btnExtract2.disabled = !row;
+    if (!row) return;
+    const { items } = meansFor(row);
+    view.imgAdve.visible = this.tabType === ADVANCED;
+    view.imgTips.visible = hasTenTickets(row);
+    view.boxRes.visible = row.dayTime > 0;
+    view.labResCnt.text = row.dayTime ? paidLeft(row) : '';
+    view.checkCrazy.visible = view.imgCrazy.visible =
+      MyLogicData.VipLev >= this.getGpV(BULK_VIP_PARAM) || SysRef.funcopenManager!.sysAvailable(FunID.CRAZY_SUMMON);
+
+    view.boxCost1.Icon.itemID = itemPrice(row)?.id ?? 0;
+    view.boxCost1.setCost(items, -1);
+    const more = view.checkCrazy.selected ? checkCrazyCost(row) : { count: 10, price: priceOf(row, 10, items) };
+    showPrice(view.cost1, priceOf(row, 1, items));
+    showPrice(view.cost2, more.price);
+    view.btnExtract2.label = `探宝${more.count}次`;
+  }
+
+  // ---- drawing ----
+
+  private drawFor(counttype: number): void {
+    const row = summonRowOf(this.hunt.type);
+    if (this.showing || !row) return;
+    const isBulk = counttype === SummonType.CRAZY;
+    if (isBulk && MyLogicData.data!.bag.leftGrid < 1) SendMsgTools.msgByID(Text.BAG_FULL);
+    else if (isBulk && !meansFor(row).items && !paidLeft(row)) SendMsgTools.msgByID(Refusal.CAP);
+    else
+      SysRef.summonMain!.reqSummon(
+        counttype,
+        row.type,
+        0,
+        null,
+        ANY_ROOM,
+        false,
+        isBulk ? checkCrazyCost(row).count : 0,
+      );
+  }
+
+  private handleRet(result: OperResult): void {
+    if (!HUNTS.some(({ type }) => type === Number(result.p1))) return;
+    this.showing = true;
+    if (this.isOpen) this.play('show');
+    clock.alsoOnce(SHOW_MS, this, this.showResult, result);
+  }
+
+  private showResult(result: OperResult): void {
+    this.showing = false;
+    if (this.isOpen) this.play('loop');
+    SysRef.summonMain!.openItem(result, ANY_ROOM);
+  }
+}

@@ -1,0 +1,22 @@
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { buff1UI } from '#gamePlay/ui/generated/buff1UI';
+import type { Skill } from '../card/strength/Way.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import type { StatusTpl } from '../skill/StatusTpl.ts';
+
+/** A status that a mode gives to a whole side, in words. */
+export class BuffTips extends TipsBase<buff1UI, Skill> {
+  constructor() {
+    super(buff1UI);
+  }
+
+  showMe(status: Skill): void {
+    this.open(status);
+  }
+
+  override renderInfo(): void {
+    const { dwBaseId, dwLevel } = this._info;
+    const levels = QueryTools.getTpl<Record<number, StatusTpl>>(dwBaseId, 'mydb_status_tbl');
+    this.view.boxCell.dataSource = levels?.[dwLevel] ?? null;
+  }
+}

@@ -1,0 +1,49 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { shenqicuilianjihuoUI } from '#gamePlay/ui/generated/shenqicuilianjihuoUI';
+import { SysRef } from '../../SysRef.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { RelicCmd, RelicParam } from './RelicCmd.ts';
+import { isNextToOpen, type Relic } from './relicRules.ts';
+import { RELIC_PANEL } from './shownRelics.ts';
+
+const Text = { ITEMS_SHORT: 34, OUT_OF_ORDER: 2059 } as const;
+
+interface Opening {
+  relicInfo: Relic;
+  /** The entry's number, and how many keys it takes. */
+  index: number;
+  needCout: number;
+}
+
+/** Asks before an entry of a relic is opened. */
+export class RelicRefinementActPanel extends TipsBase<shenqicuilianjihuoUI, Opening> {
+  constructor() {
+    super(shenqicuilianjihuoUI, RELIC_PANEL);
+  }
+
+  override initManager(): void {
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, () => this.isOpen && this.renderInfo());
+  }
+
+  override initPanel(): void {
+    this.view.btnSure.on('tap', this, this.confirm);
+  }
+
+  override renderInfo(): void {
+    const dwBaseId = this.getGpV(RelicParam.OPENING_ITEM);
+    this.view.boxItem.dataSource = { dwBaseId };
+    this.view.boxCost.setItem({ dwBaseId, dwCount: this._info.needCout });
+  }
+
+  private confirm(): void {
+    const { relicInfo, index, needCout } = this._info;
+    if (CoinType.getItemNum(this.getGpV(RelicParam.OPENING_ITEM)) < needCout) SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    else if (!isNextToOpen(relicInfo, index)) SendMsgTools.msgByID(Text.OUT_OF_ORDER);
+    else {
+      SysRef.relicmanager!.reqUpRelic(relicInfo.index, RelicCmd.ACTIVE_TYPE, index);
+      this.closeMe();
+    }
+  }
+}

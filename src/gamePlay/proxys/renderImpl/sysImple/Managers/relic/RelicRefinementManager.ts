@@ -1,0 +1,72 @@
+import type { stGodWeaponAttr } from '#game/kyr/netconnection/generated/messages';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { shenqicuilianUI } from '#gamePlay/ui/generated/shenqicuilianUI';
+import { SysRef } from '../../SysRef.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { RelicCmd, RelicParam, RelicTab } from './RelicCmd.ts';
+import { RelicPage } from './RelicPage.ts';
+import { RelicRefinementActPanel } from './RelicRefinementActPanel.ts';
+import {
+  canOpenSlot,
+  isLastUnlocked,
+  isLocked,
+  isPerfect,
+  type RefinementSlot,
+  refinementCost,
+  refinementSlots,
+} from './relicRules.ts';
+
+const Text = { ITEMS_SHORT: 34, LEVEL_TOO_LOW: 2057, KEEP_ONE_FREE: 2058, RISKS_PERFECT: 2060, HELP: 2061 } as const;
+
+/** A relic's rolled entries: opened one by one, locked, and rolled again. */
+export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
+  constructor() {
+    super(shenqicuilianUI, RelicTab.REFINEMENT, 'boxRefinement');
+  }
+
+  get COST_ITEM_ID(): number {
+    return this.getGpV(RelicParam.OPENING_ITEM);
+  }
+  get REFINEMENT_ITEM_ID(): number {
+    return this.getGpV(RelicParam.REFINING_ITEM);
+  }
+
+  override initPanel(): void {
+    this.view.btnRefine.on('tap', this, this.clickButtonRefinement);
+    this.view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { info } = this.relic;
+    if (!info) return;
+    const keys = CoinType.getItemNum(this.COST_ITEM_ID);
+    view.listAttrLev.array = refinementSlots(info).map((slot) => ({ ...slot, canOpen: canOpenSlot(info, slot, keys) }));
+    view.boxRefine.visible = info.attrs.length > 0;
+    view.labNone.visible = !view.boxRefine.visible;
+    view.boxCost.setItem({ dwBaseId: this.REFINEMENT_ITEM_ID, dwCount: refinementCost(info) });
+  }
+
+  openSlot({ index, level, openCost }: RefinementSlot): void {
+    const relicInfo = this.relic.info!;
+    if (relicInfo.lev < level) SendMsgTools.msgByID(Text.LEVEL_TOO_LOW);
+    else RelicRefinementActPanel.getMe().open({ relicInfo, index, needCout: openCost });
+  }
+
+  toggleLock(entry: stGodWeaponAttr): void {
+    if (isLastUnlocked(this.relic.info!, entry)) SendMsgTools.msgByID(Text.KEEP_ONE_FREE);
+    else this.ask(RelicCmd.ACTIVE_TYPE_LOCK, entry.index);
+  }
+
+  private clickButtonRefinement(): void {
+    const info = this.relic.info!;
+    const refine = () => SysRef.relicmanager!.reqUpRelic(info.index, RelicCmd.ACTIVE_TYPE_REFINEMENT);
+    if (CoinType.getItemNum(this.REFINEMENT_ITEM_ID) < refinementCost(info)) SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    else if (info.attrs.some((entry) => isPerfect(entry) && !isLocked(entry))) {
+      MessageBox.showMsg(StrTools.toStr(Text.RISKS_PERFECT), refine);
+    } else refine();
+  }
+}

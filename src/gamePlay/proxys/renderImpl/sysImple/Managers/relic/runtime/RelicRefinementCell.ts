@@ -1,0 +1,32 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { RelicRefinementCellUI } from '#gamePlay/ui/generated/cells/RelicRefinementCellUI';
+import { SysRef } from '../../../SysRef.ts';
+import { isLocked, isPerfect, type RefinementSlot } from '../relicRules.ts';
+import { RelicText, relicPicture } from '../shownRelics.ts';
+
+export class RelicRefinementCell extends RelicRefinementCellUI<RefinementSlot & { canOpen: boolean }> {
+  override onAwake(): void {
+    this.btnOpen.on('tap', this, () => SysRef.relicRefinement!.openSlot(this.dataSource!));
+    this.checkLock.on('change', this, () => {
+      const entry = this.dataSource!.nowInfo!;
+      // the tick follows the server
+      this.checkLock.selected = isLocked(entry);
+      SysRef.relicRefinement!.toggleLock(entry);
+    });
+  }
+
+  protected override showData({ nowInfo, level, isAttack, canOpen }: RefinementSlot & { canOpen: boolean }): void {
+    const attr = nowInfo?.attrs[0];
+    this.imgBg.skin = relicPicture(isAttack ? 'img_gongjibg.png' : 'img_fangyuBG.png');
+    this.btnOpen.visible = !nowInfo;
+    this.imgTip.visible = canOpen;
+    this.checkLock.visible = Boolean(nowInfo);
+    this.checkLock.selected = Boolean(nowInfo && isLocked(nowInfo));
+    this.imgPerfect.visible = Boolean(nowInfo && isPerfect(nowInfo));
+    this.labAttr.color = nowInfo ? '#f4f4f4' : '#bebebe';
+    this.labAttr.text = attr
+      ? `${AttrType.toName(attr.attrtype)}：+${AttrType.toStr(attr.attrtype, attr.attrvalue)}`
+      : `${StrTools.toStr(RelicText.RELIC)}${level}${StrTools.toStr(RelicText.OPENS)}`;
+  }
+}

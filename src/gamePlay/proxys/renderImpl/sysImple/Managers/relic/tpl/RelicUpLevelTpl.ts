@@ -1,0 +1,31 @@
+import { splitAsPair } from '#game/resource/pattern/attrLists';
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { VCus } from '#game/resource/pattern/VCus';
+
+/** "1_500|2_20" as currencies with their amounts. */
+const splitAsCoins = (text: string) => splitAsPair(text).map(({ type, value }) => ({ dwBaseId: type, dwCount: value }));
+
+/** A relic at one of its levels. */
+export const RelicUpLevelTpl = new TplBase(
+  {
+    sign: '神器标识|d',
+    level: '神器等级|d',
+    name: '神器名称|s',
+    levelAttr: ['等级属性|s', VCus.cusSplitAsArr()],
+    /** What it takes to reach this level. */
+    upLevelCost: ['升级消耗|s', VCus.splitAsItems],
+    upLevelCostSrc: ['升级消耗资源|s', splitAsCoins],
+    /** What a rebirth from this level gives back. */
+    reborn: ['重生返还|s', VCus.splitAsItems],
+    rebornSrc: ['重生返还资源|s', splitAsCoins],
+    relicAtk: '神器攻击力|d',
+  },
+  { viceKey: 'level' },
+);
+export type RelicUpLevelTpl = TplRow<typeof RelicUpLevelTpl>;
+
+TplBase.registerTpl('mydb_shenqishengji_tbl', RelicUpLevelTpl);
+
+export const getRelicLevelTpl = (sign: number, level: number): RelicUpLevelTpl | undefined =>
+  TplTable.getTbl<Record<number, RelicUpLevelTpl>>('mydb_shenqishengji_tbl').peek(sign)?.[level];

@@ -1,0 +1,34 @@
+// What the draws have in common that bring things rather than heroes.
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { SysRef } from '../../SysRef.ts';
+import { meansFor } from './drawing.ts';
+import { bulkCount, coinOf, coinPrice, itemPrice, type Price, roomUnder } from './summonRules.ts';
+import type { SummonTpl } from './tpl/SummonTpl.ts';
+
+/** The hero bag has room for any number of them. */
+export const ANY_ROOM = 9999;
+const LARGEST_BULK = 100;
+
+/** How many draws may still be paid with currency today. */
+export const paidLeft = ({ dayTime, countType }: SummonTpl): number =>
+  roomUnder(dayTime, SysRef.summonMain!.getSummonDailyResCntByType(countType));
+
+/** What a bulk draw would be: with items while there are any, else with currency. */
+export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price } {
+  const { items, coins } = meansFor(row);
+  const limits = [LARGEST_BULK, MyLogicData.data!.bag.leftGrid];
+  const item = itemPrice(row);
+  const byItems = item && (items >= item.amount || !coinOf(row));
+  const each = byItems ? item : coinPrice(row);
+  if (!each) return { count: 0 };
+  const count = byItems
+    ? bulkCount(items, each.amount, ...limits)
+    : bulkCount(coins, each.amount, ...limits, paidLeft(row));
+  return { count, price: { id: each.id, amount: each.amount * count } };
+}
+
+/** Ten draws could be paid with currency today. */
+export function affordsTen(row: SummonTpl): boolean {
+  const ten = coinPrice(row, 10);
+  return row.dayTime > 0 && paidLeft(row) > 0 && ten !== undefined && meansFor(row).coins >= ten.amount;
+}

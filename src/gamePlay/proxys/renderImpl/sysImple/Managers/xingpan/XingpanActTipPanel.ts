@@ -1,0 +1,60 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
+import { xingpan1UI } from '#gamePlay/ui/generated/xingpan1UI';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { countAgainst, heldOfNeeded } from '../item/heldOfNeeded.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { OFFERED_STAR } from './chartRules.ts';
+import { CHART_PANEL } from './shownAstrals.ts';
+import type { XingpanyeTpl } from './tpl/XingpanyeTpl.ts';
+import { XingpanItemPanel } from './XingpanItemPanel.ts';
+
+const SHORT = 264;
+
+/** What a slot costs to open: items, and heroes that the player picks. */
+export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
+  private picked: number[] = [];
+
+  constructor() {
+    super(xingpan1UI, CHART_PANEL);
+  }
+
+  override initPanel(): void {
+    this.view.boxHero.on('tap', this, this.pick);
+    this.view.btnSure.on('tap', this, this.confirm);
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { desc, cost, cardTx, cardCnt } = this._info;
+    view.htmlDesc.html = StrTools.formatHTML(desc);
+    view.listCost.array = cost.map(({ dwBaseId, dwCount }) => heldOfNeeded(dwBaseId, dwCount));
+    view.boxHero.visible = cardCnt > 0;
+    view.imgHero.resID = QualityType.getStarIcon(OFFERED_STAR);
+    view.imgGrade.skin = CardTool.getTxMarkRes(cardTx - 2, true);
+    this.take([]);
+  }
+
+  private take(picked: number[]): void {
+    this.picked = picked;
+    Object.assign(this.view.labHeroCnt, countAgainst(picked.length, this._info.cardCnt));
+  }
+
+  private pick(): void {
+    const { cardTx, cardCnt } = this._info;
+    if (cardCnt) XingpanItemPanel.getMe().open({ grade: cardTx, count: cardCnt, done: (ids) => this.take(ids) });
+  }
+
+  private confirm(): void {
+    const { cost, cardCnt } = this._info;
+    if (this.picked.length < cardCnt || cost.some((item) => CoinType.getItemNum(item.dwBaseId) < item.dwCount)) {
+      SendMsgTools.msgByID(SHORT);
+      return;
+    }
+    SysRef.xingpanManager!.reqUnlock(this.picked);
+    this.closeMe();
+  }
+}

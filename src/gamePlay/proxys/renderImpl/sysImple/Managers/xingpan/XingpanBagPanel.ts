@@ -1,0 +1,39 @@
+import { xingpan3UI } from '#gamePlay/ui/generated/xingpan3UI';
+import { SysRef } from '../../SysRef.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { CHART_PANEL } from './shownAstrals.ts';
+import type { XingguangtiTpl } from './tpl/XingguangtiTpl.ts';
+import { XingpanTips } from './XingpanTips.ts';
+
+/** The most copies of one astral that are listed: they are all alike. */
+const COPIES_SHOWN = 99;
+
+/** Picks the astral for a slot, among those of its type. `current` is the one that it would replace. */
+export class XingpanBagPanel extends TipsBase<xingpan3UI, { type: number; current?: XingguangtiTpl }> {
+  constructor() {
+    super(xingpan3UI, CHART_PANEL);
+  }
+
+  override initPanel(): void {
+    this.view.boxEquip.btnUse.visible = false;
+    this.view.listAstral.renderHandler = (cell) => cell.btnUse.on('tap', this, () => this.use(cell.dataSource!));
+  }
+
+  override renderInfo(): void {
+    const { boxEquip, listAstral, boxEmptyTip } = this.view;
+    const { type, current } = this._info;
+    boxEquip.dataSource = current ?? null;
+    listAstral.top = boxEquip.top! + (current ? boxEquip.height + 24 : 0);
+    listAstral.array = SysRef.xingpanManager!.getAstrals(type).flatMap(({ row, count }) =>
+      Array.from({ length: Math.min(count, COPIES_SHOWN) }, () => row),
+    );
+    listAstral.scrollTo(0);
+    boxEmptyTip.visible = !listAstral.array.length;
+  }
+
+  private use({ dwBaseId }: XingguangtiTpl): void {
+    SysRef.xingpanManager!.reqEquip(dwBaseId);
+    this.closeMe();
+    XingpanTips.getMe().closeMe();
+  }
+}

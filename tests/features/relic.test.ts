@@ -1,0 +1,106 @@
+import { expect, test } from 'vitest';
+import { CombatCardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
+import { detailsOf, resultsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report';
+import { FunID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID';
+import { genType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
+import { powerOf } from '../../world/server/game/format/index.ts';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import { keptRelics, relicOf } from '../../world/server/game/relic/owned.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const [DRUM, OIL, KEY] = [205001, 300014, 300015];
+
+test('a relic is unlocked from the overview, raised, and reborn for all that its levels cost', async () => {
+  const game = await enterGame({ level: 50, items: { [DRUM]: 1, [OIL]: 6, [Coin.GOLD]: 100_000 } });
+  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const dot = () => RDBinder.tipType(genType(FunID.RELIC, 0));
+  const before = powerOf(game.player!);
+  expect(dot()).toBe(true);
+  await game.open(game.managers.relicSelect!);
+  await game.row('listRelic', 0).tap();
+  await game.tap('btnUnlock');
+  await game.tap('btnUpLevel');
+  await game.sees('升级属性');
+  game.tap('btnUpLevel');
+  await game.tap('btnUpLevel');
+  await game.tap('btnUpLevel');
+  expect([relicOf(game.player!, 1)!.lev, game.bag[OIL]]).toEqual([2, 1]);
+  await game.tap('btnUpLevel');
+  await game.floats('不足');
+  expect(powerOf(game.player!)).toBeGreaterThan(before);
+
+  await game.tap('btnReborn');
+  await game.tap('btnDone');
+  await game.obtained();
+  expect([game.bag[OIL], game.wealth(Coin.GOLD)]).toEqual([6, 100_000]);
+  await game.loseLine();
+  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  // there is something to do again, but he has looked today
+  expect(dot()).toBe(false);
+  await game.nextDay();
+  expect(dot()).toBe(true);
+});
+
+test('entries open in order, a lock keeps one and costs more, and a perfect one is asked about', async () => {
+  const game = await enterGame({
+    level: 50,
+    items: { [OIL]: 30, [KEY]: 3 },
+    before: (player) => void keptRelics(player).relics.push({ index: 1, lev: 20, star: 2, attrs: [] }),
+  });
+  const entries = () => relicOf(game.player!, 1)!.attrs;
+  const entry = (index: number) => game.row('listAttrLev', index);
+  await game.open(game.managers.relicRefinement!);
+  await entry(2).tap('btnOpen');
+  await game.floats('神器等级不足');
+  await entry(1).tap('btnOpen');
+  await game.tap('btnSure');
+  await game.floats('请先开启前一个条目');
+  await game.press('Escape');
+  for (const index of [0, 1]) {
+    await entry(index).tap('btnOpen');
+    await game.tap('btnSure');
+  }
+  entries()[1]!.state = 4;
+  await entry(0).tap('checkLock');
+  await entry(1).tap('checkLock');
+  await game.floats('至少需要保留一个');
+
+  const locked = structuredClone(entries()[0]);
+  await game.tap('btnRefine');
+  await game.sees('完美条目');
+  await game.tap('确 定');
+  expect([entries()[0], game.bag[OIL]]).toEqual([locked, 15]);
+});
+
+test('the veteran moves a refined relic between slots and takes it into a battle, where it strikes', async () => {
+  const game = await enterAsVeteran();
+  const editor = game.managers.cardFormatManager!;
+  const wear = async (slot: number) => {
+    await game.tap(`btnRelic${slot}`);
+    await game.row('listRelic', '第零盏灯').tap();
+    await game.tap('神器装备');
+  };
+  await game.open(game.managers.godCastManager!);
+  await game.tap('btnCha');
+  await game.tap('btnAuto');
+  await game.tap('btnShowDesc');
+  await game.pass(400);
+  expect(editor.relic).toEqual([8, 5, 3]);
+  await wear(1);
+  await game.sees('已在其他位置装备');
+  await game.tap('确 定');
+  expect(editor.relic).toEqual([0, 8, 3]);
+  await wear(0);
+  await game.tap('确 定');
+
+  await game.tap('btnSave');
+  await game.until(() => game.managers.godCastField!.lastChlgInfo !== undefined, 'the battle');
+  const report = game.managers.godCastField!.lastChlgInfo!;
+  const lantern = report.carobjs.find(({ cardType }) => cardType === CombatCardType.GODWEAPON)!;
+  expect(lantern).toMatchObject({ cardid: 8, cardstar: 4, cardlev: 36 });
+  expect(
+    detailsOf(report)
+      .filter(({ tmpid }) => tmpid === lantern.tmpid)
+      .flatMap(resultsOf),
+  ).not.toEqual([]);
+});

@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest';
+import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
+import { countOf, give } from '../../world/server/game/kit/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const [FISH_1, FISH_2, FISH_3] = [206101, 206102, 206103];
+const SAND = 300024;
+/** Of the third grade, at five stars. */
+const OFFERED = 210405;
+
+type Game = Awaited<ReturnType<typeof enterGame>>;
+const tapSlot = (game: Game, slot: number) => game.tap(`slot${slot}`);
+
+test('an upgrade makes the copies that it lacks out of lower astrals, and a replaced one returns', async () => {
+  const game = await enterGame({ level: 80, items: { [FISH_1]: 2, [FISH_2]: 2 } });
+  const chart = game.managers.xingpanManager!;
+  await game.open(chart);
+  await tapSlot(game, 1);
+  await game.row('listAstral', 0).tap('btnUse');
+  await tapSlot(game, 1);
+  await game.tap('btnOff');
+  await game.tap('btnCom');
+  await game.floats('材料不足');
+  give(game.player!, [FISH_1, 2]);
+  await game.settle();
+  await game.tap('btnCom');
+  expect([chart.totalPage[0]!.slots[0]!.astralid, chart.getCount(FISH_1), chart.getCount(FISH_2)]).toEqual([
+    FISH_3,
+    1,
+    0,
+  ]);
+
+  await tapSlot(game, 1);
+  await game.tap('btnOn');
+  await game.row('listAstral', 0).tap('btnUse');
+  expect([chart.getCount(FISH_1), chart.getCount(FISH_3)]).toEqual([0, 1]);
+});
+
+test('a slot takes its sand and a hero who is free', async () => {
+  const game = await enterGame({
+    level: 80,
+    items: { [SAND]: 18 },
+    before(player) {
+      heroBagOf(player).locked.push(giveHero(player, OFFERED).cardonlyid);
+      giveHero(player, OFFERED);
+    },
+  });
+  const player = game.player!;
+  await game.open(game.managers.xingpanManager!);
+  await tapSlot(game, 4);
+  await game.tap('btnSure');
+  await game.floats('解锁所需材料不足');
+  await game.tap('boxHero');
+  await game.tap('btnAuto');
+  await game.tap('btnSure');
+  await game.tap('btnSure');
+  await game.floats('槽位解锁成功');
+  const left = heroesOf(player).filter(({ cardid }) => cardid === OFFERED);
+  expect([left.map(({ cardonlyid }) => cardonlyid), countOf(player, SAND)]).toEqual([heroBagOf(player).locked, 0]);
+});
+
+test('the veteran fills his page: the next one opens, and client and world agree on his strength', async () => {
+  const game = await enterAsVeteran();
+  const chart = game.managers.xingpanManager!;
+  await game.open(chart);
+  await tapSlot(game, 12);
+  await game.tap('boxHero');
+  await game.tap('btnAuto');
+  await game.tap('btnSure');
+  await game.tap('btnSure');
+  for (const slot of [11, 12]) {
+    expect(chart.getPageLev(1)).toBe(0);
+    await tapSlot(game, slot);
+    await game.row('listAstral', 0).tap('btnUse');
+  }
+  expect([chart.totalPage.length, chart.getPageLev(1), chart.page]).toEqual([3, 2, 2]);
+  const { skills } = teamOf(game.player!).members[0]!;
+  expect(skills).toEqual(expect.arrayContaining([{ dwBaseId: 810001, dwLevel: 2 }]));
+  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+});
+
+test('the pillar refuses heroes who have won a stage until it is reset, and a sweep gives astrals', async () => {
+  const game = await enterAsVeteran();
+  const pillar = game.managers.godCastManager!;
+  const barred = () => game.managers.cardBagManager!.Cards.filter((card) => !pillar.isForbid(card));
+  await game.open(pillar);
+  await game.tap('btnWipe');
+  await game.tap('btnSweep');
+  expect((await game.obtained()).join()).toContain('星×3');
+
+  game.managers.godCastField!.finishAtStart = true;
+  await game.tap('btnCha');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  await game.until(() => barred().length === 6, 'the victory');
+  await game.loseLine();
+  await game.open(pillar);
+  expect([game.read('btnCha'), game.read('labCount')]).toEqual(['已通关', '9/10']);
+  await game.tap('btnNext');
+  await game.tap('btnCha');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  await game.until(() => barred().length === 12, 'a victory of six others');
+  await game.loseLine();
+
+  await game.open(pillar);
+  await game.tap('btnReset');
+  await game.tap('确 定');
+  expect(barred()).toEqual([]);
+});
