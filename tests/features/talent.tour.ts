@@ -1,6 +1,6 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const TAB = ['btnCard', 'listPar#1', 'btnTalent'];
+const TAB = ['btnCard', 'listPar#2', 'btnTalent'];
 const LEARNED = [...TAB, 'btnStudy', 'listTalent#2'];
 const BOOK = [...TAB, '魔典', 'boxGrimoires0'];
 
