@@ -28,6 +28,8 @@ export function readIcons(root: string): Icon[] {
   drawn('mydb_shuxingmeiju_tbl', '属性图标', 'status');
   drawn('mydb_title_tbl', '称号图片', 'title', (row) => ({ name: row.称号名称! }));
   drawn('mydb_touxiangkuang_tbl', '头像框图片', 'frame');
+  drawn('mydb_juewei_tbl', '爵位图片', 'item');
+  drawn('mydb_juewei_tbl', '爵位资源', 'status');
   const skillNames = new Map(namedRows(root, 'mydb_skillinfo_tbl').map((row) => [row.技能id, row.技能名称!]));
   for (const row of namedRows(root, 'mydb_skillshow_tbl')) {
     add(row.技能释放飘字, 'words', {
@@ -50,5 +52,6 @@ export function readIcons(root: string): Icon[] {
     add(row.头像ID, 'head', options);
     add(row.半身像, 'bust', options);
   }
+  for (const row of namedRows(root, 'mydb_fashion_tbl')) add(row.图片资源, 'head', { model: Number(row.展示模型) });
   return [...icons.values()];
 }

@@ -43,6 +43,13 @@ declare module './kit/deeds.ts' {
   }
 }
 
+declare module './Feature.ts' {
+  interface Feature {
+    /** Whether it has set the player this achievement, one of those that stand outside the window of tasks. */
+    setsTask?(player: Player, index: number): boolean;
+  }
+}
+
 const Code = { NOT_YET: 1, CLAIMED: 2, NO_DOUBLES: 3 };
 /** What the fields of the messages hold. */
 const MOST = 2 ** 31 - 1;
@@ -59,6 +66,8 @@ const PERIODS = [
 ] as const;
 /** `best` is the highest that each standing has been. */
 const honoursOf = kept('dailyTask', () => ({ claimed: [] as number[], best: {} as Record<string, number> }));
+
+export const claimedAchievements = (player: Player): number[] => honoursOf(player).claimed;
 
 /** Who has done something since he was last told, and what he was told then. */
 const busy = new WeakSet<Player>();
@@ -143,6 +152,17 @@ function claimTask(player: Player, index: number, doubled: boolean): void {
   reward(player, task.rwd);
 }
 
+/** An achievement that is reached, and is the next of its chain or was set by a feature. */
+function dueAchievement(player: Player, index: number): AchievementTpl | undefined {
+  if (player.game.features.all.some(({ setsTask }) => setsTask?.(player, index))) {
+    const row = achievements.row(index);
+    return reachedOf(player, row) >= row.cnt4Cpl ? row : undefined;
+  }
+  const steps = stepsOf(new Map(stepRecords(player).map((record) => [record.nIndex, record])));
+  const step = currentSteps(steps).find(({ tpl }) => tpl.index === index);
+  return levelOf(player) >= ACHI_LEV && step?.canGet ? step.tpl : undefined;
+}
+
 /** Tasks, their chests and achievements: rows that count what other features say was done. */
 export const dailyTask: Feature = {
   funcId: FunID.DAILY_TASK,
@@ -177,9 +197,7 @@ export const dailyTask: Feature = {
     [DailyTaskCmd.REQ_CPL_ACH](player, { nIndex }) {
       const { claimed } = honoursOf(player);
       need(!claimed.includes(nIndex), Code.CLAIMED);
-      const steps = stepsOf(new Map(stepRecords(player).map((record) => [record.nIndex, record])));
-      const step = currentSteps(steps).find(({ tpl }) => tpl.index === nIndex);
-      const { tpl } = need(levelOf(player) >= ACHI_LEV && step?.canGet && step, Code.NOT_YET);
+      const tpl = need(dueAchievement(player, nIndex), Code.NOT_YET);
       needOpen(player, tpl.funID, Code.NOT_YET);
       claimed.push(nIndex);
       reward(player, tpl.rwd);

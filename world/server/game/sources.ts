@@ -116,11 +116,9 @@ export const WAYLESS: readonly number[] = [
   ...[310013, 701105, 2504050], // a new player has them
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
-  ...later('badgeManager', [170009]),
-  ...later('godhoodManager', [180008]),
-  ...later('jewelMan', [300017]),
+  ...[180008], // the highest class of a godhood, which only one of the class below becomes
   ...later('wonderfulActManager', [320017, 320018, 350003]),
-  ...later('fashionShopManager', [340001, 340002, 340003, 340004, 340005, 340006, 340007, 340008, 341001, 341002]),
+  ...later('fashionShopManager', [340001, 340002, 340003, 340004, 340005, 340006, 340007]),
   ...later('festival', [360001, 360002, 360003]),
   ...later('grainRain', [360004]),
   ...later('grainBudsMain', [360005]),

@@ -1,18 +1,12 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
-import { later } from '#gamePlay/later';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import type { HeroRecord } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import type { Cret } from './Cret.ts';
 import { QueryTools } from './QueryTools.ts';
-
-/** What skins say of the models: 0 where none is worn. */
-interface Skins {
-  GetFashionModelScene(sign: number, inPanel: boolean): number;
-  getOtherCardSelectedFashionModel(card: unknown, inPanel: boolean): number;
-}
 
 /** A hero, as far as it can be shown off with. */
 interface Strong {
@@ -36,14 +30,14 @@ export class ModelType {
     isMonster = false,
     withSkin = true,
     own = true,
-    otherCard?: unknown,
+    otherCard?: { Data?: HeroRecord },
   ): number {
     const row = QueryTools.getCretTpl(id, isMonster);
     if (!row) {
       AlertBox.show('提示', `未找到卡牌数据,id->${id}`);
       return 0;
     }
-    const skins = later('fashionManager') as Skins | undefined;
+    const skins = SysRef.fashionManager;
     const skin = own
       ? skins?.GetFashionModelScene(row.sign, inPanel)
       : skins?.getOtherCardSelectedFashionModel(otherCard, inPanel);
@@ -71,7 +65,7 @@ export class ModelType {
 
   /** A hero of somebody else, in the skin that it wears there. */
   static getOtherCardModel(
-    card: { CardID: number },
+    card: { CardID: number; Data?: HeroRecord },
     shadow = false,
     inPanel = false,
     isMonster = false,

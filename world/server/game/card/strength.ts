@@ -8,7 +8,8 @@ import {
   sumsOf,
   withMeta,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
-import type { Owner, Skill } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
+import { joinOwned, type Owner, type Skill } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
+import { wornSkinOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
 import type { Person } from '../kit/index.ts';
 import { type HeldHero, heroesOf } from './heroes.ts';
 
@@ -26,18 +27,21 @@ export interface Strength {
   power: number;
   /** Those that it can use. */
   skills: Skill[];
+  /** The one that it wears, if any. */
+  skin?: number;
 }
 
 export const TEAM_SIZE = 6;
 
 export const ownedBy = (person: Person): Owner =>
-  Object.assign({}, ...person.zone.game.features.all.map(({ owns }) => owns?.(person)));
+  person.zone.game.features.all.reduce<Owner>((all, { owns }) => (owns ? joinOwned(all, owns(person)) : all), {});
 
 /** A hero by the client's own rules, with what its owner has, if it has one, and with a bonus such as that of its cell. */
 export function strengthOf(record: HeroRecord, owner: Owner = {}, bonus: readonly AttrEntry[] = []): Strength {
   const hero = toHero(record);
   const attrs = withMeta(sumAttrs([sumsOf(hero, owner), bonus]));
-  return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills: skillsOf(hero, owner) };
+  const skin = wornSkinOf(owner, hero.sign) || undefined;
+  return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills: skillsOf(hero, owner), skin };
 }
 
 /** Somebody's strongest heroes, each of another kind, the strongest first. */

@@ -22,7 +22,7 @@ const groups = table('mydb_insgenmon_tbl', InsMonTpl);
 /** What every boss has: it is hard to control. */
 const LORDLY: Levelled = [900003, 1];
 
-export function heroFighter({ hero, attrs, skills }: Omit<Strength, 'power'>, slot: number): Fighter {
+export function heroFighter({ hero, attrs, skills, skin }: Omit<Strength, 'power'>, slot: number): Fighter {
   return {
     key: Number(hero.cardonlyid) || undefined,
     sign: hero.sign,
@@ -31,6 +31,7 @@ export function heroFighter({ hero, attrs, skills }: Omit<Strength, 'power'>, sl
     star: hero.star,
     spirit: hero.spiritlv,
     limitBreak: hero.limitoverlv,
+    skin,
     slot,
     attrs,
     skills: skills.map(({ dwBaseId, dwLevel }) => [dwBaseId, dwLevel]),

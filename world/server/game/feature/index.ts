@@ -1,5 +1,5 @@
 // How others see a player: his head, his figure, the frame around the one and the bubble around his words.
-import { later } from '#gamePlay/laterInRules';
+
 import { BubbleTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/BubbleTpl';
 import { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
 import {
@@ -12,6 +12,7 @@ import {
   type Unlocker,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/featureRules';
 import { PortBorderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/PortBorderTpl';
+import { hasFashion } from '../fashion.ts';
 import { did, type Feature, facet, give, kept, need, type Person, type Player, Resident, table } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';
 import { vipOf } from '../role.ts';
@@ -40,7 +41,7 @@ const has = (player: Player, ends: Ends, id: number) => id === PLAIN || lasts(en
 const unlockerOf = (player: Player): Unlocker => ({
   vip: vipOf(player),
   maxStar: (sign) => maxStarsOf(player)[sign] ?? 0,
-  hasFashion: (_id) => later('fashionManager', false),
+  hasFashion: (id) => hasFashion(player, id),
 });
 
 function headsOf(player: Player): number[] {
@@ -104,7 +105,7 @@ export const feature: Feature = {
   },
 
   keeper: { keeps: (id) => wearables().some(({ item }) => item === id), add: receive },
-  deeds: { collected: headsChanged, reachedVip: headsChanged },
+  deeds: { collected: headsChanged, reachedVip: headsChanged, activatedSkin: headsChanged },
   look(person: Person) {
     const headframeid = borderOf(person);
     if (person instanceof Resident) return { headframeid };

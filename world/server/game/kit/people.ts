@@ -41,5 +41,5 @@ export function lookOf(person: Person): Partly<stSimpleDisplayInfo> {
 /** All that others may see of somebody: his look, and whatever features add by `display`. */
 export function displayOf(person: Person): Partly<stDisplayInfo> {
   const parts = person.zone.game.features.all.map(({ display }) => display?.(person));
-  return Object.assign({ simpleinfo: lookOf(person) }, ...parts);
+  return Object.assign({}, ...parts, { simpleinfo: lookOf(person) });
 }

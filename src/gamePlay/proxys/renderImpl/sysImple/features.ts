@@ -3,10 +3,13 @@ import { CollectionManager } from './Managers/collection/CollectionManager.ts';
 import { MuseumManager } from './Managers/collection/museum/MuseumManager.ts';
 import { PrayManager } from './Managers/collection/Pray/PrayManager.ts';
 import { RuinsManager } from './Managers/collection/ruins/RuinsManager.ts';
+import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
+import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
 import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
 import { EleInsManager } from './Managers/eleIns/EleInsManager.ts';
+import { FashionManager } from './Managers/fashion/FashionManager.ts';
 import { GemManager } from './Managers/gem/GemManager.ts';
 import { GemSummonManager } from './Managers/gem/GemSummonManager.ts';
 import { GemInsField } from './Managers/gemIns/GemInsField.ts';
@@ -15,6 +18,8 @@ import { GodCastField } from './Managers/godCast/GodCastField.ts';
 import { GodCastManager } from './Managers/godCast/GodCastManager.ts';
 import { HExpdField } from './Managers/heroExpd/HExpdField.ts';
 import { HeroExpdManager } from './Managers/heroExpd/HeroExpdManager.ts';
+import { JewelManager } from './Managers/jewel/JewelManager.ts';
+import { JueweiManager } from './Managers/juewei/JueweiManager.ts';
 import { LevCrystalManager } from './Managers/levCrystal/LevCrystalManager.ts';
 import { RelicCombatWear } from './Managers/relic/RelicCombatWear.ts';
 import { RelicManager } from './Managers/relic/RelicManager.ts';
@@ -23,6 +28,7 @@ import { RelicSelectPanel } from './Managers/relic/RelicSelectPanel.ts';
 import { RelicUnlockManager } from './Managers/relic/RelicUnlockManager.ts';
 import { RelicUpLevelManager } from './Managers/relic/RelicUpLevelManager.ts';
 import { RelicUpStarManager } from './Managers/relic/RelicUpStarManager.ts';
+import { PelletManager } from './Managers/pellet/PelletManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
 import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
@@ -186,7 +192,7 @@ export const features = {
   turnTableManager: TurnTableManager,
   dailyTaskManager: DailyTaskManager,
   cardRecoveryManager: CardRecoveryManager,
-  jueweiManager: later,
+  jueweiManager: JueweiManager,
   dailyCharge: later,
   signManager: SignInManager,
   chlgBookField: later,
@@ -256,7 +262,7 @@ export const features = {
   starSummonMan: StarSummonManager,
   fellowTransMan: FellowTransManager,
   wishSummon: WishSummonManager,
-  jewelMan: later,
+  jewelMan: JewelManager,
   clanManager: later,
   clanBossManager: later,
   clanBossField: later,
@@ -290,7 +296,7 @@ export const features = {
   bubble: BubbleManager,
   spMallManager: SPMallManager,
   cardObServeMain: later,
-  pelletManager: later,
+  pelletManager: PelletManager,
   limitShopManager: LimitShopManager,
   materialstoreManager: MaterialstoreManager,
   rewardManager: later,
@@ -367,7 +373,7 @@ export const features = {
   formation: FormationManager,
   starrySkyTreasure: later,
   mostPerfectMan: later,
-  godhoodManager: later,
+  godhoodManager: GodHoodManager,
   limitRankActMan: later,
   duanCompetitionMainMan: later,
   duanCompetitionHallMan: later,
@@ -383,10 +389,10 @@ export const features = {
   commonRewardMan: later,
   csArenaRewardMan: later,
   starryPavilionMan: later,
-  badgeManager: later,
+  badgeManager: BadgeManager,
   obBadgeManager: later,
   welfareForever: later,
-  fashionManager: later,
+  fashionManager: FashionManager,
   newGameClubManager: later,
   followManager: later,
   actHuntMainManager: later,

@@ -5,7 +5,6 @@ import type { Answers, stCretUserConfig } from '#game/kyr/netconnection/command'
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { RoleType } from '#gamePlay/proxys/avatarImpl/role/RoleType';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
@@ -119,9 +118,8 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     view.imgIcon.resID = FeatureTool.getMyIcon();
     FeatureTool.setCosPortBorder(view.imgPortBorder, 0, 0, true);
     view.listCard.array = SysRef.cardFormatManager?.getCardsByFmt(FmtType.HUNT_ATK);
-    const peerage = later('jueweiManager', { res: '', name: '暂无' });
-    view.imgOffical.resID = peerage.res;
-    view.labOffical.text = peerage.name;
+    view.imgOffical.resID = SysRef.jueweiManager!.getRes(0, true, true);
+    view.labOffical.text = SysRef.jueweiManager!.getName(0, true);
     this.refreshTitle();
     this._model ??= view.boxModel.addChild(FeatureTool.getMyUIModel(true, true, true));
     this._model.roleType = RoleType.ROLE_INFO;

@@ -57,9 +57,9 @@ export function fragmentsOf(bag: readonly Item[], camp: number): Item[] {
 export function specialsOf(bag: readonly Item[]): Item[] {
   const things: Item[] = [
     ...later('runeManager', []), // its `allRune`
-    ...later('godhoodManager', bag.filter(ItemKind.isGodHood)), // its `showBag`
+    ...SysRef.godhoodManager!.showBag,
     ...SysRef.grimoiresManager!.bag,
-    ...later('badgeManager', bag.filter(ItemKind.isBadge)), // its `showBag`
+    ...SysRef.badgeManager!.showBag,
     ...bag.filter((item) => ItemKind.isRune(item) || ItemKind.isGloryFragment(item) || ItemKind.inSPTab(item)),
   ];
   const rank = (item: Item) => (ItemKind.isRune(item) ? newest(item) : rarest(item));

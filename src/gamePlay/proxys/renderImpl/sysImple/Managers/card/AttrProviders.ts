@@ -10,6 +10,7 @@ import { baseAttrsOf } from './strength/baseAttrs.ts';
 import { type Hero, type HeroRecord, toHero } from './strength/Hero.ts';
 import { allWays, attrsOfSkills, sumAttrs, withMeta } from './strength/strength.ts';
 import type { KeyKind, Owner, Skill, Way } from './strength/Way.ts';
+import { joinOwned } from './strength/Way.ts';
 
 type Attrs = readonly AttrEntry[];
 type Rule<Result> = (hero: Hero, owner: Owner) => Result;
@@ -110,7 +111,7 @@ export const AttrProviders = {
 
   /** The player has something else now of what a way reads; with a key, only the heroes of that key are worked out anew. */
   setOwned(way: Way, fields: Owner, key?: Id): void {
-    owned = { ...owned, ...fields };
+    owned = joinOwned(owned, fields);
     if (key === undefined) registry().ownAttrs.get(way)?.cached.clear();
     else AttrProviders.sendAttrChange(way, key);
     noteChange(way.kind === AttrDisType.CARD_INS ? key : undefined);

@@ -1,8 +1,8 @@
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { readItemTemplate } from '#game/resource/pattern/readItemTemplate';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { sampleBadge } from './badge/Badge.ts';
 import { getCardItem, getTpl } from './heroTables.ts';
 
 type Returns = Pick<OperResult, 'p1' | 'p2' | 'operItems' | 'errItems' | 'items' | 'items2' | 'item3'>;
@@ -14,7 +14,7 @@ export function getBackItems({ p1, p2, operItems, errItems, items, items2, item3
     ...operItems.flatMap((id, i) => stacksOf(Number(id), Number(errItems[i] ?? 0))),
     ...items2.flatMap(({ itemid, itemcount }) => (itemid ? itemOf(itemid, 1, { starlv: itemcount }) : [])),
     ...items.map(({ itemid }) => heroItem(itemid, 1)),
-    ...item3.map(({ val1, val2, val3 }) => badgeItem(val1, Number(val2), val3)),
+    ...item3.map(({ val1, val2, val3 }) => sampleBadge(val1, { expVal: val2, starVal: val3 })),
   ].map(asNew);
 }
 
@@ -34,12 +34,6 @@ function heroItem(cardid: number, lev: number): Item {
 function stacksOf(id: number, count: number): Item[] {
   const stack = itemOf(id, count);
   return ItemKind.isRune(stack) ? Array.from({ length: count }, () => ({ ...stack, dwCount: 1 })) : [stack];
-}
-
-function badgeItem(id: number, expVal: number, starVal: number): Item {
-  const badge = { ...itemOf(id, 1, { starVal }), expVal };
-  later('badgeManager'); // creatNewBadge and initBadgeObj: its level follows from its experience
-  return badge;
 }
 
 /** Glory equipment comes back without what was put into it. */

@@ -13,7 +13,7 @@ const template = new TplBase({
   modelOff: '变身资源偏移|d',
   /** Written before the id of a skill, it names that skill's look in this skin. */
   skillIDOff: '时装技能偏移|d',
-  relattrs: '属性|s',
+  relattrs: ['属性|s', VCus.cusSplitAsArr()],
   itemID: '对应道具|d',
   showfight: '预览序号|d',
 });

@@ -1,8 +1,8 @@
 import type { Label, List } from '#engine';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { SysRef } from '../../SysRef.ts';
 import { collection } from '../card/libra/collection.ts';
 import type { CardTpl } from '../card/tpl/CardTpl.ts';
 import type { FeatureTpl } from './FeatureTpl.ts';
@@ -23,7 +23,7 @@ export const me: Unlocker = {
     return MyLogicData.VipLev;
   },
   maxStar: (sign) => collection.maxStarOf(sign),
-  hasFashion: (_id) => later('fashionManager', false), // its isGet
+  hasFashion: (id) => SysRef.fashionManager!.isGet(id),
 };
 
 export const fellowOf = ({ req0, reqFashion }: FeatureTpl): CardTpl | null =>

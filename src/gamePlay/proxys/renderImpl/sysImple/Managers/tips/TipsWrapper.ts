@@ -3,6 +3,9 @@ import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { hasUse } from '../bag/bagRules.ts';
+import { BadgeTip } from '../card/badge/BadgeTip.ts';
+import type { GodHood } from '../card/godHood/GodHood.ts';
+import { GodHoodTips } from '../card/godHood/GodHoodTips.ts';
 import { CardEquipTips } from '../equip/CardEquipTips.ts';
 import { GemTips } from '../gem/GemTips.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
@@ -29,11 +32,14 @@ const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown,
   [ItemKind.isXingguagnti, ({ baseInfo }) => XingpanTips.getMe().open({ dwBaseId: baseInfo!.id }, false)],
   [ItemKind.isCardFragment, (item, canOper) => FragmentTips.getMe().openTips(item, canOper)],
   [ItemKind.isSelectItem, (item, canOper) => SelectTips.getMe().open(item, canOper)],
-  [(item) => ItemKind.isEquip(item) && item.baseInfo!.subType === EquipType.TREASURE, later('JewelTip', plain)],
+  [(item) => ItemKind.isEquip(item) && item.baseInfo!.subType === EquipType.TREASURE, plain], // as an item it is no hero's
   [ItemKind.isEquip, (equip, showBtn) => CardEquipTips.getMe().open({ equip, showBtn })],
-  [({ godHoodTpl, baseId }) => godHoodTpl?.type && baseId, later('GodHoodTips', plain)],
+  [
+    ({ godHoodTpl, baseId }) => godHoodTpl?.type && baseId,
+    (item, canOper) => GodHoodTips.getMe().open(item as GodHood, canOper),
+  ],
   [({ grimoiresTpl }) => grimoiresTpl, (item, canOper) => GrimoiresTips.getMe().openItem(item, canOper)],
-  [({ badgeTpl }) => badgeTpl?.quality, later('BadgeTip', plain)],
+  [({ badgeTpl }) => badgeTpl?.quality, (item, canOper) => BadgeTip.getMe().openItem(item, canOper)],
   [(item, canOper) => canOper && isHeapToUse(item), (item) => ItemBatchUsePanel.getMe().batchUse(item)],
 ];
 

@@ -1,7 +1,6 @@
 // The creatures of the idle fight.
 import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { splitAsInt } from '#game/resource/pattern/textLists';
-import { later } from '#gamePlay/later';
 import { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -32,7 +31,7 @@ export function huntingHeroes(): Cret[] {
   });
   return members.slice(0, rowInUse(team.zhenfatype, [])?.pos.length).flatMap(({ card, postype }, order) => {
     const [id, level] = splitAsInt(getTpl(card.CardID, true)?.skill[0] ?? '', '_');
-    const skillIDOff: number = later('fashionManager', 0); // GetFashionskillIDOff(card.CardID)
+    const skillIDOff = SysRef.fashionManager!.GetFashionskillIDOff(card.Sign);
     const huntSkill = id && level ? skillRow(id, level, skillIDOff) : undefined;
     if (!hasLook(huntSkill)) return [];
     const hero = standing(new Role(card.CardID), postype, order);

@@ -241,8 +241,6 @@ export class Card {
   /** Lets the features whose things it wears complete them. */
   initEquipObj(): void {
     later('runeManager'); // refreshRune, for each rune
-    later('badgeManager'); // initBadgeObj, for each badge
-    later('godhoodManager'); // initGodHood, if the hero is somebody's
   }
 
   refreshRune({ data }: { data: pbAmulet }): void {

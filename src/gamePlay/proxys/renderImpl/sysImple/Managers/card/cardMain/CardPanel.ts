@@ -1,6 +1,5 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -66,7 +65,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
     const found = [
       this.checkUpLev(card) !== undefined || canAdvance(card.hero, ownPurse),
       Object.values(slots()).some((slot) => slot?.hasTip?.(card)),
-      later('fashionManager', false), // checkTip
+      SysRef.fashionManager!.checkTip(card),
     ].includes(true);
     if (!this.card || card === this.card) RDBinder.sendTip(this, RDType.TAB_CARD_LEV, found && !isInCrystal(card));
     return found;

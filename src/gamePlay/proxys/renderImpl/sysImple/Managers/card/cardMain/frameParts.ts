@@ -1,3 +1,5 @@
+import { skinsOf } from '../../fashion/fashionRules.ts';
+
 // What the features have in the frame of a hero: each tab, button and red dot is one line here.
 
 import { later } from '#gamePlay/later';
@@ -33,16 +35,18 @@ export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.TALENT]: {},
   [HeroTab.FATE]: { shown: opened(FunID.FATE) },
   [HeroTab.GEM]: { shown: opened(FunID.GEM) },
-  [HeroTab.BADGE]: { shown: opened(FunID.BADGE), instead: () => later.tap('badgeManager') },
+  [HeroTab.BADGE]: { shown: opened(FunID.BADGE) },
 };
 
 /** The ways from a hero to other windows, by their controls. */
 export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } } = {
   btnAwk: { shown: opened(FunID.CARD_AWAKENING), tap: (card) => CardAwakenPanel.getMe().open(card) },
-  // shown if getFashionTpl has a skin for its sign; openPanel, which calls the frame's refresh when one is put on
-  btnFashion: { shown: () => later('fashionManager', false), tap: () => later.tap('fashionManager') },
+  btnFashion: {
+    shown: ({ Sign }) => skinsOf(Sign).length > 0,
+    tap: (card) => SysRef.fashionManager!.openPanel(card, () => SysRef.cardMain!.refresh()),
+  },
   btnTrain: { shown: opened(FunID.CARD_TRAIN), tap: (card) => TrainPanel.getMe().ask(card) },
-  btnPellet: { tap: () => later.tap('pelletManager') }, // openCard
+  btnPellet: { tap: (card) => SysRef.pelletManager!.openCard(card) },
   btnReborn: { tap: (card) => SysRef.cardReborn!.offer(card) },
   btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },
   btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: (card) => GlorySTRMasterManager.getMe().open(card) },
@@ -76,11 +80,11 @@ export const CHECKS: readonly Ask[] = [
   (card) => GemEquipPanel.getMe().checkTip(card),
   (card) => CardAwakenPanel.getMe().checkTips(card),
   (card) => SysRef.talentManager!.checkGrimoiresTip(card),
-  () => later('badgeManager', false), // checkTip
+  (card) => SysRef.badgeManager!.checkTip(card),
 ];
 
 /** Dots that are only set for the hero in the frame, and don't light the hero itself. */
 export const SHOWN_CHECKS: readonly ((card: Card) => void)[] = [
   (card) => SysRef.fateManager!.checkTip(card),
-  () => later('pelletManager'), // checkTips
+  (card) => SysRef.pelletManager!.checkTips(card),
 ];

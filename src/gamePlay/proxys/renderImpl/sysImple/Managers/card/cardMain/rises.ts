@@ -23,3 +23,15 @@ export const riseRow = (type: number, now: string, next: string) => ({
   now,
   next,
 });
+
+/** Such a record for each attribute of either list. Where there is no next step, words stand in its place. */
+export function riseRows(now: readonly AttrEntry[], next: readonly AttrEntry[] | string) {
+  const before = AttrType.arr2Dic(now);
+  const after = typeof next === 'string' ? {} : AttrType.arr2Dic(next);
+  return Object.keys({ ...before, ...after })
+    .map(Number)
+    .map((type) => {
+      const [from, to] = [before, after].map((values) => AttrType.toStr(type, values[type] ?? 0));
+      return riseRow(type, from!, typeof next === 'string' ? next : to!);
+    });
+}

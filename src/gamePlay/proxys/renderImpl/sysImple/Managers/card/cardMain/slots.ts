@@ -1,5 +1,6 @@
 import { later } from '#gamePlay/later';
 import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../cardBase/Card.ts';
 
 /** A box on the page of levels that another feature fills. */
@@ -12,7 +13,7 @@ export interface HeroSlot {
 }
 
 export const slots = (): Record<'boxJewel' | 'boxGodHood' | 'boxPlan', HeroSlot | undefined> => ({
-  boxJewel: later('jewelMan'), // the treasure that is this hero's alone
-  boxGodHood: later('godhoodManager'), // has a tip while none is worn and one could be
+  boxJewel: SysRef.jewelMan,
+  boxGodHood: SysRef.godhoodManager,
   boxPlan: later('equipCrystalManager'), // the plan of a hero in the crystal
 });

@@ -4,7 +4,9 @@ import { SysRef } from '../../../SysRef.ts';
 import { piecesOn } from '../../equip/pieces.ts';
 import { gemsOn } from '../../gem/socketRules.ts';
 import { itemOf } from '../backItems.ts';
+import { badgesOn } from '../badge/Badge.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { godHoodOn } from '../godHood/GodHood.ts';
 
 /** What a hero wears, a line for each kind of thing. */
 const WORN: readonly ((card: Card) => readonly Item[])[] = [
@@ -13,9 +15,9 @@ const WORN: readonly ((card: Card) => readonly Item[])[] = [
   ({ Pellet }) => Pellet.map(({ itemid, itemcount }) => itemOf(itemid, itemcount)),
   ({ Fates }) => Fates.map(({ baseId, level, starlv }) => itemOf(baseId, 1, { level, starlv })),
   ({ hero }) => gemsOn(hero).map(({ id }) => itemOf(id, 1)),
-  () => later('godhoodManager', []),
+  (card) => [godHoodOn(card) ?? []].flat(),
   (card) => SysRef.grimoiresManager!.wornBy(card),
-  () => later('badgeManager', []), // those with a base id
+  badgesOn,
 ];
 
 export const wornBy = (card: Card): Item[] => WORN.flatMap((itemsOn) => itemsOn(card));

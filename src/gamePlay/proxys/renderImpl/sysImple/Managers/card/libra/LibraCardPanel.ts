@@ -1,5 +1,7 @@
+import { skinsOf } from '../../fashion/fashionRules.ts';
+import { JewelTip } from '../../jewel/JewelTip.ts';
+import { getJewelTpl, jewelOf } from '../../jewel/jewelRules.ts';
 import { Button, type Touch } from '#engine';
-import { later } from '#gamePlay/later';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { yingxiongxinxi3UI } from '#gamePlay/ui/generated/yingxiongxinxi3UI';
@@ -11,7 +13,7 @@ import { SkillTips } from '../../tips/SkillTips.ts';
 import { CardAttrPanel } from '../CardAttrPanel.ts';
 import { CardJob } from '../CardJob.ts';
 import { CardTool } from '../CardTool.ts';
-import type { Card } from '../cardBase/Card.ts';
+import { Card } from '../cardBase/Card.ts';
 import { attrDetails } from '../cardMain/attrDetails.ts';
 import { CardAwakenPanel } from '../cardMain/CardAwakenPanel.ts';
 import { HeroFigure } from '../cardMain/HeroFigure.ts';
@@ -58,11 +60,14 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     );
     view.btnComment.on('tap', this, () => CardCommentPanel.getMe().open(this.card));
     view.btnLegend.on('tap', this, () => CardLegendTip.getMe().open(this.card));
-    view.btnFashion.on('tap', this, () => later.tap('fashionManager')); // openPanel(card, redraw)
+    view.btnFashion.on('tap', this, () => SysRef.fashionManager!.openPanel(this.card, () => this.redraw()));
     view.suming.on('tap', this, () => Foreordinationpanel.getMe().openPanel(this.card.Sign));
     view.imgIcon.on('tap', this, () => FmtSumPanel.getMe().openMe());
     view.boxPunch.on('tap', this, () => SkillTips.getMe().open(CardAwakenPanel.getMe().skillOf(this.card)!));
-    view.boxJewel.on('tap', this, () => later.tap('JewelTip'));
+    view.boxJewel.on('tap', this, () => {
+ const card = this.withBestJewel();
+ if (!jewelOf(card.hero)?.locked) JewelTip.getMe().openTips(card, false);
+});
     view.btnPreview.on('tap', this, this.watchBattle);
   }
 
@@ -89,11 +94,20 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     view.btnPrev.visible = card.Prev !== undefined;
     view.btnNext.visible = card.Next !== undefined;
     view.suming.visible = SysRef.funcopenManager!.sysAvailable(FunID.SUMING);
-    view.btnFashion.visible = later('fashionManager', false); // whether getFashionTpl has a skin for its sign
-    view.boxJewel.visible = later('jewelMan', false);
+    view.btnFashion.visible = skinsOf(card.Sign).length > 0;
+    const jewel = jewelOf(this.withBestJewel().hero);
+    view.boxJewel.visible = jewel !== undefined;
+    if (jewel) view.boxJewel.dataSource = jewel;
     this.refreshLegendTip();
     this.figure.show(card);
     this.drawRing(CardTool.getEff(card));
+  }
+
+  /** The hero with its treasure, if it has one, at the last level and star. */
+  private withBestJewel(): Card {
+    const { Data, Tpl } = this.card;
+    const { maxLev: level = 0, maxStar: star = 0 } = getJewelTpl(Tpl.jewel) ?? {};
+    return new Card({ ...Data, zhuanshu: { level, star } }, Tpl);
   }
 
   private drawRing(effect: string): void {

@@ -1,10 +1,12 @@
-import type { stDisplayInfo } from '#game/kyr/netconnection/command';
+import type { stDisplayInfo, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import type { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Hero } from './Hero.ts';
 
 /** What somebody has that makes all of his heroes stronger, in the form in which others see it. Any of it may be missing. */
-export interface Owner extends Readonly<Partial<stDisplayInfo>> {}
+export interface Owner extends Readonly<Partial<Omit<stDisplayInfo, 'simpleinfo'>>> {
+  readonly simpleinfo?: Readonly<Partial<stSimpleDisplayInfo>> | null;
+}
 
 export interface Skill {
   readonly dwBaseId: number;
@@ -23,3 +25,7 @@ export interface Way {
   /** Skills add the attributes of their rows, and are used in battle. */
   skills?(hero: Hero, owner: Owner): readonly Skill[];
 }
+
+/** What two features say of one owner. Each field is one feature's, but several have a share in `simpleinfo`. */
+export const joinOwned = (some: Owner, more: Owner): Owner =>
+  more.simpleinfo ? { ...some, ...more, simpleinfo: { ...some.simpleinfo, ...more.simpleinfo } } : { ...some, ...more };

@@ -2,7 +2,6 @@ import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
@@ -81,7 +80,7 @@ export class ChatMsgBox extends ChatMsgBoxUI<ChatLine> {
     FeatureTool.setCosPortBorder(this.imgBorder, headframeid);
     FeatureTool.setTitleRes(this.title, titleid);
     this.title.visible = titleid > 0;
-    this.juewei.resID = later('JueweiManager', ''); // getRes(line.peeragelev, true)
+    this.juewei.resID = SysRef.jueweiManager!.getRes(line.peeragelev, true);
     this.juewei.visible = this.juewei.resID !== '';
   }
 

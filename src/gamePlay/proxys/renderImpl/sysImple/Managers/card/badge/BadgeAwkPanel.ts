@@ -1,0 +1,86 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { wenzhangjuexingUI } from '#gamePlay/ui/generated/wenzhangjuexingUI';
+import { SysRef } from '../../../SysRef.ts';
+import { Choice } from '../../Others/Choice.ts';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import { CardCmd } from '../CardCmd.ts';
+import { riseRows } from '../cardMain/rises.ts';
+import type { Badge } from './Badge.ts';
+import { initBadgeObj, sampleBadge } from './Badge.ts';
+import { BadgeAwkBag } from './BadgeAwkBag.ts';
+import { BadgeCmd } from './BadgeCmd.ts';
+import { copiesOfBadge, getTplByStar, nextStarOf } from './badgeRules.ts';
+
+const TOO_FEW_TEXT = 34;
+
+/** Where a badge gets its next star, for copies of itself. */
+export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
+  private choice = new Choice(0);
+
+  constructor() {
+    super(wenzhangjuexingUI);
+  }
+
+  override initManager(): void {
+    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], this.follow);
+  }
+
+  private get copies(): Badge[] {
+    return copiesOfBadge(this._info, SysRef.badgeManager!.badgeBagArr);
+  }
+
+  private follow(): void {
+    if (!this.isOpen) return;
+    const badge = SysRef.badgeManager!.find(this._info);
+    if (badge && nextStarOf(badge)) {
+      this._info = badge;
+      this.renderInfo();
+    } else this.closeMe();
+  }
+
+  override initPanel(): void {
+    this.view.listCost.on('tap', this, this.pickCopies);
+    this.view.btnSure.on('tap', this, this.awaken);
+  }
+
+  override renderInfo(): void {
+    const { view, _info: badge } = this;
+    const next = nextStarOf(badge);
+    view.imgIcon.dataSource = initBadgeObj({ ...badge, starVal: next?.star ?? badge.starVal });
+    view.labName.text = badge.badgeTpl!.name;
+    view.listAttr.array = riseRows(getTplByStar(badge.baseId, badge.starVal)?.attr ?? [], next?.attr ?? '');
+    view.boxCost.visible = next !== undefined;
+    view.boxMax.visible = !next;
+    view.boxCopy.dataSource = sampleBadge(badge.baseId);
+    this.choice = new Choice(next?.awkCost ?? 0);
+    this.choice.fill(this.copies.map(({ onlyId }) => onlyId));
+    this.refreshList();
+  }
+
+  private refreshList(): void {
+    const { view, choice } = this;
+    view.labHas.text = choice.ids.length;
+    view.labHas.color = choice.isFull ? '#bebebe' : '#d93c3c';
+    view.count.text = `/${choice.needed}`;
+  }
+
+  private pickCopies(): void {
+    const { copies, choice } = this;
+    BadgeAwkBag.getMe().open({
+      copies,
+      needCnt: choice.needed,
+      selectArr: choice.ids,
+      cb: (onlyIds) => {
+        this.choice.ids = onlyIds;
+        this.refreshList();
+      },
+    });
+  }
+
+  private awaken(): void {
+    const { choice, _info } = this;
+    const { cardOnlyId } = SysRef.badgeManager!;
+    if (!choice.isFull) SendMsgTools.msgByID(TOO_FEW_TEXT);
+    else this.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] });
+  }
+}

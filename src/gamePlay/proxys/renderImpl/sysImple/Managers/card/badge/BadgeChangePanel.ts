@@ -1,0 +1,49 @@
+import { wenzhanggenghuanUI } from '#gamePlay/ui/generated/wenzhanggenghuanUI';
+import { SysRef } from '../../../SysRef.ts';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import type { Badge } from './Badge.ts';
+import { BadgeCmd } from './BadgeCmd.ts';
+import { getBadgeSuitTpl, suitsIn } from './badgeRules.ts';
+import { heightOfGroup } from './runtime/BadgeChangeCell.ts';
+
+/** The badges in the bag that fit a type of socket, by their suits. `badgeObj` is the one that is in it now. */
+export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: number; badgeObj?: Badge }> {
+  private readonly folded = new Set<number>();
+
+  constructor() {
+    super(wenzhanggenghuanUI);
+  }
+
+  override initPanel(): void {
+    this.view.listBadge.rowSize = heightOfGroup;
+  }
+
+  override renderInfo(): void {
+    this.folded.clear();
+    this.drawGroups();
+  }
+
+  private drawGroups(): void {
+    const { type, badgeObj } = this._info;
+    const fitting = SysRef.badgeManager!.badgeBagArr.filter(({ badgeTpl }) => badgeTpl?.type === type);
+    const groups = suitsIn(fitting).map((suitId) => ({
+      name: getBadgeSuitTpl(suitId)[0]!.name,
+      bagArr: fitting
+        .filter(({ badgeTpl }) => badgeTpl!.suitId === suitId)
+        .map((badge) => ({ badge, wear: () => this.sendChangeBadge(badgeObj, badge) })),
+      show: !this.folded.has(suitId),
+      toggle: () => {
+        if (!this.folded.delete(suitId)) this.folded.add(suitId);
+        this.drawGroups();
+      },
+    }));
+    this.view.listBadge.array = groups;
+    this.view.boxEmpty.visible = !groups.length;
+  }
+
+  sendChangeBadge(worn?: Badge, wanted?: Badge): void {
+    const { cardOnlyId } = SysRef.badgeManager!;
+    this.request(BadgeCmd.REQ_DADGE_WEAR, { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId });
+    this.closeMe();
+  }
+}

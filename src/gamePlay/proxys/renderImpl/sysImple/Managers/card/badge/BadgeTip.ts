@@ -1,0 +1,81 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { later } from '#gamePlay/later';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { wenzhangxiangqingUI } from '#gamePlay/ui/generated/wenzhangxiangqingUI';
+import { SysRef } from '../../../SysRef.ts';
+import { stackCells } from '../../Others/stackCells.ts';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import { CardCmd } from '../CardCmd.ts';
+import { CardTool } from '../CardTool.ts';
+import type { Card } from '../cardBase/Card.ts';
+import type { Badge } from './Badge.ts';
+import { nameOfSocket, sampleBadge } from './Badge.ts';
+import { BadgeAwkPanel } from './BadgeAwkPanel.ts';
+import { BadgeChangePanel } from './BadgeChangePanel.ts';
+import { BadgeCmd } from './BadgeCmd.ts';
+import { BadgeUpLevelPanel } from './BadgeUpLevelPanel.ts';
+import { attrsOfBadge, canAwaken, getBadgeSuitTpl, hasNextLevel, nextStarOf, stepsOfSuit } from './badgeRules.ts';
+import { SuitStepCell } from './runtime/SuitStepCell.ts';
+
+const BADGE_TEXT = 2069;
+
+/** A badge: what it gives, its suit, and the ways to all that can be done with it. */
+export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> {
+  constructor() {
+    super(wenzhangxiangqingUI);
+  }
+
+  override initManager(): void {
+    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], this.follow);
+  }
+
+  /** The tip of any item that is a badge: one that is only promised has no record. */
+  openItem(item: Item, canOper: boolean): void {
+    const isOwned = 'onlyId' in item;
+    this.open({ itemObj: isOwned ? (item as Badge) : sampleBadge(item.dwBaseId) }, canOper && isOwned);
+  }
+
+  private get badge(): Badge {
+    return this._info.itemObj;
+  }
+
+  private follow(): void {
+    if (!this.isOpen) return;
+    const itemObj = SysRef.badgeManager!.find(this.badge);
+    if (itemObj && hasNextLevel(itemObj)) {
+      this._info = { itemObj };
+      this.renderInfo();
+    } else this.closeMe();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const change = BadgeChangePanel.getMe();
+    view.btnOff.on('tap', this, () => change.sendChangeBadge(this.badge));
+    view.btnChange.on('tap', this, () => change.open({ type: this.badge.badgeTpl!.type, badgeObj: this.badge }));
+    view.btnUpLevel.on('tap', this, () => BadgeUpLevelPanel.getMe().open(this.badge));
+    view.btnAwk.on('tap', this, () => BadgeAwkPanel.getMe().open(this.badge));
+  }
+
+  override renderInfo(): void {
+    const { view, badge } = this;
+    const { name, cp, type, suitId } = badge.badgeTpl!;
+    const { card, badgeBagArr } = SysRef.badgeManager!;
+    const wearer = card ?? (later('cardObServeMain') as Card | undefined); // its hero, while it is open
+    view.boxBadge.dataSource = badge;
+    view.labName.text = name;
+    view.labCP.text = cp;
+    view.labType.text = nameOfSocket(type) + StrTools.toStr(BADGE_TEXT);
+    view.listBaseAttr.array = attrsOfBadge(badge);
+    view.boxSuit.visible = suitId !== 0;
+    view.labSuit.text = `${getBadgeSuitTpl(suitId)[0]?.name ?? ''}套装`;
+    stackCells(view.listSuitAttr, SuitStepCell, stepsOfSuit(suitId, wearer?.badges ?? []));
+
+    view.btnOff.visible = view.btnChange.visible = card !== undefined;
+    view.btnUpLevel.visible = hasNextLevel(badge);
+    view.btnAwk.visible = nextStarOf(badge) !== undefined;
+    view.imgAwkTip.visible = canAwaken(badge, badgeBagArr);
+    view.boxBtn.visible =
+      this._canOper && CardTool.openCardCanOper() && view.boxBtn.children.some(({ visible }) => visible);
+  }
+}

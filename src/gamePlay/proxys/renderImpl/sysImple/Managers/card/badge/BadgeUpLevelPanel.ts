@@ -1,0 +1,62 @@
+import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
+import { wenzhangshengjiUI } from '#gamePlay/ui/generated/wenzhangshengjiUI';
+import { SysRef } from '../../../SysRef.ts';
+import { CardCmd } from '../CardCmd.ts';
+import { riseRows } from '../cardMain/rises.ts';
+import { DevourPanel } from '../devour/DevourPanel.ts';
+import type { Badge } from './Badge.ts';
+import { BadgeCmd } from './BadgeCmd.ts';
+import { badgeLadder, worthOfBadge } from './badgeRules.ts';
+
+/** How far the fodder begins below the top, to leave room for the attributes. */
+const FODDER_TOP = 278;
+
+/** Where a badge devours others. */
+export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
+  protected readonly nounText = 2069;
+  protected readonly worthOf = worthOfBadge;
+
+  constructor() {
+    super(wenzhangshengjiUI);
+  }
+
+  override initManager(): void {
+    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], () => {
+      if (this.isOpen) this.follow(SysRef.badgeManager!.find(this._info));
+    });
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    this.view.boxFodder.top = FODDER_TOP;
+  }
+
+  protected get ladder() {
+    return badgeLadder(this._info.baseId);
+  }
+
+  protected get candidates(): Badge[] {
+    return SysRef.badgeManager!.badgeBagArr.toSorted((a, b) => a.baseId - b.baseId);
+  }
+
+  /** Mere material goes with the lowest, whatever its quality. */
+  protected isOfGrade({ baseInfo, badgeTpl }: Badge, quality: number): boolean {
+    return baseInfo!.quality === quality || (quality === QualityType.NONE && !badgeTpl?.quality);
+  }
+
+  protected nameOfGrade(quality: number): string {
+    return QualityType.getName2(quality) || '材料';
+  }
+
+  protected drawGoal(reached: number): void {
+    const { view, ladder, level } = this;
+    view.labLev2.text = reached;
+    const rows = riseRows(ladder[level - 1]!.attr, ladder[reached - 1]!.attr);
+    view.listAttr1.array = rows.filter(({ now, next }) => now !== next);
+  }
+
+  protected send(parms: number[]): void {
+    const { cardOnlyId } = SysRef.badgeManager!;
+    this.request(BadgeCmd.REQ_DADGE_UPLEVEL, { onlyId: this._info.onlyId, cardOnlyId, parms });
+  }
+}

@@ -1,0 +1,54 @@
+import type { View } from '#engine';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { CopyPickingUI } from '#gamePlay/ui/generated/CopyPickingUI';
+import { Choice } from '../../Others/Choice.ts';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import type { Piece } from './LooseBag.ts';
+
+const ENOUGH_TEXT = 1915;
+
+export interface CopyRequest {
+  copies: readonly Piece[];
+  needCnt: number;
+  /** Those that are chosen at first. */
+  selectArr?: readonly number[];
+  /** Hears the choice, if the player confirms it. */
+  cb(onlyIds: readonly number[]): void;
+}
+
+/** Lets the player choose the copies that a step uses up. */
+export abstract class CopyPicker<Kind extends View & Omit<CopyPickingUI, keyof View>> extends TipsBase<
+  Kind,
+  CopyRequest
+> {
+  protected choice = new Choice(0);
+
+  protected abstract drawCount(): void;
+
+  override initPanel(): void {
+    this.view.btnAuto.on('tap', this, () => {
+      this.choice.fill(this._info.copies.map(({ onlyId }) => onlyId));
+      this.drawChoice();
+    });
+    this.view.btnSure.on('tap', this, () => {
+      this.closeMe();
+      this._info.cb(this.choice.ids);
+    });
+  }
+
+  override renderInfo(): void {
+    const { copies, needCnt, selectArr } = this._info;
+    this.choice = new Choice(needCnt, selectArr);
+    this.view.boxEmpty.visible = !copies.length;
+    this.drawChoice();
+  }
+
+  private drawChoice(): void {
+    this.view.listCard.array = this._info.copies.map((item) => ({
+      item,
+      picked: this.choice.has(item.onlyId),
+      toggle: () => (this.choice.toggle(item.onlyId) ? this.drawChoice() : SendMsgTools.msgByID(ENOUGH_TEXT)),
+    }));
+    this.drawCount();
+  }
+}

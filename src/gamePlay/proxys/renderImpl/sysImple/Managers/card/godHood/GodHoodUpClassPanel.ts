@@ -1,0 +1,73 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { shengeshengjieUI } from '#gamePlay/ui/generated/shengeshengjieUI';
+import { SysRef } from '../../../SysRef.ts';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import { itemOf } from '../backItems.ts';
+import { riseRows } from '../cardMain/rises.ts';
+import type { GodHood } from './GodHood.ts';
+import { GodHoodBagPanel } from './GodHoodBagPanel.ts';
+import { GodHoodCmd } from './GodHoodCmd.ts';
+import { GodHoodTips } from './GodHoodTips.ts';
+import { classUpOf, copiesOfGodHood, godHoodRow } from './godHoodRules.ts';
+
+const TOO_FEW_TEXT = 34;
+
+/** Where copies of itself turn a godhood into one of a higher class. */
+export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
+  private chosen: readonly number[] = [];
+
+  constructor() {
+    super(shengeshengjieUI);
+  }
+
+  private get copies(): GodHood[] {
+    return copiesOfGodHood(this._info, SysRef.godhoodManager!.bag);
+  }
+
+  private get cost(): AttrEntry {
+    return classUpOf(this._info.baseId)!.cost[0]!;
+  }
+
+  override initPanel(): void {
+    this.view.imgCost.on('tap', this, () =>
+      GodHoodBagPanel.getMe().open({ copies: this.copies, needCnt: this.cost.value, cb: (ids) => this.choose(ids) }),
+    );
+    this.view.btnSure.on('tap', this, this.classUp);
+  }
+
+  override renderInfo(): void {
+    const { view, _info: godHood } = this;
+    const { classid, text } = classUpOf(godHood.baseId)!;
+    view.boxGem.dataSource = godHood;
+    view.labCon.text = text;
+    view.listAttr.array = riseRows(godHood.godHoodTpl!.attrs, godHoodRow(classid, godHood.level)?.attrs ?? '');
+    view.boxCopy.dataSource = itemOf(this.cost.type, 1, { level: 1 });
+    this.choose([]);
+  }
+
+  private choose(onlyIds: readonly number[]): void {
+    const { view, copies } = this;
+    const needed = this.cost.value;
+    this.chosen = onlyIds;
+    view.labCount.text = `${onlyIds.length}/${needed}`;
+    view.btnSure.disabled = copies.length < needed;
+    view.imgTip.visible = copies.length >= needed && onlyIds.length < needed;
+  }
+
+  private classUp(): void {
+    const { onlyId, curCard } = this._info;
+    if (this.copies.length < this.cost.value) {
+      SendMsgTools.msgByID(TOO_FEW_TEXT);
+      return;
+    }
+    this.request(GodHoodCmd.REQ_GODHOOD_UPLEVEL, {
+      onlyId,
+      cardOnlyId: curCard,
+      parms: [...this.chosen],
+      shengjie: true,
+    });
+    this.closeMe();
+    GodHoodTips.getMe().closeMe();
+  }
+}

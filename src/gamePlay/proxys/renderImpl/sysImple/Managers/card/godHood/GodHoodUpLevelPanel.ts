@@ -1,0 +1,66 @@
+import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
+import { shengeshengjiUI } from '#gamePlay/ui/generated/shengeshengjiUI';
+import { SysRef } from '../../../SysRef.ts';
+import { GemPreviewPanel } from '../../gem/GemPreviewPanel.ts';
+import { DevourPanel } from '../devour/DevourPanel.ts';
+import { followGodHood } from './followGodHood.ts';
+import type { GodHood } from './GodHood.ts';
+import { GodHoodCmd } from './GodHoodCmd.ts';
+import { godHoodLadder, worthOfGodHood } from './godHoodRules.ts';
+
+const gradeOf = ({ godHoodTpl }: GodHood) => godHoodTpl?.type ?? 0;
+
+/** Where a godhood devours others. */
+export class GodHoodUpLevelPanel extends DevourPanel<shengeshengjiUI, GodHood> {
+  protected readonly nounText = 1973;
+  protected readonly worthOf = worthOfGodHood;
+  protected readonly nameOfGrade = QualityType.getGodHoodTypeName;
+
+  constructor() {
+    super(shengeshengjiUI);
+  }
+
+  override initManager(): void {
+    followGodHood(
+      this,
+      () => this._info,
+      (now) => this.follow(now),
+    );
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    this.view.btnPrev.on('tap', this, this.preview);
+  }
+
+  protected get ladder() {
+    return godHoodLadder(this._info.baseId);
+  }
+
+  protected get candidates(): GodHood[] {
+    return SysRef.godhoodManager!.bag.sort((a, b) => gradeOf(a) - gradeOf(b));
+  }
+
+  /** What the picked ones lead to, or else the next. */
+  private get goal(): number {
+    return Math.max(this.levelReached, this.level + 1);
+  }
+
+  protected isOfGrade(fodder: GodHood, grade: number): boolean {
+    return gradeOf(fodder) === grade;
+  }
+
+  protected drawGoal(): void {
+    this.view.labLev2.text = this.goal;
+  }
+
+  private preview(): void {
+    const { ladder, level, goal } = this;
+    GemPreviewPanel.getMe().open({ upLevel: true, nowGemTpl: ladder[level - 1]!, newTpl: ladder[goal - 1]! });
+  }
+
+  protected send(parms: number[]): void {
+    const { onlyId, curCard } = this._info;
+    this.request(GodHoodCmd.REQ_GODHOOD_UPLEVEL, { onlyId, cardOnlyId: curCard, parms });
+  }
+}

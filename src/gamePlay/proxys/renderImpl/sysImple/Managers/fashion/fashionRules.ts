@@ -1,0 +1,40 @@
+// A skin belongs to a kind of hero: all of a sign wear the same.
+import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import type { Owner, Way } from '../card/strength/Way.ts';
+import type { Fashiontpl } from './Fashiontpl.ts';
+import './Fashiontpl.ts';
+import { FashionUpgradeTpl } from './FashionUpgradeTpl.ts';
+
+TplBase.registerTpl('mydb_shizhuangshengji_tbl', FashionUpgradeTpl);
+
+const skins = TplTable.getTbl<Fashiontpl>('mydb_fashion_tbl');
+const levels = TplTable.getTbl<readonly FashionUpgradeTpl[]>('mydb_shizhuangshengji_tbl');
+
+export const skinRow = (skinId: number): Fashiontpl | undefined => skins.peek(skinId);
+export const skinsOf = (sign: number): Fashiontpl[] => skins.all.filter((skin) => skin.sign === sign);
+
+/** Level 1 comes first, so a skin's level is the place of its next. */
+export const skinLevels = (skinId: number): readonly FashionUpgradeTpl[] => levels.peek(skinId) ?? [];
+
+const lookUp = (list: readonly stBaseItemInfo[] | undefined, id: number) =>
+  list?.find(({ itemid }) => itemid === id)?.itemcount ?? 0;
+
+/** 0 for a hero's own look. */
+export const wornSkinOf = ({ fashions }: Owner, sign: number): number => lookUp(fashions, sign);
+export const levelOfSkin = ({ fashionlevs }: Owner, skinId: number): number => lookUp(fashionlevs, skinId);
+
+export const attrsOfSkin = ({ id, relattrs }: Fashiontpl, level: number): AttrEntry[] =>
+  AttrType.combineAttrs(relattrs, skinLevels(id)[level - 1]?.attr ?? []);
+
+export const skinBonus: Way = {
+  name: '皮肤',
+  kind: AttrDisType.CARD_BASE,
+  attrs({ sign }, owner) {
+    const skin = skinRow(wornSkinOf(owner, sign));
+    return skin ? attrsOfSkin(skin, levelOfSkin(owner, skin.id)) : [];
+  },
+};

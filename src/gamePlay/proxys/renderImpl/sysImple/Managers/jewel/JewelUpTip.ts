@@ -1,0 +1,40 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { zhuanshu3UI } from '#gamePlay/ui/generated/zhuanshu3UI';
+import type { Card } from '../card/cardBase/Card.ts';
+import { riseRows } from '../card/cardMain/rises.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { JewelCmd } from './JewelCmd.ts';
+import { JewelPanel } from './JewelPanel.ts';
+import { canLevelUp, type Jewel } from './jewelRules.ts';
+
+const TOP_LEVEL_TEXT = 837;
+
+/** Where a treasure gets its next level. */
+export class JewelUpTip extends JewelPanel<zhuanshu3UI> {
+  constructor() {
+    super(zhuanshu3UI);
+  }
+
+  override initPanel(): void {
+    this.view.btnUp.on('tap', this, () => this.ask(JewelCmd.REQ_UPLEV));
+  }
+
+  protected drawJewel(jewel: Jewel, card: Card): void {
+    const { view } = this;
+    const { row, level, star, nextLevel: next } = jewel;
+    const atTheTop = StrTools.toStr(TOP_LEVEL_TEXT);
+    view.head.dataSource = { jewel, card };
+    view.labLev.text = level;
+    view.labNextLev.text = next?.lev ?? atTheTop;
+    view.listAttr.array = riseRows(row.attr, next?.attr ?? atTheTop);
+    view.boxEffect.visible = Boolean(next?.skillDesc);
+    view.boxCost.visible = next !== undefined;
+    view.labFull.visible = !next;
+    if (!next) return;
+    view.boxEffect.dataSource = { desc: next.skillDesc, show: true };
+    view.listCost.array = next.levCost;
+    view.boxStarNeed.visible = star < next.star;
+    view.labStarNeed.text = `${star}/${next.star}`;
+    view.imgTip.visible = canLevelUp(jewel, CoinType.getItemNum);
+  }
+}

@@ -1,0 +1,33 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { JueweiTaskBoxUI } from '#gamePlay/ui/generated/cells/JueweiTaskBoxUI';
+import { SysRef } from '../../SysRef.ts';
+import type { AchievementTpl } from '../dailyTask/tpl/AchievementTpl.ts';
+
+const Text = { GO: 21, CLAIM: 457 } as const;
+
+export interface PeerageTask {
+  tpl: AchievementTpl;
+  val: number;
+  canGet: boolean;
+  hasGet: boolean;
+}
+
+/** One of the tasks for the next rank. */
+export class JueweiTaskBox extends JueweiTaskBoxUI<PeerageTask> {
+  override onAwake(): void {
+    this.btnGet.on('tap', this, () => SysRef.jueweiManager!.claimOrGo(this.dataSource!));
+  }
+
+  protected override showData({ tpl, val, canGet, hasGet }: PeerageTask): void {
+    const { btnGet } = this;
+    this.listRwd.array = tpl.rwd;
+    this.labDesc.text = `${tpl.name} (${StrTools.getCurrencyStr(val)}/${StrTools.getCurrencyStr(tpl.cnt4Cpl)})`;
+    btnGet.visible = !hasGet;
+    btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
+    btnGet.skin = getFullResUrl('uiACBase', canGet ? 'sbtn_yellow03.png' : 'sbtn_blue03.png');
+    btnGet.title.color = canGet ? '#201a16' : '#f4f4f4';
+    this.imgTip.visible = canGet;
+    this.imgGot.visible = hasGet;
+  }
+}

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { teamSide } from '../../world/server/game/combat/index.ts';
+import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const [LAMP_BEARER, HIS_SKIN, ITS_MODEL, ITS_ITEM, SILK] = [2504, 8, 25041, 340008, 341001];
+
+async function atSkin(items: Record<number, number>) {
+  const game = await enterGame({ level: 40, items });
+  const card = game.managers.cardBagManager!.Cards.find(({ Sign }) => Sign === LAMP_BEARER)!;
+  game.managers.cardMain!.openCard(card);
+  await game.sees('重生');
+  const hadDot = game.hasDot('btnFashion');
+  await game.tap('btnFashion');
+  await game.tap('btnright');
+  return { game, card, hadDot };
+}
+
+test('a skin counts while it is worn, grows with its levels, and is what its hero fights in', async () => {
+  const { game, card, hadDot } = await atSkin({ [ITS_ITEM]: 1, [SILK]: 15 });
+  const { ModelType } = await import('#gamePlay/proxys/logicImpl/ModelType');
+  const fighter = () => teamSide(teamOf(game.player!)).fighters.find(({ sign }) => sign === LAMP_BEARER)!;
+  const plain = card.Cp;
+  expect(hadDot).toBe(true);
+  await game.tap('激 活');
+  await game.tap('确 定');
+  await game.floats('皮肤激活成功');
+  expect(card.Cp).toBe(plain);
+
+  await game.tap('穿 戴');
+  const worn = card.Cp;
+  expect(worn).toBeGreaterThan(plain);
+  expect([ModelType.getModelID(card.CardID), fighter().skin]).toEqual([ITS_MODEL, HIS_SKIN]);
+
+  await game.tap('btnUpgrade');
+  await game.tap('btnGet');
+  await game.tap('btnGet');
+  await game.floats('不足');
+  expect(game.read('labNowLevel')).toBe('1');
+  expect(card.Cp).toBeGreaterThan(worn);
+  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  await game.press('Escape');
+
+  await game.tap('卸 下');
+  expect([card.Cp, ModelType.getModelID(card.CardID), fighter().skin]).toEqual([plain, LAMP_BEARER, undefined]);
+});
+
+test('a skin that the player lacks leads to where it is had, and its battle leads back to it', async () => {
+  const { game } = await atSkin({});
+  await game.tap('未获得');
+  await game.sees('获取途径');
+  expect(game.sentOf('2.63')).toEqual([]);
+  await game.press('Escape');
+
+  await game.tap('btnPreview');
+  await game.until(() => !game.managers.fashionManager!.isOpen, 'the battle');
+  for (let waited = 0; waited < 120 && !game.managers.fashionManager!.isOpen; waited++) await game.pass(1000);
+  await game.sees('大灯笼');
+});

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { powerOf } from '../../world/server/game/format/index.ts';
+import { displayOf } from '../../world/server/game/kit/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+test('the veteran claims his tasks and rises, and each rank pays once a day', async () => {
+  const game = await enterAsVeteran();
+  const power = powerOf(game.player!);
+  expect(game.hasDot('imgJueweiEntrance')).toBe(true);
+  await game.tap('imgJueweiEntrance');
+  await game.tap('btnDaily');
+  await game.obtained();
+  await game.tap('btnDaily');
+  expect(game.find('imgBubble').visible).toBe(true);
+  await game.tap('boxTitle');
+  await game.floats('请先完成并领取全部任务奖励');
+  expect(game.sentOf('13.67')).toHaveLength(1);
+
+  for (const task of [0, 1, 2, 3]) {
+    await game.row('listTask', task).tap('领取奖励');
+    await game.obtained();
+  }
+  await game.tap('btnUp');
+  expect(await game.obtained()).toEqual([expect.stringContaining('×500')]);
+  expect(game.within('boxTitle').texts).toEqual(['灯骑士']);
+  expect(powerOf(game.player!)).toBeGreaterThan(power);
+  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(displayOf(game.player!).simpleinfo).toMatchObject({ peeragelevel: 5, myname: '老灯·不熄' });
+
+  expect(game.hasDot('btnDaily')).toBe(true);
+  await game.tap('btnDaily');
+  await game.obtained();
+  expect(game.hasDot('btnDaily')).toBe(false);
+  await game.nextDay();
+  expect(game.hasDot('btnDaily')).toBe(true);
+});
+
+test('nothing is seen of the peerage before it opens, and only the tasks of the next rank can be claimed', async () => {
+  const young = await enterGame({ level: 20 });
+  expect(young.texts).not.toContain('等级达到28级');
+
+  const game = await enterGame({ level: 40 });
+  await game.sees('等级达到28级');
+  const peerage = game.managers.jueweiManager!;
+  for (const nIndex of [4102, 4101]) peerage.request('9.44', { nIndex });
+  await game.obtained();
+  expect([4101, 4102].map((index) => game.managers.dailyTaskManager!.getAchInfo(index).nLog)).toEqual([1, 0]);
+  peerage.request('13.67', { eType: 1 });
+  await game.floats('请先完成并领取全部任务奖励');
+});
