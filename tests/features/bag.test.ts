@@ -61,7 +61,7 @@ test('an open bag follows what comes, keeps its place, and is whole after a lost
   const { scrollBar } = game.managers.bagManager!.view.listItems;
   const count = Number(game.read('labCount'));
   scrollBar.value = 300;
-  give(game.player!, [341001, 1]);
+  give(game.player!, [360001, 1]);
   await game.settle();
   expect([Number(game.read('labCount')), scrollBar.value]).toEqual([count + 1, 300]);
   const before = shown(game);

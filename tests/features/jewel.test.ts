@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { giveHero, heroesOf, strengthOf } from '../../world/server/game/card/index.ts';
+import { giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { enterGame } from '../harness/index.ts';
 
 const [ESSENCE, ITS_SKILL] = [300018, 621001];
@@ -15,7 +15,7 @@ async function atTreasure(cardid: number, level: number, essence: number) {
   await game.sees('防御');
   await game.tap('boxJewel');
   await game.sees('专属效果');
-  return { game, card, fighter: () => strengthOf(heroesOf(game.player!).at(-1)!) };
+  return { game, card, fighter: () => strengthOf(heroesOf(game.player!).at(-1)!, ownedBy(game.player!)) };
 }
 
 test('a treasure gets its skill at level ten, needs a star for the next, and a reset gives all back', async () => {
