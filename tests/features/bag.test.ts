@@ -56,12 +56,12 @@ test('dots are for news: what was seen is quiet, and the selected tab until the 
 });
 
 test('an open bag follows what comes, keeps its place, and is whole after a lost line', async () => {
-  const game = await enterAsVeteran();
+  const game = await enterAsVeteran({ items: { 341001: 0 } });
   await game.tap('btnBag');
   const { scrollBar } = game.managers.bagManager!.view.listItems;
   const count = Number(game.read('labCount'));
   scrollBar.value = 300;
-  give(game.player!, [360001, 1]);
+  give(game.player!, [341001, 1]);
   await game.settle();
   expect([Number(game.read('labCount')), scrollBar.value]).toEqual([count + 1, 300]);
   const before = shown(game);

@@ -60,8 +60,9 @@ export function blessedAttrs(blessing: Blessing): AttrEntry[] {
 export const blessingBonus: Way = {
   name: '祝福',
   kind: AttrDisType.ALL_CARD,
-  attrs(_hero, { blessing, simpleinfo: seen }) {
+  attrs(_hero, { blessing, simpleinfo }) {
     if (blessing) return blessedAttrs(blessing);
-    return seen ? blessedAttrs({ lev: seen.blessinglv, grade: seen.blessingrank, stone: seen.blessingstone }) : [];
+    const { blessinglv: lev, blessingrank: grade = 0, blessingstone: stone = 0 } = simpleinfo ?? {};
+    return lev === undefined ? [] : blessedAttrs({ lev, grade, stone });
   },
 };

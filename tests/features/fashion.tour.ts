@@ -1,0 +1,7 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+
+const skins = ['btnCard', 'listPar#5', 'btnFashion'];
+
+export default {
+  ways: { yingxiongpifu: skins, shizhuangshengji: [...skins, 'btnright', 'btnget', '确 定', 'btnUpgrade'] },
+} satisfies Hint;

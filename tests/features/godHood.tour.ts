@@ -1,0 +1,14 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+
+const tip = ['btnCard', 'listPar#1', 'boxGodHood'];
+
+export default {
+  ways: {
+    shenge1: tip,
+    shengechuandai: [...tip, 'btnChange'],
+    shengeshengji: [...tip, 'btnUpLevel'],
+    shengegaizao: [...tip, 'btnRemould'],
+    shengeshengjie: [...tip, 'btnUpClass'],
+    shengeshengjie1: [...tip, 'btnUpClass', 'imgCost'],
+  },
+} satisfies Hint;
