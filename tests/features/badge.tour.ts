@@ -1,6 +1,6 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const page = ['btnCard', 'listPar#1', '纹章'];
+const page = ['btnCard', 'listPar#2', '纹章'];
 const tip = [...page, 'boxGemPos0'];
 
 export default {

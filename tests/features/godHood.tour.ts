@@ -1,6 +1,6 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const tip = ['btnCard', 'listPar#1', 'boxGodHood'];
+const tip = ['btnCard', 'listPar#2', 'boxGodHood'];
 
 export default {
   ways: {

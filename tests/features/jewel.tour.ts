@@ -1,6 +1,6 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const tip = ['btnCard', 'listPar#2', 'boxJewel'];
+const tip = ['btnCard', 'listPar#3', 'boxJewel'];
 
 export default {
   ways: {

@@ -1,7 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const potions = ['btnCard', 'listPar#1', 'btnPellet'];
+const potions = ['btnCard', 'listPar#2', 'btnPellet'];
 
 export default {
-  ways: { yingxiongyangcheng: potions, yangchengdanshiyong: [...potions, 'listItem#1'] },
+  ways: { yingxiongyangcheng: potions, yangchengdanshiyong: [...potions, 'listItem#2'] },
 } satisfies Hint;

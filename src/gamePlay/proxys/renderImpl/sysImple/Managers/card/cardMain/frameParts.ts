@@ -1,11 +1,9 @@
-import { skinsOf } from '../../fashion/fashionRules.ts';
-
 // What the features have in the frame of a hero: each tab, button and red dot is one line here.
 
-import { later } from '#gamePlay/later';
 import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GlorySTRMasterManager } from '../../equip/GlorySTRMasterManager.ts';
+import { skinsOf } from '../../fashion/fashionRules.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { GemEquipPanel } from '../../gem/GemEquipPanel.ts';
 import { RDType } from '../../redDot/RDType.ts';

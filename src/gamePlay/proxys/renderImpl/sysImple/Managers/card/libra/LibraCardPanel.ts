@@ -1,13 +1,13 @@
-import { skinsOf } from '../../fashion/fashionRules.ts';
-import { JewelTip } from '../../jewel/JewelTip.ts';
-import { getJewelTpl, jewelOf } from '../../jewel/jewelRules.ts';
 import { Button, type Touch } from '#engine';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { yingxiongxinxi3UI } from '#gamePlay/ui/generated/yingxiongxinxi3UI';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../../SysRef.ts';
+import { skinsOf } from '../../fashion/fashionRules.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
+import { JewelTip } from '../../jewel/JewelTip.ts';
+import { getJewelTpl, jewelOf } from '../../jewel/jewelRules.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { SkillTips } from '../../tips/SkillTips.ts';
 import { CardAttrPanel } from '../CardAttrPanel.ts';
@@ -65,9 +65,9 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     view.imgIcon.on('tap', this, () => FmtSumPanel.getMe().openMe());
     view.boxPunch.on('tap', this, () => SkillTips.getMe().open(CardAwakenPanel.getMe().skillOf(this.card)!));
     view.boxJewel.on('tap', this, () => {
- const card = this.withBestJewel();
- if (!jewelOf(card.hero)?.locked) JewelTip.getMe().openTips(card, false);
-});
+      const card = this.withBestJewel();
+      if (!jewelOf(card.hero)?.locked) JewelTip.getMe().openTips(card, false);
+    });
     view.btnPreview.on('tap', this, this.watchBattle);
   }
 
