@@ -6,7 +6,7 @@ const glory = [...page, '荣耀装备', 'listLeft#1'];
 
 export default {
   ways: {
-    zhuangbei3: ['imgCombine', '鞋子', 'btnAll'],
+    zhuangbei3: ['drag imgSummon 300,0', 'wait 1000', 'imgCombine', '鞋子', 'btnAll'],
     zhuangbei1: page,
     zhuangbei5: tip,
     zhuangbei4: [...tip, 'btnChange'],
