@@ -26,7 +26,7 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
     this.listen(['gemsChanged', ItemCmd.UPDATE_WEALTH], this.redraw);
   }
 
-  open(gem: Gem): void {
+  showMe(gem: Gem): void {
     this.gem = gem;
     this.openMe();
   }

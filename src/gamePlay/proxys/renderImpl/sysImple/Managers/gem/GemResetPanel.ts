@@ -27,7 +27,7 @@ export class GemResetPanel extends ManagerBase<baoshi8UI> {
 
   override draw(): void {
     const { awakening, backItems } = this.gem;
-    this.view.labDesc.text = `重置到${awakening ? '1星' : '1星1级'}，100%返还消耗材料`;
+    this.view.labDesc.text = awakening ? '重置到1星，100%返还消耗材料' : '重置到1星1级，100%返还消耗材料';
     this.view.listItem.array = backItems.map((item) => ({ ...item }));
   }
 }

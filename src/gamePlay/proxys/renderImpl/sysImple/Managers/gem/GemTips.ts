@@ -120,7 +120,7 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
     const gem = this._info;
     if (gem.tpl.awakening) GemAwkUpLevel.getMe().open(gem);
     else if (isSkillGem(gem.tpl)) GemUpPanel.getMe().open(gem);
-    else GemAutoPanel.getMe().open(gem);
+    else GemAutoPanel.getMe().showMe(gem);
   }
 
   private takeOff(): void {
