@@ -63,7 +63,8 @@ const climbing = new Mode<{ insId: number; heroes: number[] }>('godCast', {
     const isDone = isFloorDone(player);
     if (isDone && stagesOf(floor + 1).length) beginFloor(player, floor + 1);
     tell(player);
-    return { prize: isDone ? stagesOf(floor)[0]!.rwd : [] };
+    const ofFloor = stagesOf(floor);
+    return { prize: [ofFloor.find((stage) => stage.insId === insId)!.wipeRwd, isDone ? ofFloor[0]!.rwd : []] };
   },
 });
 
