@@ -73,6 +73,7 @@ test('every task and achievement has a way to where it is done', async () => {
   const rows = [...taskRows(0), ...taskRows(1), ...stepsOf(new Map()).map(({ tpl }) => tpl)];
   for (const tpl of new Map(rows.map((row) => [row.gameactionID, row])).values()) {
     UIStage.getInstance().closeALLNonFixUI(undefined, true);
+    await game.sees('主城'); // some windows hide the bottom bar
     await game.tap('主城');
     await game.pass(500);
     const city = new Set(game.texts);

@@ -155,7 +155,9 @@ export class DivineManager extends FatePage<yunshi1UI> {
     view.btnCrazy.visible = view.labCrazy.visible = checkCrazy.selected;
     view.btnDivineOne.visible = view.boxCost.visible = !checkCrazy.selected;
     view.btnDivineOne.label = checkTen.selected ? '占卜10次' : '占卜1次';
-    view.btnDivineOne.disabled = checkTen.disabled = checkCrazy.disabled = this.left > 0;
+    view.btnDivineOne.disabled = this.left > 0;
+    // a box that is disabled would lose its tick
+    for (const box of [checkTen, checkCrazy]) Object.assign(box, { mouseEnabled: !this.left, gray: this.left > 0 });
   }
 
   override afterClose(): void {
