@@ -64,8 +64,11 @@ const openSlotsOf = (hero: HeldHero, { day }: Zone) =>
 const plainFates = () =>
   allFateRows().flatMap(([first]) => (isWearable(first!) && !first!.isRonghe ? first!.fateID : []));
 
+/** What such a hero wears is only lent to it. */
+const isInCrystal = (player: Player, hero: HeldHero) => holdsOn(player, hero).includes(Hold.IN_CRYSTAL);
+
 const wearerOf = (player: Player, id: number) =>
-  heroesOf(player).find(({ fates }) => fates.some(({ onlyId }) => onlyId === id));
+  heroesOf(player).find((hero) => hero.fates.some(({ onlyId }) => onlyId === id) && !isInCrystal(player, hero));
 
 /** On a hero or in the bag. */
 function needFate(player: Player, id: number, code: number): { fate: HeldFate; hero?: HeldHero } {
@@ -88,6 +91,7 @@ function takeOff(player: Player, hero: HeldHero, which: (fate: HeldFate) => bool
 
 function wear(player: Player, hero: HeldHero, id: number, pos: number): void {
   const [fate] = needInBag(player, [id], FateCode.NO_SUCH_FATE);
+  need(!isInCrystal(player, hero), FateCode.WEAR_FAILED);
   need(
     openSlotsOf(hero, player.zone).some(({ gid }) => gid === pos),
     FateCode.SLOT_CLOSED,
@@ -118,7 +122,6 @@ function devour(player: Player, id: number, foodIds: readonly number[]): void {
 function starUp(player: Player, id: number, copyIds: readonly number[]): void {
   const { fate, hero } = needFate(player, id, FateStarCode.NO_SUCH_FATE);
   const next = need(nextStarOf(fate), starRowOf(fate.baseId, 1) ? FateStarCode.AT_THE_TOP : FateStarCode.HAS_NO_STARS);
-  need(!hero || !holdsOn(player, hero).includes(Hold.IN_CRYSTAL), FateStarCode.IN_CRYSTAL);
   need(fate.level >= next.reqLev, FateStarCode.LEVEL_TOO_LOW);
   const copies = needInBag(player, copyIds, FateStarCode.COPIES_SHORT);
   need(copies.length === copiesFor(next), FateStarCode.COPIES_SHORT);
@@ -175,6 +178,7 @@ export const fate: Feature = {
     },
     '3.71'(player, { cardonlyid, fateonlyid }) {
       const hero = needHero(player, cardonlyid, FateCode.NO_SUCH_HERO);
+      need(!isInCrystal(player, hero), FateCode.TAKE_OFF_FAILED);
       need(roomOf(player) > 0, FateCode.BAG_FULL);
       need(takeOff(player, hero, ({ onlyId }) => onlyId === fateonlyid).length, FateCode.NO_SUCH_FATE);
       tell(player, hero);

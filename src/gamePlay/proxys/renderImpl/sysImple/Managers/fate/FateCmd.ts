@@ -34,6 +34,7 @@ export const FateCode = {
   AT_THE_TOP: 5,
   BAG_FULL: 6,
   WEAR_FAILED: 9,
+  TAKE_OFF_FAILED: 10,
   ITSELF: 11,
   NO_SUCH_HERO: 15,
   UNWEARABLE: 16,
@@ -50,7 +51,6 @@ export const FateStarCode = {
   AT_THE_TOP: 4,
   HAS_NO_STARS: 5,
   LEVEL_TOO_LOW: 6,
-  IN_CRYSTAL: 7,
   COPY_STARRED: 8,
 } as const;
 
