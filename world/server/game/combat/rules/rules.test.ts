@@ -8,8 +8,13 @@ import { needKind, skillRows, statusRows } from './rows.ts';
 import { STATS } from './words.ts';
 
 const rows = [
-  ...skillRows.all.map(({ name, level, rule, effDesc }) => ({ name: `${name} ${level}`, rule, text: effDesc })),
-  ...statusRows.all.map(({ name, rule, desc }) => ({ name, rule, text: desc })),
+  ...skillRows.all.map(({ name, level, rule, effDesc, attrs }) => ({
+    name: `${name} ${level}`,
+    rule,
+    text: effDesc,
+    attrs,
+  })),
+  ...statusRows.all.map(({ name, rule, desc }) => ({ name, rule, text: desc, attrs: '' })),
 ];
 
 /** Words that are about a status without naming it. */
@@ -31,8 +36,9 @@ test('every rule is written in known words', () => {
 });
 
 test('a rule has the percentages, the rounds and the statuses that its text names', () => {
-  const faults = rows.flatMap(({ name, rule, text }) => {
-    const numbers = found(rule, /(\d+)/g);
+  const faults = rows.flatMap(({ name, rule, text, attrs }) => {
+    // what a skill adds to the attributes of a hero stands beside its rule, in hundredths of a percent
+    const numbers = [...found(rule, /(\d+)/g), ...found(attrs, /_(\d+)00\b/g)];
     const wanted = [
       ...found(text, /(\d+)%/g).filter((number) => !numbers.includes(number)),
       ...found(text, /(?:】|持续)(\d+)回合/g).filter((rounds) => !rule.includes(`rounds:${rounds}`)),

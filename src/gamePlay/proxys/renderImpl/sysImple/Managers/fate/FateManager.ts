@@ -118,7 +118,9 @@ export class FateManager extends HeroPage<yunshi5UI> {
   private get worn() {
     // what a hero in the crystal wears is only lent to it
     this.wornIndex ??= new Map(
-      CardTool.bagCards.filter((card) => !isInCrystal(card)).flatMap((card) => card.Fates.map((fate) => [fate.onlyId, { fate, card }] as const)),
+      CardTool.bagCards
+        .filter((card) => !isInCrystal(card))
+        .flatMap((card) => card.Fates.map((fate) => [fate.onlyId, { fate, card }] as const)),
     );
     return this.wornIndex;
   }
