@@ -20,6 +20,7 @@ test('an upgrade makes the copies that it lacks out of lower astrals, and a repl
   await game.row('listAstral', 0).tap('btnUse');
   await tapSlot(game, 1);
   await game.tap('btnOff');
+  expect([0, 1].map((row) => game.row('listCost', row).read('line'))).toEqual(['1', '3']);
   await game.tap('btnCom');
   await game.floats('材料不足');
   give(game.player!, [FISH_1, 2]);

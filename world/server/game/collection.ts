@@ -62,7 +62,7 @@ declare module './kit/deeds.ts' {
 const VETERANS = {
   stars: { 200001: 3, 200002: 5, 200003: 2, 200006: 2, 200008: 1, 200011: 2 } as Record<number, number | undefined>,
   level: 4,
-  bag: '200004_24|200005_8|200009_12|200003_25|300023_60|200101_3|200102_2|200103_1|320061_12',
+  bag: '200004_24|200005_8|200009_12|200003_25',
 };
 
 /** `whole` has the collectibles that have a star, `busy` the lattices with a tribute: both by id. */
@@ -175,7 +175,7 @@ export const collection: Feature = {
   enter: tellAll,
 
   requests: {
-    [CollectionCmd.REQ_OPERATE](player, order) {
+    '2.176'(player, order) {
       needOpen(player, FunID.COLLECTION, MuseumCode.NO_SUCH);
       const ret = need(OPERATIONS[order.operate], MuseumCode.NO_SUCH)(player, order);
       player.send(CollectionCmd.RET_OPERATE, { ...order, ret });

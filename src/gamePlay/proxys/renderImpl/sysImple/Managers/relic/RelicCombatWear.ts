@@ -42,7 +42,10 @@ export class RelicCombatWear extends ManagerBase<shenqi5UI> {
     const { tabBelong, btnCancel, listRelic } = this.view;
     tabBelong.on('change', this, this.redraw);
     btnCancel.on('tap', this, () => this.put(0));
-    listRelic.renderHandler = (cell) => cell.on('tap', this, () => this.showTip(cell.dataSource!.starTpl.sign));
+    listRelic.renderHandler = (cell) => {
+      cell.offAll(this);
+      cell.on('tap', this, () => this.showTip(cell.dataSource!.starTpl.sign));
+    };
   }
 
   override preOpen(): void {

@@ -28,7 +28,10 @@ export class RelicSelectPanel extends ManagerBase<shenqizonglanUI> {
     tabBelong.on('change', this, this.redraw);
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     btnSure.on('tap', this, this.closeMe);
-    listRelic.renderHandler = (cell) => cell.on('tap', this, () => this.showTip(cell.dataSource!));
+    listRelic.renderHandler = (cell) => {
+      cell.offAll(this);
+      cell.on('tap', this, () => this.showTip(cell.dataSource!));
+    };
   }
 
   override preOpen(): void {

@@ -16,7 +16,10 @@ export class XingpanBagPanel extends TipsBase<xingpan3UI, { type: number; curren
 
   override initPanel(): void {
     this.view.boxEquip.btnUse.visible = false;
-    this.view.listAstral.renderHandler = (cell) => cell.btnUse.on('tap', this, () => this.use(cell.dataSource!));
+    this.view.listAstral.renderHandler = (cell) => {
+      cell.btnUse.offAll(this);
+      cell.btnUse.on('tap', this, () => this.use(cell.dataSource!));
+    };
   }
 
   override renderInfo(): void {

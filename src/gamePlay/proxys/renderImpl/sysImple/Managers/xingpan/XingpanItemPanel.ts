@@ -27,7 +27,10 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
 
   override initPanel(): void {
     const { listCard, btnAuto, btnSure } = this.view;
-    listCard.renderHandler = (cell) => cell.on('tap', this, () => this.toggle(cell.dataSource!.card));
+    listCard.renderHandler = (cell) => {
+      cell.offAll(this);
+      cell.on('tap', this, () => this.toggle(cell.dataSource!.card));
+    };
     btnAuto.on('tap', this, this.fill);
     btnSure.on('tap', this, () => {
       this._info.done([...this.picked].map(({ OnlyID }) => Number(OnlyID)));

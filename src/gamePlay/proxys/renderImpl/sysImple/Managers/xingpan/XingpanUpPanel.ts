@@ -37,7 +37,7 @@ export class XingpanUpPanel extends TipsBase<xingpan5UI, XingguangtiTpl> {
     const { costs } = SysRef.xingpanManager!.calculateItem(astral.dwBaseId);
     view.listCost.array = costs.map(({ dwBaseId, dwCount, isShort }) => ({
       item: { dwBaseId },
-      line: { text: dwCount, color: isShort ? '#ff0000' : '#ffffff' },
+      line: { text: String(dwCount), color: isShort ? '#ff0000' : '#ffffff' },
     }));
   }
 

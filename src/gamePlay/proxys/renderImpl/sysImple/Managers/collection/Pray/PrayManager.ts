@@ -61,7 +61,10 @@ export class PrayManager extends ManagerBase<bowuguan2UI> {
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     view.btnPrayLv.on('tap', this, () => PrayUpPanel.getMe().openMe());
     view.imgPrivilege.on('tap', this, () => SysRef.openMe('spMallManager'));
-    view.listPray.renderHandler = (cell) => cell.on('tap', this, () => this.tapped(cell.dataSource!));
+    view.listPray.renderHandler = (cell) => {
+      cell.offAll(this);
+      cell.on('tap', this, () => this.tapped(cell.dataSource!));
+    };
   }
 
   override draw(): void {

@@ -17,7 +17,10 @@ export class TributeBag extends TipsBase<bowuguan5UI, number> {
   }
 
   override initPanel(): void {
-    this.view.listTribute.renderHandler = (cell) => cell.btnSelect.on('tap', this, () => this.place(cell.dataSource!));
+    this.view.listTribute.renderHandler = (cell) => {
+      cell.btnSelect.offAll(this);
+      cell.btnSelect.on('tap', this, () => this.place(cell.dataSource!));
+    };
   }
 
   override renderInfo(): void {
