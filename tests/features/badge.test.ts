@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { giveHero, heroKinds, raised } from '../../world/server/game/card/index.ts';
+import { changeHero, giveHero, heroesOf, heroKinds, raised } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { give } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -48,7 +48,7 @@ test('the veteran completes a suit, and client and world agree on what it gives'
   expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
 });
 
-test('a locked socket says when it opens; a badge is changed, taken off, and comes back at a rebirth', async () => {
+test('a locked socket says when it opens; a badge is changed, taken off, and comes back when its socket closes or its hero is reborn', async () => {
   const { game, card, wear, loose } = await atBadges(`${PLAIN_SWORD}_1|${RARE_SWORD}_1`);
   await game.tap('btnSuit');
   await game.floats('该英雄尚未佩戴纹章');
@@ -65,6 +65,14 @@ test('a locked socket says when it opens; a badge is changed, taken off, and com
   await game.tap('boxGemPos0');
   await game.tap('btnOff');
   expect(loose()).toHaveLength(2);
+
+  const hero = heroesOf(game.player!).at(-1)!;
+  await wear(0, '长桥纹章·剑');
+  changeHero(game.player!, hero, { lev: 99 });
+  await game.settle();
+  expect(loose()).toHaveLength(2);
+  changeHero(game.player!, hero, { lev: 130 });
+  await game.settle();
 
   await wear(0, '长桥纹章·剑');
   game.managers.cardReborn!.request('3.129', { cardonlyid: Number(card.OnlyID) });

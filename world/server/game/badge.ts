@@ -14,7 +14,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/badgeRules';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
-import { bestHeroesOf, changeHero, type HeldHero, needHero } from './card/index.ts';
+import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from './card/index.ts';
 import { Hoard, HoardCode } from './Hoard.ts';
 import { did, type Feature, FunID, give, need, type Player } from './kit/index.ts';
 
@@ -123,9 +123,12 @@ export const badge: Feature = {
       for (const { baseId, expVal, starVal } of strip(player, hero))
         returns.badges.push({ val1: baseId, val2: expVal, val3: starVal });
     },
-    rolledBackHero(player, { hero }) {
-      if (strip(player, hero, (socket) => !isSlotOpen(sockets()[socket], toHero(hero))).length)
-        changeHero(player, hero);
+    // a rollback, a transfer or leaving the crystal may have closed a socket
+    strengthChanged(player) {
+      for (const hero of heroesOf(player).filter(({ badges }) => wornOf(badges).length)) {
+        const wearer = toHero(hero);
+        if (strip(player, hero, (socket) => !isSlotOpen(sockets()[socket], wearer)).length) changeHero(player, hero);
+      }
     },
     lostHeroes(player, { heroes }) {
       for (const hero of heroes) strip(player, hero);
