@@ -82,6 +82,16 @@ export const juewei: Feature = {
   look: (person) => ({ peeragelevel: peerageOf(person) }),
   owns: (person) => ({ simpleinfo: { peeragelevel: peerageOf(person) } }),
 
+  wishes: {
+    '角色/爵位': {
+      hint: '爵位等级，例如 5',
+      grant(player, level = 0) {
+        stateOf(player).level = need(peerageRow(level)).level;
+        tell(player);
+        did(player, 'strengthChanged');
+      },
+    },
+  },
   veteran(player) {
     stateOf(player).level = VETERANS_RANK;
     claimedAchievements(player).push(
