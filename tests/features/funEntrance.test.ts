@@ -50,7 +50,7 @@ test('buildings light up when their function opens, and say until then what is m
   expect(lit()).toEqual([true, false]);
   expect(game.drawn).toEqual(expect.arrayContaining(['40级开启', '45级开启', '58级开启']));
   game.tap('imgLevCrystal');
-  await game.floats(SOON);
+  await game.floats('40级');
   setLevel(game.player!, 40);
   await game.until(() => !seen(game, '40级开启').length, 'the crystal');
   expect(lit()).toEqual([true, true]);

@@ -63,7 +63,7 @@ test('a hero in a slot has the level of the least top hero, follows it, and gets
   await game.tap('btnResRefresh');
   expect(game.wealth(Coin.YB)).toBe(0);
   await place();
-  expect(card().Level).toBe(120);
+  expect(card().Level).toBe(121);
 });
 
 test('a slot takes a hero again when its rest is over, without word from the server', async () => {

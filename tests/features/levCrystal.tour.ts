@@ -6,13 +6,15 @@ const BLESSING = ['imgLevCrystal', '祝福'];
 export default {
   ways: {
     wangzuo1: CRYSTAL,
-    wangzuo3: [...CRYSTAL, 'listSlot#0'],
-    wangzuo4: [...CRYSTAL, 'listSlot#4'],
+    wangzuo3: [...CRYSTAL, 'listSlot#1'],
+    wangzuo4: [...CRYSTAL, 'listSlot#5'],
     wangzuo5: [...CRYSTAL, 'btnStone'],
-    wangzuo6: [...CRYSTAL, 'listSlot#5', 'listCard#0', 'btnConfirm'],
+    wangzuo6: [...CRYSTAL, 'listSlot#6', 'listCard#1', 'btnConfirm'],
     kaiqitishi: [...CRYSTAL, 'btnAddSlot'],
     zhufu1: BLESSING,
+    zhufu2: [...BLESSING, 'btnSure', 'btnGrade'],
+    zhufu3: [...BLESSING, 'btnSure', 'btnStone'],
     yinglingdian: ['imgLevCrystal', '英灵殿'],
-    yinglingdian1: ['imgLevCrystal', '英灵殿', 'listCard#0'],
+    yinglingdian1: ['imgLevCrystal', '英灵殿', 'listCard#1'],
   },
 } satisfies Hint;

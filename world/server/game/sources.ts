@@ -13,6 +13,7 @@ import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyT
 import { recipes } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
 import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
 import { OrderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/order/OrderTpl';
+import { recipes as runeRecipes } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/runeRules';
 import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
@@ -33,6 +34,8 @@ import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
 import { returnedByRelics } from './relic/index.ts';
+import { runeKinds } from './rune/rolls.ts';
+import { FOR_POINTS } from './rune/working.ts';
 import { waresOf } from './shop/shelves.ts';
 import { yieldOf } from './summon/pools.ts';
 import { madeAtAltar, yieldOfSacrifice } from './temple/index.ts';
@@ -81,7 +84,11 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   26: gemDungeonPrizes(),
   28: hunted,
   29: each(Coin.SHIP_POINT),
-  30: later('runeCom'),
+  30: [
+    runeRecipes().map(({ sucItems }) => each(sucItems[0]!)),
+    each(FOR_POINTS, Coin.RUNE_POINT),
+    runeKinds.all.flatMap(({ refineId }) => (refineId ? [each(refineId)] : [])),
+  ],
   31: bought,
   33: table('mydb_xuanshang_tbl', OrderTpl).all.map(({ rwds }) => rwds),
   35: [yieldOfSacrifice(), dismantled],

@@ -73,11 +73,13 @@ export const valhalla: Feature = {
   holds: (player, { cardonlyid }) => (isPlaced(player, cardonlyid) ? Hold.IN_VALHALLA : Hold.NONE),
   owns: (person) => (person instanceof Resident ? {} : { ids: placedHeroesOf(person).map(({ cardid }) => cardid) }),
 
-  /** His second and third teams, and a free cell in each camp. */
+  /** In each camp two from behind his first team, and a free cell. */
   veteran(player) {
-    const guests = heroesOf(player).slice(6, 18);
+    const guests = heroesOf(player)
+      .slice(6)
+      .filter(({ lev, cardid }) => lev > 1 && heroStars.row(cardid).valAttr.length);
     hallOf(player).camps = Camp.campArr.map((camp) => {
-      const ofCamp = guests.filter((hero) => campOf(hero) === camp).slice(0, 3);
+      const ofCamp = guests.filter((hero) => campOf(hero) === camp).slice(0, 2);
       return [...ofCamp.map(({ cardonlyid }) => cardonlyid), 0];
     });
     give(player, [cellRows(Camp.WATER)[0]!.costArr[0]!.type, 100]);

@@ -1,5 +1,8 @@
 import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+import { ECEquipCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/ECEquipCmd';
+import { PlanDraft } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/PlanDraft';
+import { emptyPlan } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/planRules';
 import {
   CrystalParam,
   limitRaisers,
@@ -27,7 +30,9 @@ import {
 import { goodsOf } from '../cardMain/levels.ts';
 import { did, FAILED, type Feature, FunID, give, need, type Player, parameter, pay, times } from '../kit/index.ts';
 import { lend, markStale, tell, tellIfStale } from './lending.ts';
-import { bare, crystalLevOf, crystalOf, guestOf, outfitOf, type Slot, topHeroesOf } from './state.ts';
+import { offerOf } from './outfits.ts';
+import { applyPlan, hasPlans, tellPlans, use } from './plans.ts';
+import { bare, crystalLevOf, crystalOf, guestOf, guestsOf, outfitOf, type Slot, topHeroesOf } from './state.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -63,10 +68,13 @@ function breakLimit(player: Player): void {
 
 /** The six heroes of the highest levels lend the least of these to whoever sits in a slot. */
 export const levCrystal: Feature = {
-  after: ['card', 'equip', 'format'],
+  after: ['card', 'equip', 'fate', 'format', 'gem', 'rune'],
   funcId: FunID.LEV_CRYSTAL,
   closed: Code.CLOSED,
-  enter: tell,
+  enter(player) {
+    tell(player);
+    if (hasPlans(player)) tellPlans(player);
+  },
   afterwards: tellIfStale,
   meanwhile: tellIfStale,
   deeds: { strengthChanged: markStale, gotHero: markStale, lostHeroes: markStale, reachedLevel: markStale },
@@ -151,10 +159,17 @@ export const levCrystal: Feature = {
       player.result('3.205', StoneCode.USED, { parm1: crystal.stones });
     },
     '3.140': breakLimit,
+    '3.141': (player, { infos }) =>
+      tellPlans(
+        player,
+        infos.map(({ page }) => page),
+      ),
+    '3.139': use,
   },
   refused(player, code, cmd) {
     if (cmd === LevCrystalCmd.REQ_LIMIT_LEV) player.send(cmd, { ret: code === FAILED ? LimitCode.FAILED : code });
-    else player.result(cmd === LevCrystalCmd.REQ_USE_STONE ? cmd : LevCrystalCmd.RET_OPER, code);
+    else if (cmd === LevCrystalCmd.REQ_USE_STONE || cmd === ECEquipCmd.REQ_ECRYSTAL_USE) player.result(cmd, code);
+    else player.result(LevCrystalCmd.RET_OPER, code);
   },
 
   holds: (player, { cardonlyid }) => (guestOf(player, cardonlyid) ? Hold.IN_CRYSTAL : Hold.NONE),
@@ -170,6 +185,8 @@ export const levCrystal: Feature = {
       [parameter(CrystalParam.STONE), 20],
       [parameter(CrystalParam.SLOT_ITEM), 120],
     ]);
+    const { plan } = new PlanDraft({ ...emptyPlan(1), szname: '守夜班' }, offerOf(topHeroesOf(player)));
+    applyPlan(player, plan, guestsOf(player).slice(1));
     lend(player);
   },
   wishes: {

@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import { TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
 import { changeHero, type HeldHero, heroesOf, heroLevels } from '../card/index.ts';
 import { FunID, isOpen, type Player } from '../kit/index.ts';
+import { fitted, offerOf } from './outfits.ts';
 import { crystalLevOf, crystalOf, guestOf, topHeroesOf } from './state.ts';
 
 /** Others see the stones on each hero that they reach, and so does the rule of strength. */
@@ -19,6 +20,7 @@ export function lend(player: Player): void {
   const crystal = crystalOf(player);
   const top = topHeroesOf(player);
   const level = crystalLevOf(player, top);
+  const offer = offerOf(top);
   crystal.maxLev = Math.max(crystal.maxLev, level);
   for (const hero of heroesOf(player) as readonly Member[]) {
     const guest = guestOf(player, hero.cardonlyid);
@@ -30,7 +32,10 @@ export function lend(player: Player): void {
     };
     if (guest) {
       const lev = Math.max(level, guest.own.lev);
-      Object.assign(lent, guest.wish, { lev, insqua: Math.max(guest.own.insqua, heroLevels.row(lev).insqua) });
+      Object.assign(lent, fitted(guest.wish, offer), {
+        lev,
+        insqua: Math.max(guest.own.insqua, heroLevels.row(lev).insqua),
+      });
     }
     const now = { gongming: 0, ...hero };
     if (!isDeepStrictEqual(now, { ...now, ...lent })) changeHero(player, hero, lent);

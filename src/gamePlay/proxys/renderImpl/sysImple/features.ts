@@ -9,6 +9,7 @@ import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
 import { EleInsManager } from './Managers/eleIns/EleInsManager.ts';
+import { EquipCrystalManager } from './Managers/equipCrystal/EquipCrystalManager.ts';
 import { FashionManager } from './Managers/fashion/FashionManager.ts';
 import { GemManager } from './Managers/gem/GemManager.ts';
 import { GemSummonManager } from './Managers/gem/GemSummonManager.ts';
@@ -29,6 +30,8 @@ import { RelicSelectPanel } from './Managers/relic/RelicSelectPanel.ts';
 import { RelicUnlockManager } from './Managers/relic/RelicUnlockManager.ts';
 import { RelicUpLevelManager } from './Managers/relic/RelicUpLevelManager.ts';
 import { RelicUpStarManager } from './Managers/relic/RelicUpStarManager.ts';
+import { RuneComPanel } from './Managers/rune/RuneComPanel.ts';
+import { RuneManager } from './Managers/rune/RuneManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
 import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
@@ -178,7 +181,7 @@ export const features = {
   arenaField: later,
   dailyInsManager: DailyInsManager,
   dailyInsField: DailyInsField,
-  runeManager: later,
+  runeManager: RuneManager,
   cardPalaceMan: CardPalaceManager,
   cardupstarMan: CardUpStarManager,
   cardBackMan: CardBackManager,
@@ -273,7 +276,7 @@ export const features = {
   starrySky: later,
   starrtSkyField: later,
   relicComBatWear: RelicCombatWear,
-  runeCom: later,
+  runeCom: RuneComPanel,
   raceTower: later,
   sacredAniManager: SacredAniManager,
   raceTowerField: later,
@@ -318,7 +321,7 @@ export const features = {
   leichonggoumai: later,
   weeklycard: later,
   fundDay: later,
-  equipCrystalManager: later,
+  equipCrystalManager: EquipCrystalManager,
   afkShopManager: later,
   dailyRecharge: later,
   fanPaiActManager: later,

@@ -20,6 +20,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { RuneCmd } from '../rune/RuneCmd.ts';
 import { FragmentTips } from '../tips/FragmentTips.ts';
 import { BagCell } from './BagCell.ts';
 import { BagCmd, ComposeCode } from './BagCmd.ts';
@@ -57,6 +58,7 @@ export class BagManager extends ManagerBase<bagUI> {
 
   override initManager(): void {
     this.listen(ItemCmd.UPDATE_BAG_ITEM, this.refreshItems);
+    this.listen(RuneCmd.BAG_REFRESH, this.redraw);
     this.listen(ItemCmd.UPDATE_WEALTH, () => RDBinder.recheck(this));
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE, Session.NEW_DAY], this.wakeDots);
     this.listen(BagCmd.RET_FRAG_COMP, this.composed);

@@ -1,5 +1,4 @@
 import { ItemKind } from '#game/resource/pattern/ItemKind';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
@@ -56,11 +55,11 @@ export function fragmentsOf(bag: readonly Item[], camp: number): Item[] {
 /** What other features keep for the player, and what has no other tab. */
 export function specialsOf(bag: readonly Item[]): Item[] {
   const things: Item[] = [
-    ...later('runeManager', []), // its `allRune`
+    ...SysRef.runeManager!.allRune,
     ...SysRef.godhoodManager!.showBag,
     ...SysRef.grimoiresManager!.bag,
     ...SysRef.badgeManager!.showBag,
-    ...bag.filter((item) => ItemKind.isRune(item) || ItemKind.isGloryFragment(item) || ItemKind.inSPTab(item)),
+    ...bag.filter((item) => ItemKind.isGloryFragment(item) || ItemKind.inSPTab(item)),
   ];
   const rank = (item: Item) => (ItemKind.isRune(item) ? newest(item) : rarest(item));
   return things.sort(

@@ -26,7 +26,7 @@ export class BlessTipPanel extends TipsBase<zhufu1UI, readonly Card[]> {
 
   override renderInfo(): void {
     const { listCard, labTotal } = this.view;
-    listCard.array = this._info.map((card) => ({ hero: { dataSource: card }, exp: `+${card.BaseTpl.blessExp}` }));
+    listCard.array = this._info;
     labTotal.text = this._info.reduce((sum, { BaseTpl }) => sum + BaseTpl.blessExp, 0);
   }
 }

@@ -1,13 +1,14 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
-import { later } from '#gamePlay/later';
 import { zhuangbei4UI } from '#gamePlay/ui/generated/zhuangbei4UI';
 import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EquipSynCmd } from './EquipSynCmd.ts';
+import { EquipTool } from './EquipTool.ts';
 import type { Piece } from './pieces.ts';
+import { pieceOf } from './pieces.ts';
 import { Shared } from './resonance.ts';
 import type { WearEntry } from './runtime/CardEquipWearCell.ts';
 import { bestFirst, Wardrobe } from './Wardrobe.ts';
@@ -35,7 +36,8 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
   private candidates(): readonly Piece[] {
     const card = getCard(this.heroId);
     if (!card || !isInCrystal(card)) return Wardrobe.inBag(this.slot);
-    return bestFirst(later('equipCrystalManager', [])); // getEquipsByType(1, slot), each by pieceOf(equip, lender's id)
+    const lent = EquipTool.getEcEquips(Shared.EQUIP, this.slot);
+    return bestFirst(lent.map(({ equip, card }) => pieceOf(equip, card.cardonlyid)));
   }
 
   override draw(): void {

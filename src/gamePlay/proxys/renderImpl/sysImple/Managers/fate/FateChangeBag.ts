@@ -1,5 +1,4 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { later } from '#gamePlay/later';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { yunshi8UI } from '#gamePlay/ui/generated/yunshi8UI';
 import { SysRef } from '../../SysRef.ts';
@@ -7,6 +6,7 @@ import { CardTool } from '../card/CardTool.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { FateEntry } from './FateEntry.ts';
+import { entriesOf } from './FateEntry.ts';
 import { isWearable } from './fateRules.ts';
 import type { FateGroup } from './runtime/FataChangeCell.ts';
 
@@ -32,8 +32,9 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
 
   private get candidates(): FateEntry[] {
     if (!this.isForPlan) return SysRef.fateManager!.BagInfo.list;
-    const offered: FateEntry[] = later('equipCrystalManager', []); // entriesOf its getEquipsByType(2)
-    const planned: FateEntry[] = later('equipCrystalManager', []); // entriesOf its currPageInfo.fates
+    const { draft } = SysRef.equipCrystalManager!;
+    const offered = entriesOf(draft?.offer.fates ?? []);
+    const planned = entriesOf(draft?.plan.fates ?? []);
     return offered.filter(({ tpl }) => planned.every((other) => other.tpl.type !== tpl.type));
   }
 
@@ -65,8 +66,7 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
   }
 
   private choose({ data }: FateEntry): void {
-    if (this.isForPlan)
-      later('equipCrystalManager'); // updateEquip(2, …), with the slot and the hero
+    if (this.isForPlan) SysRef.equipCrystalManager!.updateEquip((draft) => draft.setFate(this._info.index - 1, data));
     else SysRef.fateManager!.reqtTakeOn(data.onlyId, this._info.index - 1);
     this.closeMe();
   }

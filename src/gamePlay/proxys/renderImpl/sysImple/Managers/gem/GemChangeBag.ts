@@ -1,10 +1,10 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { later } from '#gamePlay/later';
 import { baoshi9UI } from '#gamePlay/ui/generated/baoshi9UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Gem } from './Gem.ts';
+import { gemOf } from './Gem.ts';
 import { GemCmd, GemCode } from './GemCmd.ts';
 import { isMaxByType, mayWearAwakened } from './gemChecks.ts';
 import type { GemGroup } from './runtime/GemChangeBagCell.ts';
@@ -75,8 +75,9 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
   private candidates(): Gem[] {
     const bag = SysRef.gemManager!;
     const { info } = this;
-    // getEquipsByType(4, this.socket) as `gemOf`, without the kinds in getGemsByPos(this.socket)
-    const offered: Gem[] = this.forPlan ? later('equipCrystalManager', []) : [...bag.getGemBag(), ...bag.awkGemBag];
+    const offered: Gem[] = this.forPlan
+      ? (SysRef.equipCrystalManager!.draft?.gemsFor(this.socket) ?? []).map((id) => gemOf(id))
+      : [...bag.getGemBag(), ...bag.awkGemBag];
     const isCurrent = ({ tpl, data }: Gem) => tpl === info?.tpl && data.onlyid === info.data.onlyid;
     return offered
       .filter((gem) => fitsPosition(gem.tpl, getEquipPos(this.socket)) && !isCurrent(gem))
@@ -85,7 +86,7 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
 
   private pick({ tpl, data }: Gem): void {
     if (this.forPlan) {
-      later('equipCrystalManager'); // updateEquip(4, { pos: this.socket, equip }), with the pool's entry of this kind
+      SysRef.equipCrystalManager!.updateEquip((draft) => draft.setGem(this.socket, tpl.id));
       this.closeMe();
       return;
     }

@@ -1,11 +1,13 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { later } from '#gamePlay/later';
-import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { isSlotOpen, SlotSystem, slotRows } from '../fate/heroSlots.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { runesOn } from '../rune/Rune.ts';
+import { RuneEquipTip } from '../rune/RuneEquipTip.ts';
+import { RuneTips } from '../rune/RuneTips.ts';
 import type { RuneSocket } from './runtime/RuneSocketBox.ts';
 
 // The two sockets on the page of talents. The runes in them are a feature of their own.
@@ -13,13 +15,7 @@ import type { RuneSocket } from './runtime/RuneSocketBox.ts';
 export const RUNE_DOTS = [RDType.RUNE_0, RDType.RUNE_1] as const;
 const Opens = { AT_LEVEL: 50, AT_STAR: 516 } as const;
 
-/** The rune in a socket, as an item with its `runeTpl`. */
-const runeIn = (_card: Card, _pos: number) => later('runeManager') as Item | undefined; // of `card.rune[pos]`
-
-/** Of those in the bag. */
-const bestRune = () => later('runeManager') as Item | undefined; // the first of `allRune`
-
-const scoreOf = (_rune: Item): number => later('runeManager', 0); // the score of its `runeTpl`
+const runeIn = (card: Card, pos: number) => runesOn(card).find((rune) => rune.pos === pos);
 
 /** Anybody's hero. */
 export function runeSocketsOf(card: Card): RuneSocket[] {
@@ -33,9 +29,11 @@ export function runeSocketsOf(card: Card): RuneSocket[] {
 
 /** For each socket, whether the bag has something better for it. */
 export function betterRunesFor(card: Card): boolean[] {
-  const best = bestRune();
+  const best = SysRef.runeManager!.allRune[0];
   if (!best || isInCrystal(card)) return [];
-  return runeSocketsOf(card).map(({ lock, rune }) => !lock && (!rune || scoreOf(rune) < scoreOf(best)));
+  return runeSocketsOf(card).map(
+    ({ lock }, pos) => !lock && (runeIn(card, pos)?.runeTpl.score ?? 0) < best.runeTpl.score,
+  );
 }
 
 /** Says what opens a socket that is closed; gives whether it is. */
@@ -49,7 +47,7 @@ export function tellIfClosed(card: Card, pos: number): boolean {
 }
 
 export function openSocket(card: Card, pos: number): void {
-  if (card.rune[pos])
-    later.tap('RuneTips'); // on the rune with `pos` and `cardOnlyId`: operable, and as worn
-  else if (!isInCrystal(card)) later.tap('RuneEquipTip'); // open({ cardOnlyId, pos })
+  const rune = runeIn(card, pos);
+  if (rune) RuneTips.getMe().open(rune);
+  else if (!isInCrystal(card)) RuneEquipTip.getMe().open({ cardOnlyId: card.OnlyID, pos });
 }

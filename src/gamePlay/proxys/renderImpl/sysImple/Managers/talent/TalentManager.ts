@@ -11,6 +11,7 @@ import { isSlotOpen, SlotSystem, slotRows } from '../fate/heroSlots.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { RuneCmd } from '../rune/RuneCmd.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { GrimoiresCmd } from './grimoires/GrimoiresCmd.ts';
 import { GrimoiresLibraryManager } from './grimoires/GrimoiresLibraryManager.ts';
@@ -64,7 +65,7 @@ export class TalentManager extends HeroPage<tianfu0UI> {
         TalentWearTips.getMe().closeMe();
       });
     }
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, GrimoiresCmd.GRIMOIRES_BAG_REFRESH], this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, GrimoiresCmd.GRIMOIRES_BAG_REFRESH, RuneCmd.BAG_REFRESH], this.redraw);
   }
 
   private updataTanlentInfo(grown: readonly sttalent_single[]): void {

@@ -1,5 +1,4 @@
 import { EquipType, ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { hasUse } from '../bag/bagRules.ts';
@@ -9,6 +8,8 @@ import { GodHoodTips } from '../card/godHood/GodHoodTips.ts';
 import { CardEquipTips } from '../equip/CardEquipTips.ts';
 import { GemTips } from '../gem/GemTips.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
+import type { Rune } from '../rune/Rune.ts';
+import { RuneTips } from '../rune/RuneTips.ts';
 import { GrimoiresTips } from '../talent/grimoires/GrimoiresTips.ts';
 import { XingpanTips } from '../xingpan/XingpanTips.ts';
 import { FragmentTips } from './FragmentTips.ts';
@@ -27,7 +28,7 @@ const gem: Show = (data, canOper) => GemTips.getMe().open({ tpl: data.gemTpl!, d
 /** Which items have which tip. The first that fits decides. */
 const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown, show: Show])[] = [
   [({ baseInfo }) => baseInfo!.gameActionId === PLAIN_TIP, plain],
-  [({ isRune }) => isRune, later('RuneTips', plain)], // always with its buttons
+  [({ isRune }) => isRune, (item) => RuneTips.getMe().open(item as Rune)], // always with its buttons
   [ItemKind.isGem, gem],
   [ItemKind.isXingguagnti, ({ baseInfo }) => XingpanTips.getMe().open({ dwBaseId: baseInfo!.id }, false)],
   [ItemKind.isCardFragment, (item, canOper) => FragmentTips.getMe().openTips(item, canOper)],

@@ -2,7 +2,6 @@ import type { pbAmulet } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import type { SkillTpl } from '../../skill/SkillTpl.ts';
 import { AttrProviders } from '../AttrProviders.ts';
@@ -239,9 +238,7 @@ export class Card {
   }
 
   /** Lets the features whose things it wears complete them. */
-  initEquipObj(): void {
-    later('runeManager'); // refreshRune, for each rune
-  }
+  initEquipObj(): void {}
 
   refreshRune({ data }: { data: pbAmulet }): void {
     const amulets = (this.record.amulets ?? []).map((worn) => (worn.onlyid === data.onlyid ? data : worn));

@@ -8,6 +8,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { LevCrystalCmd } from '../../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
+import { RuneCmd } from '../../rune/RuneCmd.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
@@ -39,7 +40,10 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
   }
 
   override initManager(): void {
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.FORMAT_REFRESH], this.redraw);
+    this.listen(
+      [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.FORMAT_REFRESH, RuneCmd.BAG_REFRESH],
+      this.redraw,
+    );
     this.listen(LevCrystalCmd.CRYSTAL_REFRESH, () => this.isOpen && this.refresh());
     this.listen(CardCmd.BAG_REFRESH, this.heroesChanged);
     this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => onlyid === this.curId && this.refresh());

@@ -76,11 +76,6 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
     SysRef.cardMain!.refresh();
   }
 
-  /** Its plan in the crystal has changed. */
-  renderPlan(): void {
-    this.redraw();
-  }
-
   set modelChange(picture: boolean) {
     SysRef.cardMain!.modelChange = picture;
     this.view.boxInfo.visible = !picture;

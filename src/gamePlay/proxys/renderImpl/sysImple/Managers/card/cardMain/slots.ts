@@ -1,6 +1,6 @@
-import { later } from '#gamePlay/later';
 import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
 import { SysRef } from '../../../SysRef.ts';
+import { planSlot } from '../../equipCrystal/planSlot.ts';
 import type { Card } from '../cardBase/Card.ts';
 
 /** A box on the page of levels that another feature fills. */
@@ -15,5 +15,5 @@ export interface HeroSlot {
 export const slots = (): Record<'boxJewel' | 'boxGodHood' | 'boxPlan', HeroSlot | undefined> => ({
   boxJewel: SysRef.jewelMan,
   boxGodHood: SysRef.godhoodManager,
-  boxPlan: later('equipCrystalManager'), // the plan of a hero in the crystal
+  boxPlan: planSlot,
 });

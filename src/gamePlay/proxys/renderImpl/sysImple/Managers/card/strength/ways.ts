@@ -12,6 +12,7 @@ export { peerageBonus } from '../../juewei/jueweiRules.ts';
 export { resonanceBonus } from '../../levCrystal/crystalRules.ts';
 export { potionBonus } from '../../pellet/pelletRules.ts';
 export { relicBonus } from '../../relic/relicRules.ts';
+export { runeBonus } from '../../rune/runeRules.ts';
 export { grimoireBonus } from '../../talent/grimoires/grimoireRules.ts';
 export { talentBonus } from '../../talent/talentRules.ts';
 export { titleBonus } from '../../title/titleRules.ts';

@@ -1,4 +1,3 @@
-import { later } from '#gamePlay/later';
 import { zhuangbei0UI } from '#gamePlay/ui/generated/zhuangbei0UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
@@ -12,6 +11,5 @@ export class EquipSyntheticManager extends ManagerBase<zhuangbei0UI> {
 
   override initPanel(): void {
     RDBinder.bindRD(this.view.imgTipLev, RDType.COMBINE_TAB0);
-    this.view.btnRune.visible = later('runeCom', false);
   }
 }

@@ -1,0 +1,29 @@
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { EquipCrystalEquipBoxUI } from '#gamePlay/ui/generated/cells/EquipCrystalEquipBoxUI';
+import type { FateEntry } from '../../fate/FateEntry.ts';
+
+interface Place {
+  item?: Item;
+  fate?: FateEntry;
+  /** The picture that says what belongs here. */
+  mark?: string;
+  /** Without it there is nothing to choose. */
+  tap?(): void;
+}
+
+/** A place of a plan, for any kind of thing. */
+export class EquipCrystalEquipBox extends EquipCrystalEquipBoxUI<Place> {
+  override onAwake(): void {
+    this.on('tap', this, () => this.dataSource?.tap?.());
+  }
+
+  protected override showData({ item, fate, mark, tap }: Place): void {
+    this.boxItem.dataSource = item;
+    this.boxFate.dataSource = fate ?? null;
+    this.labLev.text = fate ? `Lv.${fate.data.level}` : '';
+    this.listStar.dataSource = { Star: fate?.data.starlv ?? 0 };
+    this.imgType.skin = mark && !item ? getFullResUrl('uiACBase', mark) : '';
+    this.imgAdd.visible = tap !== undefined && !item && !fate;
+  }
+}

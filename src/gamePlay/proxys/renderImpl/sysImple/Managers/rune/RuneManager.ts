@@ -1,0 +1,82 @@
+import type { Answers, pbAmulet } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { Session } from '../../notices.ts';
+import { getCard } from '../card/bagQueries.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import type { Rune } from './Rune.ts';
+import { refreshRune } from './Rune.ts';
+import { RuneChangePanel } from './RuneChangePanel.ts';
+import { RuneCmd, WearCode } from './RuneCmd.ts';
+import { RuneEquipTip } from './RuneEquipTip.ts';
+import { RuneRefinePanel } from './RuneRefinePanel.ts';
+import { RuneTips } from './RuneTips.ts';
+
+/** The runes that no hero wears, and how often those of each quality have been recast. It has no window of its own. */
+export class RuneManager extends ManagerBase {
+  private readonly bag = new Map<number, Rune>();
+  private readonly casts = new Map<number, number>();
+  private sorted?: readonly Rune[];
+
+  override initManager(): void {
+    this.listen(Session.ENTERED, () => {
+      this.bag.clear();
+      this.casts.clear();
+      this.sorted = undefined;
+    });
+    this.listen(RuneCmd.MSG_BAG, this.refreshBag);
+    this.listen(RuneCmd.CHANGE_BAG, this.changeBag);
+    this.listen(RuneCmd.RET_OPER, this.handleRet);
+    this.listen(RuneCmd.RET_WEAR, ({ thecode }) => {
+      SendMsgTools.msgByOper(RuneCmd.RET_WEAR, thecode);
+      if (thecode === WearCode.DONE) this.closeSocket();
+    });
+    this.listen(RuneCmd.RET_DROP, ({ thecode }) => {
+      SendMsgTools.msgByOper(RuneCmd.RET_DROP, thecode);
+      this.closeSocket();
+    });
+  }
+
+  private refreshBag({ amulets, modifyNumbers }: Answers['3.33']): void {
+    for (const { itemid, itemcount } of modifyNumbers) this.casts.set(itemid, itemcount);
+    this.store(amulets.filter(({ onlyid }) => !this.bag.has(onlyid)));
+  }
+
+  private changeBag({ changed, isadd }: Answers['3.73']): void {
+    for (const { onlyid } of changed) this.bag.delete(onlyid);
+    this.store(isadd ? changed : []);
+  }
+
+  private handleRet({ target, inbag, cardonlyid, rebornnum }: Answers['3.88']): void {
+    const rune = target && refreshRune(target, inbag ? 0 : cardonlyid);
+    if (!rune) return;
+    this.casts.set(rune.runeTpl.quality, rebornnum);
+    if (this.bag.has(rune.onlyid)) this.store([target]);
+    else getCard(cardonlyid)?.refreshRune({ data: target });
+    for (const window of [RuneTips.getMe(), RuneChangePanel.getMe(), RuneRefinePanel.getMe()]) window.refresh(rune);
+  }
+
+  private store(records: readonly pbAmulet[]): void {
+    for (const rune of records.flatMap((record) => refreshRune(record) ?? [])) this.bag.set(rune.onlyid, rune);
+    this.sorted = undefined;
+    this.sendCall(RuneCmd.BAG_REFRESH);
+  }
+
+  private closeSocket(): void {
+    RuneEquipTip.getMe().closeMe();
+    RuneTips.getMe().closeMe();
+  }
+
+  /** The best first. */
+  get allRune(): readonly Rune[] {
+    this.sorted ??= [...this.bag.values()].sort((a, b) => b.runeTpl.score - a.runeTpl.score || a.onlyid - b.onlyid);
+    return this.sorted;
+  }
+
+  inBag(onlyid: number): Rune | undefined {
+    return this.bag.get(onlyid);
+  }
+
+  getCastCnt(quality: number): number {
+    return this.casts.get(quality) ?? 0;
+  }
+}

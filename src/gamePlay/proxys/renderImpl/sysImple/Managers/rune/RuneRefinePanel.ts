@@ -1,0 +1,51 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { fuwen6UI } from '#gamePlay/ui/generated/fuwen6UI';
+import { itemOf } from '../card/backItems.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { RuneCmd } from './RuneCmd.ts';
+import { RuneWindow } from './RuneWindow.ts';
+
+const Text = { ITEMS_SHORT: 34, EFFECTS: 454 } as const;
+const Colour = { ON: '#6fce6c', OFF: '#8d93ab' } as const;
+
+/** Makes a rune one of a higher kind. */
+export class RuneRefinePanel extends RuneWindow<fuwen6UI> {
+  constructor() {
+    super(fuwen6UI, { atlas: 'combine.json' });
+  }
+
+  override initPanel(): void {
+    this.view.btnConfirm.on('tap', this, this.refine);
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { refineId, refineCost, attr3, skill1Up, skill2Up } = this._info.runeTpl;
+    if (!refineId) {
+      this.closeMe();
+      return;
+    }
+    const brings = [attr3.length, skill1Up, skill2Up];
+    view.boxNow.dataSource = this._info;
+    view.boxNext.dataSource = itemOf(refineId, 1);
+    view.listEffect.array = StrTools.toStr(Text.EFFECTS)
+      .split('|')
+      .map((text, i) => ({
+        imgOn: { visible: Boolean(brings[i]) },
+        imgStar: `ui/combine/${brings[i] ? 'img_fwjlxz' : 'img_fwjlgz'}.png`,
+        labEffect: { text, color: brings[i] ? Colour.ON : Colour.OFF },
+      }));
+    [view.boxCost1, view.boxCost2].forEach((box, i) => {
+      box.visible = refineCost[i] !== undefined;
+      if (refineCost[i]) box.setItem(refineCost[i]);
+    });
+  }
+
+  private refine(): void {
+    const { onlyid, cardOnlyId, runeTpl } = this._info;
+    if (runeTpl.refineCost.some(({ type, value }) => CoinType.getItemNum(type) < value))
+      SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    else this.request(RuneCmd.REQ_REFINE, { onlyId: onlyid, cardonlyId: Number(cardOnlyId) }, RuneCmd.RET_OPER);
+  }
+}

@@ -1,0 +1,65 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { fuwentipsUI } from '#gamePlay/ui/generated/fuwentipsUI';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { RuneChangePanel } from './RuneChangePanel.ts';
+import { RuneCmd } from './RuneCmd.ts';
+import { RuneEquipTip } from './RuneEquipTip.ts';
+import { RuneMeltPanel } from './RuneMeltPanel.ts';
+import { RuneRefinePanel } from './RuneRefinePanel.ts';
+import { RuneSkillPanel } from './RuneSkillPanel.ts';
+import { RuneWindow } from './RuneWindow.ts';
+
+const Text = { REFINE: 832, COMPOSE: 833 } as const;
+
+/** A rune, and what can be done with it where it is. */
+export class RuneTips extends RuneWindow<fuwentipsUI> {
+  constructor() {
+    super(fuwentipsUI);
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.btnSkill.on('tap', this, () => RuneSkillPanel.getMe().openMe());
+    view.btnMelt.on('tap', this, () => RuneMeltPanel.getMe().openMe());
+    view.btnRecast.on('tap', this, () => RuneChangePanel.getMe().open(this._info));
+    view.btnChange.on('tap', this, () => RuneEquipTip.getMe().open({ ...this._info, worn: this._info }));
+    view.btnTakeOff.on('tap', this, this.takeOff);
+    view.btnRefine.on('tap', this, this.improve);
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { attrs, skills } = this._info;
+    view.boxHead.dataSource = this._info;
+    view.listAttr.array = attrs;
+    view.listSkill.array = skills;
+    view.boxAttr.visible = attrs.length > 0;
+    view.boxSkill.visible = skills.length > 0;
+    this.refreshBtn();
+  }
+
+  private refreshBtn(): void {
+    const { view } = this;
+    const { cardOnlyId, runeTpl } = this._info;
+    const isLent = CardTool.openCardInLev() || Boolean(SysRef.levCrystalManager!.isAdded(cardOnlyId));
+    view.boxBtn.visible = this._canOper && CardTool.openCardCanOper() && !SysRef.cardReborn!.isOpen && !isLent;
+    view.btnChange.visible = view.btnTakeOff.visible = cardOnlyId !== 0;
+    view.btnMelt.visible = cardOnlyId === 0;
+    view.btnRecast.visible = runeTpl.castCostSrc.length > 0;
+    view.btnRefine.visible = runeTpl.refineId !== 0 || !runeTpl.isMax;
+    view.btnRefine.label = StrTools.toStr(runeTpl.refineId ? Text.REFINE : Text.COMPOSE);
+  }
+
+  private takeOff(): void {
+    const { cardOnlyId, onlyid } = this._info;
+    this.request(RuneCmd.REQ_DROP, { cardonlyid: Number(cardOnlyId), amuletonlyid: onlyid }, RuneCmd.RET_DROP);
+    this.closeMe();
+  }
+
+  private improve(): void {
+    this.closeMe();
+    if (this._info.runeTpl.refineId) RuneRefinePanel.getMe().open(this._info);
+    else SysRef.openMe('runeCom');
+  }
+}

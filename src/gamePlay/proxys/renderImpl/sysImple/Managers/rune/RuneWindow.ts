@@ -1,0 +1,20 @@
+import type { View } from '#engine';
+import { TipsBase } from '../Others/TipsBase.ts';
+import type { Rune } from './Rune.ts';
+import { RuneCmd } from './RuneCmd.ts';
+
+/** A window about one rune. It follows that rune, and closes when it is gone. */
+export abstract class RuneWindow<Kind extends View> extends TipsBase<Kind, Rune> {
+  override initManager(): void {
+    this.listen(RuneCmd.CHANGE_BAG, ({ changed, isadd }) => {
+      if (this.isOpen && !isadd && changed.some(({ onlyid }) => onlyid === this._info.onlyid)) this.closeMe();
+    });
+  }
+
+  /** The server has changed a rune. */
+  refresh(rune: Rune): void {
+    if (!this.isOpen || rune.onlyid !== this._info.onlyid) return;
+    this._info = rune;
+    this.renderInfo();
+  }
+}

@@ -1,0 +1,23 @@
+import { SkillChoiceCellUI } from '#gamePlay/ui/generated/cells/SkillChoiceCellUI';
+import { effectOf } from '../talent/talentLooks.ts';
+import type { SkillTpl } from './SkillTpl.ts';
+
+interface SkillChoice {
+  skill: SkillTpl;
+  isWorn?: boolean;
+  choose(): void;
+}
+
+/** A skill that can be chosen. */
+export class SkillChoiceCell extends SkillChoiceCellUI<SkillChoice> {
+  override onAwake(): void {
+    this.btnClick.on('tap', this, () => this.dataSource!.choose());
+  }
+
+  protected override showData({ skill, isWorn = false }: SkillChoice): void {
+    this.imgCtn.resID = String(skill.resID);
+    this.labName.text = skill.name;
+    this.htmlDesc.html = effectOf(skill);
+    this.imgWear.visible = isWorn;
+  }
+}

@@ -1,0 +1,76 @@
+import type { Requests, stCrystalPlan } from '#game/kyr/netconnection/command';
+import { lentBy, Shared } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+import { PlanCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/ECEquipCmd';
+import {
+  LONGEST_PLAN_NAME,
+  PLAN_PAGES,
+  slotOfPiece,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/planRules';
+import { kept, need, needCount, type Player, refuse } from '../kit/index.ts';
+import { tell } from './lending.ts';
+import { asPlan, fitted, offerOf, outfitIn } from './outfits.ts';
+import { type Guest, guestOf, guestsOf, type Outfit, topHeroesOf } from './state.ts';
+
+const plansOf = kept('levCrystal.plans', () => ({ pages: {} as Record<number, { name: string; wish: Outfit }> }));
+
+const needGuests = (player: Player, ids: readonly number[]): Guest[] =>
+  ids.map((id) => need(guestOf(player, id), PlanCode.NOT_IN_A_SLOT));
+
+/** Those of these pages that were ever applied. The editor can't add equipment or runes, so they come with all that is lent. */
+export function tellPlans(player: Player, pages = Object.keys(plansOf(player).pages).map(Number)): void {
+  const offer = offerOf(topHeroesOf(player));
+  const infos = [...new Set(pages)].flatMap((page) => {
+    const kept = plansOf(player).pages[page];
+    if (!kept) return [];
+    const equips = [...kept.wish.equips, ...offer.equips, ...offer.gloryEquips];
+    const amulets = [...kept.wish.amulets, ...offer.amulets];
+    return asPlan(page, kept.name, fitted({ ...kept.wish, equips, amulets }, offer));
+  });
+  player.send('3.141', { ...offer, infos });
+}
+
+export const hasPlans = (player: Player): boolean => Object.keys(plansOf(player).pages).length > 0;
+
+/** For these, and for all who have its page already. */
+export function applyPlan(player: Player, plan: stCrystalPlan, guests: readonly Guest[]): void {
+  needCount(plan.page, PLAN_PAGES);
+  const wish = fitted(outfitIn(plan), offerOf(topHeroesOf(player)));
+  plansOf(player).pages[plan.page] = { name: plan.szname.slice(0, LONGEST_PLAN_NAME), wish };
+  for (const guest of guestsOf(player)) {
+    if (guests.includes(guest)) guest.planId = plan.page;
+    if (guest.planId === plan.page) guest.wish = structuredClone(wish);
+  }
+}
+
+/** One place is emptied for some, and filled for some with what a top hero lends there. Their plans stay as they are. */
+function changeOne(player: Player, request: Requests['3.139']): void {
+  const { fromType, fromIndex, fromHeroOnlyId, myHeroOnlyId, myHeroRemove } = request;
+  const wearers = needGuests(player, myHeroOnlyId);
+  const changed = [...needGuests(player, myHeroRemove), ...wearers];
+  need(changed.length, PlanCode.NOT_IN_A_SLOT);
+
+  function change<Kind extends typeof Shared.EQUIP | typeof Shared.FATE | typeof Shared.RUNE>(kind: Kind) {
+    const lent = lentBy(topHeroesOf(player), kind, fromIndex).find(({ card }) => card.cardonlyid === fromHeroOnlyId[0]);
+    need(lent || !wearers.length, PlanCode.NOT_LENT);
+    return (guest: Guest) => (lent && wearers.includes(guest) ? [structuredClone(lent.equip)] : []);
+  }
+  for (const guest of changed) {
+    const { wish } = guest;
+    if (fromType === Shared.EQUIP)
+      wish.equips = [...wish.equips.filter((piece) => slotOfPiece(piece) !== fromIndex), ...change(fromType)(guest)];
+    else if (fromType === Shared.FATE)
+      wish.fates = [...wish.fates.filter(({ cellIndex }) => cellIndex !== fromIndex), ...change(fromType)(guest)];
+    else if (fromType === Shared.RUNE)
+      wish.amulets = [...wish.amulets.filter(({ pos }) => pos !== fromIndex), ...change(fromType)(guest)];
+    else refuse(PlanCode.NOT_LENT);
+  }
+}
+
+export function use(player: Player, request: Requests['3.139']): void {
+  if (request.plan) {
+    applyPlan(player, request.plan, needGuests(player, request.fromHeroOnlyId));
+    tellPlans(player);
+  } else changeOne(player, request);
+  tell(player);
+  player.result('3.139', PlanCode.WORN);
+}
