@@ -104,3 +104,35 @@ test('the veteran moves a refined relic between slots and takes it into a battle
       .flatMap(resultsOf),
   ).not.toEqual([]);
 });
+
+test('a team wears no more relics than its level allows, and one is taken from another team after a question', async () => {
+  const game = await enterGame({
+    level: 50,
+    before: (player) =>
+      void keptRelics(player).relics.push(...[1, 2].map((index) => ({ index, lev: 0, star: 0, attrs: [] }))),
+  });
+  const { openCampaignTeams } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/campaignTeams');
+  const { CardFormatType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/CardFormatType');
+  const wear = async (slot: number, name: string) => {
+    await game.tap(`btnRelic${slot}`);
+    await game.row('listRelic', name).tap();
+    await game.tap('神器装备');
+  };
+  openCampaignTeams({ teamCnt: 2 });
+  await game.sees('一键上阵');
+  const editor = CardFormatType.getFormatMain()!;
+  editor.setRelic(2, 0, 1);
+  await game.tap('btnShowDesc');
+  await game.pass(400);
+  await wear(0, '打更梆');
+  await wear(1, '不漏伞');
+  await game.floats('可装备神器数量已达上限');
+  await game.press('Escape');
+  await wear(0, '不漏伞');
+  await game.sees('已在其他队伍中装备');
+  await game.tap('确 定');
+  expect([editor.getRelic(0, 0), editor.getRelic(0, 1)]).toEqual([
+    [2, 0, 0],
+    [0, 0, 0],
+  ]);
+});

@@ -72,7 +72,7 @@ test.each<[string, Item, string[]]>([
   ['a godhood', { dwBaseId: 180003, level: 4 }, ['grade', 'level 4级']],
   ['a grimoire', { dwBaseId: 190002, lev: 3 }, ['level 3级']],
   ['a badge', { dwBaseId: 170002, lev: 5, starVal: 3 }, ['badge', 'badgeType', 'badgeStars', 'level 5级']],
-  ['an astral', { dwBaseId: 300024, lev: 7 }, ['astralLevel 7级']],
+  ['an astral', { dwBaseId: 206107 }, ['astralLevel 7级']],
   ['what lasts for some time', { dwBaseId: 350003 }, ['expiry']],
 ])('%s says', (_, item, parts) => {
   const grid = new IconGrid(item);
