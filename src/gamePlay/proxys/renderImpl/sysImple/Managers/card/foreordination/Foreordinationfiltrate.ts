@@ -1,3 +1,4 @@
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { suming1UI } from '#gamePlay/ui/generated/suming1UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -27,11 +28,11 @@ export class Foreordinationfiltrate extends ManagerBase<suming1UI> {
 
   override draw(): void {
     const attrs = SysRef.foreordinationManager!.arrfile.map((type) => ({
-      icon: AttrType.getSimbolRes(type),
+      icon: getFullResUrl('icon', AttrType.getSimbolRes(type)),
       name: AttrType.toName(type),
       mark: this.chosen.has(type),
     }));
-    this.view.list.array = [{ icon: '', name: '全部', mark: this.chosen.size === 0 }, ...attrs];
+    this.view.list.array = [{ icon: getFullResUrl('uiACBase', 'job-all.png'), name: '全部', mark: this.chosen.size === 0 }, ...attrs];
   }
 
   /** The first entry stands for all. */

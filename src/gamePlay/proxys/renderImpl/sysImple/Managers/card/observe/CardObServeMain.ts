@@ -1,0 +1,93 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { yingxiongguanchazhuUI } from '#gamePlay/ui/generated/yingxiongguanchazhuUI';
+import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { Card } from '../cardBase/Card.ts';
+import { skillLevelAt } from '../cardMain/awakenRules.ts';
+import { HeroFigure } from '../cardMain/HeroFigure.ts';
+import { HeroTab } from '../cardMain/HeroPage.ts';
+import { drawHeroHead, fitTabs, PowerFoot } from '../cardMain/heroFrame.ts';
+import type { HeroRecord } from '../strength/Hero.ts';
+import { CardObServeEquip } from './CardObServeEquip.ts';
+import { CardObServeFate } from './CardObServeFate.ts';
+import { CardObServeGem } from './CardObServeGem.ts';
+import { CardObServePanel } from './CardObServePanel.ts';
+import { CardObServeTalent } from './CardObServeTalent.ts';
+
+/** The owner of a hero about whom nothing else is known. */
+const STRANGER = -1;
+
+/** The tabs that are there only once the player himself has their functions. */
+const NEEDS = { [HeroTab.FATE]: FunID.FATE, [HeroTab.GEM]: FunID.GEM, [HeroTab.BADGE]: FunID.BADGE };
+
+/**
+ * The frame in which a hero is only looked at: another player's, or nobody's. It asks the server nothing. While it is open,
+ * `CardTool.openCardCanOper()` keeps the cells and tips that it shares with the player's own heroes from offering anything.
+ */
+export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
+  /** There is one for as long as the frame is open. */
+  card?: Card;
+  figure!: HeroFigure;
+
+  constructor() {
+    super(yingxiongguanchazhuUI, { atlas: 'peiyang.json', free: true });
+  }
+
+  override initManager(): void {
+    for (const page of [CardObServePanel, CardObServeEquip, CardObServeTalent, CardObServeFate, CardObServeGem])
+      (page as typeof CardObServePanel).getMe();
+  }
+
+  openCard(card: Card, page: ManagerBase = CardObServePanel.getMe()): void {
+    this.card = card;
+    page.openMe();
+    this.redraw();
+  }
+
+  /** A hero as a message shows it. What its owner has counts only if that comes with it, as its `playerInfo`. */
+  openRecord(record: HeroRecord, owner: Id = STRANGER): void {
+    const card = new Card(record);
+    card.playerOnlyID = owner;
+    if (card.isKnown) this.openCard(card);
+  }
+
+  /** The level to which the owner has raised the hero's awakening skill, if that is known. */
+  get awkSkillLevel(): number | undefined {
+    const { Data, Sign } = this.card!;
+    const awakening = Data.playerInfo?.cardAwake?.find(({ key }) => key === Sign);
+    return awakening && skillLevelAt(Sign, awakening.val);
+  }
+
+  override beforeOpen(): boolean {
+    return this.card !== undefined;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this.figure = new HeroFigure(view.boxModel);
+    view.tabCardType.on('change', this, (tab: number) => {
+      view.boxMainCP.bottom = tab === HeroTab.GEM || tab === HeroTab.BADGE ? PowerFoot.TALL : PowerFoot.USUAL;
+    });
+  }
+
+  override afterOpen(): void {
+    SysRef.funEntranceManager?.hideByCmder(this, true);
+  }
+
+  override afterClose(): void {
+    this.card = undefined;
+    SysRef.funEntranceManager?.hideByCmder(this, false);
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const card = this.card!;
+    drawHeroHead(view, view.imgCamp, card);
+    view.boxCP.cp = card.Cp;
+    this.figure.show(card, false);
+    for (const [tab, funcId] of Object.entries(NEEDS))
+      view.tabCardType.items[Number(tab)]!.visible = SysRef.funcopenManager!.sysAvailable(funcId);
+    fitTabs(view.tabCardType);
+  }
+}

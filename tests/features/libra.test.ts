@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest';
+import { giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const XIYUE = 210105;
+
+async function inLibrary(...cardids: number[]) {
+  const game = await enterGame({
+    level: 20,
+    items: { [Coin.YB]: 0 },
+    before: (player) => cardids.map((cardid) => giveHero(player, cardid)),
+  });
+  await game.tap('btnCard');
+  await game.tap('btnLib');
+  await game.pass(500);
+  return game;
+}
+
+test('a first find is paid once, also for a hero that is gone again, and one not yet found is refused', async () => {
+  const game = await inLibrary(XIYUE + 1);
+  takeHeroes(game.player!, [heroesOf(game.player!).at(-1)!]);
+  await game.settle();
+  expect(game.texts).toContain('1/3');
+
+  await game.tap('汐月');
+  expect(game.find('imTipLegend').visible).toBe(true);
+  await game.tap('btnLegend');
+  await game.sees('末班渡灯人');
+  game.tap('btnGet');
+  await game.tap('btnGet');
+  await game.floats('领取成功');
+  await game.obtained();
+  expect([game.sentOf('3.128').length, game.wealth(Coin.YB)]).toEqual([1, 200]);
+  await game.seesNo('首次收集奖励');
+
+  await game.press('Escape');
+  expect(game.find('imTipLegend').visible).toBe(false);
+  await game.tap('btnNext');
+  await game.tap('btnLegend');
+  await game.tap('btnGet');
+  await game.floats('尚未收集该英雄');
+  expect(game.wealth(Coin.YB)).toBe(200);
+});
+
+test('claiming all puts every dot out, for good, and the next find lights them again', async () => {
+  const game = await inLibrary();
+  expect([game.hasDot('btnLib'), game.hasDot('btnAuto')]).toEqual([true, true]);
+  await game.tap('btnAuto');
+  await game.obtained();
+  // the three who set out with him
+  expect(game.wealth(Coin.YB)).toBe(20 + 80 + 80);
+
+  await game.loseLine();
+  await game.open(game.managers.cardLibraManager!);
+  expect([game.hasDot('btnLib'), game.hasDot('btnAuto')]).toEqual([false, false]);
+  await game.tap('btnAuto');
+  await game.floats('暂无可领取的奖励');
+  expect(game.sentOf('3.128')).toHaveLength(1);
+
+  giveHero(game.player!, XIYUE);
+  await game.settle();
+  expect([game.hasDot('btnLib'), game.managers.cardLibraManager!.getMaxStar(2101)]).toEqual([true, 5]);
+});
+
+test('the preview walks through a camp, and comes back to its hero after the battle', async () => {
+  const game = await inLibrary();
+  await game.tap('汐月');
+  expect(game.find('btnPrev').visible).toBe(false);
+  await game.tap('btnNext');
+  await game.tap('btnPreview');
+  expect(game.sentOf('7.28')).toMatchObject([{ indexval: 2102 }]);
+  await game.sees('第1/');
+  game.engine.battleClock.scale = 5;
+  await game.until(() => game.texts.includes('战斗预览'), 'the preview');
+  expect(game.texts).toContain('老锚');
+  await game.tap('btnClose');
+  await game.sees('一键领取');
+});
+
+test('popularity is numbered anew within a camp and a job, and leads to previews and to the observer', async () => {
+  const game = await inLibrary();
+  await game.tap('btnHot');
+  await game.row('listType', 1).tap();
+  await game.tap('btnJobShow');
+  await game.tap('辅助');
+  expect(game.rows('listCard').map((texts) => texts[0])).toEqual(['汐月', '凌小碗']);
+  await game.row('listCard', '凌小碗').tap('card');
+  await game.sees('战斗预览');
+  await game.tap('btnClose');
+
+  await game.tap('推荐阵容');
+  const { y } = game.find('潮廊长渡').parent!;
+  await game.tap('详情');
+  await game.sees('刚点灯就凑得齐');
+  expect(game.find('潮廊长渡').parent!.y).toBeGreaterThan(y);
+  await game.tap('核心');
+  await game.sees('栗子王');
+  // he has no fates, gems or badges yet
+  expect(game.within('tabCardType').texts).toEqual(['信息', '装备', '天赋']);
+  await game.tap('btnClose');
+  await game.sees('刚点灯就凑得齐');
+});
