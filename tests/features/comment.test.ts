@@ -62,13 +62,18 @@ test.each([
 
 test("a late answer doesn't fill the window of another hero", async () => {
   const game = await enterGame();
-  game.world.faults.set('/comments', { delay: 3000 });
+  game.world.faults.set('/comments', 'hold');
   await openComments(game);
   await game.press('Escape');
-  game.world.faults.clear();
-  await openComments(game, 2102);
-  await game.pass(4000);
-  await game.sees('想请他吃饭');
+  game.world.faults.release('/comments');
+  // that answer is on its way, and this one never comes
+  game.world.faults.set('/comments', 'hold');
+  const { CardCommentPanel } = await import(
+    '#gamePlay/proxys/renderImpl/sysImple/Managers/card/comment/CardCommentPanel'
+  );
+  CardCommentPanel.getMe().open(game.managers.cardBagManager!.Cards[0]!);
+  await game.pass(500);
+  await game.sees('评论数：0');
   expect(game.texts.filter((text) => BEST_LINES.test(text))).toEqual([]);
 });
 

@@ -25,7 +25,7 @@ test("a bond follows the heroes that are held and the player's level, and reache
   const second = giveHero(player, THUNDER + 5);
   await expectBond(0, 0);
   changeHero(player, second, { cardid: THUNDER + 6 });
-  await expectBond(1, 40 * 0 + 100);
+  await expectBond(1, 100);
   changeHero(player, second, { cardid: THUNDER + 9 });
   await expectBond(2, 200);
   setLevel(player, 101);

@@ -61,6 +61,8 @@ import { HotFormatPanel } from './Managers/card/hot/HotFormatPanel.ts';
 import { HotMainPanel } from './Managers/card/hot/HotMainPanel.ts';
 import { HotPanel } from './Managers/card/hot/HotPanel.ts';
 import { CardLibraryManager } from './Managers/card/libra/CardLibraryManager.ts';
+import { CardObServeBadge } from './Managers/card/observe/CardObServeBadge.ts';
+import { CardObServeMain } from './Managers/card/observe/CardObServeMain.ts';
 import { SacredAniManager } from './Managers/card/ScaredAni/SacredAniManager.ts';
 import { CardBackManager } from './Managers/card/temple/CardBackManager.ts';
 import { CardPalaceManager } from './Managers/card/temple/CardPalaceManager.ts';
@@ -298,7 +300,7 @@ export const features = {
   panshengjihuaMan: later,
   bubble: BubbleManager,
   spMallManager: SPMallManager,
-  cardObServeMain: later,
+  cardObServeMain: CardObServeMain,
   pelletManager: PelletManager,
   limitShopManager: LimitShopManager,
   materialstoreManager: MaterialstoreManager,
@@ -393,7 +395,7 @@ export const features = {
   csArenaRewardMan: later,
   starryPavilionMan: later,
   badgeManager: BadgeManager,
-  obBadgeManager: later,
+  obBadgeManager: CardObServeBadge,
   welfareForever: later,
   fashionManager: FashionManager,
   newGameClubManager: later,

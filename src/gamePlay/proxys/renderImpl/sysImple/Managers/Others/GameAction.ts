@@ -2,6 +2,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
+import { ChatItem } from '../chat/ChatItem.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 
@@ -84,7 +85,10 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   67: 'tacticalManager',
   68: () => later.tap('csManager'), // page 1
   69: 'abysmManager',
-  75: () => later.tap('cardObServeMain'), // the hero of the chat message `value`
+  75: ({ value }) => {
+    const shared = ChatItem.displayByChatMsg(Number(value));
+    if (shared) SysRef.cardObServeMain!.openRecord(shared.display, shared.onlyId);
+  },
   76: () => later.tap('ChlgBookPanel'), // helps `onlyid`, unless that is the player
   77: 'limitShopManager',
   78: () => later.tap('wonderfulActManager'), // module 313

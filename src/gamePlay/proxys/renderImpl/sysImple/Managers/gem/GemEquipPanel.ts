@@ -1,4 +1,3 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshizhuUI } from '#gamePlay/ui/generated/baoshizhuUI';
 import { Session } from '../../notices.ts';
@@ -15,11 +14,11 @@ import { ShopID } from '../shop/ShopCmd.ts';
 import { GemAllUpPanel } from './GemAllUpPanel.ts';
 import { GemChangeBag } from './GemChangeBag.ts';
 import { GemLibPanel } from './GemLibPanel.ts';
-import { canStarUp, getPosLockState, hasSocketTip, serverDay } from './gemChecks.ts';
-import { awakenedOn, gemIn, POSITIONS, socketRows, socketsOf } from './socketRules.ts';
-import { drawSockets, socketCells } from './socketSheet.ts';
+import { canStarUp, getPosLockState, hasSocketTip } from './gemChecks.ts';
+import { awakenedOn, gemIn, POSITIONS, socketsOf } from './socketRules.ts';
+import { drawSockets, sayWhatOpens, socketCells } from './socketSheet.ts';
 
-const Text = { DAY: 47, LEVEL: 50, STAR: 516, HELP: 1330 };
+const HELP_TEXT = 1330;
 
 /** The page of a hero's gems. */
 export class GemEquipPanel extends HeroPage<baoshizhuUI> {
@@ -47,7 +46,7 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
     view.btnGem.on('tap', this, () => SysRef.openMe('gemInsManager'));
     view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.GEM_INS));
     view.btnLib.on('tap', this, () => GemLibPanel.getMe().openMe());
-    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP_TEXT));
   }
 
   override draw(): void {
@@ -69,11 +68,4 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
       GemChangeBag.getMe().showMe();
     }
   }
-}
-
-function sayWhatOpens({ Star }: Card, socket: number): void {
-  const { srcOpenDay, star, lev } = socketRows()[socket]!;
-  if (serverDay() <= srcOpenDay) SendMsgTools.msgByID(Text.DAY, [srcOpenDay + 1]);
-  else if (Star < star) SendMsgTools.msgByID(Text.STAR, [star]);
-  else SendMsgTools.msgByID(Text.LEVEL, [lev]);
 }

@@ -1,11 +1,15 @@
 // The sheet of sockets, for whoever's hero it shows.
 
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { baoshizhuUI } from '#gamePlay/ui/generated/baoshizhuUI';
+import type { Card } from '../card/cardBase/Card.ts';
 import { awakenedGem, gemOf } from './Gem.ts';
+import { serverDay } from './gemChecks.ts';
 import type { CardGemBox, Socket } from './runtime/CardGemBox.ts';
-import { awakenedOn, gemIn, POSITIONS, type Worn } from './socketRules.ts';
+import { awakenedOn, gemIn, POSITIONS, socketRows, type Worn } from './socketRules.ts';
 import type { GemTpl } from './tpl/GemTpl.ts';
 
+const Opens = { DAY: 47, LEVEL: 50, STAR: 516 } as const;
 const SOCKETS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13] as const;
 
 interface Marks {
@@ -28,4 +32,11 @@ export function drawSockets(view: baoshizhuUI, hero: Worn, marks: Marks): void {
     place.visible = gem !== undefined;
     place.dataSource = gem ? { pos, ...gem, ...marks.awakened(gem.tpl) } : null;
   }
+}
+
+export function sayWhatOpens({ Star }: Card, socket: number): void {
+  const { srcOpenDay, star, lev } = socketRows()[socket]!;
+  if (serverDay() <= srcOpenDay) SendMsgTools.msgByID(Opens.DAY, [srcOpenDay + 1]);
+  else if (Star < star) SendMsgTools.msgByID(Opens.STAR, [star]);
+  else SendMsgTools.msgByID(Opens.LEVEL, [lev]);
 }

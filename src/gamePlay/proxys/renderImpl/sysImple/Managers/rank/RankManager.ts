@@ -73,7 +73,7 @@ export class RankManager extends ManagerBase<paihangUI> {
   }
 
   private showHero({ info }: Answers['16.13']): void {
-    if (info?.equips.every(({ dwBaseID }) => dwBaseID)) later.tap('cardObServeMain'); // openCard(new Card(info), CardObServePanel)
+    if (info?.equips.every(({ dwBaseID }) => dwBaseID)) SysRef.cardObServeMain!.openRecord(info);
   }
 
   // ---- what it shows ----

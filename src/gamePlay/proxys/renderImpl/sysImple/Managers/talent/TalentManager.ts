@@ -8,7 +8,6 @@ import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { HeroPage, HeroTab } from '../card/cardMain/HeroPage.ts';
 import { isSlotOpen, SlotSystem, slotRows } from '../fate/heroSlots.ts';
-import { FunID } from '../funcOpen/FunID.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { RuneCmd } from '../rune/RuneCmd.ts';
@@ -16,7 +15,7 @@ import { ShopID } from '../shop/ShopCmd.ts';
 import { GrimoiresCmd } from './grimoires/GrimoiresCmd.ts';
 import { GrimoiresLibraryManager } from './grimoires/GrimoiresLibraryManager.ts';
 import { GrimoiresWearCell } from './grimoires/runtime/GrimoiresWearCell.ts';
-import { betterRunesFor, openSocket, RUNE_DOTS, runeSocketsOf, tellIfClosed } from './RuneSockets.ts';
+import { betterRunesFor, openSocket, RUNE_DOTS, tellIfClosed } from './RuneSockets.ts';
 import { TalentBrowseManager } from './TalentBrowseManager.ts';
 import { TalentCmd, TalentCode } from './TalentCmd.ts';
 import { TalentWearTips } from './TalentWearTips.ts';
@@ -31,10 +30,7 @@ import {
   totalLevelOf,
   wornTalentIds,
 } from './talentRules.ts';
-
-const SubTab = { TALENTS: 0, GRIMOIRES: 1 } as const;
-
-const grimoiresAreOpen = () => SysRef.funcopenManager!.sysAvailable(FunID.GRIMOIRES);
+import { drawTalentSheet, grimoiresAreOpen, SubTab } from './talentSheet.ts';
 
 /** The talents that the player has learned, and the page of a hero on which talents, runes and grimoires are worn. */
 export class TalentManager extends HeroPage<tianfu0UI> {
@@ -156,30 +152,16 @@ export class TalentManager extends HeroPage<tianfu0UI> {
   override draw(): void {
     const { view, card } = this;
     if (!card) return;
-    view.tabType.visible = grimoiresAreOpen();
-    view.boxHeading.visible = !view.tabType.visible;
-    view.boxTalent.visible = view.tabType.selectedIndex !== SubTab.GRIMOIRES;
-    view.boxGrimoires.visible = !view.boxTalent.visible;
+    const talents = this.slotsOf(card);
+    drawTalentSheet(view, card, (pos) => talents[pos]!);
     view.imgTalentTip.visible = this.checkTip(card);
     view.imgTipTalent.visible = this.anyCanGrow() && !isInCrystal(card);
     view.imgGrimoiresTip.visible = this.checkGrimoiresTip(card);
-    this.renderRune();
-
-    const talents = this.slotsOf(card);
-    const grimoires = SysRef.grimoiresManager!.slotsOf(card);
-    for (const slot of [0, 1, 2, 3] as const) {
-      view[`EquipBox${slot}`].dataSource = talents[slot]!;
-      view[`boxGrimoires${slot}`].dataSource = grimoires[slot]!;
-    }
+    this.checkRuneTip(card);
   }
 
   renderRune(): void {
-    const { view, card } = this;
-    if (!this.isOpen || !card) return;
-    const [first, second] = runeSocketsOf(card);
-    view.boxRune0.dataSource = first!;
-    view.boxRune1.dataSource = second!;
-    this.checkRuneTip(card);
+    this.redraw();
   }
 
   /** A talent in one of them has the star that the player has given it since. */

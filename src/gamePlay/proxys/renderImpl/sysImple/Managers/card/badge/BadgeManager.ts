@@ -1,24 +1,17 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { wenzhangUI } from '#gamePlay/ui/generated/wenzhangUI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { CardAttrPanel } from '../CardAttrPanel.ts';
 import type { Card } from '../cardBase/Card.ts';
-import { attrDetails } from '../cardMain/attrDetails.ts';
 import { HeroPage, HeroTab } from '../cardMain/HeroPage.ts';
 import { LooseBag } from '../devour/LooseBag.ts';
 import { type Badge, badgesOn, initBadgeObj, socketHasTip, socketsOf } from './Badge.ts';
 import { BadgeCmd } from './BadgeCmd.ts';
-import { BadgeLibraryManager } from './BadgeLibraryManager.ts';
-import { BadgeSuitPanel } from './BadgeSuitPanel.ts';
-import { creatNewBadge, wornOf } from './badgeRules.ts';
-
-const WEARS_NONE_TEXT = 2072;
+import { creatNewBadge } from './badgeRules.ts';
+import { drawBadgeSheet, wireBadgeSheet } from './badgeSheet.ts';
 
 /** Keeps the badges that no hero wears, and is the page with a hero's four sockets. */
 export class BadgeManager extends HeroPage<wenzhangUI> {
@@ -80,27 +73,10 @@ export class BadgeManager extends HeroPage<wenzhangUI> {
   // ---- what it shows ----
 
   override initPanel(): void {
-    const { view } = this;
-    view.btnAttr.on('tap', this, () => CardAttrPanel.getMe().open({ attr: attrDetails(this.card!.Attrs) }));
-    view.btnLib.on('tap', this, () => BadgeLibraryManager.getMe().openMe());
-    view.btnSuit.on('tap', this, this.showSuits);
+    wireBadgeSheet(this.view, this, () => this.card!);
   }
 
   override draw(): void {
-    const { view } = this;
-    const card = this.card!;
-    const sockets = socketsOf(card);
-    view.listAttrs.array = AttrType.getRoundAttrs(card.Attrs, Math.floor).filter(
-      ({ type }) => AttrType.showAttr(type) && AttrType.isBase(type),
-    );
-    [view.boxGemPos0, view.boxGemPos1, view.boxGemPos2, view.boxGemPos3].forEach((cell, i) => {
-      cell.dataSource = sockets[i]!;
-    });
-  }
-
-  private showSuits(): void {
-    const { badges } = this.card!;
-    if (wornOf(badges).length) BadgeSuitPanel.getMe().open(badges);
-    else SendMsgTools.msgByID(WEARS_NONE_TEXT);
+    drawBadgeSheet(this.view, this.card!);
   }
 }

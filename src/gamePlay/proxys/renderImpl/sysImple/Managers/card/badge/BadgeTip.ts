@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { wenzhangxiangqingUI } from '#gamePlay/ui/generated/wenzhangxiangqingUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -7,7 +6,6 @@ import { stackCells } from '../../Others/stackCells.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
-import type { Card } from '../cardBase/Card.ts';
 import type { Badge } from './Badge.ts';
 import { nameOfSocket, sampleBadge } from './Badge.ts';
 import { BadgeAwkPanel } from './BadgeAwkPanel.ts';
@@ -61,7 +59,7 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
     const { view, badge } = this;
     const { name, cp, type, suitId } = badge.badgeTpl!;
     const { card, badgeBagArr } = SysRef.badgeManager!;
-    const wearer = card ?? (later('cardObServeMain') as Card | undefined); // its hero, while it is open
+    const wearer = SysRef.cardObServeMain!.card ?? card;
     view.boxBadge.dataSource = badge;
     view.labName.text = name;
     view.labCP.text = cp;

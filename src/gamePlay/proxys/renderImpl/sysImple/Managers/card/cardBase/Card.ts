@@ -130,6 +130,11 @@ export class Card {
     this.power = undefined;
   }
 
+  /** It belongs to another player. */
+  get isOthers(): boolean {
+    return this.playerOnlyID !== (MyLogicData.data?.OnlyId ?? 0);
+  }
+
   /** Its kind at its star. */
   get CardID(): number {
     return this.record.cardid ?? 0;
@@ -286,7 +291,7 @@ export class Card {
   }
 
   private get countsAsOwn(): boolean {
-    return this.OnlyID === AS_IF_OWN || (this.isSomebodys && this.playerOnlyID === MyLogicData.data?.OnlyId);
+    return this.OnlyID === AS_IF_OWN || (this.isSomebodys && !this.isOthers);
   }
 
   private get bare(): HeroRecord {

@@ -23,7 +23,9 @@ interface Reason {
 
 const tower = () => later('emengTowerMan') as { isInTeam(onlyId: Id): boolean } | undefined;
 
-export const isInCrystal = ({ OnlyID }: Card): boolean => Boolean(SysRef.levCrystalManager?.isAdded(OnlyID));
+/** Another player's hero may have the id of one that is. */
+export const isInCrystal = ({ OnlyID, isOthers }: Card): boolean =>
+  !isOthers && Boolean(SysRef.levCrystalManager?.isAdded(OnlyID));
 
 function offer(text: string, remedy: () => void): void {
   MessageBox.showMsg(text, remedy);

@@ -15,7 +15,7 @@ import { CardUpStar } from '../star/CardUpStar.ts';
 import { attrDetails } from './attrDetails.ts';
 import { CardAwakenPanel } from './CardAwakenPanel.ts';
 import { HeroPage, HeroTab } from './HeroPage.ts';
-import { drawHeroSheet } from './heroSheet.ts';
+import { drawHeroSheet, drawLevelCap } from './heroSheet.ts';
 import {
   affords,
   canAdvance,
@@ -31,8 +31,6 @@ import { ownPurse } from './purse.ts';
 import { slots } from './slots.ts';
 
 const Text = { LEVELS: 11, LEVEL: 12, ADVANCE: 380, TO_CRYSTAL: 1367 } as const;
-/** The global parameter with the level from which no cap is named. */
-const UNCAPPED_FROM = 961;
 
 /** The first page of a hero: its level and grade, its attributes and skills. */
 export class CardPanel extends HeroPage<yingxiongxinxiUI> {
@@ -103,8 +101,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
     const { view } = this;
     const card = this.card!;
     drawHeroSheet(view, card, CardAwakenPanel.getMe().skillOf(card));
-    view.labMaxLevel.text = `/${this.maxLev}`;
-    view.labMaxLevel.visible = card.Level < this.getGpV(UNCAPPED_FROM);
+    drawLevelCap(view, card);
     this.drawStep(card);
     for (const [name, slot] of Object.entries(slots())) view.getChild(name)!.visible = slot?.show(view, card) ?? false;
   }

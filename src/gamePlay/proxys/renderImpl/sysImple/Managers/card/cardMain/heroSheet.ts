@@ -1,8 +1,10 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TplParser } from '#game/resource/pattern/TplParser';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
 import type { Card, CardSkill } from '../cardBase/Card.ts';
 import { heroTables } from '../heroTables.ts';
+import { shownCapOf } from './levelRules.ts';
 
 type Sheet = Pick<
   yingxiongxinxiUI,
@@ -10,6 +12,8 @@ type Sheet = Pick<
 >;
 
 const GRADE_TEXT = 827;
+/** The global parameter with the level from which no cap is named. */
+const UNCAPPED_FROM = 961;
 
 /** The skill that awakening raises: at that level, or as it is before the first awakening. */
 export function awakenedSkillOf(card: Card, level?: number): CardSkill | undefined {
@@ -20,14 +24,20 @@ export function awakenedSkillOf(card: Card, level?: number): CardSkill | undefin
   return baseInfo && { dwBaseId, dwLevel, baseInfo, grade, act: card.Insqua >= grade, card };
 }
 
+export const mainAttrsOf = ({ Attrs }: Card) =>
+  AttrType.getRoundAttrs(Attrs, Math.floor).filter(({ type }) => AttrType.showAttr(type) && AttrType.isBase(type));
+
+export function drawLevelCap({ labMaxLevel }: yingxiongxinxiUI, card: Card): void {
+  labMaxLevel.text = `/${shownCapOf(card.hero)}`;
+  labMaxLevel.visible = card.Level < TplParser.getIns().getGpV(UNCAPPED_FROM);
+}
+
 /** Shows anybody's hero as it is: level, grade, attributes, skills, and beside those the one that awakening raises. */
 export function drawHeroSheet(view: Sheet, card: Card, awakened?: CardSkill): void {
   view.labLevel.text = card.Level + card.limitoverlv;
   view.labTitle.text = `【${card.JobName}】`;
   view.labIns.text = StrTools.toStr(GRADE_TEXT, [StrTools.uint2Chinese(card.Insqua)]);
-  view.listAttrs.array = AttrType.getRoundAttrs(card.Attrs, Math.floor).filter(
-    ({ type }) => AttrType.showAttr(type) && AttrType.isBase(type),
-  );
+  view.listAttrs.array = mainAttrsOf(card);
   view.listSkill.array = card.showSkills.filter(({ dwBaseId }) => dwBaseId !== awakened?.dwBaseId);
   view.boxPunch.visible = awakened !== undefined;
   if (!awakened) return;

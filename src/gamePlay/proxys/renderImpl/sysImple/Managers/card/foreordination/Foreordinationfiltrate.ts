@@ -32,7 +32,10 @@ export class Foreordinationfiltrate extends ManagerBase<suming1UI> {
       name: AttrType.toName(type),
       mark: this.chosen.has(type),
     }));
-    this.view.list.array = [{ icon: getFullResUrl('uiACBase', 'job-all.png'), name: '全部', mark: this.chosen.size === 0 }, ...attrs];
+    this.view.list.array = [
+      { icon: getFullResUrl('uiACBase', 'job-all.png'), name: '全部', mark: this.chosen.size === 0 },
+      ...attrs,
+    ];
   }
 
   /** The first entry stands for all. */

@@ -1,6 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { shenge1UI } from '#gamePlay/ui/generated/shenge1UI';
@@ -73,7 +72,7 @@ export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
     view.labName.text = godHood.baseInfo!.name;
     view.labCP.text = cp;
     view.labType.text = `${QualityType.getGodHoodTypeName(type)}神格`;
-    this.drawAttrs(isOwn ? getCard(godHood.curCard) : later('cardObServeMain')); // its hero
+    this.drawAttrs(isOwn ? getCard(godHood.curCard) : SysRef.cardObServeMain!.card);
 
     view.boxBtn.visible = isOwn && this._canOper;
     view.btnOff.visible = view.btnChange.visible = godHood.curCard !== 0;

@@ -1,4 +1,5 @@
 import { baoshizhuUI } from '#gamePlay/ui/generated/baoshizhuUI';
+import { GemLibPanel } from '../../gem/GemLibPanel.ts';
 import { getPosLockState } from '../../gem/gemChecks.ts';
 import { gemIn } from '../../gem/socketRules.ts';
 import { drawSockets, sayWhatOpens, socketCells } from '../../gem/socketSheet.ts';

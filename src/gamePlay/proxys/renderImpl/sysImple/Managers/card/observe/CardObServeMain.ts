@@ -35,8 +35,14 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
   }
 
   override initManager(): void {
-    for (const page of [CardObServePanel, CardObServeEquip, CardObServeTalent, CardObServeFate, CardObServeGem])
-      (page as typeof CardObServePanel).getMe();
+    const pages = [
+      CardObServePanel.getMe(),
+      CardObServeEquip.getMe(),
+      CardObServeTalent.getMe(),
+      CardObServeFate.getMe(),
+      CardObServeGem.getMe(),
+    ];
+    for (const page of pages) page.joinFrame(this);
   }
 
   openCard(card: Card, page: ManagerBase = CardObServePanel.getMe()): void {

@@ -1,6 +1,6 @@
 import { tianfu0UI } from '#gamePlay/ui/generated/tianfu0UI';
 import { isSlotOpen, SlotSystem, slotRows } from '../../fate/heroSlots.ts';
-import { showRuneOf } from '../../talent/RuneSockets.ts';
+import { openSocket } from '../../talent/RuneSockets.ts';
 import { getTplByStar, unpackTalent } from '../../talent/talentRules.ts';
 import { drawTalentSheet, SubTab } from '../../talent/talentSheet.ts';
 import { HeroTab } from '../cardMain/HeroPage.ts';
@@ -21,7 +21,7 @@ export class CardObServeTalent extends ObservePage<tianfu0UI> {
     const { view } = this;
     view.tabType.on('change', this, this.redraw);
     for (const [pos, socket] of [view.boxRune0, view.boxRune1].entries())
-      socket.on('tap', this, () => showRuneOf(this.card, pos));
+      socket.on('tap', this, () => this.card.rune[pos] && openSocket(this.card, pos));
   }
 
   override preOpen(): void {

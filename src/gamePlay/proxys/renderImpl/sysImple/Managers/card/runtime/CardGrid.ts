@@ -2,7 +2,6 @@ import { Box, Image, type Label } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SysRef } from '../../../SysRef.ts';
@@ -79,9 +78,8 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
       return;
     }
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    // both by openCard, on their first tab
-    if (card.OnlyID) SysRef.cardMain?.openCard(card);
-    else later.tap('cardObServeMain');
+    if (card.OnlyID && !card.isOthers) SysRef.cardMain?.openCard(card);
+    else SysRef.cardObServeMain!.openCard(card);
   }
 
   private showLevel({ Level, limitoverlv }: Card): void {

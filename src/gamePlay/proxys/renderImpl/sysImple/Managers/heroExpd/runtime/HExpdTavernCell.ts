@@ -1,11 +1,11 @@
-import { later } from '#gamePlay/later';
 import { HExpdTavernCellUI } from '#gamePlay/ui/generated/cells/HExpdTavernCellUI';
+import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 
 /** A hero that waits to be hired. */
 export class HExpdTavernCell extends HExpdTavernCellUI<Card> {
   override onAwake(): void {
-    this.btnObs.on('tap', this, () => later.tap('cardObServeMain')); // openCard
+    this.btnObs.on('tap', this, () => SysRef.cardObServeMain!.openCard(this.dataSource!));
   }
 
   protected override showData(hero: Card): void {
