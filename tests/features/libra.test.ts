@@ -24,7 +24,7 @@ test('a first find is paid once, also for a hero that is gone again, and one not
   expect(game.texts).toContain('1/3');
 
   await game.tap('汐月');
-  expect(game.find('imTipLegend').visible).toBe(true);
+  expect(game.hasDot('btnLegend')).toBe(true);
   await game.tap('btnLegend');
   await game.sees('末班渡灯人');
   game.tap('btnGet');
@@ -35,7 +35,7 @@ test('a first find is paid once, also for a hero that is gone again, and one not
   await game.seesNo('首次收集奖励');
 
   await game.press('Escape');
-  expect(game.find('imTipLegend').visible).toBe(false);
+  expect(game.hasDot('btnLegend')).toBe(false);
   await game.tap('btnNext');
   await game.tap('btnLegend');
   await game.tap('btnGet');
@@ -66,7 +66,7 @@ test('claiming all puts every dot out, for good, and the next find lights them a
 test('the preview walks through a camp, and comes back to its hero after the battle', async () => {
   const game = await inLibrary();
   await game.tap('汐月');
-  expect(game.find('btnPrev').visible).toBe(false);
+  expect(() => game.find('btnPrev')).toThrow();
   await game.tap('btnNext');
   await game.tap('btnPreview');
   expect(game.sentOf('7.28')).toMatchObject([{ indexval: 2102 }]);
@@ -91,10 +91,11 @@ test('popularity is numbered anew within a camp and a job, and leads to previews
 
   await game.tap('推荐阵容');
   const { y } = game.find('潮廊长渡').parent!;
-  await game.tap('详情');
+  const first = game.find('城门初灯').parent!;
+  await game.within(first).tap('详情');
   await game.sees('刚点灯就凑得齐');
   expect(game.find('潮廊长渡').parent!.y).toBeGreaterThan(y);
-  await game.tap('核心');
+  await game.within(first).row('listCard', 0).tap();
   await game.sees('栗子王');
   // he has no fates, gems or badges yet
   expect(game.within('tabCardType').texts).toEqual(['信息', '装备', '天赋']);
