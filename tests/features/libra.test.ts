@@ -90,12 +90,12 @@ test('popularity is numbered anew within a camp and a job, and leads to previews
   await game.tap('btnClose');
 
   await game.tap('推荐阵容');
-  const { y } = game.find('潮廊长渡').parent!;
-  const first = game.find('城门初灯').parent!;
-  await game.within(first).tap('详情');
+  const { height } = game.find('vBox');
+  const first = game.within('城门初灯');
+  await first.tap('详情');
   await game.sees('刚点灯就凑得齐');
-  expect(game.find('潮廊长渡').parent!.y).toBeGreaterThan(y);
-  await game.within(first).row('listCard', 0).tap();
+  expect(game.find('vBox').height).toBeGreaterThan(height);
+  await first.row('listCard', 0).tap();
   await game.sees('栗子王');
   // he has no fates, gems or badges yet
   expect(game.within('tabCardType').texts).toEqual(['信息', '装备', '天赋']);
