@@ -11,6 +11,7 @@ import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yingxiongpifuUI } from '#gamePlay/ui/generated/yingxiongpifuUI';
+import { Logger } from '#vesk/tools/log/Logger';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -68,6 +69,8 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
   }
 
   private takeSkins({ fashions, acedfashions, fashionlev }: pbSyncFashionInfo): void {
+    for (const { itemcount: id } of fashions)
+      if (!skinRow(id)) Logger.getMe().warn(`应该是老号 有皮肤但是表里找不到 ${id}`);
     this.activated = acedfashions;
     this.own({ fashions, fashionlevs: fashionlev });
   }
