@@ -84,7 +84,7 @@ test('what is edited and not applied is no part of the plan', async () => {
 });
 
 test('nothing is worn that is not lent, whatever a client asks for; single things come off and go on', async () => {
-  const { game, held } = await editing();
+  const { game, held, card } = await editing();
   const ask = async (body: object) => {
     game.managers.equipCrystalManager!.sendRpcNotice('3.139', body);
     await game.settle();
@@ -101,11 +101,11 @@ test('nothing is worn that is not lent, whatever a client asks for; single thing
   await ask({ plan: forged, fromHeroOnlyId: hero });
   expect([held.gemstones.filter(Boolean), held.fates.map(({ level }) => level)]).toEqual([[GEM_A], [3]]);
 
-  const [least, other] = topHeroesOf(game.player!).map(({ cardonlyid }) => [cardonlyid]);
+  const [least] = topHeroesOf(game.player!).map(({ cardonlyid }) => [cardonlyid]);
   const fate = { myHeroRemove: hero, fromType: Shared.FATE, fromIndex: 0 };
   await ask({ ...fate, fromHeroOnlyId: least });
-  await ask({ ...fate, myHeroOnlyId: hero, fromHeroOnlyId: other });
-  expect(held.fates).toEqual([]);
+  await ask({ ...fate, myHeroOnlyId: hero, fromHeroOnlyId: hero });
+  expect(card.Fates).toEqual([]);
   await ask({ ...fate, myHeroOnlyId: hero, fromHeroOnlyId: least });
-  expect(held.fates).toMatchObject([{ level: 3 }]);
+  expect(card.Fates).toMatchObject([{ level: 3 }]);
 });

@@ -17,6 +17,7 @@ import {
   PayWith,
   StoneCode,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/levCrystal/LevCrystalCmd';
+import { bagOf } from '../bag.ts';
 import {
   changeHero,
   type HeldHero,
@@ -64,6 +65,13 @@ function breakLimit(player: Player): void {
   crystal.beyond++;
   tell(player);
   player.send('3.140', { ret: LimitCode.DONE });
+}
+
+/** Equipment is lent only if all top heroes have some: those without get the like of another's. */
+function dressAlike(player: Player, heroes: readonly HeldHero[]): void {
+  const model = heroes.findLast(({ equips }) => equips.length)?.equips ?? [];
+  for (const hero of heroes.filter(({ equips }) => !equips.length))
+    hero.equips = model.map((piece) => ({ ...piece, i64ItemID: bagOf(player).next++ }));
 }
 
 /** The six heroes of the highest levels lend the least of these to whoever sits in a slot. */
@@ -185,6 +193,7 @@ export const levCrystal: Feature = {
       [parameter(CrystalParam.STONE), 20],
       [parameter(CrystalParam.SLOT_ITEM), 120],
     ]);
+    dressAlike(player, topHeroesOf(player));
     const { plan } = new PlanDraft({ ...emptyPlan(1), szname: '守夜班' }, offerOf(topHeroesOf(player)));
     applyPlan(player, plan, guestsOf(player).slice(1));
     lend(player);

@@ -71,7 +71,11 @@ function gemsOn(top: readonly HeldHero[], position: number) {
 export function offerOf(top: readonly HeldHero[]): Offer {
   const pieces = (slots: readonly number[]) =>
     slots.flatMap((slot) => lentBy(top, Shared.EQUIP, slot).map(({ equip }) => equip));
-  const fates = FATE_CELLS.map((cell) => lentBy(top, Shared.FATE, cell).map(({ equip }) => equip));
+  const fates = FATE_CELLS.map((cell) =>
+    lentBy(top, Shared.FATE, cell)
+      .map(({ equip }) => equip)
+      .sort((a, b) => a.level - b.level || a.starlv - b.starlv),
+  );
   return {
     equips: pieces(NORMAL_SLOTS),
     gloryEquips: pieces(GLORY_SLOTS),
