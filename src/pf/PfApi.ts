@@ -1,4 +1,4 @@
-import { deviceDate } from '#engine';
+import { deviceDate, type Rect } from '#engine';
 import { UILayer } from '#game/display/master/UILayer';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
@@ -32,6 +32,23 @@ export type TextUse = 'general' | 'chat' | 'names' | 'guildNew' | 'guildNotice';
  */
 export type TextAnswer = (isBad: boolean, text: string, selfOnly?: boolean, unchecked?: boolean) => void;
 
+/** What the player has done in the host's club for the game. */
+export interface ClubData {
+  dataList?: { dataType?: { type: number }; value: number }[];
+  isSuccess?: boolean;
+  signInDays?: number;
+}
+
+/** Lays the host's own way into its club over a place of the stage, or without one takes it away. */
+export type ClubDoor = (place?: Rect) => void;
+
+/** What a host may need of the game itself, which is loaded after it. */
+export interface GameServices {
+  openSrvDay(): number;
+  confirm(text: string, confirmed: () => void): void;
+  chooseChannel(chosen: (channel: number) => void): void;
+}
+
 /** The game starts without the rights text when the service says nothing for so long, in ms. */
 const RIGHTS_PATIENCE = 5_000;
 /** The height of a notch, in the unit of the page. */
@@ -47,6 +64,7 @@ export class PfApi {
 
   /** How the edition for testers pays: with test money. Its panel enters itself. */
   static payByTest?: (goods: Goods, exts: string) => void;
+  static game?: GameServices;
 
   canShare = false;
   canAddDesk = false;
@@ -61,16 +79,20 @@ export class PfApi {
   showLogout = false;
   /** The loading screen ends with a login button. */
   showLogin = false;
-  deskAdded = false;
   commonAdded = false;
   /** From where the player came, as the host numbers it. */
   scene = 0;
   rightsInfo?: RightsInfo;
   protected payOpen = true;
+  protected hasShortcut = false;
 
   constructor() {
+    if (LaunchConfig.isSet('dealSA')) this.keepClearOfNotch();
+  }
+
+  protected keepClearOfNotch(): void {
     const isMobile = /Mobile/.test(globalThis.navigator?.userAgent ?? '');
-    if (LaunchConfig.isSet('dealSA') && isMobile) UILayer.safeAreaTop = PfApi.hasIOSSafeArea() ? NOTCH : 0;
+    if (isMobile) UILayer.safeAreaTop = PfApi.hasIOSSafeArea() ? NOTCH : 0;
   }
 
   /** Whether the screen is so tall that it must have a notch. */
@@ -110,7 +132,19 @@ export class PfApi {
     return false;
   }
 
+  get deskAdded(): boolean {
+    return this.hasShortcut;
+  }
+
+  /** Tells the player something that needs no answer. */
+  alert(text: string): void {
+    AlertBox.show('提示', text);
+  }
+
   // ---- start and end
+
+  /** Has the host fetch a part of the game, on those that keep it in packages. */
+  async loadSubpack(_name: string, _progress: (share: number) => void): Promise<void> {}
 
   /** Logs in to the platform; an answer with a value replaces what the game server checks. */
   async initSdkNLogin(launchUrl: string): Promise<string | undefined> {
@@ -119,7 +153,7 @@ export class PfApi {
     this.canAddDesk = true;
     this.canFollow = true;
     this.canService = true;
-    this.deskAdded = true;
+    this.hasShortcut = true;
     this.parseInfo(launchUrl);
     return undefined;
   }
@@ -146,6 +180,8 @@ export class PfApi {
 
   sdkLogOut(): void {}
   sdkExit(): void {}
+  /** The server has thrown the player out. */
+  kicked(): void {}
 
   // ---- who publishes the game
 
@@ -217,12 +253,14 @@ export class PfApi {
     };
     const url = `${LoginInfo.cp_pfAPIHost}/rechargeapi/is_recharge${LoginInfo.appID}.php`;
     const reply = await ask(url, { body: JSON.stringify(order) }).catch(() => undefined);
-    if (reply === undefined) await AlertBox.show('提示', '充值请求失败');
-    else {
-      const accepted = parseRecord(reply);
-      if (accepted) this.processSDKRecharge(accepted);
-      else await AlertBox.show('提示', '充值请求返回格式错误');
-    }
+    if (reply === undefined) this.alert('充值请求失败');
+    else this.takeOrderReply(reply);
+  }
+
+  protected takeOrderReply(reply: string): void {
+    const accepted = parseRecord(reply);
+    if (accepted) this.processSDKRecharge(accepted);
+    else this.alert('充值请求返回格式错误');
   }
 
   /** Hands an accepted order to the host's payment. A plain page has none. */
@@ -239,7 +277,7 @@ export class PfApi {
   }
 
   /** Shows an ad. `watched` is called only if the player has seen it to its end. */
-  showAd(position: AdPos, _rewardName: string, watched: () => void): void {
+  showAd(position: AdPos, _rewardName: string, watched: () => void, _count = 1): void {
     const id = this.getAdID(position);
     this.submitAd(id, 0, 0);
     this.submitAd(id, 1, 0);
@@ -294,7 +332,21 @@ export class PfApi {
     done(Object.fromEntries([templates].flat().map((id) => [id, 'accept'])));
   }
 
-  updateGameClubData(_types: number[], _type: number, done: (ok: boolean, result: object) => void): void {
+  createClubDoor(): ClubDoor | undefined {
+    return undefined;
+  }
+
+  /** Where there is no club, only developers are shown what it would say. */
+  mayReadClub(done: (isAllowed: boolean) => void): void {
+    if (Framework.getInstance().isDebug) done(true);
+  }
+
+  /** With `type` "again" the host asks the player anew whether it may tell. */
+  updateGameClubData(
+    _types: number[],
+    _type: string | undefined,
+    done: (ok: boolean, result?: ClubData) => void,
+  ): void {
     done(true, {});
   }
 

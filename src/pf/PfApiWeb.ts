@@ -1,47 +1,28 @@
-import { clock } from '#engine';
 import { UILayer } from '#game/display/master/UILayer';
-import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { device } from '#game/kyr/bootstrap/device';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { ask, askRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { NCNotice } from '#game/kyr/netconnection/NCNotice';
-import { KYRRender } from '#game/kyr/render/KYRRender';
 import { getAbResUrl } from '#game/resource/loader/loadRes';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
-import { AdPos } from './AdPos.ts';
-import { checkTextSensi } from './checkTextSensi.ts';
-import { type Goods, PfApi } from './PfApi.ts';
+import { AD_NAMES, type AdPos } from './AdPos.ts';
+import type { Reported } from './PublisherPf.ts';
+import { answerOf, OK, PublisherPf, Report, roleFacts } from './PublisherPf.ts';
 import { paidSoFar } from './paidSoFar.ts';
 import type { SdkAnswer, WebLogin, WebSdk } from './WebSdk.ts';
 
-const OK = 200;
-/** A page that says nothing for so long has failed to log in, in ms. */
-const PATIENCE = 15_000;
 const TITLE = 'Corvane';
+/** Unless the launch argument `slogan` gives another. */
 const SLOGAN = '城里的灯，等你来点';
 const INVITATIONS = ['别问，开局就送100抽', '快上车，开局就送VIP5'];
-const AD_IDS: Record<number, string> = {
-  [AdPos.GOLD]: 'ad-web-gold',
-  [AdPos.SUMMON]: 'ad-web-summon',
-  [AdPos.AFK_RWD]: 'ad-web-reward',
-  [AdPos.TOWN_BOX]: 'ad-web-town-box',
-  [AdPos.STAGE_RWD]: 'ad-web-stage',
-};
-/** What the publisher hears of a role, by number. */
-const Report = { SERVER: 1, CREATED: 2, ENTERED: 3, LEVEL: 4, LOGOUT: 5 } as const;
-
-interface NewRole {
-  name: string;
-  id: Id;
-  created: number;
-}
+/** The app that wants the room of a notch left free without being told. */
+const NOTCHED_APP = 'app-web-1';
 
 /** A web page that knows who plays, and offers what the publisher's SDK can do. */
-export class PfApiWeb extends PfApi {
+export class PfApiWeb extends PublisherPf {
   override showLogin = true;
   private readonly sdk: WebSdk;
 
@@ -50,25 +31,20 @@ export class PfApiWeb extends PfApi {
     const { pfSDK } = LaunchConfig.page;
     if (!pfSDK) throw new Error('the page has no SDK');
     this.sdk = pfSDK;
+    if (LoginInfo.appID === NOTCHED_APP) this.keepClearOfNotch();
     pfSDK.getExtra?.(({ safeAreaTop, pixelRatio }) => {
       UILayer.safeAreaTop = device.android ? safeAreaTop / pixelRatio : safeAreaTop;
     });
   }
 
   override async initSdkNLogin(): Promise<undefined> {
-    const { status, data } = await this.login();
+    const { status, data } = (await answerOf<SdkAnswer<WebLogin>>((done) => this.sdk.login(done))) ?? {};
     if (status !== OK || !data?.openid) throw new Error('sdk登录失败');
-    const { openid, ts, sign, channelid, runtimePlatCode, seperationVersion, isanti, is_adult, age } = data;
-    LoginInfo.userData = { ...data, ver: seperationVersion };
-    LoginInfo.qid = openid;
-    LoginInfo.channel = channelid;
-    LoginInfo.pfSign = sign;
+    const { ts, runtimePlatCode, seperationVersion, isanti, is_adult, age } = data;
     LoginInfo.verify = isanti === false ? 0 : is_adult ? 3 : age ? 2 : 1;
     this.scene = runtimePlatCode ?? 0;
     this.probe();
-    const body = JSON.stringify({ openid, timeStamp: ts, sign });
-    const valid = await ask(`${LoginInfo.cp_pfAPIHost}/verification/is_${LoginInfo.appID}.php`, { body });
-    if (valid.trim() !== '1') throw new Error('签名验证失败');
+    await this.believe({ ...data, ver: seperationVersion }, ts);
   }
 
   /** Asks what the page can do. Offers appear as it answers. */
@@ -81,13 +57,6 @@ export class PfApiWeb extends PfApi {
     });
     this.sdk.isSupport('svip', ({ status, data }) => {
       if (status === OK) this.svipRwdIcon = data?.icon;
-    });
-  }
-
-  private login(): Promise<SdkAnswer<WebLogin>> {
-    return new Promise((done) => {
-      clock.once(PATIENCE, this, done, { status: 0 });
-      this.sdk.login(done);
     });
   }
 
@@ -115,25 +84,16 @@ export class PfApiWeb extends PfApi {
     return getAbResUrl('icon', 'gameicon2.png');
   }
 
-  override checkContentSensitive(...question: Parameters<PfApi['checkContentSensitive']>): void {
-    checkTextSensi(...question);
-  }
-
   // ---- payment and ads
-
-  override checkRecharge(goods: Goods, exts = ''): Promise<void> {
-    const level = KYRRender.logicData?.mainRole?.level ?? 0;
-    return super.checkRecharge(goods, [LoginInfo.loginOnlyID, level, exts].join('|'));
-  }
 
   protected override processSDKRecharge(order: object): void {
     this.sdk.pay(order, ({ status, statusText = '支付失败' }) => {
-      if (status !== OK) AlertBox.show('提示', statusText);
+      if (status !== OK) this.alert(statusText);
     });
   }
 
   override getAdID(position: AdPos): string {
-    return AD_IDS[position]!;
+    return `ad-web-${AD_NAMES[position]}`;
   }
 
   override showAd(position: AdPos, _rewardName: string, watched: () => void): void {
@@ -154,7 +114,7 @@ export class PfApiWeb extends PfApi {
 
   override initShareConfig(_title: string, _content: string, set?: () => void): void {
     this.ifSupported('setShareInfo', () =>
-      this.sdk.setShareInfo(this.invitation(SLOGAN), ({ status }) => {
+      this.sdk.setShareInfo(this.invitation(LaunchConfig.text('slogan') || SLOGAN), ({ status }) => {
         if (status === OK) set?.();
       }),
     );
@@ -183,47 +143,19 @@ export class PfApiWeb extends PfApi {
   }
 
   override sendCreateRole(name: string, id: Id, created: number): void {
-    this.report(Report.CREATED, { name, id, created });
-    const { appID: gameid, sid: serverid, qid: openid, cp_pfAPIHost } = LoginInfo;
-    const body = JSON.stringify({ gameid, serverid, openid, rolename: name, sourceid: this.scene });
-    ask(`${cp_pfAPIHost}/SendSource.php`, { body }).catch(() => {});
+    super.sendCreateRole(name, id, created);
+    this.sendSource(name);
   }
 
-  override sendRoleInfo(): void {
-    this.report(Report.ENTERED);
-  }
-  override sendLevelChange(): void {
-    this.report(Report.LEVEL);
-  }
-  override sendLogout(): void {
-    this.report(Report.LOGOUT);
-  }
-
-  private async report(datatype: number, role?: NewRole): Promise<void> {
-    const { qid: openid, sid: serverid, srvCfg, loginOnlyID, loginRole, loginRoleCT, appID, cp_pfAPIHost } = LoginInfo;
-    const { mainRole } = KYRRender.logicData ?? {};
-    const body = JSON.stringify({
-      props: 1,
-      datatype,
-      vip: String(mainRole?.feature.btVipLev ?? 0),
-      moneynum: String(paidSoFar()),
-      openid,
-      serverid,
-      servername: srvCfg?.name,
-      roleid: role?.id ?? loginOnlyID,
-      rolename: role?.name ?? loginRole,
-      rolelevel: mainRole?.level ?? 0,
-      fightvalue: mainRole?.cp ?? 0,
-      rolecreatetime: String(role?.created ?? loginRoleCT),
-    });
+  protected override async report(datatype: number, role?: Reported): Promise<void> {
+    const { vip, ...facts } = roleFacts(role);
     if (LaunchConfig.isSet('isServerSubmit')) {
-      const message = { gameid: Number(appID), openid, datatype, serverid, servername: srvCfg?.name };
+      const { openid, serverid, servername } = facts;
+      const message = { gameid: Number(LoginInfo.appID), openid, datatype, serverid, servername };
       const notice = new TotemNotice(NCNotice.SEND_SESSION_TO_SERVER, message, '1.28');
       Framework.getInstance().totemManager.sendTotemNotice(notice);
     }
-    const signed = await askRecord(`${cp_pfAPIHost}/verification/is_check_${appID}.php`, { body }).catch(
-      () => undefined,
-    );
+    const signed = await this.signed({ props: 1, datatype, vip: String(vip), moneynum: String(paidSoFar()), ...facts });
     if (signed) this.sdk.save(signed);
   }
 }

@@ -20,6 +20,11 @@ interface Verdict {
   data: { status: number; content: string };
 }
 
+export function leaveUnchecked(text: string, done: TextAnswer): void {
+  SendMsgTools.message('文字检查没有应答，请稍后再试');
+  done(true, text, false, true);
+}
+
 /** Has the publisher look at a player's text. When nobody answers, the player is told so, and the text isn't used. */
 export async function checkTextSensi(
   text: string,
@@ -53,9 +58,7 @@ export async function checkTextSensi(
   const url = `${LoginInfo.cp_pfAPIHost}/getInfo/getSpeech.php`;
   const verdict = await askRecord<Verdict>(url, { body: JSON.stringify(question) }).catch(() => undefined);
   const { code, data } = verdict ?? {};
-  if (!verdict || code === undefined) {
-    SendMsgTools.message('文字检查没有应答，请稍后再试');
-    done(true, text, false, true);
-  } else if (code !== 200 || !data) done(false, text);
+  if (!verdict || code === undefined) leaveUnchecked(text, done);
+  else if (code !== 200 || !data) done(false, text);
   else done(data.status === BAD, data.content ?? text, data.status === SELF_ONLY);
 }

@@ -10,7 +10,7 @@ import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { ResLoader } from '#game/resource/loader/ResLoader';
 import { PfApi } from '#pf/PfApi';
 
-import '#pf/platforms';
+import { bringPlatform, isElsewhere } from '#pf/platforms';
 
 import type { Framework, FrameworkEvent, IFrameworkHandler } from '#vesk/framework/Framework';
 import { activators } from './activators.ts';
@@ -31,6 +31,8 @@ export class framework_start implements IFrameworkHandler {
 
   private async start(page: HostPage): Promise<void> {
     if (page.gameArgsUrl) await this.configGameArgs(page, page.gameArgsUrl);
+    const platform = String(page.gameArgs?.pf);
+    if (isElsewhere(platform)) await takeStep({ title: '平台API', run: () => bringPlatform(platform) });
     this.initGame(page);
   }
 

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import protobuf from 'protobufjs';
-import { readDeclarations } from '../../src/game/kyr/netconnection/declarations.ts';
+import { Schemas } from '../../src/game/kyr/netconnection/Schemas.ts';
 import { PackError, type PackStep } from './step.ts';
 import { writeWhole } from './writeWhole.ts';
 
@@ -21,8 +21,11 @@ export const step: PackStep = {
       writeWhole(join(res, 'protobuf', name), readFileSync(join(root, SOURCE, name)));
     }
     schemas.resolveAll();
-    // what the client couldn't read must not leave this machine
-    readDeclarations(Object.fromEntries(files.map((name) => [name, readFileSync(join(root, SOURCE, name), 'utf8')])));
+    // this also keeps what the client couldn't read from leaving this machine
+    const tree = Schemas.precompile(
+      Object.fromEntries(files.map((name) => [name, readFileSync(join(root, SOURCE, name), 'utf8')])),
+    );
+    writeWhole(join(res, 'protobuf/tree.json'), JSON.stringify(tree));
     const netData = schemas.lookup('netData') as protobuf.Namespace;
     const commands = readCommands(readFileSync(join(root, COMMANDS), 'utf8'), netData);
     writeWhole(join(root, TYPES, 'messages.ts'), typesOf(netData, commands));

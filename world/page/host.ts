@@ -1,11 +1,33 @@
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import { browserKey } from './browserKey.ts';
+import { furnish } from './hosts/index.ts';
+import { type HostName, isHost } from './hosts/names.ts';
+import { OPERATIONS, StandIn } from './hosts/StandIn.ts';
 import { Sdk } from './Sdk.ts';
 
 const page = window as unknown as HostPage;
+const query = new URLSearchParams(location.search);
+const host = query.get('host');
+
+/** As on another host: ?host=wx&video=cancels */
+function standIn(name: HostName): void {
+  const moods = Object.fromEntries(OPERATIONS.flatMap((one) => (query.has(one) ? [[one, query.get(one)]] : [])));
+  const stand = new StandIn(new URL('.', location.href).href, browserKey.get(), moods);
+  stand.show = (text) => alert(text);
+  page.gameArgsUrl = `args.json?key=${browserKey.get()}&host=${name}`;
+  furnish(page, name, stand);
+  // mini-game hosts insist on a secure line, which a world on one's own machine doesn't have
+  if (location.protocol === 'https:') return;
+  window.WebSocket = class extends WebSocket {
+    constructor(address: string | URL, protocols?: string | string[]) {
+      super(String(address).replace(/^wss:/, 'ws:'), protocols);
+    }
+  };
+}
 
 // Each browser has an account of its own. A name in the address (?username=anna) plays as somebody else.
-if (new URLSearchParams(location.search).has('username')) page.gameArgsUrl = `args.json${location.search}`;
+if (query.has('username')) page.gameArgsUrl = `args.json${location.search}`;
+else if (isHost(host)) standIn(host);
 else {
   page.gameArgsUrl = `args.json?key=${browserKey.get()}`;
   page.pfSDK = new Sdk();

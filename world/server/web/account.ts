@@ -1,5 +1,7 @@
 import { createHash } from 'node:crypto';
+import { HOSTS, isHost } from '../../page/hosts/names.ts';
 import { isSigned, signOf, withoutDevice } from '../accounts.ts';
+import type { Call } from './Call.ts';
 import { BadRequest, Forbidden, recordOf, type Services } from './Call.ts';
 
 /** Only who has a browser's key plays as its account: the account is made from it, and can't be asked for by name. */
@@ -12,6 +14,16 @@ interface Login {
   sign: string;
 }
 
+/** All that a host may offer is switched on where a stand-in plays it. */
+const ON_HOSTS = { showAd: 'true', showClub: 'true', clubReqOpenDay: '0', showFollow: '1' };
+
+/** The game asks whether the page's login is one of ours. */
+function verify({ world, body }: Call): string {
+  const { openid, timeStamp, sign } = recordOf<Login>(body);
+  const whole = typeof openid === 'string' && typeof timeStamp === 'number' && typeof sign === 'string';
+  return whole && isSigned(world.store, `${openid} ${timeStamp}`, sign) ? '1' : '0';
+}
+
 /** Who somebody is, for the page that hosts the game and for the game itself. */
 export const account: Services = {
   /**
@@ -20,6 +32,8 @@ export const account: Services = {
    */
   '/args.json'({ world, address, local, query }) {
     const key = query.get('key');
+    const host = query.get('host');
+    if (key && isHost(host)) return { ...world.launchArguments(accountOf(key), address), pf: HOSTS[host], ...ON_HOSTS };
     if (key) return { ...world.launchArguments(accountOf(key), address), pf: 'QNB_H5' };
     if (!local) throw new Forbidden('accounts go by name only on the machine that the world runs on');
     const name = query.get('username') || 'player';
@@ -35,10 +49,7 @@ export const account: Services = {
     return { openid, ts, sign: signOf(world.store, `${openid} ${ts}`), channelid: 'web', isanti: false };
   },
 
-  /** The game asks whether the page's login is one of ours. */
-  '/api/verification/is_1.php'({ world, body }) {
-    const { openid, timeStamp, sign } = recordOf<Login>(body);
-    const whole = typeof openid === 'string' && typeof timeStamp === 'number' && typeof sign === 'string';
-    return whole && isSigned(world.store, `${openid} ${timeStamp}`, sign) ? '1' : '0';
-  },
+  '/api/verification/is_1.php': verify,
+  // the quick-game hosts ask by the edition
+  '/api/verification/is_WEB.php': verify,
 };

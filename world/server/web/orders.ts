@@ -13,6 +13,10 @@ const REFUSED = 409;
 /** Older orders of an account are forgotten, and can't be paid any more. */
 const KEPT = 20;
 
+/** The app's first order, "role|level|1|…", is answered with the channels by which it can be paid. */
+const ASKS_FOR_CHANNELS = /^\d+\|\d+\|1\|/;
+const CHANNELS = [115, 103];
+
 const ordersOf = ({ world, holder }: Call) =>
   world.store.get(`orders.${holder}`, () => [] as { orderid: string; role: Id; tier: number; paid: boolean }[]);
 
@@ -24,7 +28,8 @@ export const orders: Services = {
       accountid,
       zoneid,
       goodsid = 0,
-    } = recordOf<{ accountid: string; zoneid: number; goodsid: number }>(call.body);
+      exts,
+    } = recordOf<{ accountid: string; zoneid: number; goodsid: number; exts: string }>(call.body);
     const account = ownAccount(call, accountid);
     const player = buyerOf(call, zoneid);
     const tier = tiers.get(goodsid);
@@ -35,6 +40,7 @@ export const orders: Services = {
       if (code) player.result(RechargeCmd.BUY_PACK, code);
       return {};
     }
+    if (ASKS_FOR_CHANNELS.test(String(exts))) return { code: OK, data: CHANNELS };
     const orderid = randomUUID();
     const open = ordersOf(call);
     open.push({ orderid, role: player.id, tier: tier.id, paid: false });

@@ -3,6 +3,7 @@ import { recordOf, type Services } from './Call.ts';
 /** Anybody may report, so only the latest are kept, and of a long error its beginning. */
 const KEPT = 1000;
 const LONGEST_ERROR = 4000;
+const SERVED_FROM_VIP = 8;
 
 function keep<Report>(all: Report[], report: Report): void {
   if (all.push(report) > KEPT) all.shift();
@@ -26,6 +27,10 @@ export const reports: Services = {
 
   /** A role's report comes back with whatever the page's SDK wants of it: here nothing more. */
   '/api/verification/is_check_1.php': ({ body }) => recordOf(body),
+  '/api/getInfo/getVipService.php'({ body }) {
+    const { vip = 0 } = recordOf<{ vip: number }>(body);
+    return { code: 200, data: { isOpen: Number(vip >= SERVED_FROM_VIP), notice: 'ui/pfAct/kefu.jpg' } };
+  },
   '/api/getInfo/getAdvert.php': () => ({ code: 200 }),
   '/api/getInfo/getInform.php': () => ({ code: 200 }),
   '/api/SendSource.php': () => '',

@@ -1,4 +1,6 @@
 import type { Block } from '#game/resource/loader/ktxPath';
+import type { MiniGlobals } from '#pf/mini/MiniRuntime';
+import type { NativeRuntime } from '#pf/native/NativeRuntime';
 import type { WebSdk } from '#pf/WebSdk';
 
 const BLOCKS: readonly Block[] = [8, 6, 4];
@@ -11,7 +13,7 @@ export interface FileCache {
 }
 
 /** What the page that hosts the game may offer. */
-export interface HostPage {
+export interface HostPage extends MiniGlobals {
   /** The launch arguments, or the address where they are to be had. */
   gameArgs?: Record<string, unknown>;
   gameArgsUrl?: string;
@@ -29,6 +31,7 @@ export interface HostPage {
   SaveLogS?: { log: string[] };
   /** Who plays, and what else the page can do for the game. */
   pfSDK?: WebSdk;
+  native?: NativeRuntime;
 }
 
 /** With what this client was started. */

@@ -6,6 +6,9 @@ const { Enum, Type } = protobuf;
 type Type = protobuf.Type;
 type Field = protobuf.Field;
 
+/** The messages and enumerations, read already, by their paths. */
+export type SchemaTree = Record<string, protobuf.AnyNestedObject>;
+
 const NOTHING: readonly never[] = Object.freeze([]);
 
 /** From where, and up to before where, whole numbers survive the line. Ids are read as signed, and go back as they came. */
@@ -31,10 +34,26 @@ const RANGES: Readonly<Record<string, readonly [from: number, end: number]>> = {
  */
 export class Schemas {
   private readonly root = new protobuf.Root();
-  private readonly declarations: Map<string, string>;
+  private readonly declarations: Map<string, string | SchemaTree[string]>;
 
   constructor(files: SchemaTexts) {
     this.declarations = readDeclarations(files);
+  }
+
+  /** From what `precompile` gave, for hosts that take the schemas as a package. */
+  static precompiled(tree: SchemaTree): Schemas {
+    const schemas = new Schemas({});
+    for (const entry of Object.entries(tree)) schemas.declarations.set(...entry);
+    return schemas;
+  }
+
+  static precompile(files: SchemaTexts): SchemaTree {
+    const root = new protobuf.Root();
+    const entries = [...readDeclarations(files)].map(([path, text]) => {
+      declare(root, path, text);
+      return [path, root.lookup(path)!.toJSON()];
+    });
+    return Object.fromEntries(entries);
   }
 
   /** The type of a path such as "netData.pbPing". */
@@ -56,8 +75,8 @@ export class Schemas {
     if (text === undefined) return;
     this.declarations.delete(path);
     const space = path.slice(0, path.lastIndexOf('.'));
-    // the same on the wire as proto3, where the library would take a field out of its record for a zero that is sent
-    protobuf.parse(`edition = "2023"; package ${space}; ${asEdition(text)}`, this.root, { keepCase: true });
+    if (typeof text === 'string') declare(this.root, path, text);
+    else this.root.define(space).addJSON({ [path.slice(space.length + 1)]: text });
     const parsed = this.root.lookup(path);
     for (const type of parsed instanceof Type ? [parsed, ...typesIn(parsed)] : []) {
       yield type;
@@ -68,6 +87,12 @@ export class Schemas {
       }
     }
   }
+}
+
+function declare(root: protobuf.Root, path: string, text: string): void {
+  const space = path.slice(0, path.lastIndexOf('.'));
+  // the same on the wire as proto3, where the library would take a field out of its record for a zero that is sent
+  protobuf.parse(`edition = "2023"; package ${space}; ${asEdition(text)}`, root, { keepCase: true });
 }
 
 export function decode(type: Type, bytes: Uint8Array): object {

@@ -35,6 +35,8 @@ export interface Door {
 
 type Asset = [kind: Kind, type: ResType, id: string, clip?: string];
 
+/** The little games before the real one that come in a package of their own. */
+const INTRO_PACKAGES = [2, 5];
 const FIRST_FIGURE = '1052';
 /** What has to be there in the very frame in which it is first wanted. */
 const ASSETS: readonly Asset[] = [
@@ -108,12 +110,23 @@ export function preloading(leader: ResLoader): Door[] {
       },
     },
     {
+      number: 3,
+      title: '小游戏',
+      text: '(小游戏加载中...)',
+      async open(show) {
+        const intro = Number(LoginInfo.userData?.openMiniGame ?? LaunchConfig.args.miniGame);
+        if (INTRO_PACKAGES.includes(intro)) await PfApi.getMe().loadSubpack(`miniGame${intro}`, show);
+      },
+    },
+    {
       number: 4,
       title: '协议',
       text: '(协议加载中...)',
       name: 'proto',
       async open(show) {
-        RpcRegistry.schemas = new Schemas(await fetchSchemas(versions, show));
+        await PfApi.getMe().loadSubpack('protos', show);
+        const { pbRoot } = LaunchConfig.page;
+        RpcRegistry.schemas = pbRoot ? Schemas.precompiled(pbRoot) : new Schemas(await fetchSchemas(versions, show));
         leader.send(LoaderNotice.PRE_LOADING_OK);
       },
     },
@@ -126,6 +139,7 @@ export function preloading(leader: ResLoader): Door[] {
         PfApi.getMe().submitEvent2Pf('game-res-loading-end');
         leader.send('throwStatistics', { event: StatisticsValue.EVENT_SECOND_LOAD_START });
         PfApi.getMe().submitEvent2Pf('server-res-loading-start');
+        await PfApi.getMe().loadSubpack('gamePlay', show);
         await leader.startGamePlay(show);
       },
     },

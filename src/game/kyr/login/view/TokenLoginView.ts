@@ -23,6 +23,7 @@ import { type Notice, queryNotices } from './notices.ts';
 import { SrvItem } from './SrvItem.ts';
 import { AGE_RATING, AGREEMENT, AGREEMENT_SUMMARY, noticeHtml, plainHtml, USER_TERMS } from './webText.ts';
 
+const NOTICE_TOP = -6;
 const ROLES = 0;
 const RECOMMENDED = 1;
 /** So many taps on the logo ask for the white-list code. */
@@ -182,6 +183,8 @@ export class TokenLoginView extends denglu2UI {
   private showNotices(): void {
     const isHidden = LaunchConfig.isSet('hideNotice');
     this.btnNotice.visible = !isHidden;
+    // beneath the host's own buttons
+    this.btnNotice.top = NOTICE_TOP + (PfApi.getMe().wxApp ? 2 * this.btnNotice.height : 0);
     if (!isHidden) this.loadNotices().then(() => this._notice.length && !this.destroyed && this.boxNotice.open());
   }
 

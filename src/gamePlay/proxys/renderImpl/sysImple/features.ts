@@ -23,6 +23,12 @@ import { JewelManager } from './Managers/jewel/JewelManager.ts';
 import { JueweiManager } from './Managers/juewei/JueweiManager.ts';
 import { LevCrystalManager } from './Managers/levCrystal/LevCrystalManager.ts';
 import { PelletManager } from './Managers/pellet/PelletManager.ts';
+import { AddCommonManager } from './Managers/pfAct/AddCommonManager.ts';
+import { AddDeskManager } from './Managers/pfAct/AddDeskManager.ts';
+import { FollowManager } from './Managers/pfAct/FollowManager.ts';
+import { NewGameClubManager } from './Managers/pfAct/NewGameClubManager.ts';
+import { PfActManager } from './Managers/pfAct/PfActManager.ts';
+import { VIPServiceManager } from './Managers/pfAct/VIPServiceManager.ts';
 import { RelicCombatWear } from './Managers/relic/RelicCombatWear.ts';
 import { RelicManager } from './Managers/relic/RelicManager.ts';
 import { RelicRefinementManager } from './Managers/relic/RelicRefinementManager.ts';
@@ -34,6 +40,7 @@ import { RuneComPanel } from './Managers/rune/RuneComPanel.ts';
 import { RuneManager } from './Managers/rune/RuneManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
+import { WechatShareActManager } from './Managers/wechatShare/WechatShareActManager.ts';
 import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
 
 // draws items wherever a layout wants one
@@ -215,7 +222,7 @@ export const features = {
   HotFormatPanel: HotFormatPanel,
   campPrac: later,
   campField: later,
-  wechatShareManager: later,
+  wechatShareManager: WechatShareActManager,
   xingpanManager: XingpanManager,
   godCastManager: GodCastManager,
   godCastField: GodCastField,
@@ -389,8 +396,8 @@ export const features = {
   grimoiresManager: GrimoiresManager,
   relicRefinement: RelicRefinementManager,
   adManager: AdvertManager,
-  pfActManager: later,
-  vipServiceManager: later,
+  pfActManager: PfActManager,
+  vipServiceManager: VIPServiceManager,
   commonRewardMan: later,
   csArenaRewardMan: later,
   starryPavilionMan: later,
@@ -398,15 +405,15 @@ export const features = {
   obBadgeManager: CardObServeBadge,
   welfareForever: later,
   fashionManager: FashionManager,
-  newGameClubManager: later,
-  followManager: later,
+  newGameClubManager: NewGameClubManager,
+  followManager: FollowManager,
   actHuntMainManager: later,
-  addDeskManager: later,
+  addDeskManager: AddDeskManager,
   mergeActivityActMan: later,
   lanternFestivalActMan: later,
   apolloActMan: later,
   qianChouManager: later,
   zgtmManager: later,
   gemSummonManager: GemSummonManager,
-  addCommonManager: later,
+  addCommonManager: AddCommonManager,
 };

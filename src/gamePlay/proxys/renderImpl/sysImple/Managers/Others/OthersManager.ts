@@ -1,5 +1,6 @@
 import { Button, type Label, type Sprite, type Touch } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
@@ -91,6 +92,7 @@ export class OthersManager extends ManagerBase {
     this.listen(SAVED_DATA, this.takeSavedData);
     this.listen(Session.ENTERED, this.ready);
     this.listen(LOGIN_ELSEWHERE, this.replaced);
+    this.listen(LoginCmd.INFO_KICKED, () => PfApi.getMe().kicked());
     this.listen(Session.OFF_LINE, this.offLine);
     this.listen(ECHO, (words) => this.sendRpcNotice(ECHO, words));
     this.listen(PlayerInterCmd.INOF_BACK, (card) => card.errorcode || OthersManager.showCard(card));

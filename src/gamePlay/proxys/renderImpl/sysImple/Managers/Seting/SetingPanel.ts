@@ -1,9 +1,9 @@
 import { device } from '#game/kyr/bootstrap/device';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { later } from '#gamePlay/later';
 import { gerenxinxizi1UI } from '#gamePlay/ui/generated/gerenxinxizi1UI';
 import { PfApi } from '#pf/PfApi';
+import { PlatForm } from '#pf/PlatForm';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
@@ -22,7 +22,7 @@ export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
     const { btnAccount, btnExit } = this.view;
     btnAccount.visible = !LaunchConfig.isAudit;
     // apps can't end themselves there
-    btnExit.visible = !(device.ios && later('PFApiQNBApp', false));
+    btnExit.visible = !(device.ios && [PlatForm.QNB, PlatForm.QNB_HW].includes(PlatForm.curPF));
     btnAccount.on('tap', this, () => PfApi.getMe().sdkSwitchAccount());
     btnExit.on('tap', this, () => PfApi.getMe().sdkExit());
   }

@@ -5,7 +5,7 @@ import { gerenxinxizi2UI } from '#gamePlay/ui/generated/gerenxinxizi2UI';
 import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { PfActTpl } from '../pfAct/PfActTpl.ts';
+import type { PfActTpl } from '../pfAct/PfActTpl.ts';
 import { SetingCmd } from './SetingCmd.ts';
 
 export interface Reminder {
@@ -37,7 +37,6 @@ export class SubMsgManager extends ManagerBase<gerenxinxizi2UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_wechat_tbl', PfActTpl);
     this.listen('baseLoadingOk', () => PfApi.getMe().querySubscribe((consents) => this.begin(consents)));
     this.listen(Session.ENTERED, () => {
       this.entered = true;

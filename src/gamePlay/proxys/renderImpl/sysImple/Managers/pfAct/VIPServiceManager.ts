@@ -1,0 +1,71 @@
+import { clock } from '#engine';
+import { askRecord } from '#game/kyr/bootstrap/web';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { wechat1UI } from '#gamePlay/ui/generated/wechat1UI';
+import { OK, roleFacts } from '#pf/PublisherPf';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RechargeCmd } from '../recharge/RechargeCmd.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { PfButton } from './PfActCmd.ts';
+
+/** What the publisher offers this player. */
+interface Service {
+  isOpen?: number;
+  icon?: string;
+  /** The picture that says how to reach it. */
+  notice?: string;
+  /** The window is to open by itself, and the button to have a dot: each once. */
+  popup?: number;
+  showFlag?: number;
+}
+
+/** The way to the service that the publisher keeps for its best customers. */
+export class VIPServiceManager extends ManagerBase<wechat1UI> {
+  private service?: Service;
+
+  constructor() {
+    super(wechat1UI);
+  }
+
+  override initManager(): void {
+    this.listen(Session.ENTERED, () => clock.later(this, this.ask));
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED, RechargeCmd.TOTAL_CHANGED], this.update);
+  }
+
+  private async ask(): Promise<void> {
+    const { openid, serverid, servername, roleid, rolename, rolelevel, fightvalue, vip } = roleFacts();
+    const body = JSON.stringify({
+      type: 'vipCustomerIcon',
+      gameid: Number.parseInt(LoginInfo.appID, 10),
+      channelid: LoginInfo.channel,
+      tag: '0',
+      ...{ openid, serverid, servername, roleid, rolename, rolelevel, fightvalue: String(fightvalue), vip },
+      openserverdays: MyLogicData.data?.openSrvDay,
+      userip: LoginInfo.clientIP,
+    });
+    const url = `${LoginInfo.cp_pfAPIHost}/getInfo/getVipService.php`;
+    const reply = await askRecord<{ code: number; data: Service }>(url, { body }).catch(() => undefined);
+    this.service = reply?.data;
+    if (reply?.code !== OK) return;
+    SysRef.actEntranceManager!.changeVipSrvIcon(reply.data?.icon ?? '');
+    this.update();
+  }
+
+  private update(): void {
+    const { isOpen, popup, showFlag } = this.service ?? {};
+    SysRef.actEntranceManager!.setBtnState(PfButton.VIP_SERVICE, isOpen === 1, this);
+    if (isOpen !== 1) return;
+    this.service = { ...this.service, popup: 0, showFlag: 0 };
+    RDBinder.sendTip(this, RDType.VIPSERVICE, Boolean(showFlag));
+    if (popup) this.openMe();
+  }
+
+  override draw(): void {
+    if (this.service?.isOpen === 1) this.view.bgImg.skin = this.service.notice ?? '';
+  }
+}

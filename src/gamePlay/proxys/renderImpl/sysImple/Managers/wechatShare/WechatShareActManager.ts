@@ -1,0 +1,93 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { fenxiangzhuUI } from '#gamePlay/ui/generated/fenxiangzhuUI';
+import { PfApi } from '#pf/PfApi';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { PfButton } from '../pfAct/PfActCmd.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { WechatShareCmd } from './WechatShareCmd.ts';
+import { WechatShareDaily } from './WechatShareDaily.ts';
+import { WechatShareTpl } from './WechatShareTpl.ts';
+
+/** A page of the frame. */
+export interface ShareModule {
+  /** The row that gives its tab; without one it has none. */
+  readonly tab: WechatShareTpl | undefined;
+  /** Whether there is still something to share for. */
+  readonly isCalling: boolean;
+  openMe(): void;
+  closeMe(): void;
+}
+
+/** The frame of the rewards for sharing the game, on hosts that can share. */
+export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
+  private readonly modules: ShareModule[] = [];
+  private shown?: ShareModule;
+
+  constructor() {
+    super(fenxiangzhuUI, { atlas: 'pfAct.json', single: false });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_Fenxiang_tbl', WechatShareTpl);
+    this.listen(Session.ENTERED, this.offer);
+    this.register(new WechatShareDaily(this).setUp());
+  }
+
+  register(module: ShareModule): void {
+    this.modules.push(module);
+  }
+
+  private offer(): void {
+    const host = PfApi.getMe();
+    if (host.canShare) host.initShareConfig('游戏分享', '');
+    SysRef.actEntranceManager!.setBtnState(PfButton.WXFX, host.canShare, this);
+  }
+
+  /** A module has changed. The button in the city calls at most once a day. */
+  setWechatTabGot(): void {
+    const { savedData } = LoginInfo;
+    const today = MyLogicData.data?.openSrvDay;
+    const type = SaveDataEnum.WECHAT_SHARE_TIP_DAY;
+    const mayCall = PfApi.getMe().canShare && savedData.getSaveData(type) !== today;
+    const calls = mayCall && this.modules.some(({ isCalling }) => isCalling);
+    RDBinder.sendTip(this, RDType.WXFX, calls);
+    if (calls && today !== undefined) savedData.changeData([{ type, data: today }]);
+    this.redraw();
+  }
+
+  private get tabs(): ShareModule[] {
+    return this.modules.filter(({ tab }) => tab);
+  }
+
+  override initPanel(): void {
+    this.view.listTab.selectHandler = (index) => {
+      this.shown?.closeMe();
+      this.shown = this.tabs[index];
+      this.shown?.openMe();
+    };
+  }
+
+  override afterOpen(): void {
+    RDBinder.sendTip(this, RDType.WXFX, false);
+    this.draw();
+    this.view.listTab.selectedIndex = 0;
+  }
+
+  override draw(): void {
+    this.view.listTab.array = this.tabs;
+  }
+
+  override afterClose(): void {
+    this.view.listTab.selectedIndex = -1;
+  }
+
+  /** Reports a share, or claims the reward of a row. */
+  onChick(operate: number, row?: WechatShareTpl): void {
+    this.request(WechatShareCmd.OPER, { operate, index: row?.id ?? 0, type: row?.type ?? 0 });
+  }
+}
