@@ -11,6 +11,8 @@ import {
   strengthOf,
   takeHeroes,
 } from '../../world/server/game/card/index.ts';
+import { powerOf } from '../../world/server/game/format/index.ts';
+import { emptyLineUp, savedOf } from '../../world/server/game/format/teams.ts';
 import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -64,6 +66,17 @@ test('a hero in a slot has the level of the least top hero, follows it, and gets
   expect(game.wealth(Coin.YB)).toBe(0);
   await place();
   expect(card().Level).toBe(121);
+});
+
+test('what the crystal lends as he comes in counts for the power of his line-up', async () => {
+  const { game, held, place } = await atCrystal(120);
+  await place();
+  savedOf(game.player!)[0] = { ...emptyLineUp(), places: [{ id: held.cardonlyid, cell: 0 }] };
+  heroesOf(game.player!)[0]!.lev = 130;
+  await game.loseLine();
+  await game.settle();
+  expect(held.lev).toBe(121);
+  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
 });
 
 test('a slot takes a hero again when its rest is over, without word from the server', async () => {

@@ -138,8 +138,10 @@ export class GameServer {
   }
 
   private play(player: Player, cmd: RequestId, body: unknown): void {
-    if (cmd === '2.5') player.entered = true;
-    else if (player.entered) this.features.answer(player, cmd, body);
+    if (cmd === '2.5') {
+      player.entered = true;
+      this.features.tell('afterwards', player);
+    } else if (player.entered) this.features.answer(player, cmd, body);
   }
 
   private newDay(): void {

@@ -1,10 +1,11 @@
 import { EquipSynCmd, WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
+import { EquipType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipType';
 import { slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { did, FAILED, type Feature, FunID, needOpen } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import { forge, synthesise } from './forge.ts';
 import { operate } from './glory.ts';
-import { dressVeteran, outfit } from './outfits.ts';
+import { dressVeteran, giveSuit, outfit } from './outfits.ts';
 import { ownedPiece } from './pieces.ts';
 import { strip, takeOff, wear } from './wearing.ts';
 
@@ -70,4 +71,14 @@ export const equip: Feature = {
   owns: (person) => ({ playerlv: levelOf(person) }),
   outfit,
   veteran: dressVeteran,
+  wishes: {
+    '养成/获得整套装备': {
+      hint: '阶数 套数，例如 7 1',
+      grant: (player, order = 1, count = 1) => giveSuit(player, EquipType.NORMAL, order, count),
+    },
+    '养成/获得整套荣耀装备': {
+      hint: '阶数 套数，例如 2 1',
+      grant: (player, order = 1, count = 1) => giveSuit(player, EquipType.GLORY, order, count),
+    },
+  },
 };

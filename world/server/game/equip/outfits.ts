@@ -3,7 +3,7 @@ import { allEquipRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equi
 import type { Gear, Growth } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { bagOf } from '../bag.ts';
 import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
-import { type Chance, type Goods, give, type Player, type Resident } from '../kit/index.ts';
+import { type Chance, type Goods, give, need, type Player, type Resident } from '../kit/index.ts';
 import { recordOf } from './pieces.ts';
 
 const { NORMAL, GLORY } = EquipType;
@@ -19,6 +19,13 @@ const suitOf = (kind: number, order: number, grown: Partial<Growth> = {}): Gear[
 
 const copiesOf = (pieces: readonly Gear[], count: number): Goods =>
   pieces.map(({ dwBaseID }): Goods => [dwBaseID, count]);
+
+/** For the developers' tree. */
+export function giveSuit(player: Player, kind: number, order: number, count: number): void {
+  const suit = suitOf(kind, order);
+  need(suit.length && count > 0);
+  give(player, copiesOf(suit, count));
+}
 
 export function outfit(hero: HeldHero, { level }: Resident, chance: Chance): void {
   const order = Math.min(TOP_ORDER, Math.ceil(level / LEVELS_AN_ORDER)) - chance.between(0, 1);

@@ -61,6 +61,14 @@ function tellPower(player: Player, teams = routineTeams(player)): void {
   player.send(CardFormatCmd.MSG_ABI_CHANGE, { scores });
 }
 
+/** Those whose strength changed on their way in: features that enter after this one may still have something to settle. */
+const untold = new WeakSet<Player>();
+
+function powerChanged(player: Player): void {
+  if (player.entered) tellPower(player);
+  else untold.add(player);
+}
+
 function tellRoutine(player: Player): void {
   const teams = routineTeams(player);
   player.send(CardFormatCmd.MSG_FORMAT, { teams: [...teams].map(([type, team]) => asFormation(team, type)) });
@@ -152,8 +160,12 @@ export const format: Feature = {
     savedOf(player)[FmtType.HUNT_ATK] = lineUpFrom(player, heroesOf(player), tactic, player.zone.chance('companions'));
   },
   enter(player) {
+    untold.delete(player);
     tellRoutine(player);
     tellFullData(player);
+  },
+  afterwards(player) {
+    if (untold.delete(player)) tellPower(player);
   },
 
   requests: {
@@ -182,13 +194,9 @@ export const format: Feature = {
   },
 
   deeds: {
-    strengthChanged(player) {
-      if (player.entered) tellPower(player);
-    },
+    strengthChanged: powerChanged,
     // bonds and masters go by the player's level
-    reachedLevel(player) {
-      if (player.entered) tellPower(player);
-    },
+    reachedLevel: powerChanged,
     lostHeroes: (player, { heroes }) =>
       void takeOut(
         player,
