@@ -5,6 +5,7 @@ import { bagOf, heldOf } from '../../world/server/game/bag.ts';
 import { changeHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { putBack, recordOf } from '../../world/server/game/equip/pieces.ts';
 import { Coin, countOf, give, type Player } from '../../world/server/game/kit/index.ts';
+import { guestsOf, topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
@@ -159,7 +160,11 @@ test('the smithy makes single pieces of plain ones only, and a chain gives what 
   await game.open(game.managers.equipSyn!);
   await game.pass(300);
   expect([game.read('labProgress'), game.read('labCount')]).toEqual(['14/3', '4']);
-  for (const target of ['btnDecrease', 'btnDecrease', 'btnDecrease', 'btnCom']) await game.tap(target);
+  for (const target of ['btnDecrease', 'btnDecrease', 'btnDecrease']) await game.tap(target);
+  give(game.player!, [Coin.GOLD, 1]);
+  await game.settle();
+  expect(game.read('labCount')).toBe('1');
+  await game.tap('btnCom');
   expect(await game.obtained()).toEqual(['巷口柴刀']);
   expect(heldOf(game.player!, DAGGER).filter(({ grown }) => grown?.swlev)).toHaveLength(1);
 
@@ -256,6 +261,25 @@ test("another player's glory is only looked at", async () => {
   await game.seesNo('卸 下');
   await game.row('listSlots', 1).tap();
   await game.seesNo('选择装备');
+});
+
+test('what the crystal lends is marked, shows its lender, and never calls for him', async () => {
+  const game = await enterAsVeteran();
+  const { id } = guestsOf(game.player!).find(({ wish }) => wish.equips.length)!;
+  const card = game.managers.cardBagManager!.CardDic.get(id)!;
+  const page = game.managers.equipManager!;
+  page.openCard(card);
+  await game.sees('普通装备');
+  expect(page.checkTip(card)).toBe(false);
+  expect(page.view.EquipBox0.crystal.visible).toBe(true);
+  await game.seesNo('一键卸下');
+
+  await game.tap('荣耀装备');
+  await game.row('listLeft', 0).tap();
+  const { boxCard, btnTabStrengthen } = game.managers.gloryOptionMain!.view;
+  const { i64ItemID } = game.managers.gloryOptionMain!.selectEquip!;
+  const lender = topHeroesOf(game.player!).find(({ equips }) => equips.some((one) => one.i64ItemID === i64ItemID))!;
+  expect([boxCard.card!.OnlyID, btnTabStrengthen.visible]).toEqual([lender.cardonlyid, false]);
 });
 
 test('resolving gives the sum that it showed, and a filter drops what was chosen', async () => {

@@ -1,8 +1,7 @@
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
-import { equipRow } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/equipTables';
-import { isGlory, isNormal, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { isGlory, isNormal, levelToWear, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { heldById, removeCell } from '../bag.ts';
 import { changeHero, type HeldHero, needHero } from '../card/index.ts';
 import { did, type Goods, hasRoom, need, type Player, standingOf } from '../kit/index.ts';
@@ -23,7 +22,7 @@ export function wear(player: Player, heroId: number, ids: readonly Id[]): stItem
   const slots = new Set(pieces.map(slotOf));
   need(slots.size === pieces.length && pieces.every((piece) => isNormal(piece) || isGlory(piece)), WearCode.WRONG_SLOT);
   need(
-    pieces.every(({ dwBaseID }) => equipRow(dwBaseID)!.reqLevel <= standingOf(player, 'level')),
+    pieces.every((piece) => levelToWear(piece) <= standingOf(player, 'level')),
     WearCode.LOW_LEVEL,
   );
 

@@ -4,7 +4,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { bagCards } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
-import { scoreOf } from './gearRules.ts';
+import { levelToWear, scoreOf } from './gearRules.ts';
 import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
 
 /** The bag's pieces by slot, the best first. It is sorted when somebody first asks after a change. */
@@ -54,7 +54,7 @@ export const Wardrobe = {
   /** The best in the bag that the player may use, if it beats what the hero has there. */
   betterFor(card: Card, slot: number): Piece | undefined {
     if (isInCrystal(card)) return undefined;
-    const best = Wardrobe.inBag(slot).find(({ equipInfo }) => equipInfo.reqLevel <= MyLogicData.getLevel());
+    const best = Wardrobe.inBag(slot).find((piece) => levelToWear(piece) <= MyLogicData.getLevel());
     const worn = pieceIn(card, slot);
     return best && scoreOf(best) > (worn ? scoreOf(worn) : 0) ? best : undefined;
   },

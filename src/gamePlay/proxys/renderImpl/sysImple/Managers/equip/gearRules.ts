@@ -35,10 +35,13 @@ export const slotOf = ({ dwBaseID }: Gear): number => equipRow(dwBaseID)?.equipT
 export const isNormal = ({ dwBaseID }: Gear): boolean => equipRow(dwBaseID)?.type === EquipType.NORMAL;
 export const isGlory = ({ dwBaseID }: Gear): boolean => equipRow(dwBaseID)?.type === EquipType.GLORY;
 
+/** The player's level that it takes to wear a piece. Normal ones take none. */
+export const levelToWear = (gear: Gear): number => (isGlory(gear) ? equipRow(gear.dwBaseID)!.reqLevel : 0);
+
 /** All five levels. What isn't said is that of a new piece: a glory piece begins at the level that it takes to wear it. */
 export function growthOf(gear: Gear): Growth {
   const { swlev = 0, swhislev = 0, glorystrengthenlv = 0, gloryglyphlv = 0 } = gear;
-  const gloryupgradelv = gear.gloryupgradelv || (isGlory(gear) ? equipRow(gear.dwBaseID)!.reqLevel : 0);
+  const gloryupgradelv = gear.gloryupgradelv || levelToWear(gear);
   return { swlev, swhislev, glorystrengthenlv, gloryglyphlv, gloryupgradelv };
 }
 

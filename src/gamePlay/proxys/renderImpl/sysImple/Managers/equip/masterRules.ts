@@ -53,10 +53,12 @@ const glory = (level: 'gloryupgradelv' | 'glorystrengthenlv' | 'gloryglyphlv'): 
 });
 
 function fatesOf({ fates }: Hero): Member[] {
-  const held = fates
-    .toSorted((a, b) => a.cellIndex - b.cellIndex)
-    .map(({ baseId, level, starlv }): Member => ({ item: { dwBaseID: baseId, level, starlv }, value: level }));
-  return Array.from({ length: Math.max(held.length, EquipType.MAX_FATE_SLOT_CNT) }, (_, i) => held[i] ?? VACANT);
+  return Array.from({ length: EquipType.MAX_FATE_SLOT_CNT }, (_, cell): Member => {
+    const fate = fates.find(({ cellIndex }) => cellIndex === cell);
+    if (!fate) return VACANT;
+    const { baseId, level, starlv } = fate;
+    return { item: { dwBaseID: baseId, level, starlv }, value: level };
+  });
 }
 
 function gemsOf({ gemstones, awakenstone }: Hero): Member[] {

@@ -36,6 +36,8 @@ const canMakeAny = () => NORMAL_SLOTS.flatMap(recipesOf).some(canMake);
 /** Makes a better piece of several lesser ones, or a whole chain of them at once. */
 export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   private picker!: CountPicker;
+  /** What the picker's count is of. */
+  private counted?: Recipe;
   private openedToday = false;
 
   constructor() {
@@ -113,6 +115,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   }
 
   private showSlot(): void {
+    this.counted = undefined;
     this.draw();
     this.view.listProducts.selectedIndex = 0;
     this.view.listProducts.getScript(ListPopComp)!.exe();
@@ -131,7 +134,11 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     showNamed(view.boxNew, view.labNewName, pieceOf({ dwBaseID: recipe.product }));
     view.labProgress.text = `${sources}/${recipe.reqCnt}`;
     FontColor.of(view.labProgress).colorState = sources < recipe.reqCnt ? 1 : 0;
-    this.picker.reset(0, Math.floor(sources / recipe.reqCnt));
+    // gold or other items that come in meanwhile leave the count as he has set it
+    const most = Math.floor(sources / recipe.reqCnt);
+    if (recipe === this.counted && most === this.picker.most) return;
+    this.counted = recipe;
+    this.picker.reset(0, most);
   }
 
   private showCount(count: number): void {
