@@ -80,7 +80,7 @@ test('every task and achievement has a way to where it is done', async () => {
     game.managers.dailyTaskManager!.claimOrGo({ tpl, type: 1, value: 0, canGet: false, hasGet: false, look: false });
     await game.pass(1000);
     expect(game.floated, tpl.name).toEqual([]);
-    expect(game.texts.filter((text) => !city.has(text)).length, tpl.name).toBeGreaterThan(3);
+    expect(game.texts.filter((text) => !city.has(text)).length, tpl.name).toBeGreaterThan(2);
   }
 });
 

@@ -39,9 +39,10 @@ export const ownedBy = (person: Person): Owner =>
 /** A hero by the client's own rules, with what its owner has, if it has one, and with a bonus such as that of its cell. */
 export function strengthOf(record: HeroRecord, owner: Owner = {}, bonus: readonly AttrEntry[] = []): Strength {
   const hero = toHero(record);
-  const attrs = withMeta(sumAttrs([sumsOf(hero, owner), bonus]));
+  const skills = skillsOf(hero, owner);
+  const attrs = withMeta(sumAttrs([sumsOf(hero, owner, skills), bonus]));
   const skin = wornSkinOf(owner, hero.sign) || undefined;
-  return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills: skillsOf(hero, owner), skin };
+  return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills, skin };
 }
 
 /** Somebody's strongest heroes, each of another kind, the strongest first. */

@@ -65,10 +65,24 @@ export function toHero(record: HeroRecord): Hero {
   const { cardid = 0 } = record;
   const kind = getTpl(cardid);
   if (!kind) throw new Error(`there is no hero ${cardid}`);
+  // field by field, so that all heroes have one shape: spreading their records is many times slower
   return {
-    ...newRecord(cardid),
-    gongming: 0,
-    ...record,
+    cardid,
+    cardonlyid: record.cardonlyid ?? 0,
+    gongming: record.gongming ?? 0,
+    spiritlv: record.spiritlv ?? 0,
+    limitoverlv: record.limitoverlv ?? 0,
+    zhuanshu: record.zhuanshu ?? null,
+    juexue: record.juexue ?? [],
+    amulets: record.amulets ?? [],
+    danyao: record.danyao ?? [],
+    equips: record.equips ?? [],
+    talents: record.talents ?? [],
+    fates: record.fates ?? [],
+    gemstones: record.gemstones ?? [],
+    awakenstone: record.awakenstone ?? [],
+    book: record.book ?? [],
+    badges: record.badges ?? [],
     lev: levelIn(record) || 1,
     insqua: gradeIn(record),
     task: tasksIn(record),

@@ -36,7 +36,7 @@ export const skillsOf = (hero: Hero, owner: Owner): Skill[] =>
   bestSkills(allWays().flatMap((way) => way.skills?.(hero, owner) ?? []));
 
 /** All that a hero has, before the formulas. */
-export function sumsOf(hero: Hero, owner: Owner): AttrEntry[] {
+export function sumsOf(hero: Hero, owner: Owner, skills = skillsOf(hero, owner)): AttrEntry[] {
   const bonuses = sumAttrs(allWays().map((way) => way.attrs?.(hero, owner) ?? []));
-  return sumAttrs([baseAttrsOf(hero), attrsOfSkills(skillsOf(hero, owner)), bonuses]);
+  return sumAttrs([baseAttrsOf(hero), attrsOfSkills(skills), bonuses]);
 }
