@@ -15,6 +15,7 @@ import {
   type Side,
 } from '../../world/server/game/combat/index.ts';
 import { skillRows, statusRows } from '../../world/server/game/combat/rules/rows.ts';
+import { buffs } from '../../world/server/game/heroExpd/run.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 
 const PREVIEW = 2015;
@@ -43,7 +44,9 @@ function randomSide(chance: Chance, size: number): Side {
   const relics = chance
     .some([0, 1, 2], chance.between(0, 3))
     .map((slot) => relicFighter(chance.pick(RELICS), chance.between(0, 5), slot, fighters));
-  return { fighters, relics, who: { szName: `${fighters.length}个人`, headId: 1 } };
+  // no skill gives what an expedition finds on its way
+  const found = chance.some(buffs.all, chance.between(0, 2)).map(({ status }) => [status, 1] as const);
+  return { fighters, relics, buffs: found, who: { szName: `${fighters.length}个人`, headId: 1 } };
 }
 
 /** Two sides of about the same strength, out of all heroes, monsters and relics. */
