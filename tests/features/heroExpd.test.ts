@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { HExpdStageType, isFoe } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HExpdStageType';
+import { EXPD_TOKEN } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { runOf } from '../../world/server/game/heroExpd/run.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
-const { SHOP, TAVERN, FUNTAIN, REVIVE, PORTAL } = HExpdStageType;
+const { MOB, SHOP, TAVERN, FUNTAIN, REVIVE, PORTAL } = HExpdStageType;
 const POTION = 330010;
 
 const runIn = (game: Game) => game.managers.heroExpdManager!;
@@ -127,6 +128,88 @@ test('a buff that was not picked waits on its stage, and then tells in the next 
   while (!isFoe(await step(game)));
   const status = String(780000 + runIn(game).gotBuffs[0]!.tpl.id);
   expect(JSON.stringify(game.managers.heroExpdField!.lastChlgInfo)).toContain(status);
+});
+
+/** Sets out and begins the first battle, which is watched. */
+async function inTheFirstBattle(): Promise<Game> {
+  const game = await setOut();
+  await tapNext(game);
+  await game.tap('btnChlg');
+  await game.until(() => game.managers.heroExpdField!.curRound > 0, 'the first round');
+  return game;
+}
+
+test('a hired hero takes the place of a fallen one, fights, keeps his wounds and is gone the next day', async () => {
+  const game = await setOut();
+  const run = runOf(game.player!);
+  for (const stage of run.stages[1]!) stage.nType = TAVERN;
+  const [fallen] = teamOf(game.player!, FmtType.HERO_EXPEDITION).members;
+  run.hp[fallen!.held.cardonlyid] = 0;
+  for (const stage of run.stages[2]!) Object.assign(stage, { nType: MOB, resident: run.stages[1]![0]!.resident });
+  await game.tap('btnClose');
+  await game.row('listSys', 3).tap();
+  await tapNext(game);
+  const offered = game.row('listHeros', 0).read('labCP');
+  await game.row('listHeros', 0).tap();
+  await game.tap('btnConfirm');
+  const hired = () => runIn(game).cardVec.at(-1)!;
+  expect(String(hired().Cp)).toBe(offered);
+
+  await tapNext(game);
+  await game.tap('btnFmt');
+  await game.tap('btnSave');
+  expect([game.floated.length, game.sentOf('2.30').length]).toEqual([1, 1]); // not with the fallen in it
+  await game.tap(`box${fallen!.cell + 1}`);
+  const bench = game.managers.cardFormatManager!.view.listCard.array;
+  await game.row('listCard', bench.indexOf(hired())).tap();
+  const power = Number(game.read('labCP'));
+  await game.tap('btnSave');
+  const field = game.managers.heroExpdField!;
+  await game.until(() => field.curRound > 0, 'the first round');
+  const team = teamOf(game.player!, FmtType.HERO_EXPEDITION);
+  const mine = field.chlgInfo!.carobjs.filter(({ side, cardpos }) => !side && cardpos >= 0);
+  expect(team.power).toBe(power);
+  expect(mine.map(({ cardid }) => cardid)).toContain(hired().CardID);
+  expect(mine).toHaveLength(6);
+  field.checkFinishChlg();
+  await game.sees('统 计');
+  const id = run.hired[0]!.held.cardonlyid;
+  expect(run.hp).toHaveProperty(String(id));
+  run.hp[id] = 0.5;
+  await game.press('Escape');
+  await pickBuff(game);
+  expect(hired().ext!.hpnow / hired().ext!.hpMax).toBeCloseTo(0.5);
+
+  await game.nextDay();
+  expect(teamOf(game.player!, FmtType.HERO_EXPEDITION).members).toHaveLength(5);
+});
+
+test('a battle that is given up wounds no foe and brings nothing, and can be fought again', async () => {
+  const game = await inTheFirstBattle();
+  const tokens = game.wealth(EXPD_TOKEN);
+  game.managers.combatInfoManager!.disContinue = true;
+  game.managers.heroExpdField!.checkFinishChlg();
+  await game.sees('统 计');
+  await game.press('Escape');
+  await game.sees('第1层');
+  const { stages, offered } = runOf(game.player!);
+  expect([game.wealth(EXPD_TOKEN), offered, stages[1]!.map((foe) => foe.hp)]).toEqual([tokens, [], [{}, {}]]);
+  await step(game);
+  expect(runIn(game).curLev).toBe(2);
+});
+
+test('midnight closes the windows of the run, and a battle that outlasts it leads to the next', async () => {
+  const looking = await setOut();
+  await tapNext(looking);
+  await looking.nextDay();
+  await looking.seesNo('远征对手');
+
+  const game = await inTheFirstBattle();
+  game.managers.heroExpdField!.checkFinishChlg();
+  await game.sees('统 计');
+  await game.nextDay();
+  await game.press('Escape');
+  await game.sees('选择难度');
 });
 
 test('a sweep pays the rest of the way for a horse, and the run can then be reset once', async () => {

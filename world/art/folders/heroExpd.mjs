@@ -44,6 +44,7 @@ export default {
   'ui/yuanzheng': {
     'bg_yunhai.jpg': () => skin(750, 950, null, put(whole(cloudSea()), { w: 750, h: 950 })),
     img_dikuai: rock,
+    img_wu: () => skin(128, 48, null, flat(oval(64, 24, 64, 24), round(0.5, 0.5, 0.5, [0, '#efe6ff', 0.3], [1, '#efe6ff', 0]))),
     img_yemu: () => skin(16, 16, [4, 4, 4, 4], flat(plate(0, 0, 16, 16, 0), NIGHT, 0.88)),
     btn_fuhuo: way('angel-wings', '#fff0b8'),
     btn_zhanli: way('swap-bag', '#ff9fd8'),

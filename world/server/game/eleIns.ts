@@ -105,4 +105,13 @@ export const eleIns: Feature = {
   veteran(player) {
     for (const { type } of elements.all) clearedOf(player)[type] = floorsOf(type)[2 + type]!.id;
   },
+  wishes: {
+    '副本/元素秘境层数': {
+      hint: '各系已通关的层数',
+      grant(player, passed = 0) {
+        for (const { type } of elements.all) clearedOf(player)[type] = passed && need(floorsOf(type)[passed - 1]).id;
+        tell(player);
+      },
+    },
+  },
 };

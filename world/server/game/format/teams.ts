@@ -37,12 +37,19 @@ export interface Team extends Omit<LineUp, 'places'> {
   power: number;
 }
 
+interface Found {
+  held: HeldHero;
+  owner: Person;
+  /** It has only what it wears: nothing else that its owner has makes it stronger. */
+  isAlone?: boolean;
+}
+
 /** What a mode says about the line-up that is saved for it. */
 export interface LineUpRules {
   /** Whether a hero may stand in it now. */
   admits?(player: Player, hero: Strength['hero']): boolean;
   /** The hero that the player has hired for it from somebody else. */
-  hired?(player: Player, lender: Id, id: number): { held: HeldHero; owner: Person } | undefined;
+  hired?(player: Player, lender: Id, id: number): Found | undefined;
   /** The hit points that a hero has left in it; nothing if it is unhurt. */
   hpOf?(player: Player, member: Member): number | undefined;
 }
@@ -115,14 +122,15 @@ export function teamFrom(person: Person, { places, ...rest }: LineUp, type: numb
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
   const owned = ownedBy(person);
   const members = places.flatMap(({ id, cell, lender }): Member | [] => {
-    const { held, owner } = findHero(person, type, id, lender) ?? {};
+    const { held, owner, isAlone } = findHero(person, type, id, lender) ?? {};
     if (!held || !owner) return [];
-    return { ...strengthOf(held, lender ? ownedBy(owner) : owned, cellAttrs(tactic, cell)), cell, held, owner };
+    const backing = isAlone ? {} : lender ? ownedBy(owner) : owned;
+    return { ...strengthOf(held, backing, cellAttrs(tactic, cell)), cell, held, owner };
   });
   return { ...rest, person, members, power: members.reduce((sum, { power }) => sum + power, 0) };
 }
 
-export function findHero(person: Person, type: number, id: number, lender?: Id) {
+export function findHero(person: Person, type: number, id: number, lender?: Id): Found | undefined {
   if (lender) return person instanceof Resident ? undefined : rulesOf(person, type).hired?.(person, lender, id);
   const held = heroesOf(person).find(({ cardonlyid }) => cardonlyid === id);
   return held && { held, owner: person };

@@ -31,7 +31,7 @@ const plain = (sign: number): Fighter => ({
 test('each buff gives what its text says, to the job or camp of its icon and to nobody else', () => {
   const heroes = [...new Map(roster().map((kind) => [`${kind.camp} ${kind.job}`, kind])).values()];
   for (const { name, desc, status, targetType } of buffs.all) {
-    const [, stat, percent] = /的(.+)提升.* (\d+)%/.exec(desc)!;
+    const [, stat, percent] = /{br}(.+)提升.* (\d+)%/.exec(desc)!;
     const gains = heroes.map(({ sign }) => {
       const fighters = [plain(sign)];
       const battle = new Battle([{ fighters, buffs: [[status, 1]] }, { fighters }], new Chance(1));

@@ -70,14 +70,14 @@ const bonusOf = (player: Player) => (runningFor(player, CONTEST) ? parameter(Exp
 
 const fighting = new Mode<Spot & { row: number; kind: number }>('heroExpd', {
   busy: ExpdCode.FIGHTING,
-  settle(player, { win, left, right, day, ticket }) {
+  settle(player, { win, gaveUp, left, right, day, ticket }) {
     // after midnight the run that it belonged to is gone
     if (day === player.zone.day) {
       const stage = needStage(player, ticket);
       Object.assign(runOf(player).hp, left.hp);
       if (win) offerBuffs(player, ticket.lev, stage);
-      // who has run away has wounded nobody
-      else if (Object.values(right.hp).some(Boolean)) Object.assign(stage.hp, right.hp);
+      // who has run away has wounded nobody, and a foe that fell with the last hero stands up again
+      else if (!gaveUp && Object.values(right.hp).some(Boolean)) Object.assign(stage.hp, right.hp);
     }
     tellRun(player);
     if (!win) return;
@@ -166,7 +166,7 @@ export const heroExpd: Feature = {
         isOldEnough(lev) || runOf(player).hired.some(({ held }) => held.cardonlyid === cardonlyid),
       hired(player, lender, id) {
         const held = runOf(player).hired.find((one) => one.lender === lender && one.held.cardonlyid === id)?.held;
-        return held && { held, owner: residentOf(player, lender) };
+        return held && { held, owner: residentOf(player, lender), isAlone: true };
       },
       hpOf: (player, { held, attrs }) =>
         hitPoints(Math.floor(attrs[AttrType.MAX_HP]!), runOf(player).hp[held.cardonlyid]),
@@ -278,5 +278,15 @@ export const heroExpd: Feature = {
       [parameter(ExpdParam.REVIVE_ITEM), 3],
       [SWEEP_ITEM, 2],
     ]);
+  },
+  wishes: {
+    '副本/远征重新开始': {
+      hint: '今天的远征作废',
+      grant(player) {
+        fighting.needIdle(player);
+        forgetRun(player);
+        tellAll(player);
+      },
+    },
   },
 };

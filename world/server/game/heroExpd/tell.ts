@@ -1,3 +1,4 @@
+import type { Id } from '#game/kyr/netconnection/Id';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Spot } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/expdRules';
 import { isFoe } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HExpdStageType';
@@ -6,7 +7,7 @@ import { HeroExpdCmd, HeroListType } from '#gamePlay/proxys/renderImpl/sysImple/
 // The expedition in the words of its messages.
 import { bestHeroesOf, type HeldHero, heroesOf, heroStars, ownedBy, shownHero, strengthOf } from '../card/index.ts';
 import { FmtType, powerOf, teamOf, tellFullData } from '../format/index.ts';
-import { Counter, DAILY, lookOf, type Person, type Player } from '../kit/index.ts';
+import { Counter, DAILY, lookOf, type Player } from '../kit/index.ts';
 import { privilegeOf, VipPrivilegeType } from '../vip/index.ts';
 import { begunStage, historyOf, residentOf, rowAt, runOf, type Stage } from './run.ts';
 
@@ -52,10 +53,10 @@ export function tellRun(player: Player): void {
 
 export function tellHeroes(player: Player): void {
   const { hp, hired } = runOf(player);
-  const entry = (held: HeldHero, owner: Person) => {
-    const { attrs, power } = strengthOf(held, ownedBy(owner));
+  const owned = ownedBy(player);
+  const entry = (held: HeldHero, hireOnlyId: Id = 0) => {
+    const { attrs, power } = strengthOf(held, hireOnlyId ? {} : owned);
     const hpMax = Math.floor(attrs[AttrType.MAX_HP]!);
-    const hireOnlyId = owner === player ? 0 : owner.id;
     return {
       hero: shownHero(held),
       hpMax,
@@ -66,8 +67,8 @@ export function tellHeroes(player: Player): void {
   };
   player.send(HeroExpdCmd.UPDATE_HEROS, {
     funcType: HeroListType.HERO_EXPD,
-    myHeros: heroesOf(player).flatMap((held) => (held.cardonlyid in hp ? entry(held, player) : [])),
-    hireHrros: hired.map(({ held, lender }) => entry(held, residentOf(player, lender))),
+    myHeros: heroesOf(player).flatMap((held) => (held.cardonlyid in hp ? entry(held) : [])),
+    hireHrros: hired.map(({ held, lender }) => entry(held, lender)),
   });
   tellFullData(player, [FmtType.HERO_EXPEDITION]);
 }

@@ -1,5 +1,4 @@
 import type { Answers, Requests } from '#game/kyr/netconnection/command';
-import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -16,7 +15,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import type { Step } from '../training/dungeonSteps.ts';
 import { stepsOf } from '../training/dungeonSteps.ts';
-import { askToSweep } from '../training/showStep.ts';
+import { askToSweep, slideToRecommended } from '../training/showStep.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { DailyInsCmd, DailyInsCode } from './DailyInsCmd.ts';
 import { DailyInsTpl } from './DailyInsTpl.ts';
@@ -114,11 +113,9 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   private turnTo(tab: number): void {
-    const { listIns } = this.view;
     this.tab = tab;
     this.draw();
-    listIns.scrollTo(Math.max(0, listIns.array.findIndex(({ isRecommended }) => isRecommended) - 1));
-    listIns.getScript(ListSlideUpComp)!.exe();
+    slideToRecommended(this.view.listIns);
   }
 
   override draw(): void {
@@ -132,7 +129,9 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
       ball: { visible: beckons(one) },
     }));
     view.imgBg.skin = picture(first.res);
-    view.listIns.array = stepsOf(rows, passed, ({ chlgCP }) => MyLogicData.getCP() >= chlgCP);
+    const steps = stepsOf(rows, passed, ({ chlgCP }) => MyLogicData.getCP() >= chlgCP);
+    if (!passed) steps[0]!.isRecommended = true; // also while it is too strong
+    view.listIns.array = steps;
 
     const buys = !free && MyLogicData.VipLev > 0;
     view.htmlTime.html = StrTools.formatHTMLById(buys ? Text.LEFT : Text.FREE_LEFT, [buys ? buyable : free]);

@@ -1,5 +1,4 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -21,7 +20,7 @@ import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import type { SPMallTpl } from '../spMall/SPMallTpl.ts';
 import type { Step } from '../training/dungeonSteps.ts';
 import { stepsOf } from '../training/dungeonSteps.ts';
-import { askToSweep } from '../training/showStep.ts';
+import { askToSweep, slideToRecommended } from '../training/showStep.ts';
 import { BitVal, EleInsCmd, EleInsOper } from './EleInsCmd.ts';
 import { EleInsOpenTpl } from './EleInsOpenTpl.ts';
 import { EleInsTpl } from './EleInsTpl.ts';
@@ -124,11 +123,9 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   }
 
   private turnTo(tab: number): void {
-    const { listIns } = this.view;
     this.tab = tab;
     this.draw();
-    listIns.scrollTo(Math.max(0, listIns.array.findIndex(({ isRecommended }) => isRecommended) - 1));
-    listIns.getScript(ListSlideUpComp)!.exe();
+    slideToRecommended(this.view.listIns);
   }
 
   override draw(): void {

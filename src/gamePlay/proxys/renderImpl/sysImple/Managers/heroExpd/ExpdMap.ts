@@ -48,11 +48,12 @@ export class ExpdMap {
     view.imgResetTip.visible = nresetcount > 0;
     view.btnSweep.visible = expedition.maySweep;
     const format = StrTools.toStr(Text.RESET_IN) + StrTools.toStr(Text.CLOCK);
-    TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeMe(), format);
+    TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeRun(), format);
   }
 
   rest(): void {
     TimerServer.stopDown(this);
+    this.view.ani1.stop();
     this.centred = '';
   }
 

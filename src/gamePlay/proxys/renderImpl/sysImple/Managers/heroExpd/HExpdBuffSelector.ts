@@ -1,5 +1,4 @@
 import { createView, tween } from '#engine';
-import { YYTween } from '#game/kyr/render/sysTools/YYTween';
 import type { yuanzheng1UI } from '#gamePlay/ui/generated/yuanzheng1UI';
 import { yuanzheng8UI } from '#gamePlay/ui/generated/yuanzheng8UI';
 import { SysRef } from '../../SysRef.ts';
@@ -50,7 +49,7 @@ function flyHome(cell: HExpdBuffCell, map: yuanzheng1UI): void {
   copy.pos(from.x, from.y);
   const onDone = () => {
     copy.destroy();
-    YYTween.toOnce(btnSkills, { scale: 1.3 }, 250);
+    tween(btnSkills, { scale: 1.5 }, 300, { onDone: () => tween(btnSkills, { scale: 1 }, 200) });
   };
   tween(copy, { ...to, scale: 0 }, FLIGHT_MS, { onDone });
 }

@@ -8,7 +8,8 @@ import { HeroExpdCmd } from './HeroExpdCmd.ts';
 export class HExpdField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.HERO_EXPEDITION);
-    this.endOpenPanel = SysRef.heroExpdManager;
+    // after midnight there is no map to come back to
+    this.endOpenPanel = { openMe: () => SysRef.heroExpdManager!.enter() };
   }
 
   override setCombatInfo(...combat: Parameters<CombatFieldBase['setCombatInfo']>): void {

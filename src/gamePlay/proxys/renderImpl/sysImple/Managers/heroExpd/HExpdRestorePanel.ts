@@ -33,5 +33,10 @@ export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive:
     htmlDesc.html = StrTools.formatHTMLById(isRevive ? Text.REVIVAL : Text.FOUNTAIN);
     listHeros.array = SysRef.heroExpdManager!.cardVec;
     btnUse.disabled = !SysRef.heroExpdManager!.checkCanMove2(lev, pos);
+    this.view.ani1.play({ loop: true });
+  }
+
+  override afterClose(): void {
+    this.view.ani1.stop();
   }
 }

@@ -1,4 +1,4 @@
-import type { Image } from '#engine';
+import { Filter, type Image } from '#engine';
 import { yuanzheng9UI } from '#gamePlay/ui/generated/yuanzheng9UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -44,8 +44,10 @@ export class HeroExpdLevPanel extends ManagerBase<yuanzheng9UI> {
   override draw(): void {
     for (const [i, choice] of this.choices.entries()) {
       const picture = choice.getChild<Image>('imgBg')!;
+      const isLocked = !this.isOpenFor(i + 1);
       picture.scale = this.chosen === i + 1 ? CHOSEN_SCALE : 1;
-      picture.gray = choice.getChild('lock')!.visible = !this.isOpenFor(i + 1);
+      picture.filters = isLocked ? [new Filter().saturation(-40).brightness(-15)] : null;
+      choice.getChild('lock')!.visible = isLocked;
       choice.getChild('imgSelect')!.visible = this.chosen === i + 1;
     }
     this.view.btnConfirm.disabled = !this.chosen;

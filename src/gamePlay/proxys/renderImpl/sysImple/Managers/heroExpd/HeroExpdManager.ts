@@ -33,8 +33,10 @@ import { CoinType } from '../shop/CoinType.ts';
 import { ExpdMap } from './ExpdMap.ts';
 import { expeditionHeroes } from './expdHeroes.ts';
 import { mayMove } from './expdRules.ts';
+import { HExpdBuffPanel } from './HExpdBuffPanel.ts';
 import { HExpdBuffSelector } from './HExpdBuffSelector.ts';
 import { HExpdRelivePanel } from './HExpdRelivePanel.ts';
+import { HExpdRestorePanel } from './HExpdRestorePanel.ts';
 import { HExpdShopPanel } from './HExpdShopPanel.ts';
 import { HExpdStagePanel } from './HExpdStagePanel.ts';
 import { HExpdTavernPanel } from './HExpdTavernPanel.ts';
@@ -93,7 +95,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     this.listen(HeroExpdCmd.INFO_STAGE, (foe) => this.isOpen && HExpdStagePanel.getMe().showStageInfo(foe));
     this.listen(HeroExpdCmd.UPDATE_SHOP_ITEMS, (offer) => this.isOpen && HExpdShopPanel.getMe().checkShowGoods(offer));
     this.listen(HeroExpdCmd.UPDATE_TAVERN, (offer) => this.isOpen && HExpdTavernPanel.getMe().open(offer));
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    this.listen(Session.NEW_DAY, this.closeRun);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => RDBinder.recheck(this));
     RDBinder.watch(this, DOT, () => this.invites);
   }
@@ -208,6 +210,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   }
 
   override afterOpen(): void {
+    this.view.ani1.play({ loop: true });
     this.sendRpcNotice(HeroExpdCmd.REQ_UPDATE_INFO);
   }
 
@@ -217,6 +220,20 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   override afterClose(): void {
     this.map?.rest();
+  }
+
+  /** Its time is up: the windows over the map show stages that are no more. */
+  closeRun(): void {
+    const windows = [
+      HExpdStagePanel.getMe(),
+      HExpdBuffSelector.getMe(),
+      HExpdBuffPanel.getMe(),
+      HExpdShopPanel.getMe(),
+      HExpdTavernPanel.getMe(),
+      HExpdRestorePanel.getMe(),
+      HExpdRelivePanel.getMe(),
+    ];
+    for (const panel of [...windows, this]) panel.closeMe();
   }
 
   // ---- what it sends ----

@@ -1,4 +1,5 @@
-import type { Button, Label, Sprite } from '#engine';
+import type { Button, Label, List, Sprite } from '#engine';
+import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MessageBox } from '../Others/MessageBox.ts';
 import type { Step } from './dungeonSteps.ts';
@@ -22,6 +23,13 @@ export function showStep({ btnChlg, reqCP, commend }: StepView, step: Step<unkno
   btnChlg.disabled = !isOpen;
   reqCP.text = isOpen ? '' : lock;
   commend.visible = isRecommended;
+}
+
+/** Brings in a ladder that was just filled, with the step before the recommended one on top. */
+export function slideToRecommended(ladder: List): void {
+  const steps = ladder.array as readonly Step<unknown>[];
+  ladder.scrollTo(Math.max(0, steps.findIndex(({ isRecommended }) => isRecommended) - 1));
+  ladder.getScript(ListSlideUpComp)!.exe();
 }
 
 /** Asks before all that is left of a day is swept: for nothing, or for a price. */

@@ -286,8 +286,9 @@ export class Card {
     this.power = undefined;
   }
 
+  /** The id of a hired hero is a text. */
   private get isSomebodys(): boolean {
-    return typeof this.OnlyID === 'number' && this.OnlyID > 0;
+    return typeof this.OnlyID === 'string' || this.OnlyID > 0;
   }
 
   private get countsAsOwn(): boolean {

@@ -26,5 +26,6 @@ export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
     this.labDis.text = row.discntDesc;
     this.imgDis.visible = row.discntDesc !== '' && row.discntDesc !== '0';
     this.btnBuy.disabled = bBuy || !buy;
+    this.labCost.color = this.btnBuy.disabled ? 'strong' : 'ink';
   }
 }
