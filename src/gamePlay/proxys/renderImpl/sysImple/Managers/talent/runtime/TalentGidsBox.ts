@@ -31,7 +31,7 @@ export class TalentGidsBox extends TalentGidsBoxUI<TalentSlot> {
     const skill = lock ? undefined : tpl && skillTplOf(tpl);
     const isEmpty = !lock && !tpl;
     this.imgLock.visible = lock;
-    this.imgAdd.visible = isEmpty;
+    this.imgAdd.visible = isEmpty && CardTool.openCardCanOper();
     this.imgIcon.visible = this.boxName.visible = skill !== undefined;
     this.imgTip.visible =
       isEmpty && CardTool.openCardCanOper() && !isInCrystal(card) && SysRef.talentManager!.hasUnworn(card);

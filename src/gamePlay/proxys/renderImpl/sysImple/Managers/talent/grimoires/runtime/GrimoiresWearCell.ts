@@ -25,7 +25,7 @@ export class GrimoiresWearCell extends GrimoiresWearCellUI<GrimoireSlot> {
   protected override showData(slot: GrimoireSlot): void {
     const { lock, itemObj, gridTpl } = slot;
     this.imgLock.visible = lock;
-    this.imgAdd.visible = !lock && !itemObj;
+    this.imgAdd.visible = !lock && !itemObj && CardTool.openCardCanOper();
     this.boxItem.dataSource = itemObj;
     this.labName.text = itemObj?.grimoiresTpl.name ?? kindNameOf(gridTpl.pos);
     this.imgTip.visible = GrimoiresWearCell.checkTip(slot);
