@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { changeHero, giveHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { awakenedOf, shift, stockOf } from '../../world/server/game/gem/bag.ts';
-import { Coin, countOf, did } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, did, give } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -161,6 +161,35 @@ test('a worn gem awakens in its place, devours its way up several levels, and gi
   expect(awakenedOf(game.player!)).toMatchObject([{ stoneid: AWAKENED + 33, exp: 6075 }]);
   await wear(game, 'box2', '觉醒宝石');
   expect(gemsOf(game)).toEqual({ [RED + 6]: 14, [PINK + 1]: 1 });
+});
+
+test('a worn gem whose hero lacks the three sockets awakens into the bag', async () => {
+  const game = await atTheSockets(await withGems({ [RED + 10]: 3 }, 40));
+  await wear(game, 'box0', '攻击宝石');
+  await game.tap('box0');
+  await game.tap('btnAwaken');
+  for (const row of [0, 1]) await game.row('listGem', row).tap();
+  await game.tap('btnAwaken');
+  expect(await game.obtained()).toEqual([expect.stringContaining('觉醒赤芒石')]);
+  expect([heroOf(game).gemstones[0], gemsOf(game)]).toEqual([0, {}]);
+  expect(awakenedOf(game.player!)).toMatchObject([{ stoneid: AWAKENED + 11 }]);
+});
+
+test('a step that lacked gold can be taken once that has come, at the level that was chosen', async () => {
+  const game = await inTheBag(await withGems({ [RED + 1]: 9, [STONE + 1]: 2, [Coin.GOLD]: 0 }), 0);
+  const earn = async (button: string, gold: number) => {
+    expect(game.find(button)).toMatchObject({ disabled: true });
+    give(game.player!, [Coin.GOLD, gold]);
+    await game.settle();
+    await game.tap(button);
+  };
+  await game.tap('btnUp');
+  await earn('btnSure', 50_000);
+  await game.tap('btnGemCom');
+  await game.tap('btnArrow');
+  await game.row('listLev', '2级').tap();
+  await earn('btnSure', 3000);
+  expect(gemsOf(game)).toEqual({ [RED + 2]: 3, [STONE + 2]: 1 });
 });
 
 test('the world takes no gem as the price of itself, and no hero keeps gems in sockets that he has lost', async () => {

@@ -66,7 +66,10 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
   await game.within('guanfuxuanshang2').tap('btnSweep');
   expect(await game.obtained()).toContain('宝石粉×34');
   expect([game.read('labStage'), game.hasDot('btnSweep')]).toEqual(['滴水长廊', false]);
+  await game.tap('btnSweep');
   await game.nextDay();
+  expect(game.read('labCnt')).toBe('1');
+  await game.press('Escape');
   expect(game.hasDot('btnSweep')).toBe(true);
 
   await game.tap('btnChange');

@@ -1,4 +1,5 @@
 import type { Requests } from '#game/kyr/netconnection/command';
+import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { GemCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemCmd';
 import {
   afterReset,
@@ -13,7 +14,7 @@ import {
   upgradeBill,
   worthAsFood,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/growthRules';
-import { awakenedOn, getEquipPos } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
+import { awakenedOn, getEquipPos, takesAwakened } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
 import type { GemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/tpl/GemTpl';
 import { changeHero } from '../card/index.ts';
 import {
@@ -30,8 +31,8 @@ import {
   reward,
   standingOf,
 } from '../kit/index.ts';
-import { gems, needAwakened, newAwakened, putAwakened, shift, stockOf, takeAwakened, tellBag } from './bag.ts';
-import { mountAwakened, needRoomForAwakened, needWearer, setSocket } from './sockets.ts';
+import { gems, needAwakened, newAwakened, shift, stockOf, takeAwakened, tellBag } from './bag.ts';
+import { mountAwakened, needWearer, setSocket } from './sockets.ts';
 
 /** From this VIP level on gems awaken before the function opens. */
 const AWAKENING_VIP = 976;
@@ -125,7 +126,10 @@ export function reset(player: Player, { row, become }: Named): void {
 
 const oneOfEach = (ids: readonly number[]): Goods => ids.map((id): Goods => [id, 1]);
 
-/** A gem that is worn awakens in its place, and the others of its position go to the bag. */
+/**
+ * A gem that is worn awakens in its place, and the others of its position go to the bag. Where the hero lacks one of the
+ * three sockets that it then needs, it goes there itself.
+ */
 export function awaken(player: Player, offering: Offering): void {
   const { row, stock } = ordinaryAt(player, offering);
   const { cardonlyId, gemstonePos, coststone } = offering;
@@ -134,18 +138,15 @@ export function awaken(player: Player, offering: Offering): void {
   const helps = (id: number) => helpsToAwaken(need(gems.get(id), GemCode.WRONG_MATERIAL), row);
   need(coststone.length === row.awkCostCount && coststone.every(helps), GemCode.WRONG_MATERIAL);
   needGems(stock, oneOfEach(coststone));
-  const hero = cardonlyId ? needWearer(player, cardonlyId) : undefined;
-  if (hero) needRoomForAwakened(player, hero, getEquipPos(gemstonePos));
   pay(player, oneOfEach(coststone));
-  const gem = newAwakened(player, row.awkID);
-  if (hero) {
-    setSocket(hero, gemstonePos, 0);
-    mountAwakened(player, hero, getEquipPos(gemstonePos), gem);
-    changeHero(player, hero);
-  } else {
-    shift(player, row.id, -1);
-    putAwakened(player, gem);
-  }
+  const hero = cardonlyId ? needWearer(player, cardonlyId) : undefined;
+  const position = getEquipPos(gemstonePos);
+  if (hero) setSocket(hero, gemstonePos, 0);
+  else shift(player, row.id, -1);
+  if (hero && takesAwakened(toHero(hero), position, player.zone.day)) {
+    mountAwakened(player, hero, position, newAwakened(player, row.awkID));
+  } else reward(player, [row.awkID, 1]);
+  if (hero) changeHero(player, hero);
   did(player, 'awakenedGem');
 }
 

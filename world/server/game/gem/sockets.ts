@@ -50,11 +50,6 @@ function takeOffAwakened(player: Player, hero: HeldHero, position: number): void
   putAwakened(player, gem);
 }
 
-export function needRoomForAwakened(player: Player, hero: HeldHero, position: number): void {
-  need(position >= 0 && position < POSITIONS.length, GemCode.NO_SOCKET);
-  need(takesAwakened(toHero(hero), position, player.zone.day), GemCode.SOCKET_CLOSED);
-}
-
 /** Whatever the position held goes to the bag. */
 export function mountAwakened(player: Player, hero: HeldHero, position: number, gem: Awakened): void {
   takeOffAwakened(player, hero, position);
@@ -64,7 +59,8 @@ export function mountAwakened(player: Player, hero: HeldHero, position: number, 
 
 function wearAwakened(player: Player, hero: HeldHero, position: number, onlyid: number): void {
   const gem = needAwakened(player, onlyid);
-  needRoomForAwakened(player, hero, position);
+  need(position >= 0 && position < POSITIONS.length, GemCode.NO_SOCKET);
+  need(takesAwakened(toHero(hero), position, player.zone.day), GemCode.SOCKET_CLOSED);
   need(fitsPosition(gems.row(gem.stoneid), position), GemCode.WRONG_SOCKET);
   takeAwakened(player, [onlyid]);
   mountAwakened(player, hero, position, gem);

@@ -57,7 +57,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.listen(CardCmd.RET_BUY_BAG, this.takeSize);
     this.onResult(CardCmd.REQ_CARD_OPER, CardOperCode.DONE, this.operDone);
     this.listen(CardCmd.MSG_ABILITY, logAbility);
-    this.listen([Session.ENTERED, ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], () =>
+    this.listen([Session.ENTERED, ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, 'gemsChanged'], () =>
       clock.frameOnce(CALM.items, this, this.checkTipCard),
     );
     this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);

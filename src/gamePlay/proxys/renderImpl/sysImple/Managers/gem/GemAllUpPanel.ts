@@ -1,6 +1,7 @@
 import type { Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshi4UI } from '#gamePlay/ui/generated/baoshi4UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -27,6 +28,7 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
 
   override initManager(): void {
     this.listen('gemsChanged', this.redraw);
+    this.listen(ItemCmd.UPDATE_WEALTH, () => this.isOpen && this.drawCost());
   }
 
   override initPanel(): void {
@@ -64,13 +66,18 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
   private choose(level?: number): void {
     const { view } = this;
     this.chosen = this.plan.filter(({ tpl }) => tpl.lev === level);
-    const bill = mergeBill(this.chosen, SysRef.gemManager!.getGemCount);
     this.showsLevels = false;
     view.labLev.text = level ? StrTools.toStr(LEVEL_TEXT, [level]) : '未选中';
     view.listUpGem.array = this.chosen.map(({ tpl, count }) => ({ dwBaseId: tpl.id, dwCount: count }));
-    view.boxCost.visible = level !== undefined;
-    if (level) view.boxCost.setItem(bill.coin, true);
-    view.btnSure.disabled = !level || !canPayBill(bill);
+    this.drawCost();
+  }
+
+  private drawCost(): void {
+    const { boxCost, btnSure } = this.view;
+    const bill = this.chosen.length ? mergeBill(this.chosen, SysRef.gemManager!.getGemCount) : undefined;
+    boxCost.visible = bill !== undefined;
+    if (bill) boxCost.setItem(bill.coin, true);
+    btnSure.disabled = !canPayBill(bill);
   }
 
   private set showsLevels(shown: boolean) {

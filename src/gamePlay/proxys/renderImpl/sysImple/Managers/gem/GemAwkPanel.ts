@@ -70,6 +70,7 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
     }
     const coststone = this.materials.picked.map(({ tpl }) => tpl.id);
     const address = SysRef.gemManager!.addressOf(this.gem);
+    if (!address.cardonlyId) address.gemstonePos = this.gem.tpl.pos;
     this.request(GemCmd.REQ_AWK_OPER, { operate: AwakenOper.Awaken, ...address, coststone }, GemCmd.RESULT);
   }
 }

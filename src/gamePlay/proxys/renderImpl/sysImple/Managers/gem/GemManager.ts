@@ -43,7 +43,6 @@ export class GemManager extends ManagerBase {
     const known = awakenstone.filter(({ stoneid }) => gemRow(stoneid)).sort((a, b) => a.onlyid - b.onlyid);
     this.awakened = new Map(known.map((entry) => [entry.onlyid, awakenedGem(entry)]));
     SysRef.bagManager?.refreshItems();
-    SysRef.cardMain?.redraw();
     this.sendCall('gemsChanged');
   }
 

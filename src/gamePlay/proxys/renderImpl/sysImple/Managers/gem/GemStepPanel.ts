@@ -1,3 +1,4 @@
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import type { baoshi2UI } from '#gamePlay/ui/generated/baoshi2UI';
 import type { baoshi5UI } from '#gamePlay/ui/generated/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
@@ -35,6 +36,10 @@ export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends T
 
   override initManager(): void {
     this.onResult(GemCmd.RESULT, GemCode.DONE, () => this.closeMe());
+    this.listen(
+      ['gemsChanged', ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH],
+      () => this.isOpen && this.renderCost(),
+    );
   }
 
   override initPanel(): void {

@@ -86,6 +86,7 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     this.info = info;
     this.changed();
     StarRwdPanel.getMe().redraw();
+    if (GemChapterPanel.getMe().isOpen) this.offerSweep();
     SysRef.shopManager!.checkTip();
   }
 

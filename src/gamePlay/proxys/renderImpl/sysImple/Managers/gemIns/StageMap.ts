@@ -17,11 +17,13 @@ export class StageMap {
   isSliding = false;
   private readonly view: guanfuxuanshangUI;
   private stages: readonly Stage[] = [];
+  private pointed?: GemInsTpl;
 
   constructor(view: guanfuxuanshangUI, tapped: (stage: Stage) => void) {
     this.view = view;
     for (const box of this.boxes('box')) box.on('tap', this, () => this.isSliding || tapped(box.dataSource!));
     view.boxMap.on('press', this, this.drag);
+    view.on('resize', this, () => this.point(this.pointed));
     this.rest();
   }
 
@@ -42,6 +44,7 @@ export class StageMap {
   /** Marks a stage, and brings it into sight. */
   point(row: GemInsTpl | undefined): void {
     const { imgSelectBox, boxMid } = this.view;
+    this.pointed = row;
     const place = this.stages.findIndex(({ tpl }) => tpl === row);
     const box = this.boxes('box')[place];
     imgSelectBox.visible = box !== undefined;

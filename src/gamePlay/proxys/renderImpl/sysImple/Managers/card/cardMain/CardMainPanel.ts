@@ -41,7 +41,7 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
 
   override initManager(): void {
     this.listen(
-      [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.FORMAT_REFRESH, RuneCmd.BAG_REFRESH],
+      [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, 'gemsChanged', CardCmd.FORMAT_REFRESH, RuneCmd.BAG_REFRESH],
       this.redraw,
     );
     this.listen(LevCrystalCmd.CRYSTAL_REFRESH, () => this.isOpen && this.refresh());
