@@ -162,6 +162,18 @@ test('a finger scrolls: it glides on, springs back at the ends, and taps nothing
   expect(list.startIndex).toBe(10);
 });
 
+test('a frame that takes no time leaves a pulled list in its place', () => {
+  const list = rows(100);
+  pointer.press(50, 180);
+  pointer.move(50, 60);
+  advance(16);
+  advance(0);
+  pointer.release(50, 60);
+  wait(1600);
+  expect(list.scrollBar.value).toBeGreaterThan(80);
+  expect(list.cells.length).toBeGreaterThan(3);
+});
+
 test('of nested lists, the one that goes the way of the finger follows it', () => {
   const outer = rows(0);
   outer.makeCell = () => {

@@ -158,6 +158,7 @@ export class ScrollBar extends Slider {
   }
 
   private measure(): void {
+    if (!clock.delta) return; // two frames in the same instant tell no speed
     this.speed = (this.speed + (this.value - this.last) / clock.delta) / 2;
     this.last = this.value;
   }

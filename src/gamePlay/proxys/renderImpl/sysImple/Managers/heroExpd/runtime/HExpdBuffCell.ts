@@ -27,7 +27,7 @@ export class HExpdBuffCell extends HExpdBuffCellUI<Buff & { isChosen?: boolean }
     this.imgIcon.skin = picture(icon);
     this.imgTargetType.skin = getFullResUrl('uiACBase', target);
     this.labName.text = name;
-    this.labName.color = NAME_COLORS[quality] || 'strong';
+    this.labName.color = NAME_COLORS[quality] || '#f4f4f4';
     this.labDesc.html = StrTools.formatHTML(desc);
     const count = buffCnt ?? SysRef.heroExpdManager!.gotBuffHas(grpID);
     this.labCnt.text = `${StrTools.toStr(buffCnt ? Text.COUNT : Text.OWNED)}: ${count}`;

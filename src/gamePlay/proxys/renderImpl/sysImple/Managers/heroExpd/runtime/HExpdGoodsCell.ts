@@ -5,6 +5,8 @@ import { HExpdGoodsCellUI } from '#gamePlay/ui/generated/cells/HExpdGoodsCellUI'
 import { CoinType } from '../../shop/CoinType.ts';
 import type { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
 
+const PRICE_COLOR = { onGold: '#201a16', onGrey: '#f4f4f4' };
+
 /** Goods by the wayside. Whoever shows them says how they are bought; without `buy` they can't be, for now. */
 export interface WaysideGoods extends stRsGoods {
   buy?(): void;
@@ -26,6 +28,6 @@ export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
     this.labDis.text = row.discntDesc;
     this.imgDis.visible = row.discntDesc !== '' && row.discntDesc !== '0';
     this.btnBuy.disabled = bBuy || !buy;
-    this.labCost.color = this.btnBuy.disabled ? 'strong' : 'ink';
+    this.labCost.color = this.btnBuy.disabled ? PRICE_COLOR.onGrey : PRICE_COLOR.onGold;
   }
 }
