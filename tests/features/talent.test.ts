@@ -131,6 +131,20 @@ test('a grimoire is worn once a hero, grows by copies into its skill, and a rese
   expect([cardOf(game).Cp, copies()]).toEqual([bare, 5]);
 });
 
+test('a grimoire goes back into the bag when its hero loses the level for the slot', async () => {
+  const game = await atTab({}, 1);
+  await game.tap('魔典');
+  await game.tap('boxGrimoires1');
+  await game.row('listBook', 0).tap('btnUse');
+  const inBag = () => game.managers.grimoiresManager!.bag.length;
+  changeHero(game.player!, heroOf(game), { lev: 160 });
+  await game.settle();
+  expect(inBag()).toBe(0);
+  changeHero(game.player!, heroOf(game), { lev: 159 });
+  await game.settle();
+  expect([inBag(), game.managers.grimoiresManager!.wornBy(cardOf(game))]).toEqual([1, []]);
+});
+
 test('a copy that was raised is only picked after its reset', async () => {
   const game = await openTab(await enterAsVeteran());
   const { bag } = game.managers.grimoiresManager!;

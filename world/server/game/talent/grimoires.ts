@@ -14,7 +14,7 @@ import {
   topRows,
   wearObstacle,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/grimoires/grimoireRules';
-import { bestHeroesOf, changeHero, type HeldHero, needHero } from '../card/index.ts';
+import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from '../card/index.ts';
 import {
   did,
   FAILED,
@@ -160,9 +160,11 @@ export const grimoires: Feature = {
       returns.items.push(...strip(player, [hero]).map(({ itemid }) => ({ itemid, itemcount: 1 })));
     },
     lostHeroes: (player, { heroes }) => strip(player, heroes),
-    rolledBackHero(player, { hero }) {
-      for (const slot of slotRows(SlotSystem.GRIMOIRE))
-        if (isBook(hero.book[slot.gid]) && !isSlotOpen(slot, toHero(hero))) putInto(player, hero, slot.gid);
+    // a rollback, a transfer or leaving the crystal may have closed a slot, and a closed one can't be emptied by hand
+    strengthChanged(player) {
+      for (const hero of heroesOf(player).filter(({ book }) => book.some(isBook)))
+        for (const slot of slotRows(SlotSystem.GRIMOIRE))
+          if (isBook(hero.book[slot.gid]) && !isSlotOpen(slot, toHero(hero))) putInto(player, hero, slot.gid);
     },
   },
 

@@ -1,5 +1,6 @@
 import { yunshi2UI } from '#gamePlay/ui/generated/yunshi2UI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { FateCmd } from './FateCmd.ts';
 import { FatePage, FateTab } from './FatePage.ts';
 
@@ -10,7 +11,7 @@ export class FateBagManager extends FatePage<yunshi2UI> {
   }
 
   override initManager(): void {
-    this.listen(FateCmd.MSG_BAG_INFO, this.redraw);
+    this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH], this.redraw);
   }
 
   override draw(): void {
