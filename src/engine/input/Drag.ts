@@ -89,6 +89,7 @@ export class Drag {
 
   private measure(): void {
     const { node } = this;
+    if (!clock.delta) return;
     this.speedX = (this.speedX + (node.x - this.lastX) / clock.delta) / 2;
     this.speedY = (this.speedY + (node.y - this.lastY) / clock.delta) / 2;
     this.lastX = node.x;

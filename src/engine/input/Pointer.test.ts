@@ -170,6 +170,7 @@ test('a drag glides on, and what was pulled too far returns in 300 ms', () => {
   for (let y = 790; y >= 600; y -= 10) {
     pointer.move(100, y);
     advance(16);
+    advance(0); // two frames may come at the same time
   }
   pointer.release(100, 600);
   expect(map.y).toBe(-200);
