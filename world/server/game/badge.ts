@@ -1,4 +1,4 @@
-import type { stBadge } from '#game/kyr/netconnection/command';
+import type { stBadge, stThreeVal } from '#game/kyr/netconnection/command';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { BadgeCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/BadgeCmd';
 import {
@@ -40,6 +40,18 @@ const hoard = new Hoard<stBadge>('badge', {
 
 const sockets = () => slotRows(SlotSystem.BADGE);
 const empty = () => creatNewBadge(0, 0);
+
+const asReturned = ({ baseId, expVal, starVal }: stBadge): stThreeVal => ({
+  val1: baseId,
+  val2: expVal,
+  val3: starVal,
+});
+
+/** The badges whose sockets would close if a hero were set back so, for the lists of what comes back. */
+export function badgesShed(hero: HeldHero, after: Partial<HeldHero>): stThreeVal[] {
+  const wearer = toHero({ ...hero, ...after });
+  return wornOf(hero.badges.filter((_, socket) => !isSlotOpen(sockets()[socket], wearer))).map(asReturned);
+}
 
 /** The badge that a request names, on a hero or in the bag, and how to tell that it has changed. */
 function needBadge(player: Player, { onlyId, cardOnlyId }: { onlyId: number; cardOnlyId: number }) {
@@ -120,8 +132,7 @@ export const badge: Feature = {
 
   deeds: {
     heroReborn(player, { hero, returns }) {
-      for (const { baseId, expVal, starVal } of strip(player, hero))
-        returns.badges.push({ val1: baseId, val2: expVal, val3: starVal });
+      returns.badges.push(...strip(player, hero).map(asReturned));
     },
     // a rollback, a transfer or leaving the crystal may have closed a socket
     strengthChanged(player) {

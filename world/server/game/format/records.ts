@@ -41,7 +41,8 @@ export function asFullData(team: Team, type: number = FmtType.FULL_DATA): Partly
     cardinfos: members.map((member) => {
       const left = person instanceof Resident ? undefined : hpOf?.(person, member);
       const curhp = Math.floor(left ?? member.attrs[AttrType.MAX_HP]!);
-      return { playeronlyid: member.owner.id, cardpos: member.cell, cardinfo: shownHero(member.held), curhp };
+      const { owner, cell, held, skin } = member;
+      return { playeronlyid: owner.id, cardpos: cell, cardinfo: shownHero(held), curhp, fashionindex: skin };
     }),
   };
 }

@@ -13,6 +13,7 @@ import {
   NUM_BACK,
   rewardsOfSacrifice,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
+import { badgesShed } from '../badge.ts';
 import {
   changeHero,
   giveHero,
@@ -53,6 +54,9 @@ const ROLLBACK_ITEM = 353;
 /** Of whom the veteran has enough for the altar. */
 const PLENTIFUL = [2107, 2207];
 
+/** What a transfer leaves of its origin. */
+const UNRAISED = { lev: 1, insqua: 0 } as const;
+
 const HELD = {
   [Hold.IN_TEAM]: SacrificeCode.IN_TEAM,
   [Hold.IN_NIGHTMARE]: SacrificeCode.IN_TEAM,
@@ -82,7 +86,8 @@ function sacrifice(player: Player, ids: readonly number[]): void {
 function previewTransfer(player: Player, origincard: number): void {
   const origin = needHero(player, origincard, MovePreviewCode.NO_SUCH_HERO);
   need(!isInCrystal(player, origin), MovePreviewCode.IN_CRYSTAL);
-  player.send('3.146', { ret: MovePreviewCode.DONE, origincard, item: asItems(goodsOf(spentOn(origin))) });
+  const item = asItems(goodsOf(spentOn(origin)));
+  player.send('3.146', { ret: MovePreviewCode.DONE, origincard, item, badges: badgesShed(origin, UNRAISED) });
 }
 
 /** The target takes over the origin's level and grade. What it had of its own, and what it can't hold, is paid back. */
@@ -98,7 +103,7 @@ function transfer(player: Player, origincard: number, pointcard: number): void {
   const { lev, insqua, refund } = origin.lev > cap ? cappedAt(origin, cap) : { ...origin, refund: [] };
   give(player, [goodsOf(spentOn(target)), refund]);
   changeHero(player, target, { lev, insqua });
-  changeHero(player, origin, { lev: 1, insqua: 0 });
+  changeHero(player, origin, UNRAISED);
   player.send('3.144', { ret: MoveCode.DONE, origincard, pointcard });
 }
 

@@ -8,6 +8,7 @@ import {
   rollbackKindOf,
   UNDONE_BY_ROLLBACK,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
+import { badgesShed } from '../badge.ts';
 import {
   changeHero,
   freePlaces,
@@ -67,19 +68,21 @@ function plan(player: Player, id: number) {
   const since = parameter(to.star);
   const steps = fedSince(player, hero, since);
   const { refund, ...level } = cappedAt(hero, parameter(to.level));
+  const after = { cardid: cardIdOf(sign, since), ...level, task: 0, spiritlv: 0 };
   return {
     hero,
     kind,
     since,
     price: need(priceOfRollback(star, kind), RollbackCode.WRONG_STAR),
-    after: { cardid: cardIdOf(sign, since), ...level, task: 0, spiritlv: 0 },
+    after,
+    badges: badgesShed(hero, after),
     heroes: steps.flatMap(({ heroes }) => heroes),
     goods: [steps.map(({ goods }) => goods), refund],
   };
 }
 
-function tell(player: Player, cmd: string, { after, heroes, goods }: ReturnType<typeof plan>): void {
-  tellReturns(player, cmd, { items: asItems(goods), fates: [], badges: [] }, RollbackCode.DONE, {
+function tell(player: Player, cmd: string, { after, heroes, goods, badges }: ReturnType<typeof plan>): void {
+  tellReturns(player, cmd, { items: asItems(goods), fates: [], badges }, RollbackCode.DONE, {
     parm1: after.cardid,
     parm2: after.lev,
     items: heroes.map(({ cardid }) => ({ itemid: cardid, itemcount: 1 })),
