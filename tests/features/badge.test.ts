@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { List } from '#engine';
 import { changeHero, giveHero, heroesOf, heroKinds, raised } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { give } from '../../world/server/game/kit/index.ts';
@@ -79,6 +80,16 @@ test('a locked socket says when it opens; a badge is changed, taken off, and com
   await game.settle();
   expect(loose()).toHaveLength(2);
   expect(card.badges.some(({ onlyId }) => onlyId)).toBe(false);
+});
+
+test('a transfer says beforehand which badges will come back', async () => {
+  const { game, wear } = await atBadges(`${RARE_SWORD}_1`);
+  await wear(0, '长桥纹章·剑');
+  await game.open(game.managers.cardTransfer!);
+  await game.tap('btnOrigin');
+  await game.row('listCard', '130').tap();
+  await game.tap('btnConfirm');
+  expect((game.find('listItems') as List).array).toContainEqual(expect.objectContaining({ baseId: RARE_SWORD }));
 });
 
 test('ticked grades pick just enough for the next level, and rare ones are asked about first', async () => {

@@ -57,3 +57,13 @@ test('a skin that the player lacks leads to where it is had, and its battle lead
   for (let waited = 0; waited < 120 && !game.managers.fashionManager!.isOpen; waited++) await game.pass(1000);
   await game.sees('大灯笼');
 });
+
+test('a skin changes how a skill looks where it has a look for it, and nothing else of the skill', async () => {
+  await enterGame();
+  const { skillRow } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/skillRows');
+  const [RESTYLED, UNTOUCHED, OFFSET] = [260201, 260202, 1];
+  const [plain, inSkin] = [skillRow(RESTYLED, 1)!, skillRow(RESTYLED, 1, OFFSET)!];
+  expect(inSkin.baseTpl!.beatEff).not.toBe(plain.baseTpl!.beatEff);
+  expect(inSkin.name).toBe(plain.name);
+  expect(skillRow(UNTOUCHED, 1, OFFSET)).toBe(skillRow(UNTOUCHED, 1)!);
+});

@@ -6,7 +6,8 @@ export class JewItemBox extends JewItemBoxUI<Jewel> {
   protected override showData({ row, level, star, locked }: Jewel): void {
     this.imgIcon.resID = `${row.icon}.png`;
     this.gray = locked;
-    this.labLev.text = level || '';
+    this.imgLev.visible = level > 0;
+    this.labLev.text = level;
     this.listStar.Star = star;
   }
 }
