@@ -1,15 +1,26 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { pbAmulet } from '#game/kyr/netconnection/command';
 import { Shared } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
 import { emptyPlan } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/planRules';
-import { changeHero, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
+import {
+  changeHero,
+  giveHero,
+  heroesOf,
+  heroStars,
+  needHero,
+  ownedBy,
+  strengthOf,
+} from '../../world/server/game/card/index.ts';
+import { newFate } from '../../world/server/game/fate/bag.ts';
+import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
+import { savedOf } from '../../world/server/game/format/teams.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
-import { topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
+import { crystalLevOf, topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
 const FREE_SLOT = 5;
 const NEWCOMER = 210115;
-const [FATE_A, FATE_B] = [160001, 160002];
+const [FATE_A, FATE_B, FATE_C] = [160001, 160002, 160007];
 const [GEM_A, GEM_B, AWAKENED] = [140103, 140203, 141311];
 
 /** All top heroes have a fate, a gem in their weapons, and an awakened one in their shoes. */
@@ -21,12 +32,15 @@ function dressTopHeroes(player: Player): void {
       awakenstone: [0, 0, AWAKENED, 0].map((stoneid) => ({ onlyid: stoneid && 900 + i, stoneid, exp: 0 })),
     });
   }
-  giveHero(player, NEWCOMER);
 }
 
 /** A new hero has been placed in the crystal, and the editor is open for it. */
-async function editing() {
-  const game = await enterAsVeteran({ before: dressTopHeroes });
+async function editing(dress: (player: Player) => void = dressTopHeroes) {
+  const before = (player: Player) => {
+    dress(player);
+    giveHero(player, NEWCOMER);
+  };
+  const game = await enterAsVeteran({ before });
   const held = heroesOf(game.player!).findLast(({ cardid }) => cardid === NEWCOMER)!;
   const card = game.managers.cardBagManager!.CardDic.get(held.cardonlyid)!;
   await game.tap('imgLevCrystal');
@@ -69,6 +83,88 @@ test('a plan is filled with the least that the top heroes have, edited, named an
   changeHero(game.player!, second!, { amulets: [] });
   await game.until(() => card.rune.length === 0, 'the loss of the runes');
   expect(card.Fates).toMatchObject([{ baseId: FATE_B, level: 1 }]);
+});
+
+test('the veteran dresses a new hero by his plan, and wins with him at the lent level', async () => {
+  const { game, held } = await editing(() => {});
+  const player = game.player!;
+  await game.tap('btnSync');
+  await game.sees('守夜班');
+  const worn = [held.equips, held.amulets, held.fates, held.gemstones.filter(Boolean)];
+  expect(worn.map(({ length }) => length)).toEqual([10, 2, 2, 3]);
+
+  // he takes the place of his older self
+  const lineUp = structuredClone(lineUpOf(player, FmtType.HUNT_ATK));
+  const signOf = (id: number) => heroStars.row(needHero(player, id).cardid).sign;
+  const place = lineUp.places.find(({ id }) => signOf(id) === signOf(held.cardonlyid)) ?? lineUp.places[0]!;
+  Object.assign(place, { id: held.cardonlyid });
+  savedOf(player)[FmtType.HUNT_ATK] = lineUp;
+  await game.loseLine();
+  const field = game.managers.stageField!;
+  const setFights = vi.spyOn(field, 'setFights');
+  await game.tap('btnAutoHuting');
+  await game.sees('挂机宝箱');
+  await game.tap('btnChlg');
+  await game.tap('btnSave');
+  await game.until(() => field.curRound > 0, 'the first round');
+  const { win, carobjs } = setFights.mock.calls[0]![0][0]!.fightresult!;
+  expect(lineUpOf(player, FmtType.HUNT_ATK).places).toContainEqual(place);
+  expect(carobjs).toContainEqual(
+    expect.objectContaining({ side: 0, cardpos: place.cell, cardid: NEWCOMER, cardlev: crystalLevOf(player) }),
+  );
+  expect(win).toBe(true);
+});
+
+test('another fate or gem that is lent is picked for a place, and no more alike are offered than may be worn', async () => {
+  const [ATTACK, CRIT, DEFENCE, STEADY] = [140100, 140700, 140200, 140800];
+  const { game, held } = await editing((player) => {
+    for (const [i, hero] of topHeroesOf(player).entries()) {
+      const kinds = [i % 2 ? FATE_A : FATE_C, FATE_B, 160003, 160004, 160005, 160006];
+      const weapon = i % 2 ? [ATTACK + 3, ATTACK + 4, CRIT + 4] : [CRIT + 3, ATTACK + 4, ATTACK + 4];
+      const clothes = i % 2 ? [STEADY + 2, DEFENCE + 5, DEFENCE + 5] : [DEFENCE + 5, DEFENCE + 5, STEADY + 3];
+      changeHero(player, hero, {
+        fates: kinds.map((baseId, cellIndex) => ({ ...newFate(player, baseId, 2), cellIndex })),
+        gemstones: [...weapon, ...clothes],
+      });
+    }
+  });
+  await game.tap('方案二');
+  await game.tap('fate5');
+  await game.row('listFate', 0).row('gems', 0).tap();
+  await game.tap('gem2');
+  await game.row('listGroup', '暴击宝石').row('gems', 0).tap();
+  const shown = [0, 1, 2, 3, 4, 5].map((socket) => game.managers.equipCrystalManager!.draft!.gemIn(socket) ?? 0);
+  await game.tap('btnSync');
+  expect(shown).toEqual([ATTACK + 3, ATTACK + 4, CRIT + 3, STEADY + 2, DEFENCE + 5, 0]);
+  expect(held.gemstones.slice(0, 6)).toEqual(shown);
+  expect(held.fates.map(({ baseId }) => baseId)).toEqual([FATE_C, FATE_B, 160003, 160004, 160005, FATE_A]);
+});
+
+test('one piece is changed for the like of another top hero, who keeps it', async () => {
+  const { game, held } = await editing();
+  const idsOn = ({ equips }: typeof held) => equips.map(({ i64ItemID }) => i64ItemID);
+  await game.tap('btnSync');
+  const planned = idsOn(held);
+  await game.tap('btnEquip');
+  await game.tap('荣耀装备');
+  await game.row('listLeft', 0).tap();
+  await game.tap('btnWaer');
+  await game.row('listEquip', 0).tap('use');
+  const taken = idsOn(held).filter((id) => !planned.includes(id));
+  expect([taken.length, held.equips.length]).toEqual([1, planned.length]);
+  expect(topHeroesOf(game.player!).flatMap(idsOn)).toContain(taken[0]);
+});
+
+test('a plan with fates that are lent no more is applied without them, and only after asking', async () => {
+  const { game } = await editing();
+  const fates = [newFate(game.player!, FATE_A)];
+  game.player!.send('3.141', { infos: [{ ...emptyPlan(1), fates }] });
+  await game.settle();
+  await game.tap('btnSync');
+  await game.sees('当前方案神魂不可选');
+  expect(game.sentOf('3.139')).toEqual([]);
+  await game.tap('btnConfirm');
+  expect(game.sentOf('3.139')).toMatchObject([{ plan: { page: 1, fates: [] } }]);
 });
 
 test('what is edited and not applied is no part of the plan', async () => {

@@ -1,9 +1,17 @@
 import type { Hint } from '../../tools/tour/hints.ts';
+import { changeHero } from '../../world/server/game/card/index.ts';
+import { dressTopAlike } from '../../world/server/game/levCrystal/index.ts';
+import { topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 
 const CRYSTAL = ['imgLevCrystal', '共鸣'];
 const BLESSING = ['imgLevCrystal', '祝福'];
 
 export default {
+  // another hint has lowered one of the top heroes, and he who takes his place wears nothing to lend
+  prepare(player) {
+    dressTopAlike(player);
+    for (const hero of topHeroesOf(player)) changeHero(player, hero);
+  },
   ways: {
     wangzuo1: CRYSTAL,
     wangzuo3: [...CRYSTAL, 'listSlot#1'],

@@ -29,7 +29,20 @@ import {
   raised,
 } from '../card/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
-import { did, FAILED, type Feature, FunID, give, need, type Player, parameter, pay, times } from '../kit/index.ts';
+import { newFate } from '../fate/bag.ts';
+import {
+  did,
+  FAILED,
+  type Feature,
+  FunID,
+  give,
+  need,
+  type Player,
+  parameter,
+  pay,
+  refuse,
+  times,
+} from '../kit/index.ts';
 import { lend, markStale, tell, tellIfStale } from './lending.ts';
 import { offerOf } from './outfits.ts';
 import { applyPlan, hasPlans, tellPlans, use } from './plans.ts';
@@ -41,7 +54,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const VETERANS = { slots: 7, stones: 12, guests: [14, 15, 16, 17] };
+const VETERANS = { slots: 7, stones: 12, guests: [14, 15, 16, 17], gems: [140103, 140103, 140703] };
 
 const needSlot = (player: Player, index: number): Slot => need(crystalOf(player).slots[index - 1], Code.NO_SUCH_SLOT);
 
@@ -67,11 +80,17 @@ function breakLimit(player: Player): void {
   player.send('3.140', { ret: LimitCode.DONE });
 }
 
-/** Equipment is lent only if all top heroes have some: those without get the like of another's. */
-function dressAlike(player: Player, heroes: readonly HeldHero[]): void {
-  const model = heroes.findLast(({ equips }) => equips.length)?.equips ?? [];
-  for (const hero of heroes.filter(({ equips }) => !equips.length))
-    hero.equips = model.map((piece) => ({ ...piece, i64ItemID: bagOf(player).next++ }));
+/** A kind of thing is lent only if all top heroes have some: those without get the like of another's, and plain gems. */
+export function dressTopAlike(player: Player): void {
+  const heroes = topHeroesOf(player);
+  const equips = heroes.findLast((hero) => hero.equips.length)?.equips ?? [];
+  const fates = heroes.findLast((hero) => hero.fates.length)?.fates ?? [];
+  for (const hero of heroes) {
+    if (!hero.equips.length) hero.equips = equips.map((piece) => ({ ...piece, i64ItemID: bagOf(player).next++ }));
+    if (!hero.fates.length)
+      hero.fates = fates.map(({ baseId, level, cellIndex }) => ({ ...newFate(player, baseId, level), cellIndex }));
+    if (!hero.gemstones.some(Boolean)) hero.gemstones = [...VETERANS.gems];
+  }
 }
 
 /** The six heroes of the highest levels lend the least of these to whoever sits in a slot. */
@@ -158,6 +177,10 @@ export const levCrystal: Feature = {
       slot.freeAt = 0;
       done(player, Code.DONE);
     },
+    // this world's crystal has no bonus to raise, and makes no pills
+    '3.117': () => refuse(Code.NO_BONUS),
+    '3.118': () => refuse(Code.TOO_MANY_PILLS),
+    '3.120': () => refuse(Code.NO_PILLS),
     '3.205'(player) {
       const crystal = crystalOf(player);
       need(crystal.stones < mostStones(), StoneCode.ALL_USED);
@@ -193,7 +216,7 @@ export const levCrystal: Feature = {
       [parameter(CrystalParam.STONE), 20],
       [parameter(CrystalParam.SLOT_ITEM), 120],
     ]);
-    dressAlike(player, topHeroesOf(player));
+    dressTopAlike(player);
     const { plan } = new PlanDraft({ ...emptyPlan(1), szname: '守夜班' }, offerOf(topHeroesOf(player)));
     applyPlan(player, plan, guestsOf(player).slice(1));
     lend(player);

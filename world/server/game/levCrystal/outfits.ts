@@ -1,5 +1,5 @@
 // What the top heroes lend, and what becomes of a wish when they lend something else.
-import type { stAwakenGemstoneInfo, stCrystalPlan } from '#game/kyr/netconnection/command';
+import type { stAwakenGemstoneInfo, stBaseItemInfo, stCrystalPlan } from '#game/kyr/netconnection/command';
 import { lentBy, Shared, TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
 import {
   emptyPlan,
@@ -26,6 +26,9 @@ import { bare, type Outfit } from './state.ts';
 
 const NO_GEM: stAwakenGemstoneInfo = { onlyid: 0, stoneid: 0, exp: 0 };
 const SOCKETS = GEM_GROUPS.flatMap(({ sockets }) => sockets);
+
+const inSockets = (gems: readonly stBaseItemInfo[]): number[] =>
+  SOCKETS.map((socket) => gems.find(({ itemcount }) => itemcount === socket)?.itemid ?? 0);
 
 /** One for each place that has any, as far as they go together; once all places have one, the others to choose from. */
 function oneEach<Thing>(places: readonly Thing[][], fits: (thing: Thing, taken: readonly Thing[]) => boolean): Thing[] {
@@ -65,7 +68,9 @@ function gemsOn(top: readonly HeldHero[], position: number) {
   const places = sockets.map((itemcount) =>
     lentBy(lenders, Shared.GEM, itemcount).map(({ equip }) => ({ itemid: equip, itemcount })),
   );
-  return oneEach(places, () => true);
+  return oneEach(places, ({ itemid, itemcount }, taken) =>
+    isUnderCap({ gemstones: inSockets(taken), awakenstone: [] }, itemcount, gemRow(itemid)!),
+  );
 }
 
 export function offerOf(top: readonly HeldHero[]): Offer {
@@ -155,12 +160,11 @@ export function fitted(wish: Outfit, offer: Offer): Outfit {
 }
 
 export function outfitIn(plan: stCrystalPlan): Outfit {
-  const gems = GEM_GROUPS.flatMap((fields) => plan[fields.plan]);
   return {
     equips: [...plan.equips, ...plan.gloryequips],
     amulets: plan.amulets,
     fates: plan.fates,
-    gemstones: SOCKETS.map((socket) => gems.find(({ itemcount }) => itemcount === socket)?.itemid ?? 0),
+    gemstones: inSockets(GEM_GROUPS.flatMap((fields) => plan[fields.plan])),
     awakenstone: GEM_GROUPS.flatMap(({ awakened }) => (awakened ? (plan[awakened] ?? NO_GEM) : [])),
   };
 }

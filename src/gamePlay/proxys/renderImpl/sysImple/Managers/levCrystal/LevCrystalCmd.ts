@@ -62,6 +62,9 @@ export const CrystalCode = {
   SLOT_IS_READY: 23,
   TOO_POOR_TO_RESET: 24,
   ITEMS_SHORT_TO_RESET: 25,
+  NO_BONUS: 26,
+  TOO_MANY_PILLS: 28,
+  NO_PILLS: 31,
 } as const;
 
 export const StoneCode = { USED: 0, FAILED: 1, ALL_USED: 2, NONE_HELD: 3 } as const;
