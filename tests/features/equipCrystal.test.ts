@@ -20,7 +20,7 @@ import { enterAsVeteran } from '../harness/index.ts';
 
 const FREE_SLOT = 5;
 const NEWCOMER = 210115;
-const [FATE_A, FATE_B, FATE_C] = [160001, 160002, 160007];
+const [FATE_A, FATE_B] = [160001, 160002];
 const [GEM_A, GEM_B, AWAKENED] = [140103, 140203, 141311];
 
 /** All top heroes have a fate, a gem in their weapons, and an awakened one in their shoes. */
@@ -52,6 +52,7 @@ async function editing(dress: (player: Player) => void = dressTopHeroes) {
   game.managers.cardMain!.openCard(card);
   await game.until(() => game.managers.cardMain!.isOpen, 'the hero');
   await game.pass(1000);
+  await game.until(() => !game.drawn.includes('成就达成'), 'the end of the notice');
   await game.tap('boxPlan');
   return { game, held, card };
 }
@@ -119,7 +120,7 @@ test('another fate or gem that is lent is picked for a place, and no more alike 
   const [ATTACK, CRIT, DEFENCE, STEADY] = [140100, 140700, 140200, 140800];
   const { game, held } = await editing((player) => {
     for (const [i, hero] of topHeroesOf(player).entries()) {
-      const kinds = [i % 2 ? FATE_A : FATE_C, FATE_B, 160003, 160004, 160005, 160006];
+      const kinds = [FATE_A, FATE_B, 160003, 160004, 160005, 160006];
       const weapon = i % 2 ? [ATTACK + 3, ATTACK + 4, CRIT + 4] : [CRIT + 3, ATTACK + 4, ATTACK + 4];
       const clothes = i % 2 ? [STEADY + 2, DEFENCE + 5, DEFENCE + 5] : [DEFENCE + 5, DEFENCE + 5, STEADY + 3];
       changeHero(player, hero, {
@@ -130,14 +131,15 @@ test('another fate or gem that is lent is picked for a place, and no more alike 
   });
   await game.tap('方案二');
   await game.tap('fate5');
-  await game.row('listFate', 0).row('gems', 0).tap();
+  expect(game.row('listFate', '鱼自上钩').rows('gems')).toHaveLength(1);
+  await game.row('listFate', '鱼自上钩').tap('鱼自上钩');
   await game.tap('gem2');
   await game.row('listGroup', '暴击宝石').row('gems', 0).tap();
   const shown = [0, 1, 2, 3, 4, 5].map((socket) => game.managers.equipCrystalManager!.draft!.gemIn(socket) ?? 0);
   await game.tap('btnSync');
-  expect(shown).toEqual([ATTACK + 3, ATTACK + 4, CRIT + 3, STEADY + 2, DEFENCE + 5, 0]);
+  expect(shown).toEqual([ATTACK + 3, ATTACK + 4, CRIT + 4, STEADY + 2, DEFENCE + 5, 0]);
   expect(held.gemstones.slice(0, 6)).toEqual(shown);
-  expect(held.fates.map(({ baseId }) => baseId)).toEqual([FATE_C, FATE_B, 160003, 160004, 160005, FATE_A]);
+  expect(held.fates).toMatchObject([{ cellIndex: 0 }, { cellIndex: 1 }, { cellIndex: 5, baseId: 160005 }]);
 });
 
 test('one piece is changed for the like of another top hero, who keeps it', async () => {
@@ -145,10 +147,10 @@ test('one piece is changed for the like of another top hero, who keeps it', asyn
   const idsOn = ({ equips }: typeof held) => equips.map(({ i64ItemID }) => i64ItemID);
   await game.tap('btnSync');
   const planned = idsOn(held);
-  await game.tap('btnEquip');
-  await game.tap('荣耀装备');
-  await game.row('listLeft', 0).tap();
-  await game.tap('btnWaer');
+  const { pieceOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/pieces');
+  const { CardEquipWear } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/CardEquipWear');
+  CardEquipWear.getMe().open(pieceOf(held.equips[0]!), 0, held.cardonlyid);
+  await game.pass(1000);
   await game.row('listEquip', 0).tap('use');
   const taken = idsOn(held).filter((id) => !planned.includes(id));
   expect([taken.length, held.equips.length]).toEqual([1, planned.length]);

@@ -5,6 +5,7 @@ import { topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 
 const CRYSTAL = ['imgLevCrystal', '共鸣'];
 const BLESSING = ['imgLevCrystal', '祝福'];
+const PLAN = ['btnCard', 'wait 700', 'listType#6', 'listPar#2', 'boxPlan'];
 
 export default {
   // another hint has lowered one of the top heroes, and he who takes his place wears nothing to lend
@@ -18,6 +19,8 @@ export default {
     wangzuo4: [...CRYSTAL, 'listSlot#5'],
     wangzuo5: [...CRYSTAL, 'btnStone'],
     wangzuo6: [...CRYSTAL, 'listSlot#6', 'listCard#1', 'btnConfirm'],
+    wangzuo7: PLAN,
+    fuwentips1: [...PLAN, 'rune0'],
     kaiqitishi: [...CRYSTAL, 'btnAddSlot'],
     zhufu1: BLESSING,
     zhufu2: [...BLESSING, 'btnSure', 'btnGrade'],

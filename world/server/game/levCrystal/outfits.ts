@@ -79,7 +79,8 @@ export function offerOf(top: readonly HeldHero[]): Offer {
   const fates = FATE_CELLS.map((cell) =>
     lentBy(top, Shared.FATE, cell)
       .map(({ equip }) => equip)
-      .sort((a, b) => a.level - b.level || a.starlv - b.starlv),
+      .sort((a, b) => a.level - b.level || a.starlv - b.starlv)
+      .filter(({ baseId }, i, all) => all.findIndex((other) => other.baseId === baseId) === i),
   );
   return {
     equips: pieces(NORMAL_SLOTS),

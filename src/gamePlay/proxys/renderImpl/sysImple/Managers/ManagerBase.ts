@@ -380,6 +380,8 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
     }
     clock.cancel(this.#chores, ManagerBase.#drawIfOpen);
     this.draw();
+    // a dialog is as high as what has been drawn into it
+    this.refreshCloseTip();
     this.afterOpen();
     const slave = this.#waitingSlave;
     this.#waitingSlave = undefined;
