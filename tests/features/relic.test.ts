@@ -77,7 +77,7 @@ test('the veteran moves a refined relic between slots and takes it into a battle
   const editor = game.managers.cardFormatManager!;
   const wear = async (slot: number) => {
     await game.tap(`btnRelic${slot}`);
-    await game.row('listRelic', '第零盏灯').tap();
+    await game.row('listRelic', '借火镜').tap();
     await game.tap('神器装备');
   };
   await game.open(game.managers.godCastManager!);
@@ -86,23 +86,20 @@ test('the veteran moves a refined relic between slots and takes it into a battle
   await game.tap('btnShowDesc');
   await game.pass(400);
   expect(editor.relic).toEqual([8, 5, 3]);
-  await wear(1);
+  await wear(0);
   await game.sees('已在其他位置装备');
   await game.tap('确 定');
-  expect(editor.relic).toEqual([0, 8, 3]);
-  await wear(0);
-  await game.tap('确 定');
+  expect(editor.relic).toEqual([5, 0, 3]);
 
   await game.tap('btnSave');
   await game.until(() => game.managers.godCastField!.lastChlgInfo !== undefined, 'the battle');
   const report = game.managers.godCastField!.lastChlgInfo!;
-  const lantern = report.carobjs.find(({ cardType }) => cardType === CombatCardType.GODWEAPON)!;
-  expect(lantern).toMatchObject({ cardid: 8, cardstar: 4, cardlev: 36 });
-  expect(
-    detailsOf(report)
-      .filter(({ tmpid }) => tmpid === lantern.tmpid)
-      .flatMap(resultsOf),
-  ).not.toEqual([]);
+  const mirror = report.carobjs.find(({ cardType }) => cardType === CombatCardType.GODWEAPON)!;
+  expect(mirror).toMatchObject({ cardid: 5, cardstar: 3, cardlev: 30 });
+  const results = detailsOf(report)
+    .filter(({ tmpid }) => tmpid === mirror.tmpid)
+    .flatMap(resultsOf);
+  expect(results.some(({ changehp }) => Number(changehp) < 0)).toBe(true);
 });
 
 test('a team wears no more relics than its level allows, and one is taken from another team after a question', async () => {

@@ -29,6 +29,7 @@ import {
   FAILED,
   type Feature,
   FunID,
+  facet,
   type Goods,
   give,
   HOUR,
@@ -39,7 +40,6 @@ import {
   type Player,
   parameter,
   pay,
-  Resident,
   reward,
   table,
 } from './kit/index.ts';
@@ -65,6 +65,9 @@ const VETERANS = {
   bag: '200004_24|200005_8|200009_12|200003_25',
 };
 
+/** Residents make a collectible whole at this level and another with every so many; each rises a star with more. */
+const RESIDENTS = { from: 62, every: 9, levelsAStar: 25 };
+
 /** `whole` has the collectibles that have a star, `busy` the lattices with a tribute: both by id. */
 const museumOf = kept('collection', () => ({
   whole: {} as Record<number, Collectible>,
@@ -75,6 +78,18 @@ const museumOf = kept('collection', () => ({
 
 const wholeOf = (player: Player) => Object.values(museumOf(player).whole);
 const recordOf = (player: Player, id: number): Collectible => museumOf(player).whole[id] ?? { id, lv: 0, actVal: 0 };
+
+/** What somebody's collectibles give his heroes. */
+const shownOf = facet('collection', {
+  player: (player) => asOwned(wholeOf(player)),
+  resident: ({ level }, chance) =>
+    asOwned(
+      chance.some(kinds).map(({ collectionID: id }, i) => {
+        const stars = 1 + Math.floor((level - RESIDENTS.from - i * RESIDENTS.every) / RESIDENTS.levelsAStar);
+        return { id, lv: Math.min(stars, starRowsOf(id).length), actVal: 0 };
+      }),
+    ),
+});
 
 /** What a player's collectibles add to the idle hunt, in ten-thousandths. */
 export const museumHuntBonus = (player: Player, kind: number): number => specialValue(wholeOf(player), kind);
@@ -196,7 +211,7 @@ export const collection: Feature = {
       did(player, 'strengthChanged');
     }
   },
-  owns: (person) => (person instanceof Resident ? {} : asOwned(wholeOf(person))),
+  owns: shownOf,
 
   veteran(player) {
     const museum = museumOf(player);

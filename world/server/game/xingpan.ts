@@ -1,4 +1,4 @@
-import type { stAstrolabePage } from '#game/kyr/netconnection/generated/messages';
+import type { stAstralAble, stAstrolabePage } from '#game/kyr/netconnection/generated/messages';
 import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import {
   asShown,
@@ -24,6 +24,7 @@ import {
   FAILED,
   type Feature,
   FunID,
+  facet,
   type Goods,
   give,
   kept,
@@ -31,7 +32,6 @@ import {
   need,
   type Player,
   pay,
-  Resident,
   table,
 } from './kit/index.ts';
 import { consume } from './star/feed.ts';
@@ -55,8 +55,29 @@ const HOLD_CODES = {
 /** The levels on his pages, the slots of the last that are left to do, and how many he has of each astral of these levels. */
 const VETERANS = { levels: [4, 2], empty: 11, locked: 12, inBag: { 1: 12, 2: 1, 3: 1 } };
 
+/** Residents fill a slot with every other level from this one on, and a page's astrals rise with every so many more. */
+const RESIDENTS = { from: 80, slotsEach: 1 / 2, every: 16 };
+
 /** `bag` has the count of each astral. */
 const chartOf = kept('xingpan', () => ({ pages: [] as stAstrolabePage[], bag: {} as Record<number, number> }));
+
+const astralOf = (type: number, lev: number) => astrals.all.find((one) => one.type === type && one.lev === lev)!;
+
+/** Somebody's pages as others see them. */
+const shownPagesOf = facet<stAstralAble[]>('xingpan', {
+  player: (player) => chartOf(player).pages.map(asShown),
+  resident({ level }) {
+    const pages: stAstralAble[] = [];
+    let grown = level - RESIDENTS.from;
+    for (let page = 1; grown > 0 && slotRowsOf(page).length; page++) {
+      const rows = slotRowsOf(page).slice(0, Math.ceil(grown * RESIDENTS.slotsEach));
+      const lev = Math.ceil(grown / RESIDENTS.every);
+      pages.push({ page, slots: rows.map(({ sort, type }) => ({ key: sort, val: astralOf(type, lev).dwBaseId })) });
+      grown -= slotRowsOf(page).length / RESIDENTS.slotsEach;
+    }
+    return pages;
+  },
+});
 
 export const chartPagesOf = (player: Player): number => chartOf(player).pages.length;
 
@@ -169,7 +190,7 @@ export const xingpan: Feature = {
     add: changeBag,
     remove: (player, id, count) => changeBag(player, id, -count),
   },
-  owns: (person) => (person instanceof Resident ? {} : { astrolabes: chartOf(person).pages.map(asShown) }),
+  owns: (person) => ({ astrolabes: shownPagesOf(person) }),
 
   veteran(player) {
     addPage(player);
@@ -178,7 +199,7 @@ export const xingpan: Feature = {
       for (const slot of slots) {
         const { type } = slotRow(page, slot.slotid)!;
         const left = page === pages.length ? [VETERANS.empty, VETERANS.locked].indexOf(slot.slotid) : -1;
-        const astral = astrals.all.find((one) => one.type === type && one.lev === VETERANS.levels[page - 1])!;
+        const astral = astralOf(type, VETERANS.levels[page - 1]!);
         Object.assign(slot, { unlock: left < 1, astralid: left < 0 ? astral.dwBaseId : 0 });
       }
     }

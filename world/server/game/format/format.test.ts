@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { giveHero, heroesOf } from '../card/index.ts';
+import { teamSide } from '../combat/index.ts';
 import { displayOf, type Feature } from '../kit/index.ts';
 import { FmtType, lineUpOf, powerOf, teamOf } from './index.ts';
 
@@ -87,4 +88,15 @@ test('residents have three whole teams, and show the first on their card', () =>
     expect([formations!.length, formationOnlyIds![0]!.scoreVal]).toEqual([6, powerOf(resident)]);
   }
   expect(powerOf(residents[0]!)).toBeGreaterThan(powerOf(residents.at(-1)!));
+});
+
+test('residents who have come far take relics into battle, and show their chart and museum; beginners have none', () => {
+  const { residents } = annaOf().player.game.zone(1);
+  const [best, last] = [residents[0]!, residents.at(-1)!];
+  const worn = FmtType.HUNT_NORMAL.flatMap((type) => teamSide(teamOf(best, type)).relics!.map(({ sign }) => sign));
+  const { godweapons, astrolabes, museumattr } = displayOf(best);
+  expect(teamSide(teamOf(best, FmtType.HUNT_DEF)).relics).toHaveLength(3);
+  expect(worn).toEqual(godweapons!.map(({ index }) => index));
+  expect([astrolabes![0]!.slots!.length, museumattr!.length > 0]).toEqual([13, true]);
+  expect(displayOf(last)).toMatchObject({ godweapons: [], astrolabes: [], museumattr: [] });
 });

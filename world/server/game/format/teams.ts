@@ -1,6 +1,11 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import { pickTeam, seat, towerCamp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
+import {
+  pickTeam,
+  relicSlotsAt,
+  seat,
+  towerCamp,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
 import {
   bestTactic,
   cellAttrs,
@@ -10,7 +15,8 @@ import {
 import type { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { type HeldHero, heroesOf, ownedBy, type Strength, strengthOf } from '../card/index.ts';
-import { type Chance, facet, kept, type Person, type Player, Resident } from '../kit/index.ts';
+import { type Chance, facet, kept, type Person, type Player, parameter, Resident } from '../kit/index.ts';
+import { relicsOf } from '../relic/owned.ts';
 import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
 
 /** A line-up as it is kept, by this feature or by a mode that has its own. */
@@ -98,7 +104,18 @@ export function campaignLineUps(person: Person, chance: Chance): Record<number, 
   return Object.fromEntries(entries);
 }
 
-const lineUpsOf = facet<Readonly<Record<number, LineUp>>>('format', { player: savedOf, resident: campaignLineUps });
+/** His first team wears as many relics as it may, the next ones what is left. */
+function residentsLineUps(resident: Resident, chance: Chance): Record<number, LineUp> {
+  const lineUps = campaignLineUps(resident, chance);
+  const left = relicsOf(resident).map(({ index }) => index);
+  for (const type of FmtType.HUNT_NORMAL) {
+    const worn = left.splice(0, relicSlotsAt(resident.level, parameter));
+    lineUps[type]!.relics.splice(0, worn.length, ...worn);
+  }
+  return lineUps;
+}
+
+const lineUpsOf = facet<Readonly<Record<number, LineUp>>>('format', { player: savedOf, resident: residentsLineUps });
 
 /** Where the main team can't stand in: other heroes are wanted there, or not all are let in. */
 const OF_THEIR_OWN: readonly number[] = [

@@ -47,6 +47,7 @@ export class RelicManager extends ManagerBase<shenqizhuUI> {
       this.refreshRelicInfo();
     });
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.refreshAllTips);
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, this.checkTips);
     this.listen([Session.NEW_DAY, UINotice.UPDATE_OTHER_DATA], () => {
       SysRef.relicSelect!.dayOpenState = false;
       this.checkTips();

@@ -14,7 +14,7 @@ const NO_ATTRS = [13, 14, 15, 16].map((type) => ({ type, value: 0 }));
 
 export const RELIC_PANEL = { atlas: 'shenqi.json', free: true } as const;
 
-export const RelicText = { RELIC: 767, DETAILS: 280, WEAR: 281, LEVEL: 374, OPENS: 44, NOT_OWNED: 761 } as const;
+export const RelicText = { RELIC: 767, WEAR: 281, LEVEL: 374, OPENS: 44 } as const;
 
 export const relicPicture = (file: string): string => getFullResUrl('uiAtlasClip', 'shenqi', file);
 
