@@ -204,10 +204,16 @@ test('the world takes no gem as the price of itself, and no hero keeps gems in s
   await game.floats('该孔位不能镶嵌此宝石');
   expect(countOf(game.player!, RED + 10)).toBe(2);
 
-  changeHero(game.player!, heroOf(game), { cardid: 210105, gemstones: [RED + 2, 0, 0, 0, 140203] });
-  did(game.player!, 'rolledBackHero', { hero: heroOf(game) });
-  expect([0, 4].map((socket) => heroOf(game).gemstones[socket])).toEqual([RED + 2, 0]);
+  const hero = heroOf(game);
+  changeHero(game.player!, hero, { cardid: 210105, gemstones: [RED + 2, 0, 0, 0, 140203] });
+  did(game.player!, 'heroWeakened', { hero });
+  expect([0, 4].map((socket) => hero.gemstones[socket])).toEqual([RED + 2, 0]);
   expect(stockOf(game.player!)(140203)).toBe(1);
+
+  const heir = giveHero(game.player!, 210110);
+  gems.sendRpcNotice('3.144', { origincard: hero.cardonlyid, pointcard: heir.cardonlyid });
+  await game.pass(1000);
+  expect([hero.lev, hero.gemstones[0], stockOf(game.player!)(RED + 2)]).toEqual([1, 0, 1]);
 });
 
 test('what was spent while the line was down is gone after it; the draw gives gems', async () => {

@@ -221,7 +221,7 @@ export const fate: Feature = {
     lostHeroes(player, { heroes }) {
       if (heroes.flatMap((hero) => takeOff(player, hero)).length) tellFates(player);
     },
-    rolledBackHero(player, { hero }) {
+    heroWeakened(player, { hero }) {
       const open = openSlotsOf(hero, player.zone).map(({ gid }) => gid);
       if (takeOff(player, hero, ({ cellIndex }) => !open.includes(cellIndex)).length) tell(player, hero);
     },

@@ -77,7 +77,7 @@ export const gem: Feature = {
 
   deeds: {
     heroReborn: (player, { hero, returns }) => void returns.items.push(...strip(player, hero)),
-    rolledBackHero: (player, { hero }) => shed(player, hero),
+    heroWeakened: (player, { hero }) => shed(player, hero),
     lostHeroes(player, { heroes }) {
       for (const hero of heroes) strip(player, hero);
     },

@@ -105,7 +105,7 @@ export const rune: Feature = {
     lostHeroes(player, { heroes }) {
       for (const hero of heroes) strip(player, hero);
     },
-    rolledBackHero(player, { hero }) {
+    heroWeakened(player, { hero }) {
       const open = openSocketsOf(hero);
       if (strip(player, hero, ({ pos }) => !open.includes(pos)).length) changeHero(player, hero);
     },

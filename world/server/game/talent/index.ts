@@ -124,7 +124,7 @@ export const talent: Feature = {
   refused: (player, code, cmd) => player.send(cmd as '3.194', { result: code === FAILED ? TalentCode.FAILED : code }),
 
   deeds: {
-    rolledBackHero(player, { hero }) {
+    heroWeakened(player, { hero }) {
       const open = openSlotsOf(hero).map(({ gid }) => gid);
       const talents = hero.talents.map((worn, slot) => (open.includes(slot) ? worn : 0));
       if (talents.some((worn, slot) => worn !== hero.talents[slot])) changeHero(player, hero, { talents });

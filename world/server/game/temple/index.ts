@@ -104,6 +104,7 @@ function transfer(player: Player, origincard: number, pointcard: number): void {
   give(player, [goodsOf(spentOn(target)), refund]);
   changeHero(player, target, { lev, insqua });
   changeHero(player, origin, UNRAISED);
+  for (const hero of [origin, target]) did(player, 'heroWeakened', { hero });
   player.send('3.144', { ret: MoveCode.DONE, origincard, pointcard });
 }
 

@@ -38,8 +38,9 @@ import { fedSince, forgetSince, ledgerOf } from '../star/ledger.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
-    /** It has fewer stars now, and may have lost places for what it wears. */
     rolledBackHero: { hero: HeldHero };
+    /** It may have fewer stars or levels now, and with them have lost places for what it wears. */
+    heroWeakened: { hero: HeldHero };
   }
 }
 
@@ -104,5 +105,6 @@ export function rollBack(player: Player, id: number, wanted: number): void {
   for (const { cardid, steps } of heroes) ledgerOf(player).steps[giveHero(player, cardid).cardonlyid] = steps;
   give(player, goods);
   did(player, 'rolledBackHero', { of: hero.cardid, hero });
+  did(player, 'heroWeakened', { hero });
   tell(player, '3.130', planned);
 }
