@@ -100,7 +100,10 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     RDBinder.bindRD(view.imgTipHead, RDType.ROLE_FEATURE);
     for (const way of [view.btnChange, view.imgIcon]) way.on('tap', this, () => SysRef.openMe('headSetManager'));
     view.btnRename.on('tap', this, () => RenamePanel.getMe().openMe());
-    if (PfApi.getMe().wxApp) view.boxOper.top! += view.btnSys.height;
+    if (PfApi.getMe().wxApp) {
+      view.boxOper.top! += view.btnSys.height;
+      view.height += view.btnSys.height;
+    }
     view.btnCopy.on('tap', this, () => PfApi.getMe().copyStr(id));
     view.btnSys.on('tap', this, () => SetingPanel.getMe().openMe());
     view.btnSubMsg.on('tap', this, () => SubMsgManager.getMe().openMe());

@@ -107,7 +107,9 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
 
   override initPanel(): void {
     const { view } = this;
-    if (PfApi.getMe().wxApp) view.btnIntro.top = view.btnIntro.top! + view.btnIntro.height;
+    if (PfApi.getMe().wxApp) {
+      for (const button of [view.btnIntro, view.btnGrade, view.btnStone]) button.top! += view.btnIntro.height;
+    }
     view.imgStone.resID = CoinType.getItemIcon(this.getGpV(BlessingItem.STONE));
     view.tabBless.on('change', this, this.redraw);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));

@@ -57,8 +57,11 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
     view.btnFragmentBag.on('tap', this, () => CotFragBag.getMe().openMe());
     view.btnAttr.on('tap', this, this.showAttrs);
     view.btnTurn.on('tap', this, () => SysRef.turnTableManager!.openByIndex(HuntPage.RUINS.tab));
-    // a mini game's host has its own menu in that corner
-    if (PfApi.getMe().wxApp) view.btnTips.top! += 2 * view.btnTips.height;
+    if (PfApi.getMe().wxApp) {
+      // the host has its own menu in that corner, so the button goes beside the tabs
+      view.btnTips.top! += 2 * view.btnTips.height;
+      view.tabBelong.right! += view.btnTips.width;
+    }
   }
 
   override preOpen(): void {
