@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { furnish } from '../world/page/hosts/index.ts';
 import { HOSTS, type HostName } from '../world/page/hosts/names.ts';
 import { type Mood, type Moods, StandIn } from '../world/page/hosts/StandIn.ts';
+import { signOf } from '../world/server/accounts.ts';
 import { Coin } from '../world/server/game/kit/index.ts';
 import { type Game, openPage, openWorld } from './harness/index.ts';
 
@@ -15,6 +16,18 @@ async function openOn(name: HostName, moods: Moods = {}) {
   const gameArgsUrl = `${world.url}args.json?key=a%20browser&host=${name}`;
   const game = await openPage(world, { page: () => furnish({ gameArgsUrl }, name, host) });
   return { game, host, moods };
+}
+
+async function veteranOn(name: HostName, args: Record<string, string> = {}) {
+  const world = await openWorld({ args: { hideNotice: 'true', guide: '', pf: HOSTS[name], ...args } });
+  const host = new StandIn(world.url, 'a browser');
+  host.fetch = world.network.fetch;
+  host.login = async () => ({ openid: 'veteran', ts: 1, sign: signOf(world.store, 'veteran 1'), channelid: 'web' });
+  const gameArgsUrl = `${world.url}args.json?username=veteran`;
+  const game = await openPage(world, { page: () => furnish({ gameArgsUrl }, name, host) });
+  await game.sees('开始游戏');
+  await game.tap('开始游戏');
+  return { game, host, platform: await arrive(game) };
 }
 
 async function arrive(game: Game) {
@@ -164,4 +177,60 @@ test("following, sharing and the club pay once, and the host's own button lies o
   await game.obtained();
   await game.row('listSingInRwd', 2).tap();
   expect(game.sentOf('2.81').map(({ qType }) => qType)).toEqual([2, 20, 22]);
+});
+
+test('the publisher hears of the whole role: its power reaches friends, and its VIP level opens the service', async () => {
+  const { game, host } = await veteranOn('qq');
+  const told = (call: string) => host.diary.findLast(([name]) => name === call)![1] as Record<string, unknown>;
+  const { type, fightvalue } = told('save');
+  expect(type).toBe(3);
+  expect(Number(fightvalue)).toBeGreaterThan(100_000);
+  expect(told('setUserCloudStorage')).toEqual({ KVDataList: [{ combatValuex: fightvalue }] });
+
+  await game.tap('btnVIPService');
+  expect(game.find('bgImg')).toMatchObject({ skin: expect.stringContaining('kefu') });
+});
+
+test('videos wait for the day that the publisher names', async () => {
+  const { game, platform } = await veteranOn('ks');
+  const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
+  const offered = [0, 1].map((daysAhead) => {
+    Object.assign(LaunchConfig.args, { adOpenDay: String(game.player!.zone.day + daysAhead) });
+    return platform.supportAd;
+  });
+  expect(offered).toEqual([true, false]);
+});
+
+test('the host brings a new version, lets the player leave when that fails, or has none', async () => {
+  const { game, host, moods } = await openOn('wx');
+  const platform = await arrive(game);
+  const ends = (['succeeds', 'refuses'] as const).map((mood) => {
+    moods.update = mood;
+    platform.checkUpdateGame();
+    return host.diary.at(-1)![0];
+  });
+  expect(ends).toEqual(['applyUpdate', 'exit']);
+  moods.update = 'cancels';
+  platform.checkUpdateGame();
+  await game.sees('游戏正在维护');
+});
+
+test("the sixteenth day in the club opens its days' rewards anew, once", async () => {
+  const { game, host } = await openOn('wx');
+  await arrive(game);
+  const visit = async (days: number) => {
+    host.clubDays = days;
+    await game.open(game.managers.newGameClubManager!);
+    await game.tap('item2');
+    await game.row('listSingInRwd', 0).tap();
+  };
+  await visit(15);
+  await game.obtained();
+  await game.tap('btnClose');
+  await visit(16);
+  await game.press('Escape');
+  await game.tap('btnClose');
+  await visit(18);
+  expect(await game.obtained()).toHaveLength(1);
+  expect(game.sentOf('2.83')).toEqual([{ types: [21, 22, 23, 24, 25] }]);
 });

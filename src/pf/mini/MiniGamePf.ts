@@ -189,7 +189,7 @@ export abstract class MiniGamePf extends PublisherPf {
     const verdict = support.ok
       ? await outcomeOf<number>((calls) => this.sdk.msgCheck?.({ content, ...calls }))
       : undefined;
-    if (support.isSilent || verdict?.isSilent) leaveUnchecked(content, done);
+    if (support.isSilent || verdict?.ok === false) leaveUnchecked(content, done);
     else if (verdict && verdict.result !== OK) done(true, content);
     else passed();
   }

@@ -3,13 +3,15 @@ import type { Order } from '../Sdk.ts';
 
 /** How a host answers. What isn't named succeeds. */
 export type Mood = 'succeeds' | 'refuses' | 'cancels' | 'silent';
-export const OPERATIONS = ['login', 'pay', 'video', 'share', 'text', 'package', 'favour'] as const;
+export const OPERATIONS = ['login', 'pay', 'video', 'share', 'text', 'package', 'update', 'favour'] as const;
 export type Moods = Partial<Record<(typeof OPERATIONS)[number], Mood>>;
 
 /** What the stand-ins of all hosts share: their moods, an account in the world, and a diary of what the game asked. */
 export class StandIn {
   /** The calls that need no answer, and the toasts: the latest last. */
   readonly diary: [name: string, argument?: unknown][] = [];
+  /** On how many days the player has been to the game's club. */
+  clubDays = 7;
   /** Shows the player what a host would. */
   show: (text: string) => void = () => {};
 

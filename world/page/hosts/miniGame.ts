@@ -4,12 +4,8 @@ import type { Moods, StandIn } from './StandIn.ts';
 const OK = 200;
 const REFUSED = 403;
 const FROM_DESKTOP = 1023;
-/** What a player has done in the club: days, and today's likes, comments and posts. */
-const IN_THE_CLUB = {
-  isSuccess: true,
-  signInDays: 7,
-  dataList: [4, 5, 6].map((type) => ({ dataType: { type }, value: 5 })),
-};
+/** What a player has done in the club today: likes, comments and posts. */
+const IN_THE_CLUB = [4, 5, 6].map((type) => ({ dataType: { type }, value: 5 }));
 
 /** In the place of any of the mini-game hosts, and of the publisher's SDK there. It can do all that one of them can. */
 export function miniGameOf(host: StandIn, page: MiniGlobals): MiniGlobals {
@@ -68,10 +64,16 @@ export function miniGameOf(host: StandIn, page: MiniGlobals): MiniGlobals {
       video = listeners;
     },
     showRewardVideoWithPositionID: () => playVideo(video?.onClose, video?.onError),
-    msgCheck: ({ success }) => host.by('text', { succeeds: () => success?.(OK), refuses: () => success?.(REFUSED) }),
+    msgCheck: ({ success, fail }) =>
+      host.by('text', {
+        succeeds: () => success?.(OK),
+        refuses: () => success?.(REFUSED),
+        cancels: () => fail?.({ errMsg: 'cancel' }),
+      }),
     jumpService: note('jumpService'),
     reportEvent: note('reportEvent'),
-    getGameClubData: (calls) => answer('favour', calls, () => IN_THE_CLUB),
+    getGameClubData: (calls) =>
+      answer('favour', calls, () => ({ isSuccess: true, signInDays: host.clubDays, dataList: IN_THE_CLUB })),
     // as if the player had come back by the new shortcut
     addDesktopIcon: (calls) => answer('favour', calls, () => shown.map((told) => told({ scene: FROM_DESKTOP }))),
     kssubsidy: ({ fail }) => fail?.({}),
@@ -96,6 +98,12 @@ export function miniGameOf(host: StandIn, page: MiniGlobals): MiniGlobals {
       host.show(content);
       success?.({ confirm: true });
     },
+    getUpdateManager: () => ({
+      onCheckForUpdate: (told) => told({ hasUpdate: host.moods.update !== 'cancels' }),
+      onUpdateReady: (told) => host.by('update', { succeeds: told, refuses() {} }),
+      onUpdateFailed: (told) => host.by('update', { succeeds() {}, refuses: told, cancels() {} }),
+      applyUpdate: note('applyUpdate'),
+    }),
     loadSubpackage,
     loadSubPackage: loadSubpackage,
     createRewardedVideoAd() {

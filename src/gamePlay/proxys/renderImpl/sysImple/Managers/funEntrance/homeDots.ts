@@ -28,6 +28,7 @@ export const HOME_DOTS = {
   imgTipHalfMonth: genType(FunID.HALF_MONTH, 0),
   imgEpicTip: RDType.EPIC,
   imgTipWelfareForever: RDType.WELFARE_FOREVER,
+  imgTipVIPService: RDType.VIPSERVICE,
   imgTipFollow: RDType.FOLLOW,
   imgTipGrimoiresHunt: RDType.ACT_HUNT_GRIMOIRES,
   imgTipMergeActivity: RDType.MERGE_ACTIVITY,

@@ -56,7 +56,7 @@ export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
     const mayCall = PfApi.getMe().canShare && savedData.getSaveData(type) !== today;
     const calls = mayCall && this.modules.some(({ isCalling }) => isCalling);
     RDBinder.sendTip(this, RDType.WXFX, calls);
-    if (calls && today !== undefined) savedData.changeData([{ type, data: today }]);
+    if (calls && Number.isFinite(today)) savedData.changeData([{ type, data: today }]);
     this.redraw();
   }
 

@@ -59,7 +59,7 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
     view.btnTurn.on('tap', this, () => SysRef.turnTableManager!.openByIndex(HuntPage.RUINS.tab));
     if (PfApi.getMe().wxApp) {
       // the host has its own menu in that corner, so the button goes beside the tabs
-      view.btnTips.top! += 2 * view.btnTips.height;
+      view.btnTips.top = view.tabBelong.top;
       view.tabBelong.right! += view.btnTips.width;
     }
   }
