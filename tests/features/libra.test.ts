@@ -67,6 +67,10 @@ test('the preview walks through a camp, and comes back to its hero after the bat
   const game = await inLibrary();
   await game.tap('汐月');
   expect(() => game.find('btnPrev')).toThrow();
+  // it is shown with stars enough for its treasure
+  await game.tap('boxJewel');
+  expect(() => game.find('btnAll')).not.toThrow();
+  await game.press('Escape');
   await game.tap('btnNext');
   await game.tap('btnPreview');
   expect(game.sentOf('7.28')).toMatchObject([{ indexval: 2102 }]);
@@ -101,4 +105,15 @@ test('popularity is numbered anew within a camp and a job, and leads to previews
   expect(game.within('tabCardType').texts).toEqual(['信息', '装备', '天赋']);
   await game.tap('btnClose');
   await game.sees('刚点灯就凑得齐');
+});
+
+test('the summon hall leads to the most popular heroes, whichever tab was looked at last', async () => {
+  const game = await enterGame({ level: 20 });
+  await game.open(game.managers.summonMain!);
+  for (let i = 0; i < 2; i++) {
+    await game.tap('btnHot');
+    await game.sees('无定名');
+    await game.tap('推荐阵容');
+    await game.tap('btnClose');
+  }
 });

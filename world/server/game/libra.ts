@@ -7,6 +7,8 @@ declare module './kit/deeds.ts' {
   interface Deeds {
     /** A kind of hero is new to the player, or has a star that it never had. */
     collected: Plain;
+    /** A kind of hero is new to the player. */
+    foundKind: Plain;
   }
 }
 
@@ -33,9 +35,12 @@ function note(player: Player, heroes = heroesOf(player)): void {
     .map(({ cardid }) => heroStars.row(cardid))
     .filter(({ sign, star }) => star > (maxStars[sign] ?? 0));
   if (!higher.length) return;
+  const known = Object.keys(maxStars).length;
   for (const { sign, star } of higher) maxStars[sign] = Math.max(star, maxStars[sign] ?? 0);
   tell(player);
   did(player, 'collected');
+  const count = Object.keys(maxStars).length - known;
+  if (count) did(player, 'foundKind', { count });
 }
 
 function claim(player: Player, heroId: number, ball: boolean): void {

@@ -2,12 +2,10 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { yuanzheng7UI } from '#gamePlay/ui/generated/yuanzheng7UI';
 import { SysRef } from '../../SysRef.ts';
-import { Card } from '../card/cardBase/Card.ts';
+import { Card, STRANGER } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 
 const CHOOSE_ONE = 391;
-/** The owner of the heroes on offer: nothing that the player has makes them stronger. */
-const STRANGER = 1;
 
 /** A tavern, where one hero is hired for the rest of the run. */
 export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, Answers['2.41']> {

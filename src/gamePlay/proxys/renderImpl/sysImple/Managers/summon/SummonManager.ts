@@ -200,7 +200,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.btnAdvance.on('change', this, this.redraw);
     view.btnIntergral.on('tap', this, () => SummonIntegralPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => SummonProManager.getMe().openMe());
-    view.btnHot.on('tap', this, () => SysRef.openMe('HotMainPanel'));
+    view.btnHot.on('tap', this, () => SysRef.openMe('HotPanel'));
     view.btnAd.on('tap', this, () =>
       PfApi.getMe().showAd(AdPos.SUMMON, '看广告获抽卡次数', () => SysRef.adManager?.submitAd(SUMMON_VIDEO)),
     );

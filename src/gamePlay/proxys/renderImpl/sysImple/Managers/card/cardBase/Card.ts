@@ -18,6 +18,8 @@ import { isInTeam, MAIN_TEAM } from './lineUps.ts';
 
 /** The id of a hero that the player doesn't have, but that is shown as it would be if he did. */
 export const AS_IF_OWN = -100;
+/** The owner of a hero about whom nothing is known: nothing that the player has makes it stronger. */
+export const STRANGER = -1;
 
 export interface CardSkill extends Skill {
   baseInfo: SkillTpl;
@@ -305,9 +307,9 @@ export class Card {
 
   // ---- its life in the hero bag ----
 
-  /** Whether it stands in the main line-up. */
+  /** Whether it stands in the player's main line-up. Another player's hero may have the id of one that does. */
   get inTeam(): boolean {
-    return isInTeam(this.OnlyID, MAIN_TEAM);
+    return !this.isOthers && isInTeam(this.OnlyID, MAIN_TEAM);
   }
 
   refreshCardData(record: HeroRecord): void {

@@ -3,7 +3,7 @@ import { yingxiongguanchazhuUI } from '#gamePlay/ui/generated/yingxiongguanchazh
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { Card } from '../cardBase/Card.ts';
+import { Card, STRANGER } from '../cardBase/Card.ts';
 import { skillLevelAt } from '../cardMain/awakenRules.ts';
 import { HeroFigure } from '../cardMain/HeroFigure.ts';
 import { HeroTab } from '../cardMain/HeroPage.ts';
@@ -14,9 +14,6 @@ import { CardObServeFate } from './CardObServeFate.ts';
 import { CardObServeGem } from './CardObServeGem.ts';
 import { CardObServePanel } from './CardObServePanel.ts';
 import { CardObServeTalent } from './CardObServeTalent.ts';
-
-/** The owner of a hero about whom nothing else is known. */
-const STRANGER = -1;
 
 /** The tabs that are there only once the player himself has their functions. */
 const NEEDS = { [HeroTab.FATE]: FunID.FATE, [HeroTab.GEM]: FunID.GEM, [HeroTab.BADGE]: FunID.BADGE };
