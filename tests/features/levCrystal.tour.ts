@@ -1,6 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 import { changeHero } from '../../world/server/game/card/index.ts';
 import { dressTopAlike } from '../../world/server/game/levCrystal/index.ts';
+import { tell } from '../../world/server/game/levCrystal/lending.ts';
 import { topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 
 const CRYSTAL = ['imgLevCrystal', '共鸣'];
@@ -12,6 +13,7 @@ export default {
   prepare(player) {
     dressTopAlike(player);
     for (const hero of topHeroesOf(player)) changeHero(player, hero);
+    tell(player);
   },
   ways: {
     wangzuo1: CRYSTAL,

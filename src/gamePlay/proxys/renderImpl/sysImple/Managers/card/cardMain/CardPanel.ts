@@ -117,7 +117,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
 
     view.imgMax.visible = step === 'none';
     view.labFull.visible = step === 'advance' || step === 'starTasks';
-    view.boxCost.visible = (step === 'level' || step === 'starUp') && cost.length > 0;
+    view.boxCost.visible = own && (step === 'level' || step === 'starUp') && cost.length > 0;
     [view.boxCost1, view.boxCost2].forEach((box, i) => {
       box.parent!.visible = cost[i] !== undefined;
       if (cost[i]) box.setItem(cost[i], true);
