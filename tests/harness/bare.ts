@@ -19,8 +19,8 @@ function fail(error: unknown): never {
   throw error;
 }
 
-/** Tasks and achievements count what all features do, so these may follow any request. */
-const PROGRESS: readonly AnswerId[] = ['9.12', '9.45'];
+/** Tasks, achievements and the peerage go by what all features do, so these may follow any request. */
+const PROGRESS: readonly AnswerId[] = ['9.12', '9.45', '13.66'];
 
 /** A game server without a network, for what no client would ask, or would take too long to. `more` joins its features. */
 export function bareServer(more: Record<string, Feature> = {}, world: Partial<Surroundings> = {}): GameServer {
