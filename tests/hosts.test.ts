@@ -187,6 +187,7 @@ test('the publisher hears of the whole role: its power reaches friends, and its 
   expect(Number(fightvalue)).toBeGreaterThan(100_000);
   expect(told('setUserCloudStorage')).toEqual({ KVDataList: [{ combatValuex: fightvalue }] });
 
+  await game.tap('关 闭'); // the developers' tree greets the veteran
   await game.tap('btnVIPService');
   expect(game.find('bgImg')).toMatchObject({ skin: expect.stringContaining('kefu') });
 });

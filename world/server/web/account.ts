@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { HOSTS, isHost } from '../../page/hosts/names.ts';
+import { HOSTS, type HostName, isHost } from '../../page/hosts/names.ts';
 import { isSigned, signOf, withoutDevice } from '../accounts.ts';
 import type { Call } from './Call.ts';
 import { BadRequest, Forbidden, recordOf, type Services } from './Call.ts';
@@ -15,7 +15,12 @@ interface Login {
 }
 
 /** All that a host may offer is switched on where a stand-in plays it. */
-const ON_HOSTS = { showAd: 'true', showClub: 'true', clubReqOpenDay: '0', showFollow: '1' };
+const offersOn = (host: HostName) => ({
+  showAd: 'true',
+  showFollow: '1',
+  showClub: String(host === 'wx'),
+  clubReqOpenDay: '0',
+});
 
 /** The game asks whether the page's login is one of ours. */
 function verify({ world, body }: Call): string {
@@ -33,7 +38,8 @@ export const account: Services = {
   '/args.json'({ world, address, local, query }) {
     const key = query.get('key');
     const host = query.get('host');
-    if (key && isHost(host)) return { ...world.launchArguments(accountOf(key), address), pf: HOSTS[host], ...ON_HOSTS };
+    if (key && isHost(host))
+      return { ...world.launchArguments(accountOf(key), address), pf: HOSTS[host], ...offersOn(host) };
     if (key) return { ...world.launchArguments(accountOf(key), address), pf: 'QNB_H5' };
     if (!local) throw new Forbidden('accounts go by name only on the machine that the world runs on');
     const name = query.get('username') || 'player';
