@@ -6,7 +6,8 @@ import { topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 
 const CRYSTAL = ['imgLevCrystal', '共鸣'];
 const BLESSING = ['imgLevCrystal', '祝福'];
-const PLAN = ['btnCard', 'wait 700', 'listType#6', 'listPar#2', 'boxPlan'];
+// the new heroes are presented only once: a first visit gets them out of the way
+const BLESSING_AGAIN = [...BLESSING, 'key Escape', 'key Escape', 'wait 700', ...BLESSING];
 
 export default {
   // another hint has lowered one of the top heroes, and he who takes his place wears nothing to lend
@@ -21,12 +22,10 @@ export default {
     wangzuo4: [...CRYSTAL, 'listSlot#5'],
     wangzuo5: [...CRYSTAL, 'btnStone'],
     wangzuo6: [...CRYSTAL, 'listSlot#6', 'listCard#1', 'btnConfirm'],
-    wangzuo7: PLAN,
-    fuwentips1: [...PLAN, 'rune0'],
     kaiqitishi: [...CRYSTAL, 'btnAddSlot'],
     zhufu1: BLESSING,
-    zhufu2: [...BLESSING, 'btnSure', 'btnGrade'],
-    zhufu3: [...BLESSING, 'btnSure', 'btnStone'],
+    zhufu2: [...BLESSING_AGAIN, 'btnGrade'],
+    zhufu3: [...BLESSING_AGAIN, 'btnStone'],
     yinglingdian: ['imgLevCrystal', '英灵殿'],
     yinglingdian1: ['imgLevCrystal', '英灵殿', 'listCard#1'],
   },

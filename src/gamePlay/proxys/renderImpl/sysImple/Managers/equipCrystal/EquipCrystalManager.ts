@@ -1,4 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { wangzuo7UI } from '#gamePlay/ui/generated/wangzuo7UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -36,7 +37,7 @@ const AWAKENED_IN = [0, 5, 6, 11];
 export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   /** From the server's answer until another page is turned to, or the editor closes. */
   draft?: PlanDraft;
-  private hero!: Card;
+  private heroId: Id = 0;
 
   constructor() {
     super(wangzuo7UI, { atlas: 'yingxiongwangzuo.json', free: true });
@@ -47,7 +48,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   }
 
   openPanel(hero: Card): void {
-    this.hero = hero;
+    this.heroId = hero.OnlyID;
     this.openMe();
   }
 
@@ -81,7 +82,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   }
 
   override afterOpen(): void {
-    this.view.tabPage.selectedIndex = Math.max(0, SysRef.levCrystalManager!.getCardPlanByOnlyid(this.hero.OnlyID) - 1);
+    this.view.tabPage.selectedIndex = Math.max(0, SysRef.levCrystalManager!.getCardPlanByOnlyid(this.heroId) - 1);
   }
 
   override afterClose(): void {
@@ -125,11 +126,10 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   }
 
   private drawFates(): void {
-    const { draft, hero } = this;
+    const { draft, heroId } = this;
     for (const cell of FATE_CELLS) {
       const fate = draft?.fateIn(cell);
-      const pick = () =>
-        FateChangeBag.getMe().open({ info: { OnlyID: hero.OnlyID, inLevCrystal: true }, index: cell + 1 });
+      const pick = () => FateChangeBag.getMe().open({ info: { OnlyID: heroId, inLevCrystal: true }, index: cell + 1 });
       const hasChoice = fate || (draft && draft.offer.fates.length > draft.plan.fates.length);
       this.cell(`fate${cell}`).dataSource = { fate: fate && entriesOf([fate])[0], tap: hasChoice ? pick : undefined };
     }
@@ -156,7 +156,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   private apply(): void {
     const { plan, unavailable } = this.draft!;
     const wearers = SysRef.levCrystalManager!.planDic[this.page] ?? [];
-    const fromHeroOnlyId = [...new Set([...wearers, this.hero.OnlyID])].map(Number);
+    const fromHeroOnlyId = [...new Set([...wearers, this.heroId])].map(Number);
     const named = { ...plan, page: this.page, szname: this.view.inputWords.text.trim() };
     const send = () => {
       for (const kind of unavailable) named[kind] = [];
