@@ -27,6 +27,12 @@ test.each([
   expect(reached).toEqual(expect.arrayContaining(['zhandou', expect.stringMatching(/^jiesuan/)]));
 });
 
+test('a way that he is told is reported if not even an untouched veteran can go it', async () => {
+  const hints = new Hints([{ ways: { bag: ['btnBag', 'btnNowhere'] } }]);
+  const { findings } = await tour({ username: 'veteran', weather: 'fair', seed: 1, steps: 45, hints });
+  expect(findings).toMatchObject([{ kind: 'out of reach', screen: 'bag', about: 'btnNowhere' }]);
+});
+
 describe('in a ruin', () => {
   function ruin(game: Game): void {
     game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts').build();

@@ -14,7 +14,8 @@ const ASKED = '要出发吗';
 /** The panels that the player has seen: some may not open yet. */
 const seen = new Set<string>();
 /** What is only ever opened with a hero, with a battle, or by the bottom bar. */
-const NOT_BY_THEMSELVES = /^(cardMain|cardReborn|combatInfoManager|autoHuntingManager|huntHeadManager)$|Field/;
+const NOT_BY_THEMSELVES =
+  /^(cardMain|cardReborn|combatInfoManager|autoHuntingManager|huntHeadManager)$|Field|^glory(Option|Strengthen|Inscription|Detail|UpGrade)/;
 const TABS = ['btnBag', 'btnCard', 'btnTrain', 'btnCross', 'btnClan', 'btnAutoHuting', 'btnHome'];
 
 /** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */

@@ -38,6 +38,8 @@ export interface Report {
   ways: KnownWays;
 }
 
+type ToldWay = [screen: string, steps: string[]];
+
 /** All that the world's features answer. */
 export const REQUESTS = Object.values<Feature>(features).flatMap(({ requests = {} }) => Object.keys(requests));
 
@@ -50,9 +52,17 @@ const RECOVERY = 60_000;
 
 /** Plays a game. The same plan gives the same game; even seeds play it on a tall phone. */
 export async function tour(plan: Plan): Promise<Report> {
+  const hints = plan.hints ?? (await Hints.load());
+  const { doubted, ...report } = await inNewWorld(plan, hints, (one) => one.run());
+  // ways are told of the veteran as he comes, and he may since have dragged the city's map or stripped his heroes
+  for (const way of doubted) report.findings.push(...(await inNewWorld(plan, hints, (one) => one.prove(way))));
+  return report;
+}
+
+async function inNewWorld<T>(plan: Plan, hints: Hints, play: (tour: Tour) => Promise<T>): Promise<T> {
   const world = await openWorld({ seed: plan.seed });
   try {
-    return await new Tour(world, plan, plan.hints ?? (await Hints.load())).run();
+    return await play(new Tour(world, plan, hints));
   } finally {
     await world.close();
   }
@@ -66,7 +76,9 @@ class Tour {
   private readonly tourist: Tourist;
   private readonly weather: Weather;
   /** The ways that features have told him, and that he hasn't gone yet. */
-  private readonly told: [screen: string, steps: string[]][];
+  private readonly told: ToldWay[];
+  /** Those that he couldn't go to their end. */
+  private readonly doubted: ToldWay[] = [];
 
   /** The client that has last come to the city. */
   private arrived?: Game;
@@ -84,8 +96,8 @@ class Tour {
     if (around?.ways) this.seat.ways.learn(around.ways);
   }
 
-  async run(): Promise<Report> {
-    const { seat, plan } = this;
+  async run(): Promise<Report & { doubted: ToldWay[] }> {
+    const { seat, plan, doubted } = this;
     await seat.load();
     // a newcomer looks around before he has entered
     while (!seat.game.player?.entered && seat.steps < Math.min(OUTING, plan.steps)) await this.tourist.wander();
@@ -101,7 +113,16 @@ class Tour {
     }
     const { findings, steps, reached, sent, ways, firstWays } = seat;
     ways.learn(firstWays.toJSON());
-    return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON() };
+    return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON(), doubted };
+  }
+
+  /** Goes this one way, straight from the first login. */
+  async prove([screen, steps]: ToldWay): Promise<Finding[]> {
+    const { seat } = this;
+    await seat.load();
+    const end = (await this.comeHome()) && (await this.follow(steps));
+    if (end) seat.find('out of reach', end, `the way that he was told to ${screen} ends here`);
+    return seat.findings.all;
   }
 
   private async outing(end: number): Promise<void> {
@@ -118,13 +139,8 @@ class Tour {
   }
 
   private async goAsTold(): Promise<void> {
-    const { seat } = this;
-    const [screen, steps = []] = this.told.shift() ?? [];
-    if (!(await this.follow(steps))) return;
-    // ways are told from the city as a login shows it, and he may have dragged its map or folded its buttons away
-    await seat.load();
-    const end = (await this.comeHome()) && (await this.follow(steps));
-    if (end) seat.find('out of reach', end, `the way that he was told to ${screen} ends here`);
+    const way = this.told.shift();
+    if (way && (await this.follow(way[1]))) this.doubted.push(way);
   }
 
   /** Gives the step that he couldn't take, if there is one. */
