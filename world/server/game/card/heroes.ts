@@ -65,6 +65,9 @@ export function holdsOn(player: Player, hero: HeldHero): number[] {
   ].flatMap((hold) => hold || []);
 }
 
+/** Such a hero's level, and what it wears, are only lent to it. */
+export const isInCrystal = (player: Player, hero: HeldHero): boolean => holdsOn(player, hero).includes(Hold.IN_CRYSTAL);
+
 /** Refuses unless a hero may be used up: with the request's own code for what holds it, where it has one. */
 export function needFree(
   player: Player,

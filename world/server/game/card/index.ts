@@ -19,6 +19,7 @@ export {
   heroBagOf,
   heroesOf,
   holdsOn,
+  isInCrystal,
   needFree,
   needHero,
   needHeroes,

@@ -6,9 +6,8 @@ import {
   priceOfGrade,
   stepOf,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/levelRules';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { changeHero, type HeldHero, holdsOn, needHero } from '../card/index.ts';
+import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
 import { canPay, countOf, did, type Goods, need, type Player, pay } from '../kit/index.ts';
 
 declare module '../kit/deeds.ts' {
@@ -24,7 +23,7 @@ export const goodsOf = (prices: readonly Price[]): Goods => prices.map(({ type, 
 /** One in the crystal has its level from there. */
 function needOwnLevel(player: Player, id: number): HeldHero {
   const held = needHero(player, id, UpgradeCode.NO_SUCH_HERO);
-  need(!holdsOn(player, held).includes(Hold.IN_CRYSTAL), UpgradeCode.IN_CRYSTAL);
+  need(!isInCrystal(player, held), UpgradeCode.IN_CRYSTAL);
   return held;
 }
 

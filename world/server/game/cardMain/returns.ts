@@ -11,7 +11,7 @@ import {
   changeHero,
   type HeldHero,
   heroStars,
-  holdsOn,
+  isInCrystal,
   needFree,
   needHero,
   needHeroes,
@@ -94,7 +94,7 @@ export function tellReturns(
 
 export function rebirth(player: Player, id: number): void {
   const hero = needHero(player, id, RebornCode.NO_SUCH_HERO);
-  need(hero.lev > 1 && !holdsOn(player, hero).includes(Hold.IN_CRYSTAL), RebornCode.FAILED);
+  need(hero.lev > 1 && !isInCrystal(player, hero), RebornCode.FAILED);
   useRebirth(player, RebornCode.NONE_LEFT);
   const returns: Returns = { items: give(player, goodsOf(spentOn(hero))), fates: [], badges: [] };
   did(player, 'heroReborn', { hero, returns });

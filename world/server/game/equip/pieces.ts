@@ -1,10 +1,9 @@
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { type Gear, type Growth, growthOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { type Bill, legacyOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/growthRules';
 import { type Held, heldById, putIn, removeCell, tellCell } from '../bag.ts';
-import { changeHero, type HeldHero, heroesOf, holdsOn } from '../card/index.ts';
+import { changeHero, type HeldHero, heroesOf, isInCrystal } from '../card/index.ts';
 import type { Goods, Player } from '../kit/index.ts';
 
 const UNUSED = {
@@ -33,8 +32,6 @@ export const gearIn = ({ base, grown }: Held): Gear => ({ dwBaseID: base, ...gro
 /** Back into the bag, as the very piece that it was. Whether there is room is the caller's to ask. */
 export const putBack = (player: Player, piece: stItem): void =>
   putIn(player, { id: piece.i64ItemID, base: piece.dwBaseID, count: 1, grown: growthOf(piece) });
-
-export const isInCrystal = (player: Player, hero: HeldHero): boolean => holdsOn(player, hero).includes(Hold.IN_CRYSTAL);
 
 export const goodsIn = ({ items, coin }: Bill): Goods => [[...items], coin ? [coin[0], coin[1]] : []];
 

@@ -3,9 +3,9 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
 import { isGlory, isNormal, levelToWear, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { heldById, removeCell } from '../bag.ts';
-import { changeHero, type HeldHero, needHero } from '../card/index.ts';
+import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
 import { did, type Goods, hasRoom, need, type Player, standingOf } from '../kit/index.ts';
-import { gearIn, isInCrystal, putBack, recordOf } from './pieces.ts';
+import { gearIn, putBack, recordOf } from './pieces.ts';
 
 function needWearer(player: Player, id: number): HeldHero {
   const hero = needHero(player, id, WearCode.NO_HERO);

@@ -1,5 +1,4 @@
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import {
   FateCmd,
@@ -24,7 +23,7 @@ import {
   wearObstacle,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
 import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
-import { bestHeroesOf, changeHero, type HeldHero, heroesOf, holdsOn, needHero } from '../card/index.ts';
+import { bestHeroesOf, changeHero, type HeldHero, heroesOf, isInCrystal, needHero } from '../card/index.ts';
 import {
   did,
   FAILED,
@@ -63,9 +62,6 @@ const openSlotsOf = (hero: HeldHero, { day }: Zone) =>
 /** Those that divination can give and heroes wear, the plainest first. */
 const plainFates = () =>
   allFateRows().flatMap(([first]) => (isWearable(first!) && !first!.isRonghe ? first!.fateID : []));
-
-/** What such a hero wears is only lent to it. */
-const isInCrystal = (player: Player, hero: HeldHero) => holdsOn(player, hero).includes(Hold.IN_CRYSTAL);
 
 const wearerOf = (player: Player, id: number) =>
   heroesOf(player).find((hero) => hero.fates.some(({ onlyId }) => onlyId === id) && !isInCrystal(player, hero));

@@ -1,5 +1,4 @@
 import type { Requests } from '#game/kyr/netconnection/command';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { GemCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemCmd';
 import {
@@ -15,7 +14,7 @@ import {
   socketsOf,
   takesAwakened,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
-import { changeHero, type HeldHero, holdsOn, needHero } from '../card/index.ts';
+import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
 import { type Lot, lotsOf, need, type Player } from '../kit/index.ts';
 import { type Awakened, gems, needAwakened, putAwakened, shift, stockOf, takeAwakened } from './bag.ts';
 
@@ -24,7 +23,7 @@ const NONE: Awakened = { onlyid: 0, stoneid: 0, exp: 0 };
 /** A hero in the crystal wears what its plan says. */
 export function needWearer(player: Player, id: number): HeldHero {
   const hero = needHero(player, id, GemCode.NO_HERO);
-  need(!holdsOn(player, hero).includes(Hold.IN_CRYSTAL), GemCode.IN_CRYSTAL);
+  need(!isInCrystal(player, hero), GemCode.IN_CRYSTAL);
   return hero;
 }
 

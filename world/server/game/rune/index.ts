@@ -1,9 +1,8 @@
 import type { pbAmulet, Requests } from '#game/kyr/netconnection/command';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
 import { DropCode, RuneCmd, WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/RuneCmd';
-import { changeHero, type HeldHero, heroesOf, holdsOn, needHero, TEAM_SIZE } from '../card/index.ts';
+import { changeHero, type HeldHero, heroesOf, isInCrystal, needHero, TEAM_SIZE } from '../card/index.ts';
 import { Coin, did, FAILED, type Feature, give, need, type Player } from '../kit/index.ts';
 import { bagOf, hasPlacesFor, needInBag, newRune, putIn, takeOut } from './bag.ts';
 import { roll, runeKinds } from './rolls.ts';
@@ -25,8 +24,6 @@ const Veterans = {
 
 const openSocketsOf = (hero: HeldHero): number[] =>
   slotRows(SlotSystem.RUNE).flatMap((row, pos) => (isSlotOpen(row, toHero(hero)) ? pos : []));
-
-const isInCrystal = (player: Player, hero: HeldHero) => holdsOn(player, hero).includes(Hold.IN_CRYSTAL);
 
 /** Into the bag, whether or not there is room; the hero isn't told of. */
 function strip(player: Player, hero: HeldHero, goes: (rune: pbAmulet) => boolean = () => true): pbAmulet[] {

@@ -1,6 +1,5 @@
 // Composing, melting, refining and recasting.
 import type { pbAmulet, Requests } from '#game/kyr/netconnection/command';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import {
   CastOper,
   RuneOperCode as Code,
@@ -8,7 +7,7 @@ import {
   RuneCmd,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/RuneCmd';
 import { Batch, meltedOf, POINTS_A_RUNE, recipeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/runeRules';
-import { changeHero, type HeldHero, heroesOf, holdsOn } from '../card/index.ts';
+import { changeHero, type HeldHero, heroesOf, isInCrystal } from '../card/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
 import { Coin, canPay, did, type Goods, need, needCount, type Player, parameter, pay, reward } from '../kit/index.ts';
 import { bagOf, hasPlacesFor, inBag, needInBag, takeOut } from './bag.ts';
@@ -67,7 +66,7 @@ function needRune(player: Player, id: number, heroId: number): Found {
     heroesOf(player).find(({ cardonlyid }) => cardonlyid === heroId),
     Code.NO_SUCH_RUNE,
   );
-  need(!holdsOn(player, hero).includes(Hold.IN_CRYSTAL), Code.FAILED);
+  need(!isInCrystal(player, hero), Code.FAILED);
   return {
     hero,
     rune: need(

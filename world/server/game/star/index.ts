@@ -1,5 +1,4 @@
 import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { StarUp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/StarUp';
 import { ConvertType, StarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/StarCmd';
@@ -13,7 +12,7 @@ import {
   nextSpiritOf,
   tasksOf,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/starRules';
-import { changeHero, giveHero, type HeldHero, heroStars, holdsOn, needHero } from '../card/index.ts';
+import { changeHero, giveHero, type HeldHero, heroStars, isInCrystal, needHero } from '../card/index.ts';
 import { did, type Feature, FunID, need, needOpen, type Player, standingOf } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';
 import { consume, type Meal, needOffering } from './feed.ts';
@@ -40,7 +39,7 @@ const asRising = ({ cardid, task, spiritlv }: HeldHero) => ({
 
 function needRiser(player: Player, id: number): HeldHero {
   const hero = needHero(player, id, StarCode.NO_SUCH_HERO);
-  need(!holdsOn(player, hero).includes(Hold.IN_CRYSTAL), StarCode.IN_CRYSTAL);
+  need(!isInCrystal(player, hero), StarCode.IN_CRYSTAL);
   need(crystalNeededBy(asRising(hero)) <= standingOf(player, 'crystalLev'), StarCode.CRYSTAL_TOO_LOW);
   return hero;
 }

@@ -19,7 +19,7 @@ import {
   giveHero,
   type HeldHero,
   heroStars,
-  holdsOn,
+  isInCrystal,
   needFree,
   needHero,
   needHeroes,
@@ -65,7 +65,6 @@ const HELD = {
 };
 
 const starOf = ({ cardid }: HeldHero) => heroStars.row(cardid).star;
-const isInCrystal = (player: Player, hero: HeldHero) => holdsOn(player, hero).includes(Hold.IN_CRYSTAL);
 
 function sacrifice(player: Player, ids: readonly number[]): void {
   needCount(ids.length, NUM_BACK, SacrificeCode.NO_SUCH_HERO);

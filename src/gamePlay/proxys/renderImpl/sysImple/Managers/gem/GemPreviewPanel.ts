@@ -1,8 +1,8 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { baoshiyulanUI } from '#gamePlay/ui/generated/baoshiyulanUI';
+import { riseRows } from '../card/cardMain/rises.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { stepRow, stepsBetween } from './gemLooks.ts';
 
 const CAPTIONS = { level: [1918, 1919], awakening: [1920, 1921] } as const;
 
@@ -32,6 +32,6 @@ export class GemPreviewPanel extends TipsBase<baoshiyulanUI, Preview> {
     view.labNew.text = StrTools.toStr(after);
     view.labNowLev.text = `${levelOf(nowGemTpl)}级`;
     view.labNewLev.text = `${levelOf(newTpl)}级`;
-    view.listAttr.array = stepsBetween(nowGemTpl.attrs, newTpl.attrs).map(stepRow);
+    view.listAttr.array = riseRows(nowGemTpl.attrs, newTpl.attrs);
   }
 }

@@ -1,11 +1,11 @@
 import { baoshi5UI } from '#gamePlay/ui/generated/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
+import type { AttrStep } from '../card/cardMain/rises.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { AwakenOper, GemCmd } from './GemCmd.ts';
 import { GemStepPanel } from './GemStepPanel.ts';
 import { canStarUp } from './gemChecks.ts';
-import type { AttrStep } from './gemLooks.ts';
 import type { Stock } from './growthRules.ts';
 import { gemRow } from './socketRules.ts';
 import type { GemTpl } from './tpl/GemTpl.ts';

@@ -2,11 +2,12 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import type { baoshi2UI } from '#gamePlay/ui/generated/baoshi2UI';
 import type { baoshi5UI } from '#gamePlay/ui/generated/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
+import { type AttrStep, stepRow, stepsBetween } from '../card/cardMain/rises.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd, GemCode } from './GemCmd.ts';
 import { GemSkillPanel } from './GemSkillPanel.ts';
-import { type AttrStep, allAttrsOf, stepRow, stepsBetween } from './gemLooks.ts';
+import { allAttrsOf } from './gemLooks.ts';
 import type { Stock } from './growthRules.ts';
 import type { GemTpl } from './tpl/GemTpl.ts';
 

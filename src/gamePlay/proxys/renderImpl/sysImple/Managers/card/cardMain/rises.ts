@@ -24,14 +24,24 @@ export const riseRow = (type: number, now: string, next: string) => ({
   next,
 });
 
-/** Such a record for each attribute of either list. Where there is no next step, words stand in its place. */
-export function riseRows(now: readonly AttrEntry[], next: readonly AttrEntry[] | string) {
-  const before = AttrType.arr2Dic(now);
-  const after = typeof next === 'string' ? {} : AttrType.arr2Dic(next);
+export interface AttrStep extends AttrEntry {
+  nextvalue: number;
+}
+
+/** Every attribute of either list, the lowest type first. */
+export function stepsBetween(now: readonly AttrEntry[], next: readonly AttrEntry[]): AttrStep[] {
+  const [before, after] = [AttrType.arr2Dic(now), AttrType.arr2Dic(next)];
   return Object.keys({ ...before, ...after })
     .map(Number)
-    .map((type) => {
-      const [from, to] = [before, after].map((values) => AttrType.toStr(type, values[type] ?? 0));
-      return riseRow(type, from!, typeof next === 'string' ? next : to!);
-    });
+    .map((type) => ({ type, value: before[type] ?? 0, nextvalue: after[type] ?? 0 }));
+}
+
+/** Such a record for one step. */
+export const stepRow = ({ type, value, nextvalue }: AttrStep) =>
+  riseRow(type, AttrType.toStr(type, value), AttrType.toStr(type, nextvalue));
+
+/** One for each attribute of either list. Where there is no next step, words stand in its place. */
+export function riseRows(now: readonly AttrEntry[], next: readonly AttrEntry[] | string) {
+  if (typeof next !== 'string') return stepsBetween(now, next).map(stepRow);
+  return stepsBetween(now, []).map((step) => ({ ...stepRow(step), next }));
 }
