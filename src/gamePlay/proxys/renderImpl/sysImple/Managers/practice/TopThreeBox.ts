@@ -1,0 +1,103 @@
+import type { Button, Image, Label } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { SysRef } from '../../SysRef.ts';
+import { FeatureTool } from '../feature/FeatureTool.ts';
+import { RankBox } from '../rank/cells/RankBox.ts';
+import { nameOf } from '../rank/RankEntry.ts';
+
+const Text = { NOBODY: 324, NO_CARD: 1285 };
+const MEDALS = ['1st', '2nd', '3rd'];
+/** The arena's request, its answer, and the query that is a like. */
+const Like = { REQUEST: '16.6', ANSWER: '16.20', QUERY: 5 } as const;
+
+/** One of the first three, in the words of whichever ranking he comes from. */
+export interface PodiumEntry {
+  rank?: number;
+  /** The place is empty. */
+  noOne?: boolean;
+  name?: string;
+  myname?: string;
+  onlyid?: Id;
+  onlyId?: Id;
+  botid?: number;
+  racepoint?: number;
+  record?: number;
+  val?: number | string;
+  /** His likes, and whether the player has given one today. */
+  worship?: number;
+  hasWorShip?: boolean;
+  bodyId?: number;
+  titleId?: number;
+}
+
+/** The records of the three stones: an empty place where the ranking is shorter. */
+export const topThree = (entries: readonly PodiumEntry[]): PodiumEntry[] =>
+  MEDALS.map((_, i) => entries[i] ?? { rank: i + 1, noOne: true });
+
+/**
+ * One of the first three, standing in "boxModel" above "labName". A layout of its own has those of the others that it wants:
+ * "imgRank", "rank", "hbox" holding "cp", "labVal", "btn" holding "labGood", and "boxClick".
+ */
+export class TopThreeBox extends RankBox<PodiumEntry | null | undefined> {
+  private figure?: PlayerUIRole | null;
+
+  override onAwake(): void {
+    this.getChild('btn')?.on('tap', this, this.like);
+    this.getChild('boxClick')?.on('tap', this, this.showCard);
+  }
+
+  protected override showData(entry?: PodiumEntry | null): void {
+    const held = entry && !entry.noOne && entry.rank !== -1 ? entry : undefined;
+    const empty = entry ? StrTools.toStr(Text.NOBODY) : '虚位以待';
+    this.write('labName', held ? nameOf(held.name ?? held.myname ?? '', idOf(held)) : empty);
+    this.write('labVal', held ? `层数: ${held.record ?? 0}` : '');
+    if (entry?.rank) this.showMedal(entry.rank);
+    this.showValue(held);
+    this.showLikes(held);
+    this.figure?.dispose();
+    const body = held?.bodyId;
+    this.figure = body && FeatureTool.isLook(body) ? FeatureTool.getCosUIModel(body, false, held.titleId) : null;
+    if (this.figure) this.getChild('boxModel')!.addChild(this.figure);
+  }
+
+  private showMedal(rank: number): void {
+    this.write('rank', rank > 0 ? rank : '');
+    const [image, medal] = [this.getChild<Image>('imgRank'), MEDALS[rank - 1]];
+    if (image && medal) image.skin = `ui/baseUI/${medal}.png`;
+  }
+
+  private showValue(held?: PodiumEntry): void {
+    const line = this.getChild('hbox');
+    if (!line) return;
+    line.visible = held !== undefined;
+    const label = line.getChild<Label>('cp');
+    if (label && held) label.text = held.racepoint ?? held.record ?? held.val ?? '';
+  }
+
+  private showLikes(held?: PodiumEntry): void {
+    const button = this.getChild<Button>('btn');
+    if (!button) return;
+    button.visible = held !== undefined;
+    button.disabled = Boolean(held?.hasWorShip);
+    const label = button.getChild<Label>('labGood');
+    if (label) label.text = held?.worship ?? 0;
+  }
+
+  private like(): void {
+    const entry = this.dataSource!;
+    const onlyid = entry.onlyid || entry.botid || 0;
+    SysRef.rankManager!.request(Like.REQUEST, { querytype: Like.QUERY, onlyid }, Like.ANSWER);
+  }
+
+  private showCard(): void {
+    const id = this.dataSource ? idOf(this.dataSource) : 0;
+    if (!id) SendMsgTools.msgByID(Text.NO_CARD);
+    else if (id !== LoginInfo.loginOnlyID) SysRef.othersManager!.reqTargetInfo(id);
+  }
+}
+
+const idOf = ({ onlyid, onlyId }: PodiumEntry): Id => onlyid || onlyId || 0;
