@@ -42,7 +42,7 @@ export const asEntries = (type: number, records: readonly Omit<RankEntry, 'type'
 
 export const isGuild = ({ type }: RankEntry): boolean => OF_GUILDS.includes(type);
 
-export const idOf = ({ onlyid, onlyId, guid }: RankEntry): Id => onlyid || onlyId || guid || 0;
+export const idOf = ({ onlyid, onlyId, guid }: Partial<RankEntry>): Id => onlyid || onlyId || guid || 0;
 
 /** Names repeat across servers, so they only count where there is no id. */
 export function isOwn(entry: RankEntry): boolean {

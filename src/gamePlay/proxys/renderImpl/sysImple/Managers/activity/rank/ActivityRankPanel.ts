@@ -1,0 +1,108 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { later } from '#gamePlay/later';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { paihang4UI } from '#gamePlay/ui/generated/paihang4UI';
+import { SysRef } from '../../../SysRef.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { pictureOf } from '../../rank/boards.ts';
+import { RankCmd } from '../../rank/RankCmd.ts';
+import { entriesOf, type RankEntry } from '../../rank/RankEntry.ts';
+import { RankType } from '../../rank/RankType.ts';
+import { showOwnRow, showPodium } from '../../rank/rankViews.ts';
+import type { RankTpl } from '../../rank/tpl/RankTpl.ts';
+import { ActivityRankRwd } from './ActivityRankRwd.ts';
+import type { PlacePrize } from './placePrizes.ts';
+
+interface Asked {
+  rankType: number;
+  myValue: number;
+  title: string;
+  attend: boolean;
+  needTop3: boolean;
+  rwdArray?: readonly PlacePrize[];
+  rwdCbFun?: () => void;
+}
+
+/** The leaderboard of any ranking, over whatever is open. */
+export class ActivityRankPanel extends ManagerBase<paihang4UI> {
+  private asked?: Asked;
+  /** Unknown until the server has answered. */
+  private entries?: RankEntry[];
+
+  constructor() {
+    super(paihang4UI, { atlas: 'paihang.json', free: true });
+  }
+
+  override initManager(): void {
+    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
+      if (!this.isOpen || answer.type !== this.asked?.rankType) return;
+      this.entries = entriesOf(answer);
+      this.redraw();
+    });
+  }
+
+  /**
+   * `title` stands over the values. Who may `attend` has taken part once his value reaches the ranking's limit. With `needTop3`
+   * the first three are in the list too. With `rwdArray` there is a button that shows those prizes, or that calls `rwdCbFun`.
+   */
+  openByType(
+    rankType: number,
+    myValue: number,
+    title = '',
+    attend = true,
+    needTop3 = false,
+    rwdArray?: readonly PlacePrize[],
+    rwdCbFun?: () => void,
+  ): void {
+    this.asked = { rankType, myValue, title, attend, needTop3, rwdArray, rwdCbFun };
+    this.entries = undefined;
+    this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return this.asked !== undefined;
+  }
+
+  override initPanel(): void {
+    this.view.btnJiangli.on('tap', this, this.showPrizes);
+  }
+
+  override draw(): void {
+    const { view, entries = [] } = this;
+    const { rankType, myValue, title, attend, needTop3, rwdArray } = this.asked!;
+    const row = QueryTools.getTpl<RankTpl>(rankType, 'mydb_paihangbang_tbl');
+    const picture = row?.titleRes === '0' ? '' : row?.titleRes;
+    view.imgRankName.skin = picture ? pictureOf(`${picture}.png`) : '';
+    view.labRankName.text = picture ? '' : RankType.getNameStrByType(rankType);
+    view.imgDesc.visible = Boolean(row?.strId);
+    view.labDesc.text = row?.strId ? StrTools.toStr(row.strId) : '';
+    view.labTitle.text = title || RankType.getTitleStrByType(rankType);
+    view.btnJiangli.visible = rwdArray !== undefined;
+
+    const others = showPodium(view, entries);
+    view.listCommon.array = needTop3 ? entries : others;
+    view.boxEmptyTip.visible = this.entries !== undefined && view.listCommon.array.length === 0;
+
+    const isRanked = showOwnRow(view, rankType, entries) !== undefined;
+    if (!this.entries) view.labRank.text = '';
+    else if (!isRanked && attend && row && myValue >= row.limit) view.labRank.text = '已参与';
+    view.labVal.text = StrTools.getCurrencyStr(myValue);
+  }
+
+  override afterOpen(): void {
+    this.view.listCommon.scrollTo(0);
+    SysRef.rankManager!.reqRankInfo(this.asked!.rankType);
+  }
+
+  override afterClose(): void {
+    showPodium(this.view, []);
+    // the mines open it from one of their tabs
+    later('dragonVeinManager'); // clearState()
+  }
+
+  private showPrizes(): void {
+    const { rankType, myValue, rwdArray = [], rwdCbFun } = this.asked!;
+    if (rwdCbFun) rwdCbFun();
+    else ActivityRankRwd.getMe().openByType(rankType, myValue, rwdArray);
+  }
+}
