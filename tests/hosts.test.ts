@@ -59,6 +59,7 @@ describe.each(Object.keys(HOSTS) as HostName[])('on %s', (name) => {
       await game.pass(200);
     }
     const platform = await arrive(game);
+    expect(host.errands > 0, 'whether a worker has fetched').toBe(name === 'wx' || name === 'ks');
     const reports = host.diary.filter(([call]) => call === 'save' || call === 'submitInfo');
     expect(reports.length).toBeGreaterThanOrEqual(2);
 

@@ -93,6 +93,11 @@ export async function buildSite(folder: string): Promise<SubPack> {
       rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'first', tags: ['$initial'] }] } } },
     },
   });
+  buildSync({
+    entryPoints: [join(ROOT, 'src/engine/load/workerScript.ts')],
+    bundle: true,
+    outfile: join(folder, 'workers/request/index.js'),
+  });
   const res = join(folder, 'res');
   cpSync(join(ROOT, 'out/res'), res, { recursive: true, filter: (path) => !path.endsWith('gallery.json') });
   await lighten(res);

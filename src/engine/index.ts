@@ -32,6 +32,7 @@ export type { LoadedAtlas } from './load/LoadedAtlas.ts';
 export { Loader, type LoadOptions, loader } from './load/Loader.ts';
 export { PictureSheet } from './load/PictureSheet.ts';
 export type { Contents, Kind } from './load/readers.ts';
+export { type RequestWorker, throughWorker } from './load/worker.ts';
 export { type Reply, type Request, request } from './net/request.ts';
 export { Socket, useWebSocket } from './net/Socket.ts';
 export { FrameAnimation } from './skeleton/FrameAnimation.ts';

@@ -1,4 +1,4 @@
-import { report } from '#engine';
+import { loader, report, throughWorker } from '#engine';
 import { UILayer } from '#game/display/master/UILayer';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
@@ -13,6 +13,8 @@ import type { Reported } from '../PublisherPf.ts';
 import { answerOf, OK, PublisherPf, roleFacts } from '../PublisherPf.ts';
 import type { SdkAnswer, WebLogin } from '../WebSdk.ts';
 import type { Calls, Failure, MiniSdk, PackageTask } from './MiniRuntime.ts';
+
+const REQUEST_WORKER = 'workers/request/index';
 
 export const log = (text: string) => Logger.getMe().info(text);
 export const reasonOf = (error?: Failure) => error?.errMsg ?? '';
@@ -71,6 +73,12 @@ export abstract class MiniGamePf extends PublisherPf {
   protected reportErrors(): void {
     if (!LaunchConfig.errorLogURL) return;
     this.runtime.onError(({ message, stack }) => report(Object.assign(new Error(message), { stack }), 'the host'));
+  }
+
+  /** For a host's constructor: resources are fetched by a worker, unless the host has none to spare. */
+  protected loadByWorker(): void {
+    const worker = this.runtime.createWorker?.(REQUEST_WORKER);
+    if (worker) loader.transport = throughWorker(worker);
   }
 
   override alert(text: string): void {

@@ -1,3 +1,4 @@
+import type { RequestWorker } from '#engine';
 import type { SchemaTree } from '#game/kyr/netconnection/Schemas';
 import type { ClubData } from '../PfApi.ts';
 import type { SdkAnswer, WebLogin } from '../WebSdk.ts';
@@ -62,6 +63,7 @@ export interface MiniRuntime {
   getUpdateManager?(): UpdateManager;
   loadSubpackage(wish: { name: string } & Calls): PackageTask;
   loadSubPackage?(wish: { name: string } & Calls): PackageTask;
+  createWorker?(script: string): RequestWorker | undefined;
   createRewardedVideoAd?(ad: { adUnitId: string }): VideoAd;
   createGameClubButton?(button: { type: string; icon?: string; style: ClubButton['style'] }): ClubButton;
   getSetting?(wish: { withSubscriptions?: boolean } & Calls<Settings>): void;

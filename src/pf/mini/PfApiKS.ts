@@ -21,6 +21,7 @@ export class PfApiKS extends MiniGamePf {
 
   constructor() {
     super();
+    this.loadByWorker();
     this.followScene();
     this.reportErrors();
     this.runtime.checkShortcut?.({

@@ -22,6 +22,7 @@ export class PfApiWX extends MiniGamePf {
 
   constructor() {
     super();
+    this.loadByWorker();
     this.followScene();
     this.reportErrors();
   }

@@ -12,6 +12,8 @@ export class StandIn {
   readonly diary: [name: string, argument?: unknown][] = [];
   /** On how many days the player has been to the game's club. */
   clubDays = 7;
+  /** How often the game has turned to its worker. */
+  errands = 0;
   /** Shows the player what a host would. */
   show: (text: string) => void = () => {};
 

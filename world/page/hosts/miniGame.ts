@@ -1,4 +1,5 @@
 import type { Calls, ClubButton, MiniGlobals, MiniRuntime, MiniSdk, PackageTask } from '#pf/mini/MiniRuntime';
+import { type Port, type RequestWorker, serveRequests } from '../../../src/engine/load/worker.ts';
 import type { Moods, StandIn } from './StandIn.ts';
 
 const OK = 200;
@@ -6,6 +7,13 @@ const REFUSED = 403;
 const FROM_DESKTOP = 1023;
 /** What a player has done in the club today: likes, comments and posts. */
 const IN_THE_CLUB = [4, 5, 6].map((type) => ({ dataType: { type }, value: 5 }));
+
+function portOf<Said, Heard>(own: EventTarget, other: EventTarget): Port<Said, Heard> {
+  return {
+    postMessage: (data) => queueMicrotask(() => other.dispatchEvent(new MessageEvent('message', { data }))),
+    onMessage: (told) => own.addEventListener('message', (event) => told((event as MessageEvent<Heard>).data)),
+  };
+}
 
 /** In the place of any of the mini-game hosts, and of the publisher's SDK there. It can do all that one of them can. */
 export function miniGameOf(host: StandIn, page: MiniGlobals): MiniGlobals {
@@ -40,6 +48,19 @@ export function miniGameOf(host: StandIn, page: MiniGlobals): MiniGlobals {
       if (name === 'protos') page.pbRoot = await (await host.fetch(`${host.world}res/protobuf/tree.json`)).json();
     });
     return { onProgressUpdate: (told) => told({ totalBytesWritten: 1, totalBytesExpectedToWrite: 2 }) };
+  }
+
+  /** It does what the worker's script does, on the page's own thread. */
+  function createWorker(script: string): RequestWorker {
+    host.diary.push(['createWorker', script]);
+    const [forGame, forWorker] = [new EventTarget(), new EventTarget()];
+    serveRequests(portOf(forWorker, forGame), async (address, signal) => {
+      host.errands++;
+      const response = await host.fetch(address, { signal });
+      if (!response.ok) throw new Error(`the server answered ${response.status}`);
+      return new Uint8Array(await response.arrayBuffer());
+    });
+    return portOf(forGame, forWorker);
   }
 
   function createGameClubButton({ style }: { style: ClubButton['style'] }): ClubButton {
@@ -113,6 +134,7 @@ export function miniGameOf(host: StandIn, page: MiniGlobals): MiniGlobals {
       };
       return { onClose, show: () => playVideo(closed) };
     },
+    createWorker,
     createGameClubButton,
     getSetting: ({ success }) => success?.({ authSetting: { 'scope.gameClubData': true } }),
     requestSubscribeMessage: (calls) =>
