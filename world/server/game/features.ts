@@ -46,6 +46,7 @@ export { pfAct } from './pfAct.ts';
 export { rank } from './rank/index.ts';
 export { recharge } from './recharge/index.ts';
 export { relic } from './relic/index.ts';
+export { rewardTracks } from './reward/index.ts';
 export { role } from './role.ts';
 export { rune } from './rune/index.ts';
 export { ScaredAni } from './ScaredAni.ts';

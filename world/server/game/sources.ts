@@ -131,7 +131,7 @@ export const WAYLESS: readonly number[] = [
   ...later('grainBudsMain', [360005]),
   ...later('taqingMainManager', [360006]),
   ...later('chlgBookField', [701055]),
-  ...later('rewardManager', [701061, 701062]),
+  ...[701061, 701062, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
   ...later('summitManager', [701065, 701110]),
   ...later('duanCompetitionHallMan', [701067]),
   ...later('optionSummonMain', [701069]),

@@ -36,6 +36,11 @@ import { RelicSelectPanel } from './Managers/relic/RelicSelectPanel.ts';
 import { RelicUnlockManager } from './Managers/relic/RelicUnlockManager.ts';
 import { RelicUpLevelManager } from './Managers/relic/RelicUpLevelManager.ts';
 import { RelicUpStarManager } from './Managers/relic/RelicUpStarManager.ts';
+import { AbysmRewardManager } from './Managers/reward/AbysmRewardManager.ts';
+import { CommonRewardManager } from './Managers/reward/CommonRewardManager.ts';
+import { CsArenaRewardManager } from './Managers/reward/CsArenaRewardManager.ts';
+import { RewardChooseGift } from './Managers/reward/RewardChooseGift.ts';
+import { RewardManager } from './Managers/reward/RewardManager.ts';
 import { RuneComPanel } from './Managers/rune/RuneComPanel.ts';
 import { RuneManager } from './Managers/rune/RuneManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
@@ -234,7 +239,7 @@ export const features = {
   dilaoFiled: later,
   formatManager: PreFmtManager,
   abysmManager: later,
-  abysmReward: later,
+  abysmReward: AbysmRewardManager,
   abysmField: later,
   fashionShopManager: later,
   zhenxing: ZhenxingManager,
@@ -311,8 +316,8 @@ export const features = {
   pelletManager: PelletManager,
   limitShopManager: LimitShopManager,
   materialstoreManager: MaterialstoreManager,
-  rewardManager: later,
-  rewardChooseGift: later,
+  rewardManager: RewardManager,
+  rewardChooseGift: RewardChooseGift,
   fundMain: later,
   fundLevel: later,
   fundPractice: later,
@@ -398,8 +403,8 @@ export const features = {
   adManager: AdvertManager,
   pfActManager: PfActManager,
   vipServiceManager: VIPServiceManager,
-  commonRewardMan: later,
-  csArenaRewardMan: later,
+  commonRewardMan: CommonRewardManager,
+  csArenaRewardMan: CsArenaRewardManager,
   starryPavilionMan: later,
   badgeManager: BadgeManager,
   obBadgeManager: CardObServeBadge,

@@ -3,7 +3,9 @@ import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
+import { FunID } from '../funcOpen/FunID.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
+import { RewardType } from '../reward/RewardType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 
 /** What a link in the chat or a finished mini game says beside the action. */
@@ -101,7 +103,9 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   85: () => SysRef.limitShopManager?.openByType(LimitShopType.MONTH),
   86: 'collectionManager',
   87: () => later.tap('optionSummonMain'), // module 326
-  88: () => later.tap('rewardManager'), // track 4
+  88: () =>
+    SysRef.rewardManager!.openMeByType(RewardType.LADDER_REWARD) ||
+    SysRef.funcopenManager!.sysAvailable(FunID.COLLECTION, true),
   89: () => later.tap('taqingMainManager'), // event 340 while it runs, otherwise 358
   90: 'signManager',
   91: () => SysRef.dailyTaskManager?.openByType(0), // of the day

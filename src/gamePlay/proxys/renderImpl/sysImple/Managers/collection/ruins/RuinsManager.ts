@@ -2,7 +2,6 @@ import { clock } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -15,6 +14,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { genType, RDType } from '../../redDot/RDType.ts';
+import { RewardType } from '../../reward/RewardType.ts';
 import { meansFor, showPrice } from '../../summon/drawing.ts';
 import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
@@ -97,7 +97,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.btnExtract2.on('tap', this, () => this.drawFor(view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN));
     view.btnPreview.on('tap', this, () => RuinsProPanel.getMe().showPanel(this.hunt.rates));
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnAdd.on('tap', this, () => later.tap('rewardManager')); // openMeByType(4)
+    view.btnAdd.on('tap', this, () => SysRef.rewardManager!.openMeByType(RewardType.LADDER_REWARD));
     view.btnAdd.visible = PfApi.getMe().canPay();
     RDBinder.recheck(this);
   }

@@ -1,0 +1,14 @@
+import { later } from '#gamePlay/later';
+import { CommonRewardManager } from './CommonRewardManager.ts';
+import { RewardType } from './RewardType.ts';
+
+/** The track of the cross-server arena. */
+export class CsArenaRewardManager extends CommonRewardManager {
+  override get rewardType(): number {
+    return RewardType.CS_ARENA;
+  }
+
+  override refreshTip(): void {
+    later('csArenaManager'); // its `checkTip`
+  }
+}

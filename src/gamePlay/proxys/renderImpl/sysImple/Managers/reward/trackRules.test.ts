@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import type { RewardTpl } from './RewardTpl.ts';
+import { lineOf, scrollIndexOf, type TrackLevel } from './trackRules.ts';
+
+const ROWS = [100, 200, 400, 500, 600].map((con) => ({ con }) as RewardTpl);
+
+const track = (score: number, claimed = 0): TrackLevel[] =>
+  ROWS.map((tpl, at) => ({
+    tpl,
+    preTpl: ROWS[at - 1],
+    nextTpl: ROWS[at + 1],
+    score,
+    canGet: score >= tpl.con,
+    freeGot: at < claimed,
+    rmbGot: false,
+    pay: false,
+  }));
+
+test.each([
+  [125, 0, { up: undefined, down: 0.5 }],
+  [125, 1, { up: 0, down: 0 }],
+  [350, 1, { up: 1, down: 1 }],
+  [350, 2, { up: 0.5, down: 0 }],
+  [9000, 4, { up: 1, down: undefined }],
+])('with %i points the line around level %i is %o', (score, at, line) => {
+  expect(lineOf(track(score)[at]!)).toEqual(line);
+});
+
+test.each([
+  ['nothing is reached', track(0), 0],
+  ['something waits', track(500, 1), 2],
+  ['all that is reached is claimed', track(500, 4), 3],
+  ['all is reached', track(600), 4],
+])('the list scrolls to the next goal when %s', (_, levels, index) => {
+  expect(scrollIndexOf(levels)).toBe(index);
+});

@@ -1,0 +1,67 @@
+// What a reward track offers as it stands. The world asks the same.
+import type { pbWarHornfo } from '#game/kyr/netconnection/command';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { RewardTpl } from './RewardTpl.ts';
+
+TplBase.registerTpl('mydb_ZhanLing_tbl', RewardTpl);
+const table = TplTable.getTbl<RewardTpl>('mydb_ZhanLing_tbl');
+
+export type TrackState = Pick<pbWarHornfo, 'type' | 'step' | 'nawardlog' | 'nawardfreelog' | 'npay' | 'group'>;
+
+/** A level as it stands for the player. */
+export interface TrackLevel {
+  tpl: RewardTpl;
+  preTpl?: RewardTpl;
+  nextTpl?: RewardTpl;
+  /** The track's points. */
+  score: number;
+  canGet: boolean;
+  freeGot: boolean;
+  rmbGot: boolean;
+  pay: boolean;
+}
+
+/** The levels of all grades and groups of a track. */
+export const rowsOfTrack = (type: number): readonly RewardTpl[] => table.getTplInfo(0, { type }, true).list ?? [];
+
+/** The levels that count now. The optional track has none until its group is chosen. */
+export const currentRows = ({ type, step, group }: TrackState): RewardTpl[] =>
+  rowsOfTrack(type).filter((row) => row.grade === step && row.group === group);
+
+const isSet = (log: number, bit: number) => ((log >>> bit) & 1) === 1;
+
+export function levelsOf(state: TrackState, score: number): TrackLevel[] {
+  return currentRows(state).map((tpl, at, rows) => ({
+    tpl,
+    preTpl: rows[at - 1],
+    nextTpl: rows[at + 1],
+    score,
+    canGet: score >= tpl.con,
+    freeGot: isSet(state.nawardfreelog, tpl.order),
+    rmbGot: isSet(state.nawardlog, tpl.order),
+    pay: state.npay !== 0,
+  }));
+}
+
+export const isFreeDue = ({ canGet, freeGot }: TrackLevel): boolean => canGet && !freeGot;
+export const isPaidDue = ({ canGet, pay, rmbGot }: TrackLevel): boolean => canGet && pay && !rmbGot;
+export const isClaimable = (level: TrackLevel): boolean => isFreeDue(level) || isPaidDue(level);
+
+/** How much is filled of the line above a level and of that below it. Each reaches half the way to the neighbour. */
+export function lineOf({ tpl, preTpl, nextTpl, score }: TrackLevel): { up?: number; down?: number } {
+  const share = (from: number, to: number) => Math.min(1, Math.max(0, (score - from) / (to - from || 1)));
+  return {
+    up: preTpl && share((preTpl.con + tpl.con) / 2, tpl.con),
+    down: nextTpl && share(tpl.con, (tpl.con + nextTpl.con) / 2),
+  };
+}
+
+/** The level to scroll to: the next goal is in sight, and above it the last of what can be claimed. */
+export function scrollIndexOf(levels: readonly TrackLevel[]): number {
+  const goal = levels.findIndex(({ canGet }) => !canGet);
+  return Math.max(0, goal < 0 ? levels.length - 1 : goal - (levels.some(isClaimable) ? 2 : 1));
+}
+
+/** How many points one purchase brings. */
+export const pointsSold = ({ buyResPrice, buyResRate }: RewardTpl): number => (buyResRate * buyResPrice) / 10_000;

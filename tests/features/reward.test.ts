@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest';
+import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { Coin, countOf, DAY, did, type Player } from '../../world/server/game/kit/index.ts';
+import { obstacleTo } from '../../world/server/game/recharge/index.ts';
+import { earnPoints } from '../../world/server/game/reward/index.ts';
+import { seasonOf } from '../../world/server/game/reward/seasons.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const DAILY_TIER = 14701;
+const paying = { recharge: 'true' };
+const withPoints = (points: number) => (player: Player) => earnPoints(player, RewardType.DAILY_REWARD, points);
+
+test('who buys a track late gets what he had earned, once', async () => {
+  const game = await enterGame({ level: 12, items: { [Coin.YB]: 0 }, args: paying, before: withPoints(190) });
+  did(game.player!, 'finishedTask', { of: 1 });
+  await game.settle();
+  expect(game.hasDot('btnReward')).toBe(true);
+  await game.tap('btnReward');
+  game.row('listTask', 0).within('free').tap('ctn');
+  await game.row('listTask', 0).within('free').tap('ctn');
+  expect(game.sentOf('13.62')).toEqual([{ type: 1, order: [0, 1] }]);
+  expect(await game.obtained()).toEqual(['钻石×30', '进阶石×15']);
+
+  await game.tap('30元');
+  await game.tap('30元');
+  await game.sees('月卡激活');
+  await game.press('Escape');
+  expect(await game.obtained()).toEqual(['金边宝箱', '钻石×300']);
+  expect(countOf(game.player!, Coin.RECHARGED_YB)).toBe(3000);
+  expect(game.read('btnBuy')).toBe('已购买');
+  expect(obstacleTo(game.player!, DAILY_TIER)).not.toBe(0);
+  await game.press('Escape');
+
+  await game.row('listTask', 0).row('rwd', 0).tap('ctn');
+  expect(await game.obtained()).toEqual(['进阶石×60', '钻石×100', '一坛子历练×2']);
+  await game.row('listTask', 0).row('rwd', 0).tap('ctn');
+  expect(game.sentOf('13.62')).toHaveLength(2);
+  expect(game.wealth(Coin.YB)).toBe(430);
+});
+
+test('points are sold in the last days only, and a reset mails what was left', async () => {
+  const game = await enterGame({ level: 12, items: { [Coin.YB]: 250 }, before: withPoints(50) });
+  const { zone } = game.player!;
+  await game.tap('btnReward');
+  await game.seesNo('购买积分');
+  await game.skip((seasonOf(zone, RewardType.DAILY_REWARD)!.end - zone.day - 1) * DAY * 1000);
+  await game.tap('btnReward');
+  await game.tap('购买积分');
+  await game.sees('是否花费200钻石购买100日课积分');
+  await game.tap('确 定');
+  await game.obtained();
+  expect(game.read('labScore')).toBe('150');
+  await game.tap('购买积分');
+  await game.floats('钻石不足');
+
+  await game.nextDay();
+  expect(game.wealth(Coin.DAILY_SCORE)).toBe(0);
+  await game.tap('btnMail');
+  await game.sees('战令奖励补发');
+});
+
+test('a track whose mode is closed is neither opened nor sold', async () => {
+  const game = await enterGame({ level: 12 });
+  expect(game.managers.rewardManager!.openMeByType(RewardType.LADDER_REWARD)).toBe(false);
+  expect(obstacleTo(game.player!, 14703)).not.toBe(0);
+  await game.tap('btnReward');
+  await game.sees('日课积分');
+  await game.seesNo('天梯');
+});
+
+test('a single track is bought for its currency', async () => {
+  const game = await enterAsVeteran();
+  const before = game.wealth(Coin.COLOR_DIAMOND);
+  await game.open(game.managers.abysmReward!);
+  await game.tap('btnAct');
+  await game.tap('btnBuy');
+  await game.tap('确 定');
+  await game.obtained();
+  expect(before - game.wealth(Coin.COLOR_DIAMOND)).toBe(680);
+  expect(game.managers.rewardManager!.isLock(RewardType.ABYSM)).toBe(true);
+});

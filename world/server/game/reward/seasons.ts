@@ -1,0 +1,41 @@
+import { OPTIONAL_EVENT, RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { runOf } from '../activity/calendar.ts';
+import type { Zone } from '../kit/index.ts';
+
+/** The stretch of time in which one grade of a track is climbed. */
+export interface Season {
+  /** The days of the zone on which it began, and on which it is over. */
+  start: number;
+  end: number;
+  /** How many came before it: the grades take turns by this. */
+  turn: number;
+  /** Where the points aren't a currency. */
+  points?: number;
+}
+
+/** The season of today, if there is one. */
+type Calendar = (zone: Zone) => Season | undefined;
+
+const rounds =
+  (days: number): Calendar =>
+  ({ day }) => {
+    const turn = Math.floor((day - 1) / days);
+    return { start: turn * days + 1, end: (turn + 1) * days + 1, turn };
+  };
+
+/** The runs of an event. With `byDays` the day of the run, from 1, is the points. */
+const runsOf =
+  (id: number, { byDays = false } = {}): Calendar =>
+  (zone) => {
+    const run = runOf(zone, id);
+    return run && { start: run.start, end: run.close, turn: run.round - 1, points: byDays ? run.nDay + 1 : undefined };
+  };
+
+const FOUR_WEEKS = rounds(28);
+
+/** The tracks that don't begin anew every four weeks. */
+const CALENDARS: Readonly<Record<number, Calendar>> = {
+  [RewardType.SELF_SELECT]: runsOf(OPTIONAL_EVENT),
+};
+
+export const seasonOf = (zone: Zone, type: number): Season | undefined => (CALENDARS[type] ?? FOUR_WEEKS)(zone);
