@@ -2,6 +2,8 @@ import { createHash } from 'node:crypto';
 import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { promisify } from 'node:util';
+import { brotliCompress, deflateSync, inflateSync } from 'node:zlib';
 import { buildSync } from 'esbuild';
 import { build, type Plugin } from 'vite';
 import { versionByContent, versionList } from '../world/server/versions.ts';
@@ -9,6 +11,7 @@ import { cutFonts } from './pack/fonts.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const WORLD_HOST = 'world/page/host.ts';
+const TABLES = 'res/template/templates';
 /** By this name a module that lies elsewhere finds the files of the program. */
 const PROGRAM = 'program/';
 
@@ -78,6 +81,20 @@ async function lighten(res: string): Promise<void> {
   for (const [name, font] of Object.entries(fonts)) writeFileSync(join(res, `font/${name}.woff2`), font);
 }
 
+/**
+ * Lays NAME.br beside what a first visit waits for: no server presses as hard while somebody waits. The tables are a zlib
+ * stream, of which nothing could be taken off; so theirs holds a stream that only stores them.
+ */
+async function pressAhead(folder: string): Promise<void> {
+  const program = readdirSync(join(folder, 'assets')).map((name) => `assets/${name}`);
+  const pressed = [...program, 'res/uiCfg/ui.json', 'res/protobuf/protos.json', TABLES].map(async (name) => {
+    const bytes = readFileSync(join(folder, name));
+    const loose = name === TABLES ? deflateSync(inflateSync(bytes), { level: 0 }) : bytes;
+    writeFileSync(join(folder, `${name}.br`), await promisify(brotliCompress)(loose));
+  });
+  await Promise.all(pressed);
+}
+
 /** Makes the client and its resources, as they were last packed, into a folder that any web server can serve anywhere. */
 export async function buildSite(folder: string): Promise<SubPack> {
   await build({
@@ -105,6 +122,7 @@ export async function buildSite(folder: string): Promise<SubPack> {
   const versions = versionList(res, versionByContent);
   mkdirSync(join(res, 'resCfg'), { recursive: true });
   writeFileSync(join(res, 'resCfg/resCfg'), versions);
+  await pressAhead(folder);
   return subPack;
 }
 

@@ -87,7 +87,9 @@ export class FileServer {
     if (known?.state === state) return known;
     const bytes = await readFile(file);
     const tag = `"${createHash('sha1').update(bytes).digest('base64url')}"`;
-    const kept = { state, tag, bytes, coded: {} };
+    // a build has pressed its weightiest files beforehand
+    const br = await readFile(`${file}.br`).catch(() => undefined);
+    const kept = { state, tag, bytes, coded: br ? { br: Promise.resolve(br) } : {} };
     this.kept.set(file, kept);
     return kept;
   }
