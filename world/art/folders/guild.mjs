@@ -56,8 +56,41 @@ const cities = [
 ];
 const city = (rank) => () => whole(town(rank));
 
+/** The ring around a member's level of activity. */
+const gauge = (colour) => () =>
+  skin(160, 160, null, `<circle cx="80" cy="80" r="72" fill="none" stroke="${colour}" stroke-width="12"/>`);
+
+/** A node of the guild's skills, by the attribute that it raises. */
+const node = (sign, colour) => () =>
+  skin(
+    104,
+    104,
+    null,
+    `<circle cx="52" cy="52" r="49" fill="#1b2040" stroke="#dec580" stroke-width="4"/>`,
+    flat(oval(52, 52, 46), round(0.5, 0.5, 0.5, [0.3, colour, 0.9], [1, colour, 0.15])),
+    solid(sign, '#fff6da', { x: 52, y: 52, size: 60 }),
+  );
+const nodes = [
+  [13, 'hearts', '#ee5a70'],
+  [14, 'broadsword', '#f4a13e'],
+  [15, 'shield', '#5aa7f0'],
+  [16, 'wingfoot', '#58cc8c'],
+  [17, 'flame', '#ee5a50'],
+  [18, 'bordered-shield', '#7cc4ff'],
+  [19, 'on-target', '#e2548f'],
+  [20, 'breastplate', '#8f9bd8'],
+  [25, 'crossed-swords', '#b975ea'],
+  [33, 'healing', '#6fdca0'],
+  [41, 'hourglass', '#b975ea'],
+];
+const packets = ['加蛋', '请客', '满街', '添灯', '长明', '热心', '庆功', '勤快'].map((name) => `${name}红包`);
+
 export default {
   'ui/guild': {
+    gauge: gauge('#10142a'),
+    'gauge-on': gauge('#ffc94d'),
+    ...Object.fromEntries(nodes.map(([attribute, ...look]) => [`jn${attribute}`, node(...look)])),
+    ...Object.fromEntries(packets.map((name, i) => [`hongbao${i + 1}`, () => plated(name, { w: 128, fill: '#ffe7a8' })])),
     biaoqian1: () => plated('副会长', { w: 88, fill: '#9fd8ff' }),
     biaoqian2: () => plated('会长', { w: 72, fill: '#ffe7a8' }),
     qianggong: job(0, 64),

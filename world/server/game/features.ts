@@ -9,6 +9,8 @@ export { campaign } from './campaign.ts';
 export { card } from './card/index.ts';
 export { cardMain } from './cardMain/index.ts';
 export { chat } from './chat/index.ts';
+export { clan } from './clan/index.ts';
+export { clanTask } from './clan/task.ts';
 export { collection } from './collection.ts';
 export { combat } from './combat/index.ts';
 export { dailyIns } from './dailyIns.ts';

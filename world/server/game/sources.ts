@@ -6,6 +6,7 @@ import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/c
 import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
 import { CARD_STAR } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
 import { getCardItem } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { LAMP_OIL } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
 import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/AchievementTpl';
 import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
@@ -20,6 +21,8 @@ import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { heroStars } from './card/index.ts';
+import { PILLAR } from './clan/index.ts';
+import { activityPrizes } from './clan/task.ts';
 import { prayedFor } from './collection.ts';
 import { dailyDungeons } from './dailyIns.ts';
 import { realmFloors } from './eleIns.ts';
@@ -79,7 +82,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   16: [soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL), madeOfFragments()],
   18: later('clanBossManager'),
   20: soldIn(ShopID.CLAN),
-  24: later('clanTaskManager'),
+  24: activityPrizes(),
   25: madeGems(),
   26: gemDungeonPrizes(),
   28: hunted,
@@ -98,7 +101,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   42: later('ladderManager'),
   45: each(Coin.GOLD),
   48: later('chapionshipManager'),
-  50: later('clanManager'),
+  50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
   51: later('dragonVeinManager'),
   54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
   55: later('csManager'),

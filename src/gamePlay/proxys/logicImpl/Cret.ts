@@ -13,6 +13,9 @@ export interface Look {
   model: number;
   btVipLev: number;
   szGuildName: string;
+  /** His guild, and the one that rules. */
+  dwGuildId?: number;
+  dwKingGuildId?: number;
   dwCretTypeId: number;
   Feature: { sex: number; arModels: number[] };
 }

@@ -1,6 +1,8 @@
 import { BlessingManager } from './Managers/blessing/BlessingManager.ts';
 import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
 import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
+import { ClanManager } from './Managers/clan/ClanManager.ts';
+import { ClanTaskManager } from './Managers/clan/task/ClanTaskManager.ts';
 import { CollectionManager } from './Managers/collection/CollectionManager.ts';
 import { MuseumManager } from './Managers/collection/museum/MuseumManager.ts';
 import { PrayManager } from './Managers/collection/Pray/PrayManager.ts';
@@ -280,11 +282,11 @@ export const features = {
   fellowTransMan: FellowTransManager,
   wishSummon: WishSummonManager,
   jewelMan: JewelManager,
-  clanManager: later,
+  clanManager: ClanManager,
   clanBossManager: later,
   clanBossField: later,
   clanSkillManager: later,
-  clanTaskManager: later,
+  clanTaskManager: ClanTaskManager,
   clanRedBagManager: later,
   taqingMainManager: later,
   starrySky: later,

@@ -94,7 +94,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   76: () => later.tap('ChlgBookPanel'), // helps `onlyid`, unless that is the player
   77: 'limitShopManager',
   78: () => later.tap('wonderfulActManager'), // module 313
-  79: () => later.tap('clanManager'), // applies to the guild `value`
+  79: ({ value }) => SysRef.clanManager?.applyByLink(value),
   80: 'heroPoint',
   81: () => SysRef.dailyTaskManager?.openByType(2), // achievements
   82: () => later.tap('videoManager'), // replays the battle `value`

@@ -1,11 +1,11 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { later } from '#gamePlay/later';
 import { paihangUI } from '#gamePlay/ui/generated/paihangUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
+import { MyClanData } from '../clan/MyClanData.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type Board, boardsOf, hasRewards, pictureOf } from './boards.ts';
@@ -20,15 +20,6 @@ import { RankTpl } from './tpl/RankTpl.ts';
 
 const Arena = { ASK: '16.6', LIST: '16.10', BEST: 1, PLACES: 100 } as const;
 const NO_GUILD_TEXT = 980;
-
-interface MyGuild {
-  CalnId: Id;
-  ClanName: string;
-  level: number;
-  nowNum: number;
-  maxNum: number;
-  CP: number;
-}
 
 /** The leaderboard: the rankings of one group at the side, the first three on their stones, the others, and the player. */
 export class RankManager extends ManagerBase<paihangUI> {
@@ -147,13 +138,13 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   private showMyGuild(entries: readonly RankEntry[]): void {
     const { labRankClan, imgRankClan, labClanName, labClanLev, labClanMem, labClanVal } = this.view;
-    const guild = later('MyClanData') as MyGuild | undefined;
-    const own = entries.find(({ guid }) => guid === guild?.CalnId);
+    const guild = MyClanData;
+    const own = entries.find(({ guid }) => guid === guild.CalnId);
     RankType.setRankRes(own?.rank ?? 0, labRankClan, imgRankClan);
-    labClanName.text = guild?.ClanName || StrTools.toStr(NO_GUILD_TEXT);
-    labClanLev.visible = labClanMem.visible = labClanVal.visible = Boolean(guild?.ClanName);
-    if (!guild?.ClanName) return;
-    labClanLev.text = `${guild.level}级`;
+    labClanName.text = guild.ClanName || StrTools.toStr(NO_GUILD_TEXT);
+    labClanLev.visible = labClanMem.visible = labClanVal.visible = Boolean(guild.ClanName);
+    if (!guild.ClanName) return;
+    labClanLev.text = `${guild.clanLev}级`;
     labClanMem.text = `${guild.nowNum}/${guild.maxNum}`;
     labClanVal.text = StrTools.getCurrencyStr(Number(own?.dwValue ?? guild.CP));
   }

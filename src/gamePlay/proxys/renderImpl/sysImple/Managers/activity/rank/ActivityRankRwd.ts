@@ -1,8 +1,8 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { paihang5UI } from '#gamePlay/ui/generated/paihang5UI';
 import { SysRef } from '../../../SysRef.ts';
+import { MyClanData } from '../../clan/MyClanData.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';
 import { idOf, type RankEntry } from '../../rank/RankEntry.ts';
@@ -84,7 +84,7 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
   /** The player's place, or his guild's, if it is listed. */
   private get standing(): { place: number; isPercentage: boolean } | undefined {
     const { rankType } = this.asked!;
-    const own = OF_GUILDS.includes(rankType) ? later('MyClanData', 0) : LoginInfo.loginOnlyID; // CalnId
+    const own = OF_GUILDS.includes(rankType) ? MyClanData.CalnId : LoginInfo.loginOnlyID;
     const place = (this.ranking?.info.findIndex((entry) => idOf(entry) === own) ?? -1) + 1;
     if (!own || !place) return undefined;
     const isPercentage = RankType.PERCENTUM_TYPES.includes(rankType);

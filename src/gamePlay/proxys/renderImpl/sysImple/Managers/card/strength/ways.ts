@@ -1,6 +1,7 @@
 // All ways for heroes to grow, one a line. The client and the world both add them up.
 
 export { blessingBonus } from '../../blessing/blessingRules.ts';
+export { clanActivityBonus } from '../../clan/task/activityRules.ts';
 export { collectionBonus, museumBonus } from '../../collection/collectionRules.ts';
 export { equipment } from '../../equip/masterRules.ts';
 export { skinBonus } from '../../fashion/fashionRules.ts';

@@ -1,0 +1,30 @@
+import { cStr } from '#game/kyr/render/sysTools/richText';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+
+const Text = { MINUTES_AGO: 416, HOURS_AGO: 417, DAYS_AGO: 418, JUST_NOW: 978 };
+
+export const CLAN_ATLAS = 'guild.json';
+export const GREY = '#bebebe';
+export const LACKING = '#d93c3c';
+/** What a guild's name may be made of. */
+export const IDEOGRAPHS = '[一-龥]';
+
+export const clanPicture = (name: string): string => getFullResUrl('uiAtlasClip', 'guild', name);
+
+/** The words of a question before a price. */
+export const asked = (html: string): string => cStr(html, GREY, 28);
+
+/** How long ago a moment of the server's was. */
+export function ageOf(moment: number): string {
+  const passed = serverTime() - moment;
+  if (passed >= DAY) return StrTools.toStr(Text.DAYS_AGO, [Math.floor(passed / DAY)]);
+  if (passed > HOUR) return StrTools.toStr(Text.HOURS_AGO, [Math.floor(passed / HOUR)]);
+  if (passed > MINUTE) return StrTools.toStr(Text.MINUTES_AGO, [Math.floor(passed / MINUTE)]);
+  return StrTools.toStr(Text.JUST_NOW);
+}
+
+/** "held/needed" */
+export const heldOf = (held: number, needed: number): string =>
+  `${StrTools.getCurrencyStr(held)}/${StrTools.getCurrencyStr(needed)}`;

@@ -1,0 +1,66 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { guild0UI } from '#gamePlay/ui/generated/guild0UI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../../SysRef.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { ClanCmd, ClanCode, NAME_LENGTH, NOTICE_LENGTH } from '../ClanCmd.ts';
+import type { ClanTpl } from '../ClanTpl.ts';
+import { CLAN_ATLAS, IDEOGRAPHS } from '../clanWords.ts';
+import { JoinTerms } from '../JoinTerms.ts';
+
+const Text = { CREATE: 994, BANNED: 997 };
+
+const rules = () => TplTable.getTbl<ClanTpl>('mydb_clan_tbl_utf8').getTplInfo(1)!;
+
+/** Founding a guild. */
+export class ClanCreatePanel extends ManagerBase<guild0UI> {
+  private terms!: JoinTerms;
+
+  constructor() {
+    super(guild0UI, { atlas: CLAN_ATLAS, free: true });
+  }
+
+  override initManager(): void {
+    this.onResult(ClanCmd.MSG_CODE, ClanCode.CREATED, () => {
+      SysRef.clanManager!.askRecord();
+      this.closeMe();
+    });
+  }
+
+  override initPanel(): void {
+    const { iName, iNotice, labCost, btnCreate } = this.view;
+    iName.maxChars = NAME_LENGTH;
+    iName.restrict = IDEOGRAPHS;
+    iNotice.maxChars = NOTICE_LENGTH;
+    labCost.text = rules().reqYB;
+    btnCreate.label = StrTools.toStr(Text.CREATE);
+    btnCreate.on('tap', this, this.create);
+    this.terms = new JoinTerms(this.view);
+  }
+
+  override preOpen(): void {
+    const notices = StrTools.toStr(rules().notice).split('|');
+    this.view.iName.text = '';
+    this.view.iNotice.text = notices[Math.floor(Math.random() * notices.length)]!;
+    this.terms.show();
+  }
+
+  private create(): void {
+    const [szClanName, szNotice] = [this.view.iName.text, this.view.iNotice.text];
+    const { approval, level, power } = this.terms.chosen();
+    const guild = { szClanName, szNotice, clanLev: 1, levLimit: level, scoreValLimit: power, bAuto: approval };
+    ifDecent(szClanName, () =>
+      ifDecent(szNotice, () => this.request(ClanCmd.REQ_CLAN_CREATE, guild, ClanCmd.MSG_CODE)),
+    );
+  }
+}
+
+function ifDecent(text: string, goOn: () => void): void {
+  PfApi.getMe().checkContentSensitive(
+    text,
+    (isBad) => (isBad ? SendMsgTools.msgByID(Text.BANNED) : goOn()),
+    'guildNew',
+  );
+}

@@ -1,0 +1,56 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { guild11UI } from '#gamePlay/ui/generated/guild11UI';
+import { PfApi } from '#pf/PfApi';
+import { ClanCmd, ClanCode, NOTICE_LENGTH } from '../ClanCmd.ts';
+import { ClanRoom } from '../ClanRoom.ts';
+import { MyClanData } from '../MyClanData.ts';
+
+const Text = { BANNED: 997, UNCHANGED: 998 };
+
+/** Where officers write the guild's notice. */
+export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
+  constructor() {
+    super(guild11UI, { single: false });
+  }
+
+  override initManager(): void {
+    this.onResult(ClanCmd.MSG_CODE, ClanCode.NOTICE_CHANGED, () => this.closeMe());
+  }
+
+  override beforeOpen(): boolean {
+    const reason = LoginInfo.storage.getStorage('forbidRename');
+    if (reason) SendMsgTools.message(String(reason));
+    return !reason && super.beforeOpen();
+  }
+
+  override initPanel(): void {
+    const { inputMsg, btnEnter, btnCancel } = this.view;
+    inputMsg.maxChars = NOTICE_LENGTH;
+    inputMsg.on('input', this, this.count);
+    btnEnter.on('tap', this, this.save);
+    btnCancel.on('tap', this, this.closeMe);
+  }
+
+  override afterOpen(): void {
+    this.view.inputMsg.text = MyClanData.notice;
+    this.count();
+  }
+
+  private count(): void {
+    this.view.labNum.text = `(${this.view.inputMsg.text.length}/${NOTICE_LENGTH})`;
+  }
+
+  private save(): void {
+    const typed = this.view.inputMsg.text;
+    const about = { guildid: MyClanData.CalnId, guildname: MyClanData.ClanName };
+    if (typed === MyClanData.notice) SendMsgTools.msgByID(Text.UNCHANGED);
+    else PfApi.getMe().checkContentSensitive(typed, (isBad, text) => this.checked(isBad, text), 'guildNotice', about);
+  }
+
+  private checked(isBad: boolean, text: string): void {
+    if (isBad) SendMsgTools.msgByID(Text.BANNED);
+    else this.request(ClanCmd.REQ_CLAN_NOTICE_DEF, { szNotice: StrTools.replaceEscape(text) }, ClanCmd.MSG_CODE);
+  }
+}

@@ -1,0 +1,156 @@
+import type { Sprite, Touch } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers, simpleClanMember } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { HOUR } from '#game/kyr/render/sysTools/serverTime';
+import { guild3UI } from '#gamePlay/ui/generated/guild3UI';
+import { Session } from '../../../notices.ts';
+import { SysRef } from '../../../SysRef.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { ClanCmd, ClanCode, ClanGp, Post } from '../ClanCmd.ts';
+import { ClanRoom } from '../ClanRoom.ts';
+import { ClanDot } from '../clanDots.ts';
+import { ClanApplyListPanel } from '../joining/ClanApplyListPanel.ts';
+import { MyClanData } from '../MyClanData.ts';
+import { ClanJoinReqPanel } from './ClanJoinReqPanel.ts';
+
+const Text = {
+  YES: 584,
+  NO: 585,
+  TITLE: 983,
+  VICE: 1003,
+  DISSOLVE: 1006,
+  LEAVE: 1007,
+  ASK_DISSOLVE: 1008,
+  ASK_LEAVE: 1009,
+  MUST_WAIT: 1010,
+  FIRST_IS_FREE: 1011,
+  ASK_KICK: 1012,
+  KICK: 1013,
+  ASK_HAND_OVER: 1395,
+};
+const SECONDS_TO_THINK = 5;
+/** Where in a row its menu opens. */
+const MENU_AT = { x: 320, y: 50 };
+
+/** The members of the guild, and what its officers may do with them. */
+export class ClanMemberPanel extends ClanRoom<guild3UI> {
+  memInfo?: Answers['6.27'];
+  /** Whom the open menu is for. */
+  private chosen?: simpleClanMember;
+
+  constructor() {
+    super(guild3UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ClanCmd.RET_CLAN_ALL_MASS, (list) => {
+      this.memInfo = list;
+      this.redraw();
+    });
+    this.listen(ClanCmd.CLAN_UPDATED, this.redraw);
+    this.listen([ClanCmd.RET_EXITED, Session.ENTERED], () => (this.memInfo = undefined));
+    // somebody was admitted, the player has another post, or the next recruiting has another price
+    this.listen([ClanCmd.RET_CLAN_DEL_APPLY, ClanCmd.MSG_DATA_CHANGE], this.reload);
+    this.onResult(ClanCmd.MSG_CODE, ClanCode.RECRUITED, this.reload);
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    view.btnApp.on('tap', this, () => ClanApplyListPanel.getMe().openMe());
+    view.btnRecruit.on('tap', this, () => ClanJoinReqPanel.getMe().openMe());
+    view.btnLeave.on('tap', this, () => (MyClanData.ClanPower === Post.MASTER ? this.dissolve() : this.leave()));
+    view.btnjob1.on('tap', this, () => this.appoint(Post.MASTER));
+    view.btnjob2.on('tap', this, () => this.appoint(Post.SUBMASTER));
+    view.btnjob3.on('tap', this, () => this.appoint(Post.MASS));
+    view.btnfire.on('tap', this, this.kick);
+    RDBinder.bindRD(view.imgTipApply, ClanDot.APPLICATIONS);
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { msg = [], secondMasterNum = 0 } = this.memInfo ?? {};
+    const myPost = msg.find(({ onlyId }) => onlyId === LoginInfo.loginOnlyID)?.power ?? Post.MASS;
+    view.listMass.array = [...msg].sort((a, b) => Number(b.online) - Number(a.online) || b.power - a.power);
+    view.labMemNum.text = `${MyClanData.nowNum}/${MyClanData.maxNum}`;
+    view.labViceNum.text = `${StrTools.toStr(Text.VICE)}:${secondMasterNum}/${SysRef.clanManager!.maxViceNum}`;
+    view.btnLeave.label = StrTools.toStr(myPost === Post.MASTER ? Text.DISSOLVE : Text.LEAVE);
+    view.btnApp.visible = view.btnRecruit.visible = myPost >= Post.SUBMASTER;
+  }
+
+  override afterOpen(): void {
+    this.reload();
+  }
+
+  override afterClose(): void {
+    this.hideOpt();
+    SysRef.clanManager!.askRecord();
+  }
+
+  showOpt(cell: Sprite, member: simpleClanMember): void {
+    const { view } = this;
+    const { x, y } = cell.toNode(MENU_AT, view);
+    const leads = MyClanData.ClanPower === Post.MASTER;
+    this.chosen = member;
+    view.imgOpt.pos(x - view.imgOpt.width / 4, y);
+    view.imgOpt.visible = true;
+    view.btnjob1.disabled = !leads;
+    view.btnjob2.disabled = !leads || member.power === Post.SUBMASTER;
+    view.btnjob3.disabled = !leads || member.power === Post.MASS;
+  }
+
+  override mouse_click({ target }: Touch): void {
+    if (target !== this.view.imgOpt) this.hideOpt();
+  }
+
+  private hideOpt(): void {
+    this.view.imgOpt.visible = false;
+    this.chosen = undefined;
+  }
+
+  // ---- what it sends ----
+
+  private reload(): void {
+    if (this.isOpen) this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
+  }
+
+  private appoint(btClanPower: number): void {
+    const { onlyId } = this.chosen!;
+    const send = () => this.request(ClanCmd.REQ_ACCESS_DEF, { onlyId, btClanPower }, ClanCmd.MSG_CODE) && this.reload();
+    if (btClanPower === Post.MASTER) MessageBox.showMsg(StrTools.toStr(Text.ASK_HAND_OVER), send);
+    else send();
+  }
+
+  private kick(): void {
+    const { onlyId } = this.chosen!;
+    const send = () =>
+      this.request(ClanCmd.REQ_DEL_MEMBER, { onlyId }, [ClanCmd.MSG_CODE, ClanCmd.RET_CLAN_INFO]) && this.reload();
+    MessageBox.showMsg(StrTools.toStr(Text.ASK_KICK), send, null, StrTools.toStr(Text.KICK));
+  }
+
+  private dissolve(): void {
+    this.askToPart(StrTools.toStr(Text.ASK_DISSOLVE, [StrTools.playerText(MyClanData.ClanName)]), ClanCmd.REQ_DISPOSE);
+  }
+
+  private leave(): void {
+    if (!this.memInfo) return;
+    const time = `${Math.floor(this.getGpV(ClanGp.WAITING_TIME) / HOUR)}小时内`;
+    const question = StrTools.toStr(Text.ASK_LEAVE, [StrTools.playerText(MyClanData.ClanName)]);
+    const warning = StrTools.toStr(this.memInfo.msgOutClanNum > 0 ? Text.MUST_WAIT : Text.FIRST_IS_FREE, [time]);
+    this.askToPart(question + warning, ClanCmd.REQ_EXIT);
+  }
+
+  /** The guild is forgotten only when the server says that the player is out. */
+  private askToPart(question: string, cmd: typeof ClanCmd.REQ_EXIT | typeof ClanCmd.REQ_DISPOSE): void {
+    const part = () => {
+      this.request(cmd, undefined, ClanCmd.MSG_CODE);
+      this.closeMe();
+      SysRef.clanManager!.closeMe();
+    };
+    const [title, yes, no] = [Text.TITLE, Text.YES, Text.NO].map((id) => StrTools.toStr(id));
+    MessageBox.showMsg(StrTools.formatHTML(question), part, null, title, yes, false, no, '', SECONDS_TO_THINK);
+  }
+}

@@ -1,0 +1,53 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { guild6UI } from '#gamePlay/ui/generated/guild6UI';
+import { ClanCmd, ClanGp } from '../ClanCmd.ts';
+import { ClanRoom } from '../ClanRoom.ts';
+import { GREY, heldOf, LACKING } from '../clanWords.ts';
+import { ClanMemberPanel } from './ClanMemberPanel.ts';
+
+const Text = { PRICE: 1014, LEFT_TODAY: 1015, TOO_POOR: 1016 };
+
+/** Calls for new members in the chat. */
+export class ClanRecruitPanel extends ClanRoom<guild6UI> {
+  constructor() {
+    super(guild6UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ClanCmd.RET_CLAN_ALL_MASS, this.redraw);
+  }
+
+  private get posted(): number {
+    return ClanMemberPanel.getMe().memInfo?.dailyRecruit ?? 0;
+  }
+
+  private get price(): number {
+    return this.getGpV(ClanGp.RECRUIT_PRICE) + this.getGpV(ClanGp.RECRUIT_RISE) * this.posted;
+  }
+
+  override initPanel(): void {
+    this.view.btnCancel.on('tap', this, this.closeMe);
+    this.view.btnConfirm.on('tap', this, this.recruit);
+  }
+
+  override draw(): void {
+    const { view, price } = this;
+    view.labCostDesc.text = `${price}${StrTools.toStr(Text.PRICE)}`;
+    view.labCost.text = heldOf(MyLogicData.totalYB(), price);
+    view.labCost.color = MyLogicData.totalYB() >= price ? GREY : LACKING;
+    view.labFreeTip.visible = price <= 0;
+    view.boxCost.visible = price > 0;
+    view.labRestT.text = `${StrTools.toStr(Text.LEFT_TODAY)}:${this.getGpV(ClanGp.RECRUITS) - this.posted}`;
+  }
+
+  private recruit(): void {
+    if (MyLogicData.totalYB() < this.price) {
+      SendMsgTools.msgByID(Text.TOO_POOR);
+      return;
+    }
+    this.request(ClanCmd.REQ_RECRUIT_MEM, undefined, ClanCmd.MSG_CODE);
+    this.closeMe();
+  }
+}

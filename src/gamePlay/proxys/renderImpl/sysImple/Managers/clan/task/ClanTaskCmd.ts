@@ -1,0 +1,6 @@
+export const ClanTaskCmd = {
+  MSG_TASK_INFO: '6.116',
+  /** Opens a chest. */
+  REQ_CLAN_ACTIVE: '6.126',
+  RET_CLAN_ACTIVE: '6.127',
+} as const;

@@ -1,0 +1,165 @@
+import { Shape } from '#engine';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { guild10UI } from '#gamePlay/ui/generated/guild10UI';
+import { CardTool } from '../../card/CardTool.ts';
+import { getTpls } from '../../card/heroTables.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { CoinType } from '../../shop/CoinType.ts';
+import { ClanCmd, ClanGp, LAMP_OIL } from '../ClanCmd.ts';
+import { ClanRoom } from '../ClanRoom.ts';
+import { aliverwd, type ClanLevelTpl } from '../ClanTpl.ts';
+import { ClanDot, takesPartIn } from '../clanDots.ts';
+import { GREY, heldOf, LACKING } from '../clanWords.ts';
+import { compareAttrs } from '../compareAttrs.ts';
+import { MyClanData } from '../MyClanData.ts';
+import { activityRow, ClanTaskTpl, clanActivityBonus } from './activityRules.ts';
+import type { ActivityChest } from './ClanActBox.ts';
+import { ClanTaskCmd } from './ClanTaskCmd.ts';
+
+const Text = { HELP: 873, TOP_LEVEL: 989 };
+/** The top of the gauge, in degrees from the right. */
+const NOON = 270;
+
+/** What a member does for the guild each day: tasks, donations, and the chests that all of them fill together. */
+export class ClanTaskManager extends ClanRoom<guild10UI> {
+  private own?: Answers['6.116'];
+  private shared?: Answers['6.127'];
+  private gauge?: Shape;
+
+  constructor() {
+    super(guild10UI);
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_guildtask_tbl', ClanTaskTpl);
+    this.listen(ClanTaskCmd.MSG_TASK_INFO, (sync) => {
+      this.own = sync;
+      this.updateBonus();
+    });
+    this.listen(ClanTaskCmd.RET_CLAN_ACTIVE, (log) => {
+      this.shared = log;
+      this.refresh();
+    });
+    this.listen(ClanCmd.CLAN_UPDATED, this.updateBonus);
+    this.listen(ItemCmd.UPDATE_WEALTH, this.refresh);
+    RDBinder.watch(this, ClanDot.ACTIVITY, () => {
+      if (!takesPartIn(FunID.CLAN) || !MyClanData.GiveTime) return false;
+      return this.invitesToDonate || this.chests.some(({ canGet, hasGet }) => canGet && !hasGet);
+    });
+  }
+
+  get level(): number {
+    return this.own?.val?.itemid ?? 0;
+  }
+
+  private get guildRow(): ClanLevelTpl | undefined {
+    return TplTable.getTbl<ClanLevelTpl>('mydb_clanlevel_tbl').peek(MyClanData.clanLev);
+  }
+
+  private get donated(): number {
+    return MyClanData.GiveTime?.nTimes ?? 0;
+  }
+
+  private get invitesToDonate(): boolean {
+    const first = this.guildRow?.payGet[0];
+    return !this.donated && first !== undefined && CoinType.getCoinNum(first.coinType) >= first.price;
+  }
+
+  private get chests(): ActivityChest[] {
+    const { guildRow, shared } = this;
+    if (!guildRow) return [];
+    return guildRow.aliveCond.map((aliveVal, i) => ({
+      idx: i + 1,
+      aliveVal,
+      tpl: aliverwd(guildRow)[i] ?? [],
+      canGet: (shared?.value ?? 0) >= aliveVal,
+      hasGet: shared?.infos.some(({ index }) => index === i + 1) ?? false,
+    }));
+  }
+
+  private updateBonus(): void {
+    CardTool.setOwned(clanActivityBonus, { simpleinfo: { clanid: MyClanData.CalnId, guildtaskLev: this.level } });
+    this.refresh();
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { view } = this;
+    this.gauge = view.boxGauge.addChild(new Shape());
+    view.imgTaskVal.mask = this.gauge;
+    view.btnDonate.on('tap', this, this.donate);
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+  }
+
+  override draw(): void {
+    const { view, chests } = this;
+    const activity = this.shared?.value ?? 0;
+    this.showLevel();
+    this.showDonation();
+    view.listTask.array = getTpls<ClanTaskTpl>('mydb_guildtask_tbl')
+      .map((tpl) => {
+        const progress = this.own?.log.find(({ itemid }) => itemid === tpl.type)?.itemcount ?? 0;
+        return { tpl, progress, unFinish: progress < tpl.num };
+      })
+      .sort((a, b) => Number(b.unFinish) - Number(a.unFinish) || a.tpl.order - b.tpl.order);
+    view.labAct.text = activity;
+    view.listRwd.array = chests;
+    view.barProgress.value = activity / (chests.at(-1)?.aliveVal ?? 1);
+  }
+
+  private showLevel(): void {
+    const { view, level } = this;
+    const points = this.own?.val?.itemcount ?? 0;
+    const next = activityRow(level + 1);
+    const radius = view.boxGauge.width / 2;
+    view.labLev.text = level;
+    view.labProgress.text = next ? `${points}/${next.cost}` : StrTools.toStr(Text.TOP_LEVEL);
+    this.gauge!.clear();
+    this.gauge!.pie(radius, radius, radius, NOON - 360 * (next ? Math.min(1, points / next.cost) : 1), NOON, '#ffffff');
+    view.listAttr1.array = compareAttrs(activityRow(level)?.attrs ?? [], next?.attrs ?? []).map(
+      ({ type, value, nextValue }) => ({
+        icon: { resID: AttrType.getSimbolRes(type) },
+        name: `${AttrType.toName(type)}:`,
+        value: AttrType.toStr(type, value),
+        next: AttrType.toStr(type, nextValue),
+      }),
+    );
+  }
+
+  private showDonation(): void {
+    const { view, donated } = this;
+    const limit = this.getGpV(ClanGp.DONATIONS);
+    const donation = this.guildRow?.payGet[Math.min(donated, limit - 1)];
+    view.btnDonate.disabled = donated >= limit;
+    view.lanDonate.text = `${donated}/${limit}`;
+    view.imgTipDonate.visible = this.invitesToDonate;
+    if (!donation) return;
+    const { coinType, price, contribution, funds } = donation;
+    const held = CoinType.getCoinNum(coinType);
+    view.imgCost1.resID = CoinType.getCoinResId(coinType);
+    view.labCost1.text = heldOf(held, price);
+    view.labCost1.color = held >= price ? GREY : LACKING;
+    view.listItem.array = [
+      { dwBaseId: CoinType.getCoinItem(CoinType.CLAN_CONTRI), dwCount: contribution },
+      ...funds.map((dwCount) => ({ dwBaseId: LAMP_OIL, dwCount })),
+    ];
+  }
+
+  // ---- what it sends ----
+
+  private donate(): void {
+    const answers = [ClanCmd.MSG_CODE, ClanCmd.MSG_PLAYER_GIVE_TIMES];
+    this.request(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: this.donated + 1 }, answers);
+  }
+
+  openChest(index: number): void {
+    this.request(ClanTaskCmd.REQ_CLAN_ACTIVE, { index }, ClanCmd.MSG_CODE);
+  }
+}

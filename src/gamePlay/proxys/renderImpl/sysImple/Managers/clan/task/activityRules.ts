@@ -1,0 +1,38 @@
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { VCus } from '#game/resource/pattern/VCus';
+import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
+import type { Way } from '../../card/strength/Way.ts';
+
+/** A member's level of activity. */
+export const ClanActUpTpl = new TplBase({
+  id: 'Index|d',
+  lev: '活跃等级|d',
+  attrs: ['属性|s', VCus.cusSplitAsArr()],
+  /** The points that lead here from the level below. */
+  cost: '升级所需经验|d',
+  rwds: '奖励道具|s',
+});
+export type ClanActUpTpl = TplRow<typeof ClanActUpTpl>;
+
+export const ClanTaskTpl = new TplBase({
+  id: 'Index|d',
+  type: '目标类型|d',
+  num: '完成次数|d',
+  desc: '目标名称|s',
+  /** Points for each time that it is done. */
+  rwd: '奖励活跃点数|d',
+  actID: '面板行为|d',
+  order: '面板排序|d',
+});
+export type ClanTaskTpl = TplRow<typeof ClanTaskTpl>;
+
+TplBase.registerTpl('mydb_guildhuoyue_tbl', ClanActUpTpl);
+
+export const activityRow = (level: number) => TplTable.getTbl<ClanActUpTpl>('mydb_guildhuoyue_tbl').peek(level);
+
+export const clanActivityBonus: Way = {
+  name: '工会任务',
+  kind: AttrDisType.ALL_CARD,
+  attrs: (_hero, { simpleinfo }) => (simpleinfo?.clanid && activityRow(simpleinfo.guildtaskLev ?? 0)?.attrs) || [],
+};

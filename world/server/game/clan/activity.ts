@@ -1,0 +1,22 @@
+// A member's activity: his tasks and his level, and what the whole guild has done today.
+
+import { ClanActUpTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/task/activityRules';
+import { Counter, DAILY, facet, kept, table } from '../kit/index.ts';
+import type { Guild } from './guilds.ts';
+import { countVisits, giftOf } from './visits.ts';
+
+export const activityLevels = table('mydb_guildhuoyue_tbl', ClanActUpTpl);
+
+export const standingInClan = kept('clan.activity', () => ({ level: 1, points: 0 }));
+/** The points of each guild's real players, by its id. */
+export const pointsToday = new Counter('clan.points', DAILY);
+
+export const activityLevelOf = facet('clan.activity', {
+  player: (player) => standingInClan(player).level,
+  resident: ({ level }) => Math.min(activityLevels.all.length, Math.ceil(level / 8)),
+});
+
+export function activityOf({ zone, id, residents }: Guild): number {
+  const midnight = zone.startOf(zone.day);
+  return residents.reduce((sum, one) => sum + countVisits(one, midnight) * giftOf(one), pointsToday.of(zone, id));
+}

@@ -1,0 +1,308 @@
+import type { Requests } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import {
+  ClanCmd,
+  ClanCode,
+  ClanGp,
+  NAME_LENGTH,
+  NOTICE_LENGTH,
+  Post,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { ClanTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanTpl';
+import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { isBanned } from '../../banned.ts';
+import { announce } from '../chat/announce.ts';
+import {
+  Coin,
+  type Feature,
+  give,
+  HOUR,
+  need,
+  needCount,
+  type Person,
+  type Player,
+  parameter,
+  parameterText,
+  pay,
+  table,
+  tally,
+} from '../kit/index.ts';
+import { faultOfName } from '../names.ts';
+import { growthOf, vipOf } from '../role.ts';
+import { clanManners, Guild, guildOf, guildsOf, needGuild, type Terms } from './guilds.ts';
+import {
+  admit,
+  applyTo,
+  appoint,
+  dismiss,
+  dropApplication,
+  hasApplied,
+  hearFromResidents,
+  letResidentKnock,
+  needFreeToJoin,
+  noteParting,
+} from './membership.ts';
+import {
+  careerOf,
+  offersFor,
+  rankedGuilds,
+  recruitings,
+  tellApplications,
+  tellGuild,
+  tellLog,
+  tellMembers,
+  tellSeat,
+} from './records.ts';
+import { guildIdOf, postOf, rollsOf, seatOf, serialOf, setSeat } from './rolls.ts';
+
+const founding = table('mydb_clan_tbl_utf8', ClanTpl);
+
+const RECRUITING_NOTICE = 601;
+/** After a call in the chat, a resident comes so soon. */
+const ANSWER_TO_CALL = 20;
+
+/** The title for so much contribution in all. */
+export const PILLAR = { title: 701111, contribution: 50_000 };
+
+const done = (player: Player, code: number) => player.result(ClanCmd.MSG_CODE, code);
+
+/** The guild of a leader or a vice-leader. */
+function needOffice(player: Player, code: number, post: number = Post.SUBMASTER): Guild {
+  const guild = needGuild(player);
+  need(postOf(player) >= post, code);
+  return guild;
+}
+
+const needMember = (guild: Guild, id: Id): Person =>
+  need(
+    guild.members.find((one) => one.id === id),
+    ClanCode.TARGET_NOT_MEMBER,
+  );
+
+function needApplicant(guild: Guild, id: Id): Person {
+  const person = guild.zone.game.personOf(id);
+  return need(person && hasApplied(guild, person) && person, ClanCode.APPLY_EXPIRED);
+}
+
+const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' };
+
+/** A notice as it is kept: escaped, as an editor sends it. */
+function needNotice(escaped: string): string {
+  const signs = escaped.replace(/&\w+;/g, '&');
+  need(signs.trim(), ClanCode.NOTICE_EMPTY);
+  need(signs.length <= NOTICE_LENGTH, ClanCode.NOTICE_SIZE);
+  need(!isBanned(signs), ClanCode.NOTICE_BANNED);
+  return escaped;
+}
+
+function needTerms(approval: number, level: number, power: Id): Terms {
+  const isOption = (id: number, value: Id) => parameterText(id).split('|').includes(String(value));
+  need(isOption(ClanGp.LEVEL_OPTIONS, level) && isOption(ClanGp.POWER_OPTIONS, power));
+  return { approval: approval !== 0, level, power: Number(power) };
+}
+
+function found(player: Player, { szClanName: name, szNotice, bAuto, levLimit, scoreValLimit }: Requests['6.2']): void {
+  const { zone, now } = player;
+  const { reqVip, reqYB } = founding.row(1);
+  needFreeToJoin(player);
+  need(name && name.length <= NAME_LENGTH, ClanCode.NAME_SIZE);
+  need(faultOfName(name) !== 'BAD_SIGNS', ClanCode.BAD_SIGNS);
+  need(!isBanned(name), ClanCode.NAME_BANNED);
+  need(!guildsOf(zone).some((one) => one.name === name), ClanCode.NAME_TAKEN);
+  const notice = needNotice(szNotice.replace(/[&<>]/g, (sign) => ESCAPES[sign]!));
+  const terms = needTerms(bAuto, levLimit, scoreValLimit);
+  need(vipOf(player) >= reqVip, ClanCode.CREATE_VIP);
+  pay(player, [Coin.YB, reqYB], ClanCode.CREATE_YB);
+
+  const rolls = rollsOf(zone);
+  rolls.guilds.push(++rolls.last);
+  const guild = new Guild(zone, guildIdOf(zone, rolls.last));
+  Object.assign(guild.papers, { name, notice, terms, created: now, nextKnock: now + HOUR });
+  done(player, ClanCode.CREATED);
+  admit(guild, player, Post.MASTER);
+}
+
+function changePost(player: Player, { onlyId, btClanPower: post }: Requests['6.16']): void {
+  const guild = needOffice(player, ClanCode.POST_POWER, Post.MASTER);
+  need(onlyId !== player.id, ClanCode.POST_SELF);
+  const member = needMember(guild, onlyId);
+  const title = need(['成员', '副会长', '会长'][post]);
+  need(postOf(member) !== post, ClanCode.POST_SAME);
+  need(post !== Post.SUBMASTER || guild.viceLeaders.length < parameter(ClanGp.VICE_LEADERS), ClanCode.POST_FULL);
+  appoint(member, post);
+  if (post === Post.MASTER) appoint(player, Post.MASS);
+  guild.note(member, `成为了${title}`);
+  for (const one of guild.present) tellSeat(one);
+  done(player, ClanCode.POST_CHANGED);
+}
+
+function dissolve(player: Player): void {
+  const guild = needOffice(player, ClanCode.DISPOSE_POWER, Post.MASTER);
+  const rolls = rollsOf(player.zone);
+  noteParting(player);
+  for (const { id } of guild.papers.applications) dropApplication(guild, player.game.personOf(id)!);
+  for (const member of guild.members) dismiss(guild, member);
+  rolls.guilds = rolls.guilds.filter((serial) => serial !== serialOf(guild.id));
+}
+
+function recruit(player: Player): void {
+  const guild = needOffice(player, ClanCode.ADMIT_POWER);
+  const posted = recruitings.of(player.zone, guild.id);
+  need(posted < parameter(ClanGp.RECRUITS), ClanCode.RECRUIT_LIMIT);
+  pay(
+    player,
+    [Coin.YB, parameter(ClanGp.RECRUIT_PRICE) + parameter(ClanGp.RECRUIT_RISE) * posted],
+    ClanCode.RECRUIT_YB,
+  );
+  recruitings.add(player.zone, 1, guild.id);
+  guild.papers.nextKnock = player.now + ANSWER_TO_CALL;
+  announce(player, RECRUITING_NOTICE, { words: [guild.name], numbers: [guild.id] });
+  done(player, ClanCode.RECRUITED);
+}
+
+/** Contribution is earned and spent as one currency, and screens read it from a second one, which follows. */
+function mirrorContribution(player: Player): void {
+  const { wealth } = growthOf(player.game.world.store, player.id);
+  const finalValue = wealth[Coin.CLAN_CONTRI] ?? 0;
+  if ((wealth[Coin.JUN_GONG] ?? 0) === finalValue) return;
+  wealth[Coin.JUN_GONG] = finalValue;
+  player.send('2.2', { type: Coin.JUN_GONG, finalValue, changed: 0 });
+}
+
+/** Guilds: founding and joining, posts, the notice, the log. */
+export const clan: Feature = {
+  ...clanManners,
+  enter(player) {
+    careerOf(player).lastSeen = player.now;
+    tellSeat(player);
+  },
+  afterwards: mirrorContribution,
+  deeds: {
+    gained(player, { of, count }) {
+      const total = of === Coin.CLAN_CONTRI ? tally(player, 'gained', 'ever', of) : 0;
+      if (total >= PILLAR.contribution && total - count < PILLAR.contribution) give(player, [PILLAR.title, 1]);
+    },
+  },
+  meanwhile(player) {
+    if (!guildOf(player)) hearFromResidents(player);
+    else if (postOf(player) > Post.MASS) letResidentKnock(guildOf(player)!);
+  },
+  leave(player) {
+    careerOf(player).lastSeen = player.now;
+  },
+
+  requests: {
+    '6.2': found,
+    '6.3'(player, { notFull }) {
+      if (guildOf(player)) {
+        player.send('6.4', { infos: rankedGuilds(player.zone) });
+        return;
+      }
+      const offers = offersFor(player);
+      player.send('6.5', {
+        ClanMsg: offers.filter(({ ClanInfo: one }) => !notFull || one.clanMember < one.clanMemberMax),
+      });
+    },
+    '6.14'(player, { keystring }) {
+      player.send('6.22', {
+        infos: offersFor(player).filter(({ ClanInfo }) => ClanInfo.strClanName.includes(keystring)),
+      });
+    },
+    '6.6': (player, { clanID }) => applyTo(player, clanID),
+    '6.7': tellApplications,
+    '6.9'(player, { onlyid }) {
+      const guild = needOffice(player, ClanCode.ADMIT_POWER);
+      const applicant = needApplicant(guild, onlyid);
+      need(guild.freePlaces > 0, ClanCode.ADMIT_FULL);
+      admit(guild, applicant);
+    },
+    '6.34'(player, { onlyid }) {
+      const guild = needOffice(player, ClanCode.ADMIT_POWER);
+      dropApplication(guild, needApplicant(guild, onlyid));
+    },
+    '6.13'(player, { szNotice }) {
+      const guild = needOffice(player, ClanCode.NOTICE_POWER);
+      guild.papers.notice = needNotice(szNotice);
+      guild.note(player, '改写了公会宣言');
+      done(player, ClanCode.NOTICE_CHANGED);
+      for (const one of guild.present) tellGuild(one);
+    },
+    '6.51'(player, { _AutoType, level, combat }) {
+      needOffice(player, ClanCode.ADMIT_POWER).papers.terms = needTerms(_AutoType, level, combat);
+      done(player, ClanCode.SET);
+      tellGuild(player);
+    },
+    '6.16': changePost,
+    '6.18'(player, { onlyId }) {
+      const guild = needGuild(player);
+      need(onlyId !== player.id, ClanCode.KICK_SELF);
+      const member = needMember(guild, onlyId);
+      need(postOf(player) > postOf(member), ClanCode.KICK_POWER);
+      guild.note(member, '被请出了公会');
+      dismiss(guild, member);
+      tellGuild(player);
+    },
+    '6.19'(player) {
+      const guild = needGuild(player);
+      need(postOf(player) !== Post.MASTER);
+      noteParting(player);
+      guild.note(player, '离开了公会，门给他留着');
+      dismiss(guild, player);
+    },
+    '6.53': dissolve,
+    '6.31': recruit,
+    '6.26': tellMembers,
+    '6.28': tellGuild,
+    '6.54': tellLog,
+  },
+
+  look(person) {
+    const guild = guildOf(person);
+    return guild ? { clanid: guild.id, clanname: guild.name } : {};
+  },
+  owns: (person) => ({ simpleinfo: { clanid: seatOf(person)?.guild ?? 0 } }),
+  ranks: {
+    [RankID.BS_CROSS_CLAN]: {
+      // the numbers of members travel in the fields of a player's head
+      list: (zone) =>
+        guildsOf(zone).map(({ id, name, row, members, power, leader }) => ({
+          person: leader,
+          entry: {
+            guid: id,
+            szClanName: name,
+            dwLevel: row.id,
+            dwValue: power,
+            headId: members.length,
+            headframeid: row.limit,
+          },
+        })),
+    },
+  },
+
+  veteran(player) {
+    const guild = guildsOf(player.zone)[0]!;
+    setSeat(player, { guild: guild.id, post: Post.SUBMASTER, joined: player.role.created });
+    careerOf(player).contributed = 8_640;
+    letResidentKnock(guild);
+    give(player, [Coin.CLAN_CONTRI, 30_000]);
+  },
+  wishes: {
+    '公会/资金': {
+      hint: '增加的公会资金',
+      grant(player, funds = 0) {
+        needCount(funds, 10_000_000);
+        needGuild(player).papers.given += funds;
+        tellGuild(player);
+      },
+    },
+    '公会/成为会长': {
+      hint: '不用填',
+      grant(player) {
+        const guild = needGuild(player);
+        appoint(guild.leader, Post.MASS);
+        appoint(player, Post.MASTER);
+        for (const one of guild.present) tellSeat(one);
+      },
+    },
+  },
+};

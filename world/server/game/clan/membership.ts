@@ -1,0 +1,124 @@
+// Coming and going.
+
+import type { Id } from '#game/kyr/netconnection/Id';
+import { ClanCmd, ClanCode, ClanGp, Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { powerOf } from '../format/index.ts';
+import { did, HOUR, MINUTE, need, type Person, type Player, parameter, Resident } from '../kit/index.ts';
+import { levelOf } from '../role.ts';
+import { findGuild, type Guild, guildOf, guildsOf } from './guilds.ts';
+import { careerOf, tellApplications, tellSeat } from './records.ts';
+import { postOf, seatOf, setSeat } from './rolls.ts';
+import { countVisits, giftOf } from './visits.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    joinedClan: Plain;
+    leftClan: Plain;
+  }
+}
+
+/** A player may have applied to so many guilds at a time. */
+const APPLICATIONS = 5;
+/** Residents who lead a guild admit an applicant after this time. */
+const CONSIDERING = MINUTE;
+/** A resident knocks at a guild that players run once in this time, while so few wait and so many places are free. */
+const KNOCKS = { EVERY: 3 * HOUR, WAITING: 3, FREE: 3 };
+
+const isPlayer = (person: Person): person is Player => !(person instanceof Resident);
+const officersOf = (guild: Guild) => guild.present.filter((one) => postOf(one) > Post.MASS);
+
+export const hasApplied = (guild: Guild, { id }: Person): boolean =>
+  guild.papers.applications.some((one) => one.id === id);
+
+export function dropApplication(guild: Guild, person: Person): void {
+  if (!hasApplied(guild, person)) return;
+  guild.papers.applications = guild.papers.applications.filter(({ id }) => id !== person.id);
+  for (const officer of officersOf(guild)) officer.send('6.37', { onlyId: person.id });
+  if (isPlayer(person)) person.send('6.35', { ClanId: guild.id });
+}
+
+export function admit(guild: Guild, person: Person, post: number = Post.MASS): void {
+  setSeat(person, { guild: guild.id, post, joined: guild.now });
+  for (const other of guildsOf(guild.zone)) dropApplication(other, person);
+  guild.note(person, post === Post.MASTER ? '创建了公会，挂上第一盏灯' : '加入公会，先摸了摸门口的狮子');
+  if (!isPlayer(person)) return;
+  careerOf(person).contributed = 0;
+  tellSeat(person);
+  did(person, 'joinedClan');
+  did(person, 'strengthChanged');
+}
+
+export function dismiss(guild: Guild, person: Person): void {
+  // what he has given stays
+  if (!isPlayer(person)) guild.papers.given += countVisits(person) * giftOf(person);
+  setSeat(person, null);
+  if (!isPlayer(person)) return;
+  person.send('6.1', { btType: QUIT });
+  did(person, 'leftClan');
+  did(person, 'strengthChanged');
+}
+
+const QUIT = 90;
+
+export function appoint(person: Person, post: number): void {
+  setSeat(person, { ...seatOf(person)!, post });
+}
+
+/** Refuses a player who has a guild, or has left one too recently. */
+export function needFreeToJoin(player: Player): void {
+  need(!guildOf(player), ClanCode.IS_MEMBER);
+  need(player.now >= careerOf(player).waitsUntil, ClanCode.MUST_WAIT);
+}
+
+/** Who goes of his own accord has to wait before the next guild, except for the first time. */
+export function noteParting(player: Player): void {
+  const career = careerOf(player);
+  if (career.left++) career.waitsUntil = player.now + parameter(ClanGp.WAITING_TIME);
+}
+
+function knock(guild: Guild, person: Person): void {
+  if (!guild.papers.terms.approval) {
+    admit(guild, person);
+    return;
+  }
+  guild.papers.applications.push({ id: person.id, time: guild.now });
+  for (const officer of officersOf(guild)) tellApplications(officer);
+}
+
+export function applyTo(player: Player, id: number): void {
+  needFreeToJoin(player);
+  const guild = need(findGuild(player.zone, id), ClanCode.INVALID_CLAN);
+  const { terms, applications } = guild.papers;
+  need(!hasApplied(guild, player), ClanCode.REPEAT_APPLY);
+  need(guild.freePlaces > 0, ClanCode.MEMBER_FULL);
+  need(levelOf(player) >= terms.level, ClanCode.LEVEL_LIMIT);
+  need(powerOf(player) >= terms.power, ClanCode.TOO_WEAK);
+  if (terms.approval) {
+    const pending = guildsOf(player.zone).filter((one) => hasApplied(one, player));
+    need(pending.length < APPLICATIONS && applications.length < guild.row.applyMax, ClanCode.APPLY_FULL);
+    player.result(ClanCmd.MSG_CODE, ClanCode.APPLIED);
+    player.send('6.35', { ClanId: id });
+  }
+  knock(guild, player);
+}
+
+/** Where a resident leads, he answers the player's application by himself. */
+export function hearFromResidents(player: Player): void {
+  const isDue = ({ id, time }: { id: Id; time: number }) => id === player.id && time + CONSIDERING <= player.now;
+  const guild = guildsOf(player.zone).find((one) => one.papers.applications.some(isDue) && !isPlayer(one.leader));
+  if (guild) (guild.freePlaces > 0 ? admit : dropApplication)(guild, player);
+}
+
+export function letResidentKnock(guild: Guild): void {
+  const { papers, zone, now } = guild;
+  if (now < papers.nextKnock) return;
+  papers.nextKnock = now + KNOCKS.EVERY;
+  if (papers.applications.length >= KNOCKS.WAITING || guild.freePlaces < KNOCKS.FREE) return;
+  const { level, power } = papers.terms;
+  const loners = zone.residents.filter((one) => !seatOf(one) && one.level >= level && !hasApplied(guild, one));
+  const resident = zone
+    .chance('knock', guild.id, now)
+    .some(loners)
+    .find((one) => powerOf(one) >= power);
+  if (resident) knock(guild, resident);
+}

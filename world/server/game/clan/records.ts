@@ -1,0 +1,167 @@
+// A guild and its members, as messages show them.
+
+import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
+import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { powerOf } from '../format/index.ts';
+import { Counter, DAILY, DAY, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
+import type { Zone } from '../Zone.ts';
+import { activityOf } from './activity.ts';
+import { Guild, guildLevels, guildOf, guildsOf, logLine, mightOf } from './guilds.ts';
+import { postOf, seatOf } from './rolls.ts';
+import { countVisits, giftOf, lastVisitOf, STAY, visitsSince } from './visits.ts';
+
+/** What a player has had to do with guilds. */
+export const careerOf = kept('clan.career', () => ({ left: 0, waitsUntil: 0, contributed: 0, lastSeen: 0 }));
+export const contributedToday = new Counter('clan.contributed', DAILY);
+/** By the id of the guild. */
+export const recruitings = new Counter('clan.recruitings', DAILY);
+
+export function tellGuild(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild) {
+    player.send('6.29', {});
+    return;
+  }
+  const { papers, leader, viceLeaders, members, growth, power } = guild;
+  const activity = activityOf(guild);
+  player.send('6.29', {
+    Clandb: {
+      dwID: guild.id,
+      szName: papers.name,
+      dwLevel: growth.level,
+      szNotice: papers.notice,
+      i64CurrentExp: growth.funds,
+      i64TotalExp: growth.total,
+      szCreatTime: papers.created,
+      AutoAgreeType: Number(papers.terms.approval),
+      nScoreValLimit: papers.terms.power,
+      nLevLimit: papers.terms.level,
+      guildtaskVal: activity,
+      totalCombatVal: power,
+    },
+    nNowMember: members.length,
+    nMaxMember: guildLevels.row(growth.level).limit,
+    masterName: leader.name,
+    i64masteronlyid: leader.id,
+    nSMnum: viceLeaders.length,
+    secondMaster: viceLeaders.map(({ id, name }) => ({ secondMasteronlyid: id, secondMasterName: name })),
+    totalScoreVal: power,
+    totalGuildtaskVal: activity,
+  });
+}
+
+/** His post, his guild, and for an officer who has applied to it. */
+export function tellSeat(player: Player): void {
+  const seat = seatOf(player);
+  if (seat) {
+    const { guild: dwClanId, post: btClanPower, joined: AddinTime } = seat;
+    const TotalContribution = careerOf(player).contributed;
+    player.send('6.36', { member: { dwClanId, btClanPower, AddinTime, TotalContribution, dwonlyid: player.id } });
+  }
+  tellGuild(player);
+  if (postOf(player) > Post.MASS) tellApplications(player);
+}
+
+export function tellApplications(player: Player): void {
+  const applications = postOf(player) > Post.MASS ? guildOf(player)!.papers.applications : [];
+  const msg = applications.map(({ id, time }) => {
+    const person = player.game.personOf(id)!;
+    const { lev: level, headId } = lookOf(person);
+    return { onlyid: id, dwHour: time, szInviteName: person.name, scoreVal: powerOf(person), level, headId };
+  });
+  player.send('6.8', { msg });
+}
+
+function synopsisOf(guild: Guild) {
+  const { leader, members, row, power } = guild;
+  const { bodyId, titleid } = lookOf(leader);
+  return {
+    clanID: guild.id,
+    clanzoneid: guild.zone.id,
+    strClanName: guild.name,
+    strClanMasterName: leader.name,
+    clanLevel: row.id,
+    clanMember: members.length,
+    clanMemberMax: row.limit,
+    scoreVal: power,
+    masterbodyid: bodyId,
+    mastertitleid: titleid,
+  };
+}
+
+/** By level, then by power. */
+export const rankedGuilds = (zone: Zone) =>
+  guildsOf(zone)
+    .map(synopsisOf)
+    .sort((a, b) => b.clanLevel - a.clanLevel || b.scoreVal - a.scoreVal);
+
+/** The guilds of his zone, as one sees them who might apply. */
+export const offersFor = ({ zone, id }: Player) =>
+  rankedGuilds(zone).map((ClanInfo) => {
+    const { terms, applications } = new Guild(zone, ClanInfo.clanID).papers;
+    return {
+      ClanInfo,
+      levLimit: terms.level,
+      combatLimit: terms.power,
+      apply: applications.some((one) => one.id === id),
+    };
+  });
+
+function habitsOf(person: Person): Partly<simpleClanMember> {
+  if (!(person instanceof Resident)) {
+    const { contributed, lastSeen } = careerOf(person);
+    return {
+      online: Boolean(person.line),
+      offline: lastSeen,
+      conValTotal: contributed,
+      conValue: contributedToday.of(person),
+    };
+  }
+  const { zone } = person;
+  const now = zone.game.clock.seconds;
+  const gone = lastVisitOf(person, now) + STAY;
+  return {
+    online: now < gone,
+    offline: gone,
+    conValTotal: countVisits(person) * giftOf(person),
+    conValue: countVisits(person, zone.startOf(zone.day)) * giftOf(person),
+  };
+}
+
+export function tellMembers(player: Player): void {
+  const guild = guildOf(player);
+  const msg = guild?.members.map((person) => {
+    const { lev, headId, headframeid, headframeendtime, guildtaskLev } = lookOf(person);
+    const { post, joined } = seatOf(person)!;
+    return {
+      ...habitsOf(person),
+      onlyId: person.id,
+      cretName: person.name,
+      cretlevel: lev,
+      headId,
+      headframeId: headframeid,
+      headframeendtime,
+      actLev: guildtaskLev,
+      fightscore: mightOf(person),
+      power: post,
+      addIntime: joined,
+    };
+  });
+  player.send('6.27', {
+    msg,
+    secondMasterNum: guild?.viceLeaders.length,
+    apply: guild?.papers.applications.length,
+    dailyRecruit: recruitings.of(player.zone, guild?.id),
+    msgOutClanNum: careerOf(player).left,
+  });
+}
+
+/** What was written down, and the residents' donations of the last day. */
+export function tellLog(player: Player): void {
+  const guild = guildOf(player);
+  const donations = visitsSince(guild?.residents ?? [], player.now - DAY).map(({ resident, time }) => ({
+    time,
+    szMSG: logLine(resident.name, `捐了 ${giftOf(resident)} 灯油`),
+  }));
+  player.send('6.50', { msg: [...(guild?.papers.log ?? []), ...donations] });
+}

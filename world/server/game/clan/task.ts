@@ -1,0 +1,112 @@
+import { ClanCmd, ClanCode, ClanGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { aliverwd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanTpl';
+import { ClanTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/task/activityRules';
+import {
+  Coin,
+  Counter,
+  DAILY,
+  did,
+  type Feature,
+  type Goods,
+  give,
+  kept,
+  need,
+  type Player,
+  parameter,
+  pay,
+  reward,
+  table,
+} from '../kit/index.ts';
+import { activityLevelOf, activityLevels, activityOf, pointsToday, standingInClan } from './activity.ts';
+import { clanManners, type Guild, guildLevels, guildOf, keptUpBy, needGuild, tellNews } from './guilds.ts';
+import { careerOf, contributedToday, tellGuild } from './records.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    /** The donation `of` the day, from 1. */
+    donatedToClan: Plain;
+    reachedClanActivity: Plain;
+  }
+}
+
+const tasks = table('mydb_guildtask_tbl', ClanTaskTpl, { deed: '#计数|s' });
+const todayOf = kept('clan.today', () => ({ donated: 0, chests: [] as number[] }), DAILY);
+const progress = new Counter('clan.tasks', DAILY);
+
+export const activityPrizes = (): Goods => [guildLevels.all.map(aliverwd), activityLevels.all.map(({ rwds }) => rwds)];
+
+function tell(player: Player): void {
+  const guild = guildOf(player);
+  const { level, points } = standingInClan(player);
+  const { donated, chests } = todayOf(player);
+  const log = tasks.all.map(({ type }) => ({ itemid: type, itemcount: progress.of(player, type) }));
+  tellNews(player, '6.116', { log, val: { itemid: level, itemcount: points } });
+  tellNews(player, '6.90', { nTimes: donated });
+  tellNews(player, '6.127', { value: guild && activityOf(guild), infos: chests.map((index) => ({ index, value: 1 })) });
+}
+
+function earn(player: Player, guild: Guild, points: number): void {
+  const standing = standingInClan(player);
+  pointsToday.add(player.zone, points, guild.id);
+  standing.points += points;
+  while (standing.points >= (activityLevels.get(standing.level + 1)?.cost ?? Number.POSITIVE_INFINITY)) {
+    standing.points -= activityLevels.row(++standing.level).cost;
+    give(player, activityLevels.row(standing.level).rwds);
+    did(player, 'reachedClanActivity');
+    did(player, 'strengthChanged');
+  }
+}
+
+/** The guild's tasks, donations and chests. */
+export const clanTask: Feature = {
+  ...clanManners,
+  ...keptUpBy(tell),
+
+  anyDeed(player, { name, count }) {
+    const task = tasks.all.find(({ deed }) => deed === name);
+    const guild = task && guildOf(player);
+    const counted = guild ? Math.min(count, task.num - progress.of(player, task.type)) : 0;
+    if (!guild || counted <= 0) return;
+    progress.add(player, counted, task.type);
+    earn(player, guild, counted * task.rwd);
+    tell(player);
+  },
+
+  requests: {
+    '6.42'(player, { nIndex }) {
+      const guild = needGuild(player);
+      const today = todayOf(player);
+      need(today.donated < parameter(ClanGp.DONATIONS), ClanCode.DONATION_LIMIT);
+      need(nIndex === today.donated + 1, ClanCode.DONATING);
+      const { coinType, price, contribution, funds } = need(guild.row.payGet[today.donated]);
+      const oil = funds.reduce((sum, one) => sum + one, 0);
+      pay(player, [coinType, price], coinType === Coin.GOLD ? ClanCode.DONATION_GOLD : ClanCode.DONATION_YB);
+      today.donated++;
+      guild.papers.given += oil;
+      guild.note(player, `捐了 ${oil} 灯油`);
+      careerOf(player).contributed += contribution;
+      contributedToday.add(player, contribution);
+      reward(player, [Coin.CLAN_CONTRI, contribution]);
+      did(player, 'donatedToClan', { of: nIndex });
+      tell(player);
+      tellGuild(player);
+    },
+    '6.126'(player, { index }) {
+      const guild = needGuild(player);
+      const { chests } = todayOf(player);
+      const { row } = guild;
+      need(activityOf(guild) >= need(row.aliveCond[index - 1]), ClanCode.CHEST_TOO_EARLY);
+      need(!chests.includes(index), ClanCode.CHEST_TAKEN);
+      chests.push(index);
+      reward(player, aliverwd(row)[index - 1]!);
+      player.result(ClanCmd.MSG_CODE, ClanCode.CHEST_OPENED);
+      tell(player);
+    },
+  },
+
+  look: (person) => ({ guildtaskLev: activityLevelOf(person) }),
+  owns: (person) => ({ simpleinfo: { guildtaskLev: activityLevelOf(person) } }),
+  veteran(player) {
+    Object.assign(standingInClan(player), { level: 12, points: 340 });
+  },
+};

@@ -1,0 +1,38 @@
+// A resident looks into his guild once a day, always at his own hour. All that he does for it, he does then.
+import { DAY, facet, HOUR, type Resident } from '../kit/index.ts';
+import { seatOf } from './rolls.ts';
+
+export const STAY = 2 * HOUR;
+
+export interface Visit {
+  resident: Resident;
+  time: number;
+}
+
+const hourOf = facet('clan.hour', { player: () => 0, resident: (_, chance) => chance.between(HOUR, 22 * HOUR) });
+
+/** His last one until a moment. */
+export function lastVisitOf(resident: Resident, until: number): number {
+  const { zone } = resident;
+  const thatDay = zone.startOf(zone.dayOf(until)) + hourOf(resident);
+  return thatDay <= until ? thatDay : thatDay - DAY;
+}
+
+/** How often he has come after a moment, and since he is a member. */
+export function countVisits(resident: Resident, since = 0): number {
+  const first = Math.max(since, seatOf(resident)?.joined ?? 0);
+  return Math.max(0, Math.ceil((lastVisitOf(resident, resident.zone.game.clock.seconds) - first) / DAY));
+}
+
+/** All from one moment until now, in their order. */
+export function visitsSince(residents: readonly Resident[], since: number): Visit[] {
+  return residents
+    .flatMap((resident) => {
+      const last = lastVisitOf(resident, resident.zone.game.clock.seconds);
+      return Array.from({ length: countVisits(resident, since) }, (_, back) => ({ resident, time: last - back * DAY }));
+    })
+    .sort((a, b) => a.time - b.time);
+}
+
+/** What he gives at each: funds for the guild, which also count as his contribution, and points of activity. */
+export const giftOf = ({ zeal }: Resident): number => 10 * Math.ceil(1 + zeal * 5);
