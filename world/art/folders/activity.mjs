@@ -9,9 +9,9 @@ const [WIDTH, HEIGHT] = [708, 290];
 const SHADE = `<linearGradient id="dusk"><stop offset=".3" stop-color="#0c0e1d" stop-opacity=".72"/><stop offset=".75" stop-color="#0c0e1d" stop-opacity="0"/></linearGradient><rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dusk)"/>`;
 
 /** A strip of a place. It is cut from the finished picture: the renderer can't blur what lies beside its canvas. */
-function strip(svg) {
+function strip(svg, top = 250) {
   const place = new Resvg(svg, { fitTo: { mode: 'width', value: WIDTH }, font: { loadSystemFonts: false } }).render();
-  return `<image y="-250" width="${place.width}" height="${place.height}" href="data:image/png;base64,${place.asPng().toString('base64')}"/>`;
+  return `<image y="${-top}" width="${place.width}" height="${place.height}" href="data:image/png;base64,${place.asPng().toString('base64')}"/>`;
 }
 
 /** A place, dark at the left for the words, with a thing at the right. */
@@ -24,6 +24,21 @@ export const banner = (region, time, word, height = HEIGHT) => () =>
     SHADE,
     put('spark', { x: 400, y: height / 2 - 155, w: 310, h: 310, opacity: 0.7 }),
     put(thing(word), { x: 450, y: height / 2 - 105, w: 210 }),
+  );
+
+const POSTER = 1040;
+const NIGHTFALL = `<linearGradient id="dusk" x2="0" y2="1"><stop stop-color="#0c0e1d" stop-opacity=".75"/><stop offset=".35" stop-color="#0c0e1d" stop-opacity=".1"/><stop offset=".55" stop-color="#0c0e1d" stop-opacity=".1"/><stop offset=".85" stop-color="#0c0e1d" stop-opacity=".8"/></linearGradient><rect width="${WIDTH}" height="${POSTER}" fill="url(#dusk)"/>`;
+
+/** A place that fills a page, dark above and below for the words, with a thing in its middle. */
+export const poster = (region, time, word) => () =>
+  skin(
+    WIDTH,
+    POSTER,
+    null,
+    strip(battlefield({ region, time, seed: 2 }), 60),
+    NIGHTFALL,
+    put('spark', { x: 94, y: 190, w: 520, h: 520, opacity: 0.8 }),
+    put(thing(word), { x: 194, y: 290, w: 320 }),
   );
 
 export default {

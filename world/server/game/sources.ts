@@ -127,7 +127,8 @@ export const WAYLESS: readonly number[] = [
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
-  ...later('wonderfulActManager', [320017, 320018, 350003]),
+  ...later('adventureMain', [320017, 320018]),
+  ...[350003], // the first prize of contests
   ...later('fashionShopManager', [340001, 340002, 340003, 340004, 340005, 340006, 340007]),
   ...later('festival', [360001, 360002, 360003]),
   ...later('grainRain', [360004]),

@@ -12,19 +12,21 @@ export interface Schedule {
   every: number;
   /** For how many more days its rewards can be claimed. */
   grace: number;
+  /** Its goals begin anew each day. */
+  daily: boolean;
 }
 
 /** What has no end lasts ten years, so that its end is still a time. */
 const ENDLESS = 3650;
 
-/** Reads "days:8-14 every:28 grace:1", or "always". */
+/** Reads "days:8-14 every:28 grace:1 daily", or "always". */
 export function readSchedule(note: string): Schedule | undefined {
   if (!note) return undefined;
-  if (note === 'always') return { first: 1, length: ENDLESS, every: 0, grace: 0 };
-  const found = /^days:(\d+)-(\d+)(?: every:(\d+))?(?: grace:(\d+))?$/.exec(note);
+  if (note === 'always') return { first: 1, length: ENDLESS, every: 0, grace: 0, daily: false };
+  const found = /^days:(\d+)-(\d+)(?: every:(\d+))?(?: grace:(\d+))?(?: daily)?$/.exec(note);
   if (!found) throw new Error(`"${note}" is no schedule`);
   const [first = 0, last = 0, every = 0, grace = 0] = found.slice(1).map((part) => Number(part ?? 0));
-  return { first, length: last - first + 1, every, grace };
+  return { first, length: last - first + 1, every, grace, daily: note.endsWith(' daily') };
 }
 
 export const controls = table('mydb_huodongqianduan_tbl', ActivityControlTpl, { schedule: ['#日程|s', readSchedule] });
@@ -40,6 +42,7 @@ export interface Run {
   /** Which of its days today is, from 0. */
   nDay: number;
   status: number;
+  daily: boolean;
   /** Its period. Those of the rows take turns. */
   round: number;
   rows: typeof details.all;
@@ -57,7 +60,7 @@ export function beginToday(zone: Zone, id: number): void {
 export function runOf(zone: Zone, id: number, day = zone.day): Run | undefined {
   const schedule = controls.get(id)?.schedule;
   if (!schedule) return undefined;
-  const { first, length, every, grace } = schedule;
+  const { first, length, every, grace, daily } = schedule;
   const turn = every ? Math.max(0, Math.floor((day - first) / every)) : 0;
   const start = [begunOf(zone)[id], first + turn * every].find(
     (one) => one !== undefined && one <= day && day < one + length + grace,
@@ -75,6 +78,7 @@ export function runOf(zone: Zone, id: number, day = zone.day): Run | undefined {
     close: end + grace,
     nDay: day - start,
     status,
+    daily,
     round,
     rows: all.filter((row) => row.round === round),
   };

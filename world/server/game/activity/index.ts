@@ -2,7 +2,7 @@ import type { Partly, Requests, singleActiveDetail } from '#game/kyr/netconnecti
 import { ActCode, ActOperate, ActStatus } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
 import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
 import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import { FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
+import { did, FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';
 import { beginToday, controls, details, type Run, runOf } from './calendar.ts';
@@ -10,7 +10,14 @@ import { rankRules, rewardPlace } from './places.ts';
 import { count, countersOf, featuresOf, progressOf, reachedOf, rulesOf } from './progress.ts';
 
 export { during, type Run, runOf } from './calendar.ts';
-export { countedOf, type EventRules, progressOf } from './progress.ts';
+export { type Counted, countedOf, type EventRules, progressOf } from './progress.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    /** So many goals of the event `of`. */
+    claimedGoals: Plain;
+  }
+}
 
 const OPERATE = '28.201';
 
@@ -31,7 +38,7 @@ function runsOf(zone: Zone): readonly Run[] {
 }
 
 /** The run of an event that a player can see, also if only its rewards are left. */
-function shownRun(player: Player, id: number): Run | undefined {
+export function shownRun(player: Player, id: number): Run | undefined {
   const run = runsOf(player.zone).find((one) => one.id === id);
   return run && levelOf(player) >= controls.row(id).level ? run : undefined;
 }
@@ -41,6 +48,10 @@ export function runningFor(player: Player, id: number): Run | undefined {
   const run = shownRun(player, id);
   return run?.status === ActStatus.OPEN ? run : undefined;
 }
+
+/** Some numbers as the bits of one. Those that a record has no bit for are left out. */
+export const bitsOf = (numbers: readonly number[]): number =>
+  numbers.reduce((bits, number) => (number < 31 ? bits | (1 << number) : bits), 0);
 
 const tiersOf = ({ rows }: Run) => [...new Set(rows.flatMap(({ rmbGift }) => rmbGift))];
 
@@ -55,6 +66,7 @@ function recordOf(player: Player, run: Run): Partly<singleActiveDetail> {
     seqId: run.round,
     status: run.status,
     nDay: run.nDay,
+    awardedBit: bitsOf(claimed),
     gameacts: countersOf(player, run),
     // one for each row, since some modules go by position
     taskinfo: run.rows.map((row) => ({
@@ -62,7 +74,7 @@ function recordOf(player: Player, run: Run): Partly<singleActiveDetail> {
       val2: reachedOf(player, run, row),
       val3: Number(claimed.includes(row.subID)),
     })),
-    buyGift: tiersOf(run).map((key) => ({ key, val: bought[key] ?? 0 })),
+    buyGift: tiersOf(run).flatMap((key) => (bought[key] ? { key, val: bought[key] } : [])),
     totalrecharge: recharged,
     ...rulesOf(player, run.id)?.record?.(player, run),
   };
@@ -123,6 +135,7 @@ function claim(player: Player, run: Run, { operate, operateParm }: Requests['28.
     player,
     due.map(({ rwd }) => rwd),
   );
+  did(player, 'claimedGoals', { of: run.id, count: due.length });
 }
 
 /** The run that sells a pack to a player today. */

@@ -50,6 +50,9 @@ export function rankRules() {
   return rules;
 }
 
+/** A range of places that reaches so far is for all who have taken part, listed or not. */
+const EVERYBODY = 9999;
+
 /** By the event's own rows, or else by those of the ranking, which have more for who has paid. */
 function prizeOf({ rows }: Run, type: number, place: number, recharged: number): Goods | undefined {
   const own = rows.find(({ rankType, key1, key2 }) => rankType === type && key1 <= place && place <= key2);
@@ -67,8 +70,9 @@ export function rewardPlace(player: Player, id: number): void {
   const { name } = controls.row(id);
   for (const contest of run.rows.filter(isContest)) {
     const place = placeOf(player, contest.rankType, (person) => scoreIn(person, run, contest));
-    const goods = place && prizeOf(run, contest.rankType, place, progress.recharged);
-    const text = `「${name}」结束了，你排在第${place}名。点灯司把奖励给你送来了。`;
+    const hasAttended = scoreIn(player, run, contest) > 0;
+    const goods = hasAttended && prizeOf(run, contest.rankType, place || EVERYBODY, progress.recharged);
+    const text = `「${name}」结束了，${place ? `你排在第${place}名` : '多谢你来捧场'}。点灯司把奖励给你送来了。`;
     if (goods) sendMail(player, { title: `${name}奖励`, text, goods });
   }
 }

@@ -1,5 +1,10 @@
 import type { Partly, Requests, singleActiveDetail, stGameAct } from '#game/kyr/netconnection/command';
-import { ActStatus, actionKey, MONEY } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import {
+  ActStatus,
+  actionKey,
+  isSetOn,
+  MONEY,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
 import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
 import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
 
@@ -8,8 +13,13 @@ import type { Run } from './calendar.ts';
 import { rewardPlace } from './places.ts';
 import { allOf, type Progress } from './saved.ts';
 
+/** A deed, perhaps of one kind, or something that is looked at. */
+export type Counted = Pick<ActivityDetailTpl, 'actionID' | 'actionSub'>;
+
 /** Where an event differs from what its rows say. */
 export interface EventRules {
+  /** What it counts beside that which its rows name. */
+  counts?(run: Run): readonly Counted[];
   /** Whether a row is a goal that can be claimed. Usually those are that count something and have a reward that is no place's. */
   isGoal?(row: ActivityDetailTpl): boolean;
   /** How far a goal is, where that isn't the count of what its row names. */
@@ -33,7 +43,14 @@ export function featuresOf(game: Player['game']) {
   if (!gathered.has(game)) {
     const { all } = game.features;
     gathered.set(game, {
-      rules: Object.assign({}, ...all.map(({ events }) => events)),
+      rules: all.reduce(
+        (rules, { events = {} }) => {
+          // several features may each say something of one event
+          for (const [id, own] of Object.entries(events)) rules[Number(id)] = { ...rules[Number(id)], ...own };
+          return rules;
+        },
+        {} as Record<number, EventRules>,
+      ),
       standings: new Set(all.flatMap(({ standing = {} }) => Object.keys(standing))),
     });
   }
@@ -54,6 +71,7 @@ export function progressOf(player: Player, run: Run): Progress {
   const progress = all[run.id]!;
   if (progress.day === player.zone.day) return progress;
   progress.day = player.zone.day;
+  if (run.daily && run.status === ActStatus.OPEN) Object.assign(progress, { counts: {}, claimed: [] });
   if (run.status === ActStatus.OPEN) add(progress, actionKey(DAYS, 0), 1);
   for (const { rmbGift, key2 } of run.rows) if (key2) for (const tier of rmbGift) delete progress.bought[tier];
   noteStandings(player, run, progress);
@@ -66,11 +84,26 @@ function add({ counts }: Progress, key: string, count: number): void {
 
 const isStanding = ({ game }: Player, name: string): name is Standing => featuresOf(game).standings.has(name);
 
+/** Each deed asks what a run counts, so that is gathered once. */
+const countedIn = new WeakMap<Run, Map<string, Set<number>>>();
+
+/** The kinds that a run counts, by the name of the deed. */
+function countedBy(player: Player, run: Run): Map<string, Set<number>> {
+  if (!countedIn.has(run)) {
+    const kinds = new Map<string, Set<number>>();
+    for (const { actionID, actionSub } of [...run.rows, ...(rulesOf(player, run.id)?.counts?.(run) ?? [])]) {
+      kinds.set(actionID, (kinds.get(actionID) ?? new Set<number>()).add(actionSub));
+    }
+    countedIn.set(run, kinds);
+  }
+  return countedIn.get(run)!;
+}
+
 /** Goals such as a level aren't counted, but looked at. Tells whether one has changed. */
-function noteStandings(player: Player, { rows, status }: Run, { counts }: Progress): boolean {
+function noteStandings(player: Player, run: Run, { counts }: Progress): boolean {
   let changed = false;
-  for (const name of new Set(rows.map(({ actionID }) => actionID))) {
-    if (status !== ActStatus.OPEN || !isStanding(player, name)) continue;
+  for (const name of countedBy(player, run).keys()) {
+    if (run.status !== ActStatus.OPEN || !isStanding(player, name)) continue;
     const reached = standingOf(player, name);
     changed ||= counts[actionKey(name, 0)] !== reached;
     counts[actionKey(name, 0)] = reached;
@@ -83,19 +116,21 @@ export function count(player: Player, run: Run, deed: Deed): boolean {
   if (run.status !== ActStatus.OPEN || deed.name === DAYS) return false;
   const progress = progressOf(player, run);
   const name = deed.name === 'recharged' ? MONEY : deed.name;
-  const rows = run.rows.filter(({ actionID, actionSub }) => actionID === name && (!actionSub || actionSub === deed.of));
-  for (const key of new Set(rows.map(({ actionSub }) => actionKey(name, actionSub)))) add(progress, key, deed.count);
+  const kinds = [...(countedBy(player, run).get(name) ?? [])].filter((kind) => !kind || kind === deed.of);
+  for (const kind of kinds) add(progress, actionKey(name, kind), deed.count);
   if (name === MONEY) progress.recharged += deed.count;
-  return noteStandings(player, run, progress) || rows.length > 0 || name === MONEY;
+  return noteStandings(player, run, progress) || kinds.length > 0 || name === MONEY;
 }
 
 /** What has been counted of that which a row names. */
-export const countedOf = (player: Player, run: Run, { actionID, actionSub }: ActivityDetailTpl): number =>
+export const countedOf = (player: Player, run: Run, { actionID, actionSub }: Counted): number =>
   progressOf(player, run).counts[actionKey(actionID, actionSub)] ?? 0;
 
 /** How far a goal is. */
-export const reachedOf = (player: Player, run: Run, row: ActivityDetailTpl): number =>
-  rulesOf(player, run.id)?.progress?.(player, row, run) ?? countedOf(player, run, row);
+export function reachedOf(player: Player, run: Run, row: ActivityDetailTpl): number {
+  if (run.daily && !isSetOn(row, run.nDay)) return 0;
+  return rulesOf(player, run.id)?.progress?.(player, row, run) ?? countedOf(player, run, row);
+}
 
 export function countersOf(player: Player, run: Run): Partly<stGameAct>[] {
   return Object.entries(progressOf(player, run).counts).map(([key, count]) => {

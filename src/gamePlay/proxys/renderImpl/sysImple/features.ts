@@ -1,3 +1,5 @@
+import { DailyRecharge } from './Managers/activity/DailyRecharge.ts';
+import { WonderfulActManager } from './Managers/activity/wonderful/WonderfulActManager.ts';
 import { BlessingManager } from './Managers/blessing/BlessingManager.ts';
 import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
 import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
@@ -330,7 +332,7 @@ export const features = {
   ladderField: later,
   specialFormat: SpecialFormatManager,
   heroPoint: later,
-  wonderfulActManager: later,
+  wonderfulActManager: WonderfulActManager,
   previewInsField: PreviewInsField,
   newSerBattleField: later,
   hitRwdManager: later,
@@ -339,7 +341,7 @@ export const features = {
   fundDay: later,
   equipCrystalManager: EquipCrystalManager,
   afkShopManager: later,
-  dailyRecharge: later,
+  dailyRecharge: DailyRecharge,
   fanPaiActManager: later,
   captainManager: later,
   cusGrowthGiftMan: later,

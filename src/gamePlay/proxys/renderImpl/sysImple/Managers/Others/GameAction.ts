@@ -93,7 +93,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   },
   76: () => later.tap('ChlgBookPanel'), // helps `onlyid`, unless that is the player
   77: 'limitShopManager',
-  78: () => later.tap('wonderfulActManager'), // module 313
+  78: () => SysRef.wonderfulActManager?.openByType(FunID.WARNOTE),
   79: ({ value }) => SysRef.clanManager?.applyByLink(value),
   80: 'heroPoint',
   81: () => SysRef.dailyTaskManager?.openByType(2), // achievements

@@ -10,7 +10,12 @@ const Text = { SOLD_OUT: 1053, LEFT: 1054, FREE: 1291 };
 export interface PackOffer {
   tpl: RmbTpl;
   left: number;
+  /** What stands in the place of its name, and in that of what is left. */
+  name?: string;
+  note?: string;
 }
+
+export const isFreeNow = ({ tpl, left }: PackOffer): boolean => left > 0 && tpl.resType > 0 && !tpl.resNum;
 
 /** A gift pack with its price. */
 export class ActGiftBox extends ActGiftBoxUI<PackOffer> {
@@ -18,14 +23,16 @@ export class ActGiftBox extends ActGiftBoxUI<PackOffer> {
     this.buy.on('tap', this, () => EconomySrv.rechargeGoods(this.dataSource!.tpl.rechargeId));
   }
 
-  protected override showData({ tpl, left }: PackOffer): void {
-    this.labName.text = tpl.name;
+  protected override showData(offer: PackOffer): void {
+    const { tpl, left, name = tpl.name, note } = offer;
+    this.labName.text = name;
     this.item.array = tpl.rwd;
-    this.count.html = Number.isFinite(left) ? StrTools.formatHTMLById(Text.LEFT, [left]) : '';
+    this.count.html = note ?? (Number.isFinite(left) ? StrTools.formatHTMLById(Text.LEFT, [left]) : '');
+    this.tip.visible = isFreeNow(offer);
     this.buy.disabled = left === 0;
     const price = RechargeCoinIcon.of(this.buy);
     if (!left) price.show(StrTools.toStr(Text.SOLD_OUT));
-    else if (tpl.resType && !tpl.resNum) price.show(StrTools.toStr(Text.FREE));
+    else if (isFreeNow(offer)) price.show(StrTools.toStr(Text.FREE));
     else price.giftID = tpl.rechargeId;
   }
 }

@@ -17,4 +17,9 @@ export const ActivityCmd = {
   sendActOperate(activeID: number, operate: number = ActOperate.AUTO, operateParm = 1): void {
     SysRef.activityManager?.request('28.201', { activeID, operate, operateParm });
   },
+
+  /** Claims a row, and with it all that is reached of its kind. */
+  claim({ actID, subType }: { actID: number; subType: number }): void {
+    ActivityCmd.sendActOperate(actID, ActOperate.AUTO, subType);
+  },
 } as const;

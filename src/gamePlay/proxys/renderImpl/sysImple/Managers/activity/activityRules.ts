@@ -45,13 +45,19 @@ export interface Goal {
   val: number;
   canGet: boolean;
   hasGet: boolean;
+  /** The action that leads to where it is worked for; 0 for none. */
+  way: number;
 }
 
-export function goalOf(tpl: ActivityDetailTpl, task?: stThreeVal): Goal {
-  const val = Number(task?.val2 ?? 0);
-  const hasGet = Boolean(task?.val3);
-  return { tpl, val, hasGet, canGet: !hasGet && val >= tpl.key1 };
+export function goalAt(tpl: ActivityDetailTpl, val: number, hasGet: boolean): Goal {
+  return { tpl, val, hasGet, canGet: !hasGet && val >= tpl.key1, way: tpl.key2 };
 }
+
+export const goalOf = (tpl: ActivityDetailTpl, task?: stThreeVal): Goal =>
+  goalAt(tpl, Number(task?.val2 ?? 0), Boolean(task?.val3));
+
+/** Whether a task is set on a day of its event, from 0: its `key3` names its day, or is 0 for all of them. */
+export const isSetOn = ({ key3 }: ActivityDetailTpl, nDay: number): boolean => key3 <= 0 || key3 === nDay + 1;
 
 /** What can be claimed comes first, what was claimed last. */
 export const byUrgency = (a: Goal, b: Goal): number =>

@@ -4,7 +4,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { zhandou5UI } from '#gamePlay/ui/generated/zhandou5UI';
 import { PfApi } from '#pf/PfApi';
@@ -43,7 +42,7 @@ const WAYS: Record<string, () => void> = {
   btnOrder: () => SysRef.openMe('orderManager'),
   btnCharge: () => SysRef.openMe('firstCharge'),
   btnDailyCharge: () => SysRef.openMe('dailyCharge'),
-  btnHundred: () => later.tap('wonderfulActManager'), // openByType(FunID.HUNDRED_GIFT)
+  btnHundred: () => SysRef.wonderfulActManager?.openByType(FunID.HUNDRED_GIFT),
   btnHitRwd: () => SysRef.openMe('hitRwdManager'),
   btnDilao: () => SysRef.openMe('dilaoManager'),
   btnSubMsg: () => SubMsgManager.getMe().openMe(),
@@ -94,7 +93,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
     const city = SysRef.actEntranceManager!;
     btnDailyCharge.visible = city.getBtnFuncVis(ENTRANCE.DAILY_CHARGE);
     btnHitRwd.visible = city.getBtnFuncVis(ENTRANCE.HIT_RWD);
-    btnHundred.visible = later('wonderfulActManager', false); // whether its hundred draws are open
+    btnHundred.visible = SysRef.wonderfulActManager!.hundredManager.open;
     btnDilao.visible = SysRef.funcopenManager!.sysAvailable(FunID.DILAO);
   }
 

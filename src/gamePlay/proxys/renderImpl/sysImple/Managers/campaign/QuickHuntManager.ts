@@ -3,7 +3,6 @@ import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { zhandou6UI } from '#gamePlay/ui/generated/zhandou6UI';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../SysRef.ts';
@@ -49,7 +48,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     return quickBattles(huntInfo, this.getGpV, {
       free: ofMall(SPType.FREE_QUICK_HUNT),
       paid: ofMall(SPType.PAY_QUICK_HUNT) + SysRef.vipManager!.getSPValueByType(VipPrivilegeType.QUICKHUNT),
-      event: later('wonderfulActManager', false), // whether its `quickHunt` is open
+      event: SysRef.wonderfulActManager!.quickHunt.open,
     });
   }
 

@@ -1,7 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yuanzheng4UI } from '#gamePlay/ui/generated/yuanzheng4UI';
@@ -49,7 +48,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, Answers['2.36']> {
     const { id, subId, pos, infos, szName, scoreVal, headid, headframeid } = this._info;
     const expedition = SysRef.heroExpdManager!;
     const row = QueryTools.getTpl<HExpdTpl>(id, 'mydb_Expedition_tbl');
-    const inContest: boolean = later('wonderfulActManager', false); // whether its `ExpedRankManager` is open
+    const inContest = SysRef.wonderfulActManager!.expedRankMan.open;
     const bonus = inContest ? this.getGpV(ExpdParam.CONTEST_BONUS) : 0;
     view.listRwds.array = row ? spoilsOf(row, expedition.getStageData(subId, pos)?.nType ?? 0, bonus) : [];
 

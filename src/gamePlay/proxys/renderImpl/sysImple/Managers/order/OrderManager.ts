@@ -5,7 +5,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -73,7 +72,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   /** The energy held, against that which an order takes. */
   energyText(tpl: OrderTpl): string {
-    const inContest: boolean = later('wonderfulActManager', false); // whether its `_offerAct` is open
+    const inContest = SysRef.wonderfulActManager!._offerAct.open;
     return `${this.energy}/${energyFor(tpl, inContest, this.getGpV)}`;
   }
 

@@ -1,5 +1,6 @@
-import { clock, type Image, type View } from '#engine';
+import { type Box, clock, type Image, type Label, type RichText, type View } from '#engine';
 import type { Answers, singleActiveDetail, stGameAct, stThreeVal } from '#game/kyr/netconnection/command';
+import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -29,7 +30,15 @@ interface Known {
   imgAD?: Image;
   imgBG?: Image;
   labTickAct?: ColorfulLab;
+  boxAlone?: Box;
+  boxPage?: Box;
 }
+
+/** The view of any layout that is made around another one, and so has its fields. */
+export type Around<Inner> = View & Omit<Inner, keyof View>;
+
+/** Where an `<EventPage/>` begins that has no tabs above it. */
+const TOP_ALONE = 104;
 
 /**
  * The client's side of an event: its panel, its button in the city, its dots, its countdowns, and its rows of this period. The
@@ -141,7 +150,22 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   /** Rows with their tasks, in the order in which lists show them. */
   goals(rows: readonly ActivityDetailTpl[] = this._tpls): Goal[] {
-    return rows.map((row) => goalOf(row, this.taskInfo.get(row.subID))).sort(byUrgency);
+    return rows.map((row) => this.goalOf(row)).sort(byUrgency);
+  }
+
+  /** How a row stands: by its task, unless the event tells it otherwise. */
+  protected goalOf(row: ActivityDetailTpl): Goal {
+    return goalOf(row, this.taskInfo.get(row.subID));
+  }
+
+  /** The rows of this period that are of one kind. */
+  rowsOf(subType: number): readonly ActivityDetailTpl[] {
+    return this.tplsBySubType.get(subType) ?? [];
+  }
+
+  /** Whether a bit of the record's `awardedBit` is set. */
+  isAwarded(bit: number): boolean {
+    return BitTools.getBit(this.info.awardedBit >>> 0, bit) === 1;
   }
 
   /** What the server has counted of that which a row names. */
@@ -211,6 +235,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   }
 
   updateGiftBought(): void {
+    this._boughtInfo.clear();
     for (const { key, val } of this.info.buyGift) this._boughtInfo.set(key, Number(val));
   }
 
@@ -280,7 +305,19 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     super.initListeners();
     const uiStage = this.Master?.boxContent;
     if (uiStage) UIStage.getInstance().setStagePosConfig(this.view, { uiStage, strict4Close: true });
+    const { boxAlone, boxPage } = this.view as Known;
+    if (boxAlone && boxPage && !uiStage && !this.master) {
+      boxAlone.visible = true;
+      boxPage.top = TOP_ALONE;
+    }
     this.view.on('undisplay', this, () => this.#panelCountdown.stop());
+  }
+
+  /** A window of its own gives the tab of its frame free. */
+  override closeMe(keep?: unknown): void {
+    super.closeMe(keep);
+    const { Master } = this;
+    if (Master?.openManager === this && !Master.holdsPages) Master.show(undefined);
   }
 
   refreshPanel(): void {
@@ -299,6 +336,13 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   protected closeWithFrame(): void {
     this.closeMe();
     this.Master?.closeMe();
+  }
+
+  /** Writes its name and its text on an `<EventBanner/>`. */
+  protected renderBanner({ labTitle, htmlDesc }: { labTitle: Label; htmlDesc: RichText }): void {
+    const { name, desc } = this.actControlTpl;
+    labTitle.text = name;
+    htmlDesc.html = desc ? StrTools.formatHTML(StrTools.toStr(desc), '#f4f4f4') : '';
   }
 
   renderAD(): void {

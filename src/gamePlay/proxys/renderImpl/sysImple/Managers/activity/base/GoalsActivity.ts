@@ -1,13 +1,32 @@
-import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { Label, List, RichText, View } from '#engine';
 import { EventGoalsUI } from '#gamePlay/ui/generated/EventGoalsUI';
+import type { ViewClass } from '../../../UIApe.ts';
+import type { PanelSettings } from '../../PanelSettings.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import type { ActFrameManager } from './ActFrameManager.ts';
 import { ActivityImpl } from './ActivityImpl.ts';
 
-/** The commonest kind of event, which is nothing but rows: a banner, and goals to claim. */
-export class GoalsActivity extends ActivityImpl<EventGoalsUI> {
-  constructor(id: number, frame?: ActFrameManager) {
-    super(EventGoalsUI, id, frame);
+/** A view with an `<EventBanner/>` and a list of `<ActGoalCell/>`. */
+type GoalsView = View & { labTitle: Label; htmlDesc: RichText; listRwd: Pick<List, 'array'> };
+
+/**
+ * The commonest kind of event, which is nothing but rows: a banner, and goals to claim. One that has more on its banner brings
+ * a layout around `<EventGoals>`; one that counts in its own way overrides `goalOf`.
+ */
+export class GoalsActivity<Kind extends GoalsView = EventGoalsUI> extends ActivityImpl<Kind> {
+  constructor(
+    id: number,
+    frame?: ActFrameManager,
+    uiClass = EventGoalsUI as ViewClass as ViewClass<Kind>,
+    settings?: PanelSettings,
+  ) {
+    super(uiClass, id, frame, settings);
+  }
+
+  /** Those of its rows that are goals. */
+  protected get goalRows(): readonly ActivityDetailTpl[] {
+    return this._tpls;
   }
 
   override get rdType(): readonly number[] {
@@ -15,14 +34,11 @@ export class GoalsActivity extends ActivityImpl<EventGoalsUI> {
   }
 
   override checkTip(): boolean {
-    return this.goals().some(({ canGet }) => canGet);
+    return this.goalRows.some((row) => this.goalOf(row).canGet);
   }
 
   override renderPanel(): void {
-    const { labTitle, htmlDesc, listRwd } = this.view;
-    const { name, desc } = this.actControlTpl;
-    labTitle.text = name;
-    htmlDesc.html = desc ? StrTools.formatHTML(StrTools.toStr(desc), '#f4f4f4') : '';
-    listRwd.array = this.goals();
+    this.renderBanner(this.view);
+    this.view.listRwd.array = this.goals(this.goalRows);
   }
 }

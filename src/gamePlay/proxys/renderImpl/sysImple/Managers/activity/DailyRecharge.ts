@@ -1,0 +1,20 @@
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { Coin } from '../shop/Coin.ts';
+import { RechargeGoals } from './base/RechargeGoals.ts';
+
+/** Rewards for what was paid today. */
+export class DailyRecharge extends RechargeGoals {
+  constructor() {
+    super(FunID.DailyRecharge, Coin.TODAY_YB);
+  }
+
+  override initManager(): void {
+    SysRef.welfareManager!.addPage('mrlc', this);
+  }
+
+  override get rdType(): readonly number[] {
+    return [RDType.dailyrecharge];
+  }
+}

@@ -1,0 +1,67 @@
+import { BitTools } from '#game/kyr/render/sysTools/BitTools';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { kaifuhuodongzi6UI } from '#gamePlay/ui/generated/kaifuhuodongzi6UI';
+import { Session } from '../../../notices.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { ActivityCmd } from '../ActivityCmd.ts';
+import { EXCHANGES, isWaiting, type Threshold, type ThresholdRow, thresholdsOf } from './thresholds.ts';
+
+const Text = { NOTHING_TO_CLAIM: 1261, BEST_DAMAGE: 1603 };
+
+/** The list of what a value brings, such as the best damage of the day. Whoever opens it opens it again when his record changes. */
+export class NewSerBattleRwd extends ManagerBase<kaifuhuodongzi6UI> {
+  /** The event whose rewards it shows. */
+  funId = 0;
+  private thresholds: readonly Threshold[] = [];
+  private score = 0;
+  private titleId = Text.BEST_DAMAGE;
+
+  constructor() {
+    super(kaifuhuodongzi6UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(Session.NEW_DAY, () => this.closeMe());
+  }
+
+  /** A row was claimed if the bit of its place, from 1, is set, or if `claimedList` says so. */
+  open(
+    rows: readonly ThresholdRow[],
+    awardedBit = 0,
+    maxDamage = 0,
+    activityId: number = FunID.NEWSER_BATTLE,
+    claimedList: readonly (number | boolean)[] = [],
+    titleStringId = Text.BEST_DAMAGE,
+  ): void {
+    const isClaimed = (place: number) => Boolean(BitTools.getBit(awardedBit >>> 0, place) || claimedList[place - 1]);
+    this.thresholds = thresholdsOf(rows, maxDamage, isClaimed);
+    this.score = maxDamage;
+    this.funId = activityId;
+    this.titleId = titleStringId;
+    if (this.isOpen) this.redraw();
+    else this.openMe();
+  }
+
+  override initPanel(): void {
+    this.view.btnDropAll.on('tap', this, this.claimAll);
+  }
+
+  override draw(): void {
+    const { labTitle, labVal, listTask, imgAutoTip } = this.view;
+    labTitle.text = StrTools.toStr(this.titleId);
+    labVal.text = this.score;
+    listTask.array = this.thresholds;
+    imgAutoTip.visible = this.thresholds.some(isWaiting);
+  }
+
+  /** The last that waits is named, and those before it come with it. */
+  private claimAll(): void {
+    const last = this.thresholds.findLastIndex(isWaiting);
+    const row = this.thresholds[last]?.tpl;
+    if (!row) SendMsgTools.msgByID(Text.NOTHING_TO_CLAIM);
+    else
+      ActivityCmd.claim({ actID: this.funId, subType: EXCHANGES.includes(this.funId) ? (row.subType ?? 0) : last + 1 });
+  }
+}

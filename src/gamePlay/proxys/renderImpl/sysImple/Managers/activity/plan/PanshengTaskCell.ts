@@ -1,0 +1,51 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { PanshengTaskCellUI } from '#gamePlay/ui/generated/cells/PanshengTaskCellUI';
+import { SysRef } from '../../../SysRef.ts';
+import { GameAction } from '../../Others/GameAction.ts';
+import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
+import { Coin } from '../../shop/Coin.ts';
+import { MONEY } from '../activityRules.ts';
+import { showGoal } from '../base/goalRow.ts';
+import { cmdsOf, isClaimed, isDue, isFinished, type PlanTask, PlanTaskType } from './planRules.ts';
+
+const BOUGHT_TEXT = 1067;
+
+/** A task of a plan, or something that it sells. It sends its requests by itself, whichever screen lists it. */
+export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
+  override onAwake(): void {
+    this.btnGet.on('tap', this, () => this.ask('claim'));
+    this.btnBuy.on('tap', this, () => this.ask('buy'));
+    this.btnGo.on('tap', this, () => GameAction.doAction(this.dataSource!.tpl.actionID));
+  }
+
+  protected override showData(task: PlanTask): void {
+    const { title, reqNum, reqType, reqYB, rwd, actionID, type } = task.tpl;
+    const canGet = isFinished(task);
+    const hasGet = isClaimed(task);
+    const val = Number(task.ins?.count ?? 0);
+    showGoal(this, {
+      desc: title,
+      val,
+      target: reqNum,
+      isMoney: reqType === MONEY,
+      rwd,
+      canGet,
+      hasGet,
+      hasWay: actionID > 0,
+    });
+
+    this.btnBuy.visible = type === PlanTaskType.PURCHASE && !canGet;
+    if (!this.btnBuy.visible) return;
+    this.btnGo.visible = false;
+    this.imgDone.visible = false;
+    this.btnBuy.disabled = hasGet;
+    this.imgTip.visible = isDue(task);
+    RechargeCoinIcon.of(this.btnBuy).show(hasGet ? StrTools.toStr(BOUGHT_TEXT) : { coinType: Coin.YB, coinNum: reqYB });
+  }
+
+  private ask(what: 'claim' | 'buy'): void {
+    const { actID, id } = this.dataSource!.tpl;
+    const cmd = cmdsOf(actID)?.[what];
+    if (cmd) SysRef.activityManager!.request(cmd, { id });
+  }
+}

@@ -1,0 +1,36 @@
+import type { Button } from '#engine';
+import { later } from '#gamePlay/later';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { huodongzi6UI } from '#gamePlay/ui/generated/huodongzi6UI';
+import type { Goal } from '../activityRules.ts';
+import type { ActFrameManager } from '../base/ActFrameManager.ts';
+import { TasksActivity } from '../base/TasksActivity.ts';
+import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
+import { isTaskFor } from './gathering.ts';
+
+const RESETS_TEXT = 1440;
+
+/** The guild gathering: tasks for the members of a guild, and others for its master. */
+export class ClanGatheringManager extends TasksActivity<huodongzi6UI> {
+  protected readonly refreshText = RESETS_TEXT;
+
+  constructor(id: number, frame: ActFrameManager) {
+    super(huodongzi6UI, id, frame);
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    const [members, master] = this.view.tabType.items as Button[];
+    members!.label = '成员任务';
+    master!.label = '会长任务';
+  }
+
+  private getClanStateByType(subType: number): boolean {
+    return isTaskFor(subType, MyLogicData.guildName !== '', later('MyClanData', false)); // isMasterByOnlyid
+  }
+
+  protected override goalOf(row: ActivityDetailTpl): Goal {
+    const goal = super.goalOf(row);
+    return { ...goal, canGet: goal.canGet && this.getClanStateByType(row.subType) };
+  }
+}

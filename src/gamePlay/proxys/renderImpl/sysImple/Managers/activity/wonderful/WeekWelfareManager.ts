@@ -1,0 +1,65 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { BitTools } from '#game/kyr/render/sysTools/BitTools';
+import { DAY } from '#game/kyr/render/sysTools/serverTime';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { zhoumofuliUI } from '#gamePlay/ui/generated/zhoumofuliUI';
+import { RDType } from '../../redDot/RDType.ts';
+import type { ActFrameManager } from '../base/ActFrameManager.ts';
+import { ActivityImpl } from '../base/ActivityImpl.ts';
+import { WeekendDay, WeekWelfareCmd } from './WeekWelfareCmd.ts';
+import { WeekWelfareTpl } from './WeekWelfareTpl.ts';
+
+function dateOf(seconds: number): string {
+  const date = new Date(seconds * 1000);
+  return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`;
+}
+
+/** A present on Saturday, on Sunday and on Monday. It has no record: a message of its own opens and closes it. */
+export class WeekWelfareManager extends ActivityImpl<zhoumofuliUI> {
+  /** Today, as a `WeekendDay`. */
+  private _status: number = WeekendDay.NONE;
+  /** A bit for each day that was claimed. */
+  private _rewards = 0;
+  private _endtime = 0;
+
+  constructor(id: number, frame: ActFrameManager) {
+    super(zhoumofuliUI, id, frame);
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_zhoumofuli_tbl', WeekWelfareTpl);
+    this.listen(WeekWelfareCmd.RET_WEEKWELFARE_INFO, this.updateMsgInfo);
+  }
+
+  private updateMsgInfo({ endtime, status, rewards }: Answers['2.169']): void {
+    this._status = endtime ? status : WeekendDay.NONE;
+    this._rewards = rewards;
+    this._endtime = endtime;
+    this.open = this._status !== WeekendDay.NONE;
+    this.refreshTip();
+    this.redraw();
+  }
+
+  private isClaimed(day: number): boolean {
+    return BitTools.getBit(this._rewards, day) === 1;
+  }
+
+  override get rdType(): readonly number[] {
+    return [RDType.genType(this.actType, 0)];
+  }
+
+  override checkTip(): boolean {
+    return this.open && !this.isClaimed(this._status);
+  }
+
+  override renderPanel(): void {
+    const { view, _status: today, _endtime: end } = this;
+    const rows = TplTable.getTbl<WeekWelfareTpl>('mydb_zhoumofuli_tbl').all;
+    this.renderBanner(view);
+    view.labTime.text = `${dateOf(end - WeekendDay.MAX * DAY)}至${dateOf(end - DAY)}`;
+    for (const [i, box] of [view.box1, view.box2, view.box3].entries()) {
+      const type = i + 1;
+      box.dataSource = { type, can: today === type, has: this.isClaimed(type), prev: today > type, tpl: rows[i] };
+    }
+  }
+}

@@ -1,0 +1,124 @@
+import { MONEY } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import { PanshengjihuaTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/plan/PanshengjihuaTpl';
+import {
+  cmdsOf,
+  PlanCode,
+  PlanTaskType,
+  planRowsOf,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/plan/planRules';
+import {
+  type Counted,
+  countedOf,
+  during,
+  type EventRules,
+  type Run,
+  runningFor,
+  shownRun,
+  tellEvent,
+} from './activity/index.ts';
+import {
+  Coin,
+  DAILY,
+  type DeedName,
+  did,
+  type Feature,
+  FunID,
+  kept,
+  need,
+  type Player,
+  pay,
+  reward,
+  table,
+  tally,
+  WEEKLY,
+} from './kit/index.ts';
+import { vipOf } from './role.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    /** Its reward was claimed. `of` is its event. */
+    finishedPlanTask: Plain;
+  }
+}
+
+const tasks = table('mydb_panshengjihua_tbl', PanshengjihuaTpl);
+
+/** The events that have tasks. The chests of the first two go by how many of them were finished. */
+const { PAN_SHENG_JI_HUA: CLIMB, SMALL_TARGET, OPTIONAL_WARORDER: TRACK } = FunID;
+
+const none = () => ({ ids: [] as number[] });
+const doneToday = kept('plan.today', none, DAILY);
+const doneThisWeek = kept('plan.week', none, WEEKLY);
+const doneInRun = new Map(
+  [CLIMB, SMALL_TARGET, TRACK].map((id) => [id as number, kept(`plan.${id}`, none, during(id))]),
+);
+
+/** The claimed tasks among which one would stand. */
+function doneBeside(player: Player, { type, actID }: PanshengjihuaTpl): number[] {
+  if (type === PlanTaskType.DAILY) return doneToday(player).ids;
+  return (type === PlanTaskType.WEEKLY ? doneThisWeek : doneInRun.get(actID)!)(player).ids;
+}
+
+function countedFor({ reqType }: PanshengjihuaTpl): Counted {
+  const [actionID = '', kind = 0] = reqType.split('_');
+  return { actionID, actionSub: Number(kind) };
+}
+
+function reachedOf(player: Player, run: Run, task: PanshengjihuaTpl): number {
+  const counted = countedFor(task);
+  if (task.giftID) return Number(doneBeside(player, task).includes(task.id));
+  if (task.type < PlanTaskType.DAILY) return countedOf(player, run, counted);
+  const deed = counted.actionID === MONEY ? 'recharged' : (counted.actionID as DeedName);
+  return tally(player, deed, task.type === PlanTaskType.DAILY ? 'today' : 'thisWeek', counted.actionSub);
+}
+
+/** For an event whose record has more than its tasks. */
+export const cpinfosOf = (player: Player, run: Run) =>
+  planRowsOf(run.id).map((task) => ({
+    id: task.id,
+    count: reachedOf(player, run, task),
+    status: Number(doneBeside(player, task).includes(task.id)),
+  }));
+
+/** Has an event count what its tasks ask for. */
+export const countsOfTasks: EventRules['counts'] = (run) => planRowsOf(run.id).map(countedFor);
+
+const pointsOf = (player: Player, run: Run) => doneInRun.get(run.id)!(player).ids.length;
+
+const withChests: EventRules = {
+  counts: countsOfTasks,
+  isGoal: () => true,
+  progress: (player, _, run) => pointsOf(player, run),
+  record: (player, run) => ({ value: pointsOf(player, run), cpinfos: cpinfosOf(player, run) }),
+};
+
+function finish(player: Player, cmd: '13.77' | '13.82' | '13.88' | '13.89' | '13.103', id: number): void {
+  const task = need(tasks.get(id), PlanCode.NO_SUCH_TASK);
+  const isPurchase = task.giftID > 0;
+  need(cmdsOf(task.actID)?.[isPurchase ? 'buy' : 'claim'] === cmd, PlanCode.NO_SUCH_TASK);
+  const run = need((isPurchase ? runningFor : shownRun)(player, task.actID), PlanCode.NO_SUCH_TASK);
+  const done = doneBeside(player, task);
+  need(!done.includes(id), PlanCode.CLAIMED);
+  need(task.day <= run.nDay + 1, PlanCode.TOO_EARLY);
+  if (isPurchase) {
+    need(vipOf(player) >= task.reqVIP, PlanCode.VIP_LOW);
+    pay(player, [Coin.YB, task.reqYB], PlanCode.LACKING);
+  } else need(reachedOf(player, run, task) >= task.reqNum, PlanCode.LACKING);
+  done.push(id);
+  reward(player, task.rwd);
+  did(player, 'finishedPlanTask', { of: task.actID });
+  tellEvent(player, run);
+  player.result(cmd, PlanCode.DONE);
+}
+
+/** The tasks of events: those that unlock day by day, and those of a day or a week. */
+export const plan: Feature = {
+  events: { [CLIMB]: withChests, [SMALL_TARGET]: withChests },
+  requests: {
+    '13.77': (player, { id }) => finish(player, '13.77', id),
+    '13.82': (player, { id }) => finish(player, '13.82', id),
+    '13.88': (player, { id }) => finish(player, '13.88', id),
+    '13.89': (player, { id }) => finish(player, '13.89', id),
+    '13.103': (player, { id }) => finish(player, '13.103', id),
+  },
+};
