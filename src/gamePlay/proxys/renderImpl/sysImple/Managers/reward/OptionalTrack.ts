@@ -1,7 +1,7 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
+import { claimedLast, planTasksOf } from '../activity/plan/planRules.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { RewardCmd } from './RewardCmd.ts';
@@ -121,6 +121,8 @@ export class OptionalTrack {
     view.boxTrack.visible = !kind;
     view.listTask1.visible = Boolean(kind);
     if (shown) view.itemGift.dataSource = this.gifts.find(({ group }) => group === this.chosen);
-    later('PanshengTaskCell'); // the tasks of that kind
+    const cpinfos = SysRef.activityManager!.getActivityInfoByID(OPTIONAL_EVENT)?.cpinfos ?? [];
+    const tasks = planTasksOf(OPTIONAL_EVENT, cpinfos).filter(({ tpl, ins }) => ins && tpl.type === kind);
+    view.listTask1.array = tasks.sort(claimedLast);
   }
 }
