@@ -1,7 +1,8 @@
 import type { Button } from '#engine';
-import { later } from '#gamePlay/later';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { huodongzi6UI } from '#gamePlay/ui/generated/huodongzi6UI';
+import { MyClanData } from '../../clan/MyClanData.ts';
 import type { Goal } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { TasksActivity } from '../base/TasksActivity.ts';
@@ -26,7 +27,7 @@ export class ClanGatheringManager extends TasksActivity<huodongzi6UI> {
   }
 
   private getClanStateByType(subType: number): boolean {
-    return isTaskFor(subType, MyLogicData.guildName !== '', later('MyClanData', false)); // isMasterByOnlyid
+    return isTaskFor(subType, MyLogicData.guildName !== '', MyClanData.isMasterByOnlyid(LoginInfo.loginOnlyID));
   }
 
   protected override goalOf(row: ActivityDetailTpl): Goal {
