@@ -1,6 +1,8 @@
 // The main screen: the city in its layers, its locked buildings, and the ways into everything.
+import { thing } from '../icons/things.mjs';
 import { put, whole } from '../interface/compose.mjs';
 import { skin } from '../interface/skin.mjs';
+import { entranceWith } from '../interface/ways.mjs';
 import { BUILDINGS, LAYERS, SITES, building, cityLayer } from '../places/places.mjs';
 import { lamp } from './parts.mjs';
 
@@ -19,17 +21,27 @@ const locked = Object.keys(BUILDINGS).map((id) => [
 /** A way with room around it for the light that marks it. */
 const inLight = (draw) => () => skin(124, 124, null, put(draw(), { x: 20, y: 20, w: 84, h: 84 }));
 
-/** Rows of tables name the ways by number, in this order from 1; a new one goes to the end. */
+/** Rows of tables name the ways by number, in this order from 1. */
 const ways = [
   ...['mail', 'friends', 'ranks', 'tasks', 'shop', 'events', 'gift', 'recharge', 'summon', 'signin'],
   ...['chat', 'settings', 'arena', 'market', 'gallery', 'wheel', 'mine', 'pass', 'notice', 'welfare'],
   ...['forge', 'boss', 'skill', 'packet', 'war', 'defence', 'record', 'crew', 'pioneer', 'convoy'],
 ];
 
+/** Their numbers go on with these, which have a thing in their lamp; a new one goes to the end. */
+const things = [
+  ...['book', 'dice', 'balloon', 'coins', 'card', 'ship', 'candle', 'yinyang', 'wings', 'greatsword'],
+  ...['butterfly', 'dragon', 'umbrella', 'mirror', 'firework', 'mask', 'moon', 'seed', 'diamond', 'quill'],
+  ...['hourglass', 'telescope', 'tea', 'rose', 'heart', 'medal', 'bell', 'bow', 'badge', 'house'],
+  ...['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket'],
+];
+
+const lampWith = (word) => () => skin(96, 96, null, entranceWith(put(thing(word, { quality: 3, seed: word.charCodeAt(1) }), { x: -5, y: -1, w: 110 })));
+
 export default {
   'ui/zhujieperson': {
     ...Object.fromEntries([...layers, ...locked]),
-    ...Object.fromEntries(ways.map((way, i) => [i + 1, inLight(lamp(way))])),
+    ...Object.fromEntries([...ways.map((way) => lamp(way)), ...things.map(lampWith)].map((draw, i) => [i + 1, inLight(draw)])),
     // what lies above and below the city on very high screens
     night: () => skin(8, 8, null, '<rect width="8" height="8" fill="#0b0d28"/>'),
   },
