@@ -118,6 +118,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       cp_pfAPIHost: `${own(address, username)}api`,
       errorLogURL: `${address}errorlog`,
       statisticsURL: `${address}statistics`,
+      reportKey: 'lanterns',
       storageUrl: `${own(address, username)}storage`,
       commentURL: `${own(address, username)}comments`,
       testAPIPath: `${own(address, username)}testpay`,

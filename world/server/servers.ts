@@ -20,18 +20,20 @@ const DAY = 86_400_000;
 
 export const isZone = (id: number): boolean => NAMES[id - 1] !== undefined;
 
+export const nameOfZone = (id: number): string => `${id}服 ${NAMES[id - 1]}`;
+
 /** How many days before the world a zone opened: there has been a new one each week, and the newest came with the world. */
 export const headStartOf = (id: number): number => (NAMES.length - id) * 7;
 
 /** They can be changed in place: `serversOf(world.store).at(-1)!.state = SrvState.MAINTAIN`. */
 export function serversOf(store: Store): GameServerInfo[] {
   return store.get('servers', () =>
-    NAMES.map((name, i) => {
+    NAMES.map((_, i) => {
       const age = NAMES.length - 1 - i;
       const opened = new Date(store.find<number>('opened')! * 1000 - headStartOf(i + 1) * DAY);
       const state = { 0: REC, 1: REC, 9: MAINTAIN, 20: OFF }[age] ?? (age % 3 ? HOT : 0);
       const startdate = `${opened.getMonth() + 1}月${opened.getDate()}日`;
-      return { id: i + 1, name: `${i + 1}服 ${name}`, state, startdate, full: age === 5 };
+      return { id: i + 1, name: nameOfZone(i + 1), state, startdate, full: age === 5 };
     }),
   );
 }

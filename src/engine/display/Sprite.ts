@@ -573,6 +573,11 @@ export class Sprite extends Emitter {
     return this;
   }
 
+  /** Whether a node is this one, or lies in it however deep. */
+  contains(node: Sprite | null): boolean {
+    return node !== null && (node === this || this.contains(node.parent));
+  }
+
   getChild<Child extends Sprite = Sprite>(name: string): Child | undefined {
     return this.children.find((child) => child.name === name) as Child | undefined;
   }

@@ -52,6 +52,17 @@ const modes = {
   bg_yuansu: ['元素秘境', 'sky', undefined, 'magic-swirl', '#ff9fd8'],
   bg_shenzhu: ['神铸之地', 'lava', undefined, 'anvil', '#ffb05c'],
   bg_shenyuan: ['深渊回廊', 'abyss', undefined, 'magic-portal', '#b08aff'],
+  bg_jingji: ['竞技场', 'desert', 'dusk', 'crossed-swords', '#ffc94d'],
+  bg_guanjun: ['冠军赛', 'city', 'dusk', 'trophy-cup', '#ffd65c'],
+  bg_gonghuizhan: ['公会战', 'lava', undefined, 'castle', '#ff9a6a'],
+  bg_longmai: ['龙脉争夺', 'ice', undefined, 'crystal-growth', '#6fd8ff'],
+  bg_xingkong: ['星空圣殿', 'sky', 'night', 'star-altar', '#9fb8ff'],
+  bg_kuafujingji: ['跨服竞技场', 'desert', 'night', 'sword-clash', '#ff9a6a'],
+  bg_kuafuguanjun: ['跨服冠军赛', 'city', 'night', 'laurels-trophy', '#ffd65c'],
+  bg_duanwei: ['段位赛', 'forest', undefined, 'rank-3', '#7fe0a0'],
+  bg_tianti: ['天梯赛', 'sky', undefined, '3d-stairs', '#c3cbe0'],
+  bg_dianfeng: ['巅峰联赛', 'ice', 'night', 'crown', '#ff9fd8'],
+  bg_zudui: ['组队竞技场', 'meadow', undefined, 'three-friends', '#6fd8ff'],
 };
 
 const dungeons = [

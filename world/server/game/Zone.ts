@@ -1,11 +1,14 @@
 import { type Id, idOf } from '#game/kyr/netconnection/Id';
-import { headStartOf } from '../servers.ts';
+import { headStartOf, isZone, nameOfZone } from '../servers.ts';
 import type { GameServer } from './index.ts';
 import { Chance } from './kit/Chance.ts';
 import type { Person } from './kit/people.ts';
 import { DAY } from './kit/periods.ts';
 import type { Player } from './Player.ts';
 import { levelAt, type Resident, settle } from './Resident.ts';
+
+/** So many zones in a row meet in what goes across servers. */
+const NEIGHBOURS = 3;
 
 /** One of the servers that players choose from, with its calendar and its people. */
 export class Zone {
@@ -15,6 +18,17 @@ export class Zone {
     readonly game: GameServer,
     readonly id: number,
   ) {}
+
+  get name(): string {
+    return nameOfZone(this.id);
+  }
+
+  /** The zones that meet across servers, itself among them; the oldest first. */
+  get neighbourhood(): Zone[] {
+    const first = this.id - ((this.id - 1) % NEIGHBOURS);
+    const ids = Array.from({ length: NEIGHBOURS }, (_, i) => first + i);
+    return ids.filter(isZone).map((one) => this.game.zone(one));
+  }
 
   /** The midnight at which it opened, in seconds. */
   get opened(): number {

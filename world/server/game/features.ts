@@ -2,6 +2,7 @@
 
 export { activity } from './activity/index.ts';
 export { advert } from './advert.ts';
+export { arena } from './arena/index.ts';
 export { badge } from './badge.ts';
 export { bag } from './bag.ts';
 export { blessing } from './blessing.ts';
@@ -59,6 +60,7 @@ export { shop } from './shop/index.ts';
 export { sign } from './sign.ts';
 export { spMall } from './spMall.ts';
 export { star } from './star/index.ts';
+export { starrySky } from './starrySky.ts';
 export { summon } from './summon/index.ts';
 export { grimoires } from './talent/grimoires.ts';
 export { talent } from './talent/index.ts';
@@ -67,6 +69,7 @@ export { title } from './title.ts';
 export { train } from './train.ts';
 export { turnTable } from './turnTable.ts';
 export { valhalla } from './valhalla.ts';
+export { video } from './video/index.ts';
 export { vip } from './vip/index.ts';
 export { wechatShare } from './wechatShare.ts';
 export { wish } from './wish.ts';

@@ -99,7 +99,10 @@ export function tellBase(player: Player): void {
 /** A player's level, VIP level and currencies. */
 export const role: Feature = {
   enter(player) {
-    player.send('2.13', { svropendate: player.zone.opened, platid: player.game.platform });
+    const { zone, game } = player;
+    const group = zone.neighbourhood;
+    const crossgroupinfo = { groupid: group[0]!.id, zoneName: group.map(({ name }) => name) };
+    player.send('2.13', { svropendate: zone.opened, platid: game.platform, crossgroupinfo });
     tellBase(player);
     tellVip(player, vipOf(player));
   },

@@ -20,6 +20,7 @@ import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/Sign
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
+import { arenaPrizes } from './arena/index.ts';
 import { heroStars } from './card/index.ts';
 import { PILLAR } from './clan/index.ts';
 import { activityPrizes } from './clan/task.ts';
@@ -40,6 +41,7 @@ import { returnedByRelics } from './relic/index.ts';
 import { runeKinds } from './rune/rolls.ts';
 import { FOR_POINTS } from './rune/working.ts';
 import { waresOf } from './shop/shelves.ts';
+import { templePrizes } from './starrySky.ts';
 import { yieldOf } from './summon/pools.ts';
 import { madeAtAltar, yieldOfSacrifice } from './temple/index.ts';
 import { wheelPrizes } from './turnTable.ts';
@@ -70,7 +72,7 @@ const bought: Goods = [
  */
 export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   1: realmFloors.all.map(({ firstRwd, wipeRwd }) => [firstRwd, wipeRwd]),
-  2: later('arenaManager'),
+  2: arenaPrizes(),
   3: [divinedThings(), each(Coin.LADDER, ...recipes().map(({ fuseID }) => fuseID))],
   4: [hunted, won],
   5: later('practiceTower'),
@@ -104,7 +106,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
   51: later('dragonVeinManager'),
   54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
-  55: later('csManager'),
+  55: templePrizes(),
   59: [pillarPrizes(), upgradedAstrals()],
   65: later('csArenaManager'),
   69: later('abysmManager'),

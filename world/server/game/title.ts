@@ -43,6 +43,17 @@ function grant(player: Player, id: number, count = 1): void {
   did(player, 'strengthChanged');
 }
 
+/** Gives a title that goes with an office, or takes it back. */
+export function setOfficeTitle(player: Player, id: number, held: boolean): void {
+  const state = titlesOf(player);
+  if (held === id in state.ends) return;
+  if (held) state.ends[id] = FOR_EVER;
+  tell(player, held ? TitleType.ADD : TitleType.DEL, [id]);
+  if (!held) delete state.ends[id];
+  if (!held && state.worn === id) wear(player, 0);
+  did(player, 'strengthChanged');
+}
+
 function takeBackEnded(player: Player): void {
   const state = titlesOf(player);
   const ended = idsOf(player).filter((id) => state.ends[id] !== FOR_EVER && state.ends[id]! <= player.now);

@@ -32,6 +32,11 @@ export const reports: Services = {
     return { code: 200, data: { isOpen: Number(vip >= SERVED_FROM_VIP), notice: 'ui/pfAct/kefu.jpg' } };
   },
   '/api/getInfo/getAdvert.php': () => ({ code: 200 }),
-  '/api/getInfo/getInform.php': () => ({ code: 200 }),
+  /** One player complains of another. */
+  '/api/getInfo/getInform.php'({ world, body }) {
+    const { guid, type } = recordOf<{ guid: string; type: number }>(body);
+    world.log(`player ${Number(guid)} is reported, for reason ${Number(type)}`);
+    return { code: 200 };
+  },
   '/api/SendSource.php': () => '',
 };

@@ -56,6 +56,10 @@ export class LaunchConfig {
   static get testAPIPath(): string {
     return LaunchConfig.text('testAPIPath');
   }
+  /** What the publisher has issued for reports about players. */
+  static get reportKey(): string {
+    return LaunchConfig.text('reportKey');
+  }
   /** The platform knows the text about the publisher's rights. */
   static get sdkRights(): boolean {
     return LaunchConfig.args.sdkRights === 'true';

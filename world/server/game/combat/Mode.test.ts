@@ -6,7 +6,7 @@ import * as features from '../features.ts';
 import { Coin, countOf, type Feature } from '../kit/index.ts';
 import { creatureFighter, Mode, type Setup, type Verdict } from './index.ts';
 
-const TOWER = { ins: 2002, fighttype: 2 };
+const TOWER = { ins: 2002, fighttype: 3 };
 const BUSY = 9;
 const [STRONG, WEAK, NOBODY] = [200, 1, 0];
 

@@ -33,6 +33,8 @@ export interface Verdict extends Partly<Pick<Answers['7.13'], 'thecode' | 'win' 
 export interface ModeRules<Ticket> {
   /** Changes what a battle changes, and tells the client. It runs once for each, and must not refuse. */
   settle(player: Player, ending: Ending<Ticket>): Verdict | undefined;
+  /** The client has asked for the result: for a mode that tells it in a message of its own, before "7.13". */
+  answer?(player: Player, ending: Ending<Ticket>, told: Partly<Answers['7.13']>): void;
   /** The code for a request while the last battle is still being shown. */
   busy?: number;
   /** It is settled as it is fought: for what others compete for, and where the client never asks for a result. */
@@ -71,6 +73,7 @@ export function tellResult(player: Player, type: number, gaveUp: boolean): void 
   const open = openOf(player)[type];
   if (open) settle(player, open, gaveUp);
   delete openOf(player)[type];
+  if (open?.answer) modes.get(open.mode)?.answer?.(player, open.ending, open.answer);
   player.send('7.13', open?.answer ?? { thecode: ChlgCode.EC_NORESULT });
 }
 

@@ -12,6 +12,9 @@ export interface Fought {
   outcome: Outcome;
   /** Where the report leaves everybody who is still on the field, by his number in it. */
   hp: Record<number, number>;
+  /** With `Chance.at(seed)` it gives the same battle again. */
+  setup: Setup;
+  seed: number;
 }
 
 function remainsOf(battle: Battle, side: number, { fighters }: Side): Remains {
@@ -28,11 +31,15 @@ function remainsOf(battle: Battle, side: number, { fighters }: Side): Remains {
 }
 
 /** Fights a battle. It changes nothing and tells nobody; the same setup and chance give the same battle. */
-export function compose({ ins, left, right, rounds }: Setup, chance: Chance, fighttime = 0): Fought {
+export function compose(setup: Setup, chance: Chance, fighttime = 0): Fought {
+  const { ins, left, right, rounds } = setup;
+  const seed = chance.position;
   const battle = new Battle([left, right], chance);
   battle.fight(rounds ?? instances.row(ins).maxRound);
   const win = battle.holds(0) && !battle.holds(1);
   return {
+    setup,
+    seed,
     report: {
       win,
       insid: ins,

@@ -2,11 +2,12 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { Mode, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
 import { displayOf, FunID, isOpen, need, type Player, Resident } from '../kit/index.ts';
+import { FightType, keepBattle } from '../video/records.ts';
 import { hasBlocked } from './relations.ts';
 
 const Code = { CLOSED: 1, CLOSED_TO_HIM: 2, NOBODY: 3, NO_TEAM: 6, HE_HAS_NO_TEAM: 7 };
 /** Its row of "mydb_fightins_tbl". */
-const DUEL = 2005;
+export const DUEL = 2005;
 
 /** Nothing is at stake. */
 const duels = new Mode('duel', { atOnce: true, settle: () => undefined });
@@ -21,7 +22,9 @@ export function duel(player: Player, rivalId: Id): void {
   const right = teamSide(teamOf(rival, FmtType.HUNT_DEF));
   need(left.fighters.length, Code.NO_TEAM);
   need(right.fighters.length, Code.HE_HAS_NO_TEAM);
-  duels.fight(player, { ins: DUEL, left, right }, undefined, ({ report }) => {
+  duels.fight(player, { ins: DUEL, left, right }, undefined, (fought) => {
+    const { report } = fought;
+    keepBattle(player.zone, FightType.FIGHT, fought);
     const result = { attonlyid: player.id, taronlyid: rival.id, fightrecord: report, tardisplayinfo: displayOf(rival) };
     for (const one of [player, rival]) if (!(one instanceof Resident)) one.send('29.22', result);
   });

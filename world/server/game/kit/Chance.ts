@@ -8,6 +8,17 @@ export class Chance {
     for (const sign of seed.join('/')) this.state = Math.imul(this.state ^ sign.codePointAt(0)!, 0x01000193);
   }
 
+  /** Where it stands. `Chance.at` goes on from there with the same draws. */
+  get position(): number {
+    return this.state;
+  }
+
+  static at(position: number): Chance {
+    const chance = new Chance();
+    chance.state = position;
+    return chance;
+  }
+
   /** From 0 up to, and without, 1. */
   next(): number {
     this.state = (this.state + 0x9e3779b9) | 0;

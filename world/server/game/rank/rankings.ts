@@ -1,6 +1,5 @@
 import type { Partly, stHumanRankInfo } from '#game/kyr/netconnection/command';
 import { RankTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankTpl';
-import { isZone } from '../../servers.ts';
 import type { HeldHero } from '../card/index.ts';
 import { lookOf, type Person, table, type Zone } from '../kit/index.ts';
 
@@ -31,9 +30,6 @@ export interface Ranked {
   entry?: Entry;
 }
 
-/** So many zones in a row meet in the rankings across servers. */
-const NEIGHBOURS = 3;
-
 export const rankRows = table('mydb_paihangbang_tbl', RankTpl);
 
 const ruleOf = ({ game }: Zone, type: number): Rule | undefined =>
@@ -44,17 +40,11 @@ export function scoreOf(person: Person, type: number, rule = ruleOf(person.zone,
   return typeof score === 'number' ? { dwValue: score } : score;
 }
 
-function neighbourhoodOf({ id, game }: Zone): Zone[] {
-  const first = id - ((id - 1) % NEIGHBOURS);
-  const ids = Array.from({ length: NEIGHBOURS }, (_, i) => first + i);
-  return ids.filter(isZone).map((one) => game.zone(one));
-}
-
 /** Who is listed, the best first. A ranking that no feature fills is empty. With a `rule`, as it would be by that one. */
 export function rankingOf(zone: Zone, type: number, rule = ruleOf(zone, type)): Ranked[] {
   const { crossType, limit, num } = rankRows.row(type);
   if (!rule) return [];
-  const zones = crossType ? neighbourhoodOf(zone) : [zone];
+  const zones = crossType ? zone.neighbourhood : [zone];
   const all = zones.flatMap(({ id, players, residents }): Ranked[] => {
     if (typeof rule !== 'function') {
       return rule

@@ -1,5 +1,8 @@
 import { DailyRecharge } from './Managers/activity/DailyRecharge.ts';
 import { WonderfulActManager } from './Managers/activity/wonderful/WonderfulActManager.ts';
+import { ArenaField } from './Managers/arena/ArenaField.ts';
+import { ArenaManager } from './Managers/arena/ArenaManager.ts';
+import { FightField } from './Managers/arena/FightField.ts';
 import { BlessingManager } from './Managers/blessing/BlessingManager.ts';
 import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
 import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
@@ -9,6 +12,7 @@ import { CollectionManager } from './Managers/collection/CollectionManager.ts';
 import { MuseumManager } from './Managers/collection/museum/MuseumManager.ts';
 import { PrayManager } from './Managers/collection/Pray/PrayManager.ts';
 import { RuinsManager } from './Managers/collection/ruins/RuinsManager.ts';
+import { CrossServerManager } from './Managers/crossServer/CrossServerManager.ts';
 import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
@@ -47,8 +51,11 @@ import { RewardChooseGift } from './Managers/reward/RewardChooseGift.ts';
 import { RewardManager } from './Managers/reward/RewardManager.ts';
 import { RuneComPanel } from './Managers/rune/RuneComPanel.ts';
 import { RuneManager } from './Managers/rune/RuneManager.ts';
+import { StarrySkyTempleField } from './Managers/starrySky/StarrySkyTempleField.ts';
+import { StarrySkyTempleManager } from './Managers/starrySky/StarrySkyTempleManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
+import { VideoManager } from './Managers/video/VideoManager.ts';
 import { WechatShareActManager } from './Managers/wechatShare/WechatShareActManager.ts';
 import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
 
@@ -194,16 +201,16 @@ export const features = {
   trainingManager: TrainingManager,
   practiceTower: later,
   practiceTowerField: later,
-  csManager: later,
-  arenaManager: later,
-  arenaField: later,
+  csManager: CrossServerManager,
+  arenaManager: ArenaManager,
+  arenaField: ArenaField,
   dailyInsManager: DailyInsManager,
   dailyInsField: DailyInsField,
   runeManager: RuneManager,
   cardPalaceMan: CardPalaceManager,
   cardupstarMan: CardUpStarManager,
   cardBackMan: CardBackManager,
-  fightField: later,
+  fightField: FightField,
   pracMainMan: later,
   endlessPractice: later,
   endlessPracField: later,
@@ -291,8 +298,8 @@ export const features = {
   clanTaskManager: ClanTaskManager,
   clanRedBagManager: later,
   taqingMainManager: later,
-  starrySky: later,
-  starrtSkyField: later,
+  starrySky: StarrySkyTempleManager,
+  starrtSkyField: StarrySkyTempleField,
   relicComBatWear: RelicCombatWear,
   runeCom: RuneComPanel,
   raceTower: later,
@@ -301,7 +308,7 @@ export const features = {
   clanLeaderMan: later,
   clanLeaderField: later,
   orderManager: OrderManager,
-  videoManager: later,
+  videoManager: VideoManager,
   markManager: later,
   markCrossManager: later,
   rechargeFrame: RechargeFrameManager,

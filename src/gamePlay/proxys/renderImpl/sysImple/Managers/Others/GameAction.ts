@@ -7,6 +7,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { RewardType } from '../reward/RewardType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
+import { OperType } from '../video/VideoCmd.ts';
 
 /** What a link in the chat or a finished mini game says beside the action. */
 export interface ActionArg {
@@ -72,7 +73,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   52: 'csChapionManager',
   53: ({ value }) => SysRef.othersManager?.reqTargetInfo(value!),
   54: 'monCard',
-  55: () => later.tap('csManager'), // page 0
+  55: () => SysRef.csManager!.open(0),
   56: 'teamArenaMan',
   57: () => later.tap('clanBattleManager'),
   58: 'summitManager',
@@ -85,7 +86,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   65: 'csArenaManager',
   66: 'duanCompetitionHallMan',
   67: 'tacticalManager',
-  68: () => later.tap('csManager'), // page 1
+  68: () => SysRef.csManager!.open(1),
   69: 'abysmManager',
   75: ({ value }) => {
     const shared = ChatItem.displayByChatMsg(Number(value));
@@ -97,7 +98,10 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   79: ({ value }) => SysRef.clanManager?.applyByLink(value),
   80: 'heroPoint',
   81: () => SysRef.dailyTaskManager?.openByType(2), // achievements
-  82: () => later.tap('videoManager'), // replays the battle `value`
+  82: ({ value = '' }) => {
+    const [index = 0, type = 0] = value.split('_').map(Number);
+    SysRef.videoManager!.replay(type, index, OperType.CHAT);
+  },
   83: () => SysRef.limitShopManager?.openByType(LimitShopType.DAY),
   84: () => SysRef.limitShopManager?.openByType(LimitShopType.WEEK),
   85: () => SysRef.limitShopManager?.openByType(LimitShopType.MONTH),

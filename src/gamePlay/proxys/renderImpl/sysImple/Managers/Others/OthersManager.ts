@@ -11,7 +11,6 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
@@ -20,6 +19,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { PartnerPanel } from '../arena/PartnerPanel.ts';
 import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { PlayerInterCmd } from '../chat/ChatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
@@ -72,8 +72,8 @@ const HEAD_CALLS = [
 /** Services that no single feature owns. */
 export class OthersManager extends ManagerBase {
   /** Opens the card of another player. */
-  static showCard(_card: Answers['2.17']): void {
-    later.tap('PartnerPanel');
+  static showCard(card: Answers['2.17']): void {
+    PartnerPanel.getMe().showPanel(card);
   }
 
   /** What `SItemTips` asks: cells may not import the tips that they stand in. */

@@ -1,7 +1,6 @@
 import { clock, sound } from '#engine';
 import type { pbFightResult, pbQueryFightResultRet, stRepeatedFightResult } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -23,7 +22,7 @@ import type { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
 
 /** The music steps back for a result, except between the waves of the trials. */
-const MUSIC = { usual: 0.9, result: 0.1 };
+export const MUSIC = { usual: 0.9, result: 0.1 };
 const WAVES: readonly number[] = [MapActType.ENDLESS_PRACTICE, MapActType.CAMP_PRACTICE];
 const RULE_BATTLE_INFO = 2;
 const BENEATH_ALL = -1000;
@@ -214,9 +213,10 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
         if (!isReplay) this.askResult(held.insTpl);
         else if (!isVideo) this.checkCloseFieldRelative();
       }
-      if (isVideo)
-        later('videoManager'); // handleVideo(isVideo)
-      else this.handleChlgFinish(isOpen);
+      if (isVideo) {
+        sound.music.volume = MUSIC.usual;
+        SysRef.videoManager!.handleVideo(isVideo);
+      } else this.handleChlgFinish(isOpen);
     } finally {
       if (this.held === held) this.held = undefined;
       this.releaseViewLater();

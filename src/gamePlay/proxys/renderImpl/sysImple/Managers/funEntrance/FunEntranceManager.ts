@@ -153,7 +153,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   private openTab(name: TabName): void {
     const { feature, funcId } = TABS[name];
     if (funcId && !SysRef.funcopenManager?.sysAvailable(funcId, true)) return;
-    if (SysRef[feature]?.isOpen) SysRef[feature].closeMe();
+    if (SysRef[feature]) SysRef[feature].openOrClose();
     else SysRef.openMe(feature);
   }
 

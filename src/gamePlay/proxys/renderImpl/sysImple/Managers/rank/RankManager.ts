@@ -131,7 +131,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     if (ofHeroes && !own) view.labVal.text = hero?.Cp ?? 0;
     if (type !== RankType.ARENA) return;
     // its list may end before the player's place
-    const { rankindex, racepoint } = later('arenaManager', { rankindex: -1, racepoint: 0 }); // arenaInfo
+    const { rankindex, racepoint } = SysRef.arenaManager!.arenaInfo ?? { rankindex: -1, racepoint: 0 };
     RankType.setRankRes(rankindex <= Arena.PLACES ? rankindex : -1, view.labRank, view.imgRank);
     view.labVal.text = RankType.getValStr({ type, rank: rankindex, racepoint });
   }
@@ -194,7 +194,6 @@ export class RankManager extends ManagerBase<paihangUI> {
 /** Whether there is anybody to fill a ranking; if not, the player is told. */
 function isThere(type: number): boolean {
   if (type === RankType.TOWER) later.tap('practiceTower');
-  else if (type === RankType.ARENA) later.tap('arenaManager');
   else return true;
   return false;
 }

@@ -62,7 +62,7 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.ARENA]: {
     value: ({ racepoint }) => `${short(racepoint)}积分`,
     title: '积分',
-    own: () => `${later('arenaManager', 0)}积分`, // arenaInfo.racepoint
+    own: () => `${SysRef.arenaManager!.arenaInfo?.racepoint ?? 0}积分`,
   },
   [RankID.EXPED_RANK]: { value: count, caption: '击杀次数：', title: '击杀次数', name: '远征排行' },
   [RankID.DRAGON_VEIN]: { value: amount, name: '龙脉排行' },

@@ -8,3 +8,9 @@ export const StarrySkyCmd = {
   RET_REPORT_STATTYSKY: '17.3',
   REQ_BOSS_STATTYSKY: '17.4',
 } as const;
+
+/** By how many levels a challenger may raise a boss. */
+export const CHALLENGE_LEVELS: readonly number[] = [1, 5, 10, 25, 50];
+
+/** Who has no place in the arena may challenge nobody. */
+export const mayChallenge = (place: number, condition: number): boolean => place > 0 && place <= condition;

@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** The hub that lists an entry. Those after the first are pages of the cross-server hub. */
-export const HubType = { TRAINING: 1 } as const;
+export const HubType = { TRAINING: 1, CROSS: 2, EPIC: 3 } as const;
 
 /** A mode as a hub shows it. */
 export const TrainingTpl = new TplBase({

@@ -1,8 +1,6 @@
 // Who may skip a battle, and what those are told who may not yet.
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplParser } from '#game/resource/pattern/TplParser';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../../SysRef.ts';
@@ -12,8 +10,7 @@ import { getInsTpl } from '../CombatChlgManager.ts';
 import type { CombatFieldBase } from '../CombatFieldBase.ts';
 import type { SkipBattleTpl } from '../tpl/SkipBattleTpl.ts';
 
-const ARENA = { fights: 224, level: 492 };
-const Text = { ARENA: 320, THEN_SKIP: 1240, OR_REACH: 1307, NOT_HERE: 1407 };
+const Text = { THEN_SKIP: 1240, OR_REACH: 1307, NOT_HERE: 1407 };
 
 /** The two ways to a convenience: a stage of the campaign, or where one can pay, a VIP level. */
 export function waysTo(stage: number, vipLevel: number): string {
@@ -22,17 +19,9 @@ export function waysTo(stage: number, vipLevel: number): string {
   return PfApi.getMe().canPay() ? `${name}${StrTools.toStr(Text.OR_REACH)}vip${vipLevel}` : name;
 }
 
-function arenaRefusal({ isReplay, isVideo }: CombatFieldBase): string | undefined {
-  const level = TplParser.getIns().getGpV(ARENA.level);
-  const fights = TplParser.getIns().getGpV(ARENA.fights);
-  const fought: number = later('arenaManager', 0); // the `fighttime` of its record
-  const may = isReplay || isVideo || MyLogicData.getLevel() >= level || fought >= fights;
-  return may ? undefined : StrTools.toStr(Text.ARENA, [level, fights]);
-}
-
 /** Why the battle on this field can't be skipped; nothing if it can. */
 export function skipRefusal(field: CombatFieldBase, mapActType: number): string | undefined {
-  if (mapActType === MapActType.ARENA) return arenaRefusal(field);
+  if (mapActType === MapActType.ARENA) return field.isReplay ? undefined : SysRef.arenaManager!.skipRefusal;
   if (mapActType === MapActType.GEM) return undefined;
   const { stageID, stageTpl } = SysRef.combatInfoManager!;
   if (mapActType === MapActType.CHAPTER && stageTpl?.type === UNSKIPPABLE) return StrTools.toStr(Text.NOT_HERE);

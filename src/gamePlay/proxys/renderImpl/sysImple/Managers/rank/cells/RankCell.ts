@@ -2,7 +2,7 @@ import type { Touch } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
+import { PartnerPanel } from '../../arena/PartnerPanel.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { idOf, isGuild, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
@@ -65,8 +65,7 @@ export class RankCell extends RankBox<RankEntry> {
     touch.stop();
     const mayBeRobot = entry.type === RankType.TOWER || entry.type === RankType.ARENA;
     if (mayBeRobot && entry.onlyid === undefined) SendMsgTools.msgByID(Text.NO_CARD);
-    else if (mayBeRobot && !Number(entry.onlyid))
-      later.tap('PartnerPanel'); // showPanel(entry)
+    else if (mayBeRobot && !Number(entry.onlyid)) PartnerPanel.getMe().showPanel(entry);
     else showCardOf(entry);
   }
 }

@@ -1,0 +1,27 @@
+import type { Answers, pbRaceFightLog } from '#game/kyr/netconnection/command';
+import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
+import { jingjichang4UI } from '#gamePlay/ui/generated/jingjichang4UI';
+import { ManagerBase } from '../ManagerBase.ts';
+
+/** The player's last attacks and defences. */
+export class ArenaChaRecord extends ManagerBase<jingjichang4UI> {
+  private logs: readonly pbRaceFightLog[] = [];
+
+  constructor() {
+    super(jingjichang4UI, { free: true });
+  }
+
+  showPanel({ infos }: Answers['16.18']): void {
+    this.logs = infos.toReversed().sort((a, b) => b.thetime - a.thetime);
+    this.openMe();
+  }
+
+  override draw(): void {
+    const { listRecord, boxEmptyTip } = this.view;
+    listRecord.array = this.logs;
+    listRecord.visible = this.logs.length > 0;
+    boxEmptyTip.visible = !listRecord.visible;
+    listRecord.scrollTo(0);
+    listRecord.getScript(ListSlideUpComp)!.exe();
+  }
+}

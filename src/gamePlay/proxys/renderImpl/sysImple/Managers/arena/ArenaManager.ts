@@ -1,0 +1,363 @@
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import type { Answers, pbFightTarget } from '#game/kyr/netconnection/command';
+import { lowBits } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
+import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { jingjichang1UI } from '#gamePlay/ui/generated/jingjichang1UI';
+import type { Heard } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType, RDType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { FunShopManager } from '../shop/FunShopManager.ts';
+import { GoodTips } from '../shop/GoodTips.ts';
+import { ItemTips } from '../tips/ItemTips.ts';
+import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { ArenaChaRecord } from './ArenaChaRecord.ts';
+import { ArenaBoxType, ArenaCmd, ArenaGp, QueryType } from './ArenaCmd.ts';
+import { ArenaRankPanel } from './ArenaRankPanel.ts';
+import { ArenaRetPanel } from './ArenaRetPanel.ts';
+import type { ArenaChest } from './arenaRules.ts';
+import { chestsAt, isDue } from './arenaRules.ts';
+import { ChestStrip, chestRows } from './ChestStrip.ts';
+import { PartnerPanel } from './PartnerPanel.ts';
+import { faceOf, myFace } from './runtime/ArenaHead.ts';
+import type { Rival } from './runtime/ArenaRankItem.ts';
+import type { ArenaRobotTpl } from './tpl/ArenaRobotTpl.ts';
+import { ArenaRwdTpl } from './tpl/ArenaRwdTpl.ts';
+import { ArenaTpl } from './tpl/ArenaTpl.ts';
+
+type ArenaInfo = Answers['16.7'];
+
+const Text = { NO_SKIP: 320, UNRANKED: 326, OVER: 327, HELP: 3401 };
+const ENTRY_DOT = genType(FunID.ARENA, 0);
+const RECORD_DOT = genType(FunID.ARENA, 0, 2);
+const RANK_DOT = genType(FunID.ARENA, 0, 3);
+const Tab = { CHALLENGE: 0, RANKING: 1 };
+const Shop = { USUAL: 5, FOR_WINS: 8 };
+const TO_THE_HUB = 55;
+
+/** In ms. */
+const REFRESH_REST = 5000;
+/** From the date of a season's first day to that of its last, and a moment before its end, in seconds. */
+const SEASON = { days: 6, seconds: 518_400, beforeEnd: 10 };
+
+/** The arena of the player's own server. */
+export class ArenaManager extends ManagerBase<jingjichang1UI> {
+  arenaInfo?: ArenaInfo;
+  /** When the season ends, in the server's seconds; 0 if it has. */
+  seasonEnd = 0;
+  private _skip = false;
+  /** Whether battles are skipped is decided anew at each opening, once it is known whether they may be. */
+  private skipUndecided = true;
+  private _tipRecord = false;
+  private strip!: ChestStrip;
+  private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
+
+  constructor() {
+    super(jingjichang1UI, { funcId: FunID.ARENA, friends: () => [SysRef.csManager!] });
+  }
+
+  // ---- what others ask ----
+
+  get myrank(): number {
+    return this.arenaInfo?.rankindex ?? 0;
+  }
+
+  get sucCount(): number {
+    return this.arenaInfo?.querywin ?? 0;
+  }
+
+  get FightTime(): number {
+    return this.arenaInfo?.fighttime ?? 0;
+  }
+
+  /** From this share of the player's power on, a rival is shown as strong. */
+  get persent(): number {
+    return this.getGpV(ArenaGp.POWER_RATIO) / 10_000;
+  }
+
+  get ticketIcon(): string {
+    return String(QueryTools.getTpl<ItemTpl>(this.getGpV(ArenaGp.TICKET), 'mydb_item_base_tbl_utf8')!.icon);
+  }
+
+  private get freeLeft(): number {
+    const free = this.getGpV(ArenaGp.FREE) + SysRef.vipManager!.getSPValueByType(VipPrivilegeType.ARENA_FREE);
+    return Math.max(0, free - (this.arenaInfo?.dayfreetime ?? 0));
+  }
+
+  private get tickets(): number {
+    return CoinType.getItemNum(this.getGpV(ArenaGp.TICKET));
+  }
+
+  get enough(): boolean {
+    return this.freeLeft + this.tickets > 0;
+  }
+
+  /** Why battles can't be skipped yet; nothing if they can. */
+  get skipRefusal(): string | undefined {
+    const [level, fights] = [this.getGpV(ArenaGp.SKIP_LEVEL), this.getGpV(ArenaGp.SKIP_FIGHTS)];
+    const may = MyLogicData.getLevel() >= level || this.FightTime >= fights;
+    return may ? undefined : StrTools.toStr(Text.NO_SKIP, [level, fights]);
+  }
+
+  get skip(): boolean {
+    return this._skip;
+  }
+
+  set skip(skip: boolean) {
+    this._skip = SysRef.arenaField!.finishAtStart = skip;
+    if (this._uiInited) this.view.checkSkip.selected = skip;
+  }
+
+  private get chests(): ArenaChest[] {
+    return chestsAt(chestRows(ArenaBoxType.ARENA), this.FightTime, this.arenaInfo?.weekprizeindex ?? 0);
+  }
+
+  /** The row of a rival that nobody stands behind. */
+  getRobotInfo(botid: number): ArenaRobotTpl | undefined {
+    const row = CardTool.getRobot(botid, false);
+    if (!row) AlertBox.show('提示', `未找到机器人数据,机器人id --> ${botid}`);
+    return row;
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerTplParser('mydb_jingjichangjiangli_tbl', ArenaTpl);
+    this.registerTplParser('mydb_jingjichangbaoxiang_tbl', ArenaRwdTpl);
+    this.onSuccess(ArenaCmd.RET_ARENA_INFO, this.takeInfo);
+    this.onSuccess(ArenaCmd.RET_FIGHT, () => PartnerPanel.getMe().closeMe());
+    this.onSuccess(ArenaCmd.RET_ARENE_FIGHT, this.showResult);
+    this.onSuccess(ArenaCmd.RET_BOX_RWD, ({ items }) => ItemGetPanel.getMe().showPanel(items));
+    this.onSuccess(ArenaCmd.RET_RECORD_LOOK, () => {
+      for (const panel of [ArenaChaRecord.getMe(), SysRef.chatManager!, this]) panel.closeMe();
+    });
+    this.listen(ArenaCmd.RET_ARENE_RANK, this.showRanking);
+    this.listen(ArenaCmd.RET_RECORD, () => this.markRecord(true));
+    this.listen(ArenaCmd.RET_LOG, (logs) => {
+      this.markRecord(false);
+      ArenaChaRecord.getMe().showPanel(logs);
+    });
+    this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
+    this.listen(UINotice.UPDATE_OTHER_DATA, () => RDBinder.recheck(this));
+
+    RDBinder.watch(this, ENTRY_DOT, this.hasChallenges);
+    RDBinder.watch(this, RECORD_DOT, () => this._tipRecord);
+    RDBinder.watch(this, RANK_DOT, this.rankingIsNew);
+    RDBinder.lightAlso(RECORD_DOT, ENTRY_DOT);
+    RDBinder.lightAlso(ENTRY_DOT, RDType.RIFT);
+  }
+
+  /** Floats the code of an answer, and goes on only with 0. */
+  private onSuccess<Cmd extends '16.7' | '16.9' | '16.12' | '16.17' | '16.23'>(
+    cmd: Cmd,
+    handler: (this: this, answer: Heard[Cmd]) => void,
+  ): void {
+    this.listen(cmd, (answer) => {
+      SendMsgTools.msgByOper(cmd, answer.thecode);
+      if (!answer.thecode) handler.call(this, answer);
+    });
+  }
+
+  private takeInfo(info: ArenaInfo): void {
+    this.arenaInfo = info;
+    this.seasonEnd = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
+    CardTool.setFunTime(info.lefttime, FunID.ARENA);
+    SysRef.shopManager!.checkTip();
+    RDBinder.recheck(this);
+    this.redraw();
+  }
+
+  private showResult(result: Answers['16.9']): void {
+    ArenaRetPanel.getMe().showPanel(result.iswin, ItemTool.querySrvItems(result.items), result);
+    // the name of somebody from another server
+    if (result.targetname.includes('.')) this.markRecord(true);
+  }
+
+  /** The leaderboard asks for the same list. */
+  private showRanking(ranking: Answers['16.10']): void {
+    if (!this.isOpen || this.view.boxContent.visible) return;
+    LoginInfo.savedData.changeData([{ type: SaveDataEnum.ARENA, data: MyLogicData.data!.openSrvDay }]);
+    RDBinder.recheck(this);
+    ArenaRankPanel.getMe().showPanel(ranking, this.arenaInfo);
+  }
+
+  private markRecord(isNew: boolean): void {
+    this._tipRecord = isNew;
+    RDBinder.recheck(this);
+  }
+
+  private get isAvailable(): boolean {
+    return SysRef.funcopenManager!.sysAvailable(FunID.ARENA);
+  }
+
+  private hasChallenges(): boolean {
+    const { arenaInfo } = this;
+    if (!arenaInfo || !this.isAvailable) return false;
+    return this.chests.some(isDue) || arenaInfo.dayfreetime < this.getGpV(ArenaGp.FREE);
+  }
+
+  private rankingIsNew(): boolean {
+    return (
+      this.isAvailable && Number(LoginInfo.savedData.getSaveData(SaveDataEnum.ARENA)) !== MyLogicData.data!.openSrvDay
+    );
+  }
+
+  // ---- what it shows ----
+
+  override beforeOpen(): boolean {
+    return !SysRef.arenaField!.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this.strip = new ChestStrip(view, () => this.reqRwd());
+    view.imgIcon.resID = this.ticketIcon;
+    view.btnClose.on('tap', this, () => GameAction.doAction(TO_THE_HUB));
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.imgIcon.on('tap', this, () => ItemTips.getMe().openId(this.getGpV(ArenaGp.TICKET)));
+    view.btnGetItem.on('tap', this, () => this.offerTickets());
+    view.btnRefresh.on('tap', this, this.refreshRivals);
+    view.checkSkip.on('tap', this, this.toggleSkip);
+    view.btnRecord.on('tap', this, () => this.query(QueryType.REQ_LOG));
+    view.btnDef.on('tap', this, () => SysRef.cardFormatManager!.openID(FmtType.HUNT_DEF));
+    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(Shop.USUAL));
+    view.btnLimitShop.on('tap', this, () => FunShopManager.getMe().openByID(Shop.FOR_WINS));
+    view.btnWorship.on('tap', this, this.openMe);
+    view.btnRank.on('tap', this, () => {
+      this.showCha = false;
+      this.query(QueryType.REQ_RANK_INFO);
+    });
+    for (const visitor of [SysRef.cardFormatManager!, FunShopManager.getMe()])
+      UIStage.getInstance().setFriend(visitor, this);
+    RDBinder.bindRD(view.imgTipRecord, RECORD_DOT);
+    RDBinder.bindRD(view.imgTipRank, RANK_DOT);
+    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager!.getShopRD(Shop.FOR_WINS));
+    this.refreshRest.timerListener = (left, seconds) => this.showRefresh(left ? seconds : '');
+    this.showRefresh('');
+  }
+
+  override preOpen(): void {
+    this.skipUndecided = true;
+  }
+
+  override afterOpen(): void {
+    this.showCha = true;
+    this.query(QueryType.REQ_UI_INFO);
+  }
+
+  override afterClose(): void {
+    this.showCha = true;
+    this.strip.hidePreview();
+    TimerServer.stopDown(this);
+  }
+
+  private set showCha(challenges: boolean) {
+    const { boxContent, boxRank, tabArena } = this.view;
+    boxContent.visible = challenges;
+    boxRank.visible = !challenges;
+    tabArena.selectedIndex = challenges ? Tab.CHALLENGE : Tab.RANKING;
+    if (challenges) ArenaRankPanel.getMe().closeMe();
+  }
+
+  override draw(): void {
+    const { view, arenaInfo } = this;
+    view.labItemCnt.text = StrTools.getCurrencyStr(this.tickets);
+    view.boxMyHead.dataSource = myFace();
+    if (!arenaInfo) return;
+    const { rankindex, racepoint, targets } = arenaInfo;
+    view.labMyRank.text = rankindex >= 0 ? rankindex : StrTools.toStr(Text.UNRANKED);
+    view.labMyScore.text = racepoint;
+    view.labSucCnt.text = this.sucCount;
+    view.labFree.text = this.freeLeft;
+    view.listChaPlayer.array = targets.toSorted((a, b) => b.racepoint - a.racepoint).map((one) => this.rivalOf(one));
+    this.strip.show(this.chests, this.FightTime);
+    this.showSeason();
+    if (this.skipUndecided) this.skip = !this.skipRefusal;
+    this.skipUndecided = false;
+  }
+
+  private rivalOf(target: pbFightTarget): Rival {
+    const { onlyid, botid, lev, fightscore, simpledisplayinfo: look } = target;
+    const robot = onlyid ? undefined : this.getRobotInfo(botid);
+    return {
+      target,
+      face: look && onlyid ? faceOf(look) : { id: onlyid, head: robot?.head ?? 0 },
+      level: robot?.lev ?? lev,
+      power: Number(robot?.fightscore ?? (look?.fightscore[FmtType.HUNT_DEF] || fightscore)),
+      leftTime: this.freeLeft,
+    };
+  }
+
+  private showSeason(): void {
+    const { seasonEnd } = this;
+    const { labTime, labDay, labLeftDay } = this.view;
+    TimerServer.countDown(seasonEnd, this, labTime, null, '[day]天[hh]时[mm]分');
+    labTime.parent!.visible = labLeftDay.visible = seasonEnd > 0;
+    const end = seasonEnd - SEASON.beforeEnd;
+    const dates = [end - SEASON.seconds, end].map((moment) =>
+      TimerServer.formatByMiniSec('[momo].[dd]', moment * 1000),
+    );
+    labDay.text = seasonEnd ? dates.join('-') : StrTools.toStr(Text.OVER);
+    labLeftDay.text = `${SEASON.days}天`;
+  }
+
+  private showRefresh(seconds: string): void {
+    const { btnRefresh } = this.view;
+    btnRefresh.disabled = seconds !== '';
+    btnRefresh.label = seconds || '换一批';
+  }
+
+  private toggleSkip(): void {
+    const refusal = this.skipRefusal;
+    if (refusal) SendMsgTools.message(refusal);
+    this.skip = !refusal && !this._skip;
+  }
+
+  private offerTickets(whenBought?: () => void): void {
+    GoodTips.getMe().openByID(this.getGpV(ArenaGp.TICKET_GOODS), whenBought);
+  }
+
+  // ---- what it sends ----
+
+  query(querytype: number): void {
+    this.sendRpcNotice(ArenaCmd.REQ_ARENA_INFO, { querytype });
+  }
+
+  private refreshRivals(): void {
+    this.query(QueryType.REQ_UI_INFO);
+    this.refreshRest.startCount(REFRESH_REST);
+  }
+
+  challenge({ name, onlyid, botid }: pbFightTarget): void {
+    const query = { querytype: QueryType.REQ_FIGHT, name, onlyid, parm1: onlyid ? lowBits(onlyid) | 0 : botid };
+    const send = () => this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT);
+    if (this.enough) send();
+    else this.offerTickets(send);
+  }
+
+  /** Opens the first chest that is due. */
+  reqRwd(): void {
+    const parm1 = this.chests.find(isDue)?.tpl.id;
+    if (parm1) this.request(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_BOX_RWD, parm1 }, ArenaCmd.RET_BOX_RWD);
+  }
+}

@@ -1,0 +1,114 @@
+import type { View } from '#engine';
+import type { Answers, stRaceListInfo } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { jingjichang2UI } from '#gamePlay/ui/generated/jingjichang2UI';
+import { SysRef } from '../../SysRef.ts';
+import type { ViewClass } from '../../UIApe.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import type { PanelSettings } from '../PanelSettings.ts';
+import { topThree } from '../practice/TopThreeBox.ts';
+import { ArenaCmd, ArenaGp } from './ArenaCmd.ts';
+import { ArenaRwdPanel } from './ArenaRwdPanel.ts';
+import { seasonEndOf } from './arenaRules.ts';
+import { myFace } from './runtime/ArenaHead.ts';
+
+type Ranking = Answers['16.10'];
+
+const PODIUM = 3;
+
+/** What another layout of this ranking has to have. */
+export type ArenaRankView = View &
+  Pick<jingjichang2UI, 'box0' | 'box1' | 'box2' | 'boxMyInfo' | 'btnRwd' | 'labTime' | 'listRank'> &
+  Partial<Pick<jingjichang2UI, 'labCount'>>;
+
+/** The ranking with its likes, as a page of the arena. Another arena's derives from it, with a layout and a place of its own. */
+export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
+  private ranking?: Ranking;
+  private arenaInfo?: Answers['16.7'];
+
+  constructor(
+    uiClass: ViewClass<ArenaRankView> = jingjichang2UI,
+    settings: PanelSettings = {
+      dock: () => SysRef.arenaManager!.view.boxRank,
+      free: true,
+      noShield: true,
+      strict4Close: true,
+    },
+  ) {
+    super(uiClass, settings);
+  }
+
+  /** What its button of rewards opens. */
+  protected get man(): ManagerBase {
+    return ArenaRwdPanel.getMe();
+  }
+
+  showPanel(ranking: Ranking, arenaInfo?: Answers['16.7']): void {
+    this.ranking = ranking;
+    this.arenaInfo = arenaInfo;
+    this.openMe();
+  }
+
+  override initManager(): void {
+    this.listen(ArenaCmd.RET_WORSHIP, this.liked);
+  }
+
+  protected liked({ thecode, targetonlyid, worshiptime }: Answers['16.20']): void {
+    const { ranking } = this;
+    if (!ranking || !this.isOpen) return;
+    SendMsgTools.msgByOper(ArenaCmd.RET_WORSHIP, thecode);
+    if (thecode) return;
+    const infos = ranking.infos.map((one) => (idOf(one) === targetonlyid ? { ...one, worship: one.worship + 1 } : one));
+    this.ranking = { ...ranking, infos, worshiptime, onlyids: [...ranking.onlyids, targetonlyid] };
+    this.redraw();
+  }
+
+  override beforeOpen(): boolean {
+    return this.ranking !== undefined;
+  }
+
+  override initPanel(): void {
+    this.view.btnRwd.on('tap', this, () => this.man.openMe());
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { infos, onlyids, mytimes, worshiptime } = this.ranking!;
+    const entries = infos.map((one, i) => ({ ...one, rank: i + 1, hasWorShip: onlyids.includes(idOf(one)) }));
+    for (const [i, box] of [view.box0, view.box1, view.box2].entries()) box.dataSource = topThree(entries)[i];
+    view.listRank.array = entries.slice(PODIUM);
+    const { id: onlyid, head: headId, border: headframe } = myFace();
+    const listed = entries.find((one) => one.onlyid === onlyid);
+    view.boxMyInfo.dataSource = {
+      onlyid,
+      headId,
+      headframe,
+      name: MyLogicData.name,
+      lev: MyLogicData.getLevel(),
+      fightscore: listed?.fightscore ?? MyLogicData.getCP(),
+      racepoint: this.arenaInfo?.racepoint,
+      worship: mytimes,
+      rank: listed?.rank ?? -1,
+    };
+    if (view.labCount) view.labCount.text = `${worshiptime}/${this.getGpV(ArenaGp.LIKES)}`;
+  }
+
+  override afterOpen(): void {
+    const { listRank, labTime } = this.view;
+    TimerServer.countDown(seasonEndOf(this.arenaInfo), this, labTime, null, '[hour]:[mm]:[ss]');
+    listRank.scrollTo(0);
+    listRank.getScript(ListSlideUpComp)?.exe();
+  }
+
+  override afterClose(): void {
+    const { box0, box1, box2 } = this.view;
+    TimerServer.stopDown(this);
+    for (const box of [box0, box1, box2]) box.dataSource = null;
+  }
+}
+
+const idOf = ({ onlyid, botid }: stRaceListInfo): Id => onlyid || botid;

@@ -1,0 +1,60 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { jingjichang3UI } from '#gamePlay/ui/generated/jingjichang3UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { ArenaTabType, ArenaType } from './ArenaCmd.ts';
+import { bandOf, seasonEndOf } from './arenaRules.ts';
+import type { ArenaTpl } from './tpl/ArenaTpl.ts';
+
+const LEFT_TEXT = 325;
+
+/** What places get, each day and each season. Another arena's derives from it and overrides `data` and `type`. */
+export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
+  constructor() {
+    super(jingjichang3UI, { free: true, single: false });
+  }
+
+  protected get data(): Answers['16.7'] | undefined {
+    return SysRef.arenaManager!.arenaInfo;
+  }
+
+  /** An `ArenaType`. */
+  protected get type(): number {
+    return ArenaType.ARENA;
+  }
+
+  override initPanel(): void {
+    this.view.tabRwd.on('change', this, this.redraw);
+  }
+
+  override preOpen(): void {
+    this.view.tabRwd.selectedIndex = ArenaTabType.RANK_DAILYRWD;
+  }
+
+  override draw(): void {
+    const { tabRwd, listRwd, labMyRank, listMyRwd } = this.view;
+    const isDaily = tabRwd.selectedIndex === ArenaTabType.RANK_DAILYRWD;
+    const rows = TplTable.getTbl<ArenaTpl[]>('mydb_jingjichangjiangli_tbl').peek(this.type) ?? [];
+    const bands = rows.map(({ id, rwd4Daily, rwd4Version }, i) => ({
+      id,
+      lastid: rows[i - 1]?.id ?? 0,
+      rwd: isDaily ? rwd4Daily : rwd4Version,
+    }));
+    const place = this.data?.rankindex ?? -1;
+    listRwd.array = bands;
+    labMyRank.text = place > 0 ? place : '暂无';
+    listMyRwd.array = bandOf(bands, place)?.rwd ?? [];
+  }
+
+  override afterOpen(): void {
+    const format = `${StrTools.toStr(LEFT_TEXT)}[hour]:[mm]:[ss]`;
+    TimerServer.countDown(seasonEndOf(this.data), this, this.view.labRestTime, null, format);
+  }
+
+  override afterClose(): void {
+    TimerServer.stopDown(this);
+  }
+}

@@ -1,0 +1,121 @@
+import type { Touch } from '#engine';
+import { clock, stopTweens, tween } from '#engine';
+import { UIStage } from '#game/kyr/render/UIStage';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { PK3UI } from '#gamePlay/ui/generated/PK3UI';
+import { FeatureTool } from '../feature/FeatureTool.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { verdictOf } from '../video/briefings.ts';
+import type { Duellist } from './runtime/DuelSide.ts';
+import { VerdictTitle } from './VerdictTitle.ts';
+
+/** In ms: before the panel fades in, how long that takes, and between two rewards. */
+const PACE = { wait: 500, fade: 300, item: 100 };
+const ITEMS_IN_SIGHT = 4;
+const ITEM_WIDTH = 124;
+
+/** One side of a contest, with its points or its place after the battle. */
+export interface Contestant extends Duellist {
+  value: number | string;
+  /** By how much that has changed; nothing if it hasn't. */
+  change?: number | string;
+}
+
+/**
+ * The result of a battle for points or places. A mode calls `show`, names itself in `initPanel`, draws both sides in
+ * `renderPanel`, and says how the player is led back.
+ */
+export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
+  protected isWin = false;
+  private items: readonly Item[] = [];
+  private title!: VerdictTitle;
+  private readonly pending = {};
+
+  constructor() {
+    super(PK3UI, { free: true, single: false });
+  }
+
+  protected abstract renderPanel(): void;
+
+  /** The player wants to go back to the mode. The panel is closed by then. */
+  protected abstract goBack(): void;
+
+  protected show(isWin: boolean, items: readonly Item[]): void {
+    this.isWin = isWin;
+    this.items = items;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this.title = new VerdictTitle(view);
+    UIStage.getInstance().registerChlgRetPanel(this);
+    view.btnExit.on('tap', this, this.closeMe);
+  }
+
+  override mouse_click({ target }: Touch): void {
+    const { btnStatistics, listRwd } = this.view;
+    if (btnStatistics.contains(target) || listRwd.contains(target)) return;
+    this.closeMe();
+    this.goBack();
+  }
+
+  override afterOpen(): void {
+    const { boxInfo, listRwd, imgRwdGet } = this.view;
+    const count = Math.min(this.items.length, ITEMS_IN_SIGHT);
+    this.stopPending();
+    this.title.show(this.isWin);
+    boxInfo.alpha = 0;
+    imgRwdGet.visible = listRwd.parent!.visible = count > 0;
+    listRwd.width = count * (ITEM_WIDTH + listRwd.spaceX) - listRwd.spaceX;
+    listRwd.array = [];
+    this.renderPanel();
+    clock.once(PACE.wait, this.pending, () => {
+      tween(boxInfo, { alpha: 1 }, PACE.fade);
+      this.bringItem();
+    });
+  }
+
+  override afterClose(): void {
+    this.stopPending();
+    this.title.hide();
+  }
+
+  private stopPending(): void {
+    clock.cancelAll(this.pending);
+    stopTweens(this.view.boxInfo);
+  }
+
+  private bringItem(): void {
+    const { listRwd } = this.view;
+    const item = this.items[listRwd.array.length];
+    if (!item) return;
+    listRwd.array = [...listRwd.array, Object.assign(item, { aniPlay: true })];
+    listRwd.scrollTo(listRwd.array.length - 1);
+    clock.once(PACE.item, this.pending, () => this.bringItem());
+  }
+
+  protected showMe({ face, name, level, won, value, change }: Contestant): void {
+    const { imgHead, imgBorder, labName, labLev, imgMyState, labCP, imgArrow, labArrow } = this.view;
+    imgHead.resID = FeatureTool.getIcon(face.head);
+    FeatureTool.setCosPortBorder(imgBorder, face.border);
+    labName.text = name;
+    labLev.text = level;
+    imgMyState.skin = verdictOf(won);
+    labCP.text = value;
+    imgArrow.visible = change !== undefined;
+    labArrow.text = change ?? '不变';
+  }
+
+  protected showRival({ face, name, level, won, value, change }: Contestant): void {
+    const { view } = this;
+    view.imgRivalHead.resID = FeatureTool.getIcon(face.head);
+    FeatureTool.setCosPortBorder(view.imgRivalBorder, face.border);
+    view.labRivalName.text = name;
+    view.labRivalLev.text = level;
+    view.imgRivalState.skin = verdictOf(won);
+    view.labRivalCP.text = value;
+    view.imgRivalArrow.visible = change !== undefined;
+    view.labRivalArrow.text = change ?? '不变';
+  }
+}

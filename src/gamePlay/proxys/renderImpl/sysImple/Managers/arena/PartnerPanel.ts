@@ -1,0 +1,116 @@
+import type { Sprite } from '#engine';
+import type { stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
+import { lowBits } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { jingjichang5UI } from '#gamePlay/ui/generated/jingjichang5UI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../SysRef.ts';
+import { FeatureTool } from '../feature/FeatureTool.ts';
+import { FriendCmd, RelationType } from '../friend/FriendCmd.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import type { CardHolder, ViewedRecord } from './partners.ts';
+import { holderOf } from './partners.ts';
+import { ReportPanel } from './ReportPanel.ts';
+
+const DUEL = '29.21';
+
+/** Another player's card, behind every head in the game. */
+export class PartnerPanel extends ManagerBase<jingjichang5UI> {
+  private holder?: CardHolder;
+  private isStranger = false;
+
+  constructor() {
+    super(jingjichang5UI, { free: true });
+  }
+
+  showPanel(record: ViewedRecord): void {
+    this.holder = holderOf(record);
+    this.isStranger = Boolean(record.bOtherSvr);
+    this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return this.holder !== undefined;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const social = (button: Sprite, act: (this: PartnerPanel, look: stSimpleDisplayInfo) => void) =>
+      button.on('tap', this, () => {
+        if (this.isStranger) SendMsgTools.message('对方非本服玩家，无法进行此操作');
+        else act.call(this, this.holder!.look!);
+      });
+    social(view.btnAdd, (look) => this.relate(RelationType.FRIEND, look));
+    social(view.btnBlock, (look) => this.relate(RelationType.BLOCKED, look));
+    social(view.btnChat, this.whisper);
+    view.boxHead.mouseEnabled = false;
+    view.btnCha.on('tap', this, this.duel);
+    view.btnCopy.on('tap', this, () => PfApi.getMe().copyStr(String(this.holder!.face.id)));
+    view.btnReport.on('tap', this, this.report);
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { look, face, name, level, power, heroes, relics } = this.holder!;
+    view.boxHead.dataSource = face;
+    view.labName.text = name;
+    view.labLev.text = level;
+    view.labCP.text = power;
+    view.labVip.text = look ? `V${look.viplev}` : 'V 0';
+    view.labClan.text = look?.clanname || '暂无';
+    view.labID.text = String(face.id);
+    view.labZone.text = look ? `S${MyLogicData.data!.PfID}.${look.zoneid}` : '';
+    view.boxID.visible = view.btnCha.visible = view.btnReport.visible = look !== undefined;
+    view.boxButton.visible = look !== undefined && isNeighbour(look);
+    view.listCard.array = heroes;
+    view.listSkill.array = relics;
+    view.labNothing.visible = !relics.length;
+    FeatureTool.setTitleRes(view.imgTitle, look?.titleid ?? 0);
+
+    const [peerages, peerage] = [SysRef.jueweiManager!, look?.peeragelevel];
+    view.labJuewei.text = peerages.getName(peerage);
+    view.imgJuewei.resID = peerages.getRes(peerage);
+    view.imgJueweiBig.resID = peerages.getRes(peerage, true);
+  }
+
+  private relate(type: number, { myname, onlyId }: stSimpleDisplayInfo): void {
+    SysRef.friendManager!.addRelationReq(type, myname, onlyId);
+    this.closeMe();
+  }
+
+  private whisper({ onlyId, myname, lev, sex, headId, headframeid }: stSimpleDisplayInfo): void {
+    if (!SysRef.friendManager!.isRelation(onlyId)) {
+      SendMsgTools.message('请先添加对方为好友');
+      return;
+    }
+    SysRef.chatManager!.checkAddPMTarget({
+      dwOnlyId: onlyId,
+      szName: myname,
+      dwLevel: lev,
+      nSex: sex,
+      headId,
+      headframeid,
+    });
+    SysRef.chatManager!.open4PM(onlyId);
+    this.closeMe();
+  }
+
+  private duel(): void {
+    const { onlyId, platid, zoneid } = this.holder!.look!;
+    if (SysRef.funcopenManager!.panelCanOpen(FunID.FIGHT))
+      this.request(DUEL, { taronlyid: onlyId, tarplatid: platid, tarzoneid: zoneid }, FriendCmd.RET_FIGHT);
+  }
+
+  private report(): void {
+    const { name, face, look, level, power } = this.holder!;
+    ReportPanel.getMe().showPanel({ name, onlyId: face.id, vip: look?.viplev ?? 0, level, cp: power });
+  }
+}
+
+/** Whether he plays on the player's own server. */
+function isNeighbour({ onlyId, zoneid }: stSimpleDisplayInfo): boolean {
+  const { PfID, PlatForm } = MyLogicData.data!;
+  return ((lowBits(onlyId) >>> 13) & 0xff) === PfID && zoneid === PlatForm?.zoneid;
+}

@@ -1,0 +1,113 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { splitAsPair } from '#game/resource/pattern/attrLists';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { xingkongshendian1UI } from '#gamePlay/ui/generated/xingkongshendian1UI';
+import { SysRef } from '../../SysRef.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
+import { FeatureTool } from '../feature/FeatureTool.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import type { TitleTpl } from '../title/TitleTpl.ts';
+import { CHALLENGE_LEVELS, mayChallenge, StarrySkyCmd } from './StarrySkyCmd.ts';
+import { StarrySkyTempleReport } from './StarrySkyTempleReport.ts';
+import type { StarrySkyTpl } from './tpl/StarrySkyTpl.ts';
+
+const Text = { CHALLENGE: 346, HIS_OWN: 636, RANK: 726 };
+const TO_THE_ARENA = 2;
+
+/** One point of the temple, and the way to its boss. */
+export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
+  private point = 1;
+  /** Unknown until it has come. */
+  private detail?: Answers['17.2'];
+  private boss?: PlayerUIRole;
+  private readonly coolDown = new TimerServer(TimerCountMode.COUNT_DOWN, true);
+
+  constructor() {
+    super(xingkongshendian1UI, { free: true });
+  }
+
+  open(point: number): void {
+    this.point = point;
+    this.detail = undefined;
+    this.openMe();
+  }
+
+  override initManager(): void {
+    this.listen(StarrySkyCmd.RET_DETAIL_STATTYSKY, (detail) => {
+      if (detail.info?.index !== this.point || !this.isOpen) return;
+      this.detail = detail;
+      this.coolDown.startCount(detail.leftcd * 1000);
+      this.redraw();
+    });
+  }
+
+  private get row(): StarrySkyTpl | undefined {
+    return SysRef.starrySky!.getStarrySkyTpl(this.point, this.detail?.level || 1);
+  }
+
+  override initPanel(): void {
+    const { btnChallenge, btnReport, labToRank } = this.view;
+    btnChallenge.on('tap', this, this.challenge);
+    btnReport.on('tap', this, () => StarrySkyTempleReport.getMe().open(this.point));
+    labToRank.on('tap', this, () => GameAction.doAction(TO_THE_ARENA));
+    this.coolDown.timerListener = (left) => this.showCoolDown(Number(left));
+  }
+
+  override afterOpen(): void {
+    this.view.radioGroup.selectedIndex = 0;
+    this.showCoolDown(0);
+    this.sendRpcNotice(StarrySkyCmd.REQ_DETAIL_STATTYSKY, { info: { index: this.point } });
+  }
+
+  override afterClose(): void {
+    this.coolDown.stopCount();
+    this.showBoss();
+  }
+
+  override draw(): void {
+    const { view, detail, row } = this;
+    const holder = detail?.info?.ownerinfo?.owneronlyid ? detail.info.ownerinfo : undefined;
+    const title = row && QueryTools.getTpl<TitleTpl>(row.title, 'mydb_title_tbl');
+    FeatureTool.setTitleRes(view.imgTitle, title?.id ?? 0);
+    view.listBaseAttr.array = splitAsPair(title?.attr ?? '');
+    view.boxPlayer.visible = holder !== undefined;
+    view.labNoTip.visible = detail !== undefined && !holder;
+    view.labCondition.text = row?.condition ?? '';
+    view.labRank.text = detail?.racerank || '暂无';
+    view.labLevel.text = detail?.level ?? '';
+    this.showBoss(row?.model);
+    if (!holder) return;
+    view.imgPort.resID = FeatureTool.getIcon(holder.headid);
+    FeatureTool.setCosPortBorder(view.imgBorder, holder.headframeid);
+    view.labName.text = holder.szname;
+  }
+
+  private showBoss(model?: number): void {
+    this.boss?.dispose();
+    this.boss = model ? this.view.boxMedel.addChild(ModelType.createUIModel(model)) : undefined;
+  }
+
+  private showCoolDown(ms: number): void {
+    const { btnChallenge } = this.view;
+    btnChallenge.disabled = ms > 0;
+    btnChallenge.label = ms > 0 ? String(Math.round(ms / 1000)) : StrTools.toStr(Text.CHALLENGE);
+  }
+
+  private challenge(): void {
+    const { detail, row, point: index } = this;
+    if (!detail || !row) return;
+    const level = CHALLENGE_LEVELS[this.view.radioGroup.selectedIndex];
+    const fight = () => this.request(StarrySkyCmd.REQ_BOSS_STATTYSKY, { index, level }, CombatCmd.INFO_COMBAT);
+    if (detail.info?.ownerinfo?.owneronlyid === LoginInfo.loginOnlyID) SendMsgTools.msgByID(Text.HIS_OWN);
+    else if (!mayChallenge(detail.racerank, row.condition)) SendMsgTools.msgByID(Text.RANK);
+    else SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight });
+  }
+}

@@ -1,0 +1,67 @@
+import type { stPlayerdata } from '#game/kyr/netconnection/command';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { xingkongshendianUI } from '#gamePlay/ui/generated/xingkongshendianUI';
+import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import type { StarrySkyPointBox } from './runtime/StarrySkyPointBox.ts';
+import { StarrySkyCmd } from './StarrySkyCmd.ts';
+import { StarrySkyTpl } from './tpl/StarrySkyTpl.ts';
+
+const HELP_TEXT = 1316;
+const TO_THE_HUB = 55;
+
+/** The starry temple: points with a title each, which the arena's best take from their bosses. */
+export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
+  /** Who holds which point. */
+  starrySkyInfo: ReadonlyMap<number, stPlayerdata> = new Map();
+
+  constructor() {
+    super(xingkongshendianUI, { funcId: FunID.STARRYSKY, free: true });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_xingkong_tbl', StarrySkyTpl);
+    this.listen(StarrySkyCmd.MSG_UPDATA_STATTYSKY, ({ infos }) => {
+      this.starrySkyInfo = new Map(
+        infos.flatMap(({ index, ownerinfo }) => (ownerinfo?.owneronlyid ? [[index, ownerinfo]] : [])),
+      );
+      this.redraw();
+    });
+  }
+
+  getStarrySkyTpl(point: number, level: number): StarrySkyTpl | undefined {
+    return TplTable.getTbl<Record<number, StarrySkyTpl>>('mydb_xingkong_tbl').peek(point)?.[level];
+  }
+
+  override beforeOpen(): boolean {
+    return !SysRef.arenaField!.openByCombating();
+  }
+
+  override initPanel(): void {
+    this.view.btnClose.on('tap', this, () => GameAction.doAction(TO_THE_HUB));
+    this.view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP_TEXT));
+  }
+
+  private get points(): StarrySkyPointBox[] {
+    return this.view.boxAllPoint.children as StarrySkyPointBox[];
+  }
+
+  override draw(): void {
+    for (const [i, box] of this.points.entries()) {
+      const tpl = this.getStarrySkyTpl(i + 1, 1);
+      box.visible = tpl !== undefined;
+      box.dataSource = tpl ? { tpl, player: this.starrySkyInfo.get(tpl.point) } : null;
+    }
+  }
+
+  override afterOpen(): void {
+    this.sendRpcNotice(StarrySkyCmd.REQ_UPDATA_STATTYSKY);
+  }
+
+  override afterClose(): void {
+    for (const box of this.points) box.dataSource = null;
+  }
+}

@@ -1,0 +1,37 @@
+import type { stPlayerdata } from '#game/kyr/netconnection/command';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { StarrySkyPointBoxUI } from '#gamePlay/ui/generated/cells/StarrySkyPointBoxUI';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { nameOf } from '../../rank/RankEntry.ts';
+import { StarrySkyTempleInfo } from '../StarrySkyTempleInfo.ts';
+import type { StarrySkyTpl } from '../tpl/StarrySkyTpl.ts';
+
+const SCALE = { holder: 0.95, boss: 0.6 };
+
+interface TemplePoint {
+  tpl: StarrySkyTpl;
+  player?: stPlayerdata;
+}
+
+/** A point of the temple: its holder stands there, or else its boss. */
+export class StarrySkyPointBox extends StarrySkyPointBoxUI<TemplePoint | null> {
+  private figure?: PlayerUIRole;
+
+  override onAwake(): void {
+    this.on('tap', this, () => this.dataSource && StarrySkyTempleInfo.getMe().open(this.dataSource.tpl.point));
+  }
+
+  protected override showData(point: TemplePoint | null): void {
+    this.figure?.dispose();
+    this.figure = undefined;
+    if (!point) return;
+    const { tpl, player } = point;
+    this.labNoTip.visible = !player;
+    this.labName.text = player ? nameOf(player.szname, player.owneronlyid) : '';
+    this.figure = player ? FeatureTool.getCosUIModel(player.bodyid) : ModelType.createUIModel(tpl.model);
+    this.figure.scale = player ? SCALE.holder : SCALE.boss;
+    this.boxModel.addChild(this.figure);
+    FeatureTool.setTitleRes(this.imgTitle, tpl.title);
+  }
+}

@@ -1,0 +1,271 @@
+import type { Sprite, Touch } from '#engine';
+import type { Answers, pbFightBriefing, Requests } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { later } from '#gamePlay/later';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { videoUI } from '#gamePlay/ui/generated/videoUI';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { getTpls } from '../card/heroTables.ts';
+import { ChatType } from '../chat/ChatCmd.ts';
+import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { conditionsOf, getDesc, passes } from './conditions.ts';
+import { FightType, OperType, VideoCmd, VideoLimit, VideoOperType } from './VideoCmd.ts';
+import { VideoTpl } from './VideoTpl.ts';
+import { WAYS_BACK } from './waysBack.ts';
+
+const Text = {
+  TOO_SOON: 302,
+  SHARED: 1153,
+  NO_GUILD: 1154,
+  COLLECTED: 1155,
+  UNCOLLECTED: 1156,
+  NO_LIKES: 1157,
+  FULL: 1158,
+};
+const BY_TYPE_TAB = 0;
+/** What the other two tabs ask for. */
+const LISTS = [VideoOperType.REQ_MY, VideoOperType.REQ_MYCEL];
+const LIST_MARGIN = 16;
+
+interface ReplayArgs {
+  /** Which fight of a series it is. */
+  teamPos?: number;
+}
+
+/** The replay hall, and the way in which every mode has one of its records replayed. */
+export class VideoManager extends ManagerBase<videoUI> {
+  /** The newest first. Unknown while they are on their way. */
+  private records?: readonly pbFightBriefing[];
+  private liked: readonly Id[] = [];
+  private collected: readonly Id[] = [];
+  private conditions: readonly string[] = [];
+  private toShare?: pbFightBriefing;
+  private sharedAt = -Infinity;
+  /** Who has asked for the replay that is on its way. */
+  private awaited?: { returnCode: number; args: ReplayArgs };
+
+  constructor() {
+    super(videoUI, { funcId: FunID.VIDEO, free: true });
+  }
+
+  // ---- replays ----
+
+  /** Plays a record and then leads back to the screen of an `OperType`. */
+  replay(fightresulttype: number, recordindex: Id, returnCode: number, args: ReplayArgs = {}): void {
+    const wish = { opttype: VideoOperType.REQ_REPLAY, fightresulttype, recordindex };
+    if (this.request(VideoCmd.REQ_OPER, wish, [VideoCmd.RET_REPLAY, VideoCmd.RET_OPER]))
+      this.awaited = { returnCode, args };
+  }
+
+  private play({ errcode, fightrecord }: Answers['2.72']): void {
+    const { awaited } = this;
+    this.awaited = undefined;
+    if (!awaited || errcode || !fightrecord) return;
+    if (awaited.returnCode === OperType.STATUS) {
+      CombatStatisticsPanel.getMe().showStatistics(fightrecord);
+      return;
+    }
+    later('SummitDetailedReport'); // while it is open it plays those of SUMMIT: playVideoFight(fightrecord, returnCode, args.teamPos)
+    SysRef.combatChlgManager!.handleChlgCombat(fightrecord, true, awaited.returnCode);
+  }
+
+  /** A replay has ended. */
+  handleVideo(returnCode: number): void {
+    SysRef.funEntranceManager!.changeUI2HomeMode(true);
+    const way = WAYS_BACK[returnCode];
+    if (typeof way === 'function') way();
+    else if (way) SysRef.openMe(way);
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerTplParser('mydb_vedio_tbl', VideoTpl);
+    this.listen(VideoCmd.MSG_VIDEO, this.updateVideo);
+    this.listen(VideoCmd.RET_REPLAY, this.play);
+    this.listen(VideoCmd.RET_OPER, this.handleRet);
+    this.listen(VideoCmd.MSG_LIKE, this.refreshLike);
+    this.listen(Session.NEW_DAY, () => this.refreshLike({ recordindexs: [], collectindexs: [] }));
+    this.listen([UINotice.VIDEO_LIKE, UINotice.MASTER_LEVEL_CHANGE], () => {
+      RDBinder.recheck(this);
+      this.redraw();
+    });
+    const mayLike = () => SysRef.funcopenManager!.sysAvailable(FunID.VIDEO) && this.canLike(false);
+    RDBinder.watch(this, genType(FunID.VIDEO, 0), mayLike);
+  }
+
+  private updateVideo({ infos }: Answers['2.71']): void {
+    this.records = infos.toSorted((a, b) => b.timetick - a.timetick);
+    this.redraw();
+  }
+
+  private refreshLike({ recordindexs, collectindexs }: Answers['2.74']): void {
+    this.liked = recordindexs;
+    this.collected = collectindexs;
+    this.redraw();
+  }
+
+  private handleRet({ errcode, opttype, recordindex }: Answers['2.73']): void {
+    if (errcode) SendMsgTools.msgByOper(VideoCmd.RET_OPER, errcode);
+    else if (opttype === VideoOperType.REQ_LIKE) this.count(recordindex, 'thumbupcount');
+    else if (opttype === VideoOperType.REQ_SHARE) this.count(recordindex, 'sharecount');
+    else if (opttype === VideoOperType.REQ_COLLECT) SendMsgTools.msgByID(Text.COLLECTED);
+    else if (opttype === VideoOperType.REQ_CANCEL) SendMsgTools.msgByID(Text.UNCOLLECTED);
+  }
+
+  private count(index: Id, what: 'thumbupcount' | 'sharecount'): void {
+    this.records = this.records?.map((one) => (one.fightindex === index ? { ...one, [what]: one[what] + 1 } : one));
+    this.redraw();
+  }
+
+  hasLike(index: Id): boolean {
+    return this.liked.includes(index);
+  }
+
+  hasCollect(index: Id): boolean {
+    return this.collected.includes(index);
+  }
+
+  canLike(show = true): boolean {
+    const can = CoinType.getCoinNum(CoinType.VIDEO_LIKE) < this.getGpV(VideoLimit.LIKE);
+    if (!can && show) SendMsgTools.msgByID(Text.NO_LIKES);
+    return can;
+  }
+
+  /** If not, the player is told. */
+  get canCollect(): boolean {
+    const can = this.collected.length < this.getGpV(VideoLimit.COLLECT);
+    if (!can) SendMsgTools.msgByID(Text.FULL);
+    return can;
+  }
+
+  // ---- what it shows ----
+
+  private get tabs(): readonly VideoTpl[] {
+    return getTpls<VideoTpl>('mydb_vedio_tbl');
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.tabVideo.labels = this.tabs.map(({ desc }) => desc).join(',');
+    view.tabType.on('change', this, this.askList);
+    view.tabVideo.on('change', this, this.askList);
+    view.listCon.selectHandler = () => this.conChange();
+    view.btnChoose.on('tap', this, () => (view.imgProvince.visible = !view.imgProvince.visible));
+    view.btnjob1.on('tap', this, () => this.shareVideo(ChatType.WORLD));
+    view.btnjob2.on('tap', this, () => this.shareVideo(ChatType.GUILD));
+    view.btnjob3.on('tap', this, () => this.shareVideo(ChatType.CS));
+    view.btnjob4.on('tap', this, () => this.shareVideo(ChatType.PF));
+  }
+
+  override preOpen(): void {
+    this.view.tabVideo.selectedIndex = 0;
+    this.view.tabType.selectedIndex = BY_TYPE_TAB;
+  }
+
+  override afterOpen(): void {
+    this.askList();
+  }
+
+  override draw(): void {
+    const { view, records } = this;
+    const condition = this.conditions[view.listCon.selectedIndex];
+    view.listVideo.array = records?.filter((record) => passes(record, condition)) ?? [];
+    view.imgNothing.visible = records?.length === 0;
+  }
+
+  private askList(): void {
+    if (!this.isOpen) return;
+    const { tabType, tabVideo, listVideo, boxProVine, imgOpt } = this.view;
+    const byType = tabType.selectedIndex === BY_TYPE_TAB;
+    const tab = byType ? this.tabs[tabVideo.selectedIndex] : undefined;
+    tabVideo.visible = boxProVine.visible = byType;
+    listVideo.top = tabVideo.top! + (byType ? tabVideo.height + LIST_MARGIN : 0);
+    imgOpt.visible = false;
+    this.records = this.toShare = undefined;
+    this.setCon(tab);
+    if (tab) this.sendRpcNotice(VideoCmd.REQ_OPER, { opttype: VideoOperType.REQ_INFO, fightresulttype: tab.type });
+    else this.sendRpcNotice(VideoCmd.REQ_OPER, { opttype: LISTS[tabType.selectedIndex - 1] });
+  }
+
+  private setCon(tab?: VideoTpl): void {
+    const { listCon, imgProvince } = this.view;
+    this.conditions = tab ? conditionsOf(tab) : [];
+    listCon.array = this.conditions.map((condition, i, all) => ({
+      label: getDesc(tab!.type, condition),
+      line: { visible: i < all.length - 1 },
+    }));
+    imgProvince.height = this.conditions.length * this.view.btnChoose.height + LIST_MARGIN;
+    listCon.selectedIndex = tab ? 0 : -1;
+    this.conChange();
+  }
+
+  private conChange(): void {
+    const { listCon, labCon, imgProvince, listVideo, tabVideo } = this.view;
+    const condition = this.conditions[listCon.selectedIndex];
+    labCon.text = condition ? getDesc(this.tabs[tabVideo.selectedIndex]!.type, condition) : '';
+    imgProvince.visible = false;
+    this.draw();
+    listVideo.scrollTo(0);
+  }
+
+  /** Offers the channels above the record's button. */
+  showShare(record: pbFightBriefing, button: Sprite): void {
+    const { view } = this;
+    const { imgOpt, btnjob3, btnjob4 } = view;
+    this.toShare = record;
+    btnjob3.visible = btnjob4.visible = FightType.CSSULT.includes(record.resulttype);
+    imgOpt.visible = true;
+    const { x, y } = button.toNode({ x: button.width / 2, y: 0 }, view);
+    imgOpt.pos(x - imgOpt.width / 2, y - imgOpt.height);
+  }
+
+  override mouse_click({ target }: Touch): void {
+    const { imgOpt, imgProvince, btnChoose } = this.view;
+    if (!imgOpt.contains(target) && target.name !== 'btnShare') imgOpt.visible = false;
+    if (!btnChoose.contains(target)) imgProvince.visible = false;
+  }
+
+  // ---- what it sends ----
+
+  like(record: pbFightBriefing): void {
+    if (this.canLike()) this.operate(VideoOperType.REQ_LIKE, record);
+  }
+
+  toggleCollected(record: pbFightBriefing): void {
+    if (this.hasCollect(record.fightindex)) this.operate(VideoOperType.REQ_CANCEL, record);
+    else if (this.canCollect) this.operate(VideoOperType.REQ_COLLECT, record);
+  }
+
+  shareVideo(chattype: number): void {
+    const record = this.toShare;
+    if (!record) return;
+    if (chattype === ChatType.GUILD && !MyLogicData.guildName) SendMsgTools.msgByID(Text.NO_GUILD);
+    else if (serverTime() < this.sharedAt + this.getGpV(VideoLimit.SHARE)) SendMsgTools.msgByID(Text.TOO_SOON);
+    else {
+      this.view.imgOpt.visible = false;
+      this.sharedAt = serverTime();
+      const strvsinfo = `${StrTools.toStr(Text.SHARED)}${record.leftPlayer?.name}vs${record.rightPlayer?.name}`;
+      this.operate(VideoOperType.REQ_SHARE, record, { chattype, strvsinfo });
+    }
+  }
+
+  private operate(
+    opttype: number,
+    { resulttype, fightindex }: pbFightBriefing,
+    more?: Partial<Requests['2.70']>,
+  ): void {
+    const wish = { opttype, fightresulttype: resulttype, recordindex: fightindex, ...more };
+    this.request(VideoCmd.REQ_OPER, wish, VideoCmd.RET_OPER);
+  }
+}

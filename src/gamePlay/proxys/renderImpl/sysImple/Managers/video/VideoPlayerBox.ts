@@ -1,0 +1,28 @@
+import type { pbFightBriefingPlayer } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { VideoPlayerBoxUI } from '#gamePlay/ui/generated/cells/VideoPlayerBoxUI';
+import { nameOf } from '../rank/RankEntry.ts';
+import { briefedGrid, briefedRelics, verdictOf } from './briefings.ts';
+
+const UNRANKED_TEXT = 330;
+
+export interface VideoPlayer extends pbFightBriefingPlayer {
+  left: boolean;
+  win: boolean;
+  /** The record is one of the arena, where he has a place. */
+  arena: boolean;
+}
+
+/** One side of a record. */
+export class VideoPlayerBox extends VideoPlayerBoxUI<VideoPlayer> {
+  protected override showData({ name, onlyid, win, fightscore, arena, racerank, fightobjs, left }: VideoPlayer): void {
+    this.labName.text = nameOf(name, onlyid);
+    this.imgState.skin = verdictOf(win);
+    this.labCP.text = String(fightscore);
+    this.labRank.visible = arena;
+    this.labRank.text = racerank ? `第${racerank}名` : StrTools.toStr(UNRANKED_TEXT);
+    this.listCard.array = briefedGrid(fightobjs, left).map((hero) => hero?.card ?? null);
+    this.listSkill.array = briefedRelics(fightobjs);
+    this.labNull.visible = !this.listSkill.array.length;
+  }
+}

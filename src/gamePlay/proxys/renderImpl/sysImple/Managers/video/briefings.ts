@@ -1,0 +1,40 @@
+import type { pbFightBriefingObj } from '#game/kyr/netconnection/command';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { TableSkill } from '#game/resource/pattern/itemLists';
+import { Camp } from '../card/Camp.ts';
+import { CardTool } from '../card/CardTool.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { RELIC_SLOTS } from '../card/format/formatRules.ts';
+import { relicSkill } from '../card/format/relics.ts';
+import { FIRST_RELIC_POS } from './VideoCmd.ts';
+
+// The line-up of a briefing as cells want it.
+
+export interface Briefed {
+  card: Card;
+  /** The share of his hit points that the battle has left him. */
+  life: number;
+}
+
+/** The nine cells of a grid. The two sides face each other. */
+export function briefedGrid(objs: readonly pbFightBriefingObj[], isLeft: boolean): (Briefed | null)[] {
+  const cells = isLeft ? Camp.NORMAL_POS : Camp.MON_POS;
+  return cells.map((_, cell) => {
+    const hero = objs.find(({ fightpos }) => cells[fightpos] === cell);
+    return hero ? { card: cardOf(hero), life: Math.min(hero.lifepercent, 100) / 100 } : null;
+  });
+}
+
+const cardOf = ({ cardid, cardlev, spiritlv }: pbFightBriefingObj): Card => CardTool.genCard(cardid, cardlev, spiritlv);
+
+/** The three slots, or nothing for a line-up without relics. */
+export function briefedRelics(objs: readonly pbFightBriefingObj[]): (TableSkill | null)[] {
+  if (objs.every(({ fightpos }) => fightpos >= 0)) return [];
+  return RELIC_SLOTS.map((slot) => {
+    const relic = objs.find(({ fightpos }) => fightpos === FIRST_RELIC_POS + slot);
+    return relicSkill(relic && { index: relic.cardid, star: relic.cardlev });
+  });
+}
+
+/** The mark of a winner or a loser. */
+export const verdictOf = (won: boolean): string => getFullResUrl('uiACBase', won ? 'img_sheng.png' : 'img_bai.png');

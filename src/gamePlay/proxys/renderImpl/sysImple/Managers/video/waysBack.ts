@@ -1,0 +1,21 @@
+import { later } from '#gamePlay/later';
+import type { features } from '../../features.ts';
+import { OperType } from './VideoCmd.ts';
+/** Where the player goes on after a replay, by the `OperType` with which it was asked for. */
+export const WAYS_BACK: Readonly<Record<number, keyof typeof features | (() => void)>> = {
+  [OperType.VIDEO]: 'videoManager',
+  [OperType.CHAT]: 'chatManager',
+  [OperType.STARRYSKY]: 'starrySky',
+  [OperType.CHLG_BOOK]: () => later('ChlgBookPanel'),
+  [OperType.CHAPIONSHIP]: () => later('chapionshipManager'), // on tab 1
+  [OperType.ARENA]: 'arenaManager',
+  [OperType.DRAGON_VEIN]: 'dragonVeinManager',
+  [OperType.CS_CHAPION]: () => later('csChapionManager'), // on tab 1
+  [OperType.TEAM_ARENA]: 'teamArenaMan',
+  [OperType.CLAN_WAR]: 'clanBattleManager',
+  [OperType.SUMMIT]: 'summitManager',
+  [OperType.CLAN_WAR_PLUNDER]: 'clanBattleManager',
+  [OperType.CS_ARENA]: 'csArenaManager',
+  [OperType.DUAN_COMPETITON]: 'duanCompetitionHallMan',
+  [OperType.LADDER]: 'ladderManager',
+};

@@ -1,0 +1,156 @@
+import { expect, test } from 'vitest';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { arenaStandings } from '../../world/server/game/arena/index.ts';
+import { give, type Player } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const TICKET = 320010;
+const HERO = 2101050;
+const DAY = 86_400_000;
+
+const withHero = (player: Player) => void give(player, [HERO, 1]);
+
+async function openArena(game: Game): Promise<void> {
+  await game.tap('btnCross');
+  await game.row('listRifts', 0).tap();
+}
+
+/** Ends the battle that is about to be shown. */
+async function watch(game: Game, field: 'arenaField' | 'fightField' = 'arenaField'): Promise<void> {
+  await game.until(() => game.managers[field].combating, 'the battle');
+  game.managers[field].checkFinishChlg();
+  await game.settle();
+}
+
+test('an attack stands in the defender’s record, is the same battle there, and plays from the chat once it is shared', async () => {
+  const anna = await enterGame({
+    level: 45,
+    before: (player) => void give(player, '2101050_1|2201050_1|2301050_1|2401050_1'),
+  });
+  const { world } = anna;
+  const bert = await enterGame({ world, username: 'bert', level: 45, before: withHero });
+  const points = 1500;
+  for (const { player } of [anna, bert]) arenaStandings.join(player!).points = points;
+  await openArena(anna);
+  await anna.row('listChaPlayer', bert.player!.name).tap('btnCha');
+  await anna.sees('返回竞技场');
+  expect([anna, bert].map(({ player }) => arenaStandings.join(player!).points - points)).toEqual([20, -20]);
+  const fought = anna.managers.arenaField.lastChlgInfo;
+
+  await openArena(bert);
+  expect(bert.hasDot('btnRecord')).toBe(true);
+  await bert.tap('btnRecord');
+  await bert.pass(600);
+  expect(bert.rows('listRecord')[0]).toEqual(expect.arrayContaining(['积分+20', '积分-20']));
+  await bert.row('listRecord', 0).tap('btnLook');
+  await watch(bert);
+  expect(bert.managers.arenaField.lastChlgInfo).toEqual(fought);
+  expect(bert.hasDot('btnRecord')).toBe(false);
+  expect(bert.sentOf('7.12')).toEqual([]);
+
+  await bert.open(bert.managers.videoManager);
+  await bert.tap('我的录像');
+  await bert.row('listVideo', 0).tap('btnShare');
+  await bert.tap('世界频道');
+
+  await anna.tap('返回竞技场');
+  await anna.open(anna.managers.chatManager);
+  await anna.tap('点击观看');
+  await watch(anna);
+  expect(anna.managers.arenaField.isReplay).toBe(true);
+  expect(anna.managers.chatManager.isOpen).toBe(true);
+});
+
+test('a beginner may not skip, and comes back to the arena from the battle, also over a lost line', async () => {
+  const game = await enterGame({ level: 20, before: withHero });
+  await openArena(game);
+  await game.tap('checkSkip');
+  await game.floats('后可跳过战斗');
+  await game.row('listChaPlayer', 4).tap('btnCha');
+  await game.until(() => game.managers.arenaField.combating, 'the battle');
+  await game.loseLine();
+  game.managers.arenaField.checkFinishChlg();
+  await game.sees('返回竞技场');
+  await game.tap('btnExit');
+  expect(game.read('labFree')).toBe('4');
+  expect(game.read('labProgress')).toBe('1/3');
+});
+
+test('after the free challenges each takes one ticket, down to the last; then one is offered and used at once', async () => {
+  const game = await enterGame({ level: 45, items: { [TICKET]: 2, [Coin.YB]: 100 }, before: withHero });
+  await openArena(game);
+  for (let i = 0; i < 7; i++) {
+    game.row('listChaPlayer', 0).tap('btnCha');
+    await game.row('listChaPlayer', 0).tap('btnCha');
+    await game.tap('btnExit');
+  }
+  expect([game.read('labFree'), game.read('labItemCnt'), game.managers.arenaManager.FightTime]).toEqual(['0', '0', 7]);
+  await game.row('listChaPlayer', 0).tap('btnCha');
+  await game.tap('btnBuy');
+  await game.until(() => game.managers.arenaManager.FightTime === 8, 'the eighth fight');
+  expect(game.wealth(Coin.YB)).toBe(80);
+});
+
+test('chests open in their order, and a skipped season is paid by mail and begins anew', async () => {
+  const game = await enterAsVeteran({
+    before: (player) => void Object.assign(arenaStandings.join(player), { fights: 12 }),
+  });
+  await openArena(game);
+  await game.row('listRwd', 1).tap('btnBox');
+  expect(await game.obtained()).toContain('钻石×30');
+  await game.row('listRwd', 0).tap('btnBox');
+  await game.floats('已领取该奖励');
+  await game.row('listRwd', 4).tap('btnBox');
+  expect(game.rows('listPreview')).toHaveLength(3);
+
+  await game.skip(6 * DAY);
+  await game.open(game.managers.arenaManager);
+  expect(game.read('labProgress')).toBe('0/3');
+  await game.open(game.managers.mailManager);
+  const mails = game.rows('listMail').flat();
+  // Wednesday to Sunday; he hasn't fought in the new season
+  expect(mails.filter((text) => text === '竞技场每日奖励')).toHaveLength(5);
+  expect(mails.filter((text) => text === '竞技场赛季奖励')).toHaveLength(1);
+});
+
+test('the ranking counts likes, three a day, and tells what the own place gets', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  expect(game.hasDot('btnRank')).toBe(true);
+  await game.tap('btnRank');
+  await game.pass(800);
+  expect(game.hasDot('btnRank')).toBe(false);
+  await game.within('box0').tap('btn');
+  expect(game.within('box0').read('labGood')).toBe('61');
+  for (const row of [0, 1, 2]) await game.row('listRank', row).tap('btnGood');
+  expect(game.read('labCount')).toBe('3/3');
+  await game.tap('btnRwd');
+  await game.tap('赛季奖励');
+  expect(game.rows('listMyRwd')[0]).toContain('800');
+});
+
+test('a head opens the card, from which one befriends, duels and reports', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  await game.row('listChaPlayer', 0).tap('boxHead');
+  expect(game.find('boxButton').visible).toBe(true);
+  await game.tap('btnReport');
+  await game.tap('btnConfirm');
+  await game.floats('请选择举报原因');
+  await game.tap('cb1');
+  game.world.faults.set('/api/getInfo/getInform.php', 'refuse');
+  await game.tap('btnConfirm');
+  await game.floats('举报失败');
+  game.world.faults.clear();
+  await game.tap('btnConfirm');
+  await game.floats('举报成功');
+  expect(game.read('btnConfirm')).toMatch(/分\d\d秒/);
+  await game.press('Escape');
+
+  await game.tap('btnCha');
+  await watch(game, 'fightField');
+  await game.sees('好友切磋');
+  await game.tap('确定');
+  expect(game.managers.fightField.isOpen).toBe(false);
+});

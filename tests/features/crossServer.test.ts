@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { CountdownType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { hubCells } from '#gamePlay/proxys/renderImpl/sysImple/Managers/crossServer/hubCells';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+test('rows of one type share a cell, on the sides that the type says', () => {
+  const rows = [2, 0, 1, 2, 1, 3].map((type, rank) => ({ type, rank }));
+  const cells = hubCells(rows.toReversed()).map(({ whole, left, right }) => [whole?.rank, left?.rank, right?.rank]);
+  const _ = undefined;
+  expect(cells).toEqual([
+    [_, 3, 0],
+    [1, _, _],
+    [_, 2, 4],
+    [_, _, 5],
+  ]);
+});
+
+test('the ladder’s cell counts down from what is pushed, and then rests', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnCross');
+  game.managers.csManager.open(1);
+  game.player!.send('31.50', { nType: CountdownType.ET_TIANTI, nCoutdownval: 130 });
+  await game.settle();
+  expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天00时02分');
+  await game.skip(131_000);
+  await game.row('listEpic', '周一8点开启').tap();
+  expect(game.managers.csManager.isOpen).toBe(true);
+
+  await game.tap('btnCross');
+  expect(game.managers.csManager.openType).toBe(0);
+  await game.tap('btnCSSum');
+  expect(game.rows('listSrvs').flat()).toEqual(['1服 白塔旧约', '2服 霜降长桥', '3服 晚钟回廊']);
+  await game.tap('TipsImg');
+  await game.seesNo('同组的服务器');
+});
+
+test('a mode that is still closed says why, and takes no tap', async () => {
+  const game = await enterGame({ level: 20 });
+  await game.tap('btnCross');
+  const temple = game.row('listRifts', 3);
+  expect(temple.read('open')).toContain('62');
+  await temple.tap();
+  expect(game.managers.csManager.isOpen).toBe(true);
+});

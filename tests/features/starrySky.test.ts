@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { ownedBy } from '../../world/server/game/card/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+/** Those of the temple that he has. */
+const titlesOf = (game: Game) =>
+  ownedBy(game.player!).titles!.flatMap(({ itemid }) => (itemid > 40 && itemid < 47 ? [itemid] : []));
+
+async function openPoint(game: Game, point: number): Promise<void> {
+  await game.open(game.managers.starrySky);
+  await game.tap(`point${point}`);
+}
+
+async function endBattle(game: Game): Promise<void> {
+  const field = game.managers.starrtSkyField;
+  await game.until(() => field.combating, 'the battle');
+  field.checkFinishChlg();
+  await game.settle();
+}
+
+const holders = (game: Game) =>
+  [...game.managers.starrySky.starrySkyInfo].flatMap(([point, { szname }]) =>
+    szname === game.player!.name ? [point] : [],
+  );
+
+test('the veteran holds a point, gives it up for another, rests, and watches how he won', async () => {
+  const game = await enterAsVeteran();
+  await openPoint(game, 5);
+  expect(holders(game)).toEqual([5]);
+  await game.tap('btnChallenge');
+  await game.floats('您已占领该位置');
+  await game.press('Escape');
+
+  await openPoint(game, 6);
+  await game.tap('radio2');
+  await game.tap('btnChallenge');
+  await game.tap('btnSave');
+  await endBattle(game);
+  await game.sees('战利品');
+  await game.tap('btnBack');
+  expect(holders(game)).toEqual([6]);
+  expect(titlesOf(game)).toEqual([46]);
+
+  await openPoint(game, 6);
+  expect(game.read('labLevel')).toBe('6');
+  expect(Number(game.read('btnChallenge'))).toBeGreaterThan(280);
+  await game.tap('btnReport');
+  await game.row('listReport', '守护者LV6').tap('btnVedio');
+  await endBattle(game);
+  expect(game.managers.starrySky.isOpen).toBe(true);
+  expect(game.sentOf('7.12')).toHaveLength(1);
+});
+
+test('who is too far down in the arena may not challenge', async () => {
+  const game = await enterGame({ level: 70 });
+  await openPoint(game, 6);
+  await game.tap('btnChallenge');
+  await game.floats('竞技场排名不满足挑战条件');
+});

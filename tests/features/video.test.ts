@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { compose, monsterSide } from '../../world/server/game/combat/index.ts';
+import { briefingOf, FightType, keepBattle, reportOf, SHELF, shelfOf } from '../../world/server/game/video/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+async function enterHall() {
+  const game = await enterGame({ level: 30 });
+  await game.open(game.managers.videoManager);
+  await game.within('tabVideo').tap('竞技场');
+  return game;
+}
+
+test('records are filtered by place, liked once, and shared only after a rest', async () => {
+  const game = await enterHall();
+  expect(game.rows('listVideo')).toHaveLength(4);
+  await game.tap('btnChoose');
+  await game.tap('100名以外');
+  expect(game.rows('listVideo')).toHaveLength(1);
+
+  const record = () => game.row('listVideo', 0);
+  await record().tap('btnLike');
+  await record().tap('btnLike');
+  expect(record().read('labLike')).toBe('1');
+  expect(record().hasDot('btnLike')).toBe(false);
+
+  await record().tap('btnShare');
+  await game.tap('公会频道');
+  await game.floats('请先加入公会');
+  await game.tap('世界频道');
+  await record().tap('btnShare');
+  await game.tap('世界频道');
+  await game.floats('操作过于频繁');
+  expect(record().read('labShare')).toBe('1');
+
+  await record().tap('btnData');
+  await game.sees('战斗统计');
+  expect(game.managers.arenaField.combating).toBe(false);
+});
+
+test('a collected record outlasts midnight and a full shelf, and is forgotten when it is given up', async () => {
+  const game = await enterHall();
+  await game.row('listVideo', 0).tap('btnCollect');
+  await game.floats('收藏成功');
+  const { zone, chance } = game.player!;
+  const [index] = game.sentOf('2.70').flatMap(({ recordindex }) => recordindex || []);
+  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
+  const flood = Array.from({ length: SHELF + 1 }, () => keepBattle(zone, FightType.ARENA, fought).fightindex);
+  expect(shelfOf(zone, FightType.ARENA)).toHaveLength(SHELF);
+  expect(reportOf(zone, flood[0]!)).toBeUndefined();
+  expect(reportOf(zone, flood[1]!)).toEqual(fought.report);
+
+  await game.nextDay();
+  await game.until(() => game.managers.videoManager.hasCollect(index!), 'the collection');
+  await game.tap('我的收藏');
+  await game.row('listVideo', 0).tap('btnCollect');
+  await game.floats('已取消收藏');
+  expect(briefingOf(zone, index!)).toBeUndefined();
+  await game.row('listVideo', 0).tap('btnReplay');
+  expect(game.floated).toHaveLength(1);
+});

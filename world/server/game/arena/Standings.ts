@@ -1,0 +1,259 @@
+import type { Partly, stRaceListInfo } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { DAILY, DAY, type Goods, kept, lookOf, need, type Person, type Player, type Zone } from '../kit/index.ts';
+import { sendMail } from '../mail/index.ts';
+
+export interface StandingsRules {
+  /** What mails call it. */
+  title: string;
+  /** Its people come from all zones of a neighbourhood. */
+  acrossZones?: boolean;
+  /** So many of each zone's keenest residents take part; otherwise all. */
+  residents?: number;
+  /** Those that nobody stands behind, by their small ids, with the points from which they begin each season. */
+  robots?: readonly { id: number; points: number }[];
+  /** How many weeks a season has; otherwise one. It begins on a Monday. */
+  weeks?: number;
+  /** What a place gets by mail for a day and for a season, if the player has fought in that season. */
+  daily?(place: number): Goods | undefined;
+  season?(place: number): Goods | undefined;
+}
+
+/** Somebody in the standings. A robot has no `person`. */
+export interface Contender {
+  id: Id;
+  points: number;
+  place: number;
+  person?: Person;
+}
+
+export const LikeCode = { NONE_LEFT: 2, NOBODY: 3, ONESELF: 4, LIKED: 5 };
+
+export const FIRST_POINTS = 1000;
+/** How far above that the keenest resident ends a season. He begins it halfway, as players keep half of their gain. */
+const LEAD = 1000;
+/** The most that a fight can move. */
+const STAKE = 40;
+/** So many days of a long absence are paid. */
+const DAYS_PAID = 7;
+/** From among how many places on either side rivals are drawn. */
+const REACH = 15;
+
+/** What the winner takes from the loser: the more, the further that one was ahead. */
+export const pointsMoved = (winner: number, loser: number): number =>
+  Math.max(1, Math.round(STAKE / (1 + 10 ** ((winner - loser) / 400))));
+
+/**
+ * A contest by points in seasons, among players, residents and robots. The mode fights its battles itself, tells who has
+ * won, and calls `turn` in its `enter` and `newDay`:
+ *
+ *     const ladder = new Standings('ladder', { title: '天梯赛', acrossZones: true, residents: 30, season: prizeOf });
+ *     ladder.join(player);
+ *     const rivals = ladder.rivalsOf(player, 5);
+ *     const moved = ladder.fought(player, rival, win);
+ */
+export class Standings {
+  private readonly boardIn;
+  private readonly todayOf;
+
+  constructor(
+    private readonly name: string,
+    private readonly rules: StandingsRules,
+  ) {
+    this.boardIn = kept(`${name}.board`, () => ({
+      /** The day up to which it has been paid. */
+      day: 0,
+      /** The points of the players who take part. */
+      players: {} as Record<Id, { id: Id; points: number; fights: number; wins: number; chest: number }>,
+      /** What residents and robots have lost to them in this season. */
+      lost: {} as Record<Id, number>,
+      likes: {} as Record<Id, number>,
+    }));
+    this.todayOf = kept(`${name}.likes`, () => ({ liked: [] as Id[] }), DAILY);
+  }
+
+  private zonesOf(zone: Zone): Zone[] {
+    return this.rules.acrossZones ? zone.neighbourhood : [zone];
+  }
+
+  /** The zone that keeps the board, and by whose days it counts. */
+  private homeOf(zone: Zone): Zone {
+    return this.zonesOf(zone)[0]!;
+  }
+
+  private boardOf(zone: Zone) {
+    return this.boardIn(this.homeOf(zone));
+  }
+
+  // ---- seasons ----
+
+  private get days(): number {
+    return 7 * (this.rules.weeks ?? 1);
+  }
+
+  /** How many days of its season lie before a day. */
+  private daysInto(home: Zone, day: number): number {
+    const firstMonday = ((home.day - home.weekday) % 7) + 1;
+    return (day - firstMonday + 2 * this.days) % this.days;
+  }
+
+  /** When the season ends, in seconds. */
+  endOf(zone: Zone): number {
+    const home = this.homeOf(zone);
+    return home.startOf(home.day - this.daysInto(home, home.day) + this.days);
+  }
+
+  /** Closes the days and seasons that have passed, and mails what they have earned to all, there or away. */
+  turn(zone: Zone): void {
+    const home = this.homeOf(zone);
+    const board = this.boardOf(home);
+    for (let day = board.day || home.day; day < home.day; day++) {
+      const endsSeason = this.daysInto(home, day + 1) === 0;
+      if (home.day - day <= DAYS_PAID) this.payOut(home, day, '每日', this.rules.daily);
+      if (!endsSeason) continue;
+      this.payOut(home, day, '赛季', this.rules.season);
+      board.lost = {};
+      for (const one of Object.values(board.players)) {
+        Object.assign(one, { points: Math.round((one.points + FIRST_POINTS) / 2), fights: 0, wins: 0, chest: 0 });
+      }
+    }
+    board.day = home.day;
+  }
+
+  private payOut(home: Zone, day: number, kind: string, prizeOf?: StandingsRules['daily']): void {
+    const { title } = this.rules;
+    const fighters = Object.values(this.boardOf(home).players).filter(({ fights }) => fights);
+    if (!prizeOf || !fighters.length) return;
+    const ranking = this.ranking(home, day);
+    for (const { id } of fighters) {
+      const { place } = ranking.find((one) => one.id === id)!;
+      const goods = prizeOf(place);
+      const text = `你在${title}的${kind}结算中名列第${place}名。奖励附在信里，请收好。`;
+      if (goods)
+        sendMail(home.game.playerOf(id)!, { title: `${title}${kind}奖励`, text, goods }, home.startOf(day) + DAY);
+    }
+  }
+
+  // ---- who stands where ----
+
+  /** Enters a player unless he takes part already, and gives his season, which may be changed in place. */
+  join({ zone, id }: Player) {
+    const { players } = this.boardOf(zone);
+    players[id] ??= { id, points: FIRST_POINTS, fights: 0, wins: 0, chest: 0 };
+    return players[id];
+  }
+
+  /** The same for one who may not take part. */
+  seasonOf({ zone, id }: Player): ReturnType<Standings['join']> | undefined {
+    return this.boardOf(zone).players[id];
+  }
+
+  /** Everybody, the best first. */
+  ranking(zone: Zone, day = this.homeOf(zone).day): Contender[] {
+    const home = this.homeOf(zone);
+    const { players, lost } = this.boardOf(home);
+    const into = this.daysInto(home, day);
+    const lead = (LEAD * (1 + (into + 1) / this.days)) / 2;
+    const luck = home.chance(this.name, day - into);
+    const residents = this.zonesOf(zone)
+      .flatMap((one) => one.residents.slice(0, this.rules.residents))
+      .map((person) => {
+        const points = FIRST_POINTS + Math.round(lead * person.zeal ** 2 * (0.94 + 0.06 * luck.next()));
+        return { id: person.id, points, person };
+      });
+    const others = [...residents, ...(this.rules.robots ?? [])];
+    return [
+      ...Object.values(players).map(({ id, points }) => ({ id, points, person: zone.game.playerOf(id) })),
+      ...others.map((one) => ({ ...one, points: one.points - (lost[one.id] ?? 0) })),
+    ]
+      .sort((a, b) => b.points - a.points)
+      .map((one, i) => ({ ...one, place: i + 1 }));
+  }
+
+  find(zone: Zone, id: Id): Contender | undefined {
+    return this.ranking(zone).find((one) => one.id === id);
+  }
+
+  /** From 1; 0 for who doesn't take part. */
+  placeOf({ zone, id }: Person): number {
+    return this.find(zone, id)?.place ?? 0;
+  }
+
+  /** Some of those around a player, new ones each time. Real players among them come first, for up to half of the places. */
+  rivalsOf(player: Player, count: number): Contender[] {
+    const ranking = this.ranking(player.zone);
+    const own = ranking.findIndex(({ id }) => id === player.id);
+    const near = ranking.slice(Math.max(0, own - REACH), own + REACH + 1).filter(({ id }) => id !== player.id);
+    const drawn = player.chance.some(near);
+    const { players } = this.boardOf(player.zone);
+    const real = drawn.filter(({ id }) => players[id]).slice(0, Math.floor(count / 2));
+    return [...new Set([...real, ...drawn])].slice(0, count);
+  }
+
+  /** Counts a player's attack. If he has won he takes points from the defender; gives how many. */
+  fought(player: Player, defender: Contender, win: boolean): number {
+    const own = this.join(player);
+    own.fights++;
+    if (!win) return 0;
+    const { players, lost } = this.boardOf(player.zone);
+    const moved = pointsMoved(own.points, defender.points);
+    own.wins++;
+    own.points += moved;
+    const other = players[defender.id];
+    if (other) other.points -= moved;
+    else lost[defender.id] = (lost[defender.id] ?? 0) + moved;
+    return moved;
+  }
+
+  // ---- likes ----
+
+  /** Whom a player has liked today. */
+  likedBy(player: Player): readonly Id[] {
+    return this.todayOf(player).liked;
+  }
+
+  /** With those that residents give to whoever is well ahead. */
+  likesOf(zone: Zone, { id, place }: Contender): number {
+    return (this.boardOf(zone).likes[id] ?? 0) + Math.floor(60 / place);
+  }
+
+  /** Refuses with a `LikeCode`, or counts it. */
+  like(player: Player, id: Id, mostADay: number): void {
+    const { liked } = this.todayOf(player);
+    need(id !== player.id, LikeCode.ONESELF);
+    need(this.find(player.zone, id), LikeCode.NOBODY);
+    need(!liked.includes(id), LikeCode.LIKED);
+    need(liked.length < mostADay, LikeCode.NONE_LEFT);
+    liked.push(id);
+    const { likes } = this.boardOf(player.zone);
+    likes[id] = (likes[id] ?? 0) + 1;
+  }
+
+  /** Somebody as the rankings of the arenas list him. Of a robot the mode has to add what its table says. */
+  asListed(zone: Zone, one: Contender, lineUp: number): Partly<stRaceListInfo> {
+    const entry = { racepoint: one.points, worship: this.likesOf(zone, one) };
+    if (!one.person) return { ...entry, botid: Number(one.id) };
+    const {
+      myname: name,
+      lev,
+      sex,
+      headId,
+      bodyId,
+      headframeid: headframe,
+      titleid: titleId,
+      fightscore,
+    } = lookOf(one.person);
+    return {
+      ...entry,
+      onlyid: one.id,
+      name,
+      lev,
+      sex,
+      headId,
+      bodyId,
+      headframe,
+      titleId,
+      fightscore: fightscore?.[lineUp],
+    };
+  }
+}

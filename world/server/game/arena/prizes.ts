@@ -1,0 +1,36 @@
+// What the arenas give for places and for fights.
+import { bandOf, chestsAt, isDue } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/arenaRules';
+import { ArenaRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaRwdTpl';
+import { ArenaTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaTpl';
+import { give, need, type Player, table } from '../kit/index.ts';
+import type { StandingsRules } from './Standings.ts';
+
+const ChestCode = { NO_SUCH: 1, NOT_YET: 2, OPENED: 4, NOT_NEXT: 5 };
+
+const bands = table('mydb_jingjichangjiangli_tbl', ArenaTpl);
+const chests = table('mydb_jingjichangbaoxiang_tbl', ArenaRwdTpl);
+
+/** Of an `ArenaType`. */
+export const bandsOf = (type: number): readonly ArenaTpl[] => bands.rows(type);
+
+/** Of an `ArenaBoxType`. */
+export const chestsOf = (type: number): ArenaRwdTpl[] => chests.all.filter((row) => row.type === type);
+
+export const prizesByPlace = (type: number): Pick<StandingsRules, 'daily' | 'season'> => ({
+  daily: (place) => bandOf(bandsOf(type), place)?.rwd4Daily,
+  season: (place) => bandOf(bandsOf(type), place)?.rwd4Version,
+});
+
+/** Opens the next chest of a season, and gives the lots for the answer. */
+export function openChest(player: Player, type: number, id: number, season: { fights: number; chest: number }) {
+  const all = chestsAt(chestsOf(type), season.fights, season.chest);
+  const chest = need(
+    all.find(({ tpl }) => tpl.id === id),
+    ChestCode.NO_SUCH,
+  );
+  need(!chest.hasGet, ChestCode.OPENED);
+  need(chest.canGet, ChestCode.NOT_YET);
+  need(chest === all.find(isDue), ChestCode.NOT_NEXT);
+  season.chest = id;
+  return give(player, chest.tpl.rwd);
+}

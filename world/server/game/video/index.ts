@@ -1,0 +1,202 @@
+import type { Requests } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { ChatSpecialType, ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import {
+  VideoCmd,
+  VideoCode,
+  VideoLimit,
+  VideoList,
+  VideoOperType,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/video/VideoCmd';
+import { VideoTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/video/VideoTpl';
+import { isSilenced, say } from '../chat/lines.ts';
+import { compose, type Fought, type Setup, teamSide } from '../combat/index.ts';
+import { teamOf } from '../format/index.ts';
+import { DUEL } from '../friend/duel.ts';
+import {
+  type Chance,
+  Coin,
+  countOf,
+  DAILY,
+  DAY,
+  FAILED,
+  type Feature,
+  FunID,
+  give,
+  kept,
+  lookOf,
+  need,
+  needOpen,
+  type Person,
+  type Player,
+  parameter,
+  pay,
+  table,
+  type Zone,
+} from '../kit/index.ts';
+import { type Briefing, briefingOf, briefingsOf, FightType, hold, keepBattle, reportOf, shelfOf } from './records.ts';
+
+export * from './records.ts';
+
+declare module '../Feature.ts' {
+  interface Feature {
+    /** By `FightType`: lets residents fight some battles and keeps them. It is asked once a day, if anybody looks. */
+    exhibits?: Readonly<Record<number, (zone: Zone, chance: Chance) => void>>;
+  }
+}
+
+type Wish = Requests['2.70'];
+
+const LISTED = 20;
+const SHARED = '【录像分享】';
+/** From where in the zone the residents come whose battles are shown: each pair from among ten. */
+const SHOWN_FROM = [0, 20, 70, 170];
+
+/** The hall lists only these kinds; other records are replayed by their modes alone. */
+const kinds = table('mydb_vedio_tbl', VideoTpl).all.flatMap(({ type }) => (type === FightType.HOT ? [] : [type]));
+
+const viewerOf = kept('video', () => ({ collected: [] as Id[], shared: 0 }));
+const todayOf = kept('video.today', () => ({ liked: [] as Id[] }), DAILY);
+const exhibitedOf = kept('video.exhibited', () => ({ kinds: [] as number[] }), DAILY);
+
+/** Clients forget what is collected when they hear of midnight, which is after `newDay`. */
+const forgetful = new WeakSet<Player>();
+
+/** Battles among some of a zone's residents, from the keenest to beginners, as of some time earlier today. */
+export function exhibitions(zone: Zone, chance: Chance, setupOf: (one: Person, other: Person) => Setup): Fought[] {
+  return SHOWN_FROM.map((from) => {
+    const [one, other] = chance.some(zone.residents.slice(from, from + 10), 2);
+    return compose(setupOf(one!, other!), chance, chance.between(zone.startOf(zone.day), zone.game.clock.seconds));
+  });
+}
+
+function recordsOf(zone: Zone, type: number): Briefing[] {
+  const shown = exhibitedOf(zone).kinds;
+  if (!shown.includes(type)) {
+    shown.push(type);
+    for (const { exhibits } of zone.game.features.all) exhibits?.[type]?.(zone, zone.chance('video', type, zone.day));
+  }
+  return shelfOf(zone, type);
+}
+
+const fameOf = ({ thumbupcount = 0, sharecount = 0, replaycount = 0 }: Briefing) =>
+  3 * (thumbupcount + sharecount) + replaycount;
+
+function hottest({ zone, now }: Player): Briefing[] {
+  const ofWeek = kinds.flatMap((type) => recordsOf(zone, type)).filter(({ timetick }) => timetick > now - 7 * DAY);
+  return ofWeek.sort((a, b) => fameOf(a) - fameOf(b));
+}
+
+function ownRecords({ zone, id }: Player): Briefing[] {
+  return kinds
+    .flatMap((type) => shelfOf(zone, type))
+    .filter(({ leftPlayer, rightPlayer }) => leftPlayer?.onlyid === id || rightPlayer?.onlyid === id)
+    .sort((a, b) => a.timetick - b.timetick);
+}
+
+function list(player: Player, rettype: number, infos: Briefing[], fightresulttype = 0): void {
+  player.send(VideoCmd.MSG_VIDEO, { rettype, fightresulttype, infos: infos.slice(-LISTED) });
+}
+
+function tellMarks(player: Player): void {
+  player.send(VideoCmd.MSG_LIKE, { recordindexs: todayOf(player).liked, collectindexs: viewerOf(player).collected });
+}
+
+function like(player: Player, briefing: Briefing): void {
+  const { liked } = todayOf(player);
+  need(!liked.includes(briefing.fightindex), VideoCode.LIKED);
+  need(liked.length < parameter(VideoLimit.LIKE), VideoCode.NO_LIKES);
+  liked.push(briefing.fightindex);
+  briefing.thumbupcount = (briefing.thumbupcount ?? 0) + 1;
+  give(player, [Coin.VIDEO_LIKE, 1]);
+}
+
+function share(player: Player, briefing: Briefing, { chattype }: Wish): void {
+  const { fightindex, resulttype, leftPlayer, rightPlayer } = briefing;
+  const isHis = chattype === ChatType.WORLD || (chattype === ChatType.GUILD && lookOf(player).clanid);
+  need(isHis && !isSilenced(player), VideoCode.FAILED);
+  // a second less than the client waits: one request may travel faster than the one before
+  need(player.now >= viewerOf(player).shared + parameter(VideoLimit.SHARE) - 1, VideoCode.TOO_SOON);
+  viewerOf(player).shared = player.now;
+  briefing.sharecount = (briefing.sharecount ?? 0) + 1;
+  // in our own words: those of the client would pass the chat's checks by
+  const szChatMsg = `${SHARED}${leftPlayer?.name}vs${rightPlayer?.name}`;
+  const link = { chatspecialtype: ChatSpecialType.RECORD_SHARE, i64parm1: fightindex, i32parm1: resulttype };
+  say(player, chattype, { szChatMsg, ...link });
+}
+
+function collect(player: Player, { fightindex }: Briefing): void {
+  const { collected } = viewerOf(player);
+  need(!collected.includes(fightindex), VideoCode.COLLECTED);
+  need(collected.length < parameter(VideoLimit.COLLECT), VideoCode.FULL);
+  collected.push(fightindex);
+  hold(player.zone, fightindex, 1);
+}
+
+function uncollect(player: Player, { fightindex }: Briefing): void {
+  const { collected } = viewerOf(player);
+  need(collected.includes(fightindex), VideoCode.NOT_COLLECTED);
+  collected.splice(collected.indexOf(fightindex), 1);
+  hold(player.zone, fightindex, -1);
+}
+
+const DEEDS: Record<number, (player: Player, briefing: Briefing, wish: Wish) => void> = {
+  [VideoOperType.REQ_LIKE]: like,
+  [VideoOperType.REQ_SHARE]: share,
+  [VideoOperType.REQ_COLLECT]: collect,
+  [VideoOperType.REQ_CANCEL]: uncollect,
+};
+
+function replay(player: Player, recordindex: Id): void {
+  const briefing = need(briefingOf(player.zone, recordindex), VideoCode.NO_RECORD);
+  briefing.replaycount = (briefing.replaycount ?? 0) + 1;
+  player.send(VideoCmd.RET_REPLAY, { recordindex, fightrecord: reportOf(player.zone, recordindex) });
+}
+
+function useHall(player: Player, wish: Wish): void {
+  const { opttype, fightresulttype: type, recordindex } = wish;
+  const { zone } = player;
+  needOpen(player, FunID.VIDEO, VideoCode.FAILED);
+  if (opttype === VideoOperType.REQ_MY) list(player, VideoList.MINE, ownRecords(player));
+  else if (opttype === VideoOperType.REQ_MYCEL)
+    list(player, VideoList.COLLECTED, briefingsOf(zone, viewerOf(player).collected));
+  else if (opttype !== VideoOperType.REQ_INFO) {
+    const deed = need(DEEDS[opttype], VideoCode.FAILED);
+    deed(player, need(briefingOf(zone, recordindex), VideoCode.NO_RECORD), wish);
+    tellMarks(player);
+    player.send(VideoCmd.RET_OPER, { opttype, fightresulttype: type, recordindex });
+  } else if (type === FightType.HOT) list(player, VideoList.ALL, hottest(player), type);
+  else list(player, VideoList.BY_TYPE, recordsOf(zone, need(kinds.includes(type) && type, VideoCode.FAILED)), type);
+}
+
+/** The replay hall, and the replays of every mode. */
+export const video: Feature = {
+  enter: tellMarks,
+  newDay(player) {
+    const given = countOf(player, Coin.VIDEO_LIKE);
+    if (given) pay(player, [Coin.VIDEO_LIKE, given]);
+    forgetful.add(player);
+  },
+  meanwhile(player) {
+    if (forgetful.delete(player)) tellMarks(player);
+  },
+
+  requests: {
+    [VideoCmd.REQ_OPER](player, wish) {
+      if (wish.opttype === VideoOperType.REQ_REPLAY) replay(player, wish.recordindex);
+      else useHall(player, wish);
+    },
+  },
+  refused: (player, code) => player.send(VideoCmd.RET_OPER, { errcode: code === FAILED ? VideoCode.FAILED : code }),
+
+  exhibits: {
+    [FightType.FIGHT](zone, chance) {
+      const duel = (one: Person, other: Person) => ({
+        ins: DUEL,
+        left: teamSide(teamOf(one)),
+        right: teamSide(teamOf(other)),
+      });
+      for (const fought of exhibitions(zone, chance, duel)) keepBattle(zone, FightType.FIGHT, fought);
+    },
+  },
+};
