@@ -14,7 +14,7 @@ export const shelves = [...new Set([...slowest, ...files.sort().map((file) => fi
 /** Features whose screens are built of the kit alone: their atlases are asked for like all others, and are empty. */
 export const plain = [
   ...['chaofanduanwei', 'chuanzhangjianglin', 'dianfengliansai', 'dianjin', 'fuyin', 'gonglue', 'guanjunsai', 'jijin', 'jitan'],
-  ...['kuafu', 'shengyuanhuilang', 'shenzhuzhidi', 'shezhi', 'shizhuang', 'shizhuangtemai', 'shop', 'taofa'],
+  ...['kuafu', 'shenzhuzhidi', 'shezhi', 'shizhuang', 'shizhuangtemai', 'shop', 'taofa'],
   ...[
     'xingpan',
     'xunbao',

@@ -34,7 +34,7 @@ export interface Feature {
   /** Answers what a client asks for, by command id. */
   requests?: { [Cmd in RequestId]?: (player: Player, body: Requests[Cmd]) => void };
   /** Says no, where that isn't the common result of the command that was refused. */
-  refused?(player: Player, code: number, cmd: RequestId): void;
+  refused?(player: Player, code: number, cmd: RequestId, body: unknown): void;
 
   /** Hears what players do in other features. */
   deeds?: { [Name in DeedName]?: (player: Player, deed: Deed<Name>) => void };

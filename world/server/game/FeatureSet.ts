@@ -59,7 +59,7 @@ export class FeatureSet {
         if (!late) undo();
         // it waits for an answer, also where the fault is ours
         const code = error instanceof Refusal ? error.code : FAILED;
-        if (feature.refused) feature.refused(player, code, cmd);
+        if (feature.refused) feature.refused(player, code, cmd, body);
         else player.result(cmd, code);
         if (!(error instanceof Refusal)) throw error;
         if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });

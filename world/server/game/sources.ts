@@ -37,6 +37,9 @@ import { expeditionYield } from './heroExpd/index.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
+import { nightmarePrizes } from './practice/emeng.ts';
+import { trialPrizes } from './practice/index.ts';
+import { elementTowerPrizes } from './race.ts';
 import { returnedByRelics } from './relic/index.ts';
 import { runeKinds } from './rune/rolls.ts';
 import { FOR_POINTS } from './rune/working.ts';
@@ -75,7 +78,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   2: arenaPrizes(),
   3: [divinedThings(), each(Coin.LADDER, ...recipes().map(({ fuseID }) => fuseID))],
   4: [hunted, won],
-  5: later('practiceTower'),
+  5: [trialPrizes(), nightmarePrizes(), elementTowerPrizes()],
   6: dailyDungeons.all.map(({ rwd }) => rwd),
   7: [expeditionYield(), soldIn(ShopID.EXPD)],
   8: [yieldOf(isOfSummonTab), each(Coin.BLESS_EXP)],

@@ -2,7 +2,7 @@
 import type { pbSetFormation } from '#game/kyr/netconnection/command';
 import { CardFormatCmd, SAVED } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/CardFormatCmd';
 import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import { asSlots } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
+import { asSlots, towerCamp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
 import { DEFAULT_TACTIC } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { heroesOf, shownHero } from '../card/index.ts';
@@ -42,6 +42,8 @@ const FULL_DATA = FmtType.ADVFMTS.filter((type) => type !== FmtType.DUAN_COMPETI
 const SHOWN = [FmtType.HUNT_ATK, FmtType.HUNT_DEF, FmtType.CHAPIONSHIP];
 /** How many heroes may stand in all routine line-ups together, and the code for more. */
 const IN_ALL = { most: 36, code: 10 };
+/** The six element towers alone take as many. */
+const COUNTED = ROUTINE.filter((type) => towerCamp(type) === undefined);
 const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
 
 /** By type. Most of them are the main team, which is worked out once. */
@@ -87,7 +89,7 @@ export function tellFullData(player: Player, types: readonly number[] = FULL_DAT
 }
 
 const idsIn = (lineUp?: LineUp) => lineUp?.places.flatMap(({ id, lender }) => (lender ? [] : id)) ?? [];
-const routineIds = (player: Player) => ROUTINE.flatMap((type) => idsIn(savedOf(player)[type]));
+const routineIds = (player: Player, types = ROUTINE) => types.flatMap((type) => idsIn(savedOf(player)[type]));
 
 /** Who joins a team of the campaign leaves its other two, and so does any hero of his kind, or the same relic. */
 function makeWayFor(player: Player, teams: readonly Team[], types: readonly number[]): void {
@@ -119,7 +121,7 @@ function saveRoutine(player: Player, wishes: readonly pbSetFormation[]): void {
   }
   checkApart(campaign);
   if (campaign.length) makeWayFor(player, campaign, types);
-  need(new Set(routineIds(player)).size <= IN_ALL.most, IN_ALL.code);
+  need(new Set(routineIds(player, COUNTED)).size <= IN_ALL.most, IN_ALL.code);
   tellRoutine(player);
   // a team of the campaign may have changed the main one, which stands in for those that were never saved
   if (campaign.length) tellFullData(player);
@@ -184,7 +186,11 @@ export const format: Feature = {
     '7.8'(player, { cardonlyid }) {
       const main = idsIn(savedOf(player)[FmtType.HUNT_ATK]);
       need(main.length !== 1 || main[0] !== cardonlyid, LeaveCode.LAST_ONE);
-      need(takeOut(player, [cardonlyid]), LeaveCode.IN_NONE);
+      const left = [
+        takeOut(player, [cardonlyid]),
+        ...player.game.features.all.map(({ dismiss }) => dismiss?.(player, [cardonlyid])),
+      ];
+      need(left.includes(true), LeaveCode.IN_NONE);
       player.result(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, SAVED);
     },
   },

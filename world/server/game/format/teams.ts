@@ -64,6 +64,8 @@ declare module '../Feature.ts' {
   interface Feature {
     /** Its rules for line-ups, by their `FmtType`. */
     lineUps?: Readonly<Record<number, LineUpRules>>;
+    /** Takes heroes out of the teams that it keeps itself, and tells whether any of them stood there. */
+    dismiss?(player: Player, ids: readonly number[]): boolean;
   }
 }
 

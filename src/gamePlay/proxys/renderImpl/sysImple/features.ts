@@ -37,6 +37,13 @@ import { FollowManager } from './Managers/pfAct/FollowManager.ts';
 import { NewGameClubManager } from './Managers/pfAct/NewGameClubManager.ts';
 import { PfActManager } from './Managers/pfAct/PfActManager.ts';
 import { VIPServiceManager } from './Managers/pfAct/VIPServiceManager.ts';
+import { EmengTowerField } from './Managers/practice/emeng/EmengTowerField.ts';
+import { EmengTowerFormatManager } from './Managers/practice/emeng/EmengTowerFormatManager.ts';
+import { EmengTowerManager } from './Managers/practice/emeng/EmengTowerManager.ts';
+import { PracticeTowerField } from './Managers/practice/PracticeTowerField.ts';
+import { PracticeTowerManager } from './Managers/practice/PracticeTowerManager.ts';
+import { RaceTowerField } from './Managers/race/RaceTowerField.ts';
+import { RaceTowerManager } from './Managers/race/RaceTowerManager.ts';
 import { RelicCombatWear } from './Managers/relic/RelicCombatWear.ts';
 import { RelicManager } from './Managers/relic/RelicManager.ts';
 import { RelicRefinementManager } from './Managers/relic/RelicRefinementManager.ts';
@@ -199,8 +206,8 @@ export const features = {
   cardReborn: CardReborn,
   cardLibraManager: CardLibraryManager,
   trainingManager: TrainingManager,
-  practiceTower: later,
-  practiceTowerField: later,
+  practiceTower: PracticeTowerManager,
+  practiceTowerField: PracticeTowerField,
   csManager: CrossServerManager,
   arenaManager: ArenaManager,
   arenaField: ArenaField,
@@ -302,9 +309,9 @@ export const features = {
   starrtSkyField: StarrySkyTempleField,
   relicComBatWear: RelicCombatWear,
   runeCom: RuneComPanel,
-  raceTower: later,
+  raceTower: RaceTowerManager,
   sacredAniManager: SacredAniManager,
-  raceTowerField: later,
+  raceTowerField: RaceTowerField,
   clanLeaderMan: later,
   clanLeaderField: later,
   orderManager: OrderManager,
@@ -390,9 +397,9 @@ export const features = {
   summitFormatManager: SummitFormatManager,
   summitField: later,
   halfMonthMan: later,
-  emengTowerMan: later,
-  emengTowerField: later,
-  emengTowerFormatMan: later,
+  emengTowerMan: EmengTowerManager,
+  emengTowerField: EmengTowerField,
+  emengTowerFormatMan: EmengTowerFormatManager,
   guysEntran: later,
   liftLongRecharge: later,
   cardTransfer: CardTransfer,

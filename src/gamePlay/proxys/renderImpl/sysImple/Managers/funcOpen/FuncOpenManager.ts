@@ -12,6 +12,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { PracticeTowerCmd } from '../practice/PracticeTowerCmd.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
@@ -72,6 +73,7 @@ export class FuncOpenManager extends ManagerBase {
         VIP_LEV_CHANGE,
         WORLD_LEV_CHANGED,
         LevCrystalCmd.CRYSTAL_REFRESH,
+        PracticeTowerCmd.CLIMBED,
       ],
       this.progressed,
     );

@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
@@ -42,7 +41,7 @@ const stage: Rule = {
   reason: ({ reqStage }) =>
     StrTools.toStr(49, [QueryTools.getTpl<AutoHuntingTpl>(reqStage, 'mydb_zhengzhan_tbl')?.tollgateName ?? '']),
 };
-const tower = rule('topFloor', 1850, () => later('practiceTower', 0));
+const tower = rule('topFloor', 1850, () => SysRef.practiceTower!.topFloor);
 const crystal = rule('crystalLev', 1292, () => SysRef.levCrystalManager!.maxLev);
 
 /** The first rule that closes a function gives the reason. Buttons ask fewer of them, in an order of their own. */

@@ -1,6 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { paihangUI } from '#gamePlay/ui/generated/paihangUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -54,7 +53,7 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   /** The tower has its list already, so nothing is sent. */
   sendReqPracticeTowerInfo(): void {
-    this.take(RankType.TOWER, asEntries(RankType.TOWER, later('practiceTower', []))); // TowerInfo, without its empty places
+    this.take(RankType.TOWER, asEntries(RankType.TOWER, SysRef.practiceTower!.ranking));
   }
 
   private take(type: number, entries: readonly RankEntry[]): void {
@@ -71,7 +70,6 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   /** Opens on one ranking, with the others of its group beside it. */
   openByMainType(type: number, boards: readonly Board[]): void {
-    if (!isThere(type)) return;
     this._rankType = type;
     this.boards = boards;
     this.openMe();
@@ -170,7 +168,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     if (!board) return;
     // the buttons show which is chosen
     this.view.listRankType.selectedIndex = -1;
-    if (board.type === this._rankType || !isThere(board.type)) return;
+    if (board.type === this._rankType) return;
     this._rankType = board.type;
     this.refreshPage();
   }
@@ -189,13 +187,6 @@ export class RankManager extends ManagerBase<paihangUI> {
   reqRankInfo(type: number): void {
     this.sendRpcNotice(RankCmd.REQ_RANK_INFO, { type });
   }
-}
-
-/** Whether there is anybody to fill a ranking; if not, the player is told. */
-function isThere(type: number): boolean {
-  if (type === RankType.TOWER) later.tap('practiceTower');
-  else return true;
-  return false;
 }
 
 /** The strongest hero of a camp in the player's main team; of equals the first. */

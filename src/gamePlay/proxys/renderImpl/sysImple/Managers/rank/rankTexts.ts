@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { RankEntry } from './RankEntry.ts';
@@ -57,7 +56,7 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.TOWER]: {
     value: ({ record = 0 }) => `${record}层`,
     title: '层数',
-    own: () => `${later('practiceTower', 0)}层`, // myInfo.topfloor
+    own: () => `${SysRef.practiceTower!.topFloor}层`,
   },
   [RankID.ARENA]: {
     value: ({ racepoint }) => `${short(racepoint)}积分`,

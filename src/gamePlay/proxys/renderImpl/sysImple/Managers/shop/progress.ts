@@ -5,11 +5,11 @@ import type { ShopTpl } from './tpl/ShopTpl.ts';
 
 /** How far the player has come in the game modes that unlock goods. Each calls `ShopManager.checkTip` when that changes. */
 const PROGRESS: Readonly<Record<number, () => number>> = {
-  [ShopGate.TOWER]: () => later('practiceTower', 0), // topFloor
+  [ShopGate.TOWER]: () => SysRef.practiceTower!.topFloor,
   [ShopGate.ARENA_WINS]: () => SysRef.arenaManager!.sucCount,
   [ShopGate.ENDLESS]: () => later('endlessPractice', 0), // topFloor
   [ShopGate.GEM_STARS]: () => SysRef.gemInsManager!.curStarCnt,
-  [ShopGate.EMENG_TOWER]: () => later('emengTowerMan', 0), // topFloor
+  [ShopGate.EMENG_TOWER]: () => SysRef.emengTowerMan!.topFloor,
 };
 
 export const isUnlocked = ({ funReqID, funReqNum }: ShopTpl): boolean => (PROGRESS[funReqID]?.() ?? 0) >= funReqNum;

@@ -1,7 +1,5 @@
-import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../../SysRef.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
@@ -20,8 +18,6 @@ interface Reason {
   /** Nobody may pass over it. */
   strict?: boolean;
 }
-
-const tower = () => later('emengTowerMan') as { isInTeam(onlyId: Id): boolean } | undefined;
 
 /** Another player's hero may have the id of one that is. */
 export const isInCrystal = ({ OnlyID, isOthers }: Card): boolean =>
@@ -76,7 +72,7 @@ const REASONS: readonly Reason[] = [
   },
   {
     code: Hold.IN_NIGHTMARE,
-    applies: ({ OnlyID }) => tower()?.isInTeam(OnlyID) ?? false,
+    applies: ({ OnlyID }) => SysRef.emengTowerMan!.isInTeam(OnlyID),
     remedy: (card) => offer(StrTools.toStr(Ask.LEAVE_TOWER), () => leaveTeams(card)),
   },
 ];

@@ -1,5 +1,5 @@
 import { TplParser } from '#game/resource/pattern/TplParser';
-import { later } from '#gamePlay/later';
+import { SysRef } from '../../../SysRef.ts';
 import { MapActType } from '../../map/MapActType.ts';
 
 /** A mode whose victories offer its next floor. */
@@ -15,9 +15,9 @@ export interface Tower {
 const GP_AUTO_FROM_FLOOR = 355;
 
 const TOWERS: Readonly<Record<number, () => Tower | undefined>> = {
-  [MapActType.PRACTICE_TOWER]: () => later('practiceTower'),
-  [MapActType.ELEMENT]: () => later('raceTower'),
-  [MapActType.EMENG_TOWER]: () => later('emengTowerMan'),
+  [MapActType.PRACTICE_TOWER]: () => SysRef.practiceTower,
+  [MapActType.ELEMENT]: () => SysRef.raceTower,
+  [MapActType.EMENG_TOWER]: () => SysRef.emengTowerMan,
 };
 
 export const towerOf = (mapActType: number): Tower | undefined => TOWERS[mapActType]?.();

@@ -1,0 +1,11 @@
+import { SysRef } from '../../SysRef.ts';
+import { SeriesField } from '../combat/SeriesField.ts';
+import { MapActType } from '../map/MapActType.ts';
+
+/** Where the floors of the trial tower are fought. Their results come in the tower's own message. */
+export class PracticeTowerField extends SeriesField {
+  override initManager(): void {
+    this.register(MapActType.PRACTICE_TOWER, { results: false });
+    this.endOpenPanel = SysRef.practiceTower;
+  }
+}

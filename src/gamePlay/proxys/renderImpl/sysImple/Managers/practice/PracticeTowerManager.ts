@@ -1,0 +1,281 @@
+import { clock } from '#engine';
+import type { Answers, pbTowerRankSingle } from '#game/kyr/netconnection/command';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
+import { shilianzhitaUI } from '#gamePlay/ui/generated/shilianzhitaUI';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
+import { getTpls } from '../card/heroTables.ts';
+import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
+import { ChlgRwdPanel } from '../combat/ChlgRwdPanel.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { MapActType } from '../map/MapActType.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { RaceMainPanel } from '../race/RaceMainPanel.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { FunShopManager } from '../shop/FunShopManager.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
+import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { PracticeTowerChaPanel } from './PracticeTowerChaPanel.ts';
+import { PracticeTowerCmd as Cmd, DONE, FollowUp, PracticeType } from './PracticeTowerCmd.ts';
+import { PracticeTowerRankPanel } from './PracticeTowerRankPanel.ts';
+import { PracticeTowerRwdPanel } from './PracticeTowerRwdPanel.ts';
+import { PracticeTowerRwdTpl } from './PracticeTowerRwdTpl.ts';
+import { PracticeTowerTimeBuyPanel } from './PracticeTowerTimeBuyPanel.ts';
+import { PracticeTowerTpl } from './PracticeTowerTpl.ts';
+import { TowerBase } from './TowerBase.ts';
+import { TowerDot } from './TowerDot.ts';
+import { attemptsOf, byClimb, isWaiting, type Target, targetsOf } from './towerRules.ts';
+
+const Text = { HELP: 3, SKIPPED: 178, PURCHASES_LEFT: 328, NO_PURCHASES: 329, EMPTY_TEAM: 1798 };
+const TO_ADVENTURES = 1;
+const FRAMES_BEFORE_REWARD = 60;
+
+const floors = TplTable.getTbl<PracticeTowerTpl>('mydb_Towertrial_tbl');
+
+/** The trial tower: one floor after the other, and sweeps of those that are cleared. */
+export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
+  readonly floorPicture = 'bg_floor.png';
+  protected readonly helpText = Text.HELP;
+
+  /** `index` is that of the last target that was claimed. */
+  myInfo = { usedtime: 0, buyedtime: 0, wipetime: 0, topfloor: 0, index: 0 };
+  /** The best first. */
+  ranking: readonly pbTowerRankSingle[] = [];
+  protected isKnown = false;
+  /** What waits for the attempt that is being bought. */
+  private afterPurchase?: { kind: number; floor: number };
+
+  constructor() {
+    super(shilianzhitaUI, { atlas: 'shilianzhita.json', funcId: FunID.PRACTICE_TOWER });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_Towertrial_tbl', PracticeTowerTpl);
+    this.registerTplParser('mydb_TowerReward_tbl', PracticeTowerRwdTpl);
+    this.listen(Cmd.RET_INFO_UI, this.updateTowerInfo);
+    this.listen(Cmd.MSG_RANK_INFO, ({ infos }) => infos.length && this.takeRanking(infos));
+    this.listen(Cmd.REDPOINT_INFO, () => RDBinder.sendTip(this, TowerDot.NEWS, true));
+    this.onResult(Cmd.RET_CHA, DONE, this.makeWayForBattle);
+    this.listen(Cmd.RET_FIGHT_INFO, this.handleFightRet);
+    this.onResult(Cmd.RET_TIME_BUY, DONE, this.handleBuyTimeRet);
+    this.listen(Cmd.RET_WIPE, this.handleWipeRet);
+    this.listen(Cmd.RET_PRACTICE_TOWER_RWD_GET, this.handleTargetRet);
+    this.listen(Cmd.RET_RWD_GET, this.handleRwdGetRet);
+    this.listen(Session.NEW_DAY, () => this.closeMe());
+    this.listen([UINotice.VIP_LEV_CHANGE, UINotice.PLAYER_LEVEL_CHANGE], () => this.change({}));
+
+    const isOpen = () => SysRef.funcopenManager!.sysAvailable(FunID.PRACTICE_TOWER);
+    const hasReward = () => isOpen() && this.targets.some(isWaiting);
+    RDBinder.watch(this, TowerDot.TRIAL_TARGETS, hasReward);
+    RDBinder.watch(this, TowerDot.TRIAL, () => hasReward() || (isOpen() && this.attempts.left > 0));
+    RDBinder.lightAlso(TowerDot.TRIAL, TowerDot.HUB);
+  }
+
+  // ---- how things stand ----
+
+  get topFloor(): number {
+    return this.myInfo.topfloor;
+  }
+
+  get floorCount(): number {
+    return floors.rcdNum;
+  }
+
+  get targets(): Target<PracticeTowerRwdTpl>[] {
+    const rows = getTpls<PracticeTowerRwdTpl>('mydb_TowerReward_tbl');
+    return targetsOf(rows, this.topFloor, ({ index }) => index <= this.myInfo.index);
+  }
+
+  private get attempts() {
+    return attemptsOf(this.myInfo, this.getGpV, SysRef.vipManager!.getSPValueByType(VipPrivilegeType.PRACTICE_TOWER));
+  }
+
+  protected get field() {
+    return SysRef.practiceTowerField!;
+  }
+
+  keeperOf(floor: number): number {
+    return floors.peek(floor)?.model ?? 0;
+  }
+
+  // ---- what it hears ----
+
+  private change(news: Partial<PracticeTowerManager['myInfo']>): void {
+    const hasClimbed = (news.topfloor ?? this.topFloor) !== this.topFloor;
+    this.myInfo = { ...this.myInfo, ...news };
+    this.redraw();
+    PracticeTowerRwdPanel.getMe().redraw();
+    RDBinder.recheck(this);
+    if (!hasClimbed) return;
+    SysRef.shopManager!.checkTip();
+    this.sendCall(Cmd.CLIMBED);
+  }
+
+  private updateTowerInfo(info: Answers['16.25']): void {
+    const { code, rankinfo, donetime, buyedtime, wipetime, topfloor, targetindex } = info;
+    if (code !== DONE) return;
+    this.isKnown = true;
+    if (rankinfo) this.takeRanking(rankinfo.infos);
+    this.change({ usedtime: donetime, buyedtime, wipetime, topfloor, index: targetindex });
+  }
+
+  private takeRanking(infos: readonly pbTowerRankSingle[]): void {
+    this.ranking = infos.toSorted(byClimb);
+    PracticeTowerRankPanel.getMe().redraw();
+  }
+
+  private makeWayForBattle(): void {
+    SysRef.summitFormatManager!.closeMe();
+    PracticeTowerChaPanel.getMe().closeMe();
+    this.closeMe();
+  }
+
+  private handleFightRet({ donetime, topfloor, prizeitems, iswin, is_skip, queryfloor }: Answers['16.30']): void {
+    this.change({ usedtime: donetime, topfloor });
+    if (is_skip) {
+      this.field.lastChlgInfo = undefined;
+      SysRef.summitFormatManager!.closeMe();
+      if (this.isOpen) SendMsgTools.msgByID(Text.SKIPPED);
+    }
+    const row = floors.peek(queryfloor);
+    const insID = row?.fmtCnt === 1 ? row.insID[0] : undefined;
+    const rwds = ItemTool.querySrvItems(prizeitems);
+    PracticeTowerChaPanel.getMe().closeMe();
+    if (iswin) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.PRACTICE_TOWER, false, insID);
+    else ChlgFailPanel.getMe().showPanel(MapActType.PRACTICE_TOWER, insID);
+  }
+
+  private handleBuyTimeRet({ p1 }: OperResult): void {
+    const waiting = this.afterPurchase;
+    this.afterPurchase = undefined;
+    PracticeTowerTimeBuyPanel.getMe().closeMe();
+    this.change({ buyedtime: Number(p1) });
+    if (waiting?.kind) this.send(waiting.kind, waiting.floor);
+  }
+
+  private handleWipeRet({ thecode, prizeitems, daywipetime }: Answers['16.34']): void {
+    SendMsgTools.msgByOper(Cmd.RET_WIPE, thecode);
+    if (thecode !== DONE) return;
+    this.change({ usedtime: daywipetime });
+    ItemGetPanel.getMe().showPanel(ItemTool.querySrvItems(prizeitems));
+  }
+
+  private handleTargetRet({ thecode, theindex }: Answers['16.35']): void {
+    SendMsgTools.msgByOper(Cmd.RET_PRACTICE_TOWER_RWD_GET, thecode);
+    if (thecode === DONE) this.change({ index: theindex });
+  }
+
+  private handleRwdGetRet(message: Answers['13.98']): void {
+    const items = ItemTool.querySrvItems(message.reward);
+    clock.frameOnce(FRAMES_BEFORE_REWARD, message, () => ItemGetPanel.getMe().showPanel(items));
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    super.initPanel();
+    const { view } = this;
+    view.btnBuy.on('tap', this, () => {
+      if (this.attempts.buyable) PracticeTowerTimeBuyPanel.getMe().showPnael(this.attempts.price);
+      else SendMsgTools.msgByID(Text.NO_PURCHASES);
+    });
+    view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.FUN_TOWER));
+    RDBinder.bindRD(view.imgTipRwd, TowerDot.TRIAL_TARGETS);
+    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager!.getShopRD(ShopID.FUN_TOWER));
+  }
+
+  override draw(): void {
+    super.draw();
+    const { left, free, buyable } = this.attempts;
+    this.view.labRestCnt.text = `${left}/${free}`;
+    this.view.labLeftTime.text = StrTools.toStr(Text.PURCHASES_LEFT, [buyable]);
+  }
+
+  override afterOpen(): void {
+    super.afterOpen();
+    this.sendRpcNotice(Cmd.REQ_INFO, { querytype: PracticeType.PRACTICE_UI });
+  }
+
+  inspect(floor: number): void {
+    const row = floors.peek(floor);
+    if (row) PracticeTowerChaPanel.getMe().showPanel(row);
+  }
+
+  challenge(floor: number): void {
+    this.inspect(floor);
+  }
+
+  protected openRank(): void {
+    PracticeTowerRankPanel.getMe().openMe();
+  }
+
+  protected openTargets(): void {
+    PracticeTowerRwdPanel.getMe().openMe();
+  }
+
+  protected goBack(): void {
+    if (SysRef.funcopenManager!.sysAvailable(FunID.ELEMENT)) RaceMainPanel.getMe().openMe();
+    else GameAction.doAction(TO_ADVENTURES);
+  }
+
+  // ---- what it sends ----
+
+  sweep(floor: number): void {
+    this.reqChaOrWipe(FollowUp.SWEEP, floor);
+  }
+
+  /** Only a cleared floor takes an attempt. Without one the player is offered to buy it. */
+  reqChaOrWipe(kind: number, floor: number): void {
+    const { left, buyable, price } = this.attempts;
+    if (!campaignTeamsStand(floors.peek(this.topFloor)?.fmtCnt ?? 0)) SendMsgTools.msgByID(Text.EMPTY_TEAM);
+    else if (floor > this.topFloor || left) this.send(kind, floor);
+    else if (!buyable) SendMsgTools.message('今日已无购买次数');
+    else PracticeTowerTimeBuyPanel.getMe().showPnael(price, kind === FollowUp.SWEEP, kind, floor);
+  }
+
+  reqChaNextStage(): void {
+    const next = floors.peek(this.topFloor + 1);
+    if (!next) return;
+    if (next.fmtCnt > (floors.peek(this.topFloor)?.fmtCnt ?? 1)) this.openFormat(next.index);
+    else this.send(FollowUp.CHALLENGE, next.index);
+  }
+
+  /** The editor of the three teams, from which that floor is challenged. */
+  openFormat(floor: number): void {
+    const reqSaveCallBack = () => {
+      this.field.open2Combat = true;
+      this.reqChaOrWipe(FollowUp.CHALLENGE, floor);
+    };
+    openCampaignTeams({ isChlg: true, reqSaveCallBack });
+  }
+
+  send(kind: number, parm1: number): void {
+    if (kind === FollowUp.SWEEP) this.request(Cmd.REQ_INFO, { querytype: PracticeType.REQ_WIPE, parm1 }, Cmd.RET_WIPE);
+    else
+      this.request(Cmd.REQ_INFO, { querytype: PracticeType.PRACTICE_CHA_REQ, parm1 }, [
+        Cmd.RET_CHA,
+        Cmd.RET_FIGHT_INFO,
+      ]);
+  }
+
+  buyAttempt(kind: number, floor: number): void {
+    this.afterPurchase = { kind, floor };
+    this.request(Cmd.REQ_INFO, { querytype: PracticeType.RET_BUY_TIME }, Cmd.RET_TIME_BUY);
+  }
+
+  /** The dialog has closed: nothing follows the purchase any more. */
+  forgetFollowUp(): void {
+    this.afterPurchase = undefined;
+  }
+
+  claim(parm1: number): void {
+    this.request(Cmd.REQ_INFO, { querytype: PracticeType.REQ_RWD, parm1 }, Cmd.RET_PRACTICE_TOWER_RWD_GET);
+  }
+}

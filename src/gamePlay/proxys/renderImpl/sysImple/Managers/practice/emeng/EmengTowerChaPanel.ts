@@ -1,0 +1,54 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { emengUI } from '#gamePlay/ui/generated/emengUI';
+import { SysRef } from '../../../SysRef.ts';
+import { monsterGrid, ownSide } from '../../ladder/teamSides.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { showRivals } from '../showRivals.ts';
+import type { EmengTowerTpl } from './EmengTowerTpl.ts';
+
+/** A floor of the nightmare tower, team against team: to be fought, or only to be looked at. */
+export class EmengTowerChaPanel extends ManagerBase<emengUI> {
+  private floor!: EmengTowerTpl;
+  private mayFight = false;
+
+  constructor() {
+    super(emengUI, { free: true });
+  }
+
+  openPanel(floor: EmengTowerTpl, fight = false): void {
+    this.floor = floor;
+    this.mayFight = fight;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    this.view.btnFight.on('tap', this, this.fight);
+    this.view.btnFmt.on('tap', this, () => {
+      SysRef.emengTowerFormatMan!.openFormat(SysRef.emengTowerMan!.teams, true, { teamCnt: this.floor.packs.length });
+    });
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { index, packs, firstRwd } = this.floor;
+    showRivals(view);
+    view.labTitle.text = `第${index}层`;
+    view.btnFmt.visible = view.btnFight.visible = this.mayFight;
+    view.listItem.array = firstRwd;
+    view.labTeam.text = `${packs.length}队`;
+    view.listTeam.array = packs.map(({ monsters, cp }, k) => ({
+      other: { index: k + 1, cp, fmts: monsterGrid(monsters) },
+      my: ownSide(k + 1, SysRef.emengTowerMan!.teams[k]),
+    }));
+  }
+
+  override afterOpen(): void {
+    this.view.listTeam.scrollTo(0);
+  }
+
+  private fight(): void {
+    const tower = SysRef.emengTowerMan!;
+    if (tower.teams.length < this.floor.packs.length) SendMsgTools.message('有队伍未上阵英雄，无法挑战');
+    else tower.reqChaNextStage();
+  }
+}

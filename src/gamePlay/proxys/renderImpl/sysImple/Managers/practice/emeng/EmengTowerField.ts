@@ -1,0 +1,39 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SysRef } from '../../../SysRef.ts';
+import { ChlgFailPanel } from '../../combat/ChlgFailPanel.ts';
+import { ChlgRwdPanel } from '../../combat/ChlgRwdPanel.ts';
+import { getInsTpl } from '../../combat/CombatChlgManager.ts';
+import { SeriesField } from '../../combat/SeriesField.ts';
+import { MapActType } from '../../map/MapActType.ts';
+
+/** The row of the tower's battles, for a floor on which none was fought. */
+const USUAL_BATTLE = 2030;
+
+/** Plays the battles of a nightmare floor. How it has ended comes with them, so no result is asked for. */
+export class EmengTowerField extends SeriesField {
+  private ending = { win: false, downIndex: 0, insid: USUAL_BATTLE };
+
+  override initManager(): void {
+    this.register(MapActType.EMENG_TOWER);
+    this.endOpenPanel = SysRef.emengTowerMan;
+  }
+
+  playerRec({ results, win, downIndex }: Answers['16.39']): void {
+    const insid = results.find(({ fightresult }) => fightresult)?.fightresult?.insid ?? USUAL_BATTLE;
+    const insTpl = getInsTpl(insid);
+    this.ending = { win, downIndex, insid };
+    if (insTpl) this.setFights(results, insTpl, true);
+  }
+
+  protected override handleSeriesFinish(): void {
+    const { win, downIndex, insid } = this.ending;
+    const rwds = SysRef.emengTowerMan!.getTplByFloor(downIndex)?.firstRwd;
+    if (win) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.EMENG_TOWER, false, insid);
+    else ChlgFailPanel.getMe().showPanel(MapActType.EMENG_TOWER, insid);
+  }
+
+  /** Who has left the battle for something else is not fetched back. */
+  override checkCloseFieldRelative(): void {
+    super.checkCloseFieldRelative(false);
+  }
+}

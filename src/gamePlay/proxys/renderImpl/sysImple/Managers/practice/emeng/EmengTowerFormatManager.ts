@@ -1,0 +1,22 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { SysRef } from '../../../SysRef.ts';
+import { SummitFormatManager } from '../../card/format/SummitFormatManager.ts';
+import { slotsOf, toFormation } from '../../card/format/teams.ts';
+import { EmengTowerCmd } from './EmengTowerCmd.ts';
+
+const EMPTY_TEAM = 1775;
+
+/** The editor of the nightmare tower's teams. */
+export class EmengTowerFormatManager extends SummitFormatManager {
+  override reqSave(): void {
+    const teams = this.getFmtData().slice(0, this.teamCnt1);
+    if (teams.length < this.teamCnt1 || teams.some((team) => slotsOf(team).length === 0)) {
+      SendMsgTools.msgByID(EMPTY_TEAM);
+      return;
+    }
+    const formations = teams.map((team, k) => toFormation(team, k + 1));
+    const tarIndex = SysRef.emengTowerMan!.topFloor + 1;
+    this.request(EmengTowerCmd.REQ_EMENGTOWER_FORMAT, { tarIndex, formations }, EmengTowerCmd.RET_EMENGTOWER_INFO);
+    this.closeMe();
+  }
+}

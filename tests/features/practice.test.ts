@@ -1,0 +1,181 @@
+import { expect, test } from 'vitest';
+import { Coin, give, type Player, pay } from '../../world/server/game/kit/index.ts';
+import { practice, towerFloorOf } from '../../world/server/game/practice/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const standOn = (player: Player, floor: number) => practice.wishes!['爬塔/试炼之塔层数']!.grant(player, floor);
+
+async function inTheHub(floor?: number) {
+  const game = await enterAsVeteran();
+  if (floor !== undefined) standOn(game.player!, floor);
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  return game;
+}
+
+async function inTheTower(floor?: number) {
+  const game = await inTheHub(floor);
+  await game.tap('boxPractice');
+  return game;
+}
+
+/** Skips battle after battle until the result stands, and gives the scores that were shown. */
+async function sitThrough(game: Game, name: 'practiceTowerField' | 'emengTowerField'): Promise<string[]> {
+  const field = game.managers[name]!;
+  const scores: string[] = [];
+  const isOver = () => game.texts.includes('统 计');
+  await game.until(() => !isOver(), 'the last result to close');
+  for (;;) {
+    await game.until(() => field.curRound > 0 || isOver(), 'a battle or its result');
+    if (isOver()) return scores;
+    scores.push(...game.drawn.filter((text) => /^\d:\d$/.test(text)));
+    field.checkFinishChlg();
+    await game.settle();
+  }
+}
+
+test('the veteran climbs by himself, is asked for a third team, and goes on until he loses', async () => {
+  const game = await inTheTower(139);
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.sees('2队');
+  await game.tap('btnFight');
+  expect(await sitThrough(game, 'practiceTowerField')).toEqual(['0:0', '1:0']);
+  expect(game.sentOf('7.12')).toHaveLength(1);
+
+  await game.sees('秒后自动挑战');
+  await game.skip(5000);
+  await game.tap('btnSave');
+  expect(await sitThrough(game, 'practiceTowerField')).toEqual(['0:0', '1:0', '2:0']);
+  expect(game.sentOf('16.24').at(-1)).toMatchObject({ querytype: 1, parm1: 141 });
+
+  standOn(game.player!, 199);
+  await game.tap('btnNext');
+  await sitThrough(game, 'practiceTowerField');
+  await game.seesNo('秒后自动挑战');
+  await game.press('Escape');
+  await game.sees('10/10');
+  expect(towerFloorOf(game.player!)).toBe(199);
+});
+
+test('a low floor is won without a battle and waits for a tap; the figure then walks up', async () => {
+  const game = await inTheTower(1);
+  const climber = (floor: string) => game.row('listTower', floor).find('boxMyModel');
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFight');
+  await game.floats('已自动跳过战斗');
+  await game.sees('秒后关闭');
+  await game.tap('btnDone');
+  expect(game.rows('listTower')).toHaveLength(4);
+  await game.until(() => game.find('listTower').mouseEnabled === true, 'the end of the climb');
+  expect([climber('2').children.length, climber('3').children.length, climber('3').x]).toEqual([0, 1, 200]);
+  expect(game.sentOf('16.24').filter(({ querytype }) => querytype === 1)).toHaveLength(1);
+});
+
+test('the result of a battle comes once after a lost line', async () => {
+  const game = await inTheTower(99);
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFight');
+  await game.until(() => game.managers.practiceTowerField!.curRound > 0, 'the first round');
+  await game.loseLine();
+  await game.seesNo('统 计');
+  game.managers.practiceTowerField!.checkFinishChlg();
+  await game.sees('终止挑战');
+  expect(game.managers.practiceTower!.topFloor).toBe(100);
+});
+
+test('sweeps use the attempts up; a bought one is swept at once, but not after its dialog was cancelled', async () => {
+  const game = await inTheTower();
+  const sweep = () => game.row('listTower', '138').tap('btnCha');
+  for (let i = 0; i < 10; i++) {
+    await sweep();
+    await game.obtained();
+  }
+  const diamonds = game.wealth(Coin.YB);
+  await sweep();
+  await game.sees('购买一次扫荡次数');
+  await game.tap('btnSure');
+  expect(await game.obtained()).toContain('进阶石×77');
+
+  await sweep();
+  pay(game.player!, [Coin.YB, diamonds - 20]);
+  await game.tap('btnSure');
+  await game.floats('钻石不足');
+  give(game.player!, [Coin.YB, diamonds - 20]);
+  await game.tap('btnCancel');
+  await game.tap('btnBuy');
+  expect(game.read('labPrice')).toBe('30');
+  await game.tap('btnSure');
+  expect([game.read('labRestCnt'), game.wealth(Coin.YB)]).toEqual(['1/10', diamonds - 50]);
+  await game.nextDay();
+  await game.seesNo('今日次数');
+});
+
+test('a target takes those before it along, and the ranking knows the player', async () => {
+  const game = await inTheTower();
+  expect(game.hasDot('btnRwdBox')).toBe(true);
+  await game.tap('btnRwdBox');
+  await game.row('listTarget', '第130层').tap('btnGo');
+  expect(await game.obtained()).toContain('钻石×640');
+  await game.row('listTarget', 0).tap('前 往');
+  expect(game.hasDot('btnRwdBox')).toBe(false);
+  await game.tap('btnRank');
+  expect([game.read('labMyFloor'), game.read('labMyRound')]).toEqual(['138', '9']);
+  expect(Number(game.read('labMyRank'))).toBeGreaterThan(3);
+});
+
+test('before the hub opens its entry leads into the tower, and back to the adventures', async () => {
+  const game = await enterGame({ level: 18 });
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  expect(game.rows('listTower').map(([floor]) => floor)).toEqual(['4', '3', '2', '1']);
+  await game.row('listTower', '3').tap('imgLock');
+  await game.floats('通关上一层后开启');
+  await game.tap('btnClose');
+  await game.sees('一层一层');
+});
+
+test('the nightmare goes on while the saved teams are enough, and asks for no results', async () => {
+  const game = await inTheHub();
+  await game.tap('btnEmengTower');
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFight');
+  expect(await sitThrough(game, 'emengTowerField')).toEqual(['0:0', '1:0']);
+  await game.tap('btnNext');
+  await sitThrough(game, 'emengTowerField');
+  await game.seesNo('终止挑战');
+  await game.tap('btnDone');
+  await game.until(() => game.find('listTower').mouseEnabled === true, 'the end of the climb');
+  expect(game.sentOf('7.12')).toEqual([]);
+
+  await game.row('listTower', '31').tap('btnCha');
+  await game.tap('btnFight');
+  await game.floats('有队伍未上阵英雄');
+  await game.tap('btnFmt');
+  await game.tap('btnSave');
+  await game.floats('至少需要上阵一名英雄');
+  await game.tap('队伍3');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  expect(game.managers.emengTowerMan!.isAutoFight).toBe(true);
+});
+
+test('the nightmare is swept three times, claims all its targets at once, and lets a hero go', async () => {
+  const game = await inTheHub();
+  await game.tap('btnEmengTower');
+  for (const _ of [1, 2, 3]) {
+    await game.row('listTower', '28').tap('btnCha');
+    await game.obtained();
+  }
+  await game.row('listTower', '28').tap('btnCha');
+  await game.floats('今日扫荡次数已用完');
+  await game.tap('btnRwdBox');
+  await game.row('listTarget', 0).tap('btnGo');
+  expect(game.sentOf('16.38').at(-1)).toMatchObject({ qtype: 2, parm1: [4, 5] });
+
+  const tower = game.managers.emengTowerMan!;
+  const { cardonlyid } = tower.teams[1]!.infos[0]!;
+  tower.sendRpcNotice('7.8', { cardonlyid });
+  await game.settle();
+  expect([tower.isInTeam(cardonlyid), tower.teams[1]!.infos.length]).toEqual([false, 5]);
+});

@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { Coin, give, pay } from '../../world/server/game/kit/index.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+
+/** It is Wednesday: the towers of water, wind and thunder are open. */
+async function inTheHub() {
+  const game = await enterAsVeteran();
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  return game;
+}
+
+test('a tower is entered on its days only, and fought by its camp', async () => {
+  const game = await inTheHub();
+  expect([game.hasDot('box0'), game.hasDot('box1')]).toEqual([true, false]);
+  await game.tap('box1');
+  await game.sees('每周二、四、日开放');
+  await game.tap('box3');
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('挑 战');
+  await game.floats('请先上阵英雄');
+  await game.tap('布 阵');
+  await game.tap('一键上阵');
+  await game.tap('btnSave');
+  const field = game.managers.raceTowerField!;
+  await game.until(() => field.curRound > 0, 'the first round');
+  field.checkFinishChlg();
+  await game.sees('终止挑战');
+  await game.tap('终止挑战');
+  await game.sees('雷之塔');
+  expect(game.managers.raceTower!.topFloor).toBe(23);
+  await game.nextDay();
+  await game.seesNo('今日扫荡');
+});
+
+test('the automatic run takes floors with and without a battle, until the server refuses the eleventh', async () => {
+  const game = await inTheHub();
+  await game.tap('box0');
+  await game.tap('btnAuto');
+  await game.tap('一键上阵');
+  await game.tap('btnSave');
+  await game.floats('今日登塔层数已达上限');
+  expect(game.rows('listRecord')).toHaveLength(10);
+  expect(game.sentOf('7.12').length).toSatisfy((battles: number) => battles > 0 && battles < 10);
+  await game.tap('btnSure');
+  expect(await game.obtained()).toContain('钻石×260');
+  await game.tap('btnAuto');
+  await game.floats('每天仅能使用一次');
+});
+
+test('a sweep follows a purchase, but not one that was refused', async () => {
+  const game = await inTheHub();
+  await game.tap('box0');
+  const sweep = () => game.row('listTower', '10').tap('btnWipe');
+  for (const _ of [1, 2]) {
+    await sweep();
+    await game.obtained();
+  }
+  const diamonds = game.wealth(Coin.YB);
+  await sweep();
+  pay(game.player!, [Coin.YB, diamonds]);
+  await game.tap('btnSure');
+  await game.floats('所需消耗不足');
+  give(game.player!, [Coin.YB, diamonds]);
+  await sweep();
+  await game.tap('btnSure');
+  expect(await game.obtained()).toContain('潮灯祭品×3');
+  expect(game.sentOf('3.211').map(({ opt }) => opt)).toEqual([2, 2, 1, 1, 2]);
+  expect(game.wealth(Coin.YB)).toBe(diamonds - 50);
+
+  await game.tap('btnRwdBox');
+  await game.row('listTarget', '第10层').tap('btnGo');
+  await game.obtained();
+  await game.press('Escape');
+  await game.tap('btnClose');
+  expect([game.hasDot('box0'), game.hasDot('box2')]).toEqual([false, true]);
+});
+
+test('a ranking that comes late leaves its window closed', async () => {
+  const game = await inTheHub();
+  await game.tap('box0');
+  game.world.game.faults.delay = 3000;
+  game.tap('btnRank');
+  await game.pass(1000);
+  game.press('Escape');
+  await game.pass(6000);
+  game.world.game.faults.delay = 0;
+  await game.seesNo('登塔排行');
+  await game.tap('btnRank');
+  await game.until(() => game.rows('listRank').length > 0, 'the ranking');
+  expect([game.read('labNoRank'), game.read('labMyFloor')]).toEqual(['未上榜', '10']);
+});
