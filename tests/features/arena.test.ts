@@ -56,7 +56,7 @@ test('an attack stands in the defender’s record, is the same battle there, and
 
   await anna.tap('返回竞技场');
   await anna.open(anna.managers.chatManager);
-  await anna.tap('点击观看');
+  await anna.tap(' 点击观看');
   await watch(anna);
   expect(anna.managers.arenaField.isReplay).toBe(true);
   expect(anna.managers.chatManager.isOpen).toBe(true);

@@ -1,7 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const arena = ['btnCross', 'listRifts#1'];
-const card = [...arena, 'listChaPlayer.boxHead#1'];
+const arena = ['btnCross', 'listRifts.imgBgLeft'];
+const card = [...arena, 'listChaPlayer.boxHead'];
 
 export default {
   ways: {

@@ -389,7 +389,7 @@ test('a report without rounds is only asked for; a refused result leads back wit
   expect([field.isOpen, game.engine.sound.music.volume, game.floated.length]).toEqual([false, 0.9, 1]);
   send(reportOf([]));
   await game.settle();
-  expect(game.sentOf('7.12')).toMatchObject([{ fighttype: 28 }, { fighttype: 28 }]);
+  expect(game.sentOf('7.12')).toMatchObject([{ fighttype: 32 }, { fighttype: 32 }]);
   expect([field.lastChlgInfo, field.isOpen]).toEqual([undefined, false]);
 });
 
