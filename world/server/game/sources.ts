@@ -25,6 +25,7 @@ import { heroStars } from './card/index.ts';
 import { PILLAR } from './clan/index.ts';
 import { activityPrizes } from './clan/task.ts';
 import { prayedFor } from './collection.ts';
+import { csArenaPrizes } from './csArena.ts';
 import { dailyDungeons } from './dailyIns.ts';
 import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
@@ -35,6 +36,7 @@ import { gemDungeonPrizes } from './gemIns.ts';
 import { pillarPrizes } from './godCast.ts';
 import { expeditionYield } from './heroExpd/index.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
+import { ladderPrizes } from './ladder/index.ts';
 import { limitedPacks } from './limitShop.ts';
 import { materialPacks } from './materialstore.ts';
 import { nightmarePrizes } from './practice/emeng.ts';
@@ -103,7 +105,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT || type === SummonType.GEM_SUMMON)],
   37: synthesised(),
   40: yieldOf(isCampWish),
-  42: later('ladderManager'),
+  42: ladderPrizes(),
   45: each(Coin.GOLD),
   48: later('chapionshipManager'),
   50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
@@ -111,7 +113,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
   55: templePrizes(),
   59: [pillarPrizes(), upgradedAstrals()],
-  65: later('csArenaManager'),
+  65: csArenaPrizes(),
   69: later('abysmManager'),
   81: table('mydb_chengjiu_tbl', AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
   86: [

@@ -13,6 +13,8 @@ import { MuseumManager } from './Managers/collection/museum/MuseumManager.ts';
 import { PrayManager } from './Managers/collection/Pray/PrayManager.ts';
 import { RuinsManager } from './Managers/collection/ruins/RuinsManager.ts';
 import { CrossServerManager } from './Managers/crossServer/CrossServerManager.ts';
+import { CsArenaField } from './Managers/csArena/CsArenaField.ts';
+import { CsArenaManager } from './Managers/csArena/CsArenaManager.ts';
 import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
@@ -29,6 +31,8 @@ import { HExpdField } from './Managers/heroExpd/HExpdField.ts';
 import { HeroExpdManager } from './Managers/heroExpd/HeroExpdManager.ts';
 import { JewelManager } from './Managers/jewel/JewelManager.ts';
 import { JueweiManager } from './Managers/juewei/JueweiManager.ts';
+import { LadderField } from './Managers/ladder/LadderField.ts';
+import { LadderManager } from './Managers/ladder/LadderManager.ts';
 import { LevCrystalManager } from './Managers/levCrystal/LevCrystalManager.ts';
 import { PelletManager } from './Managers/pellet/PelletManager.ts';
 import { AddCommonManager } from './Managers/pfAct/AddCommonManager.ts';
@@ -60,6 +64,8 @@ import { RuneComPanel } from './Managers/rune/RuneComPanel.ts';
 import { RuneManager } from './Managers/rune/RuneManager.ts';
 import { StarrySkyTempleField } from './Managers/starrySky/StarrySkyTempleField.ts';
 import { StarrySkyTempleManager } from './Managers/starrySky/StarrySkyTempleManager.ts';
+import { TeamArenaField } from './Managers/teamArena/TeamArenaField.ts';
+import { TeamArenaManager } from './Managers/teamArena/TeamArenaManager.ts';
 import { TrainingManager } from './Managers/training/TrainingManager.ts';
 import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
 import { VideoManager } from './Managers/video/VideoManager.ts';
@@ -249,8 +255,8 @@ export const features = {
   xingpanManager: XingpanManager,
   godCastManager: GodCastManager,
   godCastField: GodCastField,
-  csArenaManager: later,
-  csArenaField: later,
+  csArenaManager: CsArenaManager,
+  csArenaField: CsArenaField,
   worldBoss: later,
   worldBossField: later,
   dilaoManager: later,
@@ -342,8 +348,8 @@ export const features = {
   fundIndulgence: later,
   fundLuxury: later,
   welLeapManager: later,
-  ladderManager: later,
-  ladderField: later,
+  ladderManager: LadderManager,
+  ladderField: LadderField,
   specialFormat: SpecialFormatManager,
   heroPoint: later,
   wonderfulActManager: WonderfulActManager,
@@ -383,8 +389,8 @@ export const features = {
   grainRain: later,
   crusadeMain: later,
   crusadeField: later,
-  teamArenaMan: later,
-  teamArenaField: later,
+  teamArenaMan: TeamArenaManager,
+  teamArenaField: TeamArenaField,
   grainBudsMain: later,
   wishHouse: later,
   newCardAct: later,

@@ -22,8 +22,8 @@ const PODIUM = 3;
 
 /** What another layout of this ranking has to have. */
 export type ArenaRankView = View &
-  Pick<jingjichang2UI, 'box0' | 'box1' | 'box2' | 'boxMyInfo' | 'btnRwd' | 'labTime' | 'listRank'> &
-  Partial<Pick<jingjichang2UI, 'labCount'>>;
+  Pick<jingjichang2UI, 'box0' | 'box1' | 'box2' | 'boxMyInfo' | 'btnRwd' | 'listRank'> &
+  Partial<Pick<jingjichang2UI, 'labCount' | 'labTime'>>;
 
 /** The ranking with its likes, as a page of the arena. Another arena's derives from it, with a layout and a place of its own. */
 export class ArenaRankPanel extends ManagerBase<ArenaRankView> {

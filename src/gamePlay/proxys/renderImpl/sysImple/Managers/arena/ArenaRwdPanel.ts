@@ -11,6 +11,8 @@ import type { ArenaTpl } from './tpl/ArenaTpl.ts';
 
 const LEFT_TEXT = 325;
 
+export type BandRow = Pick<ArenaTpl, 'id' | 'rwd4Daily' | 'rwd4Version'>;
+
 /** What places get, each day and each season. Another arena's derives from it and overrides `data` and `type`. */
 export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
   constructor() {
@@ -26,6 +28,18 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
     return ArenaType.ARENA;
   }
 
+  protected get rows(): readonly BandRow[] {
+    return TplTable.getTbl<ArenaTpl[]>('mydb_jingjichangjiangli_tbl').peek(this.type) ?? [];
+  }
+
+  protected get place(): number {
+    return this.data?.rankindex ?? -1;
+  }
+
+  protected get noPlace(): string {
+    return '暂无';
+  }
+
   override initPanel(): void {
     this.view.tabRwd.on('change', this, this.redraw);
   }
@@ -37,15 +51,14 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
   override draw(): void {
     const { tabRwd, listRwd, labMyRank, listMyRwd } = this.view;
     const isDaily = tabRwd.selectedIndex === ArenaTabType.RANK_DAILYRWD;
-    const rows = TplTable.getTbl<ArenaTpl[]>('mydb_jingjichangjiangli_tbl').peek(this.type) ?? [];
+    const { rows, place } = this;
     const bands = rows.map(({ id, rwd4Daily, rwd4Version }, i) => ({
       id,
       lastid: rows[i - 1]?.id ?? 0,
       rwd: isDaily ? rwd4Daily : rwd4Version,
     }));
-    const place = this.data?.rankindex ?? -1;
     listRwd.array = bands;
-    labMyRank.text = place > 0 ? place : '暂无';
+    labMyRank.text = place > 0 ? place : this.noPlace;
     listMyRwd.array = bandOf(bands, place)?.rwd ?? [];
   }
 

@@ -20,6 +20,8 @@ const leftHasWon = ({ fightresult, winside }: Bout) => (fightresult ? Boolean(fi
 
 /** The field of a mode in which several teams fight one after the other, with a running score and one result for all. */
 export abstract class SeriesField extends CombatFieldBase {
+  /** `false` where the result has come with the reports. */
+  protected readonly asksResult: boolean = true;
   private series?: Series;
 
   /** Which battle of the series is played, from 0. */
@@ -40,12 +42,12 @@ export abstract class SeriesField extends CombatFieldBase {
     const report = bouts[inning]?.fightresult;
     const isLast = inning >= bouts.length - 1;
     if (report && roundsOf(report).length) {
-      this.playReport(report, getInsTpl(report.insid) ?? insTpl, isReplay, 0, !isLast);
+      this.playReport(report, getInsTpl(report.insid) ?? insTpl, isReplay, 0, !isLast || !this.asksResult);
       this.showScore();
       return;
     }
     if (isLast && isReplay) this.checkCloseFieldRelative();
-    else if (isLast) SysRef.combatChlgManager!.reqChlgRet(insTpl);
+    else if (isLast && this.asksResult) SysRef.combatChlgManager!.reqChlgRet(insTpl);
     this.handleChlgFinish(this.isOpen);
   }
 

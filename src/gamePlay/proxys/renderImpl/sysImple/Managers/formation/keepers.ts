@@ -10,7 +10,9 @@ import { FmtType } from '../card/format/FmtType.ts';
 import { powerOnCell } from '../card/format/powerOnCell.ts';
 import { relicSkill } from '../card/format/relics.ts';
 import { type PlainTeam, type StoredTeam, toStoredTeam } from '../card/format/teams.ts';
+import { CsArenaChaPanel } from '../csArena/CsArenaChaPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { LadderOrderPanel } from '../ladder/LadderOrderPanel.ts';
 import { FormationKind, type FormationTpl } from './FormationTpl.ts';
 
 /** A team as a row shows it. */
@@ -61,8 +63,8 @@ function defenceTeam(team?: pbFullDataFormationTeam): ShownTeam | undefined {
 }
 
 type Defences = readonly pbFullDataFormationTeam[];
-const ladder = () => later('ladderManager') as { attackTeams: PlainTeam[]; emenyTeams: Defences } | undefined;
-const arena = () => later('csArenaManager') as { attackTeams: PlainTeam[]; enemyTeams: Defences } | undefined;
+const ladder = () => SysRef.ladderManager!;
+const arena = () => SysRef.csArenaManager!;
 const championship = () => later('csChapionManager') as { emenyTeams: Defences } | undefined;
 
 /** By their function. */
@@ -73,15 +75,15 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
   },
   [FunID.LADDER]: {
     teamOf: (index, attacks) =>
-      attacks ? attackTeam(ladder()?.attackTeams[index]) : defenceTeam(ladder()?.emenyTeams[index]),
-    edit: (attacks) => (attacks ? later.tap('LadderOrderPanel') : later.tap('ladderManager')), // openAttackFmt, openDefendFmt
-    ask: () => later('ladderManager'), // reqMainUI
+      attacks ? attackTeam(ladder().attackTeams[index]) : defenceTeam(ladder().emenyTeams[index]),
+    edit: (attacks) => (attacks ? LadderOrderPanel.getMe().openAttackFmt() : ladder().openDefendFmt()),
+    ask: () => ladder().reqMainUI(),
   },
   [FunID.CS_ARENA]: {
     teamOf: (index, attacks) =>
-      attacks ? attackTeam(arena()?.attackTeams[index]) : defenceTeam(arena()?.enemyTeams[index]),
-    edit: (attacks) => (attacks ? later.tap('CsArenaChaPanel') : later.tap('csArenaManager')), // openAttackFmt, openDefendFmt
-    ask: () => later('csArenaManager'), // reqUIInfo
+      attacks ? attackTeam(arena().attackTeams[index]) : defenceTeam(arena().enemyTeams[index]),
+    edit: (attacks) => (attacks ? CsArenaChaPanel.getMe().openAttackFmt() : arena().openDefendFmt()),
+    ask: () => arena().reqUIInfo(),
   },
   [FunID.CS_CHAPION]: {
     teamOf(index) {
@@ -106,7 +108,6 @@ export function teamInRow({ id, type, fmtType, funID }: FormationTpl, index: num
 export function editRow({ id, type, fmtType, funID }: FormationTpl): void {
   if (fmtType === FmtType.NONE) KEEPERS[funID]?.edit(type === FormationKind.ATTACK);
   else if (type === FormationKind.PRESET) SysRef.formatManager!.openPreset(id);
-  else if (fmtType === FmtType.FCDFT_TEAMRACE)
-    later.tap('teamArenaMan'); // openFmt
+  else if (fmtType === FmtType.FCDFT_TEAMRACE) SysRef.teamArenaMan!.openFmt();
   else SysRef.cardFormatManager!.openID(fmtType);
 }

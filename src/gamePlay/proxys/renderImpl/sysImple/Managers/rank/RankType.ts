@@ -2,6 +2,7 @@ import type { Image, Label } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { later } from '#gamePlay/later';
+import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import type { RankEntry } from './RankEntry.ts';
 import { HERO_RANKS, RankID } from './RankID.ts';
@@ -52,7 +53,7 @@ export const RankType = {
 
   /** The player's place as a percentage; -1 where it isn't told so. */
   getPercentumRankVal(type: number): number {
-    if (type === RankID.TEAM_ARENA) return later('teamArenaMan', -1); // getCurrRank()
+    if (type === RankID.TEAM_ARENA) return SysRef.teamArenaMan!.getCurrRank();
     return type === RankID.SUMMIT ? later('summitManager', -1) : -1; // myRankRange
   },
 

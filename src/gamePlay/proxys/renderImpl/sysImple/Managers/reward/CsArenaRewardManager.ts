@@ -1,4 +1,4 @@
-import { later } from '#gamePlay/later';
+import { SysRef } from '../../SysRef.ts';
 import { CommonRewardManager } from './CommonRewardManager.ts';
 import { RewardType } from './RewardType.ts';
 
@@ -9,6 +9,6 @@ export class CsArenaRewardManager extends CommonRewardManager {
   }
 
   override refreshTip(): void {
-    later('csArenaManager'); // its `checkTip`
+    SysRef.csArenaManager!.checkTip();
   }
 }

@@ -32,3 +32,23 @@ export const TeamArenaOptType = {
   EQT_SEND_INVITE: 13,
   EQT_OUTTEAM: 15,
 } as const;
+
+/** The results of "31.157". */
+export const TeamArenaCode = {
+  INVITED: 1,
+  NOT_FORMING: 2,
+  NO_CHALLENGES: 3,
+  MATCHED: 4,
+  NOT_STARTER: 6,
+  NO_REMATCHES: 7,
+  WRONG_STAGE: 8,
+  NOT_MATCHED: 9,
+  OWN_FULL: 10,
+  NO_TEAM: 11,
+  MEMBER_TIRED: 12,
+  THEIRS_FULL: 13,
+  JOINED: 20,
+  NOT_THERE: 21,
+  NO_INVITATION: 22,
+  NO_CHEST: 23,
+} as const;

@@ -12,7 +12,7 @@ import { OperType } from '../../video/VideoCmd.ts';
 const ROUNDS_TEXT = 1037;
 /** Those that no player stands behind have ids below this. */
 const FIRST_PLAYER = 1000;
-/** The modes whose rows mark the winner. Their `winside` says whether the left side is it. */
+/** The modes whose rows mark the winner. */
 const MARKED: readonly number[] = [OperType.DRAGON_VEIN, OperType.TEAM_ARENA, OperType.CLAN_WAR_PLUNDER];
 
 /** `opertype` is where its replay leads back to, if not to the temple. */
@@ -38,7 +38,7 @@ export class StarrySkyReportBox<Briefing extends ShownBriefing = ShownBriefing> 
     this.labFoeCP.text = StrTools.getCurrencyStr(Number(right?.fightscore ?? 0));
     this.labTime.text = TimerServer.formatByMiniSec('[yy]:[momo]:[dd] [hh]:[mm]', timetick * 1000);
     this.labRound.text = `${rounds}/${roundsmax}${StrTools.toStr(ROUNDS_TEXT)}`;
-    this.showWinner(MARKED.includes(opertype) ? winside !== 0 : undefined);
+    this.showWinner(MARKED.includes(opertype) ? winside === 0 : undefined);
   }
 
   protected showName({ leftPlayer, rightPlayer }: Briefing): void {

@@ -1,0 +1,14 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SysRef } from '../../SysRef.ts';
+import { ArenaType } from '../arena/ArenaCmd.ts';
+import { ArenaRwdPanel } from '../arena/ArenaRwdPanel.ts';
+
+export class CsArenaRwdPanel extends ArenaRwdPanel {
+  protected override get data(): Answers['31.209'] | undefined {
+    return SysRef.csArenaManager!.arenaInfo;
+  }
+
+  protected override get type(): number {
+    return ArenaType.CROSS_ARENA;
+  }
+}

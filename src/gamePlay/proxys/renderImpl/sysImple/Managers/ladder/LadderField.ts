@@ -1,0 +1,14 @@
+import { SysRef } from '../../SysRef.ts';
+import { MapActType } from '../map/MapActType.ts';
+import { TeamsField } from './TeamsField.ts';
+
+export class LadderField extends TeamsField {
+  override initManager(): void {
+    this.register(MapActType.LADDER, { results: false });
+    this.endOpenPanel = SysRef.ladderManager;
+  }
+
+  protected override showResult(): void {
+    SysRef.ladderManager!.showResult();
+  }
+}

@@ -1,0 +1,75 @@
+import type { pbSimpleRecPlayerInfo, stBaseItemInfo } from '#game/kyr/netconnection/command';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
+import { SysRef } from '../../SysRef.ts';
+import { ContestRetPanel } from '../arena/ContestRetPanel.ts';
+import { meAs } from '../arena/runtime/DuelSide.ts';
+import type { ManagerBase } from '../ManagerBase.ts';
+import { LadderParam, rankChange } from './ladderRules.ts';
+import { shownName } from './rivals.ts';
+
+export interface SeriesResult {
+  win: boolean;
+  myInfo: pbSimpleRecPlayerInfo | null;
+  tarInfo: pbSimpleRecPlayerInfo | null;
+  prizeitem: readonly stBaseItemInfo[];
+}
+
+/** How a series has moved the two. Another mode derives from it, and has its own `words` and `home`. */
+export class LadderRetPanel extends ContestRetPanel {
+  private result?: SeriesResult;
+  private onClose?: () => void;
+
+  protected get words() {
+    return { title: '跨服天梯', value: '排名：', back: '返回天梯' };
+  }
+
+  protected get home(): ManagerBase {
+    return SysRef.ladderManager!;
+  }
+
+  showPanel(result: SeriesResult, onClose?: () => void): void {
+    this.result = result;
+    this.onClose = onClose;
+    this.show(result.win, ItemTool.querySrvItems(result.prizeitem));
+  }
+
+  override beforeOpen(): boolean {
+    return this.result !== undefined;
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    const { view, words } = this;
+    view.labTypeName.text = words.title;
+    view.labType.text = view.labRivalType.text = words.value;
+    view.btnReturnArena.label = words.back;
+    view.btnStatistics.visible = false;
+  }
+
+  protected override renderPanel(): void {
+    const { myInfo, tarInfo, win } = this.result!;
+    const standingOf = (who: pbSimpleRecPlayerInfo) => rankChange(who, this.getGpV(LadderParam.MIN_RANK));
+    if (myInfo) this.showMe({ ...meAs(win), ...standingOf(myInfo) });
+    if (!tarInfo) return;
+    const { name, onlyid, botid, headid, headframeid, level, rank } = tarInfo;
+    this.showRival({
+      face: { id: onlyid, head: headid, border: headframeid },
+      name: botid ? name : shownName(name, onlyid),
+      level,
+      won: !win,
+      // who has fallen off the ladder has no place to show
+      ...standingOf(rank < 0 ? { ...tarInfo, rankbefore: rank } : tarInfo),
+    });
+  }
+
+  protected override goBack(): void {
+    if (this.home.isOpen) return;
+    SysRef.funEntranceManager!.changeUI2HomeMode(true);
+    this.home.openMe();
+  }
+
+  override afterClose(): void {
+    super.afterClose();
+    this.onClose?.();
+  }
+}

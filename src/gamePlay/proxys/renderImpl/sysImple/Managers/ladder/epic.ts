@@ -1,0 +1,42 @@
+// What the modes on the second list of the cross-server hub have in common.
+import { clock, type Label, type Sprite } from '#engine';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { SysRef } from '../../SysRef.ts';
+import { ChapionShipCmd, CountdownType } from '../chapionship/ChapionShipCmd.ts';
+import type { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+
+const OPEN_HUB = 68;
+const DAY = 86_400_000;
+/** The first question waits for the rest of the login, in ms. */
+const AFTER_PUSH = 1000;
+
+export const isAvailable = (funcId: number): boolean => SysRef.funcopenManager!.sysAvailable(funcId);
+
+export function leadBackToHub(btnClose: Sprite): void {
+  btnClose.on('tap', btnClose, () => GameAction.doAction(OPEN_HUB));
+}
+
+/**
+ * The server tells the seconds that are left of the week's season at each login, each midnight, and when a season begins.
+ * A moment later a mode may `ask`: its red dots need its state before its screen has been opened.
+ */
+export function onSeasonPush(manager: ManagerBase, ask: () => unknown, take?: (seconds: number) => void): void {
+  manager.listen(ChapionShipCmd.ACT_OPEN, ({ nType, nCoutdownval }) => {
+    if (nType !== CountdownType.ET_TIANTI) return;
+    take?.(nCoutdownval);
+    clock.once(AFTER_PUSH, manager, ask);
+  });
+}
+
+/** Counts down to a moment, in days while there are any; then it says `over` and calls `onEnd`. 0 stops it. */
+export function countDownTo(end: number, label: Label, over = '', onEnd?: () => void): void {
+  const show = (_: string, ms: number) => {
+    label.text = ms > 0 ? formatByMiniSec(ms >= DAY ? '[day]天[hh]小时' : '[hh]:[mm]:[ss]', ms, true) : over;
+  };
+  const isAhead = end > serverTime();
+  TimerServer.countDown(isAhead ? end : 0, label, null, onEnd, undefined, undefined, show);
+  if (!isAhead) label.text = end ? over : '';
+}

@@ -1,0 +1,264 @@
+import { Button, type Touch } from '#engine';
+import type { Answers, pbTeamraceReturnMainUI } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { zuduiUI } from '#gamePlay/ui/generated/zuduiUI';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
+import { ArenaBoxType } from '../arena/ArenaCmd.ts';
+import { type ArenaChest, isDue } from '../arena/arenaRules.ts';
+import { chestRows } from '../arena/ChestStrip.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { countDownTo, isAvailable, leadBackToHub, onSeasonPush } from '../ladder/epic.ts';
+import { isMe } from '../ladder/rivals.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { RankType } from '../rank/RankType.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType, RDType } from '../redDot/RDType.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
+import { TeamArenaHallPanel } from './hall/TeamArenaHallPanel.ts';
+import { TeamArenaChallengePanel } from './match/TeamArenaChallengePanel.ts';
+import { TeamArenaMatchPanel } from './match/TeamArenaMatchPanel.ts';
+import { TeamArenaRetPanel } from './match/TeamArenaRetPanel.ts';
+import { TeamArenaRecordPanel } from './record/TeamArenaRecordPanel.ts';
+import { TeamArenaCmd as Cmd, TeamArenaOptType as Opt } from './TeamArenaCmd.ts';
+import type { TeamArenaRwdBox } from './TeamArenaRwdBox.ts';
+import { TeamArenaTools } from './TeamArenaTools.ts';
+import { MAX_MEMBER, percentOf, Stage, TeamArenaParam, trackShare } from './teamArenaRules.ts';
+
+const Text = { SAVED: 102, NO_RANK: 330, HELP: 1675, OFF_SEASON: 1697 };
+const DOT = genType(FunID.TEAM_ARENA, 0, 0);
+const CHEST_WIDTH = 109;
+/** The bubble with what a chest holds: the room of an item, and its margins. */
+const Bubble = { ITEM: 100, PADDING: 16, EDGE: 16 };
+/** Whatever an operation is answered with. */
+const ANSWERS = [Cmd.RET_MAINUI, Cmd.RET_MATCH_RESULT, Cmd.RET_BOTH_TEAMS, Cmd.RET_FIGHT_RESULTS];
+
+/** The team arena: three players form a team on Friday, and fight other teams at the weekend. */
+export class TeamArenaManager extends ManagerBase<zuduiUI> {
+  teamMainInfo?: pbTeamraceReturnMainUI;
+  /** From its answer until it has been shown. */
+  fightResult?: Answers['31.163'];
+  private pointsBefore = 0;
+  private isInvited = false;
+  /** When the next challenge is regained; 0 if none is lacking. */
+  private nextChallenge = 0;
+
+  constructor() {
+    super(zuduiUI, { atlas: 'zudui.json', funcId: FunID.TEAM_ARENA });
+  }
+
+  override initManager(): void {
+    const hall = (mode: number) => (reply: Answers['31.159']) =>
+      this.isOpen && TeamArenaHallPanel.getMe().openPanel(reply, mode);
+    this.listen(Cmd.RET_MAINUI, this.takeInfo);
+    this.listen(Cmd.RET_RECOMMEND_HALL, hall(TeamArenaTools.HALL_TEAM));
+    this.listen(Cmd.RET_INVITES, hall(TeamArenaTools.HALL_INVITE));
+    this.listen(Cmd.RET_MATCH_RESULT, (detail) => TeamArenaMatchPanel.getMe().openPanel(detail));
+    this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.isOpen && TeamArenaChallengePanel.getMe().openPanel(teams));
+    this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
+    this.listen(Cmd.RET_RECORDS, (records) => TeamArenaRecordPanel.getMe().openPanel(records));
+    this.listen(Session.NEW_DAY, this.closeMe);
+    onSeasonPush(this, () => isAvailable(FunID.TEAM_ARENA) && this.ask(Opt.EQT_MAINUI));
+    RDBinder.watch(this, DOT, this.hasWork);
+    RDBinder.lightAlso(DOT, RDType.EPIC);
+  }
+
+  // ---- what others ask ----
+
+  /** The player's points, as they were last told. */
+  get myRes(): number {
+    return this.teamMainInfo?.myPointVal ?? 0;
+  }
+
+  /** The player's place, in per cent of all. */
+  getCurrRank(): number {
+    return percentOf(this.teamMainInfo?.myRank ?? 0, this.teamMainInfo?.totalcrets ?? 0);
+  }
+
+  get members() {
+    return this.teamMainInfo?.members.filter(({ onlyId }) => onlyId) ?? [];
+  }
+
+  /** Invitations are of no use to a full team. */
+  get hadInvites(): boolean {
+    return this.isInvited && this.members.length < MAX_MEMBER;
+  }
+  set hadInvites(invited: boolean) {
+    this.isInvited = invited;
+    this.changed();
+  }
+
+  private get chests(): ArenaChest[] {
+    const { racetimes = 0, raceprizegot = [] } = this.teamMainInfo ?? {};
+    return chestRows(ArenaBoxType.TEAM_ARENA).map((tpl, i) => ({
+      tpl,
+      canGet: racetimes >= tpl.cnt,
+      hasGet: Boolean(raceprizegot[i]),
+    }));
+  }
+
+  private hasWork(): boolean {
+    const stage = TeamArenaTools.getCurrStage();
+    if (!this.teamMainInfo || stage === Stage.OFF_SEASON || !isAvailable(FunID.TEAM_ARENA)) return false;
+    const mayFight = stage === Stage.FIGHT_SEASON && this.teamMainInfo.myPlaytimes > 0;
+    return mayFight || this.hadInvites || this.chests.some(isDue);
+  }
+
+  // ---- what it hears ----
+
+  private takeInfo(info: pbTeamraceReturnMainUI): void {
+    this.teamMainInfo = info;
+    this.isInvited = info.hadInvites;
+    this.nextChallenge = info.myPlaytimesPickupsec && serverTime() + info.myPlaytimesPickupsec;
+    this.changed();
+  }
+
+  private changed(): void {
+    this.redraw();
+    TeamArenaHallPanel.getMe().checkTips();
+    RDBinder.recheck(this);
+  }
+
+  private playMatch(result: Answers['31.163']): void {
+    this.fightResult = result;
+    this.pointsBefore = this.myRes;
+    this.closeMe();
+    SysRef.teamArenaField!.playerRec(result.results);
+  }
+
+  // ---- what it shows ----
+
+  override beforeOpen(): boolean {
+    return !SysRef.teamArenaField!.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    leadBackToHub(view.btnClose);
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.FATE));
+    view.btnRecord.on('tap', this, () => this.ask(Opt.EQT_RECORD));
+    view.btnRank.on('tap', this, this.openRanking);
+    view.btnFmt.on('tap', this, () => {
+      if (TeamArenaTools.getCurrStage() === Stage.OFF_SEASON) SendMsgTools.msgByID(Text.OFF_SEASON);
+      else this.openFmt();
+    });
+    view.btnFight.on('tap', this, () => {
+      if (TeamArenaTools.getCurrStage() === Stage.FIGHT_SEASON) this.operate(Opt.EQT_MATCH);
+      else SendMsgTools.message('不在比赛期内');
+    });
+  }
+
+  override mouse_click({ target }: Touch): void {
+    const bubble = this.view.imgPreviewBG;
+    if (!(target instanceof Button) && !bubble.contains(target)) bubble.visible = false;
+  }
+
+  override afterOpen(): void {
+    this.ask(Opt.EQT_MAINUI);
+  }
+
+  override afterClose(): void {
+    const { view } = this;
+    view.imgPreviewBG.visible = false;
+    countDownTo(0, view.labTime);
+    countDownTo(0, view.labRevertCnt);
+  }
+
+  override draw(): void {
+    const { view, members } = this;
+    const stage = TeamArenaTools.getCurrStage();
+    view.labStageDesc.text = TeamArenaTools.getStageDesc();
+    view.btnFight.gray = stage !== Stage.FIGHT_SEASON;
+    view.boxFightCnt.visible = stage === Stage.FIGHT_SEASON;
+    view.listTeam.array = Array.from({ length: MAX_MEMBER }, (_, i) => {
+      const info = stage === Stage.OFF_SEASON ? undefined : members[i];
+      return { stage, info, my: info ? isMe(info.onlyId) : i === 0, memlen: members.length };
+    });
+    this.drawChests();
+    if (this.teamMainInfo) this.drawStanding(this.teamMainInfo, stage);
+  }
+
+  private drawStanding(info: pbTeamraceReturnMainUI, stage: number): void {
+    const { view } = this;
+    const { seasonBeginsec, seasonEndsec, myRank, myPointVal, myPlaytimes } = info;
+    const forming = seasonBeginsec + this.getGpV(TeamArenaParam.OFF_SEASON);
+    const stageEnds = [forming, forming + this.getGpV(TeamArenaParam.TEAM_SEASON), seasonEndsec];
+    // the season ends at midnight: its last day is the one before
+    const days = [seasonBeginsec, seasonEndsec - 1].map((moment) => formatByMiniSec('[momo].[dd]', moment * 1000));
+    view.labSeasonTime.text = days.join('-');
+    countDownTo(stageEnds[stage - 1]!, view.labTime, '已结束');
+    view.labMyRank.text = myRank > 0 ? `${this.getCurrRank()}%` : StrTools.toStr(Text.NO_RANK);
+    view.labMyPoint.text = myPointVal;
+    view.labFightCnt.text = `${myPlaytimes}/${this.getGpV(TeamArenaParam.CHALLENGES)}`;
+    countDownTo(this.nextChallenge, view.labRevertCnt, '', () => this.ask(Opt.EQT_MAINUI));
+  }
+
+  private drawChests(): void {
+    const { view, chests } = this;
+    const counts = chests.map(({ tpl }) => tpl.cnt);
+    const [matches, most] = [this.teamMainInfo?.racetimes ?? 0, counts.at(-1) ?? 0];
+    view.labRwdCnt.text = `${Math.min(matches, most)}/${most}`;
+    view.listRwd.array = chests;
+    view.proRwd.value = trackShare(counts, matches, CHEST_WIDTH, view.listRwd.spaceX);
+  }
+
+  /** Shows what a chest holds, in a bubble that points at it. */
+  refreshBoxRwdPreview(chest: TeamArenaRwdBox): void {
+    const { imgPreviewBG: bubble, imgPreviewArrow: arrow, listPrivew, listRwd, width } = this.view;
+    const { rwd } = chest.dataSource!.tpl;
+    const centre = listRwd.x + chest.x + CHEST_WIDTH / 2;
+    listPrivew.array = rwd;
+    bubble.width = Bubble.ITEM * rwd.length + Bubble.PADDING;
+    bubble.x = Math.min(centre - bubble.width / 2, width - bubble.width - 2 * Bubble.EDGE);
+    arrow.x = centre - bubble.x;
+    bubble.visible = true;
+  }
+
+  private openRanking(): void {
+    const prizes = RankType.getRankRwdByRankType(RankType.TEAM_ARENA);
+    ActivityRankPanel.getMe().openByType(RankType.TEAM_ARENA, this.myRes, '积分', true, false, prizes);
+  }
+
+  openFmt(whenSaved?: () => void): void {
+    SysRef.cardFormatManager!.openID(FmtType.FCDFT_TEAMRACE, {
+      reqSaveFunc: (teams) => SysRef.heroExpdManager!.reqSaveFmt(FmtType.FCDFT_TEAMRACE - FmtType.FULL_DATA, teams),
+      reqSaveCallBack() {
+        SendMsgTools.msgByID(Text.SAVED);
+        whenSaved?.();
+      },
+    });
+  }
+
+  showResult(): void {
+    if (!this.fightResult) return;
+    TeamArenaRetPanel.getMe().openPanel(this.fightResult, this.pointsBefore, () => {
+      this.fightResult = undefined;
+    });
+  }
+
+  // ---- what it sends ----
+
+  /** The first chest that is due, whichever was tapped. */
+  reqRwd(): void {
+    const chest = this.chests.find(isDue);
+    if (chest) this.operate(Opt.EQT_PRIZE, chest.tpl.id);
+  }
+
+  /** One of `TeamArenaOptType` that changes something, perhaps about somebody. */
+  operate(eqtype: number, id?: Id): void {
+    this.request(Cmd.REQ_TEAMARENA, { eqtype, parm1: id ? [id] : [] }, ANSWERS);
+  }
+
+  /** One that only asks. */
+  ask(eqtype: number, parm2?: string): void {
+    this.sendRpcNotice(Cmd.REQ_TEAMARENA, { eqtype, parm2 });
+  }
+}

@@ -1,0 +1,47 @@
+import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
+import { TeamArenaMemberBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaMemberBoxUI';
+import { MyLogicData } from '../../../MyLogicData.ts';
+import { SysRef } from '../../SysRef.ts';
+import { showFace, showMyFace } from '../ladder/rivals.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { TeamArenaOptType as Opt } from './TeamArenaCmd.ts';
+import { Stage } from './teamArenaRules.ts';
+
+export interface Seat {
+  stage: number;
+  /** It is the player's own. */
+  my: boolean;
+  info?: pbTeamraceMember;
+  /** How many are in the team. */
+  memlen: number;
+}
+
+/** A place in the player's team. */
+export class TeamArenaMemberBox extends TeamArenaMemberBoxUI<Seat> {
+  override onAwake(): void {
+    const arena = SysRef.teamArenaMan!;
+    this.btnExit.on('tap', this, () => MessageBox.showMsg('是否退出队伍?', () => arena.operate(Opt.EQT_OUTTEAM)));
+    this.boxAdd.on('tap', this, () => arena.ask(arena.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS));
+  }
+
+  protected override showData({ stage, my, info, memlen }: Seat): void {
+    const isOff = stage === Stage.OFF_SEASON;
+    const isTaken = isOff ? my : info !== undefined;
+    this.bg2.visible = this.boxHead.visible = this.boxCP.visible = isTaken;
+    this.bg1.visible = !isTaken;
+    this.labDesc1.visible = isOff && !isTaken;
+    this.labDesc2.visible = this.tips.visible = !isOff && !isTaken;
+    this.boxAdd.visible = !isOff && !isTaken && !my;
+    this.btnExit.visible = !isOff && isTaken && my && memlen > 1;
+    this.imgTipInvite.visible = SysRef.teamArenaMan!.hadInvites;
+    if (info) {
+      this.labName.text = SysRef.othersManager!.getPlatformName(info.szName, info.onlyId);
+      this.labCP.text = info.scoreVal;
+      showFace(this.head, this.border, info.headId, info.headframeId);
+    } else {
+      this.labName.text = isTaken ? MyLogicData.name : '';
+      this.labCP.text = MyLogicData.getCP();
+      showMyFace(this.head, this.border);
+    }
+  }
+}

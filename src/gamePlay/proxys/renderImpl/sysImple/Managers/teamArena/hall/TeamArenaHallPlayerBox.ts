@@ -1,0 +1,41 @@
+import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
+import { TeamArenaHallPlayerBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaHallPlayerBoxUI';
+import { SysRef } from '../../../SysRef.ts';
+import { isMe, showFace } from '../../ladder/rivals.ts';
+import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
+import { NO_POINTS } from '../teamArenaRules.ts';
+import { TeamArenaHallPanel } from './TeamArenaHallPanel.ts';
+
+type Row = pbTeamraceMember & { isInvitation: boolean };
+
+/** Somebody to invite, or somebody who has invited the player. */
+export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
+  override onAwake(): void {
+    this.btnInvite.on('tap', this, () => {
+      this.btnInvite.disabled = true;
+      SysRef.teamArenaMan!.operate(Opt.EQT_SEND_INVITE, this.dataSource!.onlyId);
+    });
+    this.btnRefuse.on('tap', this, () => this.answer(Opt.EQT_REFUSE));
+    this.btnAgree.on('tap', this, () => {
+      this.answer(Opt.EQT_AGREE);
+      TeamArenaHallPanel.getMe().closeMe();
+    });
+  }
+
+  protected override showData({ szName, onlyId, headId, headframeId, point, scoreVal, isInvitation }: Row): void {
+    this.labName.text = SysRef.othersManager!.getPlatformName(szName, onlyId);
+    showFace(this.head, this.border, headId, headframeId);
+    this.point.visible = this.boxCP.visible = point !== NO_POINTS;
+    this.point.text = `积分:${point}`;
+    this.labCP.text = scoreVal;
+    this.btnAgree.visible = this.btnRefuse.visible = isInvitation;
+    this.btnInvite.visible = !isInvitation;
+    this.btnInvite.disabled = isMe(onlyId) || SysRef.teamArenaMan!.members.some((one) => one.onlyId === onlyId);
+  }
+
+  private answer(eqtype: number): void {
+    const arena = SysRef.teamArenaMan!;
+    arena.hadInvites = false;
+    arena.operate(eqtype, this.dataSource!.onlyId);
+  }
+}

@@ -1,0 +1,72 @@
+import type { pbTeamraceCellteams, pbTeamraceSingleteam } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { splitAsPair } from '#game/resource/pattern/attrLists';
+import { zudui1UI } from '#gamePlay/ui/generated/zudui1UI';
+import { SysRef } from '../../../SysRef.ts';
+import { Camp } from '../../card/Camp.ts';
+import { CardTool } from '../../card/CardTool.ts';
+import { heroGrid, robotGrid } from '../../ladder/teamSets.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
+import type { TeamEntry } from './TeamArenaOrderBox.ts';
+
+/** So many signs of a name have room on a team's card. */
+const NAME_SIGNS = 3;
+
+function entryOf(
+  { robot, onlyId, szName, scoreval, cards, godweapon, hide }: pbTeamraceSingleteam,
+  i: number,
+): TeamEntry {
+  const index = i + 1;
+  if (robot) {
+    const { name = '', fightscore: cp = 0, card = '' } = CardTool.getRobot(onlyId) ?? {};
+    return { index, hide, name, cp, fmts: robotGrid(Camp.NORMAL_POS, splitAsPair(card)) };
+  }
+  const name = SysRef.othersManager!.getPlatformName(
+    StrTools.getTrumWords(szName, NAME_SIGNS, '...', NAME_SIGNS),
+    onlyId,
+  );
+  return { index, hide, name, godweapon, cp: Number(scoreval), fmts: heroGrid(Camp.NORMAL_POS, cards) };
+}
+
+/** The line-ups of both teams, until the player starts the battles or the time is up. */
+export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
+  private teams?: pbTeamraceCellteams;
+
+  constructor() {
+    super(zudui1UI, { free: true });
+  }
+
+  openPanel(teams: pbTeamraceCellteams): void {
+    this.teams = teams;
+    if (this.isOpen) this.draw();
+    else this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return this.teams !== undefined;
+  }
+
+  override initPanel(): void {
+    const arena = SysRef.teamArenaMan!;
+    this.view.btnFmt.on('tap', this, () => arena.openFmt(() => SysRef.cardFormatManager!.closeMe()));
+    this.view.btnFight.on('tap', this, () => {
+      this.closeMe();
+      arena.operate(Opt.EQT_FIGHT_SURE);
+    });
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { left, right, leftsec } = this.teams!;
+    view.listLeftTeam.array = left.map(entryOf);
+    view.listRightTeam.array = right.map(entryOf);
+    TimerServer.countDown(leftsec, this, view.labTime, this.closeMe, '[ss]');
+  }
+
+  override afterClose(): void {
+    this.teams = undefined;
+    TimerServer.stopDown(this);
+  }
+}

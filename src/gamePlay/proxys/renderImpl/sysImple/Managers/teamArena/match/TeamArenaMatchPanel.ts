@@ -1,0 +1,58 @@
+import type { pbTeamraceCelldetail } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { zudui2UI } from '#gamePlay/ui/generated/zudui2UI';
+import { SysRef } from '../../../SysRef.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
+
+/** The opponents that have been found: the player takes them, or asks for others while he may. */
+export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
+  private detail?: pbTeamraceCelldetail;
+
+  constructor() {
+    super(zudui2UI, { free: true });
+  }
+
+  openPanel(detail: pbTeamraceCelldetail): void {
+    this.detail = detail;
+    this.openMe();
+  }
+
+  getMatchInfo(): pbTeamraceCelldetail | undefined {
+    return this.detail;
+  }
+
+  override beforeOpen(): boolean {
+    return this.detail !== undefined;
+  }
+
+  override initPanel(): void {
+    this.view.btnRematch.on('tap', this, this.rematch);
+    this.view.btnFight.on('tap', this, () => {
+      SysRef.teamArenaMan!.operate(Opt.EQT_FIGHT_PREPARE);
+      this.closeMe();
+    });
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { left, right, hidepos, leftsec, leftlimits } = this.detail!;
+    view.labRefreshCnt.text = leftlimits;
+    for (const [i, box] of [view.member0, view.member1, view.member2].entries()) box.dataSource = left[i] ?? null;
+    for (const [i, box] of [view.member3, view.member4, view.member5].entries()) {
+      box.dataSource = right[i] ? { ...right[i], hide: i + 1 === hidepos } : null;
+    }
+    TimerServer.countDown(leftsec, this, view.labTime, this.closeMe, '[s]');
+  }
+
+  override afterClose(): void {
+    this.detail = undefined;
+    TimerServer.stopDown(this);
+  }
+
+  private rematch(): void {
+    if (this.detail!.leftlimits) SysRef.teamArenaMan!.operate(Opt.EQT_REMATCH);
+    else SendMsgTools.message('重新匹配次数已用完');
+  }
+}

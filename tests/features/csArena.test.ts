@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import { standings } from '../../world/server/game/csArena.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+import { DAY, mailsOf, openMode, watch } from './series.ts';
+
+const TICKET = 320011;
+
+const openArena = (game: Game) => openMode(game, '三支队伍，和别的城比一比');
+
+async function veteranWith(points: number): Promise<Game> {
+  const game = await enterAsVeteran();
+  standings.join(game.player!).points = points;
+  await openArena(game);
+  return game;
+}
+
+test('teams fight in the order that was chosen, a win takes points, and a replay leads back', async () => {
+  const game = await veteranWith(1000);
+  await game.row('listPlayer', 0).tap('btnCha');
+  const powers = () => game.rows('listLeftTeam').map((row) => row.find((text) => text.startsWith('战力')));
+  const [first, second, third] = powers();
+  await game.row('listLeftTeam', 2).tap('btnChange');
+  expect(powers()).toEqual([first, third, second]);
+  await game.tap('btnFight');
+  expect(await watch(game, 'csArenaField')).toEqual(['0:0', '1:0', '2:0']);
+  expect(`战力: ${game.managers.csArenaField.lastChlgInfo!.leftside!.scoreVal}`).toBe(second);
+  await game.pass(1000);
+  await game.tap('btnReturnArena');
+  expect(Number(game.read('labMyScore'))).toBeGreaterThan(1000);
+
+  await game.tap('checkSkip');
+  await game.tap('btnRecord');
+  await game.row('listReport', 0).tap('btnLook');
+  await game.row('listReport', 0).tap('btnVedio');
+  await watch(game, 'csArenaField', 1);
+  await game.sees('今日免费挑战');
+});
+
+test('against the best, who hide a team, he loses nothing but his free challenges and then a ticket each', async () => {
+  const game = await veteranWith(3000);
+  await game.tap('checkSkip');
+  const tickets = game.bag[TICKET]!;
+  for (let i = 0; i < 6; i++) {
+    await game.row('listPlayer', 0).tap('btnCha');
+    expect(game.rows('listRightTeam').filter((row) => row.includes('????'))).toHaveLength(1);
+    await game.tap('btnFight');
+    await game.sees('不变');
+    await game.tap('btnExit');
+  }
+  expect([game.read('labMyScore'), game.read('labFree'), game.bag[TICKET]]).toEqual(['3000', '0', tickets - 1]);
+});
+
+test('a chest opens once, the weekend is a rest, and a skipped season pays', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  game.row('listRwd', 0).tap('btnBox');
+  await game.row('listRwd', 0).tap('btnBox');
+  expect(await game.obtained()).toEqual(['钻石×40', '跨城积分×100']);
+  await game.tap('btnFormat');
+  await game.within('radioHide').tap('队伍3');
+  await game.tap('btnSave');
+  await game.floats('阵容保存成功');
+  expect(game.sentOf('31.213')).toMatchObject([{ hidebit: 3 }]);
+  await game.press('Escape');
+
+  await game.skip(3 * DAY);
+  await game.pass(5000);
+  await game.open(game.managers.csArenaManager);
+  expect(game.read('labTimeType')).toBe('距离开始: ');
+  await game.row('listPlayer', 0).tap('btnCha');
+  await game.floats('周末为休赛日');
+  await game.skip(14 * DAY);
+  await game.pass(5000);
+  expect(mailsOf(game.player!).filter((title) => title === '跨服竞技场赛季奖励')).toHaveLength(1);
+});

@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest';
+import { crewOf, standings } from '../../world/server/game/teamArena/crews.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+import { DAY, mailsOf, neighbourOf, openMode, watch } from './series.ts';
+
+const openArena = (game: Game) => openMode(game, '三个人，三支队');
+
+async function daysLater(game: Game, days: number): Promise<void> {
+  await game.skip(days * DAY);
+  await game.pass(5000);
+  await openArena(game);
+}
+
+test('on Friday a player is found by his name, is invited, joins, and leaves again', async () => {
+  const veteran = await enterAsVeteran();
+  await openArena(veteran);
+  await veteran.tap('btnFight');
+  await veteran.floats('不在比赛期内');
+  await daysLater(veteran, 2);
+  const anna = await neighbourOf(veteran);
+  const { name } = anna.player!;
+
+  await veteran.row('listTeam', 1).tap('boxAdd');
+  await veteran.row('listMember', 0).tap('btnRefuse');
+  await veteran.row('listMember', 0).tap('btnAgree');
+  await veteran.row('listTeam', 2).tap('boxAdd');
+  await veteran.write('inputWords', `[S1.2]${name}`);
+  await veteran.tap('btnSearch');
+  await veteran.row('listMember', 0).tap('btnInvite');
+  await veteran.floats('邀请已发送');
+  await veteran.press('Escape');
+
+  await openArena(anna);
+  await anna.row('listTeam', 1).tap('boxAdd');
+  await anna.row('listMember', '老灯·不熄').tap('btnAgree');
+  await veteran.settle();
+  expect(veteran.row('listTeam', 2).read('labName')).toBe(`[S1.2]${name}`);
+  await anna.row('listTeam', 2).tap('btnExit');
+  await anna.tap('确 定');
+  await veteran.settle();
+  expect(veteran.row('listTeam', 2).texts).toContain('虚位以待');
+});
+
+test('matches are won and lost for fixed points, a battle is replayed from its record, and the season pays', async () => {
+  const game = await enterAsVeteran();
+  await daysLater(game, 3);
+  const player = game.player!;
+  const { residents } = player.zone;
+  async function matchAgainst(rivals: number[]): Promise<number> {
+    const before = Number(game.read('labMyPoint'));
+    await game.tap('btnFight');
+    await game.sees('???');
+    crewOf(player).match!.rivals = rivals.map((i) => residents[i]!.id);
+    await game.tap('确认对手');
+    await game.tap('开始战斗');
+    await watch(game, 'teamArenaField');
+    await game.pass(1000);
+    expect(game.read('labCP')).toBe(`${before}`);
+    await game.tap('返回组队竞技');
+    return Number(game.read('labMyPoint')) - before;
+  }
+  expect([await matchAgainst([297, 298, 299]), await matchAgainst([0, 1, 2])]).toEqual([20, -10]);
+  expect([game.read('labFightCnt'), game.read('labRwdCnt')]).toEqual(['8/10', '9/20']);
+
+  await game.row('listRwd', 1).tap('btnRwd');
+  expect(await game.obtained()).toEqual(['钻石×30', '天梯积分×100']);
+  await game.tap('btnRecord');
+  expect([0, 1].map((row) => game.row('listRecord', row).read('leftPoint'))).toEqual(['积分- 10', '积分+ 20']);
+  await game.row('listRecord', 1).tap('btnLook');
+  await game.row('listReport', 1).tap('btnVedio');
+  await watch(game, 'teamArenaField', 1);
+  await game.sees('匹配对手');
+
+  standings.join(player).points = 3000;
+  await daysLater(game, 2);
+  expect(mailsOf(game.player!)).toContain('组队竞技赛季奖励');
+  expect(game.read('labRwdCnt')).toBe('0/20');
+});
+
+test('rematches run out, and the countdown of a closed challenge doesn’t close the next', async () => {
+  const game = await enterAsVeteran();
+  await daysLater(game, 3);
+  await game.tap('btnFight');
+  for (let i = 0; i < 4; i++) await game.tap('btnRematch');
+  await game.floats('重新匹配次数已用完');
+  await game.tap('确认对手');
+  await game.press('Escape');
+  await game.skip(61_000);
+  await game.tap('btnFight');
+  expect(game.read('labRefreshCnt')).toBe('3');
+  await game.tap('确认对手');
+  await game.skip(50_000);
+  await game.sees('开始战斗');
+  await game.skip(10_000);
+  await game.seesNo('开始战斗');
+  expect(game.sentOf('31.157')).not.toContainEqual(expect.objectContaining({ eqtype: 10 }));
+});

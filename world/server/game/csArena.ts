@@ -1,0 +1,301 @@
+import type { Partly, pbFightTarget, pbTeamraceSingleteam, Requests } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { ArenaBoxType, ArenaType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/ArenaCmd';
+import {
+  CsArenaCmd as Cmd,
+  CsFightCode as Code,
+  CsArenaGp,
+  CsOpt,
+  isRestDay,
+  TEAMARR,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/csArena/CsArenaCmd';
+import {
+  CsRobotTpl,
+  seenPower,
+  teamsOfRobot,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/csArena/tpl/CsRobotTpl';
+import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { bandsOf, chestsOf, openChest, prizesByPlace } from './arena/prizes.ts';
+import { type Contender, FIRST_POINTS, Standings } from './arena/Standings.ts';
+import { type Side, teamSide } from './combat/index.ts';
+import { FmtType, type Team } from './format/index.ts';
+import {
+  asItems,
+  Counter,
+  DAILY,
+  did,
+  type Feature,
+  FunID,
+  type Goods,
+  give,
+  kept,
+  lookOf,
+  need,
+  type Player,
+  parameter,
+  pay,
+  Resident,
+  table,
+} from './kit/index.ts';
+import { answering } from './ladder/answering.ts';
+import {
+  asParty,
+  asRecords,
+  asSingleTeam,
+  challenge,
+  type Face,
+  faceOf,
+  LISTED,
+  listedBy,
+  note,
+  type Report,
+  robotFace,
+  robotSide,
+} from './ladder/series.ts';
+import { TeamSets } from './ladder/TeamSets.ts';
+import { earnPoints } from './reward/index.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    foughtInCsArena: Plain;
+  }
+}
+
+type Query = Requests['31.208'];
+
+const INS = 2032;
+const RIVALS = 3;
+/** Of each zone. */
+const RESIDENTS = 100;
+const ROBOTS_APART = 12;
+const TrackPoints = { WON: 10, LOST: 5 };
+const USUAL_ORDER = [1, 2, 3];
+/** He stands beside this resident of his zone. */
+const VETERAN = { beside: 72, fights: 6, wins: 4, tickets: 6 };
+
+/** The strongest first. */
+const robots = table('mydb_kuafujingjirobot_tbl_utf8', CsRobotTpl);
+const teams = new TeamSets('csArena', TEAMARR);
+export const standings = new Standings('csArena', {
+  title: '跨服竞技场',
+  acrossZones: true,
+  weeks: 2,
+  residents: RESIDENTS,
+  robots: robots.all.map(({ id }, i, all) => ({ id, points: FIRST_POINTS + ROBOTS_APART * (all.length - 1 - i) })),
+  ...prizesByPlace(ArenaType.CROSS_ARENA),
+});
+
+/** `order` is that in which his three attacks set out. */
+const arenaOf = kept('csArena', () => ({ rivals: [] as Id[], order: [...USUAL_ORDER], reports: [] as Report[] }));
+const challenges = new Counter('csArena.challenges', DAILY);
+
+function prizeOf(win: boolean): Goods {
+  const { rwd4Suc, rwd4Lose } = bandsOf(ArenaType.CROSS_ARENA)[0]!;
+  return win ? rwd4Suc : rwd4Lose;
+}
+
+export const csArenaPrizes = (): Goods => [
+  bandsOf(ArenaType.CROSS_ARENA).map(({ rwd4Daily, rwd4Version }) => [rwd4Daily, rwd4Version]),
+  chestsOf(ArenaBoxType.CROSS_ARENA).map(({ rwd }) => rwd),
+  prizeOf(true),
+];
+
+// ---- contenders ----
+
+function faceFor({ id, person }: Contender): Face {
+  return person ? faceOf(person) : robotFace(id, robots.row(id), robots.row(id).bodyId);
+}
+
+/** A resident hides one of his teams too. */
+function defenceOf(person: Player | Resident): Team[] {
+  const hidden =
+    person instanceof Resident ? person.zone.chance(person.id, 'hidden').between(0, TEAMARR.length - 1) : -1;
+  return teams.of(person, 'defence').map((team, i) => ({ ...team, hidden: team.hidden || i === hidden }));
+}
+
+function attackOf(player: Player): Team[] {
+  const saved = teams.of(player, 'attack');
+  return arenaOf(player).order.map((number) => saved[number - 1]!);
+}
+
+function defendersOf(rival: Contender): Side[] {
+  if (rival.person) return defenceOf(rival.person).map(teamSide);
+  return teamsOfRobot(robots.row(rival.id)).map(({ monsters, power }) => robotSide(faceFor(rival), monsters, power));
+}
+
+function needRival(player: Player, id: Id): Contender {
+  return need(id !== player.id && standings.find(player.zone, id), Code.NOBODY);
+}
+
+// ---- what is told ----
+
+function asTarget({ id, points: racepoint, person }: Contender): Partly<pbFightTarget> {
+  if (!person) return { botid: Number(id), name: robots.row(id).name, racepoint };
+  const { name, sex } = person;
+  const look = lookOf(person);
+  return {
+    onlyid: id,
+    name,
+    sex,
+    lev: look.lev,
+    racepoint,
+    fightscore: seenPower(defenceOf(person)),
+    simpledisplayinfo: look,
+  };
+}
+
+function tell(player: Player): void {
+  const { zone, now } = player;
+  const { points, fights, wins, chest } = standings.join(player);
+  const seasonfinish = standings.endOf(zone);
+  const monday = zone.startOf(zone.day - zone.weekday + 8);
+  player.send(Cmd.RET_ARENA_INFO, {
+    rankindex: fights ? standings.placeOf(player) : -1,
+    racepoint: points,
+    weekprizeindex: chest,
+    lefttime: (isRestDay(zone.weekday) ? monday : seasonfinish) - now,
+    seasonfinish,
+    targets: standings
+      .ranking(zone)
+      .filter(({ id }) => arenaOf(player).rivals.includes(id))
+      .map(asTarget),
+    fighttime: fights,
+    dayfreetime: challenges.of(player),
+    querywin: wins,
+  });
+}
+
+const tellTeams = (player: Player) => player.send(Cmd.MSG_FORMAT, { playeronlyid: player.id, ...teams.told(player) });
+
+function tellBoth(player: Player, rival: Contender): void {
+  const { order } = arenaOf(player);
+  const [own, other] = [faceOf(player), faceFor(rival)];
+  const right: Partly<pbTeamraceSingleteam>[] = rival.person
+    ? defenceOf(rival.person).map((team, i) => asSingleTeam(team, i + 1, team.hidden))
+    : USUAL_ORDER.map((teamindex) => ({ robot: true, onlyId: rival.id, teamindex }));
+  player.send(Cmd.MSG_TEAM, {
+    onlyid: player.id,
+    teams: { left: attackOf(player).map((team, i) => asSingleTeam(team, order[i]!)), right },
+    leftname: own.szName,
+    leftindex: standings.join(player).points,
+    leftheadId: own.headId,
+    leftheadFrameId: own.headFrameId,
+    rightname: other.szName,
+    rightindex: rival.points,
+    rightheadId: other.headId,
+    rightheadFrameId: other.headFrameId,
+  });
+}
+
+function tellRanking(player: Player): void {
+  const { zone } = player;
+  const listed = standings.ranking(zone).slice(0, LISTED);
+  player.send(Cmd.RET_ARENE_RANK, { infos: listed.map((one) => standings.asListed(zone, one, FmtType.HUNT_ATK)) });
+}
+
+// ---- requests ----
+
+function fight(player: Player, id: Id): void {
+  const { zone } = player;
+  need(!isRestDay(zone.weekday), Code.REST_DAY);
+  const rival = needRival(player, id);
+  const sides = attackOf(player).map(teamSide);
+  need(
+    sides.every(({ fighters }) => fighters.length),
+    Code.NO_TEAMS,
+  );
+  if (challenges.of(player) >= parameter(CsArenaGp.FREE)) pay(player, [parameter(CsArenaGp.TICKET), 1], Code.NO_TICKET);
+  challenges.add(player);
+
+  const own = standings.find(zone, player.id)!;
+  const { win, results, fights } = challenge(player, INS, sides, defendersOf(rival));
+  standings.fought(player, rival, win);
+  const partiesBy = (what: 'place' | 'points') =>
+    [own, rival].map((one) => asParty(faceFor(one), !one.person, one[what], standings.find(zone, one.id)![what]));
+  const [attacker, target] = partiesBy('place');
+  const report = { attacker: attacker!, target: target!, attackerwin: win, thetime: player.now, fights };
+  note(arenaOf(player).reports, report);
+  if (rival.person && !(rival.person instanceof Resident)) note(arenaOf(rival.person).reports, structuredClone(report));
+
+  give(player, prizeOf(win));
+  earnPoints(player, RewardType.CS_ARENA, win ? TrackPoints.WON : TrackPoints.LOST);
+  did(player, 'foughtInCsArena');
+  const [myInfo, tarInfo] = partiesBy('points');
+  player.send(Cmd.RET_FIGHT, { thecode: Code.DONE, myInfo, tarInfo, results, items: asItems(prizeOf(win)) });
+}
+
+function claim(player: Player): void {
+  const season = standings.join(player);
+  const chests = chestsOf(ArenaBoxType.CROSS_ARENA);
+  const next = chests.find(({ id }) => id > season.chest) ?? chests.at(-1)!;
+  player.send(Cmd.MSG_RWD, { items: openChest(player, ArenaBoxType.CROSS_ARENA, next.id, season) });
+  tell(player);
+}
+
+const rivalIn = ({ targetonlyid, botid }: Query): Id => targetonlyid || botid;
+
+const QUERIES: Readonly<Record<number, (player: Player, query: Query) => void>> = {
+  [CsOpt.UI](player) {
+    arenaOf(player).rivals = standings.rivalsOf(player, RIVALS).map(({ id }) => id);
+    tell(player);
+    tellTeams(player);
+  },
+  [CsOpt.RANKLIST]: tellRanking,
+  [CsOpt.FIGHT]: (player, query) => answering(player, Cmd.RET_FIGHT, () => fight(player, rivalIn(query))),
+  [CsOpt.TEAM]: (player, query) =>
+    answering(player, Cmd.RET_FIGHT, () => tellBoth(player, needRival(player, rivalIn(query)))),
+  [CsOpt.RECORD]: (player) => player.send(Cmd.MSG_RECORD, { recs: asRecords(player.zone, arenaOf(player).reports) }),
+  [CsOpt.BOX]: (player) => answering(player, Cmd.MSG_RWD, () => claim(player)),
+  [CsOpt.ADJUST](player, query) {
+    need(query.adjust.toSorted().join() === USUAL_ORDER.join());
+    const rival = need(standings.find(player.zone, rivalIn(query)));
+    arenaOf(player).order = [...query.adjust];
+    tellBoth(player, rival);
+  },
+};
+
+const turn = ({ zone }: Player) => standings.turn(zone);
+
+/** The arena across the servers: points are taken from the defences of others, with three teams a side. */
+export const csArena: Feature = {
+  funcId: FunID.CS_ARENA,
+  enter: turn,
+  newDay: turn,
+  requests: {
+    '31.208'(player, query) {
+      standings.join(player);
+      need(QUERIES[query.querytype])(player, query);
+    },
+    '31.212'(player, { attackTeams, taronlyid, botid }) {
+      teams.saveAttack(player, attackTeams);
+      arenaOf(player).order = [...USUAL_ORDER];
+      tellTeams(player);
+      const rival = standings.find(player.zone, taronlyid || botid);
+      if (rival) tellBoth(player, rival);
+    },
+    '31.213'(player, { emenyTeams, hidebit }) {
+      teams.saveDefence(player, emenyTeams, hidebit);
+      tellTeams(player);
+    },
+  },
+  ranks: { [RankID.CS_ARENA]: listedBy(standings) },
+
+  wishes: {
+    '跨服竞技场/积分': {
+      hint: '积分',
+      grant(player, points = FIRST_POINTS) {
+        standings.join(player).points = points;
+        tell(player);
+      },
+    },
+  },
+  veteran(player) {
+    const { zone } = player;
+    const { beside, fights, wins, tickets } = VETERAN;
+    turn(player);
+    const { points } = standings.find(zone, zone.residents[beside]!.id)!;
+    Object.assign(standings.join(player), { points, fights, wins });
+    give(player, [parameter(CsArenaGp.TICKET), tickets]);
+  },
+};
