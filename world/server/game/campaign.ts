@@ -131,6 +131,18 @@ function fightBoss(player: Player): void {
 
 // ---- the idle hunt ----
 
+/** The gold and the heroes' experience of so many minutes on the player's stage, without any bonus but his VIP level's. */
+export function idleEarnings(player: Player, minutes: number): Goods {
+  const { gold, heroExp } = yieldsOf(huntedStage(player), vipRowOf(player), { gold: 0, heroExp: 0 });
+  return times(
+    [
+      [Coin.GOLD, gold],
+      [Coin.CARD_EXP, heroExp],
+    ],
+    minutes,
+  );
+}
+
 /** What lies in the chest: the stage's yield by whole minutes, and as many things as quick battles of that time would find. */
 function chestOf(player: Player): Goods {
   const stage = huntedStage(player);

@@ -131,6 +131,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
 /** The things to which no way leads, and why. Their tips point to events and mail. */
 export const WAYLESS: readonly number[] = [
   ...[310013, 701105, 2504050], // a new player has them
+  ...[320140, 320141, 320142, 320143, 320144, 320145, 320146, 320147], // the tickets of events, from their tasks and packs
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
@@ -145,7 +146,7 @@ export const WAYLESS: readonly number[] = [
   ...[701061, 701062, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
   ...later('summitManager', [701065, 701110]),
   ...later('duanCompetitionHallMan', [701067]),
-  ...later('optionSummonMain', [701069]),
+  ...[701069], // the points of the optional track, from its tasks
   ...later('crusadeMain', [701076]),
   ...later('adventureMain', [701112]),
 ];

@@ -1,6 +1,6 @@
 import { OPTIONAL_EVENT, RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
 import { runOf } from '../activity/calendar.ts';
-import type { Zone } from '../kit/index.ts';
+import { FunID, type Zone } from '../kit/index.ts';
 
 /** The stretch of time in which one grade of a track is climbed. */
 export interface Season {
@@ -36,6 +36,7 @@ const FOUR_WEEKS = rounds(28);
 /** The tracks that don't begin anew every four weeks. */
 const CALENDARS: Readonly<Record<number, Calendar>> = {
   [RewardType.SELF_SELECT]: runsOf(OPTIONAL_EVENT),
+  [RewardType.OPTIONAL]: runsOf(FunID.OPTIONAL_REWARD, { byDays: true }),
 };
 
 export const seasonOf = (zone: Zone, type: number): Season | undefined => (CALENDARS[type] ?? FOUR_WEEKS)(zone);

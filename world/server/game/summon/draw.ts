@@ -32,13 +32,16 @@ import {
 } from '../kit/index.ts';
 import { vipOf } from '../role.ts';
 import { privilegeOf, SPType } from '../vip/index.ts';
-import { drawFrom, heroOf, poolOf, type Rate, type Summon } from './pools.ts';
+import { needOffered } from './events.ts';
+import { drawFrom, drawTowards, heroOf, type Prize, poolOf, type Summon } from './pools.ts';
 import { drawnToday, drawsOf, freeToday, paidToday, recordOf, tellDraws } from './records.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
     /** So many draws of a kind that brings heroes; `of` is the summon type. */
     summoned: Plain;
+    /** So many draws of a kind that belongs to an event; `of` is the summon type. */
+    drewInEvent: Plain;
   }
 }
 
@@ -107,7 +110,7 @@ function dealOf(player: Player, summon: Summon, order: Order): Deal {
 }
 
 /** What a weak hero would bring on the altar; nothing for all else. */
-function remainsOf(rate: Rate): Goods | undefined {
+function remainsOf(rate: Prize): Goods | undefined {
   const hero = heroOf(rate);
   if (!hero || hero.star > WEAK) return undefined;
   return rewardsOfSacrifice([hero.star]).map(({ type, value }): Goods => [type, value]);
@@ -118,6 +121,7 @@ export function draw(player: Player, summon: Summon, order: Order) {
   const { type, countType, dayType, funcId } = summon;
   need(poolOf(summon).length > 0, SummonCode.NO_SUCH_KIND);
   if (funcId) needOpen(player, funcId, SummonCode.CLOSED);
+  const target = summon.event ? needOffered(player, summon, order.herocardid) : undefined;
   const { count, price } = dealOf(player, summon, order);
   const isPaid = price !== undefined && Coin.isCoin(price.id);
   need(count <= roomUnder(summon.limitCnt, drawnToday.of(player, dayType)), SummonCode.CAP_REACHED);
@@ -133,10 +137,12 @@ export function draw(player: Player, summon: Summon, order: Order) {
   record.totalins += count;
   record.instime += count;
   record.heroid = order.herocardid ?? 0;
-  const drawn = drawFrom(summon, count, player.chance, record, drawsOf(player).wishes[type]);
+  const drawn: Prize[] = target
+    ? drawTowards(target, summon, count, player.chance, record)
+    : drawFrom(summon, count, player.chance, record, drawsOf(player).wishes[type]);
 
   const sacrifices = order.autosacrifice && isOpen(player, FunID.AUTOSACRIFICE);
-  const lotOf = (rate: Rate): Lot => ({ itemid: rate.itemID, itemcount: rate.count });
+  const lotOf = (rate: Prize): Lot => ({ itemid: rate.itemID, itemcount: rate.count });
   const remains = drawn.map((rate) => (sacrifices ? remainsOf(rate) : undefined));
   give(player, [
     drawn.map((rate, i) => remains[i] ?? lotOf(rate)),
@@ -144,6 +150,7 @@ export function draw(player: Player, summon: Summon, order: Order) {
   ]);
   tellDraws(player);
   if (bringsHeroes(summon)) did(player, 'summoned', { count, of: type });
+  if (summon.event) did(player, 'drewInEvent', { count, of: type });
   for (const hero of new Set(drawn.map(heroOf))) {
     if (hero && heroKinds.row(hero.sign).tx >= FAMOUS) announce(player, NEWS, { numbers: [hero.id] });
   }

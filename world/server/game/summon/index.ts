@@ -11,9 +11,10 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
 import { isCampWish, isStarWish, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { heroKinds } from '../card/index.ts';
-import { Coin, type Feature, FunID, give, isOpen, need, parameter, reward } from '../kit/index.ts';
+import { Coin, type Feature, FunID, give, isOpen, need, type Player, parameter, reward } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import { draw } from './draw.ts';
+import { turnOf } from './events.ts';
 import { summons } from './pools.ts';
 import { drawsOf, loops, prizeState, recordOf, tellDraws } from './records.ts';
 
@@ -22,10 +23,19 @@ export { drawFrom, heroOf, poolOf, summons } from './pools.ts';
 export { recordOf, tellDraws } from './records.ts';
 
 const Ticket = { ADVANCED: 320001, FRIENDSHIP: 320003 } as const;
+/** Of each kind that belongs to an event. */
+const VETERANS_TICKETS = 24;
+
+/** The wish house shows when its milestones begin anew. */
+function nextTurnOfWishes({ zone }: Player) {
+  const turn = turnOf(zone, summons.all.find(({ event }) => event === FunID.WISH_HOUSE)!);
+  return { value: turn ? zone.startOf(turn.end) : 0 };
+}
 
 export const summon: Feature = {
   enter: tellDraws,
   newDay: tellDraws,
+  events: { [FunID.WISH_HOUSE]: { record: nextTurnOfWishes } },
 
   requests: {
     [SummonCmd.REQ_SUMMON](player, order) {
@@ -101,6 +111,8 @@ export const summon: Feature = {
       [Ticket.FRIENDSHIP, 25],
       [Coin.RECRUIT_POINT, 2600],
     ]);
+    const tickets = new Set(summons.all.flatMap(({ event, itemCost: [ticket] }) => (event ? ticket! : [])));
+    for (const ticket of tickets) give(player, [ticket, VETERANS_TICKETS]);
   },
   wishes: {
     '召唤/累计次数': {

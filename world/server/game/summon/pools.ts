@@ -9,14 +9,20 @@ import { SummonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/
 import { heroKinds, heroStars } from '../card/index.ts';
 import { type Chance, type Goods, items, table } from '../kit/index.ts';
 
-/** The notes say which rates a kind draws by, of which camps only, and which function has to be open for it. */
+/**
+ * The notes say which rates a kind draws by, of which camps only, which function has to be open for it, which event it belongs
+ * to, and after how many days of that its counts begin anew, if they do before the next run.
+ */
 export const summons = table('mydb_choujiangkongzhi_tbl', SummonTpl, {
   group: '#概率组|d',
   camps: '#阵营|s',
   funcId: '#功能|d',
+  event: '#活动|d',
+  turnDays: '#几日一轮|d',
 });
 export type Summon = (typeof summons.all)[number];
 export type Rate = SummonProTpl;
+export type Prize = Pick<Rate, 'itemID' | 'count' | 'star'>;
 
 /** How a player's guarantee stands: the draws since his last hero of the best star, and how many of those he has had. */
 export interface Pity {
@@ -24,11 +30,17 @@ export interface Pity {
   inevgottime: number;
 }
 
+/** A prize that is certain to come, and within how many draws. */
+export interface Target {
+  prize: Prize;
+  drawsLeft(pity: Pity): number;
+}
+
 const rates = table('mydb_zhaohuanzhanshigailv_tbl', SummonProTpl);
 const pools = new Map<Summon, readonly Rate[]>();
 
 /** The hero at its star that a rate gives, if it gives a whole one. */
-export function heroOf({ itemID }: Rate) {
+export function heroOf({ itemID }: Prize) {
   const { type, cardID } = items.row(itemID);
   return type === ItemType.CARD ? heroStars.get(cardID) : undefined;
 }
@@ -76,6 +88,19 @@ export function drawFrom(
     if (left && best.includes(rate)) Object.assign(pity, { inevtime: 0, inevgottime: pity.inevgottime + 1 });
     else if (left) pity.inevtime++;
     return wishes.length ? granted(rate, pool, wishes) : rate;
+  });
+}
+
+/** Draws so many times towards a target. One that comes early by luck counts too. */
+export function drawTowards(target: Target, summon: Summon, count: number, chance: Chance, pity: Pity): Prize[] {
+  return Array.from({ length: count }, () => {
+    const prize = target.drawsLeft(pity) <= 1 ? target.prize : chance.pick(poolOf(summon), ({ oppo }) => oppo);
+    const isTarget = prize.itemID === target.prize.itemID && prize.count >= target.prize.count;
+    Object.assign(
+      pity,
+      isTarget ? { inevtime: 0, inevgottime: pity.inevgottime + 1 } : { inevtime: pity.inevtime + 1 },
+    );
+    return prize;
   });
 }
 

@@ -2,6 +2,7 @@ import { PrizeState, SummonCmd } from '#gamePlay/proxys/renderImpl/sysImple/Mana
 import { SummonLoopprizesTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/tpl/SummonLoopprizesTpl';
 import { heroKinds } from '../card/index.ts';
 import { Coin, Counter, countOf, DAILY, kept, type Player, table } from '../kit/index.ts';
+import { turnOf } from './events.ts';
 import { type Pity, summons } from './pools.ts';
 
 /** A player's draws under one count type. */
@@ -12,6 +13,8 @@ interface DrawRecord extends Pity {
   loops: number;
   claimed: number[];
   heroid: number;
+  /** Of an event's draws: the day since which they count. */
+  since?: number;
 }
 
 /** Their type is a count type. */
@@ -40,9 +43,18 @@ const newRecord = (): DrawRecord => ({
   heroid: 0,
 });
 
+/** What was kept of an event's draws holds only for the turn in which they were made. */
+function currentRecord(player: Player, countType: number): DrawRecord {
+  const record = drawsOf(player).records[countType];
+  const kind = summons.all.find((row) => row.countType === countType && row.event);
+  if (!kind) return record ?? newRecord();
+  const since = turnOf(player.zone, kind)?.start ?? 0;
+  return record?.since === since ? record : { ...newRecord(), since };
+}
+
 export function recordOf(player: Player, countType: number): DrawRecord {
   const { records } = drawsOf(player);
-  records[countType] ??= newRecord();
+  records[countType] = currentRecord(player, countType);
   return records[countType];
 }
 
@@ -52,14 +64,14 @@ export function prizeState({ claimed, instime }: DrawRecord, level: number): num
 }
 
 export function tellDraws(player: Player): void {
-  const { records, wishes, autosacrifice } = drawsOf(player);
+  const { wishes, autosacrifice } = drawsOf(player);
   const all = (field: 'countType' | 'dayType') => [...new Set(summons.all.map((row) => row[field]))];
-  const known = (type: number) => records[type] ?? newRecord();
+  const known = (type: number) => currentRecord(player, type);
   player.send(SummonCmd.MSG_SUMMON, {
     choukajifen: countOf(player, Coin.RECRUIT_POINT),
     AutoSacrifice: autosacrifice,
     infos: all('countType').map((type) => {
-      const { loops, claimed, ...counts } = known(type);
+      const { loops, claimed, since, ...counts } = known(type);
       const nextresettime = player.zone.startOf(player.zone.day + 1);
       return { choukatype: type, freetimesused: freeToday.of(player, type), nextresettime, ...counts };
     }),

@@ -75,6 +75,14 @@ import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
 // draws items wherever a layout wants one
 import './Managers/item/IconGrid.ts';
 import { ActivityManager } from './Managers/activity/ActivityManager.ts';
+import { FanPaiActManager } from './Managers/activity/fanpai/FanPaiActManager.ts';
+import { HeroPointManager } from './Managers/activity/heroPoint/HeroPointManager.ts';
+import { ActHuntMainManager } from './Managers/activity/hunt/ActHuntMainManager.ts';
+import { OptionSummonActManager } from './Managers/activity/optionSummon/OptionSummonActManager.ts';
+import { StarryPavilionManager } from './Managers/activity/starryPavilion/StarryPavilionManager.ts';
+import { TreasureMainManager } from './Managers/activity/treasure/TreasureMainManager.ts';
+import { WishHouseMainManager } from './Managers/activity/wishHouse/WishHouseMainManager.ts';
+import { WishHouseManager } from './Managers/activity/wishHouse/WishHouseManager.ts';
 import { BagManager } from './Managers/bag/BagManager.ts';
 import { BianqiangManager } from './Managers/bianqiang/BianqiangManager.ts';
 import { AutoHuntingManager } from './Managers/campaign/AutoHuntingManager.ts';
@@ -351,7 +359,7 @@ export const features = {
   ladderManager: LadderManager,
   ladderField: LadderField,
   specialFormat: SpecialFormatManager,
-  heroPoint: later,
+  heroPoint: HeroPointManager,
   wonderfulActManager: WonderfulActManager,
   previewInsField: PreviewInsField,
   newSerBattleField: later,
@@ -362,12 +370,12 @@ export const features = {
   equipCrystalManager: EquipCrystalManager,
   afkShopManager: later,
   dailyRecharge: DailyRecharge,
-  fanPaiActManager: later,
+  fanPaiActManager: FanPaiActManager,
   captainManager: later,
   cusGrowthGiftMan: later,
   adventureMain: later,
   adventureField: later,
-  optionSummonMain: later,
+  optionSummonMain: OptionSummonActManager,
   dragonVeinManager: later,
   dragonVeinField: later,
   dragonVeinFormat: later,
@@ -385,14 +393,14 @@ export const features = {
   factionFmtManager: later,
   factionField: later,
   bianqiang: BianqiangManager,
-  treasure: later,
+  treasure: TreasureMainManager,
   grainRain: later,
   crusadeMain: later,
   crusadeField: later,
   teamArenaMan: TeamArenaManager,
   teamArenaField: TeamArenaField,
   grainBudsMain: later,
-  wishHouse: later,
+  wishHouse: WishHouseMainManager,
   newCardAct: later,
   festival: later,
   clanBattleManager: later,
@@ -412,7 +420,7 @@ export const features = {
   fateFuseManager: FateFuseManager,
   fundEM: later,
   formation: FormationManager,
-  starrySkyTreasure: later,
+  starrySkyTreasure: WishHouseManager,
   mostPerfectMan: later,
   godhoodManager: GodHoodManager,
   limitRankActMan: later,
@@ -429,14 +437,14 @@ export const features = {
   vipServiceManager: VIPServiceManager,
   commonRewardMan: CommonRewardManager,
   csArenaRewardMan: CsArenaRewardManager,
-  starryPavilionMan: later,
+  starryPavilionMan: StarryPavilionManager,
   badgeManager: BadgeManager,
   obBadgeManager: CardObServeBadge,
   welfareForever: later,
   fashionManager: FashionManager,
   newGameClubManager: NewGameClubManager,
   followManager: FollowManager,
-  actHuntMainManager: later,
+  actHuntMainManager: ActHuntMainManager,
   addDeskManager: AddDeskManager,
   mergeActivityActMan: later,
   lanternFestivalActMan: later,

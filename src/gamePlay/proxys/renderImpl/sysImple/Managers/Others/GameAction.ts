@@ -106,7 +106,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   84: () => SysRef.limitShopManager?.openByType(LimitShopType.WEEK),
   85: () => SysRef.limitShopManager?.openByType(LimitShopType.MONTH),
   86: 'collectionManager',
-  87: () => later.tap('optionSummonMain'), // module 326
+  87: () => SysRef.optionSummonMain?.openByType(FunID.OPTION_SUMMON),
   88: () =>
     SysRef.rewardManager!.openMeByType(RewardType.LADDER_REWARD) ||
     SysRef.funcopenManager!.sysAvailable(FunID.COLLECTION, true),

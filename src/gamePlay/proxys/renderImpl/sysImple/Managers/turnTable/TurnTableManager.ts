@@ -7,7 +7,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhuanpanUI } from '#gamePlay/ui/generated/zhuanpanUI';
@@ -101,8 +100,6 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.changed);
     for (const [type, dot] of WHEEL_DOTS.entries()) RDBinder.watch(this, dot, () => this.dotted.includes(type));
     RDBinder.watch(this, RDType.TURN_TABLE, () => !this.openPanel && this.dotted.length > 0);
-    // each adds its page
-    later('starrySkyTreasure');
   }
 
   // ---- what others ask ----

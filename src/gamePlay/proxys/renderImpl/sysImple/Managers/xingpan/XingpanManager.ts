@@ -3,7 +3,6 @@ import type { stAstralAble, stAstrolabePage, stAstrolabeSlot } from '#game/kyr/n
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { wangzuoxingpanUI } from '#gamePlay/ui/generated/wangzuoxingpanUI';
@@ -18,6 +17,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { HuntPage } from '../turnTable/HuntPage.ts';
 import { ThronePage } from '../yingxiongwangzuo/YingXiongWangZuo.ts';
 import {
   asShown,
@@ -217,7 +217,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     view.btnSkill.on('tap', this, () => XingpanSkillPanel.getMe().openMe());
     view.btnCast.on('tap', this, () => SysRef.openMe('godCastManager'));
     view.btnMaster.on('tap', this, () => SysRef.openMe('cardBagManager'));
-    view.btnTreasure.on('tap', this, () => later.tap('starrySkyTreasure')); // turnTableManager.openByIndex(HuntPage.STARRY_SKY.tab)
+    view.btnTreasure.on('tap', this, () => SysRef.turnTableManager!.openByIndex(HuntPage.STARRY_SKY.tab));
     for (const control of [view.labAttr, view.btndetail]) control.on('tap', this, this.showSummary);
   }
 

@@ -6,6 +6,8 @@ export interface ThresholdRow {
   dmg: number;
   rwd: readonly TableItem[];
   desc?: string;
+  /** What the value is called, where it is neither damage nor exchanges. */
+  title?: string;
   actID?: number;
   subType?: number;
 }

@@ -1,5 +1,6 @@
 // All ways for heroes to grow, one a line. The client and the world both add them up.
 
+export { heroBlessingBonus } from '../../activity/taqing/heroBlessing.ts';
 export { blessingBonus } from '../../blessing/blessingRules.ts';
 export { clanActivityBonus } from '../../clan/task/activityRules.ts';
 export { collectionBonus, museumBonus } from '../../collection/collectionRules.ts';

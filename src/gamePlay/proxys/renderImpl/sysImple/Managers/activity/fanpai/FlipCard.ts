@@ -1,0 +1,34 @@
+import { stopTweens, tween } from '#engine';
+import { FlipCardUI } from '#gamePlay/ui/generated/cells/FlipCardUI';
+import type { Drawn } from '../../summon/drawing.ts';
+
+/** In ms: every step of a movement begins with this pause. */
+export const PAUSE = 100;
+
+/** A card of the board. */
+export class FlipCard extends FlipCardUI {
+  /** Its face with an item, its empty face with `null`, or its back. */
+  show(item?: Drawn | null): void {
+    this.face.visible = item !== undefined;
+    this.lock.visible = item === undefined;
+    this.icon.dataSource = item;
+  }
+
+  /** Ends whatever it does. */
+  rest(): void {
+    stopTweens(this);
+    this.scaleX = 1;
+  }
+
+  /** Narrows, changes to what `show` takes, and widens again. */
+  turn(item: Drawn | null | undefined, [narrow, widen]: readonly [number, number], done?: () => void): void {
+    this.rest();
+    tween<FlipCard>(this, { scaleX: 0 }, narrow, {
+      delay: PAUSE,
+      onDone: () => {
+        this.show(item);
+        tween<FlipCard>(this, { scaleX: 1 }, widen, { delay: PAUSE, onDone: done });
+      },
+    });
+  }
+}

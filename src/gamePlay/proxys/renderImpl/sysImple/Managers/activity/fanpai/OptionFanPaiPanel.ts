@@ -1,0 +1,84 @@
+import type { Requests } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { fanpaihuodong2UI } from '#gamePlay/ui/generated/fanpaihuodong2UI';
+import { Session } from '../../../notices.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { type FlipState, winsLeft } from './flipRules.ts';
+import { OptionFanPaiCmd } from './OptionFanPaiCmd.ts';
+import type { OptionFanPaiTpl } from './OptionFanPaiTpl.ts';
+
+const USED_UP = 1384;
+
+type Choice = Requests['13.83'];
+
+/** The big prizes of all rounds, of which the player chooses one. */
+export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
+  private rows: readonly OptionFanPaiTpl[] = [];
+  private state?: FlipState;
+  /** What he has tapped in this round. The prize that he plays for is only marked. */
+  private choice?: Choice;
+
+  constructor() {
+    super(fanpaihuodong2UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(Session.NEW_DAY, () => {
+      this.closeMe();
+      this.clearCheckState();
+    });
+  }
+
+  open(rows: readonly OptionFanPaiTpl[], state: FlipState): void {
+    this.rows = rows;
+    this.state = state;
+    this.openMe();
+  }
+
+  clearCheckState(): void {
+    this.choice = undefined;
+  }
+
+  override beforeOpen(): boolean {
+    return this.state !== undefined;
+  }
+
+  override initPanel(): void {
+    this.view.btnCancel.on('tap', this, () => this.closeMe());
+    this.view.btnSure.on('tap', this, this.confirm);
+  }
+
+  override draw(): void {
+    const state = this.state!;
+    const marked = this.choice ?? { round: state.prizeround, id: state.prizeid, count: state.prizecount };
+    this.view.lisgRwd.array = this.rows.map(({ loop: round, bigRwds }) => {
+      const isLocked = round > state.round;
+      const options = bigRwds.map((item) => {
+        const { dwBaseId: id, dwCount: count } = item;
+        const left = winsLeft(state, round, item);
+        const isMarked = marked.round === round && marked.id === id && marked.count === count;
+        return {
+          item,
+          left,
+          isMarked,
+          choose: isLocked ? undefined : () => this.setBigprize({ round, id, count }, left),
+        };
+      });
+      return { loop: round, isLocked, options };
+    });
+  }
+
+  private setBigprize(choice: Choice, left: number): void {
+    if (!left) SendMsgTools.msgByID(USED_UP);
+    else this.choice = choice;
+    this.redraw();
+  }
+
+  private confirm(): void {
+    if (!this.choice) SendMsgTools.message('请选择大奖');
+    else {
+      this.request(OptionFanPaiCmd.REQ_TURNCARD_CHOOSE, this.choice);
+      this.closeMe();
+    }
+  }
+}

@@ -1,0 +1,34 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { OptionFanPaiTaskBoxUI } from '#gamePlay/ui/generated/cells/OptionFanPaiTaskBoxUI';
+import { GameAction } from '../../Others/GameAction.ts';
+import { ActivityCmd } from '../ActivityCmd.ts';
+import type { Goal } from '../activityRules.ts';
+
+const Text = { CLAIMED: 20, GO: 21, CLAIM: 457 } as const;
+
+/** A task that earns flips. */
+export class OptionFanPaiTaskBox extends OptionFanPaiTaskBoxUI<Goal> {
+  override onAwake(): void {
+    this.btnGet.on('tap', this, () => {
+      const { canGet, tpl } = this.dataSource!;
+      if (canGet) ActivityCmd.sendActOperate(tpl.actID, ActivityCmd.OPERATE_AUTO, tpl.subType);
+      else GameAction.doAction(tpl.key2);
+    });
+  }
+
+  protected override showData({ tpl, val, canGet, hasGet }: Goal): void {
+    const { btnGet } = this;
+    this.desc.html = StrTools.formatHTML(tpl.desc, '#f4f4f4');
+    this.pro.text = Math.min(val, tpl.key1);
+    this.pro.color = val >= tpl.key1 ? '#bebebe' : '#d93c3c';
+    this.condi.text = tpl.key1;
+    this.rwd.array = tpl.rwd;
+    this.imgTip.visible = canGet;
+    btnGet.skin = getFullResUrl('uiACBase', canGet ? 'button-gold.png' : 'button-blue.png');
+    btnGet.title.color = canGet ? '#201a16' : '#f4f4f4';
+    // days of logging in have no way that leads to them
+    btnGet.disabled = hasGet || (!canGet && !tpl.key2);
+    btnGet.label = StrTools.toStr(hasGet ? Text.CLAIMED : canGet ? Text.CLAIM : Text.GO);
+  }
+}

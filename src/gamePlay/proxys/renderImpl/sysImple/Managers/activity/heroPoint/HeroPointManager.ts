@@ -1,0 +1,112 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { splitAsInt } from '#game/resource/pattern/textLists';
+import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
+import { genType } from '../../redDot/RDType.ts';
+import { drawState } from '../../summon/drawing.ts';
+import { HallTab, SummonDot } from '../../summon/hall.ts';
+import { drawsToGuarantee } from '../../summon/summonState.ts';
+import { summonRowOf } from '../../summon/summonTables.ts';
+import { type ChosenHero, HeroDraw } from '../optionSummon/HeroDraw.ts';
+import { HeroPointSelectManager } from './HeroPointSelectManager.ts';
+
+const Text = { REALLY_SACRIFICE: 96, HELP: 1271, NEVER_RESETS: 1605 } as const;
+/** Above the hall's tabs. */
+const ACTIONS_BOTTOM = 116;
+
+/** The third page of the summon hall, while its event runs: each hero on offer is a kind of summon. */
+export class HeroPointManager extends HeroDraw {
+  constructor() {
+    super(FunID.HEROPOINT);
+  }
+
+  override initManager(): void {
+    super.initManager();
+    const hall = SysRef.summonMain!;
+    this.setMasterManager(hall);
+    TabNav.addCoInfo('tabSummonMain', HallTab.HERO_POINT, this, 'boxSummon', () => this.mayOpen(), hall);
+  }
+
+  override get rdType(): readonly number[] {
+    return [genType(this.actType, 0, 1), SummonDot.ENTRANCE];
+  }
+
+  protected override get introId(): number {
+    return Text.HELP;
+  }
+
+  protected override get giftLook(): { title: string; note: number } {
+    return { title: 'img_zxlb.png', note: Text.NEVER_RESETS };
+  }
+
+  override infoUpdate(): void {
+    super.infoUpdate();
+    SysRef.summonMain!.uiLoader?.view?.tabSummonMain.refreshLabel();
+  }
+
+  // ---- the choice, which is a summon type ----
+
+  private get types(): number[] {
+    return splitAsInt(this.detail?.orther ?? '', '|').filter(Boolean);
+  }
+
+  override get summonType(): number {
+    return this.selectSummonType || (this.types[0] ?? -1);
+  }
+
+  protected override get slot(): number {
+    return SaveDataEnum.HERO_POINT;
+  }
+
+  protected override heroOf(type: number): ChosenHero | undefined {
+    const row = this.types.includes(type) ? summonRowOf(type) : undefined;
+    return (
+      row && {
+        cardId: row.cardId,
+        preview: row.preview,
+        drawsLeft: drawsToGuarantee(row, drawState().info[row.countType]),
+      }
+    );
+  }
+
+  protected override openSelect(): void {
+    HeroPointSelectManager.getMe().open(this.types, this);
+  }
+
+  // ---- the page ----
+
+  override initPanel(): void {
+    super.initPanel();
+    const { boxHall, boxActions, btnGrit, checkBack } = this.view;
+    boxHall.visible = true;
+    boxActions.bottom = ACTIONS_BOTTOM;
+    btnGrit.skin = getFullResUrl('uiAtlasClip', 'dianjiang', 'sbtn_dinxlb.png');
+    checkBack.selected = Boolean(LoginInfo.savedData.getSaveData(SaveDataEnum.HERO_CHECK_BAKE));
+    checkBack.on('change', this, this.meltChange);
+  }
+
+  override renderPanel(): void {
+    super.renderPanel();
+    this.view.boxBack.visible = SysRef.funcopenManager!.sysAvailable(FunID.AUTOSACRIFICE) === true;
+  }
+
+  private meltChange(): void {
+    const { checkBack } = this.view;
+    LoginInfo.savedData.changeData([{ type: SaveDataEnum.HERO_CHECK_BAKE, data: checkBack.selected }]);
+    if (!checkBack.selected) return;
+    MessageBox.showMsg(StrTools.formatHTMLById(Text.REALLY_SACRIFICE), null, () => {
+      checkBack.selected = false;
+      this.meltChange();
+    });
+  }
+
+  protected override send(counttype: number): void {
+    const { boxBack, checkBack } = this.view;
+    SysRef.summonMain!.reqSummon(counttype, this.summonType, 0, null, -1, boxBack.visible && checkBack.selected);
+  }
+}

@@ -1,0 +1,53 @@
+import type { Sprite } from '#engine';
+import { shijiebosszixuanjiangliUI } from '#gamePlay/ui/generated/shijiebosszixuanjiangliUI';
+import { ManagerBase } from '../../ManagerBase.ts';
+import type { Drawn } from '../../summon/drawing.ts';
+
+/** Lets the player choose the prize that his draws are made towards. */
+export class WorldRwdSelectPanel extends ManagerBase<shijiebosszixuanjiangliUI> {
+  private chosen = 0;
+  private items: readonly Drawn[] = [];
+  private onChosen?: (itemId: number) => void;
+
+  constructor() {
+    super(shijiebosszixuanjiangliUI, { free: true });
+  }
+
+  showMe(selectedId: number, items: readonly Drawn[], onChosen: (itemId: number) => void): void {
+    this.chosen = selectedId;
+    this.items = items;
+    this.onChosen = onChosen;
+    this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return this.onChosen !== undefined;
+  }
+
+  override initPanel(): void {
+    const { listGems, btnSure } = this.view;
+    // the first tap chooses, and only the next one asks what the thing is
+    listGems.renderHandler = (cell: Sprite, index) => {
+      cell.getChild('ctn')!.mouseEnabled = this.items[index]?.dwBaseId === this.chosen;
+    };
+    listGems.selectHandler = (index) => {
+      this.chosen = this.items[index]?.dwBaseId ?? this.chosen;
+      this.redraw();
+    };
+    btnSure.on('tap', this, () => {
+      this.onChosen!(this.chosen);
+      this.closeMe();
+    });
+  }
+
+  override draw(): void {
+    this.view.listGems.array = this.items.map((item) => ({
+      ctn: item,
+      select: { visible: item.dwBaseId === this.chosen },
+    }));
+  }
+
+  override afterClose(): void {
+    this.view.listGems.selectedIndex = -1;
+  }
+}

@@ -1,0 +1,236 @@
+import { expect, test } from 'vitest';
+import { SummonCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
+import { openEvent } from '../../world/server/game/activity/index.ts';
+import { bestHeroesOf, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
+import { Coin, countOf, did, give, type Player } from '../../world/server/game/kit/index.ts';
+import { setLevel, setVip } from '../../world/server/game/role.ts';
+import { poolOf, recordOf, summons, tellDraws } from '../../world/server/game/summon/index.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
+import { enterGame } from '../harness/index.ts';
+
+const DAY_MS = 86_400_000;
+const Ticket = { LIMITED: 320002, PAVILION: 320141, HUNT: 320142, WISH: 320146, SKY: 320147 };
+
+const during = (events: number[], items: Record<number, number> = {}, more?: (player: Player) => void) =>
+  enterGame({
+    level: 80,
+    items: { [Coin.YB]: 5000, ...items },
+    before(player) {
+      for (const id of events) openEvent(player.zone, id);
+      more?.(player);
+    },
+  });
+
+const copiesOf = (player: Player, id: number) => heroesOf(player).filter(({ cardid }) => cardid === id).length;
+
+test('the pavilion brings the chosen hero when it said it would, also to who leaves during the show, and ranks the draws', async () => {
+  const game = await during([376], { [Ticket.PAVILION]: 1 }, (player) => {
+    recordOf(player, 14).inevtime = 78;
+  });
+  const pavilion = game.managers.starryPavilionMan!;
+  await game.open(pavilion);
+  await game.tap('免费一次');
+  await game.floats('请先选择');
+  await game.tap('imgItem');
+  await game.row('listGems', 1).tap();
+  await game.tap('btnSure');
+  expect(game.read('labCnt')).toBe('2');
+  await game.tap('免费一次');
+  await game.obtained();
+  await game.tap('抽1次');
+  await game.tap('btnClose');
+  expect(await game.obtained()).toEqual(['炉千岁']);
+  expect(copiesOf(game.player!, 220105)).toBe(1);
+
+  await game.open(pavilion);
+  expect(game.read('labCnt')).toBe('80');
+  await game.tap('排行榜');
+  expect(game.read('labVal')).toBe('2');
+});
+
+test("the dragon's draws are unlocked by what is paid in, pay within their range, and end with the run", async () => {
+  const game = await during([344]);
+  await game.open(game.managers.treasure!);
+  await game.tap('btnSummon');
+  expect(game.wealth(Coin.YB)).toBe(5000);
+  did(game.player!, 'recharged', { count: 600 });
+  await game.sees('剩余抽奖次数：1');
+  expect(game.hasDot('btnSummon')).toBe(true);
+
+  const before = game.wealth(Coin.YB);
+  game.tap('btnSummon');
+  await game.tap('btnSummon');
+  await game.obtained();
+  const won = game.wealth(Coin.YB) - before + 100;
+  expect(won >= 128 && won <= 288).toBe(true);
+  expect([game.read('labCnt'), game.read('labCost')]).toEqual(['剩余抽奖次数：0', '300']);
+  await game.tap('btnLog');
+  await game.sees(`第1次抽奖获得${won}钻石`);
+
+  did(game.player!, 'recharged', { count: 2400 });
+  await game.until(() => game.wealth(Coin.TREASURE) === 1, 'the second draw');
+  await game.skip(7 * DAY_MS);
+  await game.until(() => game.wealth(Coin.TREASURE) === 0, 'the end of the run');
+});
+
+test("a hunt's pointer stops on what was drawn, and a window that closes meanwhile loses nothing", async () => {
+  const game = await during([382], { [Ticket.HUNT]: 14 }, (player) => setVip(player, 10));
+  const frame = game.managers.actHuntMainManager!;
+  await game.open(frame);
+  await game.tap('btnExtract1');
+  await game.tap('btnExtract1');
+  const [shown] = await game.obtained();
+  expect(game.sentOf('3.62')).toHaveLength(1);
+  const prize = poolOf(summons.row(111))[game.find('imgPoint').rotation / 45]!;
+  expect(shown).toMatch(new RegExp(prize.count > 1 ? `×${prize.count}$` : '^[^×]+$'));
+  expect(game.bag[prize.itemID]).toBe(prize.count);
+
+  await game.tap('btnExtract1');
+  frame.closeMe();
+  expect(await game.obtained()).toHaveLength(1);
+  await game.open(frame);
+  await game.tap('checkCrazy');
+  await game.tap('寻宝13次');
+  await game.obtained();
+  expect([game.read('labVal'), game.bag[Ticket.HUNT] ?? 0]).toEqual(['15/150', 0]);
+  await game.row('listRwd', 0).tap('ctn');
+  expect(await game.obtained()).toEqual(['专属精魄×50']);
+});
+
+test("the wish house's milestones begin anew when it says so; the star sky beside the wheels has none", async () => {
+  const game = await during([352], { [Ticket.WISH]: 10, [Ticket.SKY]: 0, [Coin.YB]: 0 });
+  const house = game.managers.wishHouse!;
+  await game.open(house);
+  await game.tap('btn10');
+  await game.obtained();
+  expect([game.read('labLuck'), game.wealth(Coin.CHOICE_SEAL)]).toEqual(['10/100', 10]);
+  await game.tap('btn10');
+  await game.sees('许愿大礼包');
+
+  const reset = Number(game.managers.activityManager!.getActivityInfoByID(352)!.value);
+  await game.skip((reset - game.player!.now - 60) * 1000);
+  expect(recordOf(game.player!, 104).instime).toBe(10);
+  await game.nextDay();
+  await game.open(house);
+  expect(game.read('labLuck')).toBe('0/100');
+  await game.tap('btnClose');
+
+  game.managers.turnTableManager!.openByIndex(3);
+  await game.sees('免费一次');
+  expect(game.texts).not.toContain('累计许愿');
+  await game.tap('免费一次');
+  expect(await game.obtained()).toHaveLength(1);
+  await game.sees('抽1次');
+});
+
+test('the option summon keeps its choice through a login, shows what a bulk draw spends, and starts its next period clean', async () => {
+  const game = await during([326], { [Ticket.LIMITED]: 7 }, (player) => {
+    setVip(player, 10);
+    recordOf(player, 6).inevtime = 55;
+  });
+  const frame = game.managers.optionSummonMain!;
+  await game.open(frame);
+  expect([game.within('boxHide').read('labName'), game.read('labCnt')]).toEqual(['汐月', '25']);
+  await game.tap('btnSelect2');
+  expect(game.rows('listCard').flat()).not.toContain('晏守空');
+  await game.row('listCard', '老锚').tap();
+  await game.tap('btnSure');
+  await game.pass(3000);
+  await game.loseLine();
+  await game.open(frame);
+  expect([game.within('boxHide').read('labName'), game.read('labCnt')]).toEqual(['老锚', '5']);
+
+  await game.tap('checkCrazy');
+  expect(game.within('boxCost10').texts.join('')).toBe('7/7');
+  await game.tap('抽7次');
+  await game.obtained();
+  expect(copiesOf(game.player!, 210205)).toBeGreaterThan(0);
+  expect([game.within('boxRwd').read('labNum'), game.read('btn10'), game.wealth(Coin.YB)]).toEqual([
+    '7/20',
+    '抽10次',
+    5000,
+  ]);
+
+  await game.skip(36 * DAY_MS);
+  await game.until(() => game.managers.activityManager!.getActivityInfoByID(326)?.seqId === 2, 'the second period');
+  await game.settle();
+  await game.open(frame);
+  expect([game.within('boxHide').read('labName'), game.read('labCnt'), game.within('boxRwd').read('labNum')]).toEqual([
+    '炉千岁',
+    '80',
+    '0/20',
+  ]);
+});
+
+test("the hall's third page draws the kind of the hero that was picked, and nothing before", async () => {
+  const game = await during([302], { [Ticket.LIMITED]: 1 });
+  await game.open(game.managers.summonMain!);
+  await game.tap('btnHeroPoint');
+  await game.tap('btn1');
+  await game.floats('请先选择保底英雄');
+  await game.tap('btnSelect');
+  await game.row('listCard', '椒姐').tap();
+  await game.tap('btnSure');
+  Object.assign(recordOf(game.player!, 5), { inevgottime: 3, inevtime: 99 });
+  tellDraws(game.player!);
+  await game.settle();
+  expect(game.read('labCnt')).toBe('1');
+  await game.tap('btn1');
+  expect(game.sentOf('3.62')).toMatchObject([{ choukatype: 15, herocardid: 0 }]);
+  expect(copiesOf(game.player!, 220205)).toBe(1);
+});
+
+test("the event's hero is blessed on both sides for as long as it runs, and its power and the days are rewarded once", async () => {
+  const game = await during([349, 350, 351], {}, (player) => giveHero(player, 210105, { lev: 80, insqua: 4 }));
+  const player = game.player!;
+  const held = bestHeroesOf(player)[0]!;
+  const powers = () => [
+    game.managers.cardBagManager!.Cards.find(({ Sign }) => Sign === 2101)!.Cp,
+    strengthOf(held, ownedBy(player)).power,
+  ];
+  const [blessed] = powers();
+  expect(powers()[1]).toBe(blessed);
+
+  const frame = game.managers.optionSummonMain!;
+  await game.open(frame);
+  await game.row('listTask', 0).within('free').tap('ctn');
+  expect(await game.obtained()).toEqual(['限定召唤券']);
+
+  await game.tap('战力比拼');
+  expect(game.managers.activityManager!.getActivityInfoByID(350)!.value).toBe(blessed);
+  await game.tap('一键领取');
+  await game.obtained();
+  await game.tap('一键领取');
+  await game.floats('暂无可领取的奖励');
+
+  await game.tap('英雄祝福');
+  await game.tap('挂机收益');
+  const gold = game.wealth(Coin.GOLD);
+  const [waiting] = game.managers.activityManager!.getActivityInfoByID(349)!.heroblessing!.seeReward;
+  await game.tap('btnGet');
+  await game.tap('确 定');
+  await game.obtained();
+  expect(game.wealth(Coin.GOLD) - gold).toBe(Math.floor(waiting!.itemcount * 1.1));
+  await game.tap('btnGet');
+  await game.floats('暂无奖励');
+
+  await game.skip(14 * DAY_MS);
+  await game.until(() => powers()[0]! < blessed!, 'the end of the blessing');
+  expect(powers()[1]).toBe(powers()[0]);
+});
+
+test.each([
+  ['whose event is not running', { choukatype: 112 }, SummonCode.CLOSED],
+  ['towards a hero of another period', { choukatype: 101, herocardid: 220105 }, SummonCode.FAILED],
+  ['towards a hero that is still locked', { choukatype: 101, herocardid: 260105 }, SummonCode.FAILED],
+  ['of a hero that is not on offer', { choukatype: 17 }, SummonCode.NO_SUCH_KIND],
+])('a draw %s is refused, and costs nothing', (_, order, code) => {
+  const anna = new BarePlayer(bareServer());
+  const { player } = anna;
+  setLevel(player, 80);
+  give(player, [Coin.YB, 5000]);
+  for (const id of [302, 326]) openEvent(player.zone, id);
+  const diamonds = countOf(player, Coin.YB);
+  expect(anna.ask('3.62', { counttype: 1, ...order })).toContain(`3.63:${code}`);
+  expect(countOf(player, Coin.YB)).toBe(diamonds);
+});

@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest';
+import { isEnterNextRound } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/fanpai/flipRules';
+import { openEvent } from '../../world/server/game/activity/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const [FLIPS, TICKET, SUMMON_TICKET] = [314, 320140, 320001];
+type Game = Awaited<ReturnType<typeof enterGame>>;
+
+async function atTheBoard(tickets: number): Promise<Game> {
+  const game = await enterGame({
+    level: 30,
+    items: { [TICKET]: tickets, [SUMMON_TICKET]: 0 },
+    before: ({ zone }) => openEvent(zone, FLIPS),
+  });
+  await game.open(game.managers.fanPaiActManager!);
+  return game;
+}
+
+async function choose(game: Game): Promise<void> {
+  await game.tap('boxBigPrize');
+  await game.row('lisgRwd', 0).row('listItem', 0).tap();
+  await game.tap('btnSure');
+}
+
+const stateOf = (game: Game) => game.managers.activityManager!.getActivityInfoByID(FLIPS)!.turncardinfo!;
+const facesOf = (game: Game) =>
+  Array.from({ length: 35 }, (_, i) => i).filter((i) => game.find(`img${i}`).getChild('face')?.visible);
+
+test('a round is played from the choice to the next, and is found as it was left in the middle of any movement', async () => {
+  const game = await atTheBoard(35);
+  const frame = game.managers.fanPaiActManager!;
+  const reopen = async () => {
+    frame.closeMe();
+    await game.open(frame);
+  };
+  expect(facesOf(game)).toHaveLength(35);
+  await game.tap('boxBigPrize');
+  await game.tap('btnSure');
+  await game.floats('请选择大奖');
+  await game.tap('btnCancel');
+  await choose(game);
+
+  // the backs are up, but the cards are still on their way
+  await game.pass(1500);
+  await game.tap('img17');
+  await game.tap('btnConfirm');
+  expect(game.sentOf('13.84')).toEqual([]);
+  await reopen();
+  expect(facesOf(game)).toEqual([]);
+
+  await game.tap('img0');
+  await game.tap('checkTips');
+  await game.tap('btnConfirm');
+  const isFound = () => stateOf(game).grandprizes.length > 0;
+  for (let i = 1; !isFound(); i++) await game.tap(`img${i}`);
+  const { prizes } = stateOf(game);
+  expect(game.bag[TICKET] ?? 0).toBe(35 - prizes.length);
+  expect(game.bag[SUMMON_TICKET]).toBe(
+    prizes.reduce((sum, { id, count }) => sum + (id === SUMMON_TICKET ? count : 0), 0),
+  );
+  await game.sees('恭喜您获得大奖，是否进入下一轮？');
+  await game.tap('取 消');
+  await reopen();
+  expect(facesOf(game)).toEqual(prizes.map(({ order }) => order));
+
+  await game.tap('imgAni');
+  await game.tap('确 定');
+  await reopen();
+  expect([game.read('labLoop'), facesOf(game).length]).toEqual(['第二轮', 35]);
+  await game.tap('boxBigPrize');
+  expect(game.row('lisgRwd', 0).texts).toContain('1/2');
+  expect(game.row('lisgRwd', 2).texts).toContain('【第三轮解锁】');
+});
+
+test('tasks earn the flips that are refused without them, and the next run starts clean', async () => {
+  const game = await atTheBoard(0);
+  await choose(game);
+  await game.pass(3500);
+  await game.tap('img3');
+  await game.tap('btnConfirm');
+  expect(facesOf(game)).toEqual([]);
+
+  await game.tap('任务');
+  await game.row('listTask', 0).tap('领取奖励');
+  await game.obtained();
+  expect(game.bag[TICKET]).toBe(3);
+  expect(game.rows('listTask').at(-1)).toContain('已领取');
+
+  await game.skip(28 * 86_400_000);
+  await game.until(() => game.managers.activityManager!.isActOpen(FLIPS) && !stateOf(game).prizeid, 'the next run');
+  expect(stateOf(game)).toMatchObject({ round: 1, prizes: [], grandprizes: [] });
+});
+
+test('a prize that is used up in one round can still be won in another', () => {
+  const option = { dwBaseId: 1001, dwCount: 1, tplArgs: [1001, 1, 1] };
+  const rows = [1, 2].map((loop) => ({ loop, bigRwds: [option] }));
+  const won = (...rounds: number[]) => ({
+    grandprizes: rounds.map((round) => ({ round, id: 1001, count: 1, getcount: 1 })),
+  });
+  expect([isEnterNextRound(rows, won(1)), isEnterNextRound(rows, won(1, 2))]).toEqual([true, false]);
+});
