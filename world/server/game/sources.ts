@@ -27,6 +27,7 @@ import { activityPrizes } from './clan/task.ts';
 import { prayedFor } from './collection.ts';
 import { csArenaPrizes } from './csArena.ts';
 import { dailyDungeons } from './dailyIns.ts';
+import { endlessYield } from './EndlessPractice/index.ts';
 import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
 import { madeOfFragments } from './equip/glory.ts';
@@ -89,6 +90,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   16: [soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL), madeOfFragments()],
   18: later('clanBossManager'),
   20: soldIn(ShopID.CLAN),
+  21: [endlessYield(), soldIn(ShopID.ENDLESS_PRACTICE)],
   24: activityPrizes(),
   25: madeGems(),
   26: gemDungeonPrizes(),

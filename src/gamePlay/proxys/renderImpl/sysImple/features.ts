@@ -4,6 +4,8 @@ import { ArenaField } from './Managers/arena/ArenaField.ts';
 import { ArenaManager } from './Managers/arena/ArenaManager.ts';
 import { FightField } from './Managers/arena/FightField.ts';
 import { BlessingManager } from './Managers/blessing/BlessingManager.ts';
+import { CampPracField } from './Managers/CampPractice/CampPracField.ts';
+import { CampPracticeManager } from './Managers/CampPractice/CampPracticeManager.ts';
 import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
 import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
 import { ClanManager } from './Managers/clan/ClanManager.ts';
@@ -17,6 +19,9 @@ import { CsArenaField } from './Managers/csArena/CsArenaField.ts';
 import { CsArenaManager } from './Managers/csArena/CsArenaManager.ts';
 import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
+import { EndlessPracField } from './Managers/EndlessPractice/EndlessPracField.ts';
+import { EndlessPracticeManager } from './Managers/EndlessPractice/EndlessPracticeManager.ts';
+import { PracticeMainManager } from './Managers/EndlessPractice/PracticeMainManager.ts';
 import { EleInsField } from './Managers/eleIns/EleInsField.ts';
 import { EleInsManager } from './Managers/eleIns/EleInsManager.ts';
 import { EquipCrystalManager } from './Managers/equipCrystal/EquipCrystalManager.ts';
@@ -232,9 +237,9 @@ export const features = {
   cardupstarMan: CardUpStarManager,
   cardBackMan: CardBackManager,
   fightField: FightField,
-  pracMainMan: later,
-  endlessPractice: later,
-  endlessPracField: later,
+  pracMainMan: PracticeMainManager,
+  endlessPractice: EndlessPracticeManager,
+  endlessPracField: EndlessPracField,
   blessManager: BlessingManager,
   goldManager: GoldManager,
   gemManager: GemManager,
@@ -257,8 +262,8 @@ export const features = {
   HotMainPanel: HotMainPanel,
   HotPanel: HotPanel,
   HotFormatPanel: HotFormatPanel,
-  campPrac: later,
-  campField: later,
+  campPrac: CampPracticeManager,
+  campField: CampPracField,
   wechatShareManager: WechatShareActManager,
   xingpanManager: XingpanManager,
   godCastManager: GodCastManager,

@@ -6,7 +6,6 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhandou3UI } from '#gamePlay/ui/generated/zhandou3UI';
@@ -307,8 +306,6 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     this.hideWLoading = this.loading;
     this.autoHunting = this.hunting;
     this.played = this.score;
-    later('BuffRwdPanel'); // setUIStage(view.boxEndless)
-    later('CampBuffRwdPanel'); // setUIStage(view.boxEndless)
 
     // this one closes the battle, not the HUD
     view.btnClose.off('tap', this, this.closeMe);

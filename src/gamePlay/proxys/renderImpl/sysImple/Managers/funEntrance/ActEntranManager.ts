@@ -27,6 +27,7 @@ import { PfApi } from '#pf/PfApi';
 import { Logger } from '#vesk/tools/log/Logger';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import type { BuffChoice } from '../EndlessPractice/BuffPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { BtnPosTpl } from './BtnPosTpl.ts';
@@ -87,7 +88,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   private _adEff?: Sprite | null;
   private _vipSrvIcon = '';
   private _jueweiData?: Peerage;
-  private readonly _buffInfo = new Map<number, unknown>();
+  private readonly _buffInfo = new Map<number, BuffChoice>();
   private readonly _btnskin: { name: string; skin: string }[] = [];
 
   constructor() {
@@ -177,14 +178,20 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   /** Keeps what the player may choose in a trial; `kind` 0 the endless one, 1 that of the camps. */
-  tipEndless(_autoSelect: boolean, buffInfo?: unknown, kind = 0): void {
+  tipEndless(autoSelect: boolean, buffInfo?: BuffChoice, kind = 0): void {
     if (!this._uiInited) return;
     this.view.btnTipEndless.visible = false;
     if (buffInfo) this._buffInfo.set(kind, buffInfo);
     else this._buffInfo.delete(kind);
+    if (autoSelect && buffInfo) (kind ? SysRef.campPrac : SysRef.endlessPractice)!.buffPanel.autoSelect(buffInfo);
   }
 
-  getBuffInfo(kind = 0): unknown {
+  /** How long there is left for that choice. */
+  showBuffTime(text: string): void {
+    if (this._uiInited && this.view.btnTipEndless.visible) this.view.labTime.text = text;
+  }
+
+  getBuffInfo(kind = 0): BuffChoice | undefined {
     return this._buffInfo.get(kind);
   }
 

@@ -2,6 +2,7 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { later } from '#gamePlay/later';
 import { PfApi } from '#pf/PfApi';
 import type { features } from '../../features.ts';
+import { SysRef } from '../../SysRef.ts';
 import { CustomizePanel } from '../recharge/CustomizePanel.ts';
 
 /** Where the buttons of the main screen lead: to a feature by its name in `SysRef`, or wherever else. */
@@ -61,6 +62,6 @@ export const HOME_WAYS: Readonly<Record<string, keyof typeof features | (() => v
 
   // panels that no list of features knows
   btnChlgBook: () => later.tap('ChlgBookPanel'),
-  btnTipEndless: () => later.tap('BuffPanel'),
+  btnTipEndless: () => SysRef.endlessPractice!.buffPanel.openMe(),
   btndingzhi: () => CustomizePanel.getMe().openMe(),
 };

@@ -39,7 +39,7 @@ export function showOwnRow(view: OwnRow, type: number, entries: readonly RankEnt
   return own;
 }
 
-function showMyHead(head?: IconApe, border?: IconApe): void {
+export function showMyHead(head?: IconApe, border?: IconApe): void {
   if (head) head.resID = FeatureTool.getMyIcon();
   FeatureTool.setCosPortBorder(border, 0, 0, true);
 }

@@ -7,7 +7,7 @@ import type { ShopTpl } from './tpl/ShopTpl.ts';
 const PROGRESS: Readonly<Record<number, () => number>> = {
   [ShopGate.TOWER]: () => SysRef.practiceTower!.topFloor,
   [ShopGate.ARENA_WINS]: () => SysRef.arenaManager!.sucCount,
-  [ShopGate.ENDLESS]: () => later('endlessPractice', 0), // topFloor
+  [ShopGate.ENDLESS]: () => SysRef.endlessPractice!.topFloor,
   [ShopGate.GEM_STARS]: () => SysRef.gemInsManager!.curStarCnt,
   [ShopGate.EMENG_TOWER]: () => SysRef.emengTowerMan!.topFloor,
 };

@@ -1,0 +1,48 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { fubenshilian11UI } from '#gamePlay/ui/generated/fubenshilian11UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { RankCmd } from '../rank/RankCmd.ts';
+import { entriesOf, isOwn } from '../rank/RankEntry.ts';
+import { RankType } from '../rank/RankType.ts';
+import type { RewardRange } from '../rank/rankRewards.ts';
+import type { RankTpl } from '../rank/tpl/RankTpl.ts';
+
+/** Who is listed behind all ranges gets the last. */
+function rangeAt(type: number, rank: number): RewardRange | undefined {
+  const ranges = RankType.getRankRwdByRankType(type);
+  const row = QueryTools.getTpl<RankTpl>(type, 'mydb_paihangbang_tbl');
+  return RankType.rangeOf(ranges, rank) ?? (rank > 0 && row && rank >= row.limit ? ranges.at(-1) : undefined);
+}
+
+/** After a run of the camp trial: how far the player has come, his place, and what that will bring. */
+export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
+  constructor() {
+    super(fubenshilian11UI, { atlas: 'fuben.json', free: true });
+  }
+
+  override initManager(): void {
+    this.listen(RankCmd.RET_RANK_INFO, this.showPlace);
+  }
+
+  override afterOpen(): void {
+    const trial = SysRef.campPrac!;
+    const { labMaxFloor, labRank, listItem, labNoRwd } = this.view;
+    const progress = trial.progressOf(trial.opencamp);
+    labMaxFloor.text = progress ? `${progress.floor}层${progress.maxwave}波` : '';
+    labRank.text = '';
+    listItem.array = [];
+    labNoRwd.visible = false;
+    SysRef.rankManager!.reqRankInfo(trial.rankType);
+  }
+
+  private showPlace(ranking: Answers['16.2']): void {
+    if (!this.isOpen || ranking.type !== SysRef.campPrac!.rankType) return;
+    const { labRank, listItem, labNoRwd } = this.view;
+    const rank = entriesOf(ranking).find(isOwn)?.rank ?? 0;
+    RankType.setRankRes(rank, labRank);
+    listItem.array = rangeAt(ranking.type, rank)?.rwd ?? [];
+    labNoRwd.visible = listItem.array.length === 0;
+  }
+}

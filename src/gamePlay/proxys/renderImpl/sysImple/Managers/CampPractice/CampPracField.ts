@@ -1,0 +1,62 @@
+import { battleClock } from '#engine';
+import { SysRef } from '../../SysRef.ts';
+import { AFTER_START, TrialField } from '../EndlessPractice/TrialField.ts';
+import { MapActType } from '../map/MapActType.ts';
+import { CampBuffPanel } from './CampBuffPanel.ts';
+import { CampBuffRwdPanel } from './CampBuffRwdPanel.ts';
+
+const BANNER_MS = 1000;
+
+/** Where the waves of the camp trial are fought, each announced by its number. */
+export class CampPracField extends TrialField {
+  protected readonly buffPanel = CampBuffPanel.getMe();
+  protected readonly wavePanel = CampBuffRwdPanel.getMe();
+
+  override initManager(): void {
+    this.register(MapActType.CAMP_PRACTICE);
+    this.endOpenPanel = SysRef.campPrac;
+  }
+
+  protected reqNextWave(): void {
+    SysRef.campPrac!.reqFight();
+  }
+
+  protected offerBuffs(): void {
+    SysRef.campPrac!.chooseBuff();
+  }
+
+  protected override endRun(win: boolean): void {
+    const leadsBack = win || this.isOpen;
+    super.endRun(win);
+    SysRef.campPrac!.showResult(leadsBack);
+  }
+
+  protected override handleChlgStart(): void {
+    super.handleChlgStart();
+    battleClock.once(AFTER_START, this, this.showWave);
+  }
+
+  protected override showEndless(): void {
+    super.showEndless();
+    this.view.boxFightStartEff.visible = false;
+  }
+
+  private showWave(): void {
+    const { info } = this.wavePanel;
+    if (!info || !this.isOpen) return;
+    this.view.labWave.text = info.wave;
+    this.view.boxWave.visible = true;
+    battleClock.once(BANNER_MS, this, this.hideWave);
+  }
+
+  private hideWave(): void {
+    this.view.boxWave.visible = false;
+  }
+
+  override afterClose(): void {
+    super.afterClose();
+    battleClock.cancel(this, this.showWave);
+    battleClock.cancel(this, this.hideWave);
+    this.hideWave();
+  }
+}

@@ -1,0 +1,24 @@
+import { SysRef } from '../../SysRef.ts';
+import { MapActType } from '../map/MapActType.ts';
+import { BuffPanel } from './BuffPanel.ts';
+import { BuffRwdPanel } from './BuffRwdPanel.ts';
+import { TrialField } from './TrialField.ts';
+
+/** Where the waves of the endless trial are fought. */
+export class EndlessPracField extends TrialField {
+  protected readonly buffPanel = BuffPanel.getMe();
+  protected readonly wavePanel = BuffRwdPanel.getMe();
+
+  override initManager(): void {
+    this.register(MapActType.ENDLESS_PRACTICE);
+    this.endOpenPanel = SysRef.endlessPractice;
+  }
+
+  protected reqNextWave(): void {
+    SysRef.endlessPractice!.reqEnter();
+  }
+
+  protected offerBuffs(): void {
+    SysRef.endlessPractice!.reqBuffs();
+  }
+}

@@ -1,0 +1,54 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { fubenshilian2UI } from '#gamePlay/ui/generated/fubenshilian2UI';
+import { SysRef } from '../../SysRef.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { type PodiumEntry, topThree } from '../practice/TopThreeBox.ts';
+import { entriesOf, isOwn } from '../rank/RankEntry.ts';
+import { RankType } from '../rank/RankType.ts';
+import { showMyHead } from '../rank/rankViews.ts';
+
+/** Who has come furthest in the endless trial. */
+export class RankPanel extends ManagerBase<fubenshilian2UI> {
+  private ranking?: Answers['16.2'];
+
+  constructor() {
+    super(fubenshilian2UI, { atlas: 'fuben.json', free: true });
+  }
+
+  showMe(ranking: Answers['16.2']): void {
+    this.ranking = ranking;
+    this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return this.ranking !== undefined;
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const entries = entriesOf(this.ranking!);
+    const best = topThree(this.ranking!.tops.map((top, i) => ({ ...top, rank: i + 1, val: entries[i]?.dwValue })));
+    this.showPodium(best);
+    view.listRank.array = entries.slice(best.length);
+    view.listRank.scrollTo(0);
+
+    RankType.setRankRes(entries.find(isOwn)?.rank ?? 0, view.labMyRank, view.imgRank);
+    showMyHead(view.imgHead, view.imgPort);
+    view.labMyName.text = StrTools.cutSrvSuffix(LoginInfo.loginRole);
+    view.labMyLev.text = MyLogicData.getLevel();
+    view.labMyCP.text = MyLogicData.getCP();
+    view.labMyFloor.text = SysRef.endlessPractice!.topFloor;
+  }
+
+  override afterClose(): void {
+    this.showPodium([]);
+  }
+
+  private showPodium(best: readonly PodiumEntry[]): void {
+    const { box1, box2, box3 } = this.view;
+    for (const [i, box] of [box1, box2, box3].entries()) box.dataSource = best[i];
+  }
+}

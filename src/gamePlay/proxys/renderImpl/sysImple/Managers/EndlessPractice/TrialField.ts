@@ -1,0 +1,62 @@
+import { battleClock } from '#engine';
+import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import { ChlgCode } from '../combat/CombatCmd.ts';
+import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import type { ManagerBase } from '../ManagerBase.ts';
+import type { BuffPanel } from './BuffPanel.ts';
+
+/** On the battle clock: the banner of a battle's start has the screen to itself so long. */
+export const AFTER_START = 1000;
+
+/** Where a trial is fought. No panel comes between its waves: each result says what follows. */
+export abstract class TrialField extends CombatFieldBase {
+  protected abstract readonly buffPanel: BuffPanel;
+  protected abstract readonly wavePanel: ManagerBase;
+
+  protected abstract reqNextWave(): void;
+  protected abstract offerBuffs(): void;
+
+  override handleChlgRet({ thecode, win }: pbQueryFightResultRet): void {
+    if (thecode === ChlgCode.EC_SUCC) this.endRun(win);
+    else if (thecode === ChlgCode.EC_SUCC_BUFF) this.offerBuffs();
+    else if (thecode === ChlgCode.EC_OTHERDAY) this.breakOff();
+    else if (thecode === ChlgCode.EC_SUCC_NO_UI) {
+      this.open2Combat = false;
+      this.reqNextWave();
+    }
+  }
+
+  /** Who has come through is called back from wherever he is. */
+  protected endRun(win: boolean): void {
+    this.buffPanel.dismiss();
+    this.open2Combat = true;
+    this.checkCloseFieldRelative(win);
+  }
+
+  /** The run can't go on: nobody is left on an empty field. */
+  breakOff(): void {
+    if (this.chlgInfo) return;
+    this.buffPanel.dismiss();
+    this.open2Combat = true;
+    this.checkCloseFieldRelative(false);
+  }
+
+  protected override handleChlgStart(): void {
+    this.wavePanel.closeMe();
+  }
+
+  protected override readyGo(): void {
+    super.readyGo();
+    if (this.isOpen) battleClock.once(AFTER_START, this, this.showEndless);
+  }
+
+  protected showEndless(): void {
+    this.wavePanel.openMe();
+  }
+
+  override afterClose(): void {
+    super.afterClose();
+    battleClock.cancel(this, this.showEndless);
+    this.wavePanel.closeMe();
+  }
+}

@@ -1,0 +1,33 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { TopThreeRoleBoxUI } from '#gamePlay/ui/generated/cells/TopThreeRoleBoxUI';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+
+const Text = { NOBODY: 326, WAVE: 796 };
+
+export interface PodiumPlace {
+  name: string;
+  /** His wave in the endless trial; otherwise how far he has come, in words. */
+  rankIndex: number | string;
+  endless?: boolean;
+  model: number;
+}
+
+/** One of the first three on the page of a trial, or his empty stone. */
+export class TopThreeRoleBox extends TopThreeRoleBoxUI<PodiumPlace | undefined> {
+  private figure?: PlayerUIRole;
+  private look = 0;
+
+  protected override showData(place?: PodiumPlace): void {
+    const { name, rankIndex = '--', endless, model = 0 } = place ?? {};
+    this.bg.visible = !place;
+    this.imgRank.visible = Boolean(place);
+    this.labName.text = name ? StrTools.cutSrvSuffix(name) : StrTools.toStr(Text.NOBODY);
+    this.floor.text = endless ? StrTools.toStr(Text.WAVE, [rankIndex]) : rankIndex;
+    if (model === this.look) return;
+    this.look = model;
+    this.figure?.dispose();
+    this.figure = model && FeatureTool.isLook(model) ? FeatureTool.getCosUIModel(model) : undefined;
+    if (this.figure) this.model.addChild(this.figure);
+  }
+}

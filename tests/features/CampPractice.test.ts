@@ -1,0 +1,108 @@
+import { expect, test } from 'vitest';
+import { campTrialOf } from '../../world/server/game/CampPractice.ts';
+import { campOn } from '../../world/server/game/EndlessPractice/support.ts';
+import { clearLineUp, FmtType, teamOf } from '../../world/server/game/format/index.ts';
+import type { Player } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { chooseBuff, giveUp, skipWaves, toTheTrials } from './trials.ts';
+
+const progressOf = (player: Player) => campTrialOf(player).camps[campOn(player.zone.day)]!;
+
+/** The veteran on the camp's page, with a floor ahead on which he wins every wave. */
+async function atTheFoot(): Promise<Game> {
+  const before = (player: Player) =>
+    Object.assign(progressOf(player), { floor: 1, maxwave: 0, rewardMaxFloor: 0, floorReward: [] });
+  const game = await enterAsVeteran({ before });
+  await toTheTrials(game);
+  await game.tap('btnCamp');
+  return game;
+}
+
+async function lineUp(game: Game, button: string): Promise<void> {
+  await game.tap(button);
+  await game.tap('一键上阵');
+  await game.tap('btnSave');
+}
+
+test('a floor is fought by the open camp, with a reload between two waves, and its rewards are claimed', async () => {
+  let game = await atTheFoot();
+  await lineUp(game, '进入挑战');
+  const camps = teamOf(game.player!, FmtType.CAMP_PRACTICE).members.map(({ hero }) => hero.camp);
+  expect(new Set(camps)).toEqual(new Set([campOn(game.player!.zone.day)]));
+  await chooseBuff(game);
+  await skipWaves(game, 5);
+
+  game = await enterGame({ world: game.world, username: 'veteran' });
+  await toTheTrials(game);
+  await game.sees('第6关');
+  await chooseBuff(game, 1);
+  await skipWaves(game, 1);
+  await game.sees('第10波奖励');
+  expect(game.within('boxEndless').read('labWave')).toBe('7/15');
+  expect(game.rows('listBuff')).toHaveLength(2);
+  await skipWaves(game, 4);
+  await chooseBuff(game, 2);
+  await skipWaves(game, 5);
+  await game.sees('2层0波');
+  await game.press('Escape');
+  expect(game.read('labFloor')).toBe('第2层');
+
+  await game.tap('btnRwd');
+  await game.tap('水火风雷光暗'[campOn(game.player!.zone.day)]!);
+  await game.row('listSuper', '通关第1层第15波').tap('领取奖励');
+  expect(await game.obtained()).toEqual(['钻石×100', '召唤券']);
+  expect(game.rows('listSuper').at(-1)).toEqual(expect.arrayContaining(['通关第1层第15波', '已领取']));
+});
+
+test('who gives up keeps his best wave, and the next day is another camp’s', async () => {
+  const game = await atTheFoot();
+  await lineUp(game, '进入挑战');
+  await chooseBuff(game);
+  await skipWaves(game, 5);
+  await chooseBuff(game);
+  await giveUp(game);
+  await game.sees('1层5波');
+  await game.press('Escape');
+  await game.row('listRwd', 0).tap('boxClaim');
+  expect(await game.obtained()).toContain('金币×20000');
+
+  const { zone, now } = game.player!;
+  await game.skip((zone.startOf(zone.day + 1) - now - 600) * 1000);
+  await game.tap('进入挑战');
+  await game.floats('不在活动时间');
+  await game.tap('btnNotice');
+  expect(game.read('labTime')).toMatch(/^09分钟\d\d秒$/);
+  await game.press('Escape');
+  await game.nextDay();
+  expect(game.read('labTodayFloor')).toBe('11/15');
+  await lineUp(game, '进入挑战');
+  await game.sees('秒后自动选择');
+});
+
+test('the automatic run goes from floor to floor, is ended by any refusal, and runs once a day', async () => {
+  const game = await atTheFoot();
+  await lineUp(game, '自动挑战');
+  await game.until(() => progressOf(game.player!).floor === 2 && progressOf(game.player!).maxwave === 1, 'floor 2');
+  clearLineUp(game.player!, FmtType.CAMP_PRACTICE);
+  await game.floats('阵容不符合要求');
+  await game.tap('btnSure');
+  await game.tap('自动挑战');
+  await game.floats('每天仅能使用一次，请明日再试');
+  await lineUp(game, '进入挑战');
+  await game.sees('第1关');
+});
+
+test('the rankings show the camp that was asked for, whatever else is answered', async () => {
+  const game = await atTheFoot();
+  await game.tap('btnRank');
+  expect([game.read('labRank'), game.read('labVal')]).toEqual(['未上榜', '1层0波']);
+  await game.row('listRankType', (campOn(game.player!.zone.day) + 1) % 6).tap();
+  const shown = game.rows('listCommon');
+  game.managers.rankManager!.reqRankInfo(1);
+  await game.settle();
+  expect(game.rows('listCommon')).toEqual(shown);
+  expect(game.read('labVal')).toMatch(/^[56]层11波$/);
+  await game.tap('btnReward');
+  await game.sees('我的排名');
+});
