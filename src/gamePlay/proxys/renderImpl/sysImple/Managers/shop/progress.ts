@@ -1,4 +1,3 @@
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../SysRef.ts';
 import { ShopGate } from './ShopCmd.ts';
 import type { ShopTpl } from './tpl/ShopTpl.ts';
