@@ -79,3 +79,29 @@ test('a single track is bought for its currency', async () => {
   expect(before - game.wealth(Coin.COLOR_DIAMOND)).toBe(680);
   expect(game.managers.rewardManager!.isLock(RewardType.ABYSM)).toBe(true);
 });
+
+test('the optional track is previewed, locked in for good, and climbed by its tasks', async () => {
+  const game = await enterGame({ level: 12, before: (player) => earnPoints(player, RewardType.SELF_SELECT, 90) });
+  did(game.player!, 'foughtQuickly');
+  await game.tap('btnReward');
+  expect(game.hasDot('自选')).toBe(true);
+  await game.tap('自选');
+  await game.tap('每日任务');
+  await game.row('listTask1', '快速作战1次').tap('btnGet');
+  expect(await game.obtained()).toEqual(['自选积分×10']);
+  await game.tap('奖励');
+  await game.tap('锁定奖励');
+  expect(game.sentOf('13.105')).toEqual([]);
+
+  await game.row('listTask', 0).tap('add');
+  await game.row('listRwd', '神器自选匣').tap();
+  await game.tap('确 定');
+  await game.row('listTask', 0).within('free').tap('ctn');
+  await game.floats('请先锁定自选奖励');
+  await game.tap('锁定奖励');
+  expect(game.sentOf('13.105')).toEqual([{ group: 2, type: 17 }]);
+  expect([14709, 14710].map((tier) => obstacleTo(game.player!, tier) === 0)).toEqual([false, true]);
+  await game.row('listTask', 0).within('free').tap('ctn');
+  expect(await game.obtained()).toEqual(['钻石×30']);
+  await game.seesNo('更 换');
+});

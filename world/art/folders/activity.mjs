@@ -23,7 +23,7 @@ export const banner = (region, time, word, height = HEIGHT) => () =>
     strip(battlefield({ region, time, seed: 2 })),
     SHADE,
     put('spark', { x: 400, y: height / 2 - 155, w: 310, h: 310, opacity: 0.7 }),
-    put(thing(word), { x: 450, y: height / 2 - 105, w: 210 }),
+    word ? put(thing(word), { x: 450, y: height / 2 - 105, w: 210 }) : '',
   );
 
 const POSTER = 1040;

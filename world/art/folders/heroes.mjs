@@ -107,7 +107,6 @@ export default {
     title_spbb: () => golden('碎片背包'),
     title_zfxb: () => golden('阵法寻宝'),
   },
-  'ui/chengzhanglibao': { img_keling: skins['stars-gold-1'], img_yiling: skins['star-empty'] },
   'ui/zudui': {
     'img_shadow (2)': () =>
       skin(124, 124, null, put('card-deep', { w: 124, h: 124 }), solid('person', '#4a5488', { x: 62, y: 62, size: 84 })),

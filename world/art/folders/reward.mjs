@@ -1,4 +1,5 @@
 // The banners of the reward tracks, by the column 背景资源图.
+import { night, skin } from '../interface/skin.mjs';
 import { banner } from './activity.mjs';
 
 const TRACKS = [
@@ -10,9 +11,14 @@ const TRACKS = [
   ['city', 'night', 'gate'],
   ['lava', 'dusk', 'medal'],
   ['abyss', 'night', 'void'],
-  ['forest', 'night', 'light'],
+  ['forest', 'night', undefined],
 ];
 
+/** A piece of the line of progress. It has no ends, so that the pieces of two levels meet without a seam. */
+const rail = (colour) => () =>
+  skin(16, 8, null, `<rect width="16" height="8" fill="${night}"/><rect x="3" width="10" height="8" fill="${colour}"/>`);
+
 export default {
+  'ui/baseUI': { 'track-rail': rail('#2a3058'), 'track-rail-on': rail('#f1d183') },
   icon: Object.fromEntries(TRACKS.map((track, i) => [`${9501471 + i}.jpg`, banner(...track, 236)])),
 };

@@ -11,6 +11,7 @@ import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/co
 import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/AchievementTpl';
 import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
 import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/TaskRwdTpl';
+import { Fashiontpl_shop } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashionShop/Fashiontpl_shop';
 import { recipes } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
 import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
 import { OrderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/order/OrderTpl';
@@ -32,9 +33,11 @@ import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
 import { madeOfFragments } from './equip/glory.ts';
 import { divinedThings } from './fate/divination.ts';
+import { fundPrizes } from './fund.ts';
 import { madeGems } from './gem/index.ts';
 import { gemDungeonPrizes } from './gemIns.ts';
 import { pillarPrizes } from './godCast.ts';
+import { growthPrizes } from './growthGift.ts';
 import { expeditionYield } from './heroExpd/index.ts';
 import { asItems, Coin, type Goods, items, table } from './kit/index.ts';
 import { ladderPrizes } from './ladder/index.ts';
@@ -43,6 +46,7 @@ import { materialPacks } from './materialstore.ts';
 import { nightmarePrizes } from './practice/emeng.ts';
 import { trialPrizes } from './practice/index.ts';
 import { elementTowerPrizes } from './race.ts';
+import { packs } from './recharge/index.ts';
 import { returnedByRelics } from './relic/index.ts';
 import { runeKinds } from './rune/rolls.ts';
 import { FOR_POINTS } from './rune/working.ts';
@@ -57,7 +61,7 @@ const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
 const soldIn = (...shopIds: number[]): Goods => each(...shopIds.flatMap(waresOf).map(({ itemID }) => itemID));
 
 const stages = table('mydb_zhengzhan_tbl', AutoHuntingTpl).all;
-const hunted: Goods = [stages.map(({ quickHuntRwd }) => quickHuntRwd), each(Coin.ENERGY)];
+const hunted: Goods = [stages.map(({ quickHuntRwd }) => quickHuntRwd), each(Coin.ENERGY, Coin.AFK1)];
 const won: Goods = [
   stages.map(({ bossRwd }) => bossRwd),
   table('mydb_zhengzhanjieduan_tbl', StageRwdTpl).all.map(({ rwdInfo }) => rwdInfo),
@@ -70,6 +74,7 @@ const bought: Goods = [
   table('mydb_vipconfig_tbl', VIPTpl).all.map(({ reward }) => reward),
   table('mydb_tequanlibao_tbl', SPMallTpl).all.map(({ rwd }) => rwd),
   [...limitedPacks.all, ...materialPacks.all].map(({ rwd }) => rwd),
+  [fundPrizes(), growthPrizes()],
 ];
 
 /**
@@ -124,6 +129,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
     yieldOf((type) => type === SummonType.COLLECTION_NORMAL || type === SummonType.COLLECTION_ADV),
   ],
   90: table('mydb_meiriqiandao_tbl', SignTpl).all.map(({ rwd }) => rwd),
+  93: table('mydb_shizhuangtemai_tbl', Fashiontpl_shop).all.map(({ rmb }) => packs.row(rmb).rwd[0]!),
   91: [
     table('mydb_meirimubiao_tbl', DailyTaskTpl).all.map(({ rwd }) => rwd),
     table('mydb_meirijiangli_tbl', TaskRwdTpl).all.map(({ rwd }) => rwd),
@@ -139,7 +145,6 @@ export const WAYLESS: readonly number[] = [
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
   ...later('adventureMain', [320017, 320018]),
   ...[350003], // the first prize of contests
-  ...later('fashionShopManager', [340001, 340002, 340003, 340004, 340005, 340006, 340007]),
   ...later('festival', [360001, 360002, 360003]),
   ...later('grainRain', [360004]),
   ...later('grainBudsMain', [360005]),

@@ -76,6 +76,11 @@ export class SavedData {
     this.known = false;
   }
 
+  /** Whether the server's slots have come in this session. */
+  get isKnown(): boolean {
+    return this.known;
+  }
+
   getSaveData(type: number): unknown {
     return (this.changes.has(type) ? this.changes : this.slots).get(type) ?? null;
   }

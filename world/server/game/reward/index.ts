@@ -7,7 +7,11 @@ import {
   RewardCmd,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardCmd';
 import { RewardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardTpl';
-import { LAST_SECONDS, RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import {
+  LAST_SECONDS,
+  OPTIONAL_EVENT,
+  RewardType,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
 import {
   currentRows,
   isClaimable,
@@ -36,6 +40,7 @@ import {
   table,
 } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
+import { countsOfTasks, cpinfosOf } from '../plan.ts';
 import { seasonOf } from './seasons.ts';
 
 const rows = table('mydb_ZhanLing_tbl', RewardTpl).all;
@@ -53,9 +58,6 @@ interface Track extends TrackState {
 }
 
 const tracksOf = kept('reward', (): Record<number, Track> => ({}));
-
-/** What all tracks can give. */
-export const trackPrizes = (): Goods => rows.map(({ free, rmb, actRwd }) => [free, rmb, actRwd]);
 
 const coinOf = (type: number) => rowsOfTrack(type)[0]!.resType;
 const pointsOf = (player: Player, { type, days }: Track) => days ?? countOf(player, coinOf(type));
@@ -156,6 +158,9 @@ export const rewardTracks: Feature = {
       if (of === TaskType.DAILY_TASK) earnPoints(player, RewardType.DAILY_REWARD, POINTS_A_TASK * count);
     },
     wonInExpedition: (player, { count }) => earnPoints(player, RewardType.WAR_REWARD, POINTS_A_WIN * count),
+  },
+  events: {
+    [OPTIONAL_EVENT]: { counts: countsOfTasks, record: (player, run) => ({ cpinfos: cpinfosOf(player, run) }) },
   },
   requests: {
     [RewardCmd.REQ_ALL]: (player, { type, order }) => claim(player, type, order),

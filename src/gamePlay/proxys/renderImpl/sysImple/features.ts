@@ -26,18 +26,25 @@ import { EleInsField } from './Managers/eleIns/EleInsField.ts';
 import { EleInsManager } from './Managers/eleIns/EleInsManager.ts';
 import { EquipCrystalManager } from './Managers/equipCrystal/EquipCrystalManager.ts';
 import { FashionManager } from './Managers/fashion/FashionManager.ts';
+import { FashionShopManager } from './Managers/fashionShop/FashionShopManager.ts';
+import { FundEmManager, FundLevelManager, FundPracticeManager } from './Managers/fund/ConditionFund.ts';
+import { FundIndulgenceManager, FundLuxuryManager } from './Managers/fund/DailyClaimFund.ts';
+import { FundDayManager } from './Managers/fund/FundDayManager.ts';
+import { FundMainManager } from './Managers/fund/FundMainManager.ts';
 import { GemManager } from './Managers/gem/GemManager.ts';
 import { GemSummonManager } from './Managers/gem/GemSummonManager.ts';
 import { GemInsField } from './Managers/gemIns/GemInsField.ts';
 import { GemInsManager } from './Managers/gemIns/GemInsManager.ts';
 import { GodCastField } from './Managers/godCast/GodCastField.ts';
 import { GodCastManager } from './Managers/godCast/GodCastManager.ts';
+import { CusGrowthGiftManager } from './Managers/growthGift/CusGrowthGiftManager.ts';
 import { HExpdField } from './Managers/heroExpd/HExpdField.ts';
 import { HeroExpdManager } from './Managers/heroExpd/HeroExpdManager.ts';
 import { JewelManager } from './Managers/jewel/JewelManager.ts';
 import { JueweiManager } from './Managers/juewei/JueweiManager.ts';
 import { LadderField } from './Managers/ladder/LadderField.ts';
 import { LadderManager } from './Managers/ladder/LadderManager.ts';
+import { Leichonggoumai } from './Managers/leichonggoumai/Leichonggoumai.ts';
 import { LevCrystalManager } from './Managers/levCrystal/LevCrystalManager.ts';
 import { PelletManager } from './Managers/pellet/PelletManager.ts';
 import { AddCommonManager } from './Managers/pfAct/AddCommonManager.ts';
@@ -75,6 +82,12 @@ import { TrainingManager } from './Managers/training/TrainingManager.ts';
 import { ValhallaManager } from './Managers/valhalla/ValhallaManager.ts';
 import { VideoManager } from './Managers/video/VideoManager.ts';
 import { WechatShareActManager } from './Managers/wechatShare/WechatShareActManager.ts';
+import { WeeklyCard } from './Managers/weeklyCard/WeeklyCard.ts';
+import { AfkShopManager } from './Managers/welfare/afkShop/AfkShopManager.ts';
+import { LifeLongRecharge } from './Managers/welfare/LifeLongRecharge.ts';
+import { WealLeapManager } from './Managers/welfare/leap/WealLeapManager.ts';
+import { QianChouManager } from './Managers/welfare/qianchou/QianChouManager.ts';
+import { WelfareForeverManager } from './Managers/welfareForever/WelfareForeverManager.ts';
 import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
 
 // draws items wherever a layout wants one
@@ -278,7 +291,7 @@ export const features = {
   abysmManager: later,
   abysmReward: AbysmRewardManager,
   abysmField: later,
-  fashionShopManager: later,
+  fashionShopManager: FashionShopManager,
   zhenxing: ZhenxingManager,
   combatInfoManager: CombatInfoManager,
   quickHuntManager: QuickHuntManager,
@@ -355,12 +368,12 @@ export const features = {
   materialstoreManager: MaterialstoreManager,
   rewardManager: RewardManager,
   rewardChooseGift: RewardChooseGift,
-  fundMain: later,
-  fundLevel: later,
-  fundPractice: later,
-  fundIndulgence: later,
-  fundLuxury: later,
-  welLeapManager: later,
+  fundMain: FundMainManager,
+  fundLevel: FundLevelManager,
+  fundPractice: FundPracticeManager,
+  fundIndulgence: FundIndulgenceManager,
+  fundLuxury: FundLuxuryManager,
+  welLeapManager: WealLeapManager,
   ladderManager: LadderManager,
   ladderField: LadderField,
   specialFormat: SpecialFormatManager,
@@ -369,15 +382,15 @@ export const features = {
   previewInsField: PreviewInsField,
   newSerBattleField: later,
   hitRwdManager: later,
-  leichonggoumai: later,
-  weeklycard: later,
-  fundDay: later,
+  leichonggoumai: Leichonggoumai,
+  weeklycard: WeeklyCard,
+  fundDay: FundDayManager,
   equipCrystalManager: EquipCrystalManager,
-  afkShopManager: later,
+  afkShopManager: AfkShopManager,
   dailyRecharge: DailyRecharge,
   fanPaiActManager: FanPaiActManager,
   captainManager: later,
-  cusGrowthGiftMan: later,
+  cusGrowthGiftMan: CusGrowthGiftManager,
   adventureMain: later,
   adventureField: later,
   optionSummonMain: OptionSummonActManager,
@@ -420,10 +433,10 @@ export const features = {
   emengTowerField: EmengTowerField,
   emengTowerFormatMan: EmengTowerFormatManager,
   guysEntran: later,
-  liftLongRecharge: later,
+  liftLongRecharge: LifeLongRecharge,
   cardTransfer: CardTransfer,
   fateFuseManager: FateFuseManager,
-  fundEM: later,
+  fundEM: FundEmManager,
   formation: FormationManager,
   starrySkyTreasure: WishHouseManager,
   mostPerfectMan: later,
@@ -445,7 +458,7 @@ export const features = {
   starryPavilionMan: StarryPavilionManager,
   badgeManager: BadgeManager,
   obBadgeManager: CardObServeBadge,
-  welfareForever: later,
+  welfareForever: WelfareForeverManager,
   fashionManager: FashionManager,
   newGameClubManager: NewGameClubManager,
   followManager: FollowManager,
@@ -454,7 +467,7 @@ export const features = {
   mergeActivityActMan: later,
   lanternFestivalActMan: later,
   apolloActMan: later,
-  qianChouManager: later,
+  qianChouManager: QianChouManager,
   zgtmManager: later,
   gemSummonManager: GemSummonManager,
   addCommonManager: AddCommonManager,

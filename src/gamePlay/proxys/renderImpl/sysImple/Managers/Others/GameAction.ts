@@ -64,7 +64,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   41: 'talentStudyManager',
   42: 'ladderManager',
   45: 'goldManager',
-  46: () => later.tap('welfareForever'), // module 152
+  46: () => SysRef.welfareForever!.openByType(FunID.FOREVERCARD),
   47: 'markCrossManager',
   48: 'chapionshipManager',
   49: 'eleInsManager',
@@ -114,6 +114,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   90: 'signManager',
   91: () => SysRef.dailyTaskManager?.openByType(0), // of the day
   92: () => SysRef.bagManager?.openBag(SPECIAL_THINGS),
+  93: 'fashionShopManager',
 };
 
 /** Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. */

@@ -51,3 +51,12 @@ export class RechargeCoinIcon extends Script {
     amount.text = StrTools.getCurrencyStr(what.coinNum);
   }
 }
+
+/** Lets a `<PriceButton/>` sell what is bought only once. Without a tier it is off. */
+export function showPrice(button: Button, tier: number, isBought: boolean): void {
+  const price = RechargeCoinIcon.of(button);
+  price.hasGet = isBought;
+  if (tier) price.giftID = tier;
+  else price.show('暂未开放');
+  button.disabled = isBought || !tier;
+}

@@ -1,18 +1,19 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
-import { claimedLast, planTasksOf } from '../activity/plan/planRules.ts';
+import { PlanTaskType } from '../activity/plan/planRules.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { RewardCmd } from './RewardCmd.ts';
 import type { RewardManager } from './RewardManager.ts';
+import { RewardOPTip } from './RewardOPTip.ts';
 import { OPTIONAL_EVENT, RewardType } from './RewardType.ts';
 import { levelsOf, rowsOfTrack, type TrackLevel } from './trackRules.ts';
 import { pointsOf } from './trackView.ts';
 
 const TYPE = RewardType.SELF_SELECT;
 /** What the sub-tabs after the first show. */
-const TASKS = [undefined, 5, 6];
+const TASKS = [undefined, PlanTaskType.DAILY, PlanTaskType.WEEKLY];
 /** Of the header, and the room that the sub-tabs take above it. */
 const TOP = 192;
 const SUB_TABS = 72;
@@ -25,6 +26,7 @@ export interface Gift extends TableItem {
 /** The tab of the track whose rewards the player chooses: he looks at the groups, locks one in, and climbs it by tasks. */
 export class OptionalTrack {
   private readonly window: RewardManager;
+  private tasks!: RewardOPTip;
   /** The group that is shown; 0 for none. */
   private chosen = 0;
 
@@ -34,7 +36,7 @@ export class OptionalTrack {
 
   setUp(): void {
     const { window } = this;
-
+    this.tasks = new RewardOPTip().setUp();
     window.listen([ActivityCmd.PROGRESS, ActivityCmd.RECORD], ({ activeID }) => {
       if (activeID === OPTIONAL_EVENT && window.isOpen && window.view.tabType.visible) window.redraw();
     });
@@ -121,8 +123,6 @@ export class OptionalTrack {
     view.boxTrack.visible = !kind;
     view.listTask1.visible = Boolean(kind);
     if (shown) view.itemGift.dataSource = this.gifts.find(({ group }) => group === this.chosen);
-    const cpinfos = SysRef.activityManager!.getActivityInfoByID(OPTIONAL_EVENT)?.cpinfos ?? [];
-    const tasks = planTasksOf(OPTIONAL_EVENT, cpinfos).filter(({ tpl, ins }) => ins && tpl.type === kind);
-    view.listTask1.array = tasks.sort(claimedLast);
+    if (kind) view.listTask1.array = this.tasks.tasksOf(kind);
   }
 }

@@ -1,5 +1,3 @@
-import type { Sprite } from '#engine';
-import { getFullResUrl } from '#game/resource/loader/ResType';
 import { RewardBoxUI } from '#gamePlay/ui/generated/cells/RewardBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { isFreeDue, isPaidDue, lineOf, type TrackLevel } from './trackRules.ts';
@@ -26,12 +24,7 @@ export class RewardBox extends RewardBoxUI<TrackRow> {
   protected override showData(row: TrackRow): void {
     const { tpl, man, canGet, isBlank = false } = row;
     this.zOrder = row.zOrder;
-    this.labPro.text = String(tpl.con);
-    this.labPro.color = canGet ? '#5f4324' : '#ffffff';
-    this.imgAv.skin = getFullResUrl('uiACBase', canGet ? 'img_keling.png' : 'img_yiling.png');
-    const { up, down } = lineOf(row);
-    showBar(this.imgUpBg, this.imgUpProg, up);
-    showBar(this.imgDownBg, this.imgDownProg, down);
+    this.line.dataSource = { ...lineOf(row), label: String(tpl.con), reached: canGet };
 
     const claimIf = (due: boolean) => (due ? () => man.reqAll(tpl.type) : undefined);
     const [free] = isBlank ? [] : tpl.free;
@@ -46,10 +39,4 @@ export class RewardBox extends RewardBoxUI<TrackRow> {
     this.add.visible = isBlank;
     this.rwdadd.visible = isBlank;
   }
-}
-
-function showBar(rail: Sprite, bar: Sprite, share?: number): void {
-  rail.visible = share !== undefined;
-  bar.visible = Boolean(share);
-  if (share) bar.scaleY = share;
 }

@@ -48,14 +48,17 @@ export const isFreeDue = ({ canGet, freeGot }: TrackLevel): boolean => canGet &&
 export const isPaidDue = ({ canGet, pay, rmbGot }: TrackLevel): boolean => canGet && pay && !rmbGot;
 export const isClaimable = (level: TrackLevel): boolean => isFreeDue(level) || isPaidDue(level);
 
-/** How much is filled of the line above a level and of that below it. Each reaches half the way to the neighbour. */
-export function lineOf({ tpl, preTpl, nextTpl, score }: TrackLevel): { up?: number; down?: number } {
-  const share = (from: number, to: number) => Math.min(1, Math.max(0, (score - from) / (to - from || 1)));
+/** How much is filled of the line above a step and of that below it. Each reaches half the way to the neighbour, if there is one. */
+export function lineAround(value: number, at: number, pre?: number, next?: number): { up?: number; down?: number } {
+  const share = (from: number, to: number) => Math.min(1, Math.max(0, (value - from) / (to - from || 1)));
   return {
-    up: preTpl && share((preTpl.con + tpl.con) / 2, tpl.con),
-    down: nextTpl && share(tpl.con, (tpl.con + nextTpl.con) / 2),
+    up: pre === undefined ? undefined : share((pre + at) / 2, at),
+    down: next === undefined ? undefined : share(at, (at + next) / 2),
   };
 }
+
+export const lineOf = ({ tpl, preTpl, nextTpl, score }: TrackLevel) =>
+  lineAround(score, tpl.con, preTpl?.con, nextTpl?.con);
 
 /** The level to scroll to: the next goal is in sight, and above it the last of what can be claimed. */
 export function scrollIndexOf(levels: readonly TrackLevel[]): number {

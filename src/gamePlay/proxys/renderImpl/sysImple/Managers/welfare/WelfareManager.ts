@@ -4,7 +4,6 @@ import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fuliUI } from '#gamePlay/ui/generated/fuliUI';
@@ -99,7 +98,7 @@ export class WelfareManager extends ManagerBase<fuliUI> {
     if (LaunchConfig.isAudit) return tag === 'sign';
     if (event && !SysRef.activityManager?.isActOpen(event)) return false;
     if (funid) return SysRef.funcopenManager!.sysAvailable(funid);
-    if (tag === 'qckh' && later('qianChouManager', true)) return false; // its `isallget`
+    if (tag === 'qckh' && SysRef.qianChouManager!.isallget) return false;
     return MyLogicData.getLevel() >= level && MyLogicData.data!.openSrvDay >= openDay && MyLogicData.VipLev >= vip;
   }
 

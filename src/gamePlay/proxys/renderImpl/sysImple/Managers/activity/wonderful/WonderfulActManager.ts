@@ -1,5 +1,5 @@
-import { later } from '#gamePlay/later';
 import { FunID } from '../../funcOpen/FunID.ts';
+import { GrowthGiftManager } from '../../growthGift/GrowthGiftManager.ts';
 import { RankID } from '../../rank/RankID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -27,11 +27,11 @@ export class WonderfulActManager extends ActFrameManager {
   readonly expedRankMan = new ExpedRankManager(FunID.EXPED_RANK, this);
 
   override initManager(): void {
-    later('GrowthGiftManager'); // event 151, after the quick battles
     const modules = [
       this.hundredManager,
       new ActGoldManager(FunID.ACTGOLD, this, RankID.POING_GOLD),
       this.quickHunt,
+      new GrowthGiftManager(this),
       this._offerAct,
       new ZhengzhanbijiManager(FunID.WARNOTE, this),
       this.expedRankMan,

@@ -1,0 +1,30 @@
+// What a fund pays and costs as it stands. The world asks the same.
+import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { FundType } from './FundCmd.ts';
+import { FundTpl } from './FundTpl.ts';
+
+TplBase.registerTpl('mydb_jijin_tbl', FundTpl);
+const table = TplTable.getTbl<FundTpl>('mydb_jijin_tbl');
+
+export const rowsOfFund = (type: number, round: number): readonly FundTpl[] =>
+  table.getTplInfo(0, { type, round }, true).list ?? [];
+
+/** The others pay when a level or a floor is reached. */
+export const paysDaily = (type: number): boolean => type === FundType.INDULGENCE || type === FundType.LUXURY;
+
+export const isReached = (info: stSingleFundInfo, { type, sort, condi }: FundTpl): boolean =>
+  paysDaily(type) ? info.progressDay >= sort : info.nowVal >= condi;
+
+export const isClaimed = (info: stSingleFundInfo, { sort }: FundTpl): boolean => info.progress.includes(sort);
+
+export const isDue = (info: stSingleFundInfo, row: FundTpl): boolean =>
+  info.buyTime !== 0 && isReached(info, row) && !isClaimed(info, row);
+
+export const isDiscounted = (info: stSingleFundInfo, first: FundTpl): boolean =>
+  first.isPirce !== 0 && first.pirceDay >= info.progressDay;
+
+/** The tier that buys it today. */
+export const tierOnSale = (info: stSingleFundInfo, first: FundTpl): number =>
+  isDiscounted(info, first) ? first.pirceCharge : first.rechargeId;

@@ -1,0 +1,92 @@
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { huodongzi2UI } from '#gamePlay/ui/generated/huodongzi2UI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../../SysRef.ts';
+import { ActivityImpl } from '../../activity/base/ActivityImpl.ts';
+import { MapActType } from '../../map/MapActType.ts';
+import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
+import { RDType } from '../../redDot/RDType.ts';
+import { CoinType } from '../../shop/CoinType.ts';
+import { bindBalance } from '../../shop/money.ts';
+import { redrawGoods } from '../../shop/ShopCell.ts';
+import type { ShopEntry, ShopGoods, ShopView } from '../../shop/ShopEntry.ts';
+import type { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
+import { AFK_SHOP_EVENT } from '../WelfareCmd.ts';
+
+const HELP = 1318;
+const Parameter = { DOT_FROM: 841, WARNING_DAYS: 842 };
+
+/** The shop that takes what is found while the heroes hunt by themselves. It warns before it closes. */
+export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopView {
+  constructor() {
+    super(huodongzi2UI, AFK_SHOP_EVENT);
+  }
+
+  override initManager(): void {
+    SysRef.welfareManager!.addPage('afkshop', this);
+    SysRef.shopManager!.addView(this);
+    this.listen(UINotice.UPDATE_WEALTH, ({ type }) => this.open && type === this.coin && this.refreshTip());
+    this.listen([UINotice.MAP_CHANGE, UINotice.UPDATE_OTHER_DATA], this.warnOfClosing);
+  }
+
+  private get shopId(): number {
+    return Number.parseInt(this.actControlTpl.orther, 10);
+  }
+
+  private get coin(): number {
+    return QueryTools.getTpl<ShopTypeTpl>(this.shopId, 'mydb_Shop_tbl')?.wealthType ?? 0;
+  }
+
+  override get rdType(): readonly number[] {
+    return [RDType.TAB_WELFARE_AFKSHOP];
+  }
+
+  override checkTip(): boolean {
+    return CoinType.getCoinNum(this.coin) >= this.getGpV(Parameter.DOT_FROM);
+  }
+
+  override infoUpdate(): void {
+    this.warnOfClosing();
+  }
+
+  /** Once on each of its last days, in the city. */
+  private warnOfClosing(): void {
+    const { savedData } = LoginInfo;
+    if (!this.open || !savedData.isKnown || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
+    if (LaunchConfig.text('recharge') !== 'true' || !PfApi.getMe().canPay()) return;
+    const days = this.getGpV(Parameter.WARNING_DAYS);
+    const today = MyLogicData.data!.openSrvDay;
+    if (this.info.closeTime - serverTime() > days * DAY) return;
+    if (savedData.getSaveData(SaveDataEnum.AFK_SHOP_TIP) === today) return;
+    savedData.changeData([{ type: SaveDataEnum.AFK_SHOP_TIP, data: today }]);
+    const go = () => SysRef.welfareManager!.openTag('afkshop');
+    MessageBox.showMsg(`挂机兑换时间不足${days}天注意及时兑换心仪奖励`, go, null, '提示', '前往', true);
+  }
+
+  override initPanel(): void {
+    this.view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP, [CoinType.getCoinName(this.coin)]));
+  }
+
+  override afterOpen(): void {
+    super.afterOpen();
+    bindBalance(this.view.icon, this.view.labResCnt, this.coin);
+    SysRef.shopManager!.reqShopLog(this.shopId);
+  }
+
+  checkUpdateInfo({ tpl, goodsArr }: ShopEntry): void {
+    if (!this.isOpen || tpl.id !== this.shopId) return;
+    this.view.listItem.array = goodsArr.toSorted((a, b) => a.tpl.sort - b.tpl.sort);
+  }
+
+  checkUpdateGoods(goods: ShopGoods): void {
+    if (this.isOpen) redrawGoods(this.view.listItem, goods);
+  }
+}

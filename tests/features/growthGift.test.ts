@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { giveHero } from '../../world/server/game/card/index.ts';
+import { DAY } from '../../world/server/game/kit/index.ts';
+import { deliverPaid, obstacleTo } from '../../world/server/game/recharge/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const GROWTH = 151;
+const XIYUE = { five: 210105, seven: 210107, tiers: [15101, 15102] };
+
+test('a new hero brings his pack, which grows with his stars and ends after a week', async () => {
+  const game = await enterGame({ level: 12, args: { recharge: 'true' }, before: (player) => deliverPaid(player, 6) });
+  const player = game.player!;
+  const { activityManager, wonderfulActManager } = game.managers;
+  expect(activityManager!.isActOpen(GROWTH)).toBe(false);
+  giveHero(player, XIYUE.five);
+  await game.settle();
+  wonderfulActManager!.openByType(GROWTH);
+  await game.sees('每个英雄终生只能激活1次');
+  expect(obstacleTo(player, XIYUE.tiers[1]!)).not.toBe(0);
+  await game.row('listItem', '5星').row('listFree', 0).tap('ctn');
+  expect(await game.obtained()).toEqual(['钻石×100']);
+  await game.tap('68元');
+  await game.until(() => obstacleTo(player, XIYUE.tiers[0]!) !== 0, 'the purchase');
+
+  giveHero(player, XIYUE.seven);
+  expect(obstacleTo(player, XIYUE.tiers[1]!)).toBe(0);
+  await game.skip(7 * DAY * 1000 + 60_000);
+  expect(activityManager!.isActOpen(GROWTH)).toBe(false);
+  giveHero(player, XIYUE.five);
+  expect(obstacleTo(player, XIYUE.tiers[1]!)).not.toBe(0);
+});
+
+test('the hero of the custom pack is chosen, locked for good, and then pays by his stars', async () => {
+  const game = await enterGame({ level: 12, before: (player) => void giveHero(player, XIYUE.seven) });
+  await game.tap('btnCharge');
+  await game.tap('定制');
+  await game.tap('btnLockCus');
+  await game.floats('请先选中需要定制的英雄');
+  await game.tap('imgSelectedHero');
+  await game.row('listType', 1).tap();
+  await game.row('listFmt', 1).tap();
+  await game.tap('btnConfirm');
+  await game.tap('btnLockCus');
+  await game.tap('确 定');
+  expect(game.sentOf('2.168')).toMatchObject([{ heroType: 2101 }]);
+  await game.seesNo('更 换');
+  expect(game.hasDot('growUpBtn')).toBe(true);
+  await game.row('listItem', '7星').row('listFree', 0).tap('ctn');
+  expect(await game.obtained()).toEqual(['进阶石×200']);
+  await game.row('listItem', '8星').row('listFree', 0).tap('ctn');
+  expect(game.sentOf('2.167')).toHaveLength(1);
+});

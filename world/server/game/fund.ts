@@ -1,0 +1,189 @@
+import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
+import {
+  ALL_ROWS,
+  FUND_DAYS,
+  FundCmd,
+  FundCode,
+  FundType,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/fund/FundCmd';
+import { FundTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fund/FundTpl';
+import {
+  isClaimed,
+  isDue,
+  isReached,
+  paysDaily,
+  rowsOfFund,
+  tierOnSale,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/fund/fundRules';
+import { LARGE_CARD } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardCmd';
+import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { progressOf } from './activity/index.ts';
+import {
+  type Feature,
+  FunID,
+  type Goods,
+  kept,
+  need,
+  needOpen,
+  type Player,
+  parameter,
+  reward,
+  table,
+} from './kit/index.ts';
+import { sendMail } from './mail/index.ts';
+import { hasMonthCard } from './monCard.ts';
+import { nightmareFloorOf } from './practice/emeng.ts';
+import { towerFloorOf } from './practice/index.ts';
+import { levelOf } from './role.ts';
+
+const rows = table('mydb_jijin_tbl', FundTpl).all;
+const TYPES = [...new Set(rows.map(({ type }) => type))];
+const fundOfTier = new Map(
+  rows.flatMap(
+    ({ type, rechargeId, pirceCharge }) =>
+      [
+        [rechargeId, type],
+        [pirceCharge, type],
+      ] as const,
+  ),
+);
+
+/** How far a player has come, for the funds that go by that. */
+const MEASURES: Record<number, (player: Player) => number> = {
+  [FundType.LEVEL]: levelOf,
+  [FundType.PARCTICE]: towerFloorOf,
+  [FundType.EM_TOWER]: nightmareFloorOf,
+};
+
+interface Fund {
+  round: number;
+  progress: number[];
+  buyTime: number;
+  /** The day of the zone on which its round began. */
+  firstDay: number;
+}
+
+const fundsOf = kept('fund', (): Record<number, Fund> => ({}));
+
+export const fundPrizes = (): Goods => rows.map(({ itemRwd }) => itemRwd);
+
+function begin(player: Player, type: number, round: number): Fund {
+  const fund = { round, progress: [], buyTime: 0, firstDay: player.zone.day };
+  fundsOf(player)[type] = fund;
+  return fund;
+}
+
+const fundOf = (player: Player, type: number) => fundsOf(player)[type] ?? begin(player, type, 1);
+
+function recordOf(player: Player, type: number): stSingleFundInfo {
+  const { firstDay, ...fund } = fundOf(player, type);
+  return {
+    ...fund,
+    fundID: type,
+    nowVal: MEASURES[type]?.(player) ?? 0,
+    beginTime: player.zone.startOf(firstDay),
+    progressDay: player.zone.day - firstDay + 1,
+  };
+}
+
+const measuresOf = (player: Player) => String(Object.values(MEASURES).map((measure) => measure(player)));
+const toldMeasures = new WeakMap<Player, string>();
+
+function tell(player: Player, types = TYPES): void {
+  player.send(FundCmd.MSG_FUND_INFO, { fundInfo: types.map((type) => recordOf(player, type)) });
+}
+
+function tellProgress(player: Player): void {
+  const measures = measuresOf(player);
+  if (toldMeasures.get(player) !== measures)
+    tell(
+      player,
+      TYPES.filter((type) => !paysDaily(type)),
+    );
+  toldMeasures.set(player, measures);
+}
+
+/** A fund that pays daily begins anew when its days are over. What was left of it comes by mail. */
+function beginDay(player: Player): void {
+  for (const type of TYPES.filter(paysDaily)) {
+    const info = recordOf(player, type);
+    if (info.progressDay <= parameter(FUND_DAYS)) continue;
+    const goods = rowsOfFund(type, info.round)
+      .filter((row) => isDue(info, row))
+      .map(({ itemRwd }) => itemRwd);
+    if (goods.length)
+      sendMail(player, { title: '基金奖励补发', text: '本期基金已经到期，还没有领取的奖励随信奉上。', goods });
+    begin(player, type, rowsOfFund(type, info.round + 1).length ? info.round + 1 : 1);
+  }
+  toldMeasures.set(player, measuresOf(player));
+  tell(player);
+}
+
+/** Funds are bought once a round, and pay for each level, floor or day: also for those before the purchase. */
+export const fund: Feature = {
+  enter: beginDay,
+  newDay: beginDay,
+  afterwards: tellProgress,
+  deeds: { reachedLevel: tellProgress },
+  requests: {
+    [FundCmd.REQ_FUND](player, { fundID, progress }) {
+      need(TYPES.includes(fundID), FundCode.NO_SUCH_FUND);
+      const info = recordOf(player, fundID);
+      const all = rowsOfFund(fundID, info.round);
+      need(info.buyTime, FundCode.NOT_BOUGHT);
+      if (progress !== ALL_ROWS) {
+        const row = need(
+          all.find(({ sort }) => sort === progress),
+          FundCode.BAD,
+        );
+        need(isReached(info, row), FundCode.TOO_LOW);
+        need(!isClaimed(info, row), FundCode.TAKEN);
+      }
+      const due = all.filter((row) => isDue(info, row) && [ALL_ROWS, row.sort].includes(progress));
+      need(due.length, FundCode.NOTHING);
+      const claimed = fundOf(player, fundID).progress;
+      claimed.push(...due.map(({ sort }) => sort));
+      reward(
+        player,
+        due.map(({ itemRwd }) => itemRwd),
+      );
+      const hasNext = !paysDaily(fundID) && rowsOfFund(fundID, info.round + 1).length > 0;
+      if (claimed.length === all.length && hasNext) begin(player, fundID, info.round + 1);
+      tell(player, [fundID]);
+    },
+  },
+  seller: {
+    sells: (tier) => tier !== 0 && fundOfTier.has(tier),
+    check(player, tier, count) {
+      const type = fundOfTier.get(tier)!;
+      const info = recordOf(player, type);
+      const first = need(rowsOfFund(type, info.round)[0], BuyCode.NOT_ON_SALE);
+      needOpen(player, rowsOfFund(type, 1)[0]!.funID, BuyCode.NOT_ON_SALE);
+      need(tierOnSale(info, first) === tier, BuyCode.NOT_ON_SALE);
+      need(
+        !paysDaily(type) || (hasMonthCard(player, LARGE_CARD) && info.progressDay <= parameter(FUND_DAYS)),
+        BuyCode.NOT_ON_SALE,
+      );
+      need(!info.buyTime && count === 1, BuyCode.LIMIT_REACHED);
+    },
+    deliver(player, tier) {
+      const type = fundOfTier.get(tier)!;
+      fundOf(player, type).buyTime = player.now;
+      tell(player, [type]);
+    },
+  },
+  events: {
+    [FunID.FUNDDAY]: {
+      mayClaim: (player, { rmbGift }, run) => Boolean(progressOf(player, run).bought[rmbGift[0]!]),
+    },
+  },
+  veteran(player) {
+    const { now, zone } = player;
+    Object.assign(fundOf(player, FundType.LEVEL), { buyTime: now, progress: [1, 2, 3] });
+    Object.assign(fundOf(player, FundType.INDULGENCE), {
+      buyTime: now,
+      progress: [1, 2, 3, 4, 5],
+      firstDay: zone.day - 7,
+    });
+  },
+};

@@ -1,0 +1,139 @@
+import type { Requests, stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
+import { BitTools } from '#game/kyr/render/sysTools/BitTools';
+import {
+  CusLockCode,
+  GrowthCode,
+  GrowthGiftCmd,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/growthGift/GrowthGiftCmd';
+import {
+  CusGrowthGiftTpl,
+  GrowthGiftTpl,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/growthGift/GrowthGiftTpl';
+import {
+  isBought,
+  isReached,
+  isTaken,
+  type Step,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/growthGift/growthRules';
+import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { type HeldHero, heroesOf, heroStars } from './card/index.ts';
+import {
+  type Feature,
+  FunID,
+  type Goods,
+  isOpen,
+  kept,
+  need,
+  needOpen,
+  type Player,
+  reward,
+  table,
+} from './kit/index.ts';
+
+/** One of the two kinds of packs. They differ only in how a pack begins. */
+interface Kind {
+  steps: { rows(hero: number): readonly Step[]; readonly all: readonly Step[] };
+  packsOf(player: Player): stHeroGrowGiftInfo[];
+  told: '2.164' | '2.166';
+  funcId: number;
+}
+
+const WON: Kind = {
+  steps: table('mydb_chengzhanglibao_tbl', GrowthGiftTpl),
+  packsOf: kept('growthGift', (): stHeroGrowGiftInfo[] => []),
+  told: GrowthGiftCmd.RET_HEROPACKS_INFOS,
+  funcId: FunID.GROWTH_GIFT,
+};
+const CHOSEN: Kind = {
+  steps: table('mydb_dingzhichengzhang_tbl', CusGrowthGiftTpl),
+  packsOf: kept('growthGift.chosen', (): stHeroGrowGiftInfo[] => []),
+  told: GrowthGiftCmd.RET_CUS_HEROPACKS_INFOS,
+  funcId: FunID.CUS_GROWTH_GIFT,
+};
+const KINDS = [WON, CHOSEN];
+
+const soldAs = new Map(
+  KINDS.flatMap((kind) => kind.steps.all.map((step) => [step.nrechargeid, { kind, step }] as const)),
+);
+
+export const growthPrizes = (): Goods =>
+  KINDS.flatMap(({ steps }) => steps.all).map(({ freeReward, payReward }) => [freeReward, payReward]);
+
+const packOf = (player: Player, { packsOf }: Kind, hero: number) =>
+  packsOf(player).find(({ heroType }) => heroType === hero);
+
+const tell = (player: Player, { told, packsOf }: Kind) => player.send(told, { giftInfo: packsOf(player) });
+
+function begin(player: Player, kind: Kind, heroType: number): void {
+  const stars = heroesOf(player)
+    .map(({ cardid }) => heroStars.row(cardid))
+    .map(({ sign, star }) => (sign === heroType ? star : 0));
+  const endTime = player.now + kind.steps.rows(heroType)[0]!.contTime;
+  kind.packsOf(player).push({ heroType, starLv: Math.max(0, ...stars), freeReward: 0, buyReward: 0, endTime });
+  tell(player, kind);
+}
+
+/** A pack goes by the most stars that its hero has had. */
+function noteHero(player: Player, { hero }: { hero: HeldHero }): void {
+  const { sign, star } = heroStars.row(hero.cardid);
+  const isFirst = WON.steps.rows(sign).length > 0 && !packOf(player, WON, sign);
+  if (isFirst && isOpen(player, WON.funcId)) begin(player, WON, sign);
+  for (const kind of KINDS) {
+    const pack = packOf(player, kind, sign);
+    if (!pack || pack.starLv >= star) continue;
+    pack.starLv = star;
+    tell(player, kind);
+  }
+}
+
+function claim(player: Player, kind: Kind, { heroType, subId }: Requests['2.165']): void {
+  const pack = need(packOf(player, kind, heroType), GrowthCode.NO_SUCH_PACK);
+  const step = need(
+    kind.steps.rows(heroType).find(({ subIdx }) => subIdx === subId),
+    GrowthCode.BAD,
+  );
+  need(player.now < pack.endTime, GrowthCode.OVER);
+  need(isReached(pack, step), GrowthCode.TOO_FEW_STARS);
+  need(!isTaken(pack, step), GrowthCode.TAKEN);
+  pack.freeReward = BitTools.setBit(pack.freeReward, subId, 1);
+  reward(player, step.freeReward);
+  tell(player, kind);
+}
+
+/** Packs that grow with the stars of a hero: of those that are won for the first time, and of one that is chosen. */
+export const growthGift: Feature = {
+  after: ['card'],
+  enter(player) {
+    for (const kind of KINDS) tell(player, kind);
+  },
+  deeds: { gotHero: noteHero, starredHero: noteHero },
+  requests: {
+    [GrowthGiftCmd.REQ_HEROPACKS_PRIZE]: (player, request) => claim(player, WON, request),
+    [GrowthGiftCmd.REQ_CUS_HEROPACKS_PRIZE]: (player, request) => claim(player, CHOSEN, request),
+    [GrowthGiftCmd.REQ_CUS_LOCK](player, { heroType }) {
+      needOpen(player, CHOSEN.funcId);
+      need(!CHOSEN.packsOf(player).length, CusLockCode.FINAL);
+      need(heroType && CHOSEN.steps.rows(heroType).length, CusLockCode.WRONG_HERO);
+      begin(player, CHOSEN, heroType);
+    },
+  },
+  seller: {
+    sells: (tier) => tier !== 0 && soldAs.has(tier),
+    check(player, tier, count) {
+      const { kind, step } = soldAs.get(tier)!;
+      const pack = need(packOf(player, kind, step.serType), BuyCode.NOT_ON_SALE);
+      need(player.now < pack.endTime && isReached(pack, step), BuyCode.NOT_ON_SALE);
+      need(!isBought(pack, step) && count === 1, BuyCode.LIMIT_REACHED);
+    },
+    deliver(player, tier) {
+      const { kind, step } = soldAs.get(tier)!;
+      const pack = packOf(player, kind, step.serType)!;
+      pack.buyReward = BitTools.setBit(pack.buyReward, step.subIdx, 1);
+      reward(player, step.payReward);
+      tell(player, kind);
+    },
+  },
+  veteran(player) {
+    for (const hero of heroesOf(player)) noteHero(player, { hero });
+  },
+};

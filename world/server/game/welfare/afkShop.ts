@@ -1,0 +1,50 @@
+import { AFK_SHOP_EVENT } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/WelfareCmd';
+import { controls } from '../activity/calendar.ts';
+import { runningFor, runOf } from '../activity/index.ts';
+import { Coin, countOf, type Feature, give, HOUR, kept, MINUTE, type Player, pay } from '../kit/index.ts';
+import { restock, shops, tellShops } from '../shop/index.ts';
+
+/** One coin is found in so many seconds of the idle hunt, for as long as its chest takes things. */
+const A_COIN = 10 * MINUTE;
+const LONGEST_HUNT = 12 * HOUR;
+const A_QUICK_HUNT = (2 * HOUR) / A_COIN;
+
+/** The first day of the run that his coins are for, and until when the hunt has been paid. */
+const huntOf = kept('afkShop', () => ({ start: 0, paidUntil: 0 }));
+
+/** Coins and limits last for one run. */
+function beginRun(player: Player): void {
+  const hunt = huntOf(player);
+  const start = runOf(player.zone, AFK_SHOP_EVENT)?.start ?? 0;
+  if (hunt.start === start) return;
+  Object.assign(hunt, { start, paidUntil: player.now });
+  const shop = shops.row(Number(controls.row(AFK_SHOP_EVENT).orther));
+  pay(player, [Coin.AFK1, countOf(player, Coin.AFK1)]);
+  restock(player, shop);
+  tellShops(player, [shop]);
+}
+
+function find(player: Player, coins: number): void {
+  if (runningFor(player, AFK_SHOP_EVENT)) give(player, [Coin.AFK1, coins]);
+}
+
+/** While its event runs, the idle hunt also finds the coins of a shop of their own. */
+export const afkShop: Feature = {
+  after: ['shop'],
+  enter: beginRun,
+  newDay: beginRun,
+  events: { [AFK_SHOP_EVENT]: {} },
+  deeds: {
+    claimedIdleRewards(player) {
+      const hunt = huntOf(player);
+      const seconds = Math.min(LONGEST_HUNT, player.now - hunt.paidUntil);
+      hunt.paidUntil = player.now - (seconds % A_COIN);
+      find(player, Math.floor(seconds / A_COIN));
+    },
+    foughtQuickly: (player, { count }) => find(player, A_QUICK_HUNT * count),
+  },
+  veteran(player) {
+    beginRun(player);
+    give(player, [Coin.AFK1, 860]);
+  },
+};

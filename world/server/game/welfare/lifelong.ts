@@ -1,0 +1,7 @@
+import { LIFELONG_EVENT } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/WelfareCmd';
+import { Coin, countOf, type Feature } from '../kit/index.ts';
+
+/** Its goals count all that a player has ever paid. */
+export const lifelong: Feature = {
+  events: { [LIFELONG_EVENT]: { progress: (player) => countOf(player, Coin.RECHARGED_YB) } },
+};

@@ -1,0 +1,173 @@
+import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import {
+  CardCode,
+  ForeverCmd,
+  LIFETIME_CARD,
+  ONE_YUAN_EVENT,
+  OneYuanCode,
+  stageOf,
+  WEEK_OFFER,
+  WeekCode,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfareForever/ForeverCmd';
+import { HappyWeekTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfareForever/HappyWeekTpl';
+import { OneYuanTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfareForever/OneYuanTpl';
+import { runningFor } from './activity/index.ts';
+import {
+  type Feature,
+  FunID,
+  kept,
+  need,
+  needOpen,
+  type Player,
+  parameter,
+  parameterText,
+  reward,
+  table,
+  WEEKLY,
+} from './kit/index.ts';
+import { packs } from './recharge/index.ts';
+
+// ---- the lifetime card ----
+
+const cardOf = kept('lifetimeCard', () => ({ isbuy: 0, daycount: 0, takenOn: 0 }));
+
+function tellCard(player: Player): void {
+  const { takenOn, ...card } = cardOf(player);
+  player.send(ForeverCmd.CARD_INFO, { ...card, isdayget: Number(takenOn === player.zone.day) });
+}
+
+/** It is bought once, and pays on every day on which it is asked to. */
+export const lifetimeCard: Feature = {
+  enter: tellCard,
+  newDay: tellCard,
+  requests: {
+    [ForeverCmd.CARD_CLAIM](player) {
+      const card = cardOf(player);
+      need(card.isbuy, CardCode.NOT_BOUGHT);
+      need(card.takenOn !== player.zone.day, CardCode.TAKEN);
+      card.takenOn = player.zone.day;
+      card.daycount++;
+      reward(player, parameterText(LIFETIME_CARD));
+      tellCard(player);
+    },
+  },
+  seller: {
+    sells: (tier) => tier === parameter(LIFETIME_CARD),
+    check: (player, _, count) => void need(!cardOf(player).isbuy && count === 1, BuyCode.LIMIT_REACHED),
+    deliver(player, tier) {
+      cardOf(player).isbuy = 1;
+      reward(player, packs.row(tier).rwd);
+      tellCard(player);
+    },
+  },
+  veteran: (player) => void Object.assign(cardOf(player), { isbuy: 1, daycount: 63 }),
+};
+
+// ---- the happy week ----
+
+const stages = table('mydb_zhouzhoule_tbl', HappyWeekTpl).rows(WEEK_OFFER);
+const weekOf = kept('happyWeek', () => ({ isbuy: 0, gotindex: [] as number[] }), WEEKLY);
+
+function tellWeek(player: Player): void {
+  const { zone } = player;
+  player.send(ForeverCmd.WEEK_INFO, {
+    weekbegintime: zone.startOf(zone.day - zone.weekday + 1),
+    getinfo: [{ index: WEEK_OFFER, ...weekOf(player) }],
+    weekday: zone.weekday,
+  });
+}
+
+/** Each of its three stages is claimed on its own days, or not at all. */
+export const happyWeek: Feature = {
+  enter: tellWeek,
+  newDay: tellWeek,
+  requests: {
+    [ForeverCmd.WEEK_CLAIM](player, { index }) {
+      const week = weekOf(player);
+      const stage = need(
+        index === WEEK_OFFER && stages.find(({ id }) => id === stageOf(player.zone.weekday)),
+        WeekCode.NO_DATA,
+      );
+      need(week.isbuy, WeekCode.NOT_BOUGHT);
+      need(!week.gotindex.includes(stage.id), WeekCode.TAKEN);
+      week.gotindex.push(stage.id);
+      reward(player, stage.stageRwd);
+      tellWeek(player);
+    },
+  },
+  seller: {
+    sells: (tier) => tier === stages[0]?.rechargeId,
+    check(player) {
+      needOpen(player, FunID.HAPPY_WEEK, BuyCode.NOT_ON_SALE);
+      need(!weekOf(player).isbuy, BuyCode.LIMIT_REACHED);
+    },
+    deliver(player) {
+      weekOf(player).isbuy = 1;
+      reward(player, stages[0]!.activeRwd);
+      tellWeek(player);
+    },
+  },
+};
+
+// ---- the gifts of one yuan ----
+
+const oneYuanRows = table('mydb_yiyuanlibao_tbl', OneYuanTpl).all;
+const gifts = oneYuanRows.slice(0, -1);
+/** Of the gifts that were bought: how many of their days were taken, and on which day of the zone the last. */
+const giftsOf = kept('oneYuan', (): Record<number, { taken: number; takenOn: number }> => ({}));
+
+/** A gift that was bought lasts until the end of the day on which its last item is taken. */
+function heldOf(player: Player, { id, rwdAll }: OneYuanTpl) {
+  const held = giftsOf(player)[id];
+  return held && (held.taken < rwdAll.length || held.takenOn === player.zone.day) ? held : undefined;
+}
+
+function tellGifts(player: Player): void {
+  const giftpacks = gifts.map((gift) => {
+    const held = heldOf(player, gift);
+    if (!held) return { index: gift.id };
+    const got = Number(held.takenOn === player.zone.day);
+    return {
+      index: gift.id,
+      open: 1,
+      got,
+      nowDayIndex: held.taken - got,
+      topped: Number(held.taken === gift.rwdAll.length),
+    };
+  });
+  player.send(ForeverCmd.ONE_YUAN_INFO, { giftpacks });
+}
+
+/** They are sold as a bundle, which renews those that have paid their last day. */
+export const oneYuan: Feature = {
+  enter: tellGifts,
+  newDay: tellGifts,
+  events: { [ONE_YUAN_EVENT]: {} },
+  requests: {
+    [ForeverCmd.ONE_YUAN_CLAIM](player, { index }) {
+      const gift = need(
+        gifts.find(({ id }) => id === index),
+        OneYuanCode.NOT_BOUGHT,
+      );
+      const held = need(heldOf(player, gift), OneYuanCode.NOT_BOUGHT);
+      need(held.takenOn !== player.zone.day, OneYuanCode.TAKEN);
+      held.takenOn = player.zone.day;
+      reward(player, gift.rwdAll[held.taken++]!);
+      tellGifts(player);
+    },
+  },
+  seller: {
+    sells: (tier) => tier === oneYuanRows.at(-1)?.paynum,
+    check(player) {
+      need(runningFor(player, ONE_YUAN_EVENT), BuyCode.NOT_ON_SALE);
+      need(!gifts.every((gift) => heldOf(player, gift)), BuyCode.LIMIT_REACHED);
+    },
+    deliver(player) {
+      for (const gift of gifts) giftsOf(player)[gift.id] = heldOf(player, gift) ?? { taken: 0, takenOn: 0 };
+      tellGifts(player);
+    },
+  },
+  veteran(player) {
+    for (const { id } of gifts) giftsOf(player)[id] = { taken: 2, takenOn: 0 };
+  },
+};
