@@ -8,7 +8,7 @@ import { type Missing, later as mark } from './laterInRules.ts';
  *
  *     later('ItemGetPanel');                         // until then nothing happens
  *     const floor = later('practiceTower', 0);       // until then it is this
- *     const offer = later('firstCharge') as FirstCharge | undefined;
+ *     const boss = later('worldBoss') as WorldBoss | undefined;
  *     later.tap('SkillTips');                        // the player has asked for it, and is told
  *
  * A manager that is only opened or closed needs none: `SysRef.openMe('shopManager')` works as soon as there is one.

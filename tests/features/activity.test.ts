@@ -12,7 +12,7 @@ import { enterGame } from '../harness/index.ts';
 
 const DAY = 86_400;
 const DOT = 990;
-const [LOGIN, ACTIVE, PACKS] = [334, 335, 307];
+const [LOGIN, ACTIVE, PACKS] = [334, 335, 390];
 
 /** A frame of three events, made before the login that tells of them. */
 async function withFrame(level = 5) {
@@ -139,16 +139,16 @@ test('each run counts anew, and packs are limited by the day or by the run', () 
   };
   const buy = (index: number, num = 1) => anna.ask('4.54', { index, num }).at(-1);
   expect([claim(), claim()]).toEqual([1, 9]);
-  expect(buy(30702)).toBe('4.54:5');
+  expect(buy(39002)).toBe('4.54:5');
 
   openEvent(player.zone, PACKS);
   give(player, [Coin.YB, 2000]);
   const diamonds = countOf(player, Coin.YB);
-  expect([buy(30702, 2), buy(30702, 2), buy(30704), buy(30703)]).toEqual(['4.54:0', '4.54:4', '4.54:1', '4.54:2']);
+  expect([buy(39002, 2), buy(39002, 2), buy(39004), buy(39003)]).toEqual(['4.54:0', '4.54:4', '4.54:1', '4.54:2']);
   expect(diamonds - countOf(player, Coin.YB)).toBe(400);
-  expect([obstacleTo(player, 30704), obstacleTo(player, 30702)]).toEqual([0, 1]);
+  expect([obstacleTo(player, 39004), obstacleTo(player, 39002)]).toEqual([0, 1]);
   game.clock.skip(DAY);
-  expect([buy(30702, 3), claim()]).toEqual(['4.54:0', 1]);
+  expect([buy(39002, 3), claim()]).toEqual(['4.54:0', 1]);
 
   game.clock.skip(6 * DAY);
   const record = anna.last('28.200')!.singleDetail.find(({ activeID }) => activeID === LOGIN)!;

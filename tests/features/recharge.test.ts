@@ -84,9 +84,9 @@ test('an order is paid once however often its answer is lost, reaches a player w
 
 /** The player has tapped a pack of 300 colour diamonds, of which he has 260. */
 async function fallShort() {
-  const game = await enterGame({ items: { [COLOR_DIAMOND]: 260 }, before: ({ zone }) => openEvent(zone, 307) });
+  const game = await enterGame({ items: { [COLOR_DIAMOND]: 260 }, before: ({ zone }) => openEvent(zone, 390) });
   const { ActGiftManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/activity/ActGiftManager');
-  ActGiftManager.getMe().open([30703]);
+  ActGiftManager.getMe().open([39003]);
   await game.sees('点灯礼包');
   await game.tap('buy');
   await game.sees('还差40彩钻');

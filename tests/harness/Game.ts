@@ -21,6 +21,8 @@ export interface PageOptions {
   args?: Record<string, unknown>;
   /** What the page offers, if it isn't just the launch arguments. */
   page?: (world: TestWorld) => HostPage;
+  /** Whether offers pop up by themselves, as they do for players. Otherwise they wait to be opened. */
+  offers?: boolean;
   /** Of the client's chance. */
   seed?: number;
 }
@@ -91,9 +93,13 @@ export class Game extends Place {
   }
 
   /** Opens the page in a browser that knows nothing yet. */
-  static async open(world: TestWorld, { username = 'anna', args, page, seed = 1 }: PageOptions = {}): Promise<Game> {
+  static async open(
+    world: TestWorld,
+    { username = 'anna', args, page, offers, seed = 1 }: PageOptions = {},
+  ): Promise<Game> {
     const game = new Game(world, await loadProgram(), new Chance(username, seed));
     world.pages.add(game.engine);
+    if (!offers) game.client.holdBackOffers();
     new game.client.Corvane(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), guide: '', ...args } });
     return game;
   }

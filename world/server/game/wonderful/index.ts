@@ -1,4 +1,6 @@
+import { isTaskFor } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/wonderful/gathering';
 import { countedOf, during, runningFor } from '../activity/index.ts';
+import { guildOf } from '../clan/guilds.ts';
 import { type Feature, FunID, kept, type Player } from '../kit/index.ts';
 import { resetFirstCharges } from '../recharge/index.ts';
 
@@ -18,6 +20,12 @@ export const wonderful: Feature = {
   newDay: resetCharges,
   events: {
     [FunID.CHARGE_RESET]: {},
+    [FunID.CLAN_GATHERING]: {
+      mayClaim(player, { subType }) {
+        const guild = guildOf(player);
+        return isTaskFor(subType, guild !== undefined, guild?.leader?.id === player.id);
+      },
+    },
     [FunID.OFFERACT]: { record: (player, run) => ({ value: countedOf(player, run, run.rows[0]!) }) },
   },
 };

@@ -1,4 +1,12 @@
 import { DailyRecharge } from './Managers/activity/DailyRecharge.ts';
+import { DailyCharge } from './Managers/activity/firstCharge/DailyCharge.ts';
+import { FirstCharge } from './Managers/activity/firstCharge/FirstCharge.ts';
+import { HalfMonthManager } from './Managers/activity/halfMonth/HalfMonthManager.ts';
+import { HitRwdManager } from './Managers/activity/hitRwd/HitRwdManager.ts';
+import { MergeActivityActManager } from './Managers/activity/merge/MergeActivityActManager.ts';
+import { NewSerActManager } from './Managers/activity/newSer/NewSerActManager.ts';
+import { NewSerBattleField } from './Managers/activity/newSer/NewSerBattleField.ts';
+import { PanshengjihuaManager } from './Managers/activity/plan/PanshengjihuaManager.ts';
 import { WonderfulActManager } from './Managers/activity/wonderful/WonderfulActManager.ts';
 import { ArenaField } from './Managers/arena/ArenaField.ts';
 import { ArenaManager } from './Managers/arena/ArenaManager.ts';
@@ -215,7 +223,7 @@ export const features = {
   funcopenManager: FuncOpenManager,
   guideManager: GuideManager,
   activityManager: ActivityManager,
-  newSerAct: later,
+  newSerAct: NewSerActManager,
   foreordinationManager: ForeordinationManager,
   funEntranceManager: FunEntranceManager,
   actEntranceManager: ActEntranManager,
@@ -260,10 +268,10 @@ export const features = {
   dailyTaskManager: DailyTaskManager,
   cardRecoveryManager: CardRecoveryManager,
   jueweiManager: JueweiManager,
-  dailyCharge: later,
+  dailyCharge: DailyCharge,
   signManager: SignInManager,
   chlgBookField: later,
-  firstCharge: later,
+  firstCharge: FirstCharge,
   chapionshipManager: later,
   chapionField: later,
   eleInsManager: EleInsManager,
@@ -359,7 +367,7 @@ export const features = {
   rankManager: RankManager,
   rankRewardManager: RankRewardManager,
   monCard: MonCardManager,
-  panshengjihuaMan: later,
+  panshengjihuaMan: PanshengjihuaManager,
   bubble: BubbleManager,
   spMallManager: SPMallManager,
   cardObServeMain: CardObServeMain,
@@ -380,8 +388,8 @@ export const features = {
   heroPoint: HeroPointManager,
   wonderfulActManager: WonderfulActManager,
   previewInsField: PreviewInsField,
-  newSerBattleField: later,
-  hitRwdManager: later,
+  newSerBattleField: NewSerBattleField,
+  hitRwdManager: HitRwdManager,
   leichonggoumai: Leichonggoumai,
   weeklycard: WeeklyCard,
   fundDay: FundDayManager,
@@ -428,7 +436,7 @@ export const features = {
   summitManager: later,
   summitFormatManager: SummitFormatManager,
   summitField: later,
-  halfMonthMan: later,
+  halfMonthMan: HalfMonthManager,
   emengTowerMan: EmengTowerManager,
   emengTowerField: EmengTowerField,
   emengTowerFormatMan: EmengTowerFormatManager,
@@ -464,7 +472,7 @@ export const features = {
   followManager: FollowManager,
   actHuntMainManager: ActHuntMainManager,
   addDeskManager: AddDeskManager,
-  mergeActivityActMan: later,
+  mergeActivityActMan: MergeActivityActManager,
   lanternFestivalActMan: later,
   apolloActMan: later,
   qianChouManager: QianChouManager,

@@ -8,7 +8,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { ActGiftManager } from './ActGiftManager.ts';
 import { ActivityCmd } from './ActivityCmd.ts';
 import { ActTool } from './ActTool.ts';
-import { ActStatus, isShown } from './activityRules.ts';
+import { ActCode, ActOperate, ActStatus, isShown } from './activityRules.ts';
 import type { ActivityImpl } from './base/ActivityImpl.ts';
 
 const reachesLevel = (id: number) => MyLogicData.getLevel() >= (ActTool.getControlTpl(id)?.level ?? Infinity);
@@ -30,7 +30,11 @@ export class ActivityManager extends ManagerBase {
     this.listen(ActivityCmd.RECORDS, ({ singleDetail }) => singleDetail.forEach(this.takeStatus, this));
     this.listen(ActivityCmd.RECORD, this.takeRecord);
     this.listen(ActivityCmd.PROGRESS, this.takeProgress);
-    this.listen(ActivityCmd.OPERATE, ({ retCode }) => SendMsgTools.msgByOper(ActivityCmd.OPERATE, retCode));
+    this.listen(ActivityCmd.OPERATE, ({ operate, retCode }) => {
+      // a battle that begins speaks for itself, and nothing was claimed by it
+      if (operate !== ActOperate.BATTLE || retCode !== ActCode.DONE)
+        SendMsgTools.msgByOper(ActivityCmd.OPERATE, retCode);
+    });
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.levelChanged);
     this.listen(Session.OFF_LINE, this.closeAll);
   }

@@ -6,7 +6,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -41,7 +40,7 @@ const GUIDE_SPACE = 500;
  */
 export class FuncOpenManager extends ManagerBase {
   static get firstCharge(): FirstCharge | undefined {
-    return later('firstCharge');
+    return SysRef.firstCharge;
   }
 
   private static readonly guideConds = new Map<number, () => boolean>();

@@ -1,6 +1,7 @@
 import { Button, type Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { panshengjihuaUI } from '#gamePlay/ui/generated/panshengjihuaUI';
+import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { type Goal, goalAt } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -19,7 +20,7 @@ export class PanshengjihuaManager extends ActivityImpl<panshengjihuaUI> {
   /** The day that is shown, from 1. */
   private day = 1;
 
-  constructor(id: number = FunID.PAN_SHENG_JI_HUA, frame?: ActFrameManager) {
+  constructor(id: number = FunID.PAN_SHENG_JI_HUA, frame: ActFrameManager | undefined = SysRef.newSerAct) {
     super(panshengjihuaUI, id, frame);
   }
 

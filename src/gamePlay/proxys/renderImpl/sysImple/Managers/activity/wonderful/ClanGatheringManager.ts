@@ -1,7 +1,7 @@
 import type { Button } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { huodongzi6UI } from '#gamePlay/ui/generated/huodongzi6UI';
+import { ClanCmd } from '../../clan/ClanCmd.ts';
 import { MyClanData } from '../../clan/MyClanData.ts';
 import type { Goal } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -19,6 +19,10 @@ export class ClanGatheringManager extends TasksActivity<huodongzi6UI> {
     super(huodongzi6UI, id, frame);
   }
 
+  override initManager(): void {
+    this.listen(ClanCmd.CLAN_UPDATED, this.refresh);
+  }
+
   override initPanel(): void {
     super.initPanel();
     const [members, master] = this.view.tabType.items as Button[];
@@ -27,7 +31,7 @@ export class ClanGatheringManager extends TasksActivity<huodongzi6UI> {
   }
 
   private getClanStateByType(subType: number): boolean {
-    return isTaskFor(subType, MyLogicData.guildName !== '', MyClanData.isMasterByOnlyid(LoginInfo.loginOnlyID));
+    return isTaskFor(subType, MyClanData.ClanName !== '', MyClanData.isMasterByOnlyid(LoginInfo.loginOnlyID));
   }
 
   protected override goalOf(row: ActivityDetailTpl): Goal {

@@ -1,5 +1,4 @@
 import { clock, type List, type Sprite, tween, type View } from '#engine';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -51,7 +50,7 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     clock.cancel(this, this.addItem);
     clock.once(TIME.title, this, this.showContent);
     // what the same battle has brought up stays on top
-    for (const popup of [SysRef.levChange, later('hitRwdManager')] as (Popup | undefined)[]) {
+    for (const popup of [SysRef.levChange, SysRef.hitRwdManager] as (Popup | undefined)[]) {
       if (popup?.isOpen) popup.openMe();
     }
   }

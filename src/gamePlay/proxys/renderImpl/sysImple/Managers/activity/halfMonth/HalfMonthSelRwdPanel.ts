@@ -1,0 +1,57 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { TableItem } from '#game/resource/pattern/itemLists';
+import { banyuelibaojlxzUI } from '#gamePlay/ui/generated/banyuelibaojlxzUI';
+import { SysRef } from '../../../SysRef.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import type { HalfMonthDay } from './HalfMonthManager.ts';
+
+const Text = { CLAIMED: 20, CONFIRM: 584 };
+
+/** The choice of one of a day's rewards. */
+export class HalfMonthSelRwdPanel extends ManagerBase<banyuelibaojlxzUI> {
+  private day?: HalfMonthDay;
+  private prize?: TableItem;
+
+  constructor() {
+    super(banyuelibaojlxzUI, { free: true });
+  }
+
+  openPanel(day: HalfMonthDay): void {
+    this.day = day;
+    this.prize = undefined;
+    this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return this.day !== undefined;
+  }
+
+  private get mayChoose(): boolean {
+    return this.day!.canGet && !this.day!.hasGet;
+  }
+
+  override initPanel(): void {
+    this.view.btnConfirm.on('tap', this, this.confirm);
+  }
+
+  override draw(): void {
+    const { listAllRwd, btnConfirm } = this.view;
+    const { tpl, hasGet } = this.day!;
+    const choose = (item: TableItem) => this.setCheckPrize(item);
+    listAllRwd.array = tpl.rwd.map((item) => ({ item, isChosen: item === this.prize, choose }));
+    btnConfirm.disabled = !this.mayChoose;
+    btnConfirm.label = StrTools.toStr(hasGet ? Text.CLAIMED : Text.CONFIRM);
+  }
+
+  private setCheckPrize(item: TableItem): void {
+    if (this.mayChoose) this.prize = item;
+    this.redraw();
+  }
+
+  private confirm(): void {
+    if (!this.prize) return SendMsgTools.message('请选择想要的奖励');
+    SysRef.halfMonthMan!.claim(this.day!.tpl, this.prize);
+    this.closeMe();
+  }
+}

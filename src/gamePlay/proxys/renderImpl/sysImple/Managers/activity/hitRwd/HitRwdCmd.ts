@@ -1,0 +1,1 @@
+export const HitRwdCmd = { MSG_INFO: '28.204' } as const;

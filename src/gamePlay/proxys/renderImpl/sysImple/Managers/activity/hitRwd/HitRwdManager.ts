@@ -1,0 +1,201 @@
+import { clock } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import type { Answers, pbMeetGiftSingleInfo } from '#game/kyr/netconnection/command';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { qiyulibaoUI } from '#gamePlay/ui/generated/qiyulibaoUI';
+import { PfApi } from '#pf/PfApi';
+import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { RDType } from '../../redDot/RDType.ts';
+import { Countdown } from '../base/Countdown.ts';
+import { HitRwdCmd } from './HitRwdCmd.ts';
+import { HitRwdTpl } from './HitRwdTpl.ts';
+import { noteShown, wasShown } from './shownOffers.ts';
+
+const BUTTON = 10;
+const FORMAT = '[hour]:[mm]:[ss]';
+/** The first offer of a visit lets the city come first. */
+const FIRST_FRAMES = 10;
+/** While a guide leads the player, an offer looks again after so many ms. */
+const PATIENCE = 1000;
+const GRADE_COLOUR = { selected: '#3c271d', other: '#fbca90' };
+const DOTS = [RDType.HIT_RWD, RDType.genType(FunID.HIT_RWD, 0, 1)];
+
+interface Offer {
+  tpl: HitRwdTpl;
+  group: pbMeetGiftSingleInfo;
+}
+
+const isBegun = ({ group }: Offer) => Number(group.infos.some(({ isbuy }) => isbuy));
+
+/** Packs that the server offers for a few hours. Each offer pops up once, and has a button for as long as it holds. */
+export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
+  /** Those of which nothing was bought come first, then those that end soonest. */
+  private offers: readonly Offer[] = [];
+  private readonly viewed = new Set<number>();
+  /** The offer that is shown or is to be, and its grade. */
+  private shownId = 0;
+  private grade = 0;
+  private isFirstOpen = true;
+  private hasLitDots = false;
+  private readonly panelTimer = new Countdown((ms) => {
+    this.view.labTime.text = TimerServer.formatByMiniSec(FORMAT, ms, true);
+  });
+  private readonly entranceTimer = new Countdown((ms) => this.showOnEntrances(ms));
+
+  constructor() {
+    super(qiyulibaoUI, { layer: 'myFloat', free: true });
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    this.registerTplParser('mydb_qiyulibao_tbl', HitRwdTpl);
+    this.listen(HitRwdCmd.MSG_INFO, this.takeOffers);
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.checkEntrance);
+  }
+
+  private takeOffers({ infos }: Answers['28.204']): void {
+    const rows = TplTable.getTbl<HitRwdTpl>('mydb_qiyulibao_tbl');
+    const offers = infos.flatMap((group) => (rows.has(group.id) ? { tpl: rows.getTplInfo(group.id)!, group } : []));
+    const news = offers.findLast(({ tpl }) => !wasShown(tpl.id));
+    this.offers = offers.sort((a, b) => isBegun(a) - isBegun(b) || a.group.endtime - b.group.endtime);
+    this.dropExpired();
+    if (news) this.openByType(news.tpl.type, news.tpl.id);
+  }
+
+  private dropExpired(): void {
+    const now = serverTime();
+    this.offers = this.offers.filter(({ group }) => group.endtime > now);
+    const ends = this.offers.map(({ group }) => group.endtime);
+    if (ends.length) {
+      this.entranceTimer.start(ends[0]!);
+      clock.once((Math.min(...ends) - now) * 1000, this, this.dropExpired);
+      this.redraw();
+    } else {
+      this.entranceTimer.stop();
+      this.showOnEntrances(0);
+      this.closeMe();
+    }
+    this.checkEntrance();
+  }
+
+  // ---- its buttons ----
+
+  private get isAvailable(): boolean {
+    return this.offers.length > 0 && SysRef.funcopenManager!.sysAvailable(FunID.HIT_RWD);
+  }
+
+  private checkEntrance(): void {
+    const { isAvailable } = this;
+    SysRef.actEntranceManager?.setBtnState(BUTTON, isAvailable, this);
+    SysRef.huntHeadManager?.renderIcon();
+    if (!isAvailable || this.hasLitDots) return;
+    this.hasLitDots = true;
+    for (const dot of DOTS) RDBinder.sendTip(this, dot, true);
+  }
+
+  private showOnEntrances(ms: number): void {
+    for (const screen of [SysRef.actEntranceManager, SysRef.huntHeadManager]) {
+      const label = screen?.uiLoader?.view?.labTimeHitRwd;
+      if (label) label.text = ms > 0 ? TimerServer.formatByMiniSec(FORMAT, ms, true) : '';
+    }
+  }
+
+  // ---- opening ----
+
+  openByType(_type: number, groupId = 0): void {
+    this.shownId = groupId;
+    if (this.isFirstOpen) clock.frameOnce(FIRST_FRAMES, this, this.popUp);
+    else this.popUp();
+  }
+
+  private popUp(): void {
+    this.isFirstOpen = false;
+    if (SysRef.guideManager!.running) clock.once(PATIENCE, this, this.popUp);
+    else this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return PfApi.getMe().canPay() && !LaunchConfig.isAudit && this.isAvailable;
+  }
+
+  // ---- what it shows ----
+
+  private get tab(): number {
+    return Math.max(
+      0,
+      this.offers.findIndex(({ tpl }) => tpl.id === this.shownId),
+    );
+  }
+
+  override initPanel(): void {
+    const { listTab, listGroup, btnLast, btnNext } = this.view;
+    listTab.selectHandler = (tab) => tab !== this.tab && this.turnTo(tab);
+    btnLast.on('tap', this, () => this.turnTo(this.tab - 1));
+    btnNext.on('tap', this, () => this.turnTo(this.tab + 1));
+    listGroup.selectEnable = true;
+    listGroup.selectHandler = (grade) => {
+      if (grade < 0 || grade === this.grade) return;
+      this.grade = grade;
+      this.redraw();
+    };
+  }
+
+  private turnTo(tab: number): void {
+    this.shownId = this.offers[tab]?.tpl.id ?? this.shownId;
+    this.redraw();
+  }
+
+  override draw(): void {
+    const { view, offers, tab } = this;
+    const { tpl, group } = offers[tab]!;
+    this.shownId = tpl.id;
+    this.viewed.add(tpl.id);
+    noteShown(offers.map((offer) => offer.tpl.id));
+    if (this.grade >= group.infos.length) this.grade = 0;
+    const { grade } = this;
+
+    view.labName.text = tpl.name;
+    view.labDesc.text = tpl.desc;
+    view.labPercent.text = `+${tpl.percent[grade]}%`;
+    view.boxPay.dataSource = { tpl, selgroup: grade, hasGet: group.infos[grade]?.isbuy ?? false };
+    view.imgGroup.visible = view.listGroup.visible = group.infos.length > 1;
+    view.listGroup.array = tpl.group.map((text, i) => ({
+      btn: { selected: i === grade },
+      val: { text, color: i === grade ? GRADE_COLOUR.selected : GRADE_COLOUR.other },
+    }));
+    view.listGroup.selectedIndex = grade;
+    view.imgGroup.width = view.listGroup.width + 2 * view.listGroup.spaceX;
+    this.panelTimer.start(group.endtime);
+    this.drawTabs();
+  }
+
+  private drawTabs(): void {
+    const { view, offers, tab } = this;
+    const isNew = ({ tpl }: Offer) => !this.viewed.has(tpl.id);
+    view.listTab.array = offers.map((offer) => ({ tip: { visible: isNew(offer) } }));
+    view.listTab.selectedIndex = tab;
+    view.listTab.scrollTo(tab);
+    view.listTab.visible = view.btnLast.visible = view.btnNext.visible = offers.length > 1;
+    view.btnLast.disabled = tab === 0;
+    view.btnNext.disabled = tab === offers.length - 1;
+    view.imgTipLast.visible = offers.slice(0, tab).some(isNew);
+    view.imgTipNext.visible = offers.slice(tab + 1).some(isNew);
+  }
+
+  override afterOpen(): void {
+    for (const dot of DOTS) RDBinder.sendTip(this, dot, false);
+  }
+
+  override afterClose(): void {
+    this.panelTimer.stop();
+    this.shownId = 0;
+    this.grade = 0;
+  }
+}

@@ -1,0 +1,18 @@
+import { hefushangchengUI } from '#gamePlay/ui/generated/hefushangchengUI';
+import type { ActFrameManager } from '../base/ActFrameManager.ts';
+import { PacksActivity } from '../base/PacksActivity.ts';
+
+/** The packs of the merge. It has no dot. */
+export class MergeActivityShop extends PacksActivity<hefushangchengUI> {
+  constructor(id: number, frame: ActFrameManager) {
+    super(id, frame, hefushangchengUI);
+  }
+
+  override get bgInCommon(): boolean {
+    return true;
+  }
+
+  override checkTip(): boolean {
+    return false;
+  }
+}

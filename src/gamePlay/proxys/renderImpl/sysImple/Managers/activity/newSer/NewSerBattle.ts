@@ -1,0 +1,133 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { kaifuhuodongzi5UI } from '#gamePlay/ui/generated/kaifuhuodongzi5UI';
+import { SysRef } from '../../../SysRef.ts';
+import { FmtType } from '../../card/format/FmtType.ts';
+import { libraRowOf } from '../../card/libra/CardLibraTpl.ts';
+import { shownHeroOf } from '../../card/libra/campPage.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { RankID } from '../../rank/RankID.ts';
+import { ActivityCmd } from '../ActivityCmd.ts';
+import type { ActFrameManager } from '../base/ActFrameManager.ts';
+import { ActivityImpl } from '../base/ActivityImpl.ts';
+import { ActivityRankPanel } from '../rank/ActivityRankPanel.ts';
+import { NewSerBattleRwd } from './NewSerBattleRwd.ts';
+import { NewSerBattleRwdTpl, NewSerBattleTpl } from './NewSerBattleTpl.ts';
+import { isWaiting, type Threshold, thresholdsOf } from './thresholds.ts';
+
+const Text = { DAY: 1221, RULES: 1275 };
+
+/** The boss trial: another boss each day, rewards for the best damage of the day, and a ranking by the sum of those. */
+export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
+  private boss?: NewSerBattleTpl;
+  private _battleRwdTpls: readonly NewSerBattleRwdTpl[] = [];
+  private _cardModel?: ShownFigure;
+
+  constructor(id: number, frame: ActFrameManager) {
+    super(kaifuhuodongzi5UI, id, frame);
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_kaifushilian_tbl', NewSerBattleTpl);
+    this.registerTplParser('mydb_gerenshanghai_tbl', NewSerBattleRwdTpl);
+  }
+
+  // ---- what it knows ----
+
+  override renderTpls(): void {
+    super.renderTpls();
+    const isToday = ({ day }: { day: number }) => day === this.nDay + 1;
+    this.boss = TplTable.getTbl<NewSerBattleTpl[]>('mydb_kaifushilian_tbl').peek(this.seqID)?.find(isToday);
+    const rewards = TplTable.getTbl<NewSerBattleRwdTpl[]>('mydb_gerenshanghai_tbl').peek(this.seqID) ?? [];
+    this._battleRwdTpls = rewards.filter(isToday);
+  }
+
+  private get bestDamage(): number {
+    return Number(this.info.value);
+  }
+
+  private get thresholds(): Threshold[] {
+    return thresholdsOf(this._battleRwdTpls, this.bestDamage, (place) => this.isAwarded(place));
+  }
+
+  /** It also shines until the player has had a look. */
+  override checkTip(): boolean {
+    return !this._uiInited || this.thresholds.some(isWaiting);
+  }
+
+  override infoUpdate(): void {
+    const list = NewSerBattleRwd.getMe();
+    if (list.isOpen && list.funId === this.actType) this.showRewards();
+  }
+
+  // ---- what it shows ----
+
+  override beforeOpen(): boolean {
+    return !SysRef.newSerBattleField!.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this._cardModel = new ShownFigure(view.boxModel);
+    view.btnRwd.on('tap', this, this.showRewards);
+    view.btnRank.on('tap', this, () =>
+      ActivityRankPanel.getMe().openByType(RankID.NEWSER_BATTLE, Number(this.info.value2), '', true, false, this._tpls),
+    );
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
+    view.btnBattle.on('tap', this, () =>
+      SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.battle() }),
+    );
+    this.refreshTip();
+  }
+
+  override renderPanel(): void {
+    this.renderBoss();
+    this.renderDamage();
+  }
+
+  private renderBoss(): void {
+    const { view, boss } = this;
+    this._cardModel!.show(boss?.model);
+    view.labName.text = boss?.name ?? '';
+    view.labDay.text = StrTools.toStr(Text.DAY, [this.nDay + 1]);
+    view.htmlDesc.html = boss ? StrTools.formatHTML(boss.statusDesc) : '';
+    view.btnBattle.disabled = !boss;
+    view.listCard.array = (boss?.cards ?? []).flatMap((sign) => libraRowOf(sign) ?? []).map(shownHeroOf);
+    view.listSkill.array = (boss?.skill ?? []).map(({ type: dwBaseId, value: dwLevel }) => {
+      const skill = { dwBaseId, dwLevel, act: true };
+      QueryTools.readSkillTemplate(skill);
+      return skill;
+    });
+  }
+
+  private renderDamage(): void {
+    const { view, thresholds, bestDamage } = this;
+    const last = thresholds.at(-1);
+    const target = (thresholds.find(({ hasGet }) => !hasGet) ?? last)?.tpl.dmg;
+    view.proVal.visible = target !== undefined;
+    view.proVal.value = target ? Math.min(1, bestDamage / target) : 0;
+    view.labPro.text = target ? `${bestDamage}/${target}` : '';
+    view.imgRwdTip.visible = thresholds.some(isWaiting);
+    view.imgTipBattle.visible = last !== undefined && !last.canGet;
+  }
+
+  override afterOpen(): void {
+    super.afterOpen();
+    SysRef.newSerBattleField!.open2Combat = true;
+  }
+
+  override afterClose(): void {
+    this._cardModel!.show();
+  }
+
+  private showRewards(): void {
+    NewSerBattleRwd.getMe().open(this._battleRwdTpls, this.info.awardedBit, this.bestDamage);
+  }
+
+  // ---- what it sends ----
+
+  battle(): void {
+    ActivityCmd.sendActOperate(this.actType, ActivityCmd.OPERATE_BATTLE, this.nDay + 1);
+  }
+}

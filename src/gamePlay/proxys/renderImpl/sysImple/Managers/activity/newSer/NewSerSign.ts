@@ -1,0 +1,30 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { kaifuhuodongzi4UI } from '#gamePlay/ui/generated/kaifuhuodongzi4UI';
+import { ActivityCmd } from '../ActivityCmd.ts';
+import type { ActFrameManager } from '../base/ActFrameManager.ts';
+import { GoalsActivity } from '../base/GoalsActivity.ts';
+
+const Text = { CLAIMED: 20, NOTHING_TO_CLAIM: 1261 };
+
+/** A reward for each of the first days on which the player comes in. */
+export class NewSerSign extends GoalsActivity<kaifuhuodongzi4UI> {
+  constructor(id: number, frame: ActFrameManager) {
+    super(id, frame, kaifuhuodongzi4UI);
+  }
+
+  override initPanel(): void {
+    this.view.btnAuto.on('tap', this, () => {
+      if (this.checkTip()) ActivityCmd.sendActOperate(this.actType);
+      else SendMsgTools.msgByID(Text.NOTHING_TO_CLAIM);
+    });
+  }
+
+  override renderPanel(): void {
+    super.renderPanel();
+    const { btnAuto, imgAuto } = this.view;
+    btnAuto.disabled = this.goals().every(({ hasGet }) => hasGet);
+    btnAuto.label = btnAuto.disabled ? StrTools.toStr(Text.CLAIMED) : '一键领取';
+    imgAuto.visible = this.checkTip();
+  }
+}

@@ -1,0 +1,26 @@
+import { HOUR } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { NewSerTabUI } from '#gamePlay/ui/generated/cells/NewSerTabUI';
+import type { ActivityImpl } from '../base/ActivityImpl.ts';
+import type { ActTab } from '../base/actTabs.ts';
+import { Countdown } from '../base/Countdown.ts';
+
+/** An event of the first days: its picture, the time that it has left, and its dot. */
+export class NewSerTab extends NewSerTabUI<ActTab<ActivityImpl>> {
+  private readonly countdown = new Countdown((ms) => {
+    this.labTime.state = ms >= HOUR * 1000;
+    this.labTime.text = TimerServer.getDownStrBySec2(ms);
+  });
+
+  override onAwake(): void {
+    this.on('undisplay', this, () => this.countdown.stop());
+  }
+
+  protected override showData({ tpl: module }: ActTab<ActivityImpl>): void {
+    const { name, picRes } = module.actControlTpl;
+    this.imgAD.resID = picRes || '';
+    this.labName.text = name;
+    this.tip.visible = module.checkTip();
+    this.countdown.start(module.info.closeTime);
+  }
+}

@@ -1,0 +1,89 @@
+import { ActCode, ActOperate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import {
+  NewSerBattleRwdTpl,
+  NewSerBattleTpl,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/NewSerBattleTpl';
+import { isWaiting, thresholdsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/thresholds';
+import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { bitsOf, countedOf, type Run, runningFor } from './activity/index.ts';
+import { creatureFighter, Mode, pooled, teamSide, withPower } from './combat/index.ts';
+import { wildSide } from './combat/sides.ts';
+import { teamOf } from './format/teams.ts';
+import { Coin, DAILY, did, type Feature, FunID, kept, need, type Player, reward, table } from './kit/index.ts';
+import { vipOf } from './role.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    /** By so much more than before on that day. */
+    hurtTrialBoss: Plain;
+  }
+}
+
+const bosses = table('mydb_kaifushilian_tbl', NewSerBattleTpl, { power: ['#战力|s', Number] });
+const rewards = table('mydb_gerenshanghai_tbl', NewSerBattleRwdTpl);
+
+const TRIAL = FunID.NEWSER_BATTLE;
+const BATTLE = 2016;
+const BOSS = { level: 60, star: 6, slot: 4, pool: 1e10 };
+/** Each new best brings a coin for so much of the gain. */
+const DAMAGE_A_COIN = 20;
+
+/** His best damage, and the places of the rewards that he has claimed. */
+const todayOf = kept('newSer.trial', () => ({ best: 0, claimed: [] as number[] }), DAILY);
+
+const trial = new Mode<null>('newSerBattle', {
+  settle(player, { damage, day, gaveUp }) {
+    const today = todayOf(player);
+    // yesterday's boss is nothing to today's
+    const counts = !gaveUp && day === player.zone.day && runningFor(player, TRIAL);
+    const gain = counts ? Math.max(0, damage - today.best) : 0;
+    if (gain) {
+      today.best = damage;
+      did(player, 'hurtTrialBoss', { count: gain });
+    }
+    return { parm1: damage, prize: [Coin.GOLD, Math.floor(gain / DAMAGE_A_COIN)] };
+  },
+});
+
+function challenge(player: Player, run: Run, day: number): void {
+  need(runningFor(player, TRIAL) && day === run.nDay + 1, ActCode.NOT_OPEN);
+  const { model, power } = need(
+    bosses.rows(run.round).find((row) => row.day === day),
+    ActCode.NOT_OPEN,
+  );
+  const left = teamSide(teamOf(player, FmtType.HUNT_ATK));
+  need(left.fighters.length);
+  trial.needIdle(player);
+  const boss = { ...withPower(creatureFighter(model, BOSS.level, BOSS.star, BOSS.slot), power), boss: true };
+  trial.fight(player, { ins: BATTLE, left, right: pooled(wildSide([boss]), BOSS.pool) }, null);
+}
+
+/** Gives the day's rewards up to a place. */
+function claim(player: Player, run: Run, upTo: number): void {
+  const { best, claimed } = todayOf(player);
+  const rows = rewards.rows(run.round).filter(({ day }) => day === run.nDay + 1);
+  const meant = thresholdsOf(rows, best, (place) => claimed.includes(place)).slice(0, Math.max(0, upTo));
+  need(meant.length, ActCode.NO_SUCH_REWARD);
+  need(meant.some(isWaiting), meant.at(-1)!.hasGet ? ActCode.CLAIMED : ActCode.NOT_REACHED);
+  claimed.push(...meant.flatMap((one, i) => (isWaiting(one) ? i + 1 : [])));
+  reward(
+    player,
+    meant.filter(isWaiting).map(({ tpl }) => tpl.rwd),
+  );
+}
+
+/** What the events of a zone's first days have beside their rows. */
+export const newSer: Feature = {
+  events: {
+    [FunID.NEWSER_SELL]: { offers: (_, row, run) => run.rows[run.nDay] === row },
+    [FunID.LIMIT_GIFT]: { offers: (player, { key1 }) => vipOf(player) >= key1 },
+    [TRIAL]: {
+      operate: (player, { operate, operateParm }, run) =>
+        (operate === ActOperate.BATTLE ? challenge : claim)(player, run, operateParm),
+      record(player, run) {
+        const { best, claimed } = todayOf(player);
+        return { value: best, value2: countedOf(player, run, run.rows[0]!), awardedBit: bitsOf(claimed) };
+      },
+    },
+  },
+};
