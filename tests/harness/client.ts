@@ -3,6 +3,8 @@
 export { Corvane } from '#start/Corvane';
 
 import '#gamePlay/gamePlay';
+import { FirstCharge } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/firstCharge/FirstCharge';
+import { HitRwdManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hitRwd/HitRwdManager';
 
 export { KYRRender } from '#game/kyr/render/KYRRender';
 export { FloatingTexts } from '#game/kyr/render/sysTools/FloatingTexts';
@@ -14,3 +16,9 @@ export { RenderProxy } from '#gamePlay/proxys/renderImpl/sysImple/RenderProxy';
 export { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 export { TotemManager } from '#vesk/framework/TotemManager';
 export { Logger } from '#vesk/tools/log/Logger';
+
+/** Keeps offers from popping up over whatever a test is about. */
+export function holdBackOffers(): void {
+  Object.defineProperties(FirstCharge.prototype, { isNews: { value: false }, popUp: { value() {} } });
+  Object.defineProperties(HitRwdManager.prototype, { popUp: { value() {} } });
+}

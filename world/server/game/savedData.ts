@@ -3,6 +3,8 @@ import { type Feature, kept } from './kit/index.ts';
 
 /** The slot that says where the tutorial goes on. Without it, it begins. */
 const GUIDE = 1;
+/** The slots that say on which day the first charge has last shown itself. */
+const OFFERED = [27, 34];
 
 const savedOf = kept('saved', (): Answers['2.7'] => ({ datas: [] }));
 
@@ -15,6 +17,9 @@ export const savedData: Feature = {
     },
   },
   veteran(player) {
-    savedOf(player).datas = [{ type: GUIDE, data: '0' }];
+    savedOf(player).datas = [
+      { type: GUIDE, data: '0' },
+      ...OFFERED.map((type) => ({ type, data: String(player.zone.day) })),
+    ];
   },
 };

@@ -50,8 +50,9 @@ export class HalfMonthSelRwdPanel extends ManagerBase<banyuelibaojlxzUI> {
   }
 
   private confirm(): void {
-    if (!this.prize) return SendMsgTools.message('请选择想要的奖励');
-    SysRef.halfMonthMan!.claim(this.day!.tpl, this.prize);
-    this.closeMe();
+    if (this.prize) {
+      SysRef.halfMonthMan!.claim(this.day!.tpl, this.prize);
+      this.closeMe();
+    } else SendMsgTools.message('请选择想要的奖励');
   }
 }

@@ -23,7 +23,6 @@ const FORMAT = '[hour]:[mm]:[ss]';
 const FIRST_FRAMES = 10;
 /** While a guide leads the player, an offer looks again after so many ms. */
 const PATIENCE = 1000;
-const GRADE_COLOUR = { selected: '#3c271d', other: '#fbca90' };
 const DOTS = [RDType.HIT_RWD, RDType.genType(FunID.HIT_RWD, 0, 1)];
 
 interface Offer {
@@ -166,10 +165,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
     view.labPercent.text = `+${tpl.percent[grade]}%`;
     view.boxPay.dataSource = { tpl, selgroup: grade, hasGet: group.infos[grade]?.isbuy ?? false };
     view.imgGroup.visible = view.listGroup.visible = group.infos.length > 1;
-    view.listGroup.array = tpl.group.map((text, i) => ({
-      btn: { selected: i === grade },
-      val: { text, color: i === grade ? GRADE_COLOUR.selected : GRADE_COLOUR.other },
-    }));
+    view.listGroup.array = tpl.group.map((label, i) => ({ btn: { label, selected: i === grade } }));
     view.listGroup.selectedIndex = grade;
     view.imgGroup.width = view.listGroup.width + 2 * view.listGroup.spaceX;
     this.panelTimer.start(group.endtime);

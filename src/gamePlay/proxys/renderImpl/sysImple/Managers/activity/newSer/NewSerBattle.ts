@@ -7,6 +7,7 @@ import { FmtType } from '../../card/format/FmtType.ts';
 import { libraRowOf } from '../../card/libra/CardLibraTpl.ts';
 import { shownHeroOf } from '../../card/libra/campPage.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { RankID } from '../../rank/RankID.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

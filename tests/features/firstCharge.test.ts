@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import { enterGame } from '../harness/index.ts';
+
+const [SIX_YUAN, THIRTY_YUAN] = [1, 2];
+
+test('the first charge shows itself once a day, from its level on', async () => {
+  const young = await enterGame({ level: 7, offers: true });
+  expect(young.managers.firstCharge.isOpen).toBe(false);
+
+  const game = await enterGame({ level: 8, offers: true });
+  await game.sees('前往充值');
+  await game.loseLine();
+  await game.seesNo('前往充值');
+  await game.nextDay();
+  await game.loseLine();
+  await game.sees('前往充值');
+});
+
+test('a tier gives a day for each on which the player has come in since he paid', async () => {
+  const game = await enterGame({ level: 10 });
+  deliverPaid(game.player!, SIX_YUAN);
+  await game.obtained();
+  await game.tap('btnFirstCharge');
+  await game.sees('一键领取');
+  await game.tap('一键领取');
+  expect(await game.obtained()).toContain('召唤券×5');
+  await game.tap('btnClose');
+  await game.nextDay();
+  await game.nextDay();
+  await game.tap('btnFirstCharge');
+  await game.sees('一键领取');
+  await game.tap('一键领取');
+  expect(await game.obtained()).toEqual(expect.arrayContaining(['钻石×200', '限定召唤券×2']));
+  await game.tap('一键领取');
+  await game.floats('暂无更多奖励可领');
+  await game.tap('高级赠礼');
+  expect([game.read('labCharge'), game.read('labRmb')]).toEqual(['6/30', '24']);
+});
+
+test("the button of the day's first charge goes when both tiers are claimed, and is back the next day", async () => {
+  const game = await enterGame({ level: 10, before: (player) => deliverPaid(player, THIRTY_YUAN) });
+  const isThere = () => game.managers.actEntranceManager.getBtnFuncVis(4);
+  await game.tap('btnDailyCharge');
+  for (const tier of ['btn0', 'btn1']) {
+    await game.tap(tier);
+    await game.tap('领取奖励');
+    await game.obtained();
+  }
+  expect(isThere()).toBe(false);
+  await game.nextDay();
+  expect([isThere(), game.read('labCount'), game.read('btnGet')]).toEqual([true, '30元', '前往']);
+});

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { enterGame } from '../harness/index.ts';
+
+const HOUR = 3_600_000;
+
+test('an encounter pops up once, sells each grade once, and goes with its button when its time is up', async () => {
+  const game = await enterGame({ level: 39, offers: true, items: { [Coin.COLOR_DIAMOND]: 300 } });
+  const { hitRwdManager: offers, firstCharge, actEntranceManager: city } = game.managers;
+  firstCharge.closeMe();
+  setLevel(game.player!, 40);
+  await game.until(() => offers.isOpen, 'the offer');
+  game.managers.levChange.closeMe();
+  await game.tap('大包');
+  await game.tap('btnGet');
+  await game.tap('确 定');
+  await game.obtained();
+  expect([game.read('btnGet'), game.wealth(Coin.COLOR_DIAMOND)]).toEqual(['已售罄', 0]);
+
+  await game.loseLine();
+  await game.pass(500);
+  expect([offers.isOpen, city.getBtnFuncVis(10)]).toEqual([false, true]);
+  await game.tap('btnHitRwd');
+  await game.skip(12 * HOUR);
+  await game.pass(100);
+  expect([offers.isOpen, city.getBtnFuncVis(10)]).toEqual([false, false]);
+});
