@@ -49,5 +49,5 @@ test("the button of the day's first charge goes when both tiers are claimed, and
   }
   expect(isThere()).toBe(false);
   await game.nextDay();
-  expect([isThere(), game.read('labCount'), game.read('btnGet')]).toEqual([true, '30元', '前往']);
+  expect([isThere(), game.read('labCount'), game.read('btnGet')]).toEqual([true, '30元', '前 往']);
 });

@@ -80,7 +80,8 @@ test('the plan refuses what is too early or not its own, and gives a chest once'
   openEvent(player.zone, 305);
   setLevel(player, 40);
   did(player, 'summoned', { count: 70 });
-  const ask = (cmd: '13.77' | '13.82' | '13.88', id: number) => anna.ask(cmd, { id }).findLast((told) => told.startsWith(cmd));
+  const ask = (cmd: '13.77' | '13.82' | '13.88', id: number) =>
+    anna.ask(cmd, { id }).findLast((told) => told.startsWith(cmd));
   expect([
     ask('13.77', 305201),
     ask('13.88', 305101),

@@ -1,6 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { kaifuhuodongzi3UI } from '#gamePlay/ui/generated/kaifuhuodongzi3UI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -27,8 +26,8 @@ const MATCHES = [
     rankType: RankID.TTT_TOP,
     subType: 2,
     title: '通关层数',
-    own: (): number => later('practiceTower', 0),
-  }, // topFloor
+    own: () => SysRef.practiceTower!.topFloor,
+  },
 ];
 
 /** What stands for the places in the player's own prize, where he has none. */
