@@ -56,7 +56,8 @@ test('an attack stands in the defender’s record, is the same battle there, and
 
   await anna.tap('返回竞技场');
   await anna.open(anna.managers.chatManager);
-  await anna.tap(' 点击观看');
+  // a link is named after where it leads
+  await anna.tap(`82?${bert.sentOf('2.70').at(-1)!.recordindex}_2`);
   await watch(anna);
   expect(anna.managers.arenaField.isReplay).toBe(true);
   expect(anna.managers.chatManager.isOpen).toBe(true);
@@ -151,6 +152,6 @@ test('a head opens the card, from which one befriends, duels and reports', async
   await game.tap('btnCha');
   await watch(game, 'fightField');
   await game.sees('好友切磋');
-  await game.tap('确定');
+  await game.tap('btnClose');
   expect(game.managers.fightField.isOpen).toBe(false);
 });

@@ -11,6 +11,7 @@ export default {
     jingjichang4: [...arena, 'btnRecord'],
     jingjichang5: card,
     jubao: [...card, 'btnReport'],
+    pk8: [...card, 'btnCha', 'wait 3000', 'btnSkip', 'wait 1000'],
     PK3: [...arena, 'listChaPlayer.btnCha#5', 'wait 1200'],
   },
 } satisfies Hint;

@@ -18,16 +18,19 @@ const glowing = (sign, colour, x, y, size) => [
   solid(sign, colour, { x, y, size, depth: 6, line: 3 }),
 ];
 
-const entry = (name, region, time, sign, colour) => () => {
-  const frame = plate(26, TOP + 2, 698, 212, 16);
+/** Of two modes that share a cell of the hub, each has this much. */
+const HALF = 345;
+
+const entry = (name, region, time, sign, colour, width = 702) => () => {
+  const frame = plate(26, TOP + 2, width - 4, 212, 16);
   const scene = [
     land(region, time),
     flat(frame, across([0, NIGHT, 0.85], [0.6, NIGHT, 0.15], [1, NIGHT, 0.3])),
-    ...glowing(sign, colour, 590, TOP + 96, 140),
+    ...(width === HALF ? glowing(sign, colour, 304, TOP + 136, 84) : glowing(sign, colour, 590, TOP + 96, 140)),
     put(golden(name, 40), { x: 44, y: TOP + 16 }),
   ];
   const framed = `<clipPath id="frame"><path d="${frame}"/></clipPath><g clip-path="url(#frame)">${put(skin(750, 1624, null, ...scene))}</g>`;
-  return part(702, 216, { x: 24, y: TOP }, skin(750, 1624, null, framed, line(frame, '#c9a55c', 3)));
+  return part(width, 216, { x: 24, y: TOP }, skin(750, 1624, null, framed, line(frame, '#c9a55c', 3)));
 };
 
 /** The head of a page, which sinks into its ground. */
@@ -54,8 +57,8 @@ const modes = {
   bg_shenyuan: ['深渊回廊', 'abyss', undefined, 'magic-portal', '#b08aff'],
   bg_jingji: ['竞技场', 'desert', 'dusk', 'crossed-swords', '#ffc94d'],
   bg_guanjun: ['冠军赛', 'city', 'dusk', 'trophy-cup', '#ffd65c'],
-  bg_gonghuizhan: ['公会战', 'lava', undefined, 'castle', '#ff9a6a'],
-  bg_longmai: ['龙脉争夺', 'ice', undefined, 'crystal-growth', '#6fd8ff'],
+  bg_gonghuizhan: ['公会战', 'lava', undefined, 'castle', '#ff9a6a', HALF],
+  bg_longmai: ['龙脉争夺', 'ice', undefined, 'crystal-growth', '#6fd8ff', HALF],
   bg_xingkong: ['星空圣殿', 'sky', 'night', 'star-altar', '#9fb8ff'],
   bg_kuafujingji: ['跨服竞技场', 'desert', 'night', 'sword-clash', '#ff9a6a'],
   bg_kuafuguanjun: ['跨服冠军赛', 'city', 'night', 'laurels-trophy', '#ffd65c'],

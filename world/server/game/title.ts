@@ -10,6 +10,9 @@ import { did, type Feature, facet, items, kept, need, type Player, Resident, tab
 
 const titles = table('mydb_title_tbl', TitleTpl);
 
+/** The others go with an office. */
+const earnable = titles.all.filter(({ id }) => items.get(TITLE_ITEMS + id));
+
 const NEWCOMER = 1;
 const VETERANS = { all: [2, 3, 5, 7], worn: 3 };
 
@@ -20,7 +23,7 @@ const idsOf = (player: Player) => Object.keys(titlesOf(player).ends).map(Number)
 
 const wornBy = facet('title', {
   player: (player) => titlesOf(player).worn,
-  resident: ({ zeal }, chance) => (chance.happens(zeal) ? chance.pick(titles.all, ({ type }) => 8 ** -type).id : 0),
+  resident: ({ zeal }, chance) => (chance.happens(zeal) ? chance.pick(earnable, ({ type }) => 8 ** -type).id : 0),
 });
 
 /** What a player's titles add to the idle hunt, in ten-thousandths: `kind` is a `HuntBonus`. */

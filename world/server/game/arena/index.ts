@@ -60,7 +60,7 @@ const RIVALS = 5;
 const LISTED = 100;
 const LOGGED = 20;
 const FOR_A_LIKE: Goods = [Coin.GOLD, 5000];
-const VETERAN = { place: 18, fights: 8, wins: 6, tickets: 12 };
+const VETERAN = { place: 45, fights: 8, wins: 6, tickets: 12 };
 
 export const arenaStandings = new Standings('arena', {
   title: '竞技场',

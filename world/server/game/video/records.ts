@@ -33,9 +33,9 @@ const storeOf = ({ game }: Zone) => game.world.store;
 const recordOf = (zone: Zone, index: Id) => storeOf(zone).find<Recorded>(`briefing.${index}`);
 
 function partyOf({ fighters, relics = [], who = {} }: Side, { hp }: Remains): Party {
-  const heroes = fighters.map(({ slot, key, card, level, spirit, limitBreak }) => ({
+  const heroes = fighters.map(({ slot, key, card, sign, monster, level, spirit, limitBreak }) => ({
     fightpos: slot,
-    cardid: card,
+    cardid: monster ? sign : card,
     cardlev: level,
     spiritlv: spirit,
     limitoverlv: limitBreak,

@@ -12,7 +12,6 @@ export class RiftCell1 extends RiftCell1UI<HubCell<TrainingTpl>> {
       this.open.text = imgBgLeft.barrier;
     };
     imgBgLeft.width = whole ? this.width : imgBgRight.width;
-    for (const half of [imgBgLeft, imgBgRight]) half.clip = { x: 0, y: 0, width: half.width, height: half.height };
     imgBgLeft.dataSource = whole ?? left;
     imgBgRight.dataSource = right;
   }

@@ -57,7 +57,7 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
 
   private timeIsUp(): void {
     const { funID } = this.dataSource!;
-    this.labTime.text = funID === FunID.CHAPIONSHIP && !this.barrier ? '进行中' : '';
+    this.labTime.text = funID === FunID.CHAPIONSHIP ? '进行中' : '';
     if (funID === FunID.LADDER || funID === FunID.DRAGON_VEIN) this.bar(this.barrier || RESTING[funID]!);
   }
 
@@ -65,6 +65,7 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
     const isHalf = this.dataSource!.type !== 0;
     this.barrier = this.openDesc.text = barrier;
     this.imgBg.gray = this.listItems.gray = barrier !== '';
+    this.labTime.visible = !barrier;
     this.openDesc.visible = isHalf && barrier !== '';
     this.desc.visible = !this.openDesc.visible;
     this.onBarred?.();

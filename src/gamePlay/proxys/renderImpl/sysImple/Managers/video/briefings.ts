@@ -4,11 +4,15 @@ import type { TableSkill } from '#game/resource/pattern/itemLists';
 import { Camp } from '../card/Camp.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { MonsCard } from '../card/cardBase/MonsCard.ts';
 import { RELIC_SLOTS } from '../card/format/formatRules.ts';
 import { relicSkill } from '../card/format/relics.ts';
+import { getTpl } from '../card/heroTables.ts';
 import { FIRST_RELIC_POS } from './VideoCmd.ts';
 
 // The line-up of a briefing as cells want it.
+
+const CREATURE_STARS = 5;
 
 export interface Briefed {
   card: Card;
@@ -25,7 +29,11 @@ export function briefedGrid(objs: readonly pbFightBriefingObj[], isLeft: boolean
   });
 }
 
-const cardOf = ({ cardid, cardlev, spiritlv }: pbFightBriefingObj): Card => CardTool.genCard(cardid, cardlev, spiritlv);
+/** A creature is told by its sign, and without its stars. */
+function cardOf({ cardid, cardlev, spiritlv }: pbFightBriefingObj): Card {
+  if (getTpl(cardid, true)) return CardTool.genCard(cardid, cardlev, spiritlv);
+  return new MonsCard({}, { sign: cardid, level: cardlev, star: CREATURE_STARS });
+}
 
 /** The three slots, or nothing for a line-up without relics. */
 export function briefedRelics(objs: readonly pbFightBriefingObj[]): (TableSkill | null)[] {

@@ -7,7 +7,7 @@ import { nameOf } from '../../rank/RankEntry.ts';
 import { StarrySkyTempleInfo } from '../StarrySkyTempleInfo.ts';
 import type { StarrySkyTpl } from '../tpl/StarrySkyTpl.ts';
 
-const SCALE = { holder: 0.95, boss: 0.6 };
+const SCALE = { holder: 0.64, boss: 0.44 };
 
 interface TemplePoint {
   tpl: StarrySkyTpl;
