@@ -50,6 +50,7 @@ test('the veteran climbs by himself, is asked for a third team, and goes on unti
   expect(game.sentOf('16.24').at(-1)).toMatchObject({ querytype: 1, parm1: 141 });
 
   standOn(game.player!, 199);
+  await game.settle();
   await game.tap('btnNext');
   await sitThrough(game, 'practiceTowerField');
   await game.seesNo('秒后自动挑战');

@@ -43,7 +43,7 @@ test('the automatic run takes floors with and without a battle, until the server
   expect(game.rows('listRecord')).toHaveLength(10);
   expect(game.sentOf('7.12').length).toSatisfy((battles: number) => battles > 0 && battles < 10);
   await game.tap('btnSure');
-  expect(await game.obtained()).toContain('钻石×260');
+  expect((await game.obtained()).filter((lot) => lot.startsWith('钻石'))).toHaveLength(10);
   await game.tap('btnAuto');
   await game.floats('每天仅能使用一次');
 });

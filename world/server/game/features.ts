@@ -1,5 +1,6 @@
 // Everything that the game server can do, one a line.
 
+export { abysm } from './abysm.ts';
 export { activity } from './activity/index.ts';
 export { advert } from './advert.ts';
 export { arena } from './arena/index.ts';
@@ -18,6 +19,7 @@ export { combat } from './combat/index.ts';
 export { csArena } from './csArena.ts';
 export { dailyIns } from './dailyIns.ts';
 export { dailyTask } from './dailyTask.ts';
+export { dilao } from './dilao.ts';
 export { EndlessPractice } from './EndlessPractice/index.ts';
 export { support } from './EndlessPractice/support.ts';
 export { eleIns } from './eleIns.ts';

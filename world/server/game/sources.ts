@@ -21,6 +21,7 @@ import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/Sign
 import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
 import { isCampWish, isOfSummonTab, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
+import { abyssPrizes } from './abysm.ts';
 import { arenaPrizes } from './arena/index.ts';
 import { heroStars } from './card/index.ts';
 import { PILLAR } from './clan/index.ts';
@@ -121,7 +122,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   55: templePrizes(),
   59: [pillarPrizes(), upgradedAstrals()],
   65: csArenaPrizes(),
-  69: later('abysmManager'),
+  69: [abyssPrizes(), soldIn(ShopID.ABYSM)],
   81: table('mydb_chengjiu_tbl', AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
   86: [
     prayedFor(),

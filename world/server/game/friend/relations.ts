@@ -42,7 +42,7 @@ export const hasBlocked = (person: Person, id: Id): boolean =>
   !(person instanceof Resident) && isIn(person, BLOCKED, id);
 
 /** When somebody left; nothing while he is there. Residents come and go by the hour, the keen ones more often. */
-function awaySince(person: Person): number | undefined {
+export function awaySince(person: Person): number | undefined {
   const { game } = person.zone;
   if (!(person instanceof Resident)) return game.players.has(person.id) ? undefined : circleOf(person).left;
   const hour = Math.floor(game.clock.seconds / HOUR);

@@ -1,3 +1,5 @@
+import { AbysmField } from './Managers/abysm/AbysmField.ts';
+import { AbysmManager } from './Managers/abysm/AbysmManager.ts';
 import { DailyRecharge } from './Managers/activity/DailyRecharge.ts';
 import { DailyCharge } from './Managers/activity/firstCharge/DailyCharge.ts';
 import { FirstCharge } from './Managers/activity/firstCharge/FirstCharge.ts';
@@ -27,6 +29,8 @@ import { CsArenaField } from './Managers/csArena/CsArenaField.ts';
 import { CsArenaManager } from './Managers/csArena/CsArenaManager.ts';
 import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
+import { DilaoField } from './Managers/dilao/DilaoField.ts';
+import { DilaoManager } from './Managers/dilao/DilaoManager.ts';
 import { EndlessPracField } from './Managers/EndlessPractice/EndlessPracField.ts';
 import { EndlessPracticeManager } from './Managers/EndlessPractice/EndlessPracticeManager.ts';
 import { PracticeMainManager } from './Managers/EndlessPractice/PracticeMainManager.ts';
@@ -293,12 +297,12 @@ export const features = {
   csArenaField: CsArenaField,
   worldBoss: later,
   worldBossField: later,
-  dilaoManager: later,
-  dilaoFiled: later,
+  dilaoManager: DilaoManager,
+  dilaoFiled: DilaoField,
   formatManager: PreFmtManager,
-  abysmManager: later,
+  abysmManager: AbysmManager,
   abysmReward: AbysmRewardManager,
-  abysmField: later,
+  abysmField: AbysmField,
   fashionShopManager: FashionShopManager,
   zhenxing: ZhenxingManager,
   combatInfoManager: CombatInfoManager,

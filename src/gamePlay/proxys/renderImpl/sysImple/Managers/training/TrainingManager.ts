@@ -1,6 +1,5 @@
 import type { Sprite } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { fubenUI } from '#gamePlay/ui/generated/fubenUI';
 import { SysRef } from '../../SysRef.ts';
 import { getTpls } from '../card/heroTables.ts';
@@ -70,11 +69,7 @@ export class TrainingManager extends ManagerBase<fubenUI> {
     if (!entry) return;
     this.view.listSys.selectedIndex = -1;
     const mode = this.modes.get(entry.funID);
-    if (!SysRef.funcopenManager!.sysAvailable(entry.funID)) return;
-    if (!mode) {
-      later.tap('abysmManager'); // and the other modes that haven't entered themselves yet
-      return;
-    }
+    if (!mode || !SysRef.funcopenManager!.sysAvailable(entry.funID)) return;
     this.closeMe();
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     if (entry.funID === FunID.HERO_EXPEDITION) GameAction.doAction(Action.EXPEDITION);

@@ -1,0 +1,29 @@
+// What the corridor's windows share.
+import type { Sprite } from '#engine';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
+import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { SysRef } from '../../SysRef.ts';
+import type { Card } from '../card/cardBase/Card.ts';
+import { MonsCard } from '../card/cardBase/MonsCard.ts';
+import { monstersOf } from '../practice/monstersOf.ts';
+import type { AbysmTpl } from './AbysmTpl.ts';
+import { bannedJob, lineUpFor } from './abysmRules.ts';
+
+/** Puts the first monster of a stage into a box, in the place of whoever stood there, and gives it. */
+export function showBoss(box: Sprite, { insid }: AbysmTpl): Card | undefined {
+  const [id] = monstersOf(insid)[0] ?? [];
+  if (!id) return undefined;
+  const model = ModelType.getModelID(id, false, true, false);
+  const figure = box.children[0] as PlayerUIRole | undefined;
+  if (!figure) box.addChild(ModelType.createUIModel(model));
+  else if (Number(figure.models[ModelType.CLOTHS]) !== model) figure.changeModel({ type: ModelType.CLOTHS, model });
+  return new MonsCard({}, CretType.getTpl(id, true));
+}
+
+/** The editor of the line-up that fights a stage, closed to the job that it bans. */
+export function openFormatFor(stage: AbysmTpl): void {
+  const banned = bannedJob(stage);
+  const admits = ({ Job }: Card) => Job !== banned;
+  SysRef.cardFormatManager!.openID(lineUpFor(stage), { opencamp: banned, addFunc: admits, autoAddFunc: admits });
+}

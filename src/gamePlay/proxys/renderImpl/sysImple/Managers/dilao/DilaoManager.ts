@@ -1,0 +1,196 @@
+import type { Answers, pbCretSimpleInfo } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { dilao1UI } from '#gamePlay/ui/generated/dilao1UI';
+import { SysRef } from '../../SysRef.ts';
+import { getTpls } from '../card/heroTables.ts';
+import { FeatureTool } from '../feature/FeatureTool.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType, RDType } from '../redDot/RDType.ts';
+import type { VassalSlot } from './DilaoCell.ts';
+import { DilaoCmd as Cmd, DilaoGp, DilaoQuery } from './DilaoCmd.ts';
+import { DilaoRecPanel } from './DilaoRecPanel.ts';
+import { DilaoTpl } from './DilaoTpl.ts';
+import { showFace, showTribute } from './dilaoViews.ts';
+import { TarInfoPanel } from './TarInfoPanel.ts';
+
+const Text = { NO_PURCHASES: 181, HELP: 2045 };
+const DOT = genType(FunID.DILAO, 0, 0);
+
+/** Lord and vassal: players beat each other into paying tribute, and fight their way free again. */
+export class DilaoManager extends ManagerBase<dilao1UI> {
+  private data: Answers['31.219'] = { myLord: null, slaves: [], myCells: 0, myRes: 0, myBuy: 0, crets: [] };
+  private selected = 0;
+  private shown?: { bodyId: number; figure: PlayerUIRole };
+
+  constructor() {
+    super(dilao1UI, { atlas: 'dilao.json', funcId: FunID.DILAO });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_dilao_tbl', DilaoTpl);
+    this.listen(Cmd.MSG_DATA, this.updateInfo);
+    // an answer that comes after the player has gone opens nothing
+    this.listen(Cmd.MSG_REC, (targets) => this.isOpen && DilaoRecPanel.getMe().showPanel(targets));
+    this.listen(Cmd.MSG_TAR, (detail) => {
+      if (this.isOpen) TarInfoPanel.getMe().showPanel(detail, detail.target?.onlyId === this.lordId);
+    });
+    this.listen(Cmd.RET_CHA, this.showBattle);
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
+    const hasTribute = () => this.data.slaves.some(({ lordIncome }) => lordIncome.length);
+    RDBinder.watch(this, DOT, () => SysRef.funcopenManager!.sysAvailable(FunID.DILAO) && hasTribute());
+    RDBinder.lightAlso(DOT, RDType.STAGE);
+  }
+
+  private updateInfo(data: Answers['31.219']): void {
+    this.data = data;
+    this.redraw();
+    TarInfoPanel.getMe().redraw();
+    RDBinder.recheck(this);
+  }
+
+  private showBattle(result: Answers['31.223']): void {
+    for (const panel of [TarInfoPanel.getMe(), DilaoRecPanel.getMe(), this]) panel.closeMe();
+    SysRef.dilaoFiled!.playRec(result);
+  }
+
+  // ---- how things stand ----
+
+  get maxPower(): number {
+    return this.getGpV(DilaoGp.ENERGY);
+  }
+
+  /** The energy that is left today. */
+  get power(): number {
+    return this.maxPower + this.data.myBuy - this.data.myRes;
+  }
+
+  private get lordId(): Id {
+    return this.data.myLord?.onlyId ?? 0;
+  }
+
+  getRoleData(id: Id): pbCretSimpleInfo | undefined {
+    return this.data.crets.find(({ onlyId }) => onlyId === id);
+  }
+
+  private get slots(): VassalSlot[] {
+    const cleared = SysRef.combatInfoManager!.stageID - 1;
+    const rows = getTpls<DilaoTpl>('mydb_dilao_tbl').toSorted((a, b) => a.index - b.index);
+    return rows.map(({ reqStage, desc }, n) => {
+      const vassal = this.data.slaves[n];
+      const role = vassal && this.getRoleData(vassal.onlyId);
+      return { desc, lock: cleared < reqStage, selected: n === this.selected, vassal, role };
+    });
+  }
+
+  // ---- what it shows ----
+
+  override beforeOpen(): boolean {
+    return !SysRef.dilaoFiled!.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.listPet.selectHandler = (index) => this.select(index);
+    view.btnCha.on('tap', this, this.recruitOrRelease);
+    view.btnGet.on('tap', this, this.collect);
+    view.btnRevolt.on('tap', this, () => TarInfoPanel.getMe().ask(this.lordId, this.lordId));
+    view.imgAdd.on('tap', this, this.buyEnergy);
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+  }
+
+  private select(index: number): void {
+    const slot = this.slots[index];
+    if (!slot) return;
+    this.view.listPet.selectedIndex = -1;
+    if (slot.lock) SendMsgTools.message('未开启');
+    else this.selected = index;
+    this.redraw();
+  }
+
+  override draw(): void {
+    const { view, slots } = this;
+    view.labPower.text = `${this.power}/${this.maxPower}`;
+    view.listPet.array = slots;
+    this.drawLord();
+    this.drawVassal(slots[this.selected]);
+  }
+
+  private drawLord(): void {
+    const { view, lordId } = this;
+    const { scoreVal = 0, lordIncome = [] } = this.data.myLord ?? {};
+    view.boxMaster.visible = Boolean(lordId);
+    view.imgNoMaster.visible = view.labTip.visible = !lordId;
+    if (!lordId) return;
+    const lord = this.getRoleData(lordId);
+    view.labName.text = lord?.szName ?? '';
+    showFace(view.imgHead, view.imgBorder, lord?.headId, lord?.headFrameId);
+    view.boxCP.cp = Number(scoreVal);
+    showTribute([view.boxPay, view.boxPay1], lordIncome);
+    view.labNoSrc.visible = lordIncome.length === 0;
+  }
+
+  private drawVassal({ vassal, role }: Partial<VassalSlot> = {}): void {
+    const { view } = this;
+    const tribute = vassal?.lordIncome ?? [];
+    view.btnCha.label = vassal ? '放生' : '招募';
+    view.boxTarName.visible = vassal !== undefined;
+    view.imgNobody.visible = !vassal;
+    view.boxGot.visible = tribute.length > 0;
+    view.imgNoGot.visible = tribute.length === 0;
+    view.btnGet.disabled = tribute.length === 0;
+    view.labTarName.text = role?.szName ?? '';
+    view.labStage.text = `关卡-${vassal?.nVal ?? 0}`;
+    showTribute([view.boxGotSrc, view.boxGostSrc1], tribute);
+    this.showFigure(role?.bodyId);
+  }
+
+  private showFigure(bodyId = 0): void {
+    if (bodyId === this.shown?.bodyId) return;
+    this.shown?.figure.dispose();
+    this.shown = bodyId
+      ? { bodyId, figure: this.view.boxModel.addChild(FeatureTool.getCosUIModel(bodyId)) }
+      : undefined;
+  }
+
+  override afterOpen(): void {
+    this.sendRpcNotice(Cmd.REQ_OPER, { qType: DilaoQuery.EQ_MAIN });
+  }
+
+  override afterClose(): void {
+    this.showFigure();
+  }
+
+  // ---- what it sends ----
+
+  private recruitOrRelease(): void {
+    const { lock, vassal } = this.slots[this.selected] ?? {};
+    if (lock) SendMsgTools.message('关卡数不够');
+    else if (vassal) MessageBox.showMsg('是否放生', () => this.send(DilaoQuery.EQ_RELEASE, vassal.onlyId));
+    else this.reqTargets();
+  }
+
+  reqTargets(): void {
+    this.request(Cmd.REQ_OPER, { qType: DilaoQuery.EQ_REC }, Cmd.MSG_REC);
+  }
+
+  private collect(): void {
+    const vassal = this.slots[this.selected]?.vassal;
+    if (vassal) this.send(DilaoQuery.EQ_GET, vassal.onlyId);
+  }
+
+  private buyEnergy(): void {
+    if (this.data.myBuy >= this.getGpV(DilaoGp.PURCHASES)) SendMsgTools.msgByID(Text.NO_PURCHASES);
+    else MessageBox.showMsg(`是否花费${this.getGpV(DilaoGp.PRICE)}钻石购买`, () => this.send(DilaoQuery.EQ_BUY));
+  }
+
+  private send(qType: number, parm1: Id = 0): void {
+    this.request(Cmd.REQ_OPER, { qType, parm1 }, Cmd.MSG_DATA);
+  }
+}

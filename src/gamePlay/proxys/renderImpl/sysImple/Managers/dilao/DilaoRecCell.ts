@@ -1,0 +1,35 @@
+import type { pbCretSimpleInfo, stLordAndSlave } from '#game/kyr/netconnection/command';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { DilaoRecCellUI } from '#gamePlay/ui/generated/cells/DilaoRecCellUI';
+import { picture, Sign, showFace } from './dilaoViews.ts';
+import { TarInfoPanel } from './TarInfoPanel.ts';
+
+const HOUR = 3600;
+
+export interface Candidate {
+  info: stLordAndSlave;
+  role: pbCretSimpleInfo;
+  lord?: pbCretSimpleInfo;
+}
+
+/** Somebody who could be a vassal. If he has a lord, it is that one who has to be beaten. */
+export class DilaoRecCell extends DilaoRecCellUI<Candidate> {
+  override onAwake(): void {
+    this.cha.on('tap', this, () => {
+      const { onlyId, lordOnlyId } = this.dataSource!.info;
+      TarInfoPanel.getMe().ask(onlyId, lordOnlyId || onlyId);
+    });
+  }
+
+  protected override showData({ info, role, lord }: Candidate): void {
+    const away = Math.max(0, serverTime() - info.offlineTime);
+    showFace(this.head, this.border, role.headId, role.headFrameId);
+    this.labName.text = role.szName;
+    this.name1.text = lord?.szName ?? '暂无领主';
+    this.sign.skin = picture(info.lordOnlyId ? Sign.HELD : Sign.FREE);
+    this.time.text = TimerServer.formatByMiniSec(away >= HOUR ? '[day]天[hh]时' : '[hh]时[mm]分', away * 1000, true);
+    this.cp.text = info.scoreVal;
+    this.labStage.text = `【关卡: ${info.nVal}】`;
+  }
+}

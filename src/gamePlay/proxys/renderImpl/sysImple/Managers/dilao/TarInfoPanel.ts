@@ -1,0 +1,86 @@
+import type { Answers, stDisplayInfo } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { dilao4UI } from '#gamePlay/ui/generated/dilao4UI';
+import { SysRef } from '../../SysRef.ts';
+import { Camp } from '../card/Camp.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { relicsIn } from '../card/format/formatRules.ts';
+import { relicSkill } from '../card/format/relics.ts';
+import { genCard, getCards } from '../card/shownHeroes.ts';
+import { onGrid } from '../ladder/teamSides.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { DilaoCmd, DilaoQuery } from './DilaoCmd.ts';
+import { picture, Sign, showFace } from './dilaoViews.ts';
+
+const Text = { BEAT_HIM: 2046, BEAT_HIS_LORD: 2047, BEAT_MY_LORD: 2048 };
+
+/** The player who has to be beaten: for a vassal, or for one's own freedom. */
+export class TarInfoPanel extends ManagerBase<dilao4UI> {
+  /** Whom it is about. That is another one than is shown if he has a lord. */
+  private onlyid: Id = 0;
+  private detail!: Answers['31.222'];
+  private isRevolt = false;
+
+  constructor() {
+    super(dilao4UI, { free: true });
+  }
+
+  /** Asks for the rival who stands between the player and `onlyid`. The answer opens it. */
+  ask(onlyid: Id, rival: Id): void {
+    this.onlyid = onlyid;
+    this.request(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_DETAIL, parm1: rival }, DilaoCmd.MSG_TAR);
+  }
+
+  showPanel(detail: Answers['31.222'], isRevolt: boolean): void {
+    if (!this.onlyid) return;
+    this.detail = detail;
+    this.isRevolt = isRevolt;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    this.view.btnCha.on('tap', this, this.fight);
+    this.view.btnFormat.on('tap', this, () => SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK));
+  }
+
+  override draw(): void {
+    const { view, isRevolt } = this;
+    const { target, displayinfo } = this.detail;
+    const { myname = '', headId, headframeid } = displayinfo?.simpleinfo ?? {};
+    const { power, maxPower } = SysRef.dilaoManager!;
+    const capture = target?.onlyId === this.onlyid ? Text.BEAT_HIM : Text.BEAT_HIS_LORD;
+    view.labTitle.text = isRevolt ? '反叛领主' : '招募附庸';
+    view.labTip.text = StrTools.toStr(isRevolt ? Text.BEAT_MY_LORD : capture);
+    view.imgSign.skin = picture(isRevolt ? Sign.LORD : target?.lordOnlyId ? Sign.HELD : Sign.FREE);
+    view.labName.text = SysRef.othersManager!.getPlatformName(myname);
+    view.boxCP.cp = Number(target?.scoreVal ?? 0);
+    view.labPower.text = `${power}/${maxPower}`;
+    showFace(view.imgHead, view.imgBorder, headId, headframeid);
+    if (displayinfo) this.drawTeam(displayinfo);
+  }
+
+  private drawTeam(display: stDisplayInfo): void {
+    const { view } = this;
+    const heroes = getCards(display, FmtType.HUNT_ATK).map(
+      (hero) => hero && genCard(hero.cardid, hero.lev, hero.spiritlv, true, hero.limitoverlv),
+    );
+    const worn = relicsIn(display.formationggw.find(({ belongtype }) => belongtype === FmtType.HUNT_ATK)?.godweapons);
+    const skills = worn.flatMap((id) => relicSkill(display.godweapons.find(({ index }) => id && index === id)) ?? []);
+    view.listGround.array = Camp.MON_POS.map(() => null);
+    view.listCard.array = onGrid(Camp.MON_POS, [...heroes.entries()]);
+    view.listSkill.array = skills;
+    view.labNothing.visible = skills.length === 0;
+  }
+
+  override afterClose(): void {
+    this.onlyid = 0;
+  }
+
+  private fight(): void {
+    const qType = this.isRevolt ? DilaoQuery.EQ_REVOLD : DilaoQuery.EQ_FIGHT;
+    if (SysRef.dilaoManager!.power <= 0) SendMsgTools.message('精力不足');
+    else this.request(DilaoCmd.REQ_OPER, { qType, parm1: this.onlyid }, DilaoCmd.RET_CHA);
+  }
+}

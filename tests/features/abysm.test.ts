@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { abysm } from '../../world/server/game/abysm.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+
+/** The veteran has beaten three bosses, and stands on the third floor. */
+async function inTheCorridor() {
+  const game = await enterAsVeteran();
+  await game.tap('btnTrain');
+  await game.row('listSys', '一路向下').tap();
+  return game;
+}
+
+async function win(game: Game): Promise<void> {
+  const field = game.managers.abysmField!;
+  await game.until(() => field.curRound > 0, 'the first round');
+  field.checkFinishChlg();
+  await game.sees('战利品');
+  await game.press('Escape');
+  await game.sees('距离重置');
+}
+
+test('a path is taken stage by stage, by a team without the job that it bans', async () => {
+  const game = await inTheCorridor();
+  await game.tap('imgNext');
+  expect(game.read('labFloor')).toBe('4/10');
+  await game.row('listLeft', '偏厅').tap();
+  await game.tap('btnCha');
+  await game.floats('请先通关前置关卡');
+  await game.press('Escape');
+
+  await game.row('listLeft', '左廊').tap();
+  await game.tap('btnCha');
+  await game.floats('请先按关卡要求上阵英雄');
+  await game.tap('btnWipe');
+  await game.tap('一键上阵');
+  await game.tap('btnSave');
+  await game.press('Escape');
+  await game.tap('btnCha');
+  await win(game);
+  const signs = [0, 1, 2].map((row) => game.managers.abysmManager!.view.listLeft.cells[row]!.sign);
+  expect(signs.map(({ visible, gray }) => visible && (gray ? 'locked' : 'open'))).toEqual(['locked', 'open', false]);
+});
+
+test('a boss is fought again for the stars beyond the best, and his panel remembers the choice', async () => {
+  const game = await inTheCorridor();
+  const points = game.bag[701068] ?? 0;
+  await game.tap('imgBoss');
+  await game.sees('超过最佳星级');
+  await game.within('shenyuanhuilang2').tap('imgRight');
+  await game.within('shenyuanhuilang2').row('listBuff', 1).tap('checkSel');
+  await game.tap('btnCha');
+  expect(game.sentOf('7.36')).toMatchObject([{ bossdifficulty: 3, buffindex: [1] }]);
+  await win(game);
+  expect(game.bag[701068]).toBe(points + 2 * 18);
+  await game.tap('imgBoss');
+  await game.tap('btnCha');
+  expect(game.sentOf('7.36')[1]).toMatchObject({ bossdifficulty: 3, buffindex: [1] });
+});
+
+test.each([
+  [9, 'lv1'],
+  [10, 'lv2'],
+])('who has beaten %i bosses begins the next month anew on %s', async (floors, difficulty) => {
+  const game = await inTheCorridor();
+  abysm.wishes!['爬塔/深渊回廊']!.grant(game.player!, floors);
+  await game.skip(26 * 86_400_000);
+  await game.nextDay();
+  await game.open(game.managers.abysmManager!);
+  expect([game.read('labDif'), game.read('labFloor')]).toEqual([difficulty, '1/10']);
+});

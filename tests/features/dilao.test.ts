@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+
+/** The veteran has a lord, two vassals and two free slots. */
+async function inTheDungeon() {
+  const game = await enterAsVeteran();
+  await game.tap('btnAutoHuting');
+  expect(game.hasDot('btnDilao')).toBe(true);
+  await game.tap('btnDilao');
+  return game;
+}
+
+async function fight(game: Game, ending: string): Promise<void> {
+  const field = game.managers.dilaoFiled!;
+  await game.within('dilao4').tap('btnCha');
+  await game.until(() => field.curRound > 0, 'the first round');
+  field.checkFinishChlg();
+  await game.sees(ending);
+  await game.tap('btnBack');
+}
+
+test('the veteran takes a vassal, whose tribute comes by the hour, and lets him go', async () => {
+  const game = await inTheDungeon();
+  await game.row('listPet', 4).tap();
+  await game.floats('未开启');
+  await game.row('listPet', 2).tap();
+  await game.tap('btnCha');
+  const offered = game.rows('listTarget').filter((texts) => texts.includes('暂无领主'));
+  const powerOf = (texts: string[]) => Number(texts[texts.indexOf('战力') + 1]);
+  const name = offered.sort((a, b) => powerOf(a) - powerOf(b))[0]![0]!;
+  await game.row('listTarget', name).tap('cha');
+  await game.sees('击败该玩家即可');
+  await fight(game, `${name}成为了你的附庸`);
+  expect([game.read('labTarName'), game.read('labPower'), game.sentOf('7.12')]).toEqual([name, '4/5', []]);
+  await game.sees('暂无贡品');
+
+  await game.skip(3_700_000);
+  await game.open(game.managers.dilaoManager!);
+  game.tap('btnGet');
+  await game.tap('btnGet');
+  expect(await game.obtained()).toHaveLength(2);
+  await game.sees('暂无贡品');
+  await game.tap('btnCha');
+  await game.tap('btnConfirm');
+  await game.sees('牢房空着');
+});
+
+test('a revolt sets him free, and energy is bought up to the limit of a day', async () => {
+  const game = await inTheDungeon();
+  await game.tap('btnRevolt');
+  await game.sees('反叛领主');
+  await fight(game, '恢复自由');
+  await game.sees('你是自由身');
+  const diamonds = game.wealth(Coin.YB);
+  for (let i = 0; i < 5; i++) {
+    await game.tap('imgAdd');
+    await game.tap('btnConfirm');
+  }
+  await game.tap('imgAdd');
+  await game.floats('已达到购买上限');
+  expect([game.read('labPower'), game.wealth(Coin.YB)]).toEqual(['9/5', diamonds - 250]);
+});

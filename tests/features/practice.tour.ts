@@ -1,0 +1,14 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+
+const HUB = ['btnTrain', 'listSys#2'];
+const TRIAL = [...HUB, 'boxPractice'];
+
+export default {
+  ways: {
+    shilianzhita2: [...TRIAL, 'listTower.btnCha'],
+    shilianzhita3: [...TRIAL, 'btnRank'],
+    shilianzhita4: [...TRIAL, 'btnRwdBox'],
+    tishi1: [...TRIAL, 'btnBuy'],
+    emeng: [...HUB, 'btnEmengTower', 'listTower.btnCha'],
+  },
+} satisfies Hint;
