@@ -7,7 +7,7 @@ import { skin } from '../interface/skin.mjs';
 import { mark } from './parts.mjs';
 
 const FIRST_RANKING = 48;
-const FIRST_BUFF = 9700001;
+const FIRST_BUFF = 9793401;
 
 /** In the order of their statuses. */
 const buffs = [
