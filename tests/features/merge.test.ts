@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { Button } from '#engine';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, did, type Player } from '../../world/server/game/kit/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
@@ -26,7 +25,8 @@ test("the calendar gives today's reward, and sells the packs of the days that ha
 
   await game.tap('每日特惠');
   await game.tap('item1');
-  expect(game.find<Button>('btnBuy').disabled).toBe(true);
+  await game.tap('btnBuy');
+  await game.floats('尚未达成可购买条件');
   await game.tap('item0');
   await game.tap('btnBuy');
   expect(await game.obtained()).toContain('召唤券×3');

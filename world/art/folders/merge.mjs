@@ -2,7 +2,7 @@
 import { banner, poster } from './activity.mjs';
 
 export default {
-  'ui/common': {
+  icon: {
     '9500387.jpg': poster('city', 'night', 'gift'),
     '9500388.jpg': banner('city', 'dusk', 'lantern'),
     '9500389.jpg': banner('meadow', 'dusk', 'scroll'),

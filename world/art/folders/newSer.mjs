@@ -13,8 +13,6 @@ export default {
     '9500306.jpg': banner('lava', 'night', 'mask'),
     '9500307.jpg': banner('forest', 'night', 'crown'),
     '9500362.jpg': banner('ice', 'night', 'chest'),
-  },
-  'ui/common': {
     'bg_shouchong1.png': banner('lava', 'dusk', 'gift'),
     'bg_shouchong2.png': banner('meadow', 'dusk', 'chest'),
     'bg_shouchong3.png': banner('sky', 'night', 'crown'),

@@ -15,6 +15,6 @@ export default {
     '9500325.jpg': banner('city', 'day', 'flag'),
     '9500328.jpg': banner('lava', 'dusk', 'treasure'),
     '9500364.jpg': banner('swamp', 'night', 'orb'),
+    '9500333.jpg': poster('sky', 'dusk', 'diamond'),
   },
-  'ui/common': { '9500333.jpg': poster('sky', 'dusk', 'diamond') },
 };

@@ -127,7 +127,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     return [RDType.genType(this.actType, 0)];
   }
 
-  /** The banner lies among the common pictures, not among the icons. */
+  /** The banner lies among the common pictures, not among the icons; its control is a plain image then. */
   get bgInCommon(): boolean {
     return false;
   }

@@ -81,7 +81,7 @@ export class DailyCharge extends ManagerBase<meirishouchongUI> {
     }
     const { tpl, stat } = this.tiers.get(this.grade) ?? {};
     const lacking = Math.max(0, Math.round((tpl?.reqMoney ?? 0) * 100) - this.charged);
-    view.imgBg.skin = tpl?.res ? getFullResUrl('uiCommon', tpl.res) : '';
+    view.imgBg.skin = tpl?.res ? getFullResUrl('icon', tpl.res) : '';
     view.labCount.text = `${lacking / 100}${StrTools.toStr(Text.YUAN)}`;
     view.listRwd.array = tpl?.rwd ?? [];
     view.btnGet.label = StrTools.toStr(stat === DailyStat.GOT ? Text.CLAIMED : stat ? Text.CLAIM : Text.GO);

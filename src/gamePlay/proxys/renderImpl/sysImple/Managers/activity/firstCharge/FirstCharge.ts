@@ -134,7 +134,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
     }
     const { rmb = 0, bg = '', desc = '' } = days[0]?.tpl ?? {};
     const lacking = Math.max(0, rmb - charged);
-    view.imgBg.skin = bg ? getFullResUrl('uiCommon', bg) : '';
+    view.imgBg.skin = bg ? getFullResUrl('icon', bg) : '';
     view.labName.text = [view.btn0, view.btn1, view.btn2][view.tabFirstcharge.selectedIndex]!.label;
     view.labDesc.text = desc;
     view.labCharge.text = `${charged / 100}/${rmb / 100}`;

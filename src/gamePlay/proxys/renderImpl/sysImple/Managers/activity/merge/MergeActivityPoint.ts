@@ -25,10 +25,6 @@ export class MergeActivityPoint extends ActivityImpl<hefumubiaoUI> {
     return Number(this.taskInfo.get(Math.max(...this.taskInfo.keys()))?.val2 ?? 0);
   }
 
-  override get bgInCommon(): boolean {
-    return true;
-  }
-
   override get rdType(): readonly number[] {
     return [RDType.genType(this.actType, 0)];
   }

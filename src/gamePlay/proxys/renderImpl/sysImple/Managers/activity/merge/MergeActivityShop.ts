@@ -8,10 +8,6 @@ export class MergeActivityShop extends PacksActivity<hefushangchengUI> {
     super(id, frame, hefushangchengUI);
   }
 
-  override get bgInCommon(): boolean {
-    return true;
-  }
-
   override checkTip(): boolean {
     return false;
   }

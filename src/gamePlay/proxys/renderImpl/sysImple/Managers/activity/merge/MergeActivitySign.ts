@@ -1,3 +1,4 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { hefuqiandaoUI } from '#gamePlay/ui/generated/hefuqiandaoUI';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
@@ -55,10 +56,6 @@ export class MergeActivitySign extends ActivityImpl<hefuqiandaoUI> {
     return this.daysOf(this.view.tabType.selectedIndex)[this.tapped ?? this.daysSigned - 1];
   }
 
-  override get bgInCommon(): boolean {
-    return true;
-  }
-
   override get rdType(): readonly number[] {
     return [RDType.genType(this.actType, 0)];
   }
@@ -108,7 +105,9 @@ export class MergeActivitySign extends ActivityImpl<hefuqiandaoUI> {
     }
     view.labDay.text = shown?.tpl.desc ?? '';
     view.listItem.array = shown?.giftRwd ?? shown?.tpl.rwd ?? [];
-    view.btnBuy.disabled = !shown?.canGet || shown.hasGet;
+    // a pack whose day hasn't come is only gray, so that a tap can say why
+    view.btnBuy.disabled = !shown || shown.hasGet || (!shown.canGet && !shown.giftRwd);
+    view.btnBuy.gray = view.btnBuy.disabled || !shown?.canGet;
     const price = RechargeCoinIcon.of(view.btnBuy);
     price.hasGet = shown?.hasGet ?? false;
     if (shown?.giftRwd) price.giftID = shown.tpl.rmbGift[0]!;
@@ -119,8 +118,9 @@ export class MergeActivitySign extends ActivityImpl<hefuqiandaoUI> {
 
   private reqGetRwd(): void {
     const day = this.shownDay;
-    if (!day?.canGet || day.hasGet) return;
-    if (day.giftRwd) EconomySrv.rechargeGoods(day.tpl.rmbGift[0]!);
+    if (!day) return;
+    if (!day.canGet) SendMsgTools.message('尚未达成可购买条件');
+    else if (day.giftRwd) EconomySrv.rechargeGoods(day.tpl.rmbGift[0]!);
     else ActivityCmd.claim(day.tpl);
   }
 }

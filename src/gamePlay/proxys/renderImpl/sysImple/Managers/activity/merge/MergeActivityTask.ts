@@ -11,10 +11,6 @@ export class MergeActivityTask extends GoalsActivity<hefurenwuUI> {
     super(id, frame, hefurenwuUI);
   }
 
-  override get bgInCommon(): boolean {
-    return true;
-  }
-
   protected override get goalRows(): readonly ActivityDetailTpl[] {
     return this._tpls.filter((row) => isSetOn(row, this.info.nDay));
   }

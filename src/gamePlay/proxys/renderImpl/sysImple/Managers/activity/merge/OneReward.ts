@@ -14,10 +14,6 @@ export abstract class OneReward<Kind extends Around<MergePrizeUI>> extends Activ
     return row && this.goalOf(row);
   }
 
-  override get bgInCommon(): boolean {
-    return true;
-  }
-
   override get rdType(): readonly number[] {
     return [RDType.genType(this.actType, 0)];
   }

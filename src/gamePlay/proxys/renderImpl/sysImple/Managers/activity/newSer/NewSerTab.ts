@@ -5,6 +5,9 @@ import type { ActivityImpl } from '../base/ActivityImpl.ts';
 import type { ActTab } from '../base/actTabs.ts';
 import { Countdown } from '../base/Countdown.ts';
 
+/** The part of a banner in which its thing stands. */
+const SHOWN = { x: 364, y: 8, width: 344, height: 274 };
+
 /** An event of the first days: its picture, the time that it has left, and its dot. */
 export class NewSerTab extends NewSerTabUI<ActTab<ActivityImpl>> {
   private readonly countdown = new Countdown((ms) => {
@@ -13,6 +16,7 @@ export class NewSerTab extends NewSerTabUI<ActTab<ActivityImpl>> {
   });
 
   override onAwake(): void {
+    this.boxView.clip = SHOWN;
     this.on('undisplay', this, () => this.countdown.stop());
   }
 

@@ -107,7 +107,7 @@ export class PanshengjihuaManager extends ActivityImpl<panshengjihuaUI> {
   private renderTasks(): void {
     const { view, days, dueTasks, today } = this;
     view.listDay.array = days.map((day) => ({
-      selectBtn: { label: StrTools.toStr(DAY_TEXT, [day]), disabled: day > today },
+      selectBtn: { label: StrTools.toStr(DAY_TEXT, [day]), disabled: day > today, selected: day === this.day },
       imgTipDay: { visible: dueTasks.some(({ tpl }) => tpl.day === day) },
     }));
     view.listDay.selectedIndex = days.indexOf(this.day);

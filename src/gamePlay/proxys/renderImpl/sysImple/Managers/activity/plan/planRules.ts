@@ -28,8 +28,15 @@ export interface PlanTask {
   ins?: stClimbingPlanInfo;
 }
 
-export const planRowsOf = (actID: number): PanshengjihuaTpl[] =>
-  TplTable.getTbl<PanshengjihuaTpl>('mydb_panshengjihua_tbl').all.filter((row) => row.actID === actID);
+const rowsByEvent = new Map<number, readonly PanshengjihuaTpl[]>();
+
+export function planRowsOf(actID: number): readonly PanshengjihuaTpl[] {
+  if (!rowsByEvent.has(actID)) {
+    const { all } = TplTable.getTbl<PanshengjihuaTpl>('mydb_panshengjihua_tbl');
+    rowsByEvent.set(actID, all.filter((row) => row.actID === actID));
+  }
+  return rowsByEvent.get(actID)!;
+}
 
 /** The tasks of an event, in the order of the table. */
 export function planTasksOf(actID: number, cpinfos: readonly stClimbingPlanInfo[]): PlanTask[] {

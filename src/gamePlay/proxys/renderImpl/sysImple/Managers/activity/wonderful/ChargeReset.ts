@@ -9,10 +9,6 @@ export class ChargeReset extends ActivityImpl<chongzhi1UI> {
     super(chongzhi1UI, id, frame);
   }
 
-  override get bgInCommon(): boolean {
-    return true;
-  }
-
   override initPanel(): void {
     this.view.btnGo.on('tap', this, () => SysRef.openMe('rechargeManager'));
   }
