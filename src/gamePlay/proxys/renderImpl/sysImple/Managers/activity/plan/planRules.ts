@@ -33,7 +33,10 @@ const rowsByEvent = new Map<number, readonly PanshengjihuaTpl[]>();
 export function planRowsOf(actID: number): readonly PanshengjihuaTpl[] {
   if (!rowsByEvent.has(actID)) {
     const { all } = TplTable.getTbl<PanshengjihuaTpl>('mydb_panshengjihua_tbl');
-    rowsByEvent.set(actID, all.filter((row) => row.actID === actID));
+    rowsByEvent.set(
+      actID,
+      all.filter((row) => row.actID === actID),
+    );
   }
   return rowsByEvent.get(actID)!;
 }
