@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
 import { SUMMON_VIDEO } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
+import { openEvent } from '../../world/server/game/activity/index.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -220,13 +221,17 @@ test('a loop prize is claimed from its milestone', async () => {
 });
 
 test("an event's draw is shown by the hall and repeated with its hero; what is lacking leads where the caller says", async () => {
-  const game = await enterGame({ level: 60, items: { [EVENT_TICKET]: 1 } });
+  const game = await enterGame({
+    level: 60,
+    items: { [EVENT_TICKET]: 0, [Coin.YB]: 0 },
+    before: ({ zone }) => openEvent(zone, 326),
+  });
   const hall = game.managers.summonMain!;
   let asked = 0;
-  hall.reqSummon(0, 101, 2101, () => asked++);
+  hall.reqSummon(0, 101, 210105, () => asked++);
   await watch(game);
-  expect(game.sentOf('3.62')).toMatchObject([{ choukatype: 101, herocardid: 2101 }]);
+  expect(game.sentOf('3.62')).toMatchObject([{ choukatype: 101, herocardid: 210105 }]);
   await game.tap('再抽1次');
-  await game.floats('道具不足');
+  await game.floats('资源不足');
   expect([asked, hall.getSummonCntByType(6), hall.getSummonCntByType()]).toEqual([1, 1, 0]);
 });

@@ -9,6 +9,7 @@ import { CardJob } from '../../card/CardJob.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { genCard } from '../../card/shownHeroes.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { packOf } from '../../recharge/tiers.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { bulkTerms, drawState, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
@@ -19,7 +20,6 @@ import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { DrawActivity } from '../base/DrawActivity.ts';
-import { FeaturedFigure } from '../base/FeaturedFigure.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 
 const CHOOSE_FIRST = 1443;
@@ -45,7 +45,7 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
   private seen?: { version: number; seqId: number };
   /** Packs for diamonds are worth a dot until they have been looked at. */
   private hintsAtGifts = true;
-  private readonly figure = new FeaturedFigure();
+  private figure!: ShownFigure;
 
   constructor(id: number, frame?: ActFrameManager) {
     super(dianjiangUI, id, frame, { atlas: 'dianjiang.json' });
@@ -144,6 +144,7 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
 
   override initPanel(): void {
     const { view } = this;
+    this.figure = new ShownFigure(this.view.boxModel);
     view.btn1.on('tap', this, () => this.drawFor(SummonType.ONE));
     view.btn10.on('tap', this, () => this.drawFor(this.bulkOf(this.summonTpl) ? SummonType.CRAZY : SummonType.TEN));
     view.checkCrazy.on('change', this, this.redraw);
@@ -189,7 +190,7 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     view.imgJob.skin = CardJob.getBaseIcon(card.Job);
     view.imgCamp.skin = getFullResUrl('uiACBase', CardCamp.getFlagRes(card.Camp));
     view.imgBust.resID = bust || card.Head;
-    this.figure.show(view.boxModel, uiModel);
+    this.figure.show(uiModel);
   }
 
   openGift(): void {

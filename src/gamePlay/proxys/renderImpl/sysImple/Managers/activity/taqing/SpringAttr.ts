@@ -7,10 +7,10 @@ import { CardTool } from '../../card/CardTool.ts';
 import { heroTables } from '../../card/heroTables.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
+import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { genType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
-import { FeaturedFigure } from '../base/FeaturedFigure.ts';
 import {
   BLESSING_CMDS,
   type Blessed,
@@ -31,7 +31,7 @@ const blessings = new Map<number, Blessed>();
 /** The stars of an event's hero make it stronger, and multiply an idle income that the event collects beside the campaign's. */
 export class SpringAttr extends ActivityImpl<taqing4UI> {
   private readonly cmd: (typeof BLESSING_CMDS)[BlessingEvent];
-  private readonly figure = new FeaturedFigure();
+  private figure!: ShownFigure;
 
   constructor(id: BlessingEvent, frame: ActFrameManager) {
     super(taqing4UI, id, frame, { atlas: 'huodong.json' });
@@ -68,6 +68,7 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
 
   override initPanel(): void {
     const { tabSpringAttr, btnIntro, imgName, imgRes } = this.view;
+    this.figure = new ShownFigure(this.view.boxModel);
     const { orther, orther2 } = this.actControlTpl;
     imgName.skin = getFullResUrl('uiAtlasClip', 'huodong', `${orther}.png`);
     imgRes.skin = getFullResUrl('uiAtlasClip', 'huodong', `${orther2}.png`);
@@ -88,7 +89,7 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
     const kind = view.tabSpringAttr.selectedIndex + 1;
     const sign = this._tpls.at(-1)?.key4;
     const hero = sign ? heroTables.heroes.peek(sign) : undefined;
-    this.figure.show(view.boxModel, hero?.uiModel);
+    this.figure.show(hero?.uiModel);
     view.labName.text = hero?.name ?? '';
     view.boxAttr.visible = kind === BlessingRow.ATTR;
     view.boxRwd.visible = kind === BlessingRow.IDLE;

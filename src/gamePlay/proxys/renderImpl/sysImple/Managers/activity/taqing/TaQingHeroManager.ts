@@ -2,12 +2,12 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { taqing3UI } from '#gamePlay/ui/generated/taqing3UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { RankID } from '../../rank/RankID.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
-import { FeaturedFigure } from '../base/FeaturedFigure.ts';
 import { thresholdsOf } from '../newSer/thresholds.ts';
 import { ActivityRankPanel } from '../rank/ActivityRankPanel.ts';
 import { ActivityRankRwd } from '../rank/ActivityRankRwd.ts';
@@ -18,7 +18,7 @@ const Row = { HERO: 1, RANK: 2 } as const;
 
 /** Points that are gathered for an event's hero. They reach milestones, and rank the player. */
 export class TaQingHeroManager extends ActivityImpl<taqing3UI> {
-  private readonly figure = new FeaturedFigure();
+  private figure!: ShownFigure;
 
   constructor(id: number, frame: ActFrameManager) {
     super(taqing3UI, id, frame, { atlas: 'huodong.json' });
@@ -48,6 +48,7 @@ export class TaQingHeroManager extends ActivityImpl<taqing3UI> {
 
   override initPanel(): void {
     const { btnDropAll, btnRank, btnRwd, btnIntro } = this.view;
+    this.figure = new ShownFigure(this.view.boxModel);
     btnDropAll.on('tap', this, this.claimAll);
     btnRank.on('tap', this, () => ActivityRankPanel.getMe().openByType(this.rankType, this.points));
     btnRwd.on('tap', this, () =>
@@ -59,7 +60,7 @@ export class TaQingHeroManager extends ActivityImpl<taqing3UI> {
   override renderPanel(): void {
     const { view, milestones, points } = this;
     const rows = milestones.map(({ tpl }) => ({ dmg: tpl.key1, rwd: tpl.rwd, desc: tpl.desc, title: '战力：' }));
-    this.figure.show(view.boxModel, milestones.at(-1)?.tpl.key4);
+    this.figure.show(milestones.at(-1)?.tpl.key4);
     view.labTitle.text = this.actControlTpl.name;
     view.labVal.text = StrTools.getCurrencyStr(points);
     view.imgAutoTip.visible = this.checkTip();
