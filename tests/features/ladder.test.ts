@@ -62,7 +62,7 @@ test('challenges run out, are bought at the price shown, and only likes that the
   for (let i = 0; i < 5; i++) {
     await game.tap('btnAuto');
     await game.tap('确 定');
-    expect(await game.obtained()).toContain('天梯积分×24');
+    expect(await game.obtained()).toContain('天梯积分×23');
   }
   await game.tap('btnAuto');
   await game.floats('挑战次数不足');

@@ -1,7 +1,6 @@
 // Steps that the tests of all series between players take.
 import { giveHero, raised, roster } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
-import { addRole } from '../../world/server/game/roles.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -11,9 +10,7 @@ export const DAY = 86_400_000;
 
 /** A player of the server beside the veteran's, with heroes enough for three teams. */
 export function neighbourOf({ world }: Game): Promise<Game> {
-  const zone = world.game.zone(2);
-  const id = zone.idOf(world.game.roles.length + 1);
-  addRole(world.game.world.store, { id, account: 'anna', name: '隔壁的', sex: 0, zone: zone.id, created: zone.opened });
+  world.game.world.store.set('played.anna', [{ serverid: 2, rolename: '', level: 1, head: '' }]);
   function before(player: Player): void {
     for (const kind of roster().slice(0, 18)) giveHero(player, raised(kind, 1).cardid);
   }

@@ -76,7 +76,7 @@ const Top = { LISTED: 50, LIKED: 3, WATCHED: 10 };
 const Points = { WON: 10, LOST: 5 };
 /** Rivals stand up to this share of the way to the top above a player, and at least so many rungs. */
 const Reach = { SHARE: 0.2, LEAST: 10 };
-const VETERANS_RANK = 139;
+const VETERANS_RANK = 219;
 
 const todayOf = kept('ladder.today', () => ({ votetime: 0, fighttime: 0, fightbuytime: 0 }), DAILY);
 /** `offered` are the rungs of his rivals, drawn while he stood at `drawnAt`. */

@@ -7,16 +7,18 @@ import {
   TeamArenaCode as Code,
   TeamArenaOptType as Opt,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/TeamArenaCmd';
-import { Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/teamArenaRules';
+import { MAX_MEMBER, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/teamArenaRules';
 import { chestsOf } from '../arena/prizes.ts';
 import { FmtType } from '../format/index.ts';
 import { DAY, type Feature, FunID, need, type Person, type Player, reward } from '../kit/index.ts';
 import { listedBy } from '../ladder/series.ts';
+import { VETERAN_LEVEL } from '../veteran.ts';
 import {
   accept,
   asMembers,
   crewOf,
   dismiss,
+  freeResidents,
   invite,
   invitersOf,
   leave,
@@ -29,7 +31,8 @@ import {
 import { challengesOf, confirm, fight, match, rematch, tellRecords, tellTeams } from './matches.ts';
 
 const SEASON = 7 * DAY;
-const VETERANS_MATCHES = 7;
+/** He has the points of this resident of his zone. */
+const VETERAN = { beside: 40, fights: 7 };
 
 const peopleOf = ({ game }: Player, ids: readonly Id[]): Person[] => ids.map((id) => game.personOf(id)!);
 
@@ -144,6 +147,11 @@ export const teamArena: Feature = {
   },
   veteran(player) {
     turn(player);
-    Object.assign(standings.join(player), { points: 1420, fights: VETERANS_MATCHES });
+    const { zone } = player;
+    const { points } = standings.find(zone, zone.residents[VETERAN.beside]!.id)!;
+    Object.assign(standings.join(player), { points, fights: VETERAN.fights });
+    if (stageOf(zone) !== Stage.FIGHT_SEASON) return;
+    const mates = freeResidents(zone, VETERAN_LEVEL).slice(0, MAX_MEMBER - 1);
+    crewOf(player).members.push(...mates.map(({ id }) => id));
   },
 };

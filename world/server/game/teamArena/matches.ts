@@ -16,7 +16,6 @@ import { type Side, teamSide } from '../combat/index.ts';
 import { FmtType, powerOf, teamOf } from '../format/index.ts';
 import { did, HOUR, kept, need, type Player, parameter, WEEKLY, type Zone } from '../kit/index.ts';
 import { asSingleTeam, challenge, type Face, faceOf, note, robotFace } from '../ladder/series.ts';
-import { levelOf } from '../role.ts';
 import { briefingsOf } from '../video/records.ts';
 import { asMembers, crewOf, crewsOf, freeResidents, type Match, playersIn, stageOf, standings } from './crews.ts';
 
@@ -95,9 +94,12 @@ function findRivals(player: Player): Id[] {
   const crew = crewOf(player);
   const others = crewsOf(zone).filter((one) => one !== crew && one.members.length === MAX_MEMBER);
   if (others.length && chance.happens(REAL_RIVALS)) return [...chance.pick(others).members];
-  const levels = crew.members.map((id) => levelOf(zone.game.personOf(id)!));
-  const level = levels.reduce((sum, one) => sum + one) / levels.length;
-  return chance.some(freeResidents(zone, level).slice(0, PEERS), MAX_MEMBER).map(({ id }) => id);
+  const rivals: Id[] = [];
+  for (const { face } of seatsOf(zone, crew.members)) {
+    const peers = freeResidents(zone, face.lev).filter(({ id }) => !rivals.includes(id));
+    rivals.push(chance.pick(peers.slice(0, PEERS)).id);
+  }
+  return rivals;
 }
 
 function needReady(player: Player): void {
