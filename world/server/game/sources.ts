@@ -113,7 +113,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT || type === SummonType.GEM_SUMMON)],
   37: synthesised(),
   40: yieldOf(isCampWish),
-  42: ladderPrizes(),
+  42: [ladderPrizes(), each(Coin.LADDER_SCORE)],
   45: each(Coin.GOLD),
   48: later('chapionshipManager'),
   50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
