@@ -6,7 +6,7 @@ const GUIDE = 1;
 /** The slots that say on which day the first charge has last shown itself. */
 const OFFERED = [27, 34];
 
-const savedOf = kept('saved', (): Answers['2.7'] => ({ datas: [] }));
+export const savedOf = kept('saved', (): Answers['2.7'] => ({ datas: [] }));
 
 /** Keeps what the client wants to find again, without looking into it. */
 export const savedData: Feature = {

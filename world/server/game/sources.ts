@@ -24,6 +24,7 @@ import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl
 import { abyssPrizes } from './abysm.ts';
 import { arenaPrizes } from './arena/index.ts';
 import { heroStars } from './card/index.ts';
+import { bossPrizes } from './clan/boss.ts';
 import { PILLAR } from './clan/index.ts';
 import { activityPrizes } from './clan/task.ts';
 import { prayedFor } from './collection.ts';
@@ -94,7 +95,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   10: [madeAtAltar(), each(Coin.BLESS_EXP)],
   14: returnedByRelics(),
   16: [soldIn(ShopID.MYTH, ShopID.ITEM, ShopID.CARD, ShopID.SKILL), madeOfFragments()],
-  18: later('clanBossManager'),
+  18: bossPrizes(),
   20: soldIn(ShopID.CLAN),
   21: [endlessYield(), soldIn(ShopID.ENDLESS_PRACTICE)],
   24: activityPrizes(),

@@ -30,9 +30,22 @@ function remainsOf(battle: Battle, side: number, { fighters }: Side): Remains {
   };
 }
 
+function forDuel(side: Side): Side {
+  const fighters = side.fighters.map((fighter) => {
+    if (!fighter.inDuels) return fighter;
+    const attrs = { ...fighter.attrs };
+    for (const [type, value] of Object.entries(fighter.inDuels.attrs)) attrs[+type] = (attrs[+type] ?? 0) + value;
+    return { ...fighter, attrs, skills: [...fighter.skills, ...fighter.inDuels.skills] };
+  });
+  return { ...side, fighters };
+}
+
 /** Fights a battle. It changes nothing and tells nobody; the same setup and chance give the same battle. */
 export function compose(setup: Setup, chance: Chance, fighttime = 0): Fought {
-  const { ins, left, right, rounds } = setup;
+  const { ins, rounds } = setup;
+  const [left, right] = instances.row(ins).isPVP
+    ? [forDuel(setup.left), forDuel(setup.right)]
+    : [setup.left, setup.right];
   const seed = chance.position;
   const battle = new Battle([left, right], chance);
   battle.fight(rounds ?? instances.row(ins).maxRound);

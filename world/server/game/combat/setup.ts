@@ -17,6 +17,8 @@ export interface Fighter {
   /** With those that formulas work out. */
   attrs: AttrTotals;
   skills: readonly Levelled[];
+  /** What he has besides against other players. */
+  inDuels?: { attrs: AttrTotals; skills: readonly Levelled[] };
   /** By which a mode knows him again, such as a hero's own id. Without one, his slot. */
   key?: number;
   /** The share of his hit points that he has left from earlier battles. With 0 he stays out. */

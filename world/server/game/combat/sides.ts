@@ -116,8 +116,23 @@ export function whoIs(person: Person): NonNullable<Side['who']> {
 }
 
 /** Somebody's line-up, just as strong as his screens show it. */
+declare module '../Feature.ts' {
+  interface Feature {
+    /** What it adds to somebody's hero only in battles between players. It is no part of the hero's power. */
+    inDuels?(person: Person, hero: Strength['hero']): { attrs: readonly AttrEntry[]; skills: Strength['skills'] };
+  }
+}
+
+function withDuelBonus(fighter: Fighter, { owner, hero }: Team['members'][number]): Fighter {
+  const bonuses = owner.zone.game.features.all.flatMap(({ inDuels }) => inDuels?.(owner, hero) ?? []);
+  const [attrs, skills] = [bonuses.flatMap((one) => one.attrs), bonuses.flatMap((one) => one.skills)];
+  if (!attrs.length && !skills.length) return fighter;
+  const levelled = skills.map(({ dwBaseId, dwLevel }): Levelled => [dwBaseId, dwLevel]);
+  return { ...fighter, inDuels: { attrs: AttrType.arr2MetaDic(attrs), skills: levelled } };
+}
+
 export function teamSide({ person, members, relics, power }: Team): Side {
-  const fighters = members.map((member) => heroFighter(member, member.cell));
+  const fighters = members.map((member) => withDuelBonus(heroFighter(member, member.cell), member));
   return {
     fighters,
     relics: relics.flatMap((sign, slot) => {

@@ -18,7 +18,13 @@ import { CampPracField } from './Managers/CampPractice/CampPracField.ts';
 import { CampPracticeManager } from './Managers/CampPractice/CampPracticeManager.ts';
 import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
 import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
+import { ClanBossField } from './Managers/clan/boss/ClanBossField.ts';
+import { ClanBossManager } from './Managers/clan/boss/ClanBossManager.ts';
 import { ClanManager } from './Managers/clan/ClanManager.ts';
+import { ClanLeaderField } from './Managers/clan/leader/ClanLeaderField.ts';
+import { ClanLeaderManager } from './Managers/clan/leader/ClanLeaderManager.ts';
+import { ClanRedBagManager } from './Managers/clan/redBag/ClanRedBagManager.ts';
+import { ClanSkillManager } from './Managers/clan/skill/ClanSkillManager.ts';
 import { ClanTaskManager } from './Managers/clan/task/ClanTaskManager.ts';
 import { CollectionManager } from './Managers/collection/CollectionManager.ts';
 import { MuseumManager } from './Managers/collection/museum/MuseumManager.ts';
@@ -58,6 +64,8 @@ import { LadderField } from './Managers/ladder/LadderField.ts';
 import { LadderManager } from './Managers/ladder/LadderManager.ts';
 import { Leichonggoumai } from './Managers/leichonggoumai/Leichonggoumai.ts';
 import { LevCrystalManager } from './Managers/levCrystal/LevCrystalManager.ts';
+import { MarketCrossManager } from './Managers/market/MarketCrossManager.ts';
+import { MarketManager } from './Managers/market/MarketManager.ts';
 import { PelletManager } from './Managers/pellet/PelletManager.ts';
 import { AddCommonManager } from './Managers/pfAct/AddCommonManager.ts';
 import { AddDeskManager } from './Managers/pfAct/AddDeskManager.ts';
@@ -343,11 +351,11 @@ export const features = {
   wishSummon: WishSummonManager,
   jewelMan: JewelManager,
   clanManager: ClanManager,
-  clanBossManager: later,
-  clanBossField: later,
-  clanSkillManager: later,
+  clanBossManager: ClanBossManager,
+  clanBossField: ClanBossField,
+  clanSkillManager: ClanSkillManager,
   clanTaskManager: ClanTaskManager,
-  clanRedBagManager: later,
+  clanRedBagManager: ClanRedBagManager,
   taqingMainManager: later,
   starrySky: StarrySkyTempleManager,
   starrtSkyField: StarrySkyTempleField,
@@ -356,12 +364,12 @@ export const features = {
   raceTower: RaceTowerManager,
   sacredAniManager: SacredAniManager,
   raceTowerField: RaceTowerField,
-  clanLeaderMan: later,
-  clanLeaderField: later,
+  clanLeaderMan: ClanLeaderManager,
+  clanLeaderField: ClanLeaderField,
   orderManager: OrderManager,
   videoManager: VideoManager,
-  markManager: later,
-  markCrossManager: later,
+  markManager: MarketManager,
+  markCrossManager: MarketCrossManager,
   rechargeFrame: RechargeFrameManager,
   vipManager: VipManager,
   gemInsManager: GemInsManager,

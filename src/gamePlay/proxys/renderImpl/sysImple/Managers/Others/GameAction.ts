@@ -39,10 +39,10 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   16: 'shopManager',
   17: 'clanSkillManager',
   18: 'clanBossManager',
-  19: () => later.tap('clanRedBagManager'), // page 0
+  19: () => SysRef.clanRedBagManager?.openPanel(),
   20: () => SysRef.shopManager?.openByShopID(ShopID.CLAN),
   21: 'endlessPractice',
-  22: () => later.tap('clanRedBagManager'), // page 1
+  22: () => SysRef.clanRedBagManager?.openPanel(1), // welfare
   23: 'clanLeaderMan',
   24: 'clanTaskManager',
   25: () => SysRef.gemManager!.openAllUp(),

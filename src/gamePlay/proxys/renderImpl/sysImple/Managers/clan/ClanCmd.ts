@@ -79,6 +79,7 @@ export const ClanCode = {
   BOSS_BOUGHT: 55,
   BOSS_YB: 56,
   BUFF_MAX: 57,
+  BUFF_CHANGED: 58,
   BOSS_FIGHT_FIRST: 59,
   BOSS_NO_BUYS: 60,
   BOSS_DEAD: 61,

@@ -4,10 +4,8 @@ import { cStr } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -24,7 +22,7 @@ import { ShopID } from '../shop/ShopCmd.ts';
 import { ClanCmd, ClanCode, ClanGp, Post } from './ClanCmd.ts';
 import { ClanLevelTpl, ClanTpl } from './ClanTpl.ts';
 import { ClanDot, takesPartIn } from './clanDots.ts';
-import { ageOf, CLAN_ATLAS, GREY } from './clanWords.ts';
+import { ageOf, CLAN_ATLAS, GREY, timeUntil } from './clanWords.ts';
 import { ClanListPanel } from './joining/ClanListPanel.ts';
 import { MyClanData } from './MyClanData.ts';
 import { ClanDefNoticePanel } from './members/ClanDefNoticePanel.ts';
@@ -215,9 +213,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
   /** Today's chieftain, and how long it is until he comes or goes. */
   private showClanLeaderDesc(): void {
     const { labLeaderDesc, labLeaderTime, imgLeaderTime, boxLeaderModel } = this.view;
-    const chieftain = later('clanLeaderMan') as
-      | { getClanLeaderInfo(): Answers['6.129']; getClanLeaderCardid(): number }
-      | undefined;
+    const chieftain = SysRef.clanLeaderMan;
     const sync = takesPartIn(FunID.CLAN_LEADER) ? chieftain?.getClanLeaderInfo() : null;
     labLeaderDesc.visible = labLeaderTime.visible = Boolean(sync);
     imgLeaderTime.visible = Boolean(sync?.isOpen);
@@ -232,8 +228,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
   }
 
   private countDown(): void {
-    const left = this.leaderDeadline - serverTime();
-    this.view.labLeaderTime.text = left > 0 ? TimerServer.getDownStrBySec2(left * 1000) : '';
+    this.view.labLeaderTime.text = timeUntil(this.leaderDeadline);
   }
 
   // ---- what it sends ----

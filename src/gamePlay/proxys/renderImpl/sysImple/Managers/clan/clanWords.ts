@@ -1,6 +1,7 @@
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 
 const Text = { MINUTES_AGO: 416, HOURS_AGO: 417, DAYS_AGO: 418, JUST_NOW: 978 };
@@ -28,3 +29,9 @@ export function ageOf(moment: number): string {
 /** "held/needed" */
 export const heldOf = (held: number, needed: number): string =>
   `${StrTools.getCurrencyStr(held)}/${StrTools.getCurrencyStr(needed)}`;
+
+/** How long it is until a moment of the server's; nothing once that has come. */
+export function timeUntil(moment: number): string {
+  const left = moment - serverTime();
+  return left > 0 ? TimerServer.getDownStrBySec2(left * 1000) : '';
+}

@@ -1,8 +1,8 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { jiesuan3UI } from '#gamePlay/ui/generated/jiesuan3UI';
+import { SysRef } from '../../SysRef.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { getInsTpl } from './CombatChlgManager.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
@@ -84,7 +84,7 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
   private get totalDmg(): Id | undefined {
     const { mapActType } = this;
     if (!this.field?.lastChlgInfo) return undefined;
-    if (mapActType === MapActType.CLAN_LEADER) return later('clanLeaderMan'); // the player's damage in this one fight
+    if (mapActType === MapActType.CLAN_LEADER) return SysRef.clanLeaderMan?.getClanLeaderInfo()?.playerSingleTimeDamage;
     const counted = mapActType === MapActType.NEWSERBATTLE || mapActType === MapActType.CRUSADE;
     return counted ? (this.info.parm1 ?? 0) : undefined;
   }

@@ -1,6 +1,5 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { later } from '#gamePlay/later';
 import { LimitFunItemUI } from '#gamePlay/ui/generated/cells/LimitFunItemUI';
 import { SysRef } from '../../SysRef.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -29,7 +28,7 @@ export class LimitFunItem extends LimitFunItemUI<LimitFun> {
 
   private showTime(left: number, text: string): void {
     const { action, open } = this.dataSource!;
-    const hasBegun = action === CHIEFTAIN ? later('clanLeaderMan', open) : open; // getClanLeaderInfo().isOpen
+    const hasBegun = action === CHIEFTAIN ? SysRef.clanLeaderMan?.getClanLeaderInfo()?.isOpen : open;
     this.labOpen.text = left > 0 ? text : '进行中';
     this.labState.text = left > 0 ? (hasBegun ? '后结束' : '后开启') : '';
   }

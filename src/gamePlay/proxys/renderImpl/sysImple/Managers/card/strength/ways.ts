@@ -2,6 +2,7 @@
 
 export { heroBlessingBonus } from '../../activity/taqing/heroBlessing.ts';
 export { blessingBonus } from '../../blessing/blessingRules.ts';
+export { clanSkillBonus } from '../../clan/skill/skillRules.ts';
 export { clanActivityBonus } from '../../clan/task/activityRules.ts';
 export { collectionBonus, museumBonus } from '../../collection/collectionRules.ts';
 export { equipment } from '../../equip/masterRules.ts';

@@ -106,7 +106,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     view.listTask.array = getTpls<ClanTaskTpl>('mydb_guildtask_tbl')
       .map((tpl) => {
         const progress = this.own?.log.find(({ itemid }) => itemid === tpl.type)?.itemcount ?? 0;
-        return { tpl, progress, unFinish: progress < tpl.num };
+        return { tpl, progress, unFinish: progress !== tpl.num };
       })
       .sort((a, b) => Number(b.unFinish) - Number(a.unFinish) || a.tpl.order - b.tpl.order);
     view.labAct.text = activity;

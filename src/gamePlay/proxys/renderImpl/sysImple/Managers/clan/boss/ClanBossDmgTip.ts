@@ -1,0 +1,34 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { guildboss1UI } from '#gamePlay/ui/generated/guildboss1UI';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import type { RankEntry } from '../../rank/RankEntry.ts';
+import { RankType } from '../../rank/RankType.ts';
+import { showOwnRow, showPodium } from '../../rank/rankViews.ts';
+import { CLAN_ATLAS } from '../clanWords.ts';
+
+/** Who has done how much damage to a boss. */
+export class ClanBossDmgTip extends TipsBase<guildboss1UI, Answers['6.84']> {
+  constructor() {
+    super(guildboss1UI, { atlas: CLAN_ATLAS });
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const entries = this._info.infos.map(
+      ({ szname, damage, ownerId, headId, bodyId, titleId }, i): RankEntry => ({
+        type: RankType.CLAN_BOSS,
+        rank: i + 1,
+        dwValue: Number(damage),
+        szName: szname,
+        onlyId: ownerId,
+        headId,
+        bodyId,
+        titleId,
+      }),
+    );
+    const rest = showPodium(view, entries);
+    view.listRank.array = rest;
+    view.labEmpty.visible = rest.length === 0;
+    if (!showOwnRow(view, RankType.CLAN_BOSS, entries)) view.labVal.text = '--';
+  }
+}

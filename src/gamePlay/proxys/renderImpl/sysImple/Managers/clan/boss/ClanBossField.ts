@@ -1,0 +1,9 @@
+import { SysRef } from '../../../SysRef.ts';
+import { MapActType } from '../../map/MapActType.ts';
+import { HallField } from '../HallField.ts';
+
+export class ClanBossField extends HallField {
+  override initManager(): void {
+    this.serve(MapActType.CLAN_BOSS, SysRef.clanBossManager!);
+  }
+}

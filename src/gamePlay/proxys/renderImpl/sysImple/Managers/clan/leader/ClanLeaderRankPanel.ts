@@ -1,0 +1,79 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { guildshouling2UI } from '#gamePlay/ui/generated/guildshouling2UI';
+import { SysRef } from '../../../SysRef.ts';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { RankCmd } from '../../rank/RankCmd.ts';
+import { entriesOf, type RankEntry } from '../../rank/RankEntry.ts';
+import { RankID } from '../../rank/RankID.ts';
+import { showPodium } from '../../rank/rankViews.ts';
+import { ClanRoom } from '../ClanRoom.ts';
+import { MyClanData } from '../MyClanData.ts';
+
+/** By the tabs. */
+const TYPES: readonly number[] = [RankID.CLAN_LEADER_CLAN, RankID.CLAN_LEADER_PLAYER];
+
+/** The guilds and the players that have done the most damage to today's chieftain. */
+export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
+  private sync?: Answers['6.129'];
+  private entries: readonly RankEntry[] = [];
+
+  constructor() {
+    super(guildshouling2UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
+      if (!this.isOpen || answer.type !== this.type) return;
+      this.entries = entriesOf(answer);
+      this.redraw();
+    });
+  }
+
+  openPanel(sync: Answers['6.129']): void {
+    this.sync = sync;
+    this.openMe();
+  }
+
+  private get type(): number {
+    return TYPES[this.view.tabClanLeader.selectedIndex] ?? RankID.CLAN_LEADER_CLAN;
+  }
+
+  override initPanel(): void {
+    this.view.tabClanLeader.selectedIndex = 0;
+    this.view.tabClanLeader.on('change', this, this.ask);
+  }
+
+  override afterOpen(): void {
+    if (this.view.tabClanLeader.selectedIndex === 0) this.ask();
+    else this.view.tabClanLeader.selectedIndex = 0;
+  }
+
+  private ask(): void {
+    this.entries = [];
+    this.redraw();
+    SysRef.rankManager!.reqRankInfo(this.type);
+  }
+
+  override draw(): void {
+    const { view, type, entries, sync } = this;
+    const ofGuilds = type === RankID.CLAN_LEADER_CLAN;
+    const guid = ofGuilds ? MyClanData.CalnId : LoginInfo.loginOnlyID;
+    view.boxClan.visible = ofGuilds;
+    view.boxRole.visible = !ofGuilds;
+    (ofGuilds ? view.listClan : view.listRole).array = showPodium(view, entries);
+    (ofGuilds ? view.boxMyClan : view.boxMy).dataSource = {
+      type,
+      guid,
+      rank: entries.findIndex((entry) => entry.guid === guid) + 1,
+      clanid: MyClanData.CalnId,
+      szClanName: MyClanData.ClanName,
+      szName: MyLogicData.name,
+      headId: FeatureTool.myHead,
+      headframeid: FeatureTool.getMyCosBorderID(),
+      dwValue: Number((ofGuilds ? sync?.totalClanDamage : sync?.totalDamage) ?? 0),
+      dwValue2: sync?.totalClanJoin ?? 0,
+    };
+  }
+}

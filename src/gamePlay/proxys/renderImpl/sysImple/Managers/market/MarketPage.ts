@@ -1,0 +1,195 @@
+import { clock } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers, stAuctionSaleItem, stClanAuctionSaleItem } from '#game/kyr/netconnection/command';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import type { paimaihang1UI } from '#gamePlay/ui/generated/paimaihang1UI';
+import type { paimaihangUI } from '#gamePlay/ui/generated/paimaihangUI';
+import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
+import type { ViewClass } from '../../UIApe.ts';
+import { getTpls } from '../card/heroTables.ts';
+import { ClanCmd } from '../clan/ClanCmd.ts';
+import { ClanDot, takesPartIn } from '../clan/clanDots.ts';
+import { CLAN_ATLAS } from '../clan/clanWords.ts';
+import { hoursOf } from '../clan/leader/chieftainRules.ts';
+import { LimitFunPanel } from '../funEntrance/LimitFunPanel.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { MarketCmd, PlayerPage } from './MarketCmd.ts';
+import { lotRow, type MarketTpl } from './marketRules.ts';
+
+/** In what the two auctions differ. */
+interface Auction {
+  funcId: number;
+  status: number;
+  tab: number;
+  box: string;
+  /** The slot of saved data with the day on which the player was last invited. */
+  slot: number;
+  invitation: string;
+  title: string;
+}
+
+/** A lot, with the guild that sells it and the auction in which it was listed. */
+export interface LotEntry extends Omit<stClanAuctionSaleItem, 'saleItem'> {
+  item: stAuctionSaleItem;
+  tpl: MarketTpl;
+  status: number;
+  endTime: number;
+}
+
+const ALL = 0;
+
+/** An auction, as a page of the chieftain's frame: its lots by category, and its hours in the city. */
+export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> extends ManagerBase<Kind> {
+  /** All that it has heard of since it was opened, also the sold ones, by guild and lot. */
+  protected readonly lots = new Map<string, LotEntry>();
+  private readonly auction: Auction;
+  private category = ALL;
+  private wasAnnounced = false;
+  private invitation?: MessageBox;
+  private beckons = false;
+
+  constructor(uiClass: ViewClass<Kind>, auction: Auction) {
+    super(uiClass, { atlas: CLAN_ATLAS, funcId: auction.funcId });
+    this.auction = auction;
+  }
+
+  override initManager(): void {
+    const frame = SysRef.clanLeaderMan!;
+    this.setMasterManager(frame);
+    TabNav.addCoInfo('tabLeaderMarket', this.auction.tab, this, this.auction.box, () => this.mayOpen(), frame);
+    this.listen(MarketCmd.RET_MARKET_INFO, this.takeLots);
+    this.listen(Session.NEW_DAY, () => {
+      this.wasAnnounced = false;
+      this.invitation?.closeMe();
+    });
+    this.listen(
+      [
+        UINotice.FUNC_CONDITION_INITED,
+        UINotice.MASTER_BASE_ATTRI_CHANGE,
+        UINotice.MASTER_LEVEL_CHANGE,
+        ClanCmd.CLAN_UPDATED,
+      ],
+      () => clock.once(0, this, this.checkTimeShow),
+    );
+    RDBinder.watch(this, ClanDot.CHIEFTAIN, () => this.beckons);
+  }
+
+  /** The first row of each category, which names it. */
+  get MarkDic(): Map<number, MarketTpl> {
+    const firsts = new Map<number, MarketTpl>();
+    for (const row of getTpls<MarketTpl>('mydb_paimaihang_tbl'))
+      if (!firsts.has(row.itemType)) firsts.set(row.itemType, row);
+    return firsts;
+  }
+
+  // ---- what it hears ----
+
+  /** All lots come when the page opens or the auction begins, and single ones as they change. */
+  private takeLots({ status, endTime, clanSaleItem }: Answers['6.132']): void {
+    if (status !== this.auction.status) this.lots.clear();
+    else if (this.isOpen) {
+      for (const { saleItem, ...seller } of clanSaleItem) {
+        for (const item of saleItem) {
+          const tpl = lotRow(item.saleID);
+          if (tpl) this.lots.set(`${seller.clanID}.${item.itemOnlyID}`, { ...seller, item, tpl, status, endTime });
+        }
+      }
+    }
+    this.redraw();
+  }
+
+  /** Lists it among the city's running functions, and looks again when that is to change. */
+  private checkTimeShow(): void {
+    const { funcId } = this.auction;
+    const list = LimitFunPanel.getMe();
+    list.setVis(false, this, funcId);
+    if (!SysRef.funcopenManager!.conditionInited || !takesPartIn(funcId)) {
+      this.checkTip(false);
+      return;
+    }
+    const { start, end, lead } = hoursOf(funcId);
+    const time = serverTime() - (TimerServer.getNextDay() - DAY);
+    const isRunning = start <= time && time < end;
+    if (start - lead <= time && time < end)
+      list.setVis(true, this, funcId, (isRunning ? end : start) - time, isRunning);
+    if (!isRunning) this.checkTip(false);
+    else if (!this.wasAnnounced) this.invite();
+    const next = [start - lead, start, end].find((moment) => moment > time);
+    if (next) clock.once((next - time) * 1000, this, this.checkTimeShow);
+  }
+
+  private invite(): void {
+    const { slot, invitation } = this.auction;
+    const { savedData } = LoginInfo;
+    const openDay = MyLogicData.data!.openSrvDay;
+    this.wasAnnounced = true;
+    this.checkTip(!this.isOpen);
+    if (Number(savedData.getSaveData(slot)) === openDay) return;
+    savedData.changeData([{ type: slot, data: openDay }]);
+    if (!this.isOpen) this.invitation = MessageBox.showMsg(invitation, () => this.openMe());
+  }
+
+  private checkTip(on: boolean): void {
+    if (on === this.beckons) return;
+    this.beckons = on;
+    RDBinder.recheck(this);
+    SysRef.clanLeaderMan!.refreshMarketRedhot(this.auction.status, on);
+  }
+
+  // ---- what it shows ----
+
+  override initPanel(): void {
+    const { imgTitle, listType } = this.view;
+    imgTitle.skin = getFullResUrl('uiCommon', this.auction.title);
+    listType.selectHandler = (index) => {
+      this.category = [ALL, ...this.MarkDic.keys()][index] ?? ALL;
+      this.view.listItem.scrollTo(0);
+      this.redraw();
+    };
+  }
+
+  override preOpen(): void {
+    this.lots.clear();
+    this.category = ALL;
+    this.view.listType.selectedIndex = -1;
+  }
+
+  override afterOpen(): void {
+    this.checkTip(false);
+    this.watch(true);
+  }
+
+  override afterClose(): void {
+    this.watch(false);
+  }
+
+  override draw(): void {
+    const { view, category } = this;
+    const { start, end } = hoursOf(this.auction.funcId);
+    const categories = [{ itemType: ALL, typeName: '全部' }, ...this.MarkDic.values()];
+    const lots = [...this.lots.values()]
+      .filter(({ item, tpl }) => !item.isSaled && !item.isLose && (category === ALL || tpl.itemType === category))
+      .sort((a, b) => b.tpl.fixedPiece.amount - a.tpl.fixedPiece.amount);
+    view.listType.array = categories.map(({ itemType, typeName }) => ({ typeName, isSelected: itemType === category }));
+    view.listItem.array = lots;
+    view.boxEmptyTip.visible = lots.length === 0;
+    view.labHours.text = `每日 ${timeOfDay(start)}–${timeOfDay(end)}`;
+  }
+
+  // ---- what it sends ----
+
+  /** Only those who look at the lots are told of each bid. */
+  private watch(openOrClose: boolean): void {
+    this.sendRpcNotice(MarketCmd.REQ_OPENORCLOSE, { pageInfo: [{ pageType: PlayerPage.AUCTION, openOrClose }] });
+  }
+}
+
+export const timeOfDay = (seconds: number): string => TimerServer.formatByMiniSec('[hh]:[mm]', seconds * 1000, true);

@@ -1,0 +1,265 @@
+import { expect, test } from 'vitest';
+import type { RichText } from '#engine';
+import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
+import { appoint } from '../../world/server/game/clan/membership.ts';
+import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
+import { Coin, FAILED } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const ODD_NOTICE = `<b>甲&乙</b> {c:ff0000 "丙"}`;
+
+const newcomer = (username: string, world?: Game['world']) =>
+  enterGame({ username, world, level: 60, items: { [Coin.YB]: 5000, [Coin.GOLD]: 100_000 } });
+
+async function fromHall(game: Game, target: string): Promise<void> {
+  if (!game.managers.clanManager.isOpen) await game.tap('btnClan');
+  await game.tap(target);
+}
+
+/** Anna founds a guild that wants approval, and Bert applies and is admitted. Both stand in the hall. */
+async function twoInAGuild(): Promise<[Game, Game]> {
+  const anna = await newcomer('anna');
+  await anna.tap('btnClan');
+  await anna.tap('创建公会');
+  await anna.write('iName', '两盏灯');
+  await anna.write('iNotice', ODD_NOTICE);
+  await anna.within('boxVerify').tap('btnNext');
+  await anna.tap('btnCreate');
+  await anna.sees('(1级)');
+
+  const bert = await newcomer('bert', anna.world);
+  await bert.tap('btnClan');
+  await bert.write('iSearch', '两盏');
+  await bert.tap('btnSearch');
+  await bert.row('listGuild', '两盏灯').tap('btnApply');
+  await bert.sees('已申请');
+
+  await anna.settle();
+  expect(anna.hasDot('btnMember')).toBe(true);
+  await anna.tap('btnMember');
+  await anna.tap('btnApp');
+  await anna.row('listApply', bert.player!.name).tap('btnYes');
+  await anna.press('Escape');
+  await anna.press('Escape');
+  await bert.sees('2/30');
+  return [anna, bert];
+}
+
+async function fight(game: Game, field: 'clanBossField' | 'clanLeaderField'): Promise<void> {
+  await game.tap('btnChlg');
+  await game.until(() => game.managers[field].curRound > 0, 'the first round');
+  game.managers[field].checkFinishChlg();
+  await game.sees('统 计');
+  await game.press('Escape');
+  await game.sees('剩余挑战');
+}
+
+test('a founder admits, promotes and expels, and the post decides what shows; the notice survives its edits', async () => {
+  const [anna, bert] = await twoInAGuild();
+  expect(anna.wealth(Coin.YB)).toBe(4700);
+  expect(bert.read('htmlNotice2')).toBe(ODD_NOTICE);
+  expect(bert.find('btnNotice')).toMatchObject({ disabled: true });
+  await bert.tap('btnMember');
+  await bert.seesNo('入会申请');
+
+  await anna.tap('btnMember');
+  await anna.row('listMass', bert.player!.name).tap('btnOper');
+  await anna.tap('任命副会长');
+  await anna.sees('副会长:1/2');
+  await bert.sees('入会申请');
+  await bert.press('Escape');
+
+  for (const typed of [`${ODD_NOTICE}<`, `${ODD_NOTICE}&`]) {
+    await bert.tap('btnNotice');
+    await bert.write('inputMsg', typed);
+    await bert.tap('btnEnter');
+    expect(bert.read('htmlNotice2')).toBe(typed);
+  }
+  await bert.tap('btnNotice');
+  await bert.tap('btnEnter');
+  await bert.floats('宣言没有改动');
+
+  await anna.row('listMass', bert.player!.name).tap('btnOper');
+  await anna.tap('踢出公会');
+  await anna.tap('确 定');
+  await bert.settle();
+  await bert.seesNo('公会宣言');
+  await bert.tap('btnClan');
+  await bert.sees('加入公会');
+});
+
+test('two members wear down one boss, share a packet and outbid each other', async () => {
+  const [anna, bert] = await twoInAGuild();
+  for (const game of [anna, bert]) {
+    await game.tap('btnBoss');
+    await fight(game, 'clanBossField');
+  }
+  await anna.settle();
+  expect(anna.rows('listDmg').flat()).toEqual(expect.arrayContaining([anna.player!.name, bert.player!.name]));
+  for (const game of [anna, bert]) await game.press('Escape');
+
+  // all of a day's donations earn a packet
+  await anna.tap('btnQuest');
+  for (let i = 0; i < 3; i++) {
+    await anna.tap('btnDonate');
+    await anna.obtained();
+  }
+  await anna.press('Escape');
+  await anna.tap('btnRedBag');
+  await anna.row('listWelfare', '捐献').tap('send');
+  await anna.press('Escape');
+  await bert.settle();
+  expect(bert.hasDot('btnRedBag')).toBe(true);
+  await bert.tap('btnRedBag');
+  const gold = bert.wealth(Coin.GOLD);
+  await bert.row('listGet', 0).tap();
+  await bert.obtained();
+  expect(bert.wealth(Coin.GOLD) - gold).toBeGreaterThanOrEqual(4000);
+  await bert.row('listGet', 0).tap();
+  await bert.sees('7/8');
+  for (let i = 0; i < 2; i++) await bert.press('Escape');
+
+  await anna.skip(10 * HOUR + MINUTE);
+  for (const game of [anna, bert]) {
+    await game.sees('公会拍卖开启中');
+    await game.tap('确 定');
+  }
+  const diamonds = anna.wealth(Coin.YB);
+  for (const game of [anna, bert]) {
+    await game.settle();
+    await game.row('listItem', 0).tap('once');
+    await game.tap('btnSure');
+  }
+  expect(bert.row('listItem', 0).texts).toContain('已竞价');
+  await anna.sees('被其他玩家竞价');
+  await anna.tap('btnCancel');
+  expect(anna.wealth(Coin.YB)).toBeLessThan(diamonds);
+  await anna.press('Escape');
+  await anna.open(anna.managers.mailManager);
+  await anna.row('listMail', '竞拍退款').tap();
+  await anna.tap('领取奖励');
+  expect(anna.wealth(Coin.YB)).toBe(diamonds);
+});
+
+test('skills reach the heroes while the player is in the guild, and a refused leaving wipes nothing', async () => {
+  const game = await enterAsVeteran();
+  const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
+  const { CardTool } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardTool');
+  const agree = () => {
+    const { members } = teamOf(game.player!);
+    const cards = members.map(({ hero }) => CardTool.getCard(hero.cardonlyid!)!);
+    expect(cards.map(({ Cp }) => Cp)).toEqual(members.map(({ hero }) => strengthOf(hero, ownedBy(game.player!)).power));
+    expect(MyLogicData.getCP()).toBe(powerOf(game.player!));
+    return MyLogicData.getCP();
+  };
+  const before = agree();
+  await fromHall(game, 'btnSkill');
+  for (const job of ['战士', '刺客', '法师', '坦克', '辅助']) {
+    await game.within('tabJob').tap(job);
+    await game.tap('btnUp');
+  }
+  const raised = agree();
+  expect(raised).toBeGreaterThan(before);
+  await game.tap('竞技技能');
+  await game.floats('基础技能全部点亮至第6层后开启');
+  await game.press('Escape');
+
+  const leave = async () => {
+    await fromHall(game, 'btnMember');
+    await game.tap('退出公会');
+    await game.skip(6000);
+    await game.tap('确 定');
+  };
+  game.world.game.faults.refuse['6.19'] = FAILED;
+  await leave();
+  expect(MyLogicData.guildName).toBe('今晚吃面');
+  delete game.world.game.faults.refuse['6.19'];
+  await leave();
+  expect(MyLogicData.guildName).toBe('');
+  expect(agree()).toBeLessThan(before);
+  expect(game.hasDot('btnClan')).toBe(false);
+});
+
+test('a boss is swept by the best damage, and the buff always asks for the price to come', async () => {
+  const game = await enterAsVeteran();
+  await fromHall(game, 'btnBoss');
+  await game.seesNo('扫 荡');
+  await fight(game, 'clanBossField');
+  await game.tap('btnSweep');
+  await game.tap('确 定');
+  await game.obtained();
+  expect(game.read('labTimes')).toBe('0/2');
+
+  const diamonds = game.wealth(Coin.YB);
+  for (let level = 1; level <= 5; level++) {
+    await game.tap('btnBuff');
+    await game.tap('btnConfirm');
+  }
+  expect(diamonds - game.wealth(Coin.YB)).toBe(50 + 100 + 150 + 200 + 250);
+  await game.skip(4 * HOUR + MINUTE);
+  await game.tap('btnBuff');
+  await game.sees('全员攻击提升10%');
+  expect(game.read('labItem')).toBe('50');
+  expect(game.sentOf('6.58')).toHaveLength(5);
+});
+
+test("the chieftain's ranks and the auction's dividend come by mail, also after a day away; each day invites anew", async () => {
+  const game = await enterAsVeteran();
+  await fromHall(game, 'btnLeader');
+  await fight(game, 'clanLeaderField');
+  expect(game.read('labTimes')).toBe('2/3');
+  await game.tap('boxReward');
+  await game.floats('用完今日的挑战次数后才能领取');
+  for (let i = 0; i < 2; i++) await fight(game, 'clanLeaderField');
+  await game.tap('boxReward');
+  expect(await game.obtained()).toEqual(['钻石×50']);
+  await game.press('Escape');
+
+  await game.nextDay();
+  await game.open(game.managers.mailManager);
+  const titles = game.rows('listMail').flat();
+  expect(titles).toEqual(expect.arrayContaining(['公会酋长个人排名奖励', '公会酋长公会排名奖励', '拍卖分红']));
+  await game.press('Escape');
+
+  await game.skip(21 * HOUR + MINUTE);
+  await game.sees('跨服拍卖开启中');
+  await game.tap('确 定');
+  await game.row('listItem', 0).tap('fixed');
+  await game.tap('btnSure');
+  await game.floats('出价成功');
+  await game.tap('公会拍卖');
+  await game.sees('现在没有拍品');
+  await game.tap('btnLog');
+  await game.sees('流拍');
+});
+
+test('residents admit an applicant, and a call in the chat lets a reader apply', async () => {
+  const anna = await newcomer('anna');
+  await anna.tap('btnClan');
+  await anna.row('listGuild', '屋顶巡逻队').tap('btnApply');
+  await anna.skip(MINUTE);
+  await anna.sees('公会见闻');
+
+  await anna.loseLine();
+  await anna.seesNo('公会资金');
+  appoint(anna.player!, 1);
+  const bert = await newcomer('bert', anna.world);
+  await fromHall(anna, 'btnMember');
+  await anna.tap('入会条件');
+  await anna.tap('发布招募');
+  await anna.tap('btnConfirm');
+  await anna.tap('发布招募');
+  await anna.sees('20钻石发布一次招募信息');
+
+  await bert.settle();
+  bert.managers.chatManager.openWithType(ChatType.SYSTEM);
+  await bert.sees('正在招人');
+  const { StrTools } = await import('#game/kyr/render/sysTools/StrTools');
+  const { html } = bert.find<RichText>(bert.texts.find((text) => text.includes('正在招人'))!);
+  await bert.tap(StrTools.replaceEscape2(/href='(79[^']*)'/.exec(html)![1]));
+  await bert.floats('申请已发送');
+});

@@ -1,0 +1,227 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import {
+  BossGp,
+  bandOf,
+  bossTerms,
+  ClanBossRwdTpl,
+  ClanBossTpl,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/boss/bossRules';
+import { ClanCmd, ClanCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { Mode, monsterSide, pooled, teamSide } from '../combat/index.ts';
+import type { Side } from '../combat/setup.ts';
+import { teamOf } from '../format/index.ts';
+import {
+  Coin,
+  DAILY,
+  DAY,
+  did,
+  type Feature,
+  FunID,
+  type Goods,
+  HOUR,
+  kept,
+  lookOf,
+  need,
+  type Person,
+  type Player,
+  parameter,
+  pay,
+  reward,
+  table,
+} from '../kit/index.ts';
+import { sendMail } from '../mail/index.ts';
+import { clanManners, type Guild, guildOf, keptUpBy, mightOf, needGuild, tellNews } from './guilds.ts';
+import { visitsSince } from './visits.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    foughtClanBoss: Plain;
+    /** A boss that he has hurt has fallen, by whosever hand. */
+    killedClanBoss: Plain;
+  }
+}
+
+interface Hurt {
+  id: Id;
+  damage: number;
+  best: number;
+}
+
+const chapters = table('mydb_guildboss_tbl', ClanBossTpl);
+const bands = table('mydb_guildbosspaihang_tbl', ClanBossRwdTpl);
+const todayOf = kept('clanBoss.today', () => ({ daily: 0, buy: 0 }), DAILY);
+
+const INS = 2008;
+const BUFF_LASTS = 4 * HOUR;
+/** A resident's fight does so many times his power. */
+const BLOW = 10;
+
+export const bossPrizes = (): Goods => [
+  chapters.all.map(({ chlgRwds, killRwds }) => [chlgRwds, killRwds]),
+  bands.all.map(({ rwds }) => rwds),
+];
+
+const siegeOf = (guild: Guild) =>
+  guild.state('clanBoss', () => {
+    // an old guild has come to a boss that takes it some days, and has been at him since yesterday
+    const aDay = guild.isOld ? guild.residents.reduce((sum, one) => sum + mightOf(one) * BLOW, 0) : 0;
+    const { id, maxhp } = chapters.all.find((one) => one.maxhp > 2 * aDay) ?? chapters.all.at(-1)!;
+    return {
+      chapter: id,
+      life: maxhp,
+      /** By the chapter, the greatest damage first. */
+      hurts: {} as Record<number, Hurt[]>,
+      /** The residents' fights until then are counted. */
+      until: guild.now - DAY,
+      buffLev: 0,
+      buffSec: 0,
+    };
+  });
+
+function termsOf(player: Player, guild: Guild) {
+  const { buffLev, buffSec } = siegeOf(guild);
+  return bossTerms({ ...todayOf(player), buffLev, buffSec }, player.now, parameter);
+}
+
+function hurt(guild: Guild, { id }: Person, damage: number): void {
+  const siege = siegeOf(guild);
+  const dealt = Math.min(damage, siege.life);
+  if (!dealt) return;
+  const hurts = siege.hurts[siege.chapter] ?? [];
+  const { damage: before = 0, best = 0 } = hurts.find((one) => one.id === id) ?? {};
+  siege.hurts[siege.chapter] = [
+    ...hurts.filter((one) => one.id !== id),
+    { id, damage: before + dealt, best: Math.max(best, dealt) },
+  ].sort((a, b) => b.damage - a.damage);
+  siege.life -= dealt;
+  if (!siege.life) bury(guild, id);
+}
+
+function bury(guild: Guild, killer: Id): void {
+  const { game } = guild.zone;
+  const siege = siegeOf(guild);
+  const { id: chapter, bossName, killRwds } = chapters.row(siege.chapter);
+  const prizes = bands.all.filter(({ bossID }) => bossID === chapter);
+  const next = chapters.get(chapter + 1);
+  if (next) Object.assign(siege, { chapter: next.id, life: next.maxhp });
+  guild.note(game.personOf(killer)!, `给了${bossName}最后一击`);
+  for (const [i, { id }] of siege.hurts[chapter]!.entries()) {
+    const player = game.playerOf(id);
+    if (!player) continue;
+    const text = `${bossName}倒下了。你的伤害排在第${i + 1}名，击败奖励和排名奖励都在这里。`;
+    sendMail(player, { title: '公会首领已击败', text, goods: [killRwds, bandOf(prizes, i + 1)?.rwds ?? []] });
+    did(player, 'killedClanBoss');
+  }
+}
+
+function letResidentsFight(guild: Guild): void {
+  const siege = siegeOf(guild);
+  const visits = visitsSince(guild.residents, siege.until);
+  for (const { resident, time } of visits) {
+    const luck = guild.zone.chance('boss', resident.id, time).between(80, 120) / 100;
+    hurt(guild, resident, Math.round(mightOf(resident) * BLOW * luck));
+    siege.until = time;
+  }
+}
+
+function tell(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild) return;
+  letResidentsFight(guild);
+  const { chapter, buffLev, buffSec, life } = siegeOf(guild);
+  const sync = { index: chapter, ...todayOf(player), buffLev, buffSec };
+  // an open window asks for the ranking after each of these
+  tellNews(player, '6.45', sync, [sync, guild.id, life]);
+  if (!life) tellNews(player, '6.84', rankingOfBoss(guild, chapters.row(chapter)));
+}
+
+function rankingOfBoss(guild: Guild, { id: chapter, bossID, maxhp }: ClanBossTpl) {
+  const siege = siegeOf(guild);
+  const infos = (siege.hurts[chapter] ?? []).map(({ id, damage, best }) => {
+    const { myname, lev, sex, headId, bodyId, titleid, zoneid } = lookOf(guild.zone.game.personOf(id)!);
+    return {
+      ownerId: id,
+      szname: myname,
+      damage,
+      highestVal: best,
+      lev,
+      sex,
+      headId,
+      bodyId,
+      titleId: titleid,
+      zoneid,
+    };
+  });
+  const bosshp = chapter === siege.chapter ? siege.life : chapter < siege.chapter ? 0 : maxhp;
+  return { bossId: bossID, bosshp, infos };
+}
+
+/** Counts a fight or a sweep, and gives its prize. */
+function strike(player: Player, damage: number): Goods {
+  const guild = guildOf(player)!;
+  const { chlgRwds } = chapters.row(siegeOf(guild).chapter);
+  todayOf(player).daily++;
+  hurt(guild, player, damage);
+  did(player, 'foughtClanBoss');
+  for (const member of guild.present) tell(member);
+  return chlgRwds;
+}
+
+const fighting = new Mode('clanBoss', {
+  busy: ClanCode.FIGHTING,
+  // others wear down the same pool
+  atOnce: true,
+  settle: (player, { damage }) => ({ win: true, prize: strike(player, damage) }),
+});
+
+/** The chain of bosses that a guild wears down together. */
+export const clanBoss: Feature = {
+  ...clanManners,
+  ...keptUpBy(tell),
+  funcId: FunID.CLAN_BOSS,
+
+  requests: {
+    '6.46'(player, { battle }) {
+      const guild = needGuild(player);
+      const { chapter, life, hurts } = siegeOf(guild);
+      const { fights, buff } = termsOf(player, guild);
+      const { bossID, maxhp } = chapters.row(chapter);
+      need(life, ClanCode.BOSS_DEAD);
+      need(fights, ClanCode.BOSS_NO_FIGHTS);
+      if (!battle) {
+        const best = need(hurts[chapter]?.find(({ id }) => id === player.id)?.best, ClanCode.BOSS_FIGHT_FIRST);
+        reward(player, strike(player, best));
+        return;
+      }
+      const team = teamSide(teamOf(player));
+      need(team.fighters.length, ClanCode.NO_TEAM);
+      fighting.needIdle(player);
+      const left: Side = buff ? { ...team, buffs: [[parameter(BossGp.BUFF), buff]] } : team;
+      fighting.fight(player, { ins: INS, left, right: pooled(bossSide(bossID), maxhp, life) }, undefined);
+    },
+    '6.80'(player, { bossId }) {
+      const chapter = need(chapters.all.find(({ bossID }) => bossID === bossId));
+      player.send('6.84', rankingOfBoss(needGuild(player), chapter));
+    },
+    '6.85'(player) {
+      const { buys, fightPrice } = termsOf(player, needGuild(player));
+      need(buys, ClanCode.BOSS_NO_BUYS);
+      pay(player, [Coin.YB, fightPrice], ClanCode.BOSS_YB);
+      todayOf(player).buy++;
+      tell(player);
+      player.result(ClanCmd.MSG_CODE, ClanCode.BOSS_BOUGHT);
+    },
+    '6.58'(player) {
+      const guild = needGuild(player);
+      const { buff, buffPrice, canRaiseBuff } = termsOf(player, guild);
+      need(canRaiseBuff, ClanCode.BUFF_MAX);
+      pay(player, [Coin.YB, buffPrice], ClanCode.BOSS_YB);
+      Object.assign(siegeOf(guild), { buffLev: buff + 1, buffSec: player.now + BUFF_LASTS });
+      guild.note(player, `把公会鼓舞提到了${buff + 1}级`);
+      for (const member of guild.present) tell(member);
+    },
+  },
+};
+
+/** A monster that stands alone, in the middle. */
+export const bossSide = (monster: number): Side => monsterSide(`${monster}_4`);
