@@ -47,6 +47,7 @@ test('a boss is fought again for the stars beyond the best, and his panel rememb
   const points = game.bag[701068] ?? 0;
   await game.tap('imgBoss');
   await game.sees('超过最佳星级');
+  await game.sees('咕咚大人');
   await game.within('shenyuanhuilang2').tap('imgRight');
   await game.within('shenyuanhuilang2').row('listBuff', 1).tap('checkSel');
   await game.tap('btnCha');

@@ -53,10 +53,9 @@ export class AbysmBossPanel extends ManagerBase<shenyuanhuilang2UI> {
   override draw(): void {
     const { view, stage, lev, chosen } = this;
     const { buff, bossstar } = this.info;
-    const boss = showBoss(view.boxBoss, stage);
     const stars = lev + chosen.size;
     view.labTitle.text = stage.name;
-    view.labName.text = boss ? `Lv.${boss.Level}${boss.Name}` : '';
+    view.labName.text = showBoss(view.boxBoss, stage);
     view.labLev.text = lev;
     view.imgLeft.visible = lev > 0;
     view.imgRight.visible = lev < TOP_BOSS_LEVEL;

@@ -3,6 +3,7 @@ import type { Sprite } from '#engine';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
@@ -10,15 +11,15 @@ import { monstersOf } from '../practice/monstersOf.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';
 import { bannedJob, lineUpFor } from './abysmRules.ts';
 
-/** Puts the first monster of a stage into a box, in the place of whoever stood there, and gives it. */
-export function showBoss(box: Sprite, { insid }: AbysmTpl): Card | undefined {
+/** Puts the first monster of a stage into a box, in the place of whoever stood there, and gives its level and name. */
+export function showBoss(box: Sprite, { insid }: AbysmTpl): string {
   const [id] = monstersOf(insid)[0] ?? [];
-  if (!id) return undefined;
+  if (!id) return '';
   const model = ModelType.getModelID(id, false, true, false);
   const figure = box.children[0] as PlayerUIRole | undefined;
   if (!figure) box.addChild(ModelType.createUIModel(model));
   else if (Number(figure.models[ModelType.CLOTHS]) !== model) figure.changeModel({ type: ModelType.CLOTHS, model });
-  return new MonsCard({}, CretType.getTpl(id, true));
+  return `Lv.${new MonsCard({}, CretType.getTpl(id, true)).Level}${QueryTools.getCretTpl(id, true)?.name ?? ''}`;
 }
 
 /** The editor of the line-up that fights a stage, closed to the job that it bans. */

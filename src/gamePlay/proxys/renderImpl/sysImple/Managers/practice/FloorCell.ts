@@ -28,6 +28,8 @@ export interface Floor {
 
 export const WALK_MS = 1000;
 const FACING_LEFT = 1;
+/** Who is taller, in the units of figures, is made to fit under the ceiling. */
+const TALLEST = 270;
 
 /** Somebody in a box of a cell, who is there only as long as he can be seen. */
 function show(box: Sprite, model: number): PlayerUIRole | undefined {
@@ -37,7 +39,10 @@ function show(box: Sprite, model: number): PlayerUIRole | undefined {
     return standing;
   }
   standing?.dispose();
-  return model ? box.addChild(ModelType.createUIModel(model, true)) : undefined;
+  if (!model) return undefined;
+  const figure = box.addChild(ModelType.createUIModel(model, true));
+  if (figure.bodyHeight > TALLEST) figure.scale = TALLEST / figure.bodyHeight;
+  return figure;
 }
 
 /** A floor of any tower, with "imgBG", "labFloor", "imgMask", "imgLock", "info", and its two figures in "boxHall". */
