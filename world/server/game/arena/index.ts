@@ -9,6 +9,7 @@ import {
   QueryType,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/ArenaCmd';
 import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
 import { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { compose, type Fought, Mode, type Side, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
@@ -36,6 +37,7 @@ import {
 } from '../kit/index.ts';
 import { Refusal } from '../kit/refusals.ts';
 import { asEntry } from '../rank/rankings.ts';
+import { earnPoints } from '../reward/index.ts';
 import { exhibitions, FightType, keepBattle } from '../video/index.ts';
 import { privilegeOf, VipPrivilegeType } from '../vip/index.ts';
 import { bandsOf, chestsOf, openChest, prizesByPlace } from './prizes.ts';
@@ -59,6 +61,7 @@ const INS = 2003;
 const RIVALS = 5;
 const LISTED = 100;
 const LOGGED = 20;
+const TrackPoints = { WON: 10, LOST: 5 };
 const FOR_A_LIKE: Goods = [Coin.GOLD, 5000];
 const VETERAN = { place: 45, fights: 8, wins: 6, tickets: 12 };
 
@@ -218,6 +221,7 @@ function challenge(player: Player, { onlyid, parm1: botid }: Query): void {
   note(zone, fought, own, rival, moved);
   did(player, 'foughtInArena');
   if (win) did(player, 'wonInArena');
+  earnPoints(player, RewardType.ARENA_REWARD, win ? TrackPoints.WON : TrackPoints.LOST);
 }
 
 // ---- requests ----
