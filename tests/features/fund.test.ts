@@ -34,13 +34,13 @@ test('the level fund pays for levels before the purchase and for skipped ones, a
   expect([game.read('labGetRes'), game.read('labGetLastRes')]).toEqual(['680', '6120']);
 
   setLevel(game.player!, 50);
-  await game.loseLine();
-  await openFund(game);
-  for (let left = 8; left > 0; left--) {
-    await game.row('listItem', 0).tap('btnGet');
-    await game.obtained();
-  }
-  expect([game.read('labRound'), game.read('btnBuy')]).toEqual(['第2期', '98元']);
+  const later = await enterGame({ world: game.world });
+  await openFund(later);
+  await later.row('listItem', '等级达到50级').tap('btnGet');
+  expect(await later.obtained()).toEqual(['钻石×1360']);
+  later.managers.fundMain!.request('2.163', { fundID: 1 });
+  expect(await later.obtained()).toEqual(['钻石×4760']);
+  expect([later.read('labRound'), later.read('btnBuy')]).toEqual(['第2期', '98元']);
 });
 
 test('a daily fund takes the month card, is cheaper in its first days, and pays the days that were skipped', async () => {

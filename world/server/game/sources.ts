@@ -152,7 +152,7 @@ export const WAYLESS: readonly number[] = [
   ...later('grainBudsMain', [360005]),
   ...later('taqingMainManager', [360006]),
   ...later('chlgBookField', [701055]),
-  ...[701061, 701062, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
+  ...[701061, 701062, 701063, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
   ...later('summitManager', [701065, 701110]),
   ...later('duanCompetitionHallMan', [701067]),
   ...[701069], // the points of the optional track, from its tasks
