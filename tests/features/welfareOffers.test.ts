@@ -52,7 +52,7 @@ test('milestones count all that was ever paid, and the large ones wait for a VIP
 });
 
 test('the idle shop takes what the hunt finds, warns once a day before it closes, and begins anew', async () => {
-  const game = await enterGame({ level: 10, args });
+  const game = await enterGame({ level: 10, args, offers: true, before: asCustomer });
   const player = game.player!;
   await game.skip(days(1));
   did(player, 'claimedIdleRewards');

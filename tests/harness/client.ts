@@ -2,6 +2,7 @@
 // A page loads these two in this order.
 export { Corvane } from '#start/Corvane';
 
+import { AfkShopManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/afkShop/AfkShopManager';
 import '#gamePlay/gamePlay';
 import { FirstCharge } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/firstCharge/FirstCharge';
 import { HitRwdManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hitRwd/HitRwdManager';
@@ -21,4 +22,5 @@ export { Logger } from '#vesk/tools/log/Logger';
 export function holdBackOffers(): void {
   Object.defineProperties(FirstCharge.prototype, { isNews: { value: false }, popUp: { value() {} } });
   Object.defineProperties(HitRwdManager.prototype, { popUp: { value() {} } });
+  Object.defineProperties(AfkShopManager.prototype, { warnOfClosing: { value() {} } });
 }
