@@ -112,7 +112,7 @@ test('PvP skills tell in a duel, and nowhere else', () => {
   const duel = instances.all.find(({ isPVP }) => isPVP)!.id;
   const damageIn = (ins: number) =>
     compose({ ins, left: teamSide(teamOf(player)), right: pooled(bossSide(86001), 1e9), rounds: 1 }, new Chance(1))
-      .outcome.left.pool;
+      .outcome.damage;
   const [inDuel, againstBoss] = [damageIn(duel), damageIn(2008)];
   for (const jobtype of JOBS) expect(anna.ask('6.114', { clanskilltype: 1, jobtype, skillid: 2 })).toContain('6.1:83');
   expect(damageIn(duel)).toBeGreaterThan(inDuel);

@@ -168,7 +168,8 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   }
 
   override afterClose(): void {
-    this.watch(false);
+    // the other auction's tab may already have taken its place
+    if (!SysRef.markManager!.isOpen && !SysRef.markCrossManager!.isOpen) this.watch(false);
   }
 
   override draw(): void {
