@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
 import { Coin, give, type Player, pay } from '../../world/server/game/kit/index.ts';
 import { practice, towerFloorOf } from '../../world/server/game/practice/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -50,6 +51,8 @@ test('the veteran climbs by himself, is asked for a third team, and goes on unti
   expect(game.sentOf('16.24').at(-1)).toMatchObject({ querytype: 1, parm1: 141 });
 
   standOn(game.player!, 199);
+  // the last floor is too much for one hero of his third team
+  lineUpOf(game.player!, FmtType.HUNT_ATK_2).places.splice(1);
   await game.settle();
   await game.tap('btnNext');
   await sitThrough(game, 'practiceTowerField');
