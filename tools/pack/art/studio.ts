@@ -60,7 +60,8 @@ function refuseDoubles(orders: readonly Order[]): void {
   const shelfOf = new Map<string, string | undefined>();
   for (const { address, shelf } of orders) {
     const other = shelfOf.get(address);
-    if (other) throw new PackError(`world/art/folders/${shelf}.mjs`, 1, `${address} is drawn by ${other}.mjs already`);
+    const rival = shelf ? `${shelf}.mjs` : "a table's note";
+    if (other) throw new PackError(`world/art/folders/${other}.mjs`, 1, `${address} is also drawn by ${rival}`);
     shelfOf.set(address, shelf);
   }
 }
@@ -76,8 +77,8 @@ export async function drawAll(root: string, cache: string): Promise<Picture[]> {
     const addresses = lists.read(state) ?? lists.write(state, Object.keys(await picturesOf(shelf)));
     orders.push(...addresses.map((address) => ({ address, state, shelf })));
   }
-  refuseDoubles(orders);
   orders.push(...iconOrders(root, way));
+  refuseDoubles(orders);
 
   const notes = new Notes<Picture>(cache);
   const pictures = new Map<string, Picture>();
