@@ -24,7 +24,7 @@ const board = (open) =>
 /** The pictures that a table names in one column, of the cells in another. */
 const boardsOf = (table, picture, cells) =>
   Object.fromEntries(
-    readFileSync(new URL(`../../tables/${table}.csv`, import.meta.url), 'utf8')
+    readFileSync(table, 'utf8')
       .trimEnd()
       .split('\n')
       .slice(1)
@@ -33,9 +33,9 @@ const boardsOf = (table, picture, cells) =>
   );
 
 export default {
-  icon: boardsOf('mydb_Zhenfa_tbl', 4, 5),
+  icon: boardsOf(new URL('../../tables/mydb_Zhenfa_tbl.csv', import.meta.url), 4, 5),
   'ui/zhandou': {
-    ...boardsOf('mydb_zhenxing_tbl', 2, 3),
+    ...boardsOf(new URL('../../tables/mydb_zhenxing_tbl.csv', import.meta.url), 2, 3),
     chosen: () => skin(48, 48, margins(20), flat(plate(2, 2, 44, 44, 14), '#ffd985', 0.12), line(plate(2, 2, 44, 44, 14), '#ffd985', 3)),
     sbtn_bd: lamp('notice', 96),
     sbtn_fh: lamp('crew', 96),

@@ -1,6 +1,7 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
 import {
+  byJob,
   pickTeam,
   relicSlotsAt,
   seat,
@@ -77,22 +78,31 @@ export const emptyLineUp = (): LineUp => ({ places: [], tactic: DEFAULT_TACTIC, 
 /** By type. */
 export const savedOf = kept('format', (): Record<number, LineUp> => ({}));
 
-/** The best of some heroes, standing as the automatic line-up would put them. */
+/** These heroes, standing as the automatic line-up would put them. */
+function seated(team: readonly { id: number; Job: number }[], tactic: TacticalTpl, chance: Chance): LineUp {
+  const seats = seat(team, tactic.pos, () => chance.next());
+  return { ...emptyLineUp(), tactic: tactic.id, places: seats.map(({ hero, cell }) => ({ id: hero.id, cell })) };
+}
+
+/** The best of some heroes, lined up. */
 export function lineUpFrom(person: Person, heroes: readonly HeldHero[], tactic: TacticalTpl, chance: Chance): LineUp {
   const owner = ownedBy(person);
   const recruits = heroes.map((held) => {
     const { hero, power } = strengthOf(held, owner);
     return { id: held.cardonlyid, Sign: hero.sign, Job: hero.job, Cp: power };
   });
-  const seats = seat(pickTeam(recruits, FmtType.MAX_NUM), tactic.pos, () => chance.next());
-  return { ...emptyLineUp(), tactic: tactic.id, places: seats.map(({ hero, cell }) => ({ id: hero.id, cell })) };
+  return seated(pickTeam(recruits, FmtType.MAX_NUM), tactic, chance);
 }
+
+/** The first team has the best tactic, the others any. */
+const tacticOf = (person: Person, team: number, chance: Chance): TacticalTpl =>
+  (!team && bestTactic(tacticsOf(person))) || chance.pick(usableTactics(person));
 
 /** The three teams of the campaign out of all that somebody has, the best first. */
 export function campaignLineUps(person: Person, chance: Chance): Record<number, LineUp> {
   let left = heroesOf(person).map((held) => ({ held, sign: toHero(held).sign }));
   const entries = FmtType.HUNT_NORMAL.map((type, i) => {
-    const tactic = (!i && bestTactic(tacticsOf(person))) || chance.pick(usableTactics(person));
+    const tactic = tacticOf(person, i, chance);
     const lineUp = lineUpFrom(
       person,
       left.map(({ held }) => held),
@@ -106,15 +116,21 @@ export function campaignLineUps(person: Person, chance: Chance): Record<number, 
   return Object.fromEntries(entries);
 }
 
-/** His first team wears as many relics as it may, the next ones what is left. */
+/**
+ * His heroes are made up team by team, so none has to be rated: lists ask for hundreds of residents. His first team wears as
+ * many relics as it may, the next ones what is left.
+ */
 function residentsLineUps(resident: Resident, chance: Chance): Record<number, LineUp> {
-  const lineUps = campaignLineUps(resident, chance);
-  const left = relicsOf(resident).map(({ index }) => index);
-  for (const type of FmtType.HUNT_NORMAL) {
-    const worn = left.splice(0, relicSlotsAt(resident.level, parameter));
-    lineUps[type]!.relics.splice(0, worn.length, ...worn);
-  }
-  return lineUps;
+  const heroes = heroesOf(resident).map((held) => ({ id: held.cardonlyid, Job: toHero(held).job }));
+  const relics = relicsOf(resident).map(({ index }) => index);
+  const entries = FmtType.HUNT_NORMAL.map((type, i) => {
+    const team = heroes.splice(0, FmtType.MAX_NUM).sort(byJob);
+    const lineUp = seated(team, tacticOf(resident, i, chance), chance);
+    const worn = relics.splice(0, relicSlotsAt(resident.level, parameter));
+    lineUp.relics.splice(0, worn.length, ...worn);
+    return [type, lineUp];
+  });
+  return Object.fromEntries(entries);
 }
 
 const lineUpsOf = facet<Readonly<Record<number, LineUp>>>('format', { player: savedOf, resident: residentsLineUps });

@@ -54,8 +54,12 @@ export function pickTeam<Hero extends Recruit>(
     if (isFull) picks.pop();
     picks.push(hero);
   }
-  return picks.sort((a, b) => Job.FORMATSORT.indexOf(a.Job) - Job.FORMATSORT.indexOf(b.Job));
+  return picks.sort(byJob);
 }
+
+/** The order in which a team takes its places. */
+export const byJob = (a: Pick<Recruit, 'Job'>, b: Pick<Recruit, 'Job'>): number =>
+  Job.FORMATSORT.indexOf(a.Job) - Job.FORMATSORT.indexOf(b.Job);
 
 /** Gives each his cell among a tactic's: guards any in front, the others one behind, for as long as there are such. */
 export function seat<Hero extends Pick<Recruit, 'Job'>>(
