@@ -1,14 +1,20 @@
 import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
-import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { type Hero, type HeroRecord, toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import {
+  allWays,
   powerOf,
   skillsOf,
   sumAttrs,
   sumsOf,
   withMeta,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
-import { joinOwned, type Owner, type Skill } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
+import {
+  joinOwned,
+  type Owner,
+  type Skill,
+  type Way,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
 import { wornSkinOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
 import type { Person } from '../kit/index.ts';
 import { type HeldHero, heroesOf } from './heroes.ts';
@@ -36,11 +42,24 @@ export const TEAM_SIZE = 6;
 export const ownedBy = (person: Person): Owner =>
   person.zone.game.features.all.reduce<Owner>((all, { owns }) => (owns ? joinOwned(all, owns(person)) : all), {});
 
+const waysOfOwners = new WeakMap<Owner, Way[]>();
+
+/** All ways, with the attributes that each of an owner's heroes has alike added up once. */
+function waysFor(hero: Hero, owner: Owner): Way[] {
+  if (!waysOfOwners.has(owner)) {
+    const kind = AttrDisType.ALL_CARD;
+    const alike = sumAttrs(allWays().map((way) => (way.kind === kind && way.attrs?.(hero, owner)) || []));
+    const others = allWays().filter((way) => way.kind !== kind);
+    waysOfOwners.set(owner, [...others, { name: '全体', kind, attrs: () => alike }]);
+  }
+  return waysOfOwners.get(owner)!;
+}
+
 /** A hero by the client's own rules, with what its owner has, if it has one, and with a bonus such as that of its cell. */
 export function strengthOf(record: HeroRecord, owner: Owner = {}, bonus: readonly AttrEntry[] = []): Strength {
   const hero = toHero(record);
   const skills = skillsOf(hero, owner);
-  const attrs = withMeta(sumAttrs([sumsOf(hero, owner, skills), bonus]));
+  const attrs = withMeta(sumAttrs([sumsOf(hero, owner, skills, waysFor(hero, owner)), bonus]));
   const skin = wornSkinOf(owner, hero.sign) || undefined;
   return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills, skin };
 }

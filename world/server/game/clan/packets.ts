@@ -13,6 +13,7 @@ import {
   writeGrabs,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/redBag/packetRules';
 import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { headOf } from '../feature/index.ts';
 import {
   Counter,
   DAILY,
@@ -100,7 +101,7 @@ function takeShare(packet: Envelope, person: Person, time: number): number {
   const luck = person.zone.chance('packet', packet.id, person.id).next();
   const amount = shares === 1 ? packet.left : min + Math.floor((luck * 2 * spare) / shares);
   packet.left -= amount;
-  packet.grabs.push({ time, amount, head: lookOf(person).headId ?? 0, name: person.name, id: String(person.id) });
+  packet.grabs.push({ time, amount, head: headOf(person), name: person.name, id: String(person.id) });
   return amount;
 }
 
@@ -124,7 +125,8 @@ function letResidentsVisit(guild: Guild): void {
 }
 
 function asRecord({ zone, id: clanid }: Guild, { id, kind, sender, left, ends, grabs }: Envelope) {
-  const { myname: delivername, headId: deliversex } = lookOf(zone.game.personOf(sender)!);
+  const giver = zone.game.personOf(sender)!;
+  const [delivername, deliversex] = [giver.name, headOf(giver)];
   const who = { delivername, deliversex, deliveronlyid: sender, clanid };
   return { ...who, i64onlyid: id, redpackindex: kind, leftresnum: left, endtime: ends, grabinfo: writeGrabs(grabs) };
 }

@@ -82,6 +82,9 @@ function receive(player: Player, item: number, count: number): void {
 const wearables = () => [...borders.all, ...bubbles.all].filter(({ item }) => item);
 const headsChanged = (player: Player) => did(player, 'strengthChanged');
 
+/** For lists that show only that: a whole look works out somebody's power. */
+export const headOf = (person: Person): number => (person instanceof Resident ? person.head : chosenOf(person).headId);
+
 export const feature: Feature = {
   after: ['role'],
   begin: (player) => Object.assign(chosenOf(player), { headId: player.head, bodyId: player.head }),

@@ -4,9 +4,9 @@ import { heroTables } from '../heroTables.ts';
 import { baseAttrsOf } from './baseAttrs.ts';
 import type { Hero } from './Hero.ts';
 import type { Owner, Skill, Way } from './Way.ts';
-import * as ways from './ways.ts';
+import * as everyWay from './ways.ts';
 
-export const allWays = (): Way[] => Object.values(ways);
+export const allWays = (): Way[] => Object.values(everyWay);
 
 /** Each type once, the lowest first. */
 export function sumAttrs(lists: readonly (readonly AttrEntry[])[]): AttrEntry[] {
@@ -36,7 +36,7 @@ export const skillsOf = (hero: Hero, owner: Owner): Skill[] =>
   bestSkills(allWays().flatMap((way) => way.skills?.(hero, owner) ?? []));
 
 /** All that a hero has, before the formulas. */
-export function sumsOf(hero: Hero, owner: Owner, skills = skillsOf(hero, owner)): AttrEntry[] {
-  const bonuses = sumAttrs(allWays().map((way) => way.attrs?.(hero, owner) ?? []));
+export function sumsOf(hero: Hero, owner: Owner, skills = skillsOf(hero, owner), ways = allWays()): AttrEntry[] {
+  const bonuses = sumAttrs(ways.map((way) => way.attrs?.(hero, owner) ?? []));
   return sumAttrs([baseAttrsOf(hero), attrsOfSkills(skills), bonuses]);
 }
