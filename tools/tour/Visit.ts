@@ -152,7 +152,8 @@ export class Visit implements Walker {
     const player = [...this.world.game.players.values()].find(({ entered }) => entered);
     if (player && prepare) {
       this.prepare = undefined;
-      if (prepare(player)) await this.take('wait 0');
+      // what he is given may raise his power, and that is shown for a while
+      if (prepare(player)) await this.take('wait 2000');
     }
     this.screens = await this.page.evaluate(() => visitor.screens());
   }
