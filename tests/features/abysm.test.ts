@@ -3,6 +3,8 @@ import { abysm } from '../../world/server/game/abysm.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
+const TRACK_POINTS = 93;
+
 /** The veteran has beaten three bosses, and stands on the third floor. */
 async function inTheCorridor() {
   const game = await enterAsVeteran();
@@ -36,8 +38,12 @@ test('a path is taken stage by stage, by a team without the job that it bans', a
   await game.tap('一键上阵');
   await game.tap('btnSave');
   await game.press('Escape');
+  const points = game.wealth(TRACK_POINTS);
   await game.tap('btnCha');
   await win(game);
+  await game.tap('btnZhanling');
+  expect(game.read('labScore')).toBe(String(points + 12));
+  await game.press('Escape');
   const signs = [0, 1, 2].map((row) => game.managers.abysmManager!.view.listLeft.cells[row]!.sign);
   expect(signs.map(({ visible, gray }) => visible && (gray ? 'locked' : 'open'))).toEqual(['locked', 'open', false]);
 });
@@ -69,4 +75,16 @@ test.each([
   await game.nextDay();
   await game.open(game.managers.abysmManager!);
   expect([game.read('labDif'), game.read('labFloor')]).toEqual([difficulty, '1/10']);
+});
+
+test('the points of the track last as long as the stages that earned them stay cleared', async () => {
+  const game = await inTheCorridor();
+  const { zone } = game.player!;
+  const points = game.wealth(TRACK_POINTS);
+  const { date } = zone;
+  const daysLeft = new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate() - date.getDate();
+  await game.skip(daysLeft * 86_400_000);
+  expect(game.wealth(TRACK_POINTS)).toBe(points);
+  await game.nextDay();
+  expect([points > 0, game.wealth(TRACK_POINTS)]).toEqual([true, 0]);
 });

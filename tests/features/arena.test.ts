@@ -36,6 +36,7 @@ test('an attack stands in the defender’s record, is the same battle there, and
   await anna.row('listChaPlayer', bert.player!.name).tap('btnCha');
   await anna.sees('返回竞技场');
   expect([anna, bert].map(({ player }) => arenaStandings.join(player!).points - points)).toEqual([20, -20]);
+  expect([anna, bert].map((game) => game.wealth(Coin.ARENA_SCORE))).toEqual([10, 0]);
   const fought = anna.managers.arenaField.lastChlgInfo;
 
   await openArena(bert);

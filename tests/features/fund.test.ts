@@ -85,4 +85,12 @@ test('the fund of days pays nothing before it is bought, and then the days that 
   await game.row('listItem', '第2天登录').tap('btnGet');
   expect(await game.obtained()).toEqual(['钻石×200', '进阶石×60']);
   expect(game.rows('listItem').at(-1)).toContain('第2天登录');
+
+  // of the first day, and of the one more on which he came
+  await game.nextDay();
+  await game.skip(13 * DAY * 1000);
+  await game.tap('btnMail');
+  await game.row('listMail', '每日基金奖励补发').tap();
+  await game.tap('领取奖励');
+  expect(await game.obtained()).toEqual(['召唤券×2', '金币×50000', '一坛子历练×2', '装备强化石×40']);
 });

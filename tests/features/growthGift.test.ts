@@ -24,7 +24,9 @@ test('a new hero brings his pack, which grows with his stars and ends after a we
 
   giveHero(player, XIYUE.seven);
   expect(obstacleTo(player, XIYUE.tiers[1]!)).toBe(0);
-  await game.skip(7 * DAY * 1000 + 60_000);
+  await game.skip(7 * DAY * 1000 - 60_000);
+  expect([wonderfulActManager!.isOpen, activityManager!.isActOpen(GROWTH)]).toEqual([false, true]);
+  await game.skip(120_000);
   expect(activityManager!.isActOpen(GROWTH)).toBe(false);
   giveHero(player, XIYUE.five);
   expect(obstacleTo(player, XIYUE.tiers[1]!)).not.toBe(0);
@@ -49,4 +51,13 @@ test('the hero of the custom pack is chosen, locked for good, and then pays by h
   expect(await game.obtained()).toEqual(['进阶石×200']);
   await game.row('listItem', '8星').row('listFree', 0).tap('ctn');
   expect(game.sentOf('2.167')).toHaveLength(1);
+
+  // what wasn't claimed in its sixty days no longer asks for it
+  await game.press('Escape');
+  await game.press('Escape');
+  await game.skip(60 * DAY * 1000 - 60_000);
+  await game.open(game.managers.rechargeFrame!);
+  expect(game.hasDot('growUpBtn')).toBe(true);
+  await game.skip(120_000);
+  expect(game.hasDot('growUpBtn')).toBe(false);
 });

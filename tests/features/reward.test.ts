@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
-import { Coin, countOf, DAY, did, type Player } from '../../world/server/game/kit/index.ts';
+import { openEvent } from '../../world/server/game/activity/index.ts';
+import { Coin, countOf, DAY, did, FunID, type Player } from '../../world/server/game/kit/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { earnPoints } from '../../world/server/game/reward/index.ts';
 import { seasonOf } from '../../world/server/game/reward/seasons.ts';
@@ -78,6 +79,12 @@ test('a single track is bought for its currency', async () => {
   await game.obtained();
   expect(before - game.wealth(Coin.COLOR_DIAMOND)).toBe(680);
   expect(game.managers.rewardManager!.isLock(RewardType.ABYSM)).toBe(true);
+});
+
+test('the dot of the summons’ track isn’t that of the optional one', async () => {
+  const game = await enterGame({ level: 25, before: ({ zone }) => openEvent(zone, FunID.OPTIONAL_REWARD) });
+  expect(game.managers.rewardManager!.levelsOf(RewardType.OPTIONAL, 1)[0]).toMatchObject({ canGet: true });
+  expect(game.hasDot('btnReward')).toBe(false);
 });
 
 test('the optional track is previewed, locked in for good, and climbed by its tasks', async () => {

@@ -27,6 +27,7 @@ import {
   type Zone,
 } from './kit/index.ts';
 import { earnPoints } from './reward/index.ts';
+import { seasonOf } from './reward/seasons.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -76,11 +77,8 @@ function runOf(player: Player): Run {
   return Object.assign(run, { season }, anew());
 }
 
-function seasonEnd(zone: Zone): number {
-  const { date, day } = zone;
-  const daysOfMonth = new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
-  return zone.startOf(day + daysOfMonth - date.getDate() + 1);
-}
+/** Its track ends with it. */
+const seasonEnd = (zone: Zone) => zone.startOf(seasonOf(zone, RewardType.ABYSM)!.end);
 
 /** The same for all of a zone, through a season. */
 function buffsOf(zone: Zone, { season, difficulty }: Run, floor: number) {

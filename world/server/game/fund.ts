@@ -17,7 +17,8 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fund/fundRules';
 import { LARGE_CARD } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardCmd';
 import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import { progressOf } from './activity/index.ts';
+import { countedOf } from './activity/index.ts';
+import { paidGoals } from './activity/paidGoals.ts';
 import {
   type Feature,
   FunID,
@@ -103,6 +104,14 @@ function tellProgress(player: Player): void {
   toldMeasures.set(player, measures);
 }
 
+/** The one that is an event pays for the days on which the player was there. */
+const dayFund = paidGoals({
+  event: FunID.FUNDDAY,
+  key: 'fund.days',
+  name: '每日基金',
+  isEarned: (player, row, run) => countedOf(player, run, row) >= row.key1,
+});
+
 /** A fund that pays daily begins anew when its days are over. What was left of it comes by mail. */
 function beginDay(player: Player): void {
   for (const type of TYPES.filter(paysDaily)) {
@@ -115,6 +124,7 @@ function beginDay(player: Player): void {
       sendMail(player, { title: '基金奖励补发', text: '本期基金已经到期，还没有领取的奖励随信奉上。', goods });
     begin(player, type, rowsOfFund(type, info.round + 1).length ? info.round + 1 : 1);
   }
+  dayFund.settle(player);
   toldMeasures.set(player, measuresOf(player));
   tell(player);
 }
@@ -172,11 +182,7 @@ export const fund: Feature = {
       tell(player, [type]);
     },
   },
-  events: {
-    [FunID.FUNDDAY]: {
-      mayClaim: (player, { rmbGift }, run) => Boolean(progressOf(player, run).bought[rmbGift[0]!]),
-    },
-  },
+  events: { [FunID.FUNDDAY]: dayFund.rules },
   veteran(player) {
     const { now, zone } = player;
     Object.assign(fundOf(player, FundType.LEVEL), { buyTime: now, progress: [1, 2, 3] });

@@ -1,47 +1,22 @@
-import { details } from './activity/calendar.ts';
-import { progressOf, runOf } from './activity/index.ts';
-import { type Feature, FunID, kept, type Player } from './kit/index.ts';
-import { sendMail } from './mail/index.ts';
+import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
+import { paidGoals } from './activity/paidGoals.ts';
+import { type Feature, FunID } from './kit/index.ts';
 
-const EVENT = FunID.WeeklyCard;
+/** The other row is that of the pack. */
+const isDay = ({ rwd }: ActivityDetailTpl) => rwd.length > 0;
 
-/** The days of bought cards that weren't claimed yet, by their `subID`, and the first day of their run. */
-const owedOf = kept('weeklyCard', () => ({ start: 0, days: [] as number[] }));
-
-/** What was paid for isn't lost with the week. */
-function mailLeftovers(player: Player): void {
-  const owed = owedOf(player);
-  if (!owed.days.length || owed.start === runOf(player.zone, EVENT)?.start) return;
-  const goods = details
-    .rows(EVENT)
-    .filter(({ subID }) => owed.days.includes(subID))
-    .map(({ rwd }) => rwd);
-  owed.days = [];
-  sendMail(player, { title: '周卡奖励补发', text: '本期周卡已经到期，还没有领取的奖励随信奉上。', goods });
-}
+const { rules, settle } = paidGoals({
+  event: FunID.WeeklyCard,
+  key: 'weeklyCard',
+  name: '周卡',
+  isEarned: (_player, row) => isDay(row),
+});
 
 /** Weekly cards pay for each day of their run, also for those before they were bought. */
 export const weeklyCard: Feature = {
-  enter: mailLeftovers,
-  newDay: mailLeftovers,
+  enter: settle,
+  newDay: settle,
   events: {
-    [EVENT]: {
-      isGoal: ({ rwd }) => rwd.length > 0,
-      progress: (_player, _row, { nDay }) => nDay + 1,
-      mayClaim: (player, { rmbGift }, run) => Boolean(progressOf(player, run).bought[rmbGift[0]!]),
-      bought(player, tier, { start, rows }) {
-        mailLeftovers(player);
-        const owed = owedOf(player);
-        owed.start = start;
-        owed.days.push(
-          ...rows.filter(({ rmbGift, rwd }) => rmbGift[0] === tier && rwd.length).map(({ subID }) => subID),
-        );
-      },
-      operate(player, _request, run, claim) {
-        claim();
-        const owed = owedOf(player);
-        owed.days = owed.days.filter((day) => !progressOf(player, run).claimed.includes(day));
-      },
-    },
+    [FunID.WeeklyCard]: { ...rules, isGoal: isDay, progress: (_player, _row, { nDay }) => nDay + 1 },
   },
 };

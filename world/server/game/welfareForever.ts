@@ -53,7 +53,10 @@ export const lifetimeCard: Feature = {
   },
   seller: {
     sells: (tier) => tier === parameter(LIFETIME_CARD),
-    check: (player, _, count) => void need(!cardOf(player).isbuy && count === 1, BuyCode.LIMIT_REACHED),
+    check(player, _, count) {
+      needOpen(player, FunID.FOREVERCARD, BuyCode.NOT_ON_SALE);
+      need(!cardOf(player).isbuy && count === 1, BuyCode.LIMIT_REACHED);
+    },
     deliver(player, tier) {
       cardOf(player).isbuy = 1;
       reward(player, packs.row(tier).rwd);

@@ -48,7 +48,6 @@ const TYPES = [...new Set(rows.map(({ type }) => type))];
 const trackOfTier = new Map(rows.map(({ rechargeid, type }) => [rechargeid, type]));
 
 const POINTS_A_TASK = 10;
-const POINTS_A_FIGHT = 5;
 const POINTS_A_WIN = 10;
 
 interface Track extends TrackState {
@@ -158,8 +157,6 @@ export const rewardTracks: Feature = {
     finishedTask(player, { of, count }) {
       if (of === TaskType.DAILY_TASK) earnPoints(player, RewardType.DAILY_REWARD, POINTS_A_TASK * count);
     },
-    foughtInArena: (player) => earnPoints(player, RewardType.ARENA_REWARD, POINTS_A_FIGHT),
-    wonInArena: (player) => earnPoints(player, RewardType.ARENA_REWARD, POINTS_A_WIN - POINTS_A_FIGHT),
     wonInExpedition: (player, { count }) => earnPoints(player, RewardType.WAR_REWARD, POINTS_A_WIN * count),
   },
   events: {

@@ -23,6 +23,12 @@ const rounds =
     return { start: turn * days + 1, end: (turn + 1) * days + 1, turn };
   };
 
+const months: Calendar = ({ day, date }) => {
+  const start = day - date.getDate() + 1;
+  const days = new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
+  return { start, end: start + days, turn: date.getFullYear() * 12 + date.getMonth() };
+};
+
 /** The runs of an event. With `byDays` the day of the run, from 1, is the points. */
 const runsOf =
   (id: number, { byDays = false } = {}): Calendar =>
@@ -35,6 +41,8 @@ const FOUR_WEEKS = rounds(28);
 
 /** The tracks that don't begin anew every four weeks. */
 const CALENDARS: Readonly<Record<number, Calendar>> = {
+  // a stage of the abyss earns its points once a month, and it takes nearly all of them to fill the track
+  [RewardType.ABYSM]: months,
   [RewardType.SELF_SELECT]: runsOf(OPTIONAL_EVENT),
   [RewardType.OPTIONAL]: runsOf(FunID.OPTIONAL_REWARD, { byDays: true }),
 };

@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import type { stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -65,6 +66,7 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
   private changed(): void {
     this.redraw();
     RDBinder.recheck(this);
+    if (this.runs) clock.once((this.pack!.endTime - serverTime()) * 1000, this, this.changed);
   }
 
   private get runs(): boolean {

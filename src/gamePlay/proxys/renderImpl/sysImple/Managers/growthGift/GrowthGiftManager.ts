@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import type { stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -51,6 +52,13 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
       for (const pack of giftInfo) this.packs.set(pack.heroType, pack);
       this.refresh();
     });
+  }
+
+  /** A pack that ends takes its dot along, and the last one the tab, also while nobody looks. */
+  override refresh(): void {
+    super.refresh();
+    const ends = this.options.map(({ pack }) => pack.endTime);
+    if (ends.length) clock.once((Math.min(...ends) - serverTime()) * 1000, this, this.refresh);
   }
 
   private get options(): GrowthOption[] {

@@ -137,8 +137,9 @@ export const RDType = {
   TAB_CARD_BADGE: genType(185, 0, 10),
   ONEYUAN_GIFT: genType(378, 0),
   WELFARE_FOREVER: genType(379, 0),
-  REWARD_OPTIONAL: genType(351, 0),
-  REWARD_OPTIONAL_REWARD: genType(351, 1),
-  REWARD_OPTIONAL_TASK_DAY: genType(351, 2),
-  REWARD_OPTIONAL_TASK_WEEK: genType(351, 3),
+  // by the track's own event: 351 is the track of the summons, whose dot would light these, and they its
+  REWARD_OPTIONAL: genType(380, 0),
+  REWARD_OPTIONAL_REWARD: genType(380, 1),
+  REWARD_OPTIONAL_TASK_DAY: genType(380, 2),
+  REWARD_OPTIONAL_TASK_WEEK: genType(380, 3),
 } as const;
