@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { SummonCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
+import { bagOf } from '../../world/server/game/bag.ts';
 import { bestHeroesOf, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { Coin, countOf, did, give, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { poolOf, recordOf, summons, tellDraws } from '../../world/server/game/summon/index.ts';
+import { paidToday } from '../../world/server/game/summon/records.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -97,6 +99,37 @@ test("a hunt's pointer stops on what was drawn, and a window that closes meanwhi
   expect(await game.obtained()).toEqual(['专属精魄×50']);
 });
 
+test.each([
+  ['the bag is full', 5, (player: Player) => Object.assign(bagOf(player), { cells: 0 }), '背包'],
+  ["the day's draws for diamonds are used up", 0, (player: Player) => paidToday.add(player, 50, 111), '已达上限'],
+])('a bulk hunt that would make no draw because %s says so, and sends nothing', async (_, tickets, prepare, told) => {
+  const game = await during([382], { [Ticket.HUNT]: tickets }, (player) => {
+    setVip(player, 10);
+    prepare(player);
+  });
+  await game.open(game.managers.actHuntMainManager!);
+  await game.tap('checkCrazy');
+  await game.tap('寻宝0次');
+  await game.floats(told);
+  expect(game.sentOf('3.62')).toEqual([]);
+});
+
+test('midnight closes the windows that belong to a draw together with it', async () => {
+  const game = await during([326, 376]);
+  const { optionSummonMain, starryPavilionMan } = game.managers;
+  for (const [page, control, title] of [
+    [optionSummonMain!, 'btnSelect2', '选择英雄'],
+    [optionSummonMain!, 'boxRwd', '累计奖励'],
+    [starryPavilionMan!, 'imgItem', '自选奖励'],
+  ] as const) {
+    await game.open(page);
+    await game.tap(control);
+    await game.sees(title);
+    await game.nextDay();
+    await game.seesNo(title);
+  }
+});
+
 test("the wish house's milestones begin anew when it says so; the star sky beside the wheels has none", async () => {
   const game = await during([352], { [Ticket.WISH]: 10, [Ticket.SKY]: 0, [Coin.YB]: 0 });
   const house = game.managers.wishHouse!;
@@ -121,6 +154,8 @@ test("the wish house's milestones begin anew when it says so; the star sky besid
   await game.tap('免费一次');
   expect(await game.obtained()).toHaveLength(1);
   await game.sees('抽1次');
+  await game.tap('btnShop');
+  await game.sees('星空商店');
 });
 
 test('the option summon keeps its choice through a login, shows what a bulk draw spends, and starts its next period clean', async () => {

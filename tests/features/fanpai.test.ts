@@ -80,6 +80,12 @@ test('tasks earn the flips that are refused without them, and the next run start
   await game.tap('btnConfirm');
   expect(facesOf(game)).toEqual([]);
 
+  // a question that is still open at midnight goes with the board
+  await game.tap('img3');
+  await game.nextDay();
+  await game.seesNo('今日不再提示');
+  await game.open(game.managers.fanPaiActManager!);
+
   await game.tap('任务');
   await game.row('listTask', 0).tap('领取奖励');
   await game.obtained();

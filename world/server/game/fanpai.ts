@@ -15,7 +15,7 @@ import {
   OptionFanPaiCmd,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/fanpai/OptionFanPaiCmd';
 import { OptionFanPaiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/fanpai/OptionFanPaiTpl';
-import { countedOf, during, progressOf, runningFor, tellEvent } from './activity/index.ts';
+import { countedOf, during, runningFor, tellEvent } from './activity/index.ts';
 import { type Feature, FunID, give, kept, need, pay, table } from './kit/index.ts';
 
 const EVENT = FunID.OPTION_FANPAI;
@@ -52,8 +52,7 @@ export const fanpai: Feature = {
         const tasks = run.rows
           .filter(({ subType }) => subType === FlipRow.TASK)
           .map((row) => ({ subid: row.subID, count: countedOf(player, run, row) }));
-        const awardedBit = progressOf(player, run).claimed.reduce((bits, task) => bits | (1 << task), 0);
-        return { awardedBit, turncardinfo: { ...board, tasks } };
+        return { turncardinfo: { ...board, tasks } };
       },
     },
   },

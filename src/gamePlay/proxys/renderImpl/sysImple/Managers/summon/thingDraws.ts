@@ -1,13 +1,16 @@
 // What the draws have in common that bring things rather than heroes.
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { meansFor } from './drawing.ts';
-import { bulkCount, coinOf, coinPrice, itemPrice, type Price, roomUnder } from './summonRules.ts';
+import { SummonType } from './SummonType.ts';
+import { bulkCount, coinOf, coinPrice, itemPrice, type Price, Refusal, roomUnder } from './summonRules.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 /** The hero bag has room for any number of them. */
 export const ANY_ROOM = 9999;
 const LARGEST_BULK = 100;
+const BAG_FULL = 69;
 
 /** How many draws may still be paid with currency today. */
 export const paidLeft = ({ dayTime, countType }: SummonTpl): number =>
@@ -25,6 +28,15 @@ export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price }
     ? bulkCount(items, each.amount, ...limits)
     : bulkCount(coins, each.amount, ...limits, paidLeft(row));
   return { count, price: { id: each.id, amount: each.amount * count } };
+}
+
+/** Draws once, ten times or in bulk. Of a bulk draw that would make none the player is told why. */
+export function drawThings(row: SummonTpl, counttype: number): void {
+  const isBulk = counttype === SummonType.CRAZY;
+  if (isBulk && MyLogicData.data!.bag.leftGrid < 1) SendMsgTools.msgByID(BAG_FULL);
+  else if (isBulk && !meansFor(row).items && !paidLeft(row)) SendMsgTools.msgByID(Refusal.CAP);
+  else
+    SysRef.summonMain!.reqSummon(counttype, row.type, 0, null, ANY_ROOM, false, isBulk ? checkCrazyCost(row).count : 0);
 }
 
 /** Ten draws could be paid with currency today. */

@@ -1,4 +1,3 @@
-import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
@@ -12,7 +11,7 @@ import { CoinType } from '../../shop/CoinType.ts';
 import type { Drawn } from '../../summon/drawing.ts';
 import { SItemTips } from '../../tips/SItemTips.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
-import { byUrgency, type Goal, goalOf } from '../activityRules.ts';
+import { byUrgency, type Goal, goalAt } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
 import { FlipBoard } from './FlipBoard.ts';
@@ -83,12 +82,9 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
 
   /** Those that the server counts. */
   private get tasks(): Goal[] {
-    const { turncardinfo, awardedBit } = this.info;
-    const goals = (this.tplsBySubType.get(FlipRow.TASK) ?? []).flatMap((row) => {
-      const task = turncardinfo?.tasks.find(({ subid }) => subid === row.subID);
-      return task
-        ? goalOf(row, { val1: row.subID, val2: task.count, val3: BitTools.getBit(awardedBit, row.subID) })
-        : [];
+    const goals = this.rowsOf(FlipRow.TASK).flatMap((row) => {
+      const task = this.info.turncardinfo?.tasks.find(({ subid }) => subid === row.subID);
+      return task ? goalAt(row, Number(task.count), this.isAwarded(row.subID)) : [];
     });
     return goals.sort(byUrgency);
   }
@@ -158,7 +154,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
   }
 
   private openGifts(): void {
-    const row = this.tplsBySubType.get(FlipRow.GIFT)?.at(-1);
+    const row = this.rowsOf(FlipRow.GIFT).at(-1);
     if (row) ActGiftManager.getMe().open(row.rmbGift, row.key2, 'img_tllb.png');
   }
 
@@ -182,7 +178,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
 
   private askToFlip(id: number): void {
     const flip = () => {
-      if (!this.board.locked) this.request(REQ_TURNCARD_LOTTERY, { id });
+      if (this.isOpen && !this.board.locked) this.request(REQ_TURNCARD_LOTTERY, { id });
     };
     if (this.flips.prizes.some(({ order }) => order === id)) return;
     if (isMutedToday('OptionFanPai')) flip();
@@ -209,7 +205,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
 
   private askToMoveOn(text: number): void {
     const moveOn = () => {
-      if (!this.open) return;
+      if (!this.isOpen) return;
       if (this.hasNextRound) this.request(REQ_TURNCARD_NEXTROUND, {});
       else this.openSelectPanel();
     };

@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { fanpantishiUI } from '#gamePlay/ui/generated/fanpantishiUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
+import { Session } from '../../../notices.ts';
 import { itemOf } from '../../card/backItems.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { CoinType } from '../../shop/CoinType.ts';
@@ -49,6 +50,10 @@ export const isMutedToday = (asker: Asker): boolean => Boolean(localStore.get(ke
 export class OptionFanPaiMessageBox extends TipsBase<fanpantishiUI, Question> {
   constructor() {
     super(fanpantishiUI);
+  }
+
+  override initManager(): void {
+    this.listen(Session.NEW_DAY, () => this.closeMe());
   }
 
   override initPanel(): void {

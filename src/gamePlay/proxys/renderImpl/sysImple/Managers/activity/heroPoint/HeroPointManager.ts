@@ -92,7 +92,10 @@ export class HeroPointManager extends HeroDraw {
 
   override renderPanel(): void {
     super.renderPanel();
-    this.view.boxBack.visible = SysRef.funcopenManager!.sysAvailable(FunID.AUTOSACRIFICE) === true;
+    const { boxDayCnt, imgDayCnt, boxBack } = this.view;
+    // all of its heroes count under one limit
+    boxDayCnt.visible = imgDayCnt.visible = this.summonTpl !== undefined;
+    boxBack.visible = SysRef.funcopenManager!.sysAvailable(FunID.AUTOSACRIFICE) === true;
   }
 
   private meltChange(): void {

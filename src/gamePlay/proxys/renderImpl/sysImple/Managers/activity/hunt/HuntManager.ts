@@ -3,7 +3,6 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { zhenfa6UI } from '#gamePlay/ui/generated/zhenfa6UI';
-import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { genType } from '../../redDot/RDType.ts';
 import { type Drawn, drawnIn, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
@@ -13,7 +12,7 @@ import { SummonType } from '../../summon/SummonType.ts';
 import { itemPrice } from '../../summon/summonRules.ts';
 import { drawsToGuarantee } from '../../summon/summonState.ts';
 import { ratesOf } from '../../summon/summonTables.ts';
-import { ANY_ROOM, checkCrazyCost, paidLeft } from '../../summon/thingDraws.ts';
+import { checkCrazyCost, drawThings, paidLeft } from '../../summon/thingDraws.ts';
 import type { SummonProTpl } from '../../summon/tpl/SummonProTpl.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -48,7 +47,7 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
   }
 
   private get giftRow(): ActivityDetailTpl | undefined {
-    return this.tplsBySubType.get(GIFT)?.[0];
+    return this.rowsOf(GIFT)[0];
   }
 
   protected override get loopId(): number {
@@ -123,9 +122,7 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
 
   private drawFor(counttype: number): void {
     const row = this.summonTpl;
-    if (this.spinning || !row) return;
-    const count = counttype === SummonType.CRAZY ? checkCrazyCost(row).count : 0;
-    SysRef.summonMain!.reqSummon(counttype, row.type, 0, null, ANY_ROOM, false, count);
+    if (row && !this.spinning) drawThings(row, counttype);
   }
 
   private handleRet(result: OperResult): void {

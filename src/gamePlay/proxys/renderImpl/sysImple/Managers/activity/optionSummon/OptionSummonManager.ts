@@ -15,8 +15,7 @@ export class OptionSummonManager extends HeroDraw {
   override initManager(): void {
     super.initManager();
     this.listen(UINotice.UPDATA_SUMMON_INFO, () => {
-      const panel = this.isOpen ? SummonLoopprizePanel.getMe() : undefined;
-      if (panel?.isOpen && panel.summonType === this.detail?.key3) this.openLoopprize();
+      if (this.isOpen && this.showsLoopprize) this.openLoopprize();
     });
   }
 
@@ -97,6 +96,16 @@ export class OptionSummonManager extends HeroDraw {
     labNum.text = `${time}/${next.level}`;
     hSilder.value = Math.min(1, time / next.level);
     imgRwdTip.visible = this.hasLoopPrize;
+  }
+
+  /** The window of milestones is shared with the hall. */
+  private get showsLoopprize(): boolean {
+    const panel = SummonLoopprizePanel.getMe();
+    return panel.isOpen && panel.summonType === this.detail?.key3;
+  }
+
+  override afterClose(): void {
+    if (this.showsLoopprize) SummonLoopprizePanel.getMe().closeMe();
   }
 
   openLoopprize(): void {

@@ -99,7 +99,7 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
     view.listRwd.array = seeReward.map(({ itemid, itemcount }) => ({ dwBaseId: itemid, dwCount: itemcount }));
     view.labNoRwd.visible = !seeReward.length;
 
-    const rows = this.tplsBySubType.get(kind) ?? [];
+    const rows = this.rowsOf(kind);
     const current = stepAt(rows, kind, star);
     const list = kind === BlessingRow.ATTR ? view.listAttr : view.listTask;
     list.array = rows.map((row) => {

@@ -38,7 +38,7 @@ export class TaQingHeroManager extends ActivityImpl<taqing3UI> {
 
   /** Those that the server counts, in the order of the table. */
   private get milestones(): Goal[] {
-    const rows = this.tplsBySubType.get(Row.HERO) ?? [];
+    const rows = this.rowsOf(Row.HERO);
     return rows.filter(({ subID }) => this.taskInfo.has(subID)).map((row) => this.goalOf(row));
   }
 
@@ -51,9 +51,7 @@ export class TaQingHeroManager extends ActivityImpl<taqing3UI> {
     this.figure = new ShownFigure(this.view.boxModel);
     btnDropAll.on('tap', this, this.claimAll);
     btnRank.on('tap', this, () => ActivityRankPanel.getMe().openByType(this.rankType, this.points));
-    btnRwd.on('tap', this, () =>
-      ActivityRankRwd.getMe().openByType(this.rankType, this.points, this.tplsBySubType.get(Row.RANK) ?? []),
-    );
+    btnRwd.on('tap', this, () => ActivityRankRwd.getMe().openByType(this.rankType, this.points, this.rowsOf(Row.RANK)));
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(this.introId));
   }
 

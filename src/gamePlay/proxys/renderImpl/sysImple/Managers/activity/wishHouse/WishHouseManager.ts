@@ -118,7 +118,7 @@ export class WishHouseManager extends DrawActivity<huodongzi15UI> {
   }
 
   openGiftPanel(): void {
-    const row = this.tplsBySubType.get(GIFT)?.[0];
+    const [row] = this.rowsOf(GIFT);
     if (row) ActGiftManager.getMe().open(row.rmbGift, row.key2, 'img_dxlb.png', row.key4);
   }
 

@@ -1,5 +1,6 @@
 import type { Sprite } from '#engine';
 import { shijiebosszixuanjiangliUI } from '#gamePlay/ui/generated/shijiebosszixuanjiangliUI';
+import { Session } from '../../../notices.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { Drawn } from '../../summon/drawing.ts';
 
@@ -11,6 +12,10 @@ export class WorldRwdSelectPanel extends ManagerBase<shijiebosszixuanjiangliUI> 
 
   constructor() {
     super(shijiebosszixuanjiangliUI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(Session.NEW_DAY, () => this.closeMe());
   }
 
   showMe(selectedId: number, items: readonly Drawn[], onChosen: (itemId: number) => void): void {

@@ -1,6 +1,5 @@
 import { clock } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -19,9 +18,9 @@ import { meansFor, showPrice } from '../../summon/drawing.ts';
 import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../summon/SummonType.ts';
-import { itemPrice, priceOf, Refusal } from '../../summon/summonRules.ts';
+import { itemPrice, priceOf } from '../../summon/summonRules.ts';
 import { summonRowOf } from '../../summon/summonTables.ts';
-import { ANY_ROOM, affordsTen, checkCrazyCost, paidLeft } from '../../summon/thingDraws.ts';
+import { ANY_ROOM, affordsTen, checkCrazyCost, drawThings, paidLeft } from '../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../turnTable/HuntPage.ts';
 import { isMuseumOpen, MuseumDot } from '../museumPanels.ts';
@@ -33,7 +32,7 @@ const HUNTS = [
 ] as const;
 const ADVANCED = 1;
 
-const Text = { BAG_FULL: 69, HELP: 1500 } as const;
+const HELP = 1500;
 const EFFECT = 1059;
 /** From a result to its popup. */
 const SHOW_MS = 1500;
@@ -96,7 +95,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.btnExtract1.on('tap', this, () => this.drawFor(SummonType.ONE));
     view.btnExtract2.on('tap', this, () => this.drawFor(view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN));
     view.btnPreview.on('tap', this, () => RuinsProPanel.getMe().showPanel(this.hunt.rates));
-    view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     view.btnAdd.on('tap', this, () => SysRef.rewardManager!.openMeByType(RewardType.LADDER_REWARD));
     view.btnAdd.visible = PfApi.getMe().canPay();
     RDBinder.recheck(this);
@@ -142,20 +141,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
 
   private drawFor(counttype: number): void {
     const row = summonRowOf(this.hunt.type);
-    if (this.showing || !row) return;
-    const isBulk = counttype === SummonType.CRAZY;
-    if (isBulk && MyLogicData.data!.bag.leftGrid < 1) SendMsgTools.msgByID(Text.BAG_FULL);
-    else if (isBulk && !meansFor(row).items && !paidLeft(row)) SendMsgTools.msgByID(Refusal.CAP);
-    else
-      SysRef.summonMain!.reqSummon(
-        counttype,
-        row.type,
-        0,
-        null,
-        ANY_ROOM,
-        false,
-        isBulk ? checkCrazyCost(row).count : 0,
-      );
+    if (row && !this.showing) drawThings(row, counttype);
   }
 
   private handleRet(result: OperResult): void {

@@ -19,7 +19,7 @@ import { RateType, SummonType } from '../../../summon/SummonType.ts';
 import { itemPrice, priceOf } from '../../../summon/summonRules.ts';
 import { loopInfoOf, type Milestone } from '../../../summon/summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from '../../../summon/summonTables.ts';
-import { ANY_ROOM, affordsTen, checkCrazyCost, paidLeft } from '../../../summon/thingDraws.ts';
+import { ANY_ROOM, affordsTen, checkCrazyCost, drawThings, paidLeft } from '../../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../../turnTable/HuntPage.ts';
 import { drawMilestoneBar } from '../../../turnTable/milestoneBar.ts';
@@ -177,9 +177,7 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
 
   private drawFor(counttype: number): void {
     const { row } = this;
-    if (this.showing || !row) return;
-    const count = counttype === SummonType.CRAZY ? checkCrazyCost(row).count : 0;
-    SysRef.summonMain!.reqSummon(counttype, this.summonType, 0, null, ANY_ROOM, false, count);
+    if (row && !this.showing) drawThings(row, counttype);
   }
 
   private handleRet(result: OperResult): void {
