@@ -23,6 +23,7 @@ export default {
     dianjiang: ['btnOptionSummon'],
     dianjiang3: ['btnOptionSummon', 'btnSelect2'],
     taqing2: ['btnOptionSummon', '召唤战令'],
+    taqing3: ['btnOptionSummon', 'drag listTab -300,0', '战力比拼'],
     taqing4: ['btnOptionSummon', '英雄祝福'],
   },
 } satisfies Hint;
