@@ -93,6 +93,22 @@ test('the automatic run goes from floor to floor, is ended by any refusal, and r
   await game.sees('第1关');
 });
 
+test('a run is taken up after a lost line, and one that has lost its heroes locks nobody out', async () => {
+  let game = await atTheFoot();
+  await lineUp(game, '进入挑战');
+  await chooseBuff(game);
+  await skipWaves(game, 5);
+  await game.loseLine();
+  await chooseBuff(game);
+  await skipWaves(game, 1);
+
+  game = await enterGame({ world: game.world, username: 'veteran' });
+  clearLineUp(game.player!, FmtType.CAMP_PRACTICE);
+  await toTheTrials(game);
+  await game.sees('进入挑战');
+  expect(game.read('labTodayFloor')).toBe('7/15');
+});
+
 test('the rankings show the camp that was asked for, whatever else is answered', async () => {
   const game = await atTheFoot();
   await game.tap('btnRank');

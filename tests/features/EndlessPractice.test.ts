@@ -160,6 +160,26 @@ test('midnight, a refusal and a lost line each leave the player a way on', async
   expect(game.read('labTodayTopFloor')).toBe('0');
 });
 
+test('a line that is lost at a choice or between two waves costs neither the choice nor the run', async () => {
+  const game = await atTheFoot();
+  await setOut(game);
+  await chooseBuff(game);
+  await skipWaves(game, 5);
+  const offered = game.rows('listBuff');
+  await game.loseLine();
+  await game.sees('秒后自动选择');
+  expect(game.rows('listBuff')).toEqual(offered);
+  await chooseBuff(game);
+
+  await battleRuns(game);
+  game.world.game.faults.delay = 3000;
+  fieldOf(game)!.checkFinishChlg();
+  await game.until(() => game.sentOf('13.10').length === 7, 'the request for the next wave');
+  game.world.game.faults.delay = 0;
+  await game.loseLine();
+  await battleRuns(game);
+});
+
 test('one hero is lent and one hired a day, and the hired one fights', async () => {
   const game = await atTheFoot();
   await toTheTrials(game);
@@ -192,6 +212,7 @@ test('one hero is lent and one hired a day, and the hired one fights', async () 
   await game.tap('btnSave');
   expect(team().filter(({ owner }) => owner !== game.player)).toMatchObject([{ hero: { sign: hired.Sign } }]);
   expect(game.rows('listPartner').filter((texts) => texts.includes('100%'))).toHaveLength(6);
+  expect(game.managers.endlessPractice!.fightFormat).toContain(hired);
   await chooseBuff(game);
   await skipWaves(game, 1);
   expect(Object.keys(endlessOf(game.player!).run!.hp)).toHaveLength(6);

@@ -174,8 +174,14 @@ function fight(player: Player, run: Run, operate: number): void {
   const camp = campOn(run.day);
   const row = waveAt(camp, campTrialOf(player).camps[camp]!.floor, run.wave)!;
   fighting.needIdle(player);
-  need(!hasStrangers(player, camp), CampCode.ErrorFormation);
-  const setup = party.against(player, run, row.id, row, CampCode.ErrorFormation);
+  if (hasStrangers(player, camp) || !party.canFight(player, run)) {
+    // a mere refusal would leave the run standing, and the client opens neither trial while one stands
+    campTrialOf(player).run = undefined;
+    tell(player);
+    answer(player, { operate, ret: CampCode.ErrorFormation });
+    return;
+  }
+  const setup = party.against(player, run, row.id, row);
   tell(player);
   answer(player, { operate, battlewave: run.wave, getBuf: asValues(run.buffs) });
   fighting.fight(player, setup, undefined);

@@ -230,8 +230,9 @@ export const EndlessPractice: Feature = {
       const run = need(endlessOf(player).run, EndlessCode.NO_RUN);
       fighting.needIdle(player);
       need(!run.offer.length, EndlessCode.NO_BUFF_YET);
+      need(party.canFight(player, run), EndlessCode.ALL_DEAD);
       const row = waves.row(run.wave);
-      const setup = party.against(player, run, row.insID, row, EndlessCode.ALL_DEAD);
+      const setup = party.against(player, run, row.insID, row);
       player.send(EndlessCmd.RET_BUFF, { index: run.wave, buff: run.buffs.map(asItem)[0] });
       fighting.fight(player, setup, undefined);
     },

@@ -7,7 +7,7 @@ import { HeroExpdCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroE
 import { shownHero } from '../card/index.ts';
 import { carried, packSide, type Setup, teamSide, type Verdict } from '../combat/index.ts';
 import { type LineUpRules, teamOf, tellFullData } from '../format/index.ts';
-import { type Chance, displayOf, need, type Player } from '../kit/index.ts';
+import { type Chance, displayOf, type Player } from '../kit/index.ts';
 import { hiredFor } from './support.ts';
 
 /** A status and its level. */
@@ -90,15 +90,16 @@ export class Party {
     tellFullData(player, [this.trial.lineUp]);
   }
 
-  /** The battle of a run's wave. With nobody to fight it, it is refused. */
-  against(player: Player, run: Run, ins: number, wave: { foes: string; power: number }, nobody: number): Setup {
+  /** Heroes fall, and between two waves the player may take them out of the line-up to use them up. */
+  canFight(player: Player, run: Run): boolean {
+    return teamOf(player, this.trial.lineUp).members.some(({ cell }) => run.hp[cell] !== 0);
+  }
+
+  /** The battle of a run's wave. */
+  against(player: Player, run: Run, ins: number, wave: { foes: string; power: number }): Setup {
     const side = teamSide(teamOf(player, this.trial.lineUp));
     // a hired hero may have the id of one of the player's own, so all are known by their cells
     const fighters = side.fighters.map((fighter) => ({ ...fighter, key: undefined }));
-    need(
-      fighters.some(({ slot }) => run.hp[slot] !== 0),
-      nobody,
-    );
     const left = { ...carried({ ...side, fighters }, run.hp), buffs: run.buffs };
     return { ins, left, right: packSide(ins, wave.foes, wave.power) };
   }

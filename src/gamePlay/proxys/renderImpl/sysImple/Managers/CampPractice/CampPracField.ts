@@ -13,8 +13,7 @@ export class CampPracField extends TrialField {
   protected readonly wavePanel = CampBuffRwdPanel.getMe();
 
   override initManager(): void {
-    this.register(MapActType.CAMP_PRACTICE);
-    this.endOpenPanel = SysRef.campPrac;
+    this.serve(SysRef.campPrac!, MapActType.CAMP_PRACTICE);
   }
 
   protected reqNextWave(): void {

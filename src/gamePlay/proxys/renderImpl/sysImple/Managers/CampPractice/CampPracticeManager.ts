@@ -293,8 +293,10 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     if (field.openByCombating()) return true;
     if (!this.data?.isfighting) return false;
     this._firstEnter = field.open2Combat = true;
+    // the server ends a run that nobody is left to fight
+    const showPageIfOver = () => this.data?.isfighting || this.openMe();
     if (this.data.chooseBuf.length) this.chooseBuff();
-    else this.reqFight();
+    else this.request(CampPracticeCmd.REQ_CAMP_FIGHT, { operate: CampOperate.Fight }, [], showPageIfOver);
     return true;
   }
 }

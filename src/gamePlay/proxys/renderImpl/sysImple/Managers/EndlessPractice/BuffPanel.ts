@@ -1,9 +1,11 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { fubenshilian5UI } from '#gamePlay/ui/generated/fubenshilian5UI';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { ActEntranManager } from '../funEntrance/ActEntranManager.ts';
@@ -34,6 +36,11 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   constructor() {
     super(fubenshilian5UI, { atlas: 'fuben.json', free: true });
     this.countdown.timerListener = (left, text) => this.tick(left as number, text);
+  }
+
+  override initManager(): void {
+    // the server keeps the choice, and it is offered again when the run is taken up
+    this.listen(Session.OFF_LINE, this.dismiss);
   }
 
   protected get fightFormat(): (Card | undefined)[] {
@@ -110,7 +117,8 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   override afterClose(): void {
     UIStage.getInstance().click = true;
     this.countdown.stopCount();
-    if (!this._hasChoose) this.chooseBuff();
+    // a lost line closes it too, but that is not the player's wish
+    if (!this._hasChoose && LoginInfo.loginOk) this.chooseBuff();
   }
 
   /** There is nothing to choose any more. */

@@ -10,8 +10,7 @@ export class EndlessPracField extends TrialField {
   protected readonly wavePanel = BuffRwdPanel.getMe();
 
   override initManager(): void {
-    this.register(MapActType.ENDLESS_PRACTICE);
-    this.endOpenPanel = SysRef.endlessPractice;
+    this.serve(SysRef.endlessPractice!, MapActType.ENDLESS_PRACTICE);
   }
 
   protected reqNextWave(): void {

@@ -73,7 +73,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     SysRef.pracMainMan!.addPage(TAB, this);
     this.listen(EndlessCmd.MSG_FIGHTTEAM, this.updatePanelData);
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
-    this.listen(EndlessCmd.MSG_FORMAT, () => this._openPanel && this.openAdv());
+    this.listen(EndlessCmd.MSG_FORMAT, this.takeLineUp);
     this.listen(EndlessCmd.RET_BUFF_LIST, this.takeChoice);
     for (const cmd of [EndlessCmd.RESULT, EndlessCmd.RET_BUFF_LIST, EndlessCmd.CHOOSE_BUFF, EndlessCmd.REQ_ENTER])
       this.onResult(cmd, 'any', this.handleBuffRet);
@@ -237,8 +237,13 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     else clock.once(BAG_DELAY, this, this.openAdv);
   }
 
-  private openAdv(): void {
+  /** The heroes and the line-up come in either order, and the editor needs both. */
+  private takeLineUp(): void {
+    if (this._openPanel) this.openAdv();
     this._openPanel = false;
+  }
+
+  private openAdv(): void {
     if (this.isOpen) this.roster.openEditor({ reqSaveCallBack: () => this.reqBuffs() });
   }
 
@@ -281,7 +286,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   }
 
   /** Goes on with a run where it stands, and gives whether there is one. */
-  private resume(): boolean {
+  resume(): boolean {
     const { unfinished, buffPanel } = this;
     const field = SysRef.endlessPracField!;
     if (field.openByCombating()) return true;

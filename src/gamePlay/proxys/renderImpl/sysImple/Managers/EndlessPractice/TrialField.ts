@@ -1,5 +1,6 @@
-import { battleClock } from '#engine';
+import { battleClock, clock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import { Session } from '../../notices.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
@@ -7,6 +8,14 @@ import type { BuffPanel } from './BuffPanel.ts';
 
 /** On the battle clock: the banner of a battle's start has the screen to itself so long. */
 export const AFTER_START = 1000;
+/** By then a login has told how the run stands, in ms. */
+const AFTER_LOGIN = 1000;
+
+interface Trial {
+  openMe(): unknown;
+  /** Goes on with a run where it stands, and gives whether there is one. */
+  resume(): boolean;
+}
 
 /** Where a trial is fought. No panel comes between its waves: each result says what follows. */
 export abstract class TrialField extends CombatFieldBase {
@@ -15,6 +24,18 @@ export abstract class TrialField extends CombatFieldBase {
 
   protected abstract reqNextWave(): void;
   protected abstract offerBuffs(): void;
+
+  protected serve(trial: Trial, mapActType: number): void {
+    this.register(mapActType);
+    this.endOpenPanel = trial;
+    this.listen(Session.ENTERED, () => clock.once(AFTER_LOGIN, this, this.takeUp, trial));
+  }
+
+  /** What was asked between two waves is lost with the line, and the player would wait here for ever. */
+  private takeUp(trial: Trial): void {
+    const isWaiting = this.isOpen && !this.chlgInfo && !this.buffPanel.isOpen;
+    if (isWaiting && !trial.resume()) this.breakOff();
+  }
 
   override handleChlgRet({ thecode, win }: pbQueryFightResultRet): void {
     if (thecode === ChlgCode.EC_SUCC) this.endRun(win);
