@@ -15,7 +15,6 @@ import {
   type Side,
 } from '../../world/server/game/combat/index.ts';
 import { skillRows, statusRows } from '../../world/server/game/combat/rules/rows.ts';
-import { buffs } from '../../world/server/game/heroExpd/run.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 
 const PREVIEW = 2015;
@@ -24,6 +23,8 @@ const SLOTS = [0, 1, 2, 3, 4, 5, 6, 7, 8];
 
 /** Only for who has no attack of his own, and every creature has one. */
 const BARE_HANDS = 900000;
+/** From here on a status is given by no skill, but by a mode to a whole side: an expedition's find, a guild's buff. */
+const FIRST_OF_MODES = 780000;
 const MOST_SEEDS = 3000;
 const { SKILL, STATUS, ADD_CRET, DEL_CRET, MOVE_CRET } = ActionType;
 const FLAGS = Object.entries(DmgType).filter(([, flag]) => typeof flag === 'number');
@@ -44,9 +45,9 @@ function randomSide(chance: Chance, size: number): Side {
   const relics = chance
     .some([0, 1, 2], chance.between(0, 3))
     .map((slot) => relicFighter(chance.pick(RELICS), chance.between(0, 5), slot, fighters));
-  // no skill gives what an expedition finds on its way
-  const found = chance.some(buffs.all, chance.between(0, 2)).map(({ status }) => [status, 1] as const);
-  return { fighters, relics, buffs: found, who: { szName: `${fighters.length}个人`, headId: 1 } };
+  const ofModes = [...new Set(statusRows.all.map(({ id }) => id))].filter((id) => id >= FIRST_OF_MODES);
+  const buffs = chance.some(ofModes, chance.between(0, 2)).map((id) => [id, 1] as const);
+  return { fighters, relics, buffs, who: { szName: `${fighters.length}个人`, headId: 1 } };
 }
 
 /** Two sides of about the same strength, out of all heroes, monsters and relics. */
