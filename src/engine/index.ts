@@ -54,7 +54,7 @@ export { BitmapFont, type BitmapFontData } from './text/BitmapFont.ts';
 export { BitmapLabel } from './text/BitmapLabel.ts';
 export { offerFont } from './text/fonts.ts';
 export { Label, type Overflow } from './text/Label.ts';
-export { escapeHtml } from './text/markup.ts';
+export { escapeHtml, unescapeHtml } from './text/markup.ts';
 export { type InlineImage, RichText } from './text/RichText.ts';
 export type { Face } from './text/signs.ts';
 export type { Align, Padding, Valign } from './text/TextControl.ts';

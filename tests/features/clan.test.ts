@@ -10,7 +10,7 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const ODD_NOTICE = `<b>甲&乙</b> {c:ff0000 "丙"}`;
+const ODD_NOTICE = `<b>甲&乙</b> {c:ff0000 "丙"} &lt;`;
 
 const newcomer = (username: string, world?: Game['world']) =>
   enterGame({ username, world, level: 60, items: { [Coin.YB]: 5000, [Coin.GOLD]: 100_000 } });
@@ -182,6 +182,28 @@ test('skills reach the heroes while the player is in the guild, and a refused le
   expect(MyLogicData.guildName).toBe('');
   expect(agree()).toBeLessThan(before);
   expect(game.hasDot('btnClan')).toBe(false);
+});
+
+test('a chest that the guild has filled opens once a day, and else shows what is in it; a donation counts after a lost line', async () => {
+  const game = await enterAsVeteran();
+  await fromHall(game, 'btnQuest');
+  await game.row('listRwd', 0).tap('btnBox');
+  expect(await game.obtained()).not.toEqual([]);
+  await game.row('listRwd', 0).tap('btnBox');
+  await game.sees('已领取');
+  await game.press('Escape');
+  await game.tap('btnDonate');
+  await game.obtained();
+
+  await game.loseLine();
+  await fromHall(game, 'btnQuest');
+  expect(game.read('lanDonate')).toBe('1/3');
+  await game.nextDay();
+  expect(game.read('lanDonate')).toBe('0/3');
+  await game.row('listRwd', 0).tap('btnBox');
+  await game.sees('奖励预览');
+  await game.seesNo('已领取');
+  expect(game.sentOf('6.126')).toHaveLength(1);
 });
 
 test('a boss is swept by the best damage, and the buff always asks for the price to come', async () => {

@@ -11,7 +11,8 @@ export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (sign) => ESCAPES[sign]!);
 }
 
-function decode(text: string): string {
+/** Undoes `escapeHtml`, and only once: "&amp;lt;" is "&lt;". */
+export function unescapeHtml(text: string): string {
   return text.replace(ENTITY, (_, code, name) => (code ? String.fromCodePoint(code) : ENTITIES[name]!));
 }
 
@@ -27,7 +28,7 @@ export function parse(html: string, style: TextStyle): Piece[] {
   const open: Open[] = [{ tag: '', style }];
   let end = 0;
   const addText = (text: string) => {
-    if (text) pieces.push({ text: decode(text), style: open.at(-1)!.style, href: open.at(-1)!.href });
+    if (text) pieces.push({ text: unescapeHtml(text), style: open.at(-1)!.style, href: open.at(-1)!.href });
   };
   for (const match of html.matchAll(TAG)) {
     const [whole, closing, name, inside] = match;
@@ -52,7 +53,10 @@ export function parse(html: string, style: TextStyle): Piece[] {
 }
 
 function attributesOf(text: string): Record<string, string | undefined> {
-  const found = Array.from(text.matchAll(ATTRIBUTE), ([, name, single, double]) => [name, decode(single ?? double!)]);
+  const found = Array.from(text.matchAll(ATTRIBUTE), ([, name, single, double]) => [
+    name,
+    unescapeHtml(single ?? double!),
+  ]);
   return Object.fromEntries(found);
 }
 

@@ -89,6 +89,8 @@ const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 /** A notice as it is kept: escaped, as an editor sends it. */
 function needNotice(escaped: string): string {
   const signs = escaped.replace(/&\w+;/g, '&');
+  // signs written as numbers would get past the banned words
+  need(!escaped.includes('&#'), ClanCode.BAD_SIGNS);
   need(signs.trim(), ClanCode.NOTICE_EMPTY);
   need(signs.length <= NOTICE_LENGTH, ClanCode.NOTICE_SIZE);
   need(!isBanned(signs), ClanCode.NOTICE_BANNED);

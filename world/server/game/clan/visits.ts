@@ -35,4 +35,7 @@ export function visitsSince(residents: readonly Resident[], since: number): Visi
 }
 
 /** What he gives at each: funds for the guild, which also count as his contribution, and points of activity. */
-export const giftOf = ({ zeal }: Resident): number => 10 * Math.ceil(1 + zeal * 5);
+export const giftOf = facet('clan.gift', {
+  player: () => 0,
+  resident: ({ zeal }, chance) => 5 * chance.between(Math.ceil(2 + zeal * 4), Math.ceil(6 + zeal * 12)),
+});

@@ -1,3 +1,4 @@
+import { unescapeHtml } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers, stClanDB } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -68,7 +69,7 @@ export const MyClanData = {
   },
   /** As it was typed: plain text. */
   get notice(): string {
-    return StrTools.replaceEscape2(guild?.Clandb?.szNotice);
+    return unescapeHtml(guild?.Clandb?.szNotice ?? '');
   },
   get clanLev(): number {
     return Number(guild?.Clandb?.dwLevel ?? 0);

@@ -69,6 +69,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     this.listen(Session.NEW_DAY, () => {
       this.wasAnnounced = false;
       this.invitation?.closeMe();
+      clock.once(0, this, this.checkTimeShow);
     });
     this.listen(
       [
