@@ -51,3 +51,17 @@ test("the button of the day's first charge goes when both tiers are claimed, and
   await game.nextDay();
   expect([isThere(), game.read('labCount'), game.read('btnGet')]).toEqual([true, '30元', '前 往']);
 });
+
+test('the preview makes way for its battle, and comes back after it', async () => {
+  const game = await enterGame({ level: 10 });
+  const { firstCharge, previewInsField } = game.managers;
+  await game.tap('btnFirstCharge');
+  await game.sees('前往充值');
+  await game.tap('豪华赠礼');
+  await game.tap('btnLook');
+  await game.sees('第1/');
+  expect([game.sentOf('7.28'), firstCharge.isOpen]).toMatchObject([[{ indexval: 2501 }], false]);
+  game.engine.battleClock.scale = 5;
+  await game.until(() => !previewInsField!.combating, 'the end');
+  await game.sees('前往充值');
+});

@@ -26,7 +26,10 @@ test('every row points at a control that is there, fits its bubble, can be left,
 });
 
 test('the first evening: from the making of a role to the end of the second chapter, by taps alone', async () => {
-  const game = await openPage(await openWorld(), { args: { ...GUIDED, noAutoEnter: 'true', hideNotice: 'true' } });
+  const game = await openPage(await openWorld(), {
+    args: { ...GUIDED, noAutoEnter: 'true', hideNotice: 'true' },
+    offers: true,
+  });
   for (const text of ['开始游戏', '点 击 任 意 区 域 跳 过', '开启旅程']) {
     await game.sees(text);
     await game.tap(text);

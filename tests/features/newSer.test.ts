@@ -109,7 +109,8 @@ test.each([
 test('the boss trial goes from the line-up through the battle to its rewards and its ranking', async () => {
   const game = await enterAsVeteran({ before: ({ zone }) => openEvent(zone, 306) });
   await visit(game, '首领试炼');
-  await game.sees('钟楼巨像');
+  // his zone has the second period
+  await game.sees('沙渊虫');
   await game.tap('btnRwd');
   await game.tap('btnDropAll');
   await game.floats('暂无可领取的奖励');

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { placesOf, prizeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/rank/placePrizes';
 import { openEvent } from '../../world/server/game/activity/index.ts';
+import { giveHero } from '../../world/server/game/card/heroes.ts';
 import { Coin, countOf, did, type Player } from '../../world/server/game/kit/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -55,6 +56,8 @@ test('bounty points are claimed by their bits, and the prizes show the place tha
   await game.tap('btnClose');
   await game.tap('btnRwd');
   expect(game.rows('listMyRwd').flat()).toContain('1000');
+  await game.nextDay();
+  await game.seesNo('排行奖励');
 });
 
 test('the notes begin anew each day, and claim-all takes the tab that is shown', async () => {
@@ -113,6 +116,22 @@ test('the hundred draws are bought once, and come by the day and by the minute',
   await game.row('list1', '累计在线10分钟').tap('btnGet');
   await game.obtained();
   expect([game.bag[320001], game.texts.includes('680')]).toEqual([15, false]);
+});
+
+test('gathered heroes are rewarded once, and the next round comes when all of this one is claimed', () => {
+  const anna = new BarePlayer(bareServer());
+  const { player } = anna;
+  const gather = (cardid: number) => [1, 2].map(() => giveHero(player, cardid));
+  const gained = () => {
+    const before = countOf(player, 320001);
+    anna.ask('13.81', { id: 2 });
+    return countOf(player, 320001) - before;
+  };
+  gather(210105);
+  giveHero(player, 220105);
+  expect([gained(), gained(), anna.ask('13.102')]).toEqual([5, 0, ['13.102:2']]);
+  for (const cardid of [220105, 230105, 240105]) gather(cardid);
+  expect([gained(), anna.ask('13.102'), gained()]).toEqual([10, ['13.80', '13.102:1'], 5]);
 });
 
 test("today's recharge is rewarded in the welfare, and anew tomorrow", async () => {

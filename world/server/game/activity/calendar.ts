@@ -68,7 +68,9 @@ export function runOf(zone: Zone, id: number, day = zone.day): Run | undefined {
   if (start === undefined) return undefined;
   const all = details.rows(id);
   const rounds = [...new Set(all.map(({ round }) => round))];
-  const round = rounds[turn % rounds.length] ?? 1;
+  // what a zone sees only once takes turns from zone to zone
+  const isOnce = !every && length < ENDLESS;
+  const round = rounds[(isOnce ? zone.id : turn) % rounds.length] ?? 1;
   const end = start + length;
   const status = day < end ? ActStatus.OPEN : ActStatus.FUND_CLOSE;
   return {

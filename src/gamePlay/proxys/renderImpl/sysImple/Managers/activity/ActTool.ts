@@ -15,10 +15,10 @@ const options = TplTable.getTbl<OptionSummonTpl[]>('mydb_zixuanzhaohuan_tbl');
 
 /** The rows of events. The tables find them by their keys, and read only those that are asked for. */
 export const ActTool = {
-  getControlTpl: (id: number): ActivityControlTpl | null => (controls.has(id) ? controls.getTplInfo(id) : null),
+  getControlTpl: (id: number): ActivityControlTpl | null => controls.peek(id) ?? null,
 
   /** Those of all periods. */
-  getDetailTpls: (id: number): readonly ActivityDetailTpl[] => (details.has(id) ? details.getTplInfo(id)! : []),
+  getDetailTpls: (id: number): readonly ActivityDetailTpl[] => details.peek(id) ?? [],
 
   /** What an event's draws can be made towards, in any period. */
   getOptionTpls: (id: number): readonly OptionSummonTpl[] => options.peek(id) ?? [],

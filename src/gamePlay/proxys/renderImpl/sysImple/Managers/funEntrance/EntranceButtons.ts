@@ -49,10 +49,13 @@ export class EntranceButtons {
 
   setBtnState(id: number, show: boolean, sender: object): void {
     if (show && LaunchConfig.isAudit && !REVIEWED.includes(id)) return;
-    const entrance = this._btnDic.get(id);
-    if (show) this.entranceOf(id).senders.add(sender);
-    else entrance?.senders.delete(sender);
-    this.refreshBox();
+    const senders = (show ? this.entranceOf(id) : this._btnDic.get(id))?.senders;
+    if (!senders) return;
+    const wasWanted = senders.size > 0;
+    if (show) senders.add(sender);
+    else senders.delete(sender);
+    // a dozen events may share one button
+    if (wasWanted !== senders.size > 0) this.refreshBox();
   }
 
   getBtnFuncVis(id: number): boolean {

@@ -32,7 +32,7 @@ export class FundDayManager extends ActivityImpl<huodongzi3UI> {
   }
 
   private isBought(tier = 0): boolean {
-    return Boolean(this._boughtInfo.get(tier));
+    return this.boughtOf(tier) > 0;
   }
 
   private get steps(): FundStep[] {

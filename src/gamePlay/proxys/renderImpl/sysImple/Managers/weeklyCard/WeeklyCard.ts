@@ -26,7 +26,7 @@ export class WeeklyCard extends ActivityImpl<huodongzi5UI> {
   }
 
   private isBought(tab: number): boolean {
-    return Boolean(this._boughtInfo.get(this.tierOf(tab)));
+    return this.boughtOf(this.tierOf(tab)) > 0;
   }
 
   private daysOf(tab: number): Goal[] {

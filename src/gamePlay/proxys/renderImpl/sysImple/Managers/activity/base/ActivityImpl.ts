@@ -17,7 +17,7 @@ import type { PanelSettings } from '../../PanelSettings.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActTool } from '../ActTool.ts';
-import { ActStatus, actionKey, byUrgency, type Goal, goalOf } from '../activityRules.ts';
+import { ActStatus, byUrgency, type Goal, goalOf } from '../activityRules.ts';
 import type { ActivityControlTpl } from '../tpl/ActivityControlTpl.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import type { ActFrameManager } from './ActFrameManager.ts';
@@ -68,10 +68,8 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   tplsBySubType = new Map<number, ActivityDetailTpl[]>();
   /** By the `subID` of their rows: `val2` is the progress, `val3` whether it was claimed. */
   taskInfo = new Map<number, stThreeVal>();
-  /** What the server counts for the event, by `actionKey`. */
-  gameAction = new Map<string, stGameAct>();
-  /** How often each pack was bought. */
-  readonly _boughtInfo = new Map<number, number>();
+  /** What the server counts for the event. */
+  gameAction: readonly stGameAct[] = [];
 
   #open = false;
   /** Owns the base's timed calls, so that a module may cancel all of its own. */
@@ -170,7 +168,12 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   /** What the server has counted of that which a row names. */
   countOf({ actionID, actionSub }: ActivityDetailTpl): number {
-    return Number(this.gameAction.get(actionKey(actionID, actionSub))?.count ?? 0);
+    return Number(this.gameAction.find(({ name, subid }) => name === actionID && subid === actionSub)?.count ?? 0);
+  }
+
+  /** How often a pack was bought. */
+  boughtOf(tier: number): number {
+    return Number(this.info.buyGift.find(({ key }) => key === tier)?.val ?? 0);
   }
 
   /** The day or the period has changed. */
@@ -220,29 +223,20 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   }
 
   taskInfoUpdate(): void {
-    this.taskInfo = new Map(this.info.taskinfo.map((task) => [task.val1, task]));
-    this.#takeCounters(this.info.gameacts);
+    this.taskInfo = new Map();
+    for (const task of this.info.taskinfo) this.taskInfo.set(task.val1, task);
+    this.gameAction = this.info.gameacts;
   }
 
   /** Progress is written into the record itself, which mirrors share, and in which some modules find their tasks by position. */
   actionUpdate({ keyval, gameacts }: Answers['28.203']): void {
     for (const { key, val } of keyval) Object.assign(this.taskInfo.get(key) ?? {}, { val2: val });
-    this.#takeCounters(gameacts);
-  }
-
-  #takeCounters(counters: readonly stGameAct[]): void {
-    this.gameAction = new Map(counters.map((counter) => [actionKey(counter.name, counter.subid), counter]));
-  }
-
-  updateGiftBought(): void {
-    this._boughtInfo.clear();
-    for (const { key, val } of this.info.buyGift) this._boughtInfo.set(key, Number(val));
+    this.gameAction = gameacts;
   }
 
   /** Something of an open event has changed. */
   refresh(): void {
     if (!this.open) return;
-    this.updateGiftBought();
     this.infoUpdate();
     this.refreshTip();
     this.refreshPanel();

@@ -47,7 +47,7 @@ export class MergeActivitySign extends ActivityImpl<hefuqiandaoUI> {
         man: this,
         giftRwd,
         canGet: this.daysSigned >= tpl.key1,
-        hasGet: this._boughtInfo.has(gift),
+        hasGet: this.boughtOf(gift) > 0,
       };
     });
   }

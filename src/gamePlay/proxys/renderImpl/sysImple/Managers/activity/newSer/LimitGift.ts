@@ -20,7 +20,7 @@ export class LimitGift extends PacksActivity<kaifuhuodongzi7UI> {
     const offers = this._tpls.flatMap(({ key1: vip, rmbGift: [gift], limitCnt, desc: name }) => {
       const tpl = gift && vip <= MyLogicData.VipLev ? ActTool.getRechargeTpl(gift) : null;
       if (!tpl) return [];
-      const bought = this._boughtInfo.get(tpl.rechargeId) ?? 0;
+      const bought = this.boughtOf(tpl.rechargeId);
       return { tpl, name, left: Math.max(0, limitCnt - bought), note: `(限购: ${bought}/${limitCnt})` };
     });
     return offers.sort((a, b) => Number(!a.left) - Number(!b.left) || a.tpl.sort - b.tpl.sort);

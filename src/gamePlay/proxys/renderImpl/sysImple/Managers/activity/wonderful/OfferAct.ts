@@ -42,10 +42,15 @@ export class OfferAct extends RankedActivity {
     SysRef.rankManager!.reqRankInfo(this.rankType);
   }
 
+  override afterClose(): void {
+    this.wantsPrizes = false;
+    OfferRwdPanel.getMe().closeMe();
+  }
+
   private handleRank({ type, info }: Answers['16.2']): void {
     if (!this.wantsPrizes || type !== this.rankType) return;
     this.wantsPrizes = false;
     const rank = info.findIndex(({ guid }) => guid === LoginInfo.loginOnlyID);
-    if (this.isOpen) OfferRwdPanel.getMe().showMe(this.prizeRows, { rank, count: this.myValue });
+    OfferRwdPanel.getMe().showMe(this.prizeRows, { rank, count: this.myValue });
   }
 }
