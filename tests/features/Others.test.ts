@@ -217,26 +217,24 @@ test('a watched video uses up a chance, until the next day', async () => {
   expect(boxAdTreasure.visible).toBe(false);
 });
 
-test('other players and new items are shown by whoever can', async () => {
-  const { OthersManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/OthersManager');
+test('a link opens the card of a player who exists, and new items are shown', async () => {
   const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
   const { role } = game.player!;
   const link = (id: unknown) => GameAction.doAction(53, { value: String(id) });
-  link(role.id);
-  await game.sees('敬请期待');
-  OthersManager.showCard = ({ displayInfo }) => answers.push(displayInfo!.simpleinfo!.myname);
   link(999);
+  await game.seesNo('玩家信息');
   link(role.id);
+  await game.sees('玩家信息');
+  expect(game.read('labName')).toBe(role.name);
+  await game.press('Escape');
   const GOLD = 1;
   const infos = [GOLD, 320_001].map((itemid) => ({ itemid, itemcount: 5 }));
-  await game.until(() => answers.length, 'the card');
   game.player!.send('28.43', { infos });
   await game.sees('召唤券');
   expect(game.rows('listRwd')).toEqual([
     ['5', '金币'],
     ['5', '召唤券'],
   ]);
-  expect(answers).toEqual([role.name]);
 });
 
 test('developers get what they wish for, and others are not asked', async () => {

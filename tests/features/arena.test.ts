@@ -37,6 +37,7 @@ test('an attack stands in the defender’s record, is the same battle there, and
   await anna.sees('返回竞技场');
   expect([anna, bert].map(({ player }) => arenaStandings.join(player!).points - points)).toEqual([20, -20]);
   expect([anna, bert].map((game) => game.wealth(Coin.ARENA_SCORE))).toEqual([10, 0]);
+  expect(bert.managers.arenaManager.arenaInfo!.racepoint).toBe(points - 20);
   const fought = anna.managers.arenaField.lastChlgInfo;
 
   await openArena(bert);
@@ -130,6 +131,9 @@ test('the ranking counts likes, three a day, and tells what the own place gets',
   await game.tap('btnRwd');
   await game.tap('赛季奖励');
   expect(game.rows('listMyRwd')[0]).toContain('800');
+  await game.press('Escape');
+  await game.nextDay();
+  expect(game.read('labCount')).toBe('0/3');
 });
 
 test('a head opens the card, from which one befriends, duels and reports', async () => {
@@ -155,4 +159,18 @@ test('a head opens the card, from which one befriends, duels and reports', async
   await game.sees('好友切磋');
   await game.tap('btnClose');
   expect(game.managers.fightField.isOpen).toBe(false);
+});
+
+test('a robot in the leaderboard has a card of its own, with its heroes and nothing to ask of it', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.rankentranManager);
+  await game.row('listRank', 4).tap();
+  const infos = [1, 2, 3, 4].map((botid) => ({ botid, name: `陪练${botid}`, racepoint: 1000 }));
+  game.player!.send('16.10', { infos });
+  await game.pass(800);
+  await game.row('listCommon', 0).tap();
+  expect(['labName', 'labVip', 'labClan'].map((label) => game.read(label))).toEqual(['陪练4', 'V 0', '暂无']);
+  for (const text of ['编号', '切磋', '加为好友']) expect(game.texts).not.toContain(text);
+  await game.row('listCard', '50').tap();
+  expect(game.managers.cardObServeMain.isOpen).toBe(true);
 });

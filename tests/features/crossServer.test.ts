@@ -42,3 +42,11 @@ test('a mode that is still closed says why, and takes no tap', async () => {
   await temple.tap();
   expect(game.managers.csManager.isOpen).toBe(true);
 });
+
+test('a countdown goes on while the hub is closed', async () => {
+  const game = await enterGame({ level: 20 });
+  await game.skip(90 * 60_000);
+  await game.tap('btnCross');
+  // from Wednesday at ten to Sunday's end
+  expect(game.row('listRifts', 0).read('labTime')).toMatch(/4天12时(29|30)分/);
+});

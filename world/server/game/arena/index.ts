@@ -219,6 +219,7 @@ function challenge(player: Player, { onlyid, parm1: botid }: Query): void {
     targetchangeracepoint: moved,
   } satisfies Partly<Answers['16.9']>);
   note(zone, fought, own, rival, moved);
+  if (moved && rival.person && !(rival.person instanceof Resident)) tell(rival.person);
   did(player, 'foughtInArena');
   if (win) did(player, 'wonInArena');
   earnPoints(player, RewardType.ARENA_REWARD, win ? TrackPoints.WON : TrackPoints.LOST);
@@ -327,8 +328,9 @@ export const arena: Feature = {
     const { zone, id, now } = player;
     const { place, fights, wins, tickets } = VETERAN;
     arenaStandings.turn(zone);
-    const raider = arenaStandings.ranking(zone)[place - 1]!;
-    Object.assign(arenaStandings.join(player), { points: raider.points + 1, fights, wins });
+    const points = arenaStandings.ranking(zone)[place - 1]!.points + 1;
+    Object.assign(arenaStandings.join(player), { points, fights, wins });
+    const raider = arenaStandings.ranking(zone)[place]!;
     give(player, [parameter(ArenaGp.TICKET), tickets]);
     const raid = compose(
       { ins: INS, left: teamSide(teamOf(raider.person!)), right: defenceOf(player) },

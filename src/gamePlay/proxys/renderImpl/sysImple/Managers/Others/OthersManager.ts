@@ -71,11 +71,6 @@ const HEAD_CALLS = [
 
 /** Services that no single feature owns. */
 export class OthersManager extends ManagerBase {
-  /** Opens the card of another player. */
-  static showCard(card: Answers['2.17']): void {
-    PartnerPanel.getMe().showPanel(card);
-  }
-
   /** What `SItemTips` asks: cells may not import the tips that they stand in. */
   readonly itemTips = new TipsWrapper();
 
@@ -95,7 +90,7 @@ export class OthersManager extends ManagerBase {
     this.listen(LoginCmd.INFO_KICKED, () => PfApi.getMe().kicked());
     this.listen(Session.OFF_LINE, this.offLine);
     this.listen(ECHO, (words) => this.sendRpcNotice(ECHO, words));
-    this.listen(PlayerInterCmd.INOF_BACK, (card) => card.errorcode || OthersManager.showCard(card));
+    this.listen(PlayerInterCmd.INOF_BACK, (card) => card.errorcode || PartnerPanel.getMe().showPanel(card));
     this.listen(GOT_ITEMS, this.gotItems);
 
     this.listen(UINotice.UI_INIT_EQUIPMENT, () => this.wornChanged(ItemCmd.SUB_INIT));

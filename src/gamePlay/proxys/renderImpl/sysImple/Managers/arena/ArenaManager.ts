@@ -15,7 +15,7 @@ import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jingjichang1UI } from '#gamePlay/ui/generated/jingjichang1UI';
-import type { Heard } from '../../notices.ts';
+import { type Heard, Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { FmtType } from '../card/format/FmtType.ts';
@@ -152,6 +152,8 @@ export class ArenaManager extends ManagerBase<jingjichang1UI> {
       for (const panel of [ArenaChaRecord.getMe(), SysRef.chatManager!, this]) panel.closeMe();
     });
     this.listen(ArenaCmd.RET_ARENE_RANK, this.showRanking);
+    // midnight gives new likes, and may end the season
+    this.listen(Session.NEW_DAY, () => this.showsRanking && this.query(QueryType.REQ_RANK_INFO));
     this.listen(ArenaCmd.RET_RECORD, () => this.markRecord(true));
     this.listen(ArenaCmd.RET_LOG, (logs) => {
       this.markRecord(false);
@@ -193,9 +195,13 @@ export class ArenaManager extends ManagerBase<jingjichang1UI> {
     if (result.targetname.includes('.')) this.markRecord(true);
   }
 
+  private get showsRanking(): boolean {
+    return this.isOpen && this.view.boxRank.visible;
+  }
+
   /** The leaderboard asks for the same list. */
   private showRanking(ranking: Answers['16.10']): void {
-    if (!this.isOpen || this.view.boxContent.visible) return;
+    if (!this.showsRanking) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.ARENA, data: MyLogicData.data!.openSrvDay }]);
     RDBinder.recheck(this);
     ArenaRankPanel.getMe().showPanel(ranking, this.arenaInfo);

@@ -1,6 +1,7 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '../../../MyLogicData.ts';
@@ -23,7 +24,7 @@ const FIRST_LIGHT = 1301;
 const RARITY_MARKS = ['n', 'r', 'sr', 'ssr', 'ssr1', 'ssr+', 'ssrc'];
 const NOTHING_MORE_TEXT = 1;
 
-const funTimes = new Map<number | string, number>();
+const funTimes = new Map<number | string, { seconds: number; toldAt: number }>();
 
 /** All that features ask about heroes, under one name. Rules that the world shares import its pieces instead. */
 export const CardTool = {
@@ -112,9 +113,14 @@ export const CardTool = {
 
   /** The seconds that a feature has left, by its `FunID`. */
   setFunTime(seconds: number, key: number | string): void {
-    funTimes.set(key, seconds);
+    funTimes.set(key, { seconds, toldAt: serverTime() });
   },
-  getFunTime: (key: number | string): number => funTimes.get(key) ?? 0,
+  getFunTime: (key: number | string): number => funTimes.get(key)?.seconds ?? 0,
+  /** The same without the seconds that have passed since they were told. */
+  getFunTimeLeft(key: number | string): number {
+    const told = funTimes.get(key);
+    return told ? Math.max(0, told.seconds - (serverTime() - told.toldAt)) : 0;
+  },
 
   /** In yuan. */
   get totalCharge(): number {

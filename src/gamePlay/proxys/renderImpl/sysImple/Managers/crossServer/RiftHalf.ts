@@ -22,7 +22,7 @@ const RESTING: Readonly<Record<number, string>> = {
 
 function isRunning(funID: number): boolean {
   if (funID === FunID.DUAN_COMPETITION) return later('duanCompetitionHallMan', false); // isFunOpen
-  return !RESTING[funID] || CardTool.getFunTime(funID) > 0;
+  return !RESTING[funID] || CardTool.getFunTimeLeft(funID) > 0;
 }
 
 /** A mode in the hub. */
@@ -49,7 +49,7 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
     this.bar(
       functions.sysAvailable(funID) ? (isRunning(funID) ? '' : RESTING[funID]!) : functions.panelOpenDesc(funID),
     );
-    const seconds = CardTool.getFunTime(funID);
+    const seconds = CardTool.getFunTimeLeft(funID);
     if (seconds > 0)
       TimerServer.countDown(seconds, this, this.labTime, this.timeIsUp, disMode ? StrTools.toStr(disMode) : undefined);
     else if (funID === FunID.CHAPIONSHIP) this.timeIsUp();
