@@ -62,3 +62,15 @@ test('a revolt sets him free, and energy is bought up to the limit of a day', as
   await game.floats('已达到购买上限');
   expect([game.read('labPower'), game.wealth(Coin.YB)]).toEqual(['9/5', diamonds - 250]);
 });
+
+test('targets that come late leave their window closed', async () => {
+  const game = await inTheDungeon();
+  await game.row('listPet', 2).tap();
+  await game.tap('btnCha');
+  game.world.game.faults.delay = 3000;
+  game.tap('btnRefresh');
+  await game.pass(1000);
+  game.press('Escape');
+  await game.pass(6000);
+  await game.seesNo('【关卡');
+});

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
-import { Coin, give, type Player, pay } from '../../world/server/game/kit/index.ts';
+import { PracticeTowerTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/PracticeTowerTpl';
+import { compose, monsterSide, teamSide } from '../../world/server/game/combat/index.ts';
+import { type Team, teamOf } from '../../world/server/game/format/index.ts';
+import { Chance, Coin, give, type Player, pay, table } from '../../world/server/game/kit/index.ts';
 import { practice, towerFloorOf } from '../../world/server/game/practice/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -50,16 +52,31 @@ test('the veteran climbs by himself, is asked for a third team, and goes on unti
   expect(await sitThrough(game, 'practiceTowerField')).toEqual(['0:0', '1:0', '2:0']);
   expect(game.sentOf('16.24').at(-1)).toMatchObject({ querytype: 1, parm1: 141 });
 
-  standOn(game.player!, 199);
-  // the last floor is too much for one hero of his third team
-  lineUpOf(game.player!, FmtType.HUNT_ATK_2).places.splice(1);
+  standOn(game.player!, 189);
   await game.settle();
   await game.tap('btnNext');
   await sitThrough(game, 'practiceTowerField');
   await game.seesNo('秒后自动挑战');
   await game.press('Escape');
   await game.sees('10/10');
-  expect(towerFloorOf(game.player!)).toBe(199);
+  expect(towerFloorOf(game.player!)).toBe(189);
+});
+
+test('the power that a floor recommends is about what it takes, for a beginner as for the best', async () => {
+  const { player } = await enterAsVeteran();
+  const floors = table('mydb_Towertrial_tbl', PracticeTowerTpl).all;
+  const chance = new Chance('floors');
+  /** Of the five floors from where so many times his power is asked. */
+  function wins(team: Team, times: number): number {
+    const beyond = floors.filter(({ recommandCP }) => recommandCP[0]! >= team.power * times).slice(0, 5);
+    const setups = beyond.map(({ insID }) => ({ ins: insID[0]!, left: teamSide(team), right: monsterSide(insID[0]!) }));
+    return setups.filter((setup) => compose(setup, chance).outcome.win).length;
+  }
+  const { residents } = player!.zone;
+  for (const team of [player!, residents[110]!, residents[210]!, residents[260]!].map((one) => teamOf(one))) {
+    expect(wins(team, 0.7), `${team.power} below its floors`).toBeGreaterThanOrEqual(4);
+    expect(wins(team, 1.4), `${team.power} above its floors`).toBeLessThanOrEqual(1);
+  }
 });
 
 test('a low floor is won without a battle and waits for a tap; the figure then walks up', async () => {

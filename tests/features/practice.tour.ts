@@ -1,10 +1,12 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const HUB = ['btnTrain', 'listSys#2'];
+const HUB = ['btnTrain', '试炼之塔'];
 const TRIAL = [...HUB, 'boxPractice'];
 
 export default {
   ways: {
+    shilianzhita5: HUB,
+    shilianzhita: TRIAL,
     shilianzhita2: [...TRIAL, 'listTower.btnCha'],
     shilianzhita3: [...TRIAL, 'btnRank'],
     shilianzhita4: [...TRIAL, 'btnRwdBox'],

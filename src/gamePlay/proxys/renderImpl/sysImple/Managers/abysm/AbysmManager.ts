@@ -129,7 +129,14 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
     view.listBuff.array = monsterbuff.map(({ val1, val2 }) => ({ id: val1, level: val2 }));
     if (boss) showBoss(view.boxBoss, boss);
     this.drawPaths(lastfightstage);
-    TimerServer.countDown(sync.endtime, this, view.labLev, null, '[day]天[hh]:[mm]:[ss]');
+    this.drawSeason();
+  }
+
+  private drawSeason(): void {
+    const [{ boxSeason, labLev }, { endtime }] = [this.view, this.sync];
+    boxSeason.visible = endtime > 0;
+    if (endtime) TimerServer.countDown(endtime, this, labLev, null, '[day]天[hh]:[mm]:[ss]');
+    else TimerServer.stopDown(this);
   }
 
   /** The player's figure stands on the stage that he has last cleared on this floor, or at the start. */

@@ -27,6 +27,8 @@ const DOT = genType(FunID.DILAO, 0, 0);
 export class DilaoManager extends ManagerBase<dilao1UI> {
   private data: Answers['31.219'] = { myLord: null, slaves: [], myCells: 0, myRes: 0, myBuy: 0, crets: [] };
   private selected = 0;
+  /** The targets were asked for by an empty slot, not by their own window. */
+  private isRecruiting = false;
   private shown?: { bodyId: number; figure: PlayerUIRole };
 
   constructor() {
@@ -37,7 +39,10 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
     this.registerTplParser('mydb_dilao_tbl', DilaoTpl);
     this.listen(Cmd.MSG_DATA, this.updateInfo);
     // an answer that comes after the player has gone opens nothing
-    this.listen(Cmd.MSG_REC, (targets) => this.isOpen && DilaoRecPanel.getMe().showPanel(targets));
+    this.listen(Cmd.MSG_REC, (targets) => {
+      const panel = DilaoRecPanel.getMe();
+      if (this.isRecruiting ? this.isOpen : panel.isOpen) panel.showPanel(targets);
+    });
     this.listen(Cmd.MSG_TAR, (detail) => {
       if (this.isOpen) TarInfoPanel.getMe().showPanel(detail, detail.target?.onlyId === this.lordId);
     });
@@ -173,10 +178,11 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
     const { lock, vassal } = this.slots[this.selected] ?? {};
     if (lock) SendMsgTools.message('关卡数不够');
     else if (vassal) MessageBox.showMsg('是否放生', () => this.send(DilaoQuery.EQ_RELEASE, vassal.onlyId));
-    else this.reqTargets();
+    else this.reqTargets(true);
   }
 
-  reqTargets(): void {
+  reqTargets(isRecruiting = false): void {
+    this.isRecruiting = isRecruiting;
     this.request(Cmd.REQ_OPER, { qType: DilaoQuery.EQ_REC }, Cmd.MSG_REC);
   }
 

@@ -20,6 +20,7 @@ const Text = { BEAT_HIM: 2046, BEAT_HIS_LORD: 2047, BEAT_MY_LORD: 2048 };
 export class TarInfoPanel extends ManagerBase<dilao4UI> {
   /** Whom it is about. That is another one than is shown if he has a lord. */
   private onlyid: Id = 0;
+  private rival: Id = 0;
   private detail!: Answers['31.222'];
   private isRevolt = false;
 
@@ -30,11 +31,13 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
   /** Asks for the rival who stands between the player and `onlyid`. The answer opens it. */
   ask(onlyid: Id, rival: Id): void {
     this.onlyid = onlyid;
+    this.rival = rival;
     this.request(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_DETAIL, parm1: rival }, DilaoCmd.MSG_TAR);
   }
 
   showPanel(detail: Answers['31.222'], isRevolt: boolean): void {
-    if (!this.onlyid) return;
+    // of two who were tapped in a row, the first would be shown and the second fought
+    if (!this.onlyid || detail.target?.onlyId !== this.rival) return;
     this.detail = detail;
     this.isRevolt = isRevolt;
     this.openMe();

@@ -124,6 +124,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.isKnown = true;
     if (rankinfo) this.takeRanking(rankinfo.infos);
     this.change({ usedtime: donetime, buyedtime, wipetime, topfloor, index: targetindex });
+    this.showCurrentFloor();
   }
 
   private takeRanking(infos: readonly pbTowerRankSingle[]): void {
@@ -164,6 +165,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     SendMsgTools.msgByOper(Cmd.RET_WIPE, thecode);
     if (thecode !== DONE) return;
     this.change({ usedtime: daywipetime });
+    this.showCurrentFloor();
     ItemGetPanel.getMe().showPanel(ItemTool.querySrvItems(prizeitems));
   }
 

@@ -61,7 +61,11 @@ export abstract class TowerBase<Kind extends TowerView> extends ManagerBase<Kind
   }
 
   override afterOpen(): void {
-    this.floors!.scrollToCurrent();
+    this.showCurrentFloor();
+  }
+
+  protected showCurrentFloor(): void {
+    if (this.isOpen) this.floors!.scrollToCurrent();
   }
 
   override afterClose(): void {

@@ -115,6 +115,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     const hasClimbed = info.indexVal !== this.topFloor;
     this.info = info;
     for (const panel of [this, EmengTowerChaPanel.getMe(), EmengTowerRwdPanel.getMe()]) panel.redraw();
+    this.showCurrentFloor();
     RDBinder.recheck(this);
     if (!hasClimbed) return;
     SysRef.shopManager!.checkTip();
