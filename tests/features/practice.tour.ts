@@ -1,6 +1,6 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const HUB = ['btnTrain', '试炼之塔'];
+const HUB = ['btnTrain', '一层一层往上打，层层有赏'];
 const TRIAL = [...HUB, 'boxPractice'];
 
 export default {

@@ -1,0 +1,12 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+
+const CORRIDOR = ['btnTrain', 'drag listSys 0,-400', 'drag listSys 0,-400', 'wait 2000', '一路向下，别回头'];
+
+export default {
+  ways: {
+    shenyuanhuilang1: [...CORRIDOR, 'btnDoor'],
+    shenyuanhuilang2: [...CORRIDOR, 'imgBoss'],
+    shenyuanhuilang3: [...CORRIDOR, 'listRight'],
+    shenhuilang4: [...CORRIDOR, 'btnRwd'],
+  },
+} satisfies Hint;
