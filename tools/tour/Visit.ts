@@ -8,7 +8,7 @@ import { launchOptions } from '../chromium.mjs';
 import { packWorld } from '../pack/index.ts';
 import type { Flaw } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
-import type { Step, Walker } from './steps.ts';
+import { daysOf, type Step, type Walker } from './steps.ts';
 
 export type Size = [width: number, height: number];
 
@@ -108,6 +108,8 @@ export class Visit implements Walker {
   }
 
   async take(step: Step): Promise<boolean> {
+    const days = daysOf(step, this.player?.zone.weekday);
+    if (days !== undefined) return this.skipDays(days);
     const done = await this.page.evaluate((step) => visitor.attempt(step), step);
     await this.look();
     return done;
@@ -147,9 +149,19 @@ export class Visit implements Walker {
     await this.world.close();
   }
 
+  private get player(): Player | undefined {
+    return [...this.world.game.players.values()].find(({ entered }) => entered);
+  }
+
+  /** As a developer would, so that the client is told the time. */
+  private async skipDays(days: number): Promise<boolean> {
+    const { GMTool } = await import('../../world/server/game/GMTool.ts');
+    if (days) GMTool.wishes!['时间/过几天']!.grant(this.player!, days);
+    return this.take('wait 5000');
+  }
+
   private async look(): Promise<void> {
-    const { prepare } = this;
-    const player = [...this.world.game.players.values()].find(({ entered }) => entered);
+    const { prepare, player } = this;
     if (player && prepare) {
       this.prepare = undefined;
       // what he is given may raise his power, and that is shown for a while

@@ -24,6 +24,12 @@ export function parse(step: Step): { verb: string; name: string; rest: string } 
   return { verb, name, rest };
 }
 
+/** How many days "day 6" lets pass: until it is that day of the week, from 1 for Monday. Nothing for any other step. */
+export function daysOf(step: Step, weekday = 1): number | undefined {
+  const wanted = step.match(/^day ([1-7])$/)?.[1];
+  return wanted ? (Number(wanted) - weekday + 7) % 7 : undefined;
+}
+
 export function canPerform(sight: Sight, step: Step): boolean {
   const { verb, name, rest } = parse(step);
   if (verb === 'key' || verb === 'wait') return true;
