@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { standings } from '../../world/server/game/csArena.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -73,4 +73,13 @@ test('a chest opens once, the weekend is a rest, and a skipped season pays', asy
   await game.skip(14 * DAY);
   await game.pass(5000);
   expect(mailsOf(game.player!).filter((title) => title === '跨服竞技场赛季奖励')).toHaveLength(1);
+});
+
+test('the heroes of six teams are shown without an attribute being worked out', async () => {
+  const game = await veteranWith(3000);
+  const { AttrProviders } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/AttrProviders');
+  const sums = [vi.spyOn(AttrProviders, 'getInsAttrs'), vi.spyOn(AttrProviders, 'getInsAttrByCard')];
+  await game.row('listPlayer', 0).tap('btnCha');
+  expect(game.rows('listRightTeam')).toHaveLength(3);
+  for (const sum of sums) expect(sum).not.toHaveBeenCalled();
 });

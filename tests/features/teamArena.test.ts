@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { crewOf, standings } from '../../world/server/game/teamArena/crews.ts';
+import { crewOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 import { DAY, mailsOf, neighbourOf, openMode, watch } from './series.ts';
@@ -90,9 +90,29 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   await game.tap('btnFight');
   expect(game.read('labRefreshCnt')).toBe('3');
   await game.tap('确认对手');
+  await game.tap('btnFmt');
+  await game.tap('btnSave');
+  expect(game.floated).toEqual(['阵容保存成功']);
   await game.skip(50_000);
   await game.sees('开始战斗');
   await game.skip(10_000);
   await game.seesNo('开始战斗');
   expect(game.sentOf('31.157')).not.toContainEqual(expect.objectContaining({ eqtype: 10 }));
+});
+
+test('an invitation that finds no room is kept, and midnight closes the hall with the arena', async () => {
+  const game = await enterAsVeteran();
+  await daysLater(game, 2);
+  const player = game.player!;
+  await game.row('listTeam', 1).tap('boxAdd');
+  const inviters = [...invitersOf(player)];
+  const { members } = crewOf(player);
+  members.push(...[298, 299].map((i) => player.zone.residents[i]!.id));
+  await game.row('listMember', 0).tap('btnAgree');
+  expect([members.length, invitersOf(player)]).toEqual([3, inviters]);
+
+  await game.row('listTeam', 1).tap('boxAdd');
+  await game.sees('组队大厅');
+  await game.nextDay();
+  await game.seesNo('组队大厅');
 });

@@ -190,8 +190,15 @@ function tellBoth(player: Player, rival: Contender): void {
 
 function tellRanking(player: Player): void {
   const { zone } = player;
-  const listed = standings.ranking(zone).slice(0, LISTED);
-  player.send(Cmd.RET_ARENE_RANK, { infos: listed.map((one) => standings.asListed(zone, one, FmtType.HUNT_ATK)) });
+  const ranking = standings.ranking(zone);
+  const infos = ranking.slice(0, LISTED).map((one) => {
+    const listed = standings.asListed(zone, one, FmtType.HUNT_ATK);
+    if (one.person) return listed;
+    const row = robots.row(one.id);
+    const { name, lev, sex, head: headId, bodyId } = row;
+    return { ...listed, name, lev, sex, headId, bodyId, fightscore: seenPower(teamsOfRobot(row)) };
+  });
+  player.send(Cmd.RET_ARENE_RANK, { infos });
 }
 
 // ---- requests ----

@@ -154,24 +154,34 @@ export function invite(player: Player, id: Id): void {
   } else if (!invitersOf(other).includes(player.id)) invitersOf(other).push(player.id);
 }
 
-export function dismiss(player: Player, id: Id): void {
-  const inviters = invitersOf(player);
+function needInvited(player: Player, id: Id): void {
   need(stageOf(player.zone) === Stage.TEAM_SEASON, Code.NOT_FORMING);
-  need(inviters.includes(id), Code.NO_INVITATION);
+  need(invitersOf(player).includes(id), Code.NO_INVITATION);
+}
+
+export function dismiss(player: Player, id: Id): void {
+  needInvited(player, id);
+  const inviters = invitersOf(player);
   inviters.splice(inviters.indexOf(id), 1);
 }
 
-/** He goes to a player's team; a resident comes to his. Gives those whom he has left behind. */
-export function accept(player: Player, id: Id): Id[] {
-  dismiss(player, id);
-  const inviter = player.game.playerOf(id);
-  if (crewOf(player).members.includes(id)) return [];
-  if (!inviter) {
-    invite(player, id);
-    return [];
-  }
-  need(!isFull(crewOf(inviter)), Code.THEIRS_FULL);
+/** Gives those whom he has left behind. */
+function moveTo(player: Player, crew: Crew): Id[] {
+  need(!isFull(crew), Code.THEIRS_FULL);
   const behind = leave(player);
-  crewOf(inviter).members.push(player.id);
+  crew.members.push(player.id);
+  return behind;
+}
+
+/** He goes to a player's team; a resident comes to his. The invitation stands while there is no room. */
+export function accept(player: Player, id: Id): Id[] {
+  needInvited(player, id);
+  const inviter = player.game.playerOf(id);
+  let behind: Id[] = [];
+  if (!crewOf(player).members.includes(id)) {
+    if (inviter) behind = moveTo(player, crewOf(inviter));
+    else invite(player, id);
+  }
+  dismiss(player, id);
   return behind;
 }

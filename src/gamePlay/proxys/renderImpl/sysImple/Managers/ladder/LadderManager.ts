@@ -98,7 +98,10 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
       SendMsgTools.msgByID(Text.SAVED);
       this.takeTeams(teams);
     });
-    this.listen(Session.NEW_DAY, this.closeMe);
+    this.listen(Session.NEW_DAY, () => {
+      LadderOrderPanel.getMe().closeMe();
+      this.closeMe();
+    });
     onSeasonPush(
       this,
       () => this.isInSeason && isAvailable(FunID.LADDER) && this.reqMainUI(),

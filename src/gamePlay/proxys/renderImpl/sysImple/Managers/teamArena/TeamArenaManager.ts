@@ -32,7 +32,7 @@ import type { TeamArenaRwdBox } from './TeamArenaRwdBox.ts';
 import { TeamArenaTools } from './TeamArenaTools.ts';
 import { MAX_MEMBER, percentOf, Stage, TeamArenaParam, trackShare } from './teamArenaRules.ts';
 
-const Text = { SAVED: 102, NO_RANK: 330, HELP: 1675, OFF_SEASON: 1697 };
+const Text = { NO_RANK: 330, HELP: 1675, OFF_SEASON: 1697 };
 const DOT = genType(FunID.TEAM_ARENA, 0, 0);
 const CHEST_WIDTH = 109;
 /** The bubble with what a chest holds: the room of an item, and its margins. */
@@ -64,7 +64,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.isOpen && TeamArenaChallengePanel.getMe().openPanel(teams));
     this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
     this.listen(Cmd.RET_RECORDS, (records) => TeamArenaRecordPanel.getMe().openPanel(records));
-    this.listen(Session.NEW_DAY, this.closeMe);
+    this.listen(Session.NEW_DAY, this.closeAll);
     onSeasonPush(this, () => isAvailable(FunID.TEAM_ARENA) && this.ask(Opt.EQT_MAINUI));
     RDBinder.watch(this, DOT, this.hasWork);
     RDBinder.lightAlso(DOT, RDType.EPIC);
@@ -124,6 +124,14 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.redraw();
     TeamArenaHallPanel.getMe().checkTips();
     RDBinder.recheck(this);
+  }
+
+  /** The hall and a match can't go on without the screen beneath them. */
+  private closeAll(): void {
+    TeamArenaHallPanel.getMe().closeMe();
+    TeamArenaMatchPanel.getMe().closeMe();
+    TeamArenaChallengePanel.getMe().closeMe();
+    this.closeMe();
   }
 
   private playMatch(result: Answers['31.163']): void {
@@ -227,13 +235,11 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     ActivityRankPanel.getMe().openByType(RankType.TEAM_ARENA, this.myRes, '积分', true, false, prizes);
   }
 
-  openFmt(whenSaved?: () => void): void {
+  /** That it has been saved is floated with the server's result. */
+  openFmt(reqSaveCallBack?: () => void): void {
     SysRef.cardFormatManager!.openID(FmtType.FCDFT_TEAMRACE, {
       reqSaveFunc: (teams) => SysRef.heroExpdManager!.reqSaveFmt(FmtType.FCDFT_TEAMRACE - FmtType.FULL_DATA, teams),
-      reqSaveCallBack() {
-        SendMsgTools.msgByID(Text.SAVED);
-        whenSaved?.();
-      },
+      reqSaveCallBack,
     });
   }
 
