@@ -3,7 +3,7 @@ import type { Hint } from '../../tools/tour/hints.ts';
 /** To the hub's second list, whose gate stands at the right of the city. */
 export const EPIC = ['drag imgLevCrystal -500,0', 'wait 1000', 'imgEpic'];
 
-const ladder = ['day 3', ...EPIC, '一级一级，爬到天上去'];
+const ladder = [...EPIC, '一级一级，爬到天上去'];
 
 export default {
   ways: {

@@ -62,7 +62,9 @@ export class Tourist {
       const isNew = (step: Step) => !tapped.has(`${seat.place} ${step}`);
       const taps = this.options().filter(({ step, unticks }) => step.startsWith('tap ') && !unticks && isNew(step));
       // what sounds like a way out comes first; where that hasn't helped, it takes several taps in the right order
-      const exit = known && isNew(known.step) ? known : taps.find(({ leaves }) => leaves && !waits);
+      // but a battle that he has had to wait out is no reason to pass over the bar's own way to the city
+      const isPromising = ({ leaves, control }: Option) => (waits ? control === 'btnHome' : leaves);
+      const exit = known && isNew(known.step) ? known : taps.find(isPromising);
       const next = exit ?? (taps.length ? this.chance.pick(taps) : undefined);
       if (next) {
         const { place, sight } = seat;
