@@ -11,6 +11,7 @@ export default {
     guild11: ['btnClan', 'btnNotice'],
     guildboss1: ['btnClan', 'btnBoss', 'btnRank'],
     guildboss2: ['btnClan', 'btnBoss', 'btnRwd'],
+    guildhongbao: ['btnClan', 'btnRedBag'],
     guildskill2: ['btnClan', 'btnSkill', 'btnReset'],
     guildshouling2: ['btnClan', 'btnLeader', 'btnRank'],
     paimaitips: ['btnClan', 'btnLeader', '公会拍卖', 'btnLog'],
