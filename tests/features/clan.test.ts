@@ -206,6 +206,22 @@ test('a chest that the guild has filled opens once a day, and else shows what is
   expect(game.sentOf('6.126')).toHaveLength(1);
 });
 
+test('a paid packet is the one that was chosen, and counts against its day', async () => {
+  const game = await enterAsVeteran();
+  await fromHall(game, 'btnRedBag');
+  await game.tap('发红包');
+  await game.row('listItem', '整条街都有份').tap();
+  await game.tap('btnRedBag');
+  await game.floats('红包发放成功');
+  // what he has paid also counts towards a monthly card
+  await game.sees('月卡激活');
+  await game.press('Escape');
+  await game.obtained();
+  expect(game.row('listItem', '整条街都有份').texts).toContain('今日可发 0');
+  await game.tap('抢红包');
+  expect(game.row('listGet', '整条街都有份').texts.join()).toContain(game.player!.name);
+});
+
 test('a boss is swept by the best damage, and the buff always asks for the price to come', async () => {
   const game = await enterAsVeteran();
   await fromHall(game, 'btnBoss');
