@@ -16,7 +16,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/csArena/tpl/CsRobotTpl';
 import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
 import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
-import { bandsOf, chestsOf, openChest, prizesByPlace } from './arena/prizes.ts';
+import { allPrizes, chestsOf, fightPrize, openChest, prizesByPlace } from './arena/prizes.ts';
 import { type Contender, FIRST_POINTS, Standings } from './arena/Standings.ts';
 import { type Side, teamSide } from './combat/index.ts';
 import { FmtType, type Team } from './format/index.ts';
@@ -90,16 +90,9 @@ export const standings = new Standings('csArena', {
 const arenaOf = kept('csArena', () => ({ rivals: [] as Id[], order: [...USUAL_ORDER], reports: [] as Report[] }));
 const challenges = new Counter('csArena.challenges', DAILY);
 
-function prizeOf(win: boolean): Goods {
-  const { rwd4Suc, rwd4Lose } = bandsOf(ArenaType.CROSS_ARENA)[0]!;
-  return win ? rwd4Suc : rwd4Lose;
-}
+const prizeOf = (win: boolean) => fightPrize(ArenaType.CROSS_ARENA, win);
 
-export const csArenaPrizes = (): Goods => [
-  bandsOf(ArenaType.CROSS_ARENA).map(({ rwd4Daily, rwd4Version }) => [rwd4Daily, rwd4Version]),
-  chestsOf(ArenaBoxType.CROSS_ARENA).map(({ rwd }) => rwd),
-  prizeOf(true),
-];
+export const csArenaPrizes = (): Goods => allPrizes(ArenaType.CROSS_ARENA, ArenaBoxType.CROSS_ARENA);
 
 // ---- contenders ----
 

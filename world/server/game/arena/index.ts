@@ -40,7 +40,7 @@ import { asEntry } from '../rank/rankings.ts';
 import { earnPoints } from '../reward/index.ts';
 import { exhibitions, FightType, keepBattle } from '../video/index.ts';
 import { privilegeOf, VipPrivilegeType } from '../vip/index.ts';
-import { bandsOf, chestsOf, openChest, prizesByPlace } from './prizes.ts';
+import { allPrizes, fightPrize, openChest, prizesByPlace } from './prizes.ts';
 import { robotPoints, robotSide, robots } from './robots.ts';
 import { type Contender, pointsMoved, Standings } from './Standings.ts';
 
@@ -74,16 +74,9 @@ export const arenaStandings = new Standings('arena', {
 const arenaOf = kept('arena', () => ({ rivals: [] as Id[], logs: [] as Partly<pbRaceFightLog>[], hasNews: false }));
 const challenges = new Counter('arena.challenges', DAILY);
 
-function prizeOf(win: boolean): Goods {
-  const { rwd4Suc, rwd4Lose } = bandsOf(ArenaType.ARENA)[0]!;
-  return win ? rwd4Suc : rwd4Lose;
-}
+const prizeOf = (win: boolean) => fightPrize(ArenaType.ARENA, win);
 
-export const arenaPrizes = (): Goods => [
-  bandsOf(ArenaType.ARENA).map(({ rwd4Daily, rwd4Version }) => [rwd4Daily, rwd4Version]),
-  chestsOf(ArenaBoxType.ARENA).map(({ rwd }) => rwd),
-  prizeOf(true),
-];
+export const arenaPrizes = (): Goods => allPrizes(ArenaType.ARENA, ArenaBoxType.ARENA);
 
 /** The points have moved by the time the battle is shown; its prize waits for its end. */
 const battles = new Mode<Partly<Answers['16.9']>>('arena', {

@@ -2,7 +2,7 @@
 import { bandOf, chestsAt, isDue } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/arenaRules';
 import { ArenaRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaRwdTpl';
 import { ArenaTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaTpl';
-import { give, need, type Player, table } from '../kit/index.ts';
+import { type Goods, give, need, type Player, table } from '../kit/index.ts';
 import type { StandingsRules } from './Standings.ts';
 
 const ChestCode = { NO_SUCH: 1, NOT_YET: 2, OPENED: 4, NOT_NEXT: 5 };
@@ -20,6 +20,18 @@ export const prizesByPlace = (type: number): Pick<StandingsRules, 'daily' | 'sea
   daily: (place) => bandOf(bandsOf(type), place)?.rwd4Daily,
   season: (place) => bandOf(bandsOf(type), place)?.rwd4Version,
 });
+
+export function fightPrize(type: number, win: boolean): Goods {
+  const { rwd4Suc, rwd4Lose } = bandsOf(type)[0]!;
+  return win ? rwd4Suc : rwd4Lose;
+}
+
+/** Whatever can be earned in an arena. */
+export const allPrizes = (type: number, boxType: number): Goods => [
+  bandsOf(type).map(({ rwd4Daily, rwd4Version }) => [rwd4Daily, rwd4Version]),
+  chestsOf(boxType).map(({ rwd }) => rwd),
+  fightPrize(type, true),
+];
 
 /** Opens the next chest of a season, and gives the lots for the answer. */
 export function openChest(player: Player, type: number, id: number, season: { fights: number; chest: number }) {

@@ -9,10 +9,8 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jingjichang1UI } from '#gamePlay/ui/generated/jingjichang1UI';
 import { type Heard, Session } from '../../notices.ts';
@@ -21,12 +19,10 @@ import { CardTool } from '../card/CardTool.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
-import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
-import { CoinType } from '../shop/CoinType.ts';
 import { FunShopManager } from '../shop/FunShopManager.ts';
 import { GoodTips } from '../shop/GoodTips.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
@@ -35,12 +31,12 @@ import { ArenaChaRecord } from './ArenaChaRecord.ts';
 import { ArenaBoxType, ArenaCmd, ArenaGp, QueryType } from './ArenaCmd.ts';
 import { ArenaRankPanel } from './ArenaRankPanel.ts';
 import { ArenaRetPanel } from './ArenaRetPanel.ts';
-import type { ArenaChest } from './arenaRules.ts';
-import { chestsAt, isDue } from './arenaRules.ts';
-import { ChestStrip, chestRows } from './ChestStrip.ts';
+import { isDue } from './arenaRules.ts';
+import { ChestStrip } from './ChestStrip.ts';
 import { PartnerPanel } from './PartnerPanel.ts';
 import { faceOf, myFace } from './runtime/ArenaHead.ts';
 import type { Rival } from './runtime/ArenaRankItem.ts';
+import { TicketArena } from './TicketArena.ts';
 import type { ArenaRobotTpl } from './tpl/ArenaRobotTpl.ts';
 import { ArenaRwdTpl } from './tpl/ArenaRwdTpl.ts';
 import { ArenaTpl } from './tpl/ArenaTpl.ts';
@@ -61,8 +57,9 @@ const REFRESH_REST = 5000;
 const SEASON = { days: 6, seconds: 518_400, beforeEnd: 10 };
 
 /** The arena of the player's own server. */
-export class ArenaManager extends ManagerBase<jingjichang1UI> {
-  arenaInfo?: ArenaInfo;
+export class ArenaManager extends TicketArena<jingjichang1UI> {
+  protected readonly ticketGp = ArenaGp.TICKET;
+  protected readonly boxType = ArenaBoxType.ARENA;
   /** When the season ends, in the server's seconds; 0 if it has. */
   seasonEnd = 0;
   private _skip = false;
@@ -78,38 +75,13 @@ export class ArenaManager extends ManagerBase<jingjichang1UI> {
 
   // ---- what others ask ----
 
-  get myrank(): number {
-    return this.arenaInfo?.rankindex ?? 0;
-  }
-
-  get sucCount(): number {
-    return this.arenaInfo?.querywin ?? 0;
-  }
-
-  get FightTime(): number {
-    return this.arenaInfo?.fighttime ?? 0;
+  protected get freeADay(): number {
+    return this.getGpV(ArenaGp.FREE) + SysRef.vipManager!.getSPValueByType(VipPrivilegeType.ARENA_FREE);
   }
 
   /** From this share of the player's power on, a rival is shown as strong. */
   get persent(): number {
     return this.getGpV(ArenaGp.POWER_RATIO) / 10_000;
-  }
-
-  get ticketIcon(): string {
-    return String(QueryTools.getTpl<ItemTpl>(this.getGpV(ArenaGp.TICKET), 'mydb_item_base_tbl_utf8')!.icon);
-  }
-
-  private get freeLeft(): number {
-    const free = this.getGpV(ArenaGp.FREE) + SysRef.vipManager!.getSPValueByType(VipPrivilegeType.ARENA_FREE);
-    return Math.max(0, free - (this.arenaInfo?.dayfreetime ?? 0));
-  }
-
-  private get tickets(): number {
-    return CoinType.getItemNum(this.getGpV(ArenaGp.TICKET));
-  }
-
-  get enough(): boolean {
-    return this.freeLeft + this.tickets > 0;
   }
 
   /** Why battles can't be skipped yet; nothing if they can. */
@@ -126,10 +98,6 @@ export class ArenaManager extends ManagerBase<jingjichang1UI> {
   set skip(skip: boolean) {
     this._skip = SysRef.arenaField!.finishAtStart = skip;
     if (this._uiInited) this.view.checkSkip.selected = skip;
-  }
-
-  private get chests(): ArenaChest[] {
-    return chestsAt(chestRows(ArenaBoxType.ARENA), this.FightTime, this.arenaInfo?.weekprizeindex ?? 0);
   }
 
   /** The row of a rival that nobody stands behind. */

@@ -11,15 +11,14 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { kuafuPKUI } from '#gamePlay/ui/generated/kuafuPKUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaBoxType, ArenaCmd } from '../arena/ArenaCmd.ts';
-import { type ArenaChest, chestsAt, isDue } from '../arena/arenaRules.ts';
-import { ChestStrip, chestRows } from '../arena/ChestStrip.ts';
+import { isDue } from '../arena/arenaRules.ts';
+import { ChestStrip } from '../arena/ChestStrip.ts';
+import { TicketArena } from '../arena/TicketArena.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -27,11 +26,9 @@ import { isAvailable, leadBackToHub } from '../ladder/epic.ts';
 import type { SeriesResult } from '../ladder/LadderRetPanel.ts';
 import { hasWonSeries } from '../ladder/ladderRules.ts';
 import { asDefence } from '../ladder/teamSets.ts';
-import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
-import { CoinType } from '../shop/CoinType.ts';
 import { GoodTips } from '../shop/GoodTips.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
@@ -54,8 +51,9 @@ const SEASON = { seconds: 1_123_200, beforeEnd: 10 };
 const restsToday = () => isRestDay(new Date(serverTime() * 1000).getDay() || 7);
 
 /** The arena across the servers: three teams a side, on weekdays, for points, chests and a track. */
-export class CsArenaManager extends ManagerBase<kuafuPKUI> {
-  arenaInfo?: Answers['31.209'];
+export class CsArenaManager extends TicketArena<kuafuPKUI> {
+  protected readonly ticketGp = CsArenaGp.TICKET;
+  protected readonly boxType = ArenaBoxType.CROSS_ARENA;
   attackTeams: readonly pbFormationTeam[] = [];
   enemyTeams: readonly pbFullDataFormationTeam[] = [];
   /** From its answer until it has been shown. */
@@ -98,41 +96,13 @@ export class CsArenaManager extends ManagerBase<kuafuPKUI> {
 
   // ---- what others ask ----
 
-  get myrank(): number {
-    return this.arenaInfo?.rankindex ?? 0;
-  }
-
-  get sucCount(): number {
-    return this.arenaInfo?.querywin ?? 0;
-  }
-
-  get FightTime(): number {
-    return this.arenaInfo?.fighttime ?? 0;
-  }
-
-  get freeLeft(): number {
-    return Math.max(0, this.getGpV(CsArenaGp.FREE) - (this.arenaInfo?.dayfreetime ?? 0));
-  }
-
-  get enough(): boolean {
-    return this.freeLeft + this.tickets > 0;
+  protected get freeADay(): number {
+    return this.getGpV(CsArenaGp.FREE);
   }
 
   /** The player wants results without their battles. Replays are played all the same. */
   get skip(): boolean {
     return this._uiInited && this.view.checkSkip.selected;
-  }
-
-  get ticketIcon(): string {
-    return String(QueryTools.getTpl<ItemTpl>(this.getGpV(CsArenaGp.TICKET), 'mydb_item_base_tbl_utf8')!.icon);
-  }
-
-  private get tickets(): number {
-    return CoinType.getItemNum(this.getGpV(CsArenaGp.TICKET));
-  }
-
-  private get chests(): ArenaChest[] {
-    return chestsAt(chestRows(ArenaBoxType.CROSS_ARENA), this.FightTime, this.arenaInfo?.weekprizeindex ?? 0);
   }
 
   checkTip(): void {

@@ -1,0 +1,51 @@
+import type { View } from '#engine';
+import type { Answers } from '#game/kyr/netconnection/command';
+import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { ManagerBase } from '../ManagerBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { type ArenaChest, chestsAt } from './arenaRules.ts';
+import { chestRows } from './ChestStrip.ts';
+
+/** An arena in which some challenges a day are free, the others cost a ticket each, and a season's fights open chests. */
+export abstract class TicketArena<UI extends View> extends ManagerBase<UI> {
+  arenaInfo?: Answers['16.7'];
+
+  /** The global parameter that names its ticket. */
+  protected abstract readonly ticketGp: number;
+  /** Its `ArenaBoxType`. */
+  protected abstract readonly boxType: number;
+  protected abstract get freeADay(): number;
+
+  get myrank(): number {
+    return this.arenaInfo?.rankindex ?? 0;
+  }
+
+  get sucCount(): number {
+    return this.arenaInfo?.querywin ?? 0;
+  }
+
+  get FightTime(): number {
+    return this.arenaInfo?.fighttime ?? 0;
+  }
+
+  get freeLeft(): number {
+    return Math.max(0, this.freeADay - (this.arenaInfo?.dayfreetime ?? 0));
+  }
+
+  get enough(): boolean {
+    return this.freeLeft + this.tickets > 0;
+  }
+
+  get ticketIcon(): string {
+    return String(QueryTools.getTpl<ItemTpl>(this.getGpV(this.ticketGp), 'mydb_item_base_tbl_utf8')!.icon);
+  }
+
+  protected get tickets(): number {
+    return CoinType.getItemNum(this.getGpV(this.ticketGp));
+  }
+
+  protected get chests(): ArenaChest[] {
+    return chestsAt(chestRows(this.boxType), this.FightTime, this.arenaInfo?.weekprizeindex ?? 0);
+  }
+}
