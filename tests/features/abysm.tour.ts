@@ -1,6 +1,13 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const CORRIDOR = ['btnTrain', 'drag listSys 0,-400', 'drag listSys 0,-400', 'wait 2000', '一路向下，别回头'];
+const CORRIDOR = [
+  'btnTrain',
+  'drag listSys#4 0,-500',
+  'wait 1000',
+  'drag listSys#4 0,-200',
+  'wait 1000',
+  '一路向下，别回头',
+];
 
 export default {
   ways: {

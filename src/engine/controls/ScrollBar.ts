@@ -141,7 +141,8 @@ export class ScrollBar extends Slider {
   private comeBack(): void {
     this.speed = 0;
     const home = this.fit(this.value);
-    if (home !== this.value) this.glide(home, RETURN);
+    // on a slow phone the way back ends with a speed, for which the next tap would be taken as a catch
+    if (home !== this.value) this.glide(home, RETURN, () => this.stop());
   }
 
   private glide(to: number, ms: number, onDone?: () => void): void {
