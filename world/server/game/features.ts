@@ -12,6 +12,7 @@ export { campaign } from './campaign.ts';
 export { card } from './card/index.ts';
 export { cardMain } from './cardMain/index.ts';
 export { chat } from './chat/index.ts';
+export { clanBattle } from './clan/battle/index.ts';
 export { clanBoss } from './clan/boss.ts';
 export { clanLeader } from './clan/chieftain.ts';
 export { clan } from './clan/index.ts';

@@ -144,6 +144,7 @@ export const WAYLESS: readonly number[] = [
   ...[320140, 320141, 320142, 320143, 320144, 320145, 320146, 320147], // the tickets of events, from their tasks and packs
   ...[350004], // for a gift code
   ...[701039], // only counts rebirths
+  ...[701077], // a guild's supplies, which no player holds
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
   ...later('adventureMain', [320017, 320018]),
   ...[350003], // the first prize of contests

@@ -1,0 +1,82 @@
+// The guild war: see the README beside the client's.
+import { WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
+import { type Feature, FunID, need, needCount, type Player } from '../../kit/index.ts';
+import { guildOf } from '../guilds.ts';
+import { postGuards } from './contest.ts';
+import { warOf } from './days.ts';
+import { deliver, isWatching, stopWatching, tellHeroes, tellMap } from './news.ts';
+import { cityQueries, needCity, needSoldier, sendTeam } from './orders.ts';
+import { soldierOf, type Troop } from './War.ts';
+
+export { warOf } from './days.ts';
+export { done, needCity, needOfficer, needSoldier, type Soldier } from './orders.ts';
+export { guildsBy, peopleByKills } from './prizes.ts';
+export { asCountry, asEvents, asTroop } from './records.ts';
+export { asOf, dutiesIn, heroesIn, needWarTeam, spendActions, WAR_TEAM } from './troops.ts';
+export { type City, cityRows, heroKey, seasonEndAt, type War } from './War.ts';
+
+/** The war costs nothing until he has looked at it. From then on it is up to date before he can change his heroes. */
+function keepUp(player: Player): void {
+  if (!soldierOf(player).since) return;
+  const war = warOf(player.zone);
+  const guild = guildOf(player);
+  deliver(player);
+  if (!guild || !isWatching(player)) return;
+  tellMap(war, player, guild.id);
+  tellHeroes(war, player);
+}
+
+function callTeamsHome(player: Player): void {
+  stopWatching(player);
+  if (!soldierOf(player).since) return;
+  const stays = ({ owner }: Troop) => owner !== player.id;
+  for (const city of warOf(player.zone).cities) {
+    city.guards = city.guards.filter(stays);
+    if (city.contest) city.contest.troops = city.contest.troops.filter(stays);
+  }
+}
+
+/** Guilds bid on cities, fight over them each evening, and are paid for those that they hold. */
+export const clanBattle: Feature = {
+  after: ['clan', 'mail'],
+  funcId: FunID.CLAN_BATTLE,
+  enter(player) {
+    stopWatching(player);
+    keepUp(player);
+  },
+  newDay: keepUp,
+  meanwhile: keepUp,
+  afterwards: deliver,
+
+  warQueries: cityQueries,
+  requests: {
+    '31.43'(player, query) {
+      const answer = player.game.features.all.map(({ warQueries }) => warQueries?.[query.etype]).find(Boolean);
+      need(answer, WarCode.ERR_DATA)(needSoldier(player), query);
+    },
+    '31.49': sendTeam,
+  },
+  deeds: { leftClan: callTeamsHome },
+
+  wishes: {
+    '公会战/占领城池': {
+      hint: '城池编号，1到78',
+      grant(player, id = 0) {
+        const soldier = needSoldier(player);
+        const city = needCity(soldier, id);
+        if (city.bid) soldier.war.campOf(city.bid.guild).writs += city.bid.writs;
+        for (const claim of ['bid', 'contest', 'country'] as const) delete city[claim];
+        city.owner = soldier.guild.id;
+        postGuards(soldier.war, city);
+      },
+    },
+    '公会战/檄文': {
+      hint: '增加的公会檄文',
+      grant(player, writs = 0) {
+        needCount(writs, 1_000_000);
+        const { war, guild } = needSoldier(player);
+        war.campOf(guild.id).writs += writs;
+      },
+    },
+  },
+};

@@ -1,0 +1,164 @@
+// What a player asks of the war's cities, and what he orders there.
+import type { pbClanWarQuery, Requests } from '#game/kyr/netconnection/command';
+import {
+  CBOptType,
+  ClanBattleCmd,
+  WarCode,
+  WarGp,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
+import { mayTakePart, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
+import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { did, HOUR, MINUTE, need, type Player, parameter } from '../../kit/index.ts';
+import { type Guild, needGuild, postOf } from '../guilds.ts';
+import { seatOf } from '../rolls.ts';
+import { claimsOf, fight, placeBid, priceOfBid, priceOfDeclaration, recordOf, startCounter } from './contest.ts';
+import { warOf } from './days.ts';
+import { tellHeroes, tellMap } from './news.ts';
+import { asCityDetail, asRecord, asTeams, asTroop } from './records.ts';
+import { needWarTeam } from './troops.ts';
+import { type City, cityRows, ROBOTS, soldierOf, type War } from './War.ts';
+
+/** Somebody who takes part in the war, with his guild. */
+export interface Soldier {
+  player: Player;
+  guild: Guild;
+  war: War;
+}
+
+/** What answers "31.43", by its `etype`. */
+export type WarQueries = Readonly<Record<number, (soldier: Soldier, query: pbClanWarQuery) => void>>;
+
+declare module '../../Feature.ts' {
+  interface Feature {
+    warQueries?: WarQueries;
+  }
+}
+
+declare module '../../kit/deeds.ts' {
+  interface Deeds {
+    /** `of` is 1 for a guard, 0 for an attack. */
+    sentWarTeam: Plain;
+    declaredWar: Plain;
+  }
+}
+
+const MARKS = 6;
+/** So long after the combat a counter-attack can be started. */
+const TIME_TO_STRIKE_BACK = HOUR;
+
+/** Refuses whoever has no part in the war. */
+export function needSoldier(player: Player): Soldier {
+  const guild = needGuild(player, WarCode.NO_CLAN);
+  need(mayTakePart(seatOf(player)!.joined, guild.papers.created, player.now), WarCode.TIME);
+  const war = warOf(player.zone);
+  soldierOf(player).since ||= player.now;
+  return { player, guild, war };
+}
+
+export const needOfficer = ({ player }: Soldier): void => void need(postOf(player) >= Post.SUBMASTER, WarCode.POWER);
+
+export const needCity = ({ war }: Soldier, id: number): City => need(war.city(id), WarCode.NO_CITY);
+
+/** An order has been carried out: tells him what it has changed, and then says so. Others hear of it in a moment. */
+export function done({ player, guild, war }: Soldier, cmd: keyof Requests = ClanBattleCmd.REQ_CLAN_WAN_OPT): void {
+  tellMap(war, player, guild.id);
+  tellHeroes(war, player);
+  player.result(cmd, WarCode.DONE);
+}
+
+function bid(soldier: Soldier, id: number, isDirect: boolean): void {
+  const { war, guild, player } = soldier;
+  const city = needCity(soldier, id);
+  needOfficer(soldier);
+  need(war.stage === Stage.DECLARE, WarCode.ERR_SEC);
+  need(city.owner !== guild.id, WarCode.ERR_CLAN);
+  need(war.reachOf(guild.id).includes(city) && !city.contest, WarCode.TAR_CITY_ERR);
+  const staked = city.bid?.guild === guild.id ? city.bid.writs : 0;
+  need(isDirect || !staked, WarCode.REPEAT_QUERY);
+  need(staked || claimsOf(war, guild.id).length < parameter(WarGp.BIDS_A_DAY), WarCode.QUERY_MAX);
+  const price = isDirect ? priceOfDeclaration(city) : priceOfBid(city);
+  need(war.campOf(guild.id).writs + staked >= price, WarCode.CLAN_RES);
+  placeBid(war, city, guild.id, price);
+  did(player, 'declaredWar');
+  done(soldier);
+}
+
+function needOwnContest(soldier: Soldier, { contest }: City) {
+  return need(contest?.attacker === soldier.guild.id && contest, WarCode.TAR_CITY_ERR);
+}
+
+const tellTeams: WarQueries[number] = (soldier, { parm1 }) =>
+  soldier.player.send(ClanBattleCmd.RET_BATTLE_TEAMS, asTeams(soldier.war, needCity(soldier, parm1)));
+
+export const cityQueries: WarQueries = {
+  [CBOptType.ET_UI]: ({ war, player, guild }) => tellMap(war, player, guild.id, true),
+  [CBOptType.ET_BAG]: ({ war, player }) => tellHeroes(war, player, true),
+  [CBOptType.ET_ATTACK]: tellTeams,
+  [CBOptType.ET_EMENY]: tellTeams,
+  [CBOptType.ET_CHECK](soldier, { parm1 }) {
+    soldier.player.send(ClanBattleCmd.RET_CITY_DETAIL, asCityDetail(soldier.war, needCity(soldier, parm1)));
+  },
+  [CBOptType.ET_GUARD](soldier, { parm1 }) {
+    const { id, owner, guards } = needCity(soldier, parm1);
+    const teams = guards.map((troop) => asTroop(soldier.war, troop));
+    soldier.player.send(ClanBattleCmd.RET_CITY_GUARD_DETAIL, { cityId: id, teams, isempty: owner === ROBOTS });
+  },
+  [CBOptType.ET_CITY_RECORD]({ war, player }, { parm2 }) {
+    player.send(ClanBattleCmd.RET_RECORD_DETAIL, asRecord(war, need(recordOf(war, Number(parm2)), WarCode.ERR_DATA)));
+  },
+  [CBOptType.ET_BID](soldier, { parm1 }) {
+    const { id: cityId, bid } = needCity(soldier, parm1);
+    const myClanRes = soldier.war.campOf(soldier.guild.id).writs;
+    soldier.player.send(ClanBattleCmd.RET_BIDDING_INFO, { clanId: bid?.guild, nVal: bid?.writs, cityId, myClanRes });
+  },
+
+  [CBOptType.ET_BIDDING]: (soldier, { parm1 }) => bid(soldier, parm1, false),
+  [CBOptType.ET_CONTRACT]: (soldier, { parm1 }) => bid(soldier, parm1, true),
+  [CBOptType.ET_MARK](soldier, { parm1, parm2 }) {
+    const { marks } = needCity(soldier, parm1);
+    const mark = Number(parm2);
+    needOfficer(soldier);
+    need(mark >= 0 && mark <= MARKS, WarCode.ERR_DATA);
+    if (mark) marks[soldier.guild.id] = mark;
+    else delete marks[soldier.guild.id];
+    done(soldier);
+  },
+  [CBOptType.ET_ATTACK_TIME](soldier, { parm1, parm2, parm4 }) {
+    const { war } = soldier;
+    const contest = needOwnContest(soldier, needCity(soldier, parm1));
+    const minute = Number(parm4);
+    needOfficer(soldier);
+    need(war.stage === Stage.DECLARE || war.stage === Stage.PREPARE, WarCode.ERR_SEC);
+    need(!contest.isTimed, WarCode.REPEAT_QUERY);
+    need(parm2 === parameter(WarGp.COMBAT_HOUR) && minute >= 0 && minute < 60, WarCode.ERR_DATA);
+    Object.assign(contest, { isTimed: true, begins: war.hour(WarGp.COMBAT_HOUR) + minute * MINUTE });
+    war.appoint(contest.begins, 'fight', parm1);
+    done(soldier);
+  },
+  [CBOptType.ET_RATTACK](soldier, { parm1 }) {
+    const { war } = soldier;
+    const city = needCity(soldier, parm1);
+    const contest = needOwnContest(soldier, city);
+    needOfficer(soldier);
+    need(contest.isCounter, WarCode.TAR_CITY_ERR);
+    need(!contest.begins, WarCode.REPEAT_QUERY);
+    need(war.time < war.hour(WarGp.TRUCE_HOUR) + TIME_TO_STRIKE_BACK, WarCode.ERR_SEC);
+    startCounter(war, city);
+    done(soldier);
+  },
+};
+
+/** A team that arrives after the fighting has begun fights at once. */
+export function sendTeam(player: Player, { cityId, isEmeny: isGuard, emenyTeams }: Requests['31.49']): void {
+  const soldier = needSoldier(player);
+  const { war, guild } = soldier;
+  const city = needCity(soldier, cityId);
+  if (isGuard) need(city.owner === guild.id, WarCode.TAR_CITY_ERR);
+  else need(needOwnContest(soldier, city).begins, WarCode.ERR_SEC);
+  const lineUp = needWarTeam(war, player, emenyTeams, cityRows.row(cityId).heroNum);
+  (isGuard ? city.guards : city.contest!.troops).push({ owner: player.id, guild: guild.id, lineUp, hp: {} });
+  fight(war, city);
+  did(player, 'sentWarTeam', { of: Number(isGuard) });
+  done(soldier, ClanBattleCmd.REQ_GUARD_FORAMTION);
+  player.send(ClanBattleCmd.RET_BATTLE_TEAMS, asTeams(war, city));
+}

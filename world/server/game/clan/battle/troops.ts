@@ -1,0 +1,123 @@
+// The teams of the war and their heroes, each of whom stands in one place at a time and has so many actions a day.
+import type { pbSetFullDataFormation } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { WarCode, WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
+import { carried, monsterSide, type Side, teamSide } from '../../combat/index.ts';
+import { checkTeam, type LineUp, lineUpIn, type Team, teamFrom, teamOf } from '../../format/index.ts';
+import { need, type Person, type Player, parameter, Resident } from '../../kit/index.ts';
+import { levelAt } from '../../Resident.ts';
+import { type City, cityRows, heroKey, ROBOTS, robotRows, type Troop, type War } from './War.ts';
+
+/** The type of the war's line-ups, under which a feature's `lineUps` lets officers field entrusted heroes. */
+export const WAR_TEAM = -26;
+
+declare module '../../Feature.ts' {
+  interface Feature {
+    /** The heroes that it keeps from the war's teams, by `heroKey`. */
+    warLocks?(war: War): string[];
+  }
+}
+
+const TEAM_CODES = {
+  NOBODY: WarCode.FORMATION_CARD_NUM,
+  TOO_MANY: WarCode.FORMATION_CARD_NUM,
+  NO_SUCH_HERO: WarCode.CARD,
+  NOT_HIRED: WarCode.CARD,
+  HERO_TWICE: WarCode.FORMATION_CARD_ERR,
+  KIND_TWICE: WarCode.FORMATION_CARD_ERR,
+  BAD_CELL: WarCode.ERR_DATA,
+  NO_SUCH_TACTIC: WarCode.ERR_DATA,
+  NO_SUCH_RELIC: WarCode.ERR_DATA,
+  RELIC_TWICE: WarCode.ERR_DATA,
+  TOO_MANY_RELICS: WarCode.ERR_DATA,
+};
+
+/** The heroes of somebody's line-up, by `heroKey`. */
+export const heroesIn = (owner: Id, lineUp?: LineUp): string[] =>
+  lineUp?.places.map(({ id, lender }) => heroKey(lender ?? owner, id)) ?? [];
+
+/** Tells of any hero, by his `heroKey`, whether he is out with a team and how many action points he has spent. */
+export function dutiesIn(war: War): (hero: string) => { lock: boolean; resVal: number } {
+  const locked = new Set([
+    ...war.troops.flatMap(({ troop }) => heroesIn(troop.owner, troop.lineUp)),
+    ...war.zone.game.features.all.flatMap(({ warLocks }) => warLocks?.(war) ?? []),
+  ]);
+  return (hero) => ({ lock: locked.has(hero), resVal: war.state.spent[hero] ?? 0 });
+}
+
+export const isSpent = (war: War, hero: string): boolean =>
+  (war.state.spent[hero] ?? 0) >= parameter(WarGp.ACTION_POINTS);
+
+export function spendActions({ state }: War, heroes: readonly string[], points: number): void {
+  for (const hero of heroes) {
+    state.spent[hero] = Math.min(parameter(WarGp.ACTION_POINTS), (state.spent[hero] ?? 0) + points);
+  }
+}
+
+/** Refuses a team that may not set out, and gives the line-up of one that may. */
+export function needWarTeam(
+  war: War,
+  player: Player,
+  wish: pbSetFullDataFormation | null,
+  [least, most]: readonly number[],
+): LineUp {
+  const lineUp = lineUpIn(player, need(wish, WarCode.ERR_DATA));
+  checkTeam(player, lineUp, { type: WAR_TEAM, least, most, codes: TEAM_CODES });
+  const dutyOf = dutiesIn(war);
+  for (const hero of heroesIn(player.id, lineUp)) {
+    need(!dutyOf(hero).lock, WarCode.LOCKED);
+    need(!isSpent(war, hero), WarCode.RES_POOL);
+  }
+  return lineUp;
+}
+
+/** A resident at an earlier level, and so with the team that he had then. */
+class Younger extends Resident {
+  constructor(
+    { zone, id, name, sex, head, zeal }: Resident,
+    private readonly then: number,
+  ) {
+    super(zone, id, name, sex, head, zeal);
+  }
+
+  override get level(): number {
+    return this.then;
+  }
+}
+
+/** The one last asked for: his team takes time to make up, and he stays at a level for days. */
+const younger = new WeakMap<Resident, Younger>();
+
+/** Somebody as he was on the war's day: a day that is fought late goes as it would have gone. */
+export function asOf(war: War, person: Person): Person {
+  if (!(person instanceof Resident)) return person;
+  const level = levelAt(war.day, person.zeal);
+  if (level === person.level) return person;
+  if (younger.get(person)?.level !== level) younger.set(person, new Younger(person, level));
+  return younger.get(person)!;
+}
+
+export const garrisonOf = ({ id }: City): Troop[] =>
+  cityRows.row(id).robot.map((owner) => ({ owner, guild: ROBOTS, hp: {} }));
+
+/** Of a troop that isn't a garrison. */
+export function teamOfTroop(war: War, { owner, lineUp }: Troop): Team {
+  const person = asOf(war, war.zone.game.personOf(owner)!);
+  return lineUp ? teamFrom(person, lineUp, WAR_TEAM) : teamOf(person);
+}
+
+function garrisonSide(index: Id): Side {
+  const { name, head, level, fightScore, fmt } = robotRows.row(Number(index));
+  const side = monsterSide(fmt.map((pair) => pair.join('_')).join('|'));
+  return {
+    ...side,
+    who: { onlyId: index, szName: name, headId: side.who?.headId ?? head, level, scoreVal: fightScore },
+  };
+}
+
+export function sideOf(war: War, troop: Troop): Side {
+  const side = troop.guild === ROBOTS ? garrisonSide(troop.owner) : teamSide(teamOfTroop(war, troop));
+  // the heroes of several owners may have the same id, so they go by their cells
+  const fighters = side.fighters.map(({ key: _, ...fighter }) => fighter);
+  return carried({ ...side, fighters, buffs: war.buffsOf(troop.guild).map((id) => [id, 1]) }, troop.hp);
+}
