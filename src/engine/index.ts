@@ -68,7 +68,7 @@ export { createView } from './view/build.ts';
 import './view/builtin.ts';
 
 export { classNamed, registerClass } from './view/classes.ts';
-export { defineViews, type Layout } from './view/layout.ts';
+export { definedViews, defineViews, type Layout } from './view/layout.ts';
 export { Script } from './view/Script.ts';
 export { type Keyframe, Timeline } from './view/Timeline.ts';
 export { replaceViews, View } from './view/View.ts';

@@ -9,4 +9,5 @@ import './proxys/renderImpl/sysImple/Managers/recharge/TestRechargeManager.ts';
 export const gamePlay: GamePlay = {
   makeLogicProxy: (context) => new LogicProxy(context),
   makeRenderProxy: () => new RenderProxy(features),
+  bringDevTools: () => import('./dev/index.ts'),
 };

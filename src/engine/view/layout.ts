@@ -51,6 +51,9 @@ export function defineViews(views: Record<string, Layout>): void {
   }
 }
 
+/** All layouts by their names, for tools that look through them. */
+export const definedViews = (): ReadonlyMap<string, Layout> => layouts;
+
 /** The same object until one of the layouts that it is made from has changed. */
 export function planOf(name: string): Plan | undefined {
   let plan = plans.get(name);

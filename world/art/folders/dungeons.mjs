@@ -32,10 +32,6 @@ const events = {
   sd: ['shop', '#7fe0a0'],
 };
 
-/** One storey of a tower, seen from the front. */
-const storey = (ours) => () =>
-  skin(262, 163, null, put('storey', { w: 262, h: 163 }), flat(plate(0, 0, 262, 163, 6), ours ? '#4a8ae0' : '#d8483c', 0.14));
-
 const background = (region, time) => () => whole(battlefield({ region, time }));
 
 /** The game's sign on a square, for sharing. */
@@ -84,7 +80,6 @@ export default {
     ),
   },
   'ui/guanfuxuanshang': { sbtn_lq: () => button('button-red', '困难', 140), sbtn_lq2: () => button('button-blue', '普通', 140) },
-  'ui/zhangjian': { youfangtalou: storey(true), di_gezi: storey(false) },
   'ui/dianbing': {
     sbtn_zt: skins['round-pause'],
     sbtn_ks: act('play-button'),

@@ -10,6 +10,7 @@ import type { Answers, RequestBody, RequestId } from '#game/kyr/netconnection/co
 import { type ConnectRequest, NCNotice } from '#game/kyr/netconnection/NCNotice';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
+import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { loadOtherFonts } from '#game/resource/loader/fonts';
@@ -20,6 +21,7 @@ import { TplParser } from '#game/resource/pattern/TplParser';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
+import { INTRO_FOR_ALL, INTRO_PACKAGES } from './introPackages.ts';
 import { LoginCmd } from './LoginCmd.ts';
 import { LoginInfo, type SrvCfg } from './LoginInfo.ts';
 import { LoginNotice } from './LoginNotice.ts';
@@ -292,16 +294,28 @@ export class LoginLeader extends Leader {
 
   private loginBackToken({ logintoken, tokencheck }: Answers['1.8']): void {
     this.relogin = { ...this.relogin, token: logintoken, tokencheck };
-    if (this._hasRole) this.chooseAvatar();
-    else this.playIntro();
+    this.playIntro(() => (this._hasRole ? this.chooseAvatar() : this.createRole()));
   }
 
-  private playIntro(): void {
-    const number = Number(LoginInfo.userData?.openMiniGame || LaunchConfig.args.miniGame);
-    const play = this._introPlayed ? undefined : LoginLeader.screens.introGames?.[number];
+  private playIntro(next: () => void): void {
+    const { introGames, playIntroPackage } = LoginLeader.screens;
+    const number = this._introPlayed ? 0 : this.introNumber;
+    const play = introGames?.[number];
     this._introPlayed = true;
-    if (play) play();
-    else this.createRole();
+    // a login that begins anew no longer waits for the package
+    EventBridge.getMe().off('miniGameFinish', this);
+    if (playIntroPackage && INTRO_PACKAGES.includes(number)) {
+      EventBridge.getMe().once('miniGameFinish', this, next);
+      playIntroPackage();
+    } else if (play) play(next);
+    else next();
+  }
+
+  /** Which little game the platform wants played first. Only one of them is also for who has a role. */
+  private get introNumber(): number {
+    const launched = Number(LaunchConfig.args.miniGame);
+    if (this._hasRole) return launched === INTRO_FOR_ALL ? launched : 0;
+    return Number(LoginInfo.userData?.openMiniGame || launched);
   }
 
   /** Draws names until the platform accepts one. */

@@ -7,8 +7,10 @@ export interface LoginScreens {
   /** Lets the player make a role; ends in `createAvatar` of the leader. */
   createRole(): void;
   closeCreateRole(): void;
-  /** Whoever has no role yet may play a little game first; it ends in `createRole` of the leader. */
-  introGames: Record<number, (() => void) | undefined>;
+  /** Whoever has no role yet may play a little game first; it calls `done` when he has had enough. */
+  introGames: Record<number, ((done: () => void) => void) | undefined>;
+  /** Starts what the intro package holds, which raises "miniGameFinish" on the `EventBridge` at its end. */
+  playIntroPackage(): void;
   /** The role is chosen: the main screen can be built while the server lets it in. */
   openMain(): void;
   /** Tells the publisher the role's level, for the server lists; every tenth one, unless it is forced. */

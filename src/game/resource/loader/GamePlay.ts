@@ -6,4 +6,6 @@ import type { BundleContext } from '#vesk/framework/BundleContext';
 export interface GamePlay {
   makeLogicProxy(context: BundleContext): ILogicProxy;
   makeRenderProxy(): ILeaderProxy;
+  /** Fetches what only developers get, before the managers are made. */
+  bringDevTools(): Promise<unknown>;
 }

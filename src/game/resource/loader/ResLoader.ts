@@ -97,6 +97,7 @@ export class ResLoader extends Leader {
     // the player's data and the managers are made once a page
     if (this.gamePlayLoaded) return;
     const gamePlay = await this.fetchGamePlay(progress);
+    if (this.framework.isDebug) await gamePlay.bringDevTools();
     await new Promise<void>((heard) => {
       this.gamePlayLoaded = heard;
       this.send(LoaderNotice.GAME_PLAY_LOADED, gamePlay);

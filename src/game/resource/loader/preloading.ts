@@ -5,6 +5,7 @@ import { Global } from '#game/kyr/bootstrap/Global';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { ask } from '#game/kyr/bootstrap/web';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
+import { INTRO_PACKAGES } from '#game/kyr/login/introPackages';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
 import { Schemas } from '#game/kyr/netconnection/Schemas';
@@ -35,8 +36,6 @@ export interface Door {
 
 type Asset = [kind: Kind, type: ResType, id: string, clip?: string];
 
-/** The little games before the real one that come in a package of their own. */
-const INTRO_PACKAGES = [2, 5];
 const FIRST_FIGURE = '1052';
 /** What has to be there in the very frame in which it is first wanted. */
 const ASSETS: readonly Asset[] = [

@@ -83,6 +83,12 @@ export class TplBase<const C extends Columns, More extends object = object> {
     return [...this.fields.keys()];
   }
 
+  /** Where a field comes from, and how its value is converted. */
+  columnOf(field: string): { caption: string; cus?: Cus<unknown> } | undefined {
+    const [caption, column] = [...this.fields].find(([, [name]]) => name === field) ?? [];
+    return caption ? { caption, cus: column![1] as Cus<unknown> | undefined } : undefined;
+  }
+
   /** What makes records out of a table's rows. Says which columns the template expects in vain. */
   maker(name: string, captions: readonly string[]): RecordMaker {
     for (const [caption, [field]] of this.fields) {

@@ -8,7 +8,7 @@ import { Coin, type Feature, give, items, need, needCount, type Player, pay, ref
 import { VETERAN_LEVEL } from '../veteran.ts';
 import { foundAt, raised, teamsAt } from './casts.ts';
 import { giveHero, heroBagOf, heroesOf, needHero, shownHero } from './heroes.ts';
-import { ownedBy } from './strength.ts';
+import { ownedBy, strengthOf } from './strength.ts';
 import { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
 
 export { foundAt, raised } from './casts.ts';
@@ -128,6 +128,15 @@ export const card: Feature = {
           const hero = raised(heroKinds.row(sign), level, star);
           giveHero(player, hero.cardid, hero);
         }
+      },
+    },
+    '英雄/查看服务器属性': {
+      hint: '英雄的唯一编号；调试模式下会弹出窗口',
+      grant(player, id = 0) {
+        const { attrs, power } = strengthOf(needHero(player, id), ownedBy(player));
+        const length = Math.max(0, ...Object.keys(attrs).map(Number)) + 1;
+        const valuedetail = Array.from({ length }, (_, type) => attrs[type] ?? 0);
+        player.send('7.6', { cardonlyid: id, fightscore: power, abi: { valuedetail } });
       },
     },
   },

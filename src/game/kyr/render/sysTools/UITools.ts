@@ -4,6 +4,7 @@ import {
   clock,
   type Handler,
   type List,
+  type Point,
   type Script,
   type Sprite,
   stopTweens,
@@ -110,7 +111,7 @@ export class UITools {
   }
 
   /** Lets a finger go to a target twice. */
-  static tipFinger(finger: Sprite, target: Sprite, owner: object): void {
+  static tipFinger(finger: Sprite, target: Point, owner: object): void {
     stopTweens(finger);
     const { x, y } = finger;
     finger.visible = true;

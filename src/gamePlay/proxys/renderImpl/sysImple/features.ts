@@ -189,6 +189,7 @@ import { LevChange } from './Managers/level/LevChange.ts';
 import { LimitShopManager } from './Managers/limitShop/LimitShopManager.ts';
 import { MailManager } from './Managers/mail/MailManager.ts';
 import { MaterialstoreManager } from './Managers/materialstore/MaterialstoreManager.ts';
+import { GuysEntranManager } from './Managers/miniGame/guys/GuysEntranManager.ts';
 import { MonCardManager } from './Managers/monCard/MonCardManager.ts';
 import { AdvertManager } from './Managers/Others/AdvertManager.ts';
 import { OthersManager } from './Managers/Others/OthersManager.ts';
@@ -231,7 +232,6 @@ export const features = {
   keyboardManager: KeyboardManager,
   gmManager: GMPanelManager,
   soundCtrl: SoundCtrl,
-  skEditor: later,
   funcopenManager: FuncOpenManager,
   guideManager: GuideManager,
   activityManager: ActivityManager,
@@ -452,7 +452,7 @@ export const features = {
   emengTowerMan: EmengTowerManager,
   emengTowerField: EmengTowerField,
   emengTowerFormatMan: EmengTowerFormatManager,
-  guysEntran: later,
+  guysEntran: GuysEntranManager,
   liftLongRecharge: LifeLongRecharge,
   cardTransfer: CardTransfer,
   fateFuseManager: FateFuseManager,

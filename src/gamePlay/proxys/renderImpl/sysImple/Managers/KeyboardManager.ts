@@ -13,8 +13,12 @@ import { LogPrintManager } from './Others/LogPrintManager.ts';
 /** Lights up under the finger. */
 const SPARK = 1023;
 
+export type Key = Pick<KeyboardEvent, 'key' | 'ctrlKey'>;
+
 /** Keys, and when the player last tapped anything. */
 export class KeyboardManager extends ManagerBase {
+  /** The developers' shortcuts, where their tools have been loaded. */
+  static debugKey?: (event: Key) => void;
   private _lastClickT = 0;
 
   /** On the frame clock; 0 until the first tap. */
@@ -39,7 +43,9 @@ export class KeyboardManager extends ManagerBase {
     ResGetTools.playSkEffect(myAlert, SPARK, MotionCfg.EFF, false, 0, false)?.pos(x, y);
   }
 
-  shortcuts({ key }: Pick<KeyboardEvent, 'key'>): void {
+  shortcuts(event: Key): void {
+    const { key } = event;
+    KeyboardManager.debugKey?.(event);
     if (key === 'Escape' && !SysRef.guideManager!.isForcing) UIStage.getInstance().closeEasyUIInStack();
     else if (key === 'F2' && Framework.getInstance().isDebug) LogPrintManager.getMe().openOrClose();
   }

@@ -2,19 +2,9 @@ import { escapeHtml, type Touch } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { chuanjiabaoUI } from '#gamePlay/ui/generated/chuanjiabaoUI';
 import { ManagerBase } from '../ManagerBase.ts';
+import { type CmdNode, parseCmdTree, ROOT } from './cmdTree.ts';
+import { GMCmd } from './GMCmd.ts';
 
-/** A command, or a group of them. */
-interface Node {
-  index: number;
-  name: string;
-  desc: string;
-  parent?: number;
-  childs: number[];
-}
-
-const COMMANDS = '9.8';
-const CALL = '9.9';
-const ROOT = 1;
 /** What a leaf offers beside other nodes. */
 const EXECUTE = 'exe';
 const BACK = 'back';
@@ -24,15 +14,22 @@ const HEAD = 80;
 
 /** Commands for those who look after the game. The server says which there are, and to whom. */
 export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
-  private nodes = new Map<number, Node>();
+  private static addOn?: () => void;
+  private nodes = new Map<number, CmdNode>();
   private current = ROOT;
+
+  /** Lets an add-on set itself up with the managers. Once they are made, it is too late for that. */
+  static initFunc(setUp: () => void): void {
+    GMPanelManager.addOn = setUp;
+  }
 
   constructor() {
     super(chuanjiabaoUI, { layer: 'myStage', fixUI: true, special: true, single: false });
   }
 
   override initManager(): void {
-    this.listen(COMMANDS, this.takeCommands);
+    this.listen(GMCmd.UPDATE_FUN_LIST, this.takeCommands);
+    GMPanelManager.addOn?.();
   }
 
   override initPanel(): void {
@@ -47,7 +44,7 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
   }
 
   private takeCommands({ info }: Answers['9.8']): void {
-    this.parseCmdTree(info);
+    this.nodes = parseCmdTree(info);
     this.openMe();
   }
 
@@ -55,24 +52,12 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
     this.showNode(ROOT);
   }
 
-  /** A command belongs to the one whose number its own begins with; the longest counts. */
-  private parseCmdTree(commands: Answers['9.8']['info']): void {
-    this.nodes = new Map([[ROOT, { index: ROOT, name: '传家宝', desc: '说出你的愿望！！！', childs: [] }]]);
-    const byLength = [...commands].sort((a, b) => String(a.nIndex).length - String(b.nIndex).length);
-    for (const { nIndex, OperatName, notice } of byLength) {
-      let parent = Math.trunc(nIndex / 10);
-      while (parent && !this.nodes.has(parent)) parent = Math.trunc(parent / 10);
-      this.nodes.get(parent || ROOT)!.childs.push(nIndex);
-      this.nodes.set(nIndex, { index: nIndex, name: OperatName, desc: notice, parent: parent || ROOT, childs: [] });
-    }
-  }
-
   private showNode(index: number): void {
     const node = this.nodes.get(index);
     if (!node) return;
     this.current = index;
     const { labName, txtDesc, htmlContent } = this.view;
-    const childs = node.childs.map((child) => this.nodes.get(child)!).sort((a, b) => a.index - b.index);
+    const childs = node.childs.toSorted((a, b) => a.index - b.index);
     const links = childs.length
       ? childs.map((child) => [child.index, child.name])
       : [
@@ -86,7 +71,8 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
   }
 
   private follow(to: string): void {
-    if (to === EXECUTE) this.sendRpcNotice(CALL, { nIndex: this.current, szinput: this.view.inpArg.text });
+    if (to === EXECUTE)
+      this.sendRpcNotice(GMCmd.REQ_CALL_SRV_FUNC, { nIndex: this.current, szinput: this.view.inpArg.text });
     else if (to === BACK) this.back();
     else if (to === CLOSE) this.closeMe();
     else this.showNode(Number(to));

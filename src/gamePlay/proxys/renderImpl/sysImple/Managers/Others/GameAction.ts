@@ -5,6 +5,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
+import { playMiniGame } from '../miniGame/miniGames.ts';
 import { RewardType } from '../reward/RewardType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { OperType } from '../video/VideoCmd.ts';
@@ -79,9 +80,9 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   58: 'summitManager',
   59: 'xingpanManager',
   60: 'godCastManager',
-  61: () => later.tap('MiniGame1'), // level `pass`, or 1
-  62: () => later.tap('Minigame2'), // level `pass`, or 2
-  63: () => later.tap('MiniGame3'), // level `pass`, or 3
+  61: ({ pass = 1 }) => playMiniGame(({ MiniGame1 }) => MiniGame1.getMe().showMe(pass)),
+  62: ({ pass = 2 }) => playMiniGame(({ Minigame2 }) => Minigame2.getMe().showMe(pass)),
+  63: ({ pass = 3 }) => playMiniGame(({ MiniGame3 }) => MiniGame3.getMe().showMe(pass)),
   64: () => SysRef.materialstoreManager?.openPanel(1),
   65: 'csArenaManager',
   66: 'duanCompetitionHallMan',

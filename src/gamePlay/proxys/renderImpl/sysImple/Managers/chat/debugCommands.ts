@@ -1,7 +1,6 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 
@@ -25,8 +24,7 @@ const COMMANDS = new Map<string, (argument: string) => void>(
       if (card) CardTool.getInsAttrByCard(card, null, true, true);
       else SendMsgTools.message(`没有找到对应卡牌，onlyID:${id}`);
     },
-    // makeAttrJS()
-    uploadAttr: () => later.tap('DevCmder'),
+    uploadAttr: async () => (await import('#gamePlay/dev/DevCmder')).DevCmder.getMe()?.makeAttrJS(),
   }),
 );
 

@@ -1,10 +1,10 @@
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import { postLevInfo } from '#game/kyr/login/serverList';
-import { later } from '#gamePlay/later';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
+import { introGames, playIntroPackage } from '../miniGame/miniGames.ts';
 import { BgStoryPanel } from './BgStoryPanel.ts';
 import { CreateRolePanel } from './CreateRolePanel.ts';
 
@@ -17,7 +17,8 @@ Object.assign(LoginLeader.screens, {
   },
   createRole: () => CreateRolePanel.getMe().openMe(),
   closeCreateRole: () => CreateRolePanel.getMe().closeMe(),
-  introGames: { 1: later('GuysManager'), 3: later('MiniGame1'), 4: later('BattleSwordGamePanel') },
+  introGames,
+  playIntroPackage,
   postLevInfo(force) {
     const { data, role, sex } = MyLogicData;
     if (!data) return;

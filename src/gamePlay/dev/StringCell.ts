@@ -1,0 +1,9 @@
+import type { StringTpl } from '#game/resource/pattern/StringTpl';
+import { StringCellUI } from '#gamePlay/ui/generated/cells/StringCellUI';
+
+export class StringCell extends StringCellUI<StringTpl> {
+  protected override showData({ id, content }: StringTpl): void {
+    this.labID.text = `${id}:`;
+    this.labStr.text = content;
+  }
+}

@@ -1,0 +1,19 @@
+import type { pbCardAbility } from '#game/kyr/netconnection/generated/messages';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { TipsBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/TipsBase';
+import { debugAttrUI } from '#gamePlay/ui/generated/debugAttrUI';
+
+/** A hero's power and attributes as the server has them. */
+export class DebugAttrPanel extends TipsBase<debugAttrUI, pbCardAbility> {
+  constructor() {
+    super(debugAttrUI);
+  }
+
+  override renderInfo(): void {
+    const { cardonlyid, fightscore, abi } = this._info;
+    this.view.labHero.text = `英雄 ${cardonlyid}  战力 ${fightscore}`;
+    this.view.listAttr.array = (abi?.valuedetail ?? []).flatMap((value, type) =>
+      value ? { attr: `${type} ${AttrType.toName(type)}`, amount: String(value) } : [],
+    );
+  }
+}

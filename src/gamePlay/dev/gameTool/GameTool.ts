@@ -1,0 +1,13 @@
+import { GMPanelManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/GMTool/GMPanelManager';
+import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { DebugAttrPanel } from './DebugAttrPanel.ts';
+import { DebugCmd } from './DebugCmd.ts';
+
+/** The debug add-on: it shows what the hero bag only logs. */
+export class GameTool extends ManagerBase {
+  override initManager(): void {
+    this.listen(DebugCmd.RET_ATTRS, (ability) => DebugAttrPanel.getMe().open(ability));
+  }
+}
+
+GMPanelManager.initFunc(() => Object.assign(globalThis, { gameTools: GameTool.getMe(), DebugCmd }));
