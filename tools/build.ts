@@ -38,9 +38,13 @@ function namedGamePlay(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler(_html, { bundle = {} }) {
-        const files = Object.values(bundle)
-          .filter((file) => file.type === 'chunk' && file.facadeModuleId?.endsWith('/gamePlay/gamePlay.ts'))
-          .map(({ fileName }) => fileName);
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+        const withPage = chunks.flatMap(({ isEntry, fileName, imports }) => (isEntry ? [fileName, ...imports] : []));
+        // what it shares with the little games and the developers' tools lies in files of its own
+        const files = chunks
+          .filter(({ facadeModuleId }) => facadeModuleId?.endsWith('/gamePlay/gamePlay.ts'))
+          .flatMap(({ fileName, imports }) => [fileName, ...imports])
+          .filter((file) => !withPage.includes(file));
         const children = `gamePlayFiles = ${JSON.stringify(files)}.map((file) => new URL(file, document.baseURI).href)`;
         const imports = JSON.stringify({ imports: { [PROGRAM]: './assets/' } });
         return [

@@ -87,6 +87,10 @@ const PLAIN: Shortcuts = {
 };
 
 /** The developers' shortcuts. What is typed into an input is none. */
-export function debugKey({ key, ctrlKey }: Key): void {
-  if (!TextInput.focused) (ctrlKey ? WITH_CTRL : PLAIN)[key.toLowerCase()]?.();
+export function debugKey(event: Key): void {
+  const shortcut = (event.ctrlKey ? WITH_CTRL : PLAIN)[event.key.toLowerCase()];
+  if (!shortcut || TextInput.focused) return;
+  // the browser has its own ideas of some of them
+  event.preventDefault?.();
+  shortcut();
 }

@@ -13,7 +13,7 @@ import { LogPrintManager } from './Others/LogPrintManager.ts';
 /** Lights up under the finger. */
 const SPARK = 1023;
 
-export type Key = Pick<KeyboardEvent, 'key' | 'ctrlKey'>;
+export type Key = Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>;
 
 /** Keys, and when the player last tapped anything. */
 export class KeyboardManager extends ManagerBase {
