@@ -1,4 +1,4 @@
-import { clock, type Point, Shape, type Touch } from '#engine';
+import { clock, loader, type Point, Shape, type Touch } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { mini1UI } from '#gamePlay/ui/generated/mini1UI';
@@ -33,11 +33,13 @@ export class MiniGame1 extends MiniGamePar<mini1UI> {
     view.on('release', this, this.stroke);
   }
 
-  protected override initData({ bgRes }: MiniGameTpl): void {
+  protected override initData({ bgRes, res }: MiniGameTpl): void {
     const { imgRes, imgFinger } = this.view;
     const { x, y, width } = imgRes;
     this.stroking = false;
     imgRes.skin = pictureOf(bgRes);
+    // the halves are shown for only half a second
+    loader.load(pictureOf(res), { kind: 'image' });
     this.begin(imgRes.skin, () => {
       this.drawDashed({ x, y });
       imgFinger.pos(x, y - width / 2 - SWING);
