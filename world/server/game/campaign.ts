@@ -17,6 +17,7 @@ import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campa
 import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
 import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';
+import { countryHuntBonus } from './clan/battle/country.ts';
 import { museumHuntBonus } from './collection.ts';
 import { Mode, monsterSide, teamSide } from './combat/index.ts';
 import { FmtType, teamOf } from './format/index.ts';
@@ -149,7 +150,8 @@ function chestOf(player: Player): Goods {
   const vip = vipRowOf(player);
   const seconds = Math.min(player.now - campaignOf(player).starttick, longestIdleSeconds(parameter, vip));
   const minutes = Math.max(0, Math.floor(seconds / MINUTE));
-  const bonus = (kind: number): number => titleHuntBonus(player, kind) + museumHuntBonus(player, kind);
+  const bonus = (kind: number): number =>
+    titleHuntBonus(player, kind) + museumHuntBonus(player, kind) + countryHuntBonus(player, kind);
   const { gold, heroExp, exp, energy } = yieldsOf(stage, vip, { gold: bonus(1), heroExp: bonus(2) });
   const earned: Goods = [
     [Coin.GOLD, gold],

@@ -40,6 +40,8 @@ declare module './kit/deeds.ts' {
   interface Deeds {
     /** Its reward was claimed. `of` is its `TaskType`. */
     finishedTask: Plain;
+    /** `count` points, for the chests of the period `of`. */
+    earnedActiveness: Plain;
   }
 }
 
@@ -59,10 +61,11 @@ export const achievements = table('mydb_chengjiu_tbl', AchievementTpl, { counts:
 table('mydb_meirijiangli_tbl', TaskRwdTpl);
 
 const fresh = () => ({ point: 0, prize: 0, log: [] as number[], gglog: [] as number[] });
-/** By `TaskPeriod`. */
+/** By `TaskPeriod`; then the daily tasks of the guild war. */
 const PERIODS = [
   { sheetOf: kept('dailyTask.today', fresh, DAILY), when: 'today', type: TaskType.DAILY_TASK },
   { sheetOf: kept('dailyTask.week', fresh, WEEKLY), when: 'thisWeek', type: TaskType.WEEK },
+  { sheetOf: kept('dailyTask.war', fresh, DAILY), when: 'today', type: TaskType.WAR_DAY },
 ] as const;
 /** `best` is the highest that each standing has been. */
 const honoursOf = kept('dailyTask', () => ({ claimed: [] as number[], best: {} as Record<string, number> }));
@@ -148,6 +151,7 @@ function claimTask(player: Player, index: number, doubled: boolean): void {
     sheet.log.push(index);
     sheet.point += task.liveless;
     did(player, 'finishedTask', { of: type });
+    did(player, 'earnedActiveness', { of: task.panelType, count: task.liveless });
   }
   reward(player, task.rwd);
 }

@@ -12,6 +12,8 @@ export { campaign } from './campaign.ts';
 export { card } from './card/index.ts';
 export { cardMain } from './cardMain/index.ts';
 export { chat } from './chat/index.ts';
+export { clanAffairs } from './clan/battle/affairs.ts';
+export { clanConvoy } from './clan/battle/convoy/index.ts';
 export { clanBattle } from './clan/battle/index.ts';
 export { clanBoss } from './clan/boss.ts';
 export { clanLeader } from './clan/chieftain.ts';

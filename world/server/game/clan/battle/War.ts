@@ -46,7 +46,8 @@ export interface City {
   id: number;
   owner: number;
   guards: Troop[];
-  country?: { flag: number; name: string };
+  /** Its `titles` are those that the leader has granted, by member. */
+  country?: { flag: number; name: string; titles?: Record<Id, number> };
   /** By guild. */
   marks: Record<number, number>;
   bid?: { guild: number; writs: number };
@@ -84,10 +85,10 @@ export interface WarRecord {
   isTaken?: boolean;
 }
 
-/** What is to happen at a moment; `of` names the guild or the city. */
+/** What is to happen at a moment; `of` names the guild, the city or the convoy. */
 export interface Appointment {
   time: number;
-  what: 'declare' | 'closeBids' | 'fight' | 'truce' | 'counter' | 'decide' | 'midnight';
+  what: 'declare' | 'closeBids' | 'fight' | 'truce' | 'counter' | 'decide' | 'ambush' | 'arrive' | 'midnight';
   of: number;
 }
 

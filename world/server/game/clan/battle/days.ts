@@ -1,5 +1,6 @@
 // The war's days and seasons. Nothing runs by itself: whoever asks for the war has it live through what has come due.
 
+import { FLAGS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/countryRules';
 import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
 import { CityType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBCityTpl';
 import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
@@ -17,12 +18,12 @@ import {
   priceOfBid,
   startCounter,
 } from './contest.ts';
+import { ambush, arrive } from './convoy/raids.ts';
 import { paySeason } from './prizes.ts';
 import { type Appointment, type City, cityRows, ROBOTS, SEASON, seasonEndAt, War } from './War.ts';
 
 /** A guild's writs of a day: these, and one for each point that its cities bring. */
 const DAILY_WRITS = 100;
-const FLAGS = 7;
 const COUNTRIES = ['面汤国', '夜话国', '瓦片国', '准点国', '灯火国', '微辣国', '渡口国', '杂货国', '饭堂国', '早睡国'];
 const COUNTER_CHANCE = 0.5;
 
@@ -117,6 +118,8 @@ const DOINGS: Record<Appointment['what'], (war: War, of: number) => void> = {
   truce: beginTruce,
   counter: (war, city) => war.city(city)!.contest?.begins === 0 && startCounter(war, war.city(city)!),
   decide: (war, city) => decide(war, war.city(city)!),
+  ambush,
+  arrive,
   midnight: endDay,
 };
 

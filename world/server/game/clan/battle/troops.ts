@@ -115,9 +115,13 @@ function garrisonSide(index: Id): Side {
   };
 }
 
+/** The heroes of several owners may have the same id, so their wounds go by their cells. */
+export const byCells = (side: Side): Side => ({
+  ...side,
+  fighters: side.fighters.map(({ key: _, ...fighter }) => fighter),
+});
+
 export function sideOf(war: War, troop: Troop): Side {
   const side = troop.guild === ROBOTS ? garrisonSide(troop.owner) : teamSide(teamOfTroop(war, troop));
-  // the heroes of several owners may have the same id, so they go by their cells
-  const fighters = side.fighters.map(({ key: _, ...fighter }) => fighter);
-  return carried({ ...side, fighters, buffs: war.buffsOf(troop.guild).map((id) => [id, 1]) }, troop.hp);
+  return carried({ ...byCells(side), buffs: war.buffsOf(troop.guild).map((id) => [id, 1]) }, troop.hp);
 }

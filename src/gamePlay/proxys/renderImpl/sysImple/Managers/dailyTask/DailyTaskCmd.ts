@@ -13,8 +13,10 @@ export const DailyTaskCmd = {
   MSG_CLAN_TASK: '31.73',
 } as const;
 
-/** The three lists. */
-export const TaskType = { DAILY_TASK: 1, WEEK: 2, ACHIEVEMENT: 3 } as const;
+/** The three lists of the window, and the two of the guild war. */
+export const TaskType = { DAILY_TASK: 1, WEEK: 2, ACHIEVEMENT: 3, WAR_DAY: 4, WAR_SEASON: 5 } as const;
 
 /** The stretch of time of a task or a chest, as tables and messages number it. */
 export const TaskPeriod = { DAY: 0, WEEK: 1 } as const;
+/** The daily tasks of the guild war are numbered like a third period. */
+export const WAR_TASKS = 2;

@@ -1,4 +1,4 @@
-import { Button, type Sprite, type Touch } from '#engine';
+import type { Touch } from '#engine';
 import type { Answers, D_A_stDBInfo, stSyncDayTargetData } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -14,6 +14,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { hidePreviewBeside, showPreview } from './chestPreview.ts';
 import { DailyTaskCmd, TaskPeriod, TaskType } from './DailyTaskCmd.ts';
 import { TaskNotices } from './TaskNotices.ts';
 import type { TaskRwdBox } from './TaskRwdBox.ts';
@@ -200,21 +201,11 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
 
   /** Shows what is in a chest, at the chest. */
   renderSelectBox(chest: TaskRwdBox): void {
-    const { view } = this;
-    const { boxPreview, listPreview } = view;
-    const items = chest.dataSource!.tpl.showItem;
-    listPreview.array = items;
-    boxPreview.width = listPreview.width + 2 * listPreview.x;
-    const { x } = chest.toNode({ x: chest.width / 2, y: 0 }, view);
-    boxPreview.x = Math.min(x - boxPreview.width / 2, view.width - boxPreview.width - listPreview.x);
-    boxPreview.visible = true;
+    showPreview(chest, this.view.boxPreview, this.view.listPreview);
   }
 
-  override mouse_click({ target }: Touch): void {
-    const { boxPreview } = this.view;
-    let node: Sprite | null | undefined = target;
-    while (node && node !== boxPreview && !(node instanceof Button)) node = node.parent;
-    if (!node) boxPreview.visible = false;
+  override mouse_click(touch: Touch): void {
+    hidePreviewBeside(touch, this.view.boxPreview);
   }
 
   // ---- what it sends ----

@@ -9,8 +9,13 @@ const GO = { text: 21, skin: 'sbtn_blue03.png', colour: '#f4f4f4' };
 
 /** A task or an achievement: how far it is, what it brings, and a button that claims it or leads to where it is done. */
 export class TaskBox extends TaskBoxUI<Task> {
+  /** The window that it stands in. */
+  protected get panel(): { claimOrGo(task: Task): void } {
+    return SysRef.dailyTaskManager!;
+  }
+
   override onAwake(): void {
-    this.btnGet.on('tap', this, () => SysRef.dailyTaskManager!.claimOrGo(this.dataSource!));
+    this.btnGet.on('tap', this, () => this.panel.claimOrGo(this.dataSource!));
     this.btnAD.on('tap', this, () => SysRef.dailyTaskManager!.double(this.dataSource!));
   }
 

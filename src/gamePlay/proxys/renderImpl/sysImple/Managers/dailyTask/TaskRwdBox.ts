@@ -13,6 +13,11 @@ const EVERY = 1000;
 
 /** A chest on the bar of activeness. */
 export class TaskRwdBox extends TaskRwdBoxUI<Chest> {
+  /** The window that it stands in. */
+  protected get panel(): { openChests(period: number): void; renderSelectBox(chest: TaskRwdBox): void } {
+    return SysRef.dailyTaskManager!;
+  }
+
   override onAwake(): void {
     this.btnRwd.on('tap', this, this.tapped);
     this.on('undisplay', this, this.rest);
@@ -38,8 +43,12 @@ export class TaskRwdBox extends TaskRwdBoxUI<Chest> {
 
   private tapped(): void {
     const chest = this.dataSource!;
-    if (chest.hasGet) SendMsgTools.message('已领取过该奖励');
-    else if (chest.canGet) SysRef.dailyTaskManager!.openChests(chest.tpl.type);
-    else SysRef.dailyTaskManager!.renderSelectBox(this);
+    if (chest.hasGet) this.sayClaimed();
+    else if (chest.canGet) this.panel.openChests(chest.tpl.type);
+    else this.panel.renderSelectBox(this);
+  }
+
+  protected sayClaimed(): void {
+    SendMsgTools.message('已领取过该奖励');
   }
 }

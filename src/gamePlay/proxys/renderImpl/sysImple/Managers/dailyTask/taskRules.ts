@@ -1,6 +1,6 @@
 import type { D_A_stDBInfo, stSyncDayTargetData } from '#game/kyr/netconnection/command';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { TaskPeriod, TaskType } from './DailyTaskCmd.ts';
+import { TaskType } from './DailyTaskCmd.ts';
 import type { AchievementTpl } from './tpl/AchievementTpl.ts';
 import type { DailyTaskTpl } from './tpl/DailyTaskTpl.ts';
 import type { TaskRwdTpl } from './tpl/TaskRwdTpl.ts';
@@ -13,10 +13,12 @@ export const DOUBLES_A_DAY = 544;
 export const IN_WINDOW = 1;
 /** Each period has so many bits for its chests. */
 const CHEST_BITS = 4;
+/** By period. */
+const TYPES = [TaskType.DAILY_TASK, TaskType.WEEK, TaskType.WAR_DAY];
 
 /** A task or a step of an achievement, as it stands. */
 export interface Task {
-  tpl: DailyTaskTpl | AchievementTpl;
+  tpl: DailyTaskTpl | Pick<AchievementTpl, 'index' | 'cnt4Cpl' | 'name' | 'rwd' | 'gameactionID'>;
   /** The `TaskType` of its list. */
   type: number;
   value: number;
@@ -51,7 +53,7 @@ export function tasksOf(period: number, record?: stSyncDayTargetData): Task[] {
     const value = record?.infos.find(({ actname }) => actname === tpl.type)?.nVal ?? 0;
     return {
       tpl,
-      type: period === TaskPeriod.DAY ? TaskType.DAILY_TASK : TaskType.WEEK,
+      type: TYPES[period]!,
       value,
       canGet: value >= tpl.cnt4Cpl,
       hasGet: record?.log.includes(tpl.index) ?? false,

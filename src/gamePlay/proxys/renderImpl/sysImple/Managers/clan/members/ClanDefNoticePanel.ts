@@ -3,6 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { guild11UI } from '#gamePlay/ui/generated/guild11UI';
 import { PfApi } from '#pf/PfApi';
+import type { PanelSettings } from '../../PanelSettings.ts';
 import { ClanCmd, ClanCode, NOTICE_LENGTH } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { MyClanData } from '../MyClanData.ts';
@@ -11,8 +12,8 @@ const Text = { BANNED: 997, UNCHANGED: 998 };
 
 /** Where officers write the guild's notice. */
 export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
-  constructor() {
-    super(guild11UI, { single: false });
+  constructor(settings: PanelSettings = {}) {
+    super(guild11UI, { single: false, ...settings });
   }
 
   override initManager(): void {
@@ -42,7 +43,7 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
     this.view.labNum.text = `(${this.view.inputMsg.text.length}/${NOTICE_LENGTH})`;
   }
 
-  private save(): void {
+  protected save(): void {
     const typed = this.view.inputMsg.text;
     const about = { guildid: MyClanData.CalnId, guildname: MyClanData.ClanName };
     if (typed === MyClanData.notice) SendMsgTools.msgByID(Text.UNCHANGED);

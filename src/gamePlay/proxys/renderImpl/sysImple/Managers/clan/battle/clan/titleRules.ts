@@ -1,0 +1,28 @@
+import type { stTwoVal } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
+
+/** Who holds which: a player's id, and the type of his title. */
+type Granted = readonly Readonly<stTwoVal>[];
+
+const titles = () => TplTable.getTbl<CBTitleTpl>('mydb_fenghao_tbl').all;
+
+/** The titles of a country whose capital is of this type. */
+export const titlesOf = (capitalType?: number): CBTitleTpl[] =>
+  titles().filter(({ cityType }) => cityType === capitalType);
+
+/** A title of one seat is the leader's own, and one without seats everybody's: he grants only the others. */
+export const isGranted = ({ titleNum }: CBTitleTpl): boolean => titleNum > 1;
+
+export const holdersOf = (granted: Granted, { titleType }: CBTitleTpl): Id[] =>
+  granted.filter(({ val }) => val === titleType).map(({ key }) => key);
+
+export const freeSeats = (granted: Granted, title: CBTitleTpl): number =>
+  Math.max(0, title.titleNum - holdersOf(granted, title).length);
+
+/** The title on one of whose seats somebody sits. */
+export function seatOf(granted: Granted, id: Id): CBTitleTpl | undefined {
+  const type = granted.find(({ key }) => key === id)?.val;
+  return titles().find(({ titleType, titleNum }) => titleType === type && titleNum > 0);
+}

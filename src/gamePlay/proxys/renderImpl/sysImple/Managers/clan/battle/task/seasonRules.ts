@@ -1,0 +1,20 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { TaskType } from '../../../dailyTask/DailyTaskCmd.ts';
+import type { Task } from '../../../dailyTask/taskRules.ts';
+import type { ClanTaskTpl } from '../tpl/ClanTaskTpl.ts';
+
+/** The tasks of the season, by what has been counted under each name and by the bits of those claimed. */
+export function seasonTasksOf({ infos, log }: Answers['31.73']): Task[] {
+  return TplTable.getTbl<ClanTaskTpl>('mydb_gonghuimubiao_tbl').all.map((row) => {
+    const value = Number(infos.find(({ behavname }) => behavname === row.type)?.value ?? 0);
+    return {
+      tpl: { ...row, gameactionID: 0 },
+      type: TaskType.WAR_SEASON,
+      value,
+      canGet: value >= row.cnt4Cpl,
+      hasGet: (log & (1 << row.index)) !== 0,
+      look: false,
+    };
+  });
+}

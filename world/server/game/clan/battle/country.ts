@@ -1,0 +1,91 @@
+// A guild's country, and its titles.
+import type { stTwoVal } from '#game/kyr/netconnection/command';
+import {
+  COUNTRY_NAME_LENGTH,
+  FLAGS,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/countryRules';
+import {
+  freeSeats,
+  isGranted,
+  seatOf,
+  titlesOf,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/titleRules';
+import { CBOptType, WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
+import { CBTitleTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBTitleTpl';
+import { mayCarryCountry, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
+import { isBanned } from '../../../banned.ts';
+import { need, type Player, Resident, table } from '../../kit/index.ts';
+import { type Guild, guildOf } from '../guilds.ts';
+import { warOf } from './days.ts';
+import { done, needCity, needOfficer, type WarQueries } from './orders.ts';
+import { cityRows, soldierOf, type War } from './War.ts';
+
+const titles = table('mydb_fenghao_tbl', CBTitleTpl);
+
+const NameCode = { UNFIT: 20, TAKEN: 21 };
+/** It goes into logs, so it has no sign that could be markup. */
+const NAME = new RegExp(`^[\\p{L}\\p{N}]{1,${COUNTRY_NAME_LENGTH}}$`, 'u');
+
+/** Each member with his title; nobody without a country. A resident who leads seats his deputies first, and then by zeal. */
+export function titlesIn(war: War, guild: Guild): stTwoVal[] {
+  const capital = war.capitalOf(guild.id);
+  if (!capital) return [];
+  const all = titlesOf(cityRows.row(capital.id).type);
+  const withSeats = (count: number) => all.find(({ titleNum }) => titleNum === count)!.titleType;
+  const { leader, members, viceLeaders, residents } = guild;
+  let seated = capital.country!.titles ?? {};
+  if (leader instanceof Resident) {
+    const seats = all.filter(isGranted).flatMap(({ titleType, titleNum }) => Array<number>(titleNum).fill(titleType));
+    const favourites = new Set([...viceLeaders, ...residents].map(({ id }) => id).filter((id) => id !== leader.id));
+    seated = Object.fromEntries([...favourites].slice(0, seats.length).map((id, i) => [id, seats[i]!]));
+  }
+  return members.map(({ id }) => ({ key: id, val: id === leader.id ? withSeats(1) : (seated[id] ?? withSeats(0)) }));
+}
+
+/** What his title adds to the idle rewards, in ten-thousandths: 1 is gold, 2 the experience of heroes. */
+export function countryHuntBonus(player: Player, kind: number): number {
+  const guild = soldierOf(player).since ? guildOf(player) : undefined;
+  const type = guild && titlesIn(warOf(player.zone), guild).find(({ key }) => key === player.id)?.val;
+  return type ? titles.row(type)[kind === 1 ? 'extraGold' : 'extraExp'] : 0;
+}
+
+export const countryQueries: WarQueries = {
+  [CBOptType.ET_BUILD](soldier, { countryinfo }) {
+    const { war, guild } = soldier;
+    const { cityId, cityFlag, cityName } = need(countryinfo, WarCode.ERR_DATA);
+    const city = needCity(soldier, cityId);
+    const name = cityName.trim();
+    const others = war.cities.flatMap(({ country }) => country?.name ?? []);
+    needOfficer(soldier);
+    need(war.stage !== Stage.COMBAT, WarCode.ERR_SEC);
+    need(!war.capitalOf(guild.id), WarCode.REPEAT_QUERY);
+    need(city.owner === guild.id && mayCarryCountry(cityRows.row(cityId), others.length > 0), WarCode.TAR_CITY_ERR);
+    need(cityFlag >= 0 && cityFlag < FLAGS, WarCode.ERR_DATA);
+    need(NAME.test(name) && !isBanned(name), NameCode.UNFIT);
+    need(!others.includes(name), NameCode.TAKEN);
+    war.found(city, cityFlag, name);
+    done(soldier);
+  },
+
+  [CBOptType.ET_FENGHAO](soldier, { parm1: type, parm2: member }) {
+    const { war, guild, player } = soldier;
+    need(guild.leader.id === player.id, WarCode.POWER);
+    const capital = need(war.capitalOf(guild.id), WarCode.NO_CITY);
+    const offered = titlesOf(cityRows.row(capital.id).type).filter(isGranted);
+    const title = need(
+      offered.find(({ titleType }) => titleType === type),
+      WarCode.ERR_DATA,
+    );
+    const held = titlesIn(war, guild);
+    need(
+      held.some(({ key }) => key === member),
+      WarCode.TAR_NOT_MEMBER,
+    );
+    need(!seatOf(held, member), WarCode.REPEAT_QUERY);
+    need(freeSeats(held, title), WarCode.QUERY_MAX);
+    // who has left the guild has given up his seat
+    const seats = held.filter(({ val }) => offered.some(({ titleType }) => titleType === val));
+    capital.country!.titles = Object.fromEntries([...seats.map(({ key, val }) => [key, val]), [member, type]]);
+    done(soldier);
+  },
+};
