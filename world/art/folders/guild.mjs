@@ -1,18 +1,16 @@
 // Guilds and their wars, the mines, and what players hold of them.
 import { solid } from '../icons/things.mjs';
-import { put, whole } from '../interface/compose.mjs';
+import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { bright, golden, words } from '../interface/lettering.mjs';
 import { flat, oval, round } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
-import { town } from '../places/lands.mjs';
 import { button, plated, verdict } from './parts.mjs';
 
 /** The jobs in the order of the guild's skills: attack, assassins, control, guards, priests. */
 const jobs = ['attack', 'assassin', 'control', 'guard', 'priest'];
 const job = (n, size) => () => skin(size, size, null, put(`job-${jobs[n]}`, { w: size }));
 
-const orders = ['标记', '详情', '反攻', '攻击时间', '进攻', '竞标', '驻守', '守军详情'];
 const flags = ['red', 'blue', 'green', 'violet', 'gold'];
 
 /** A country's flag; the last two share a cloth with another sign on it. */
@@ -44,17 +42,6 @@ const signals = [
   ['hourglass', '#b975ea'],
   ['check-mark', '#58cc8c'],
 ];
-
-/** How large the cities of the war map are, by the numbers of their pictures. */
-const cities = [
-  [6, 1],
-  [7, 1],
-  [5, 2],
-  [8, 3],
-  [4, 3],
-  [2, 4],
-];
-const city = (rank) => () => whole(town(rank));
 
 /** The ring around a member's level of activity. */
 const gauge = (colour) => () =>
@@ -108,13 +95,6 @@ export default {
     sbtn_shengji: () => button('button-gold', '提升', 160, '#201a16'),
   },
   'ui/guildPK': {
-    ...Object.fromEntries(
-      orders.map((order, i) => [
-        `img_anniu (${i + 1})`,
-        () => button(i === 4 ? 'button-gold' : 'button-blue', order, 168, i === 4 ? '#201a16' : undefined),
-      ]),
-    ),
-    ...Object.fromEntries(cities.map(([n, rank]) => [`img_city1 (${n})`, city(rank)])),
     ...Object.fromEntries([0, 1, 2, 3, 4, 5, 6].map((i) => [`img_qi1${i}`, flag(i)])),
     ...Object.fromEntries(signals.map((one, i) => [`sbtn_anniu (${i + 1})`, signal(one)])),
     img_moreng: skins['banner-blue'],

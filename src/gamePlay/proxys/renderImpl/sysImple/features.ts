@@ -18,6 +18,10 @@ import { CampPracField } from './Managers/CampPractice/CampPracField.ts';
 import { CampPracticeManager } from './Managers/CampPractice/CampPracticeManager.ts';
 import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
 import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
+import { ClanBattleField } from './Managers/clan/battle/ClanBattleField.ts';
+import { ClanBattleFormat } from './Managers/clan/battle/ClanBattleFormat.ts';
+import { ClanBattleManager } from './Managers/clan/battle/ClanBattleManager.ts';
+import { ClanBattlePlunderField } from './Managers/clan/battle/ClanBattlePlunderField.ts';
 import { ClanBossField } from './Managers/clan/boss/ClanBossField.ts';
 import { ClanBossManager } from './Managers/clan/boss/ClanBossManager.ts';
 import { ClanManager } from './Managers/clan/ClanManager.ts';
@@ -441,10 +445,10 @@ export const features = {
   wishHouse: WishHouseMainManager,
   newCardAct: later,
   festival: later,
-  clanBattleManager: later,
-  clanBattleFormat: later,
-  clanBattleield: later,
-  clanBattlePlunderField: later,
+  clanBattleManager: ClanBattleManager,
+  clanBattleFormat: ClanBattleFormat,
+  clanBattleield: ClanBattleField,
+  clanBattlePlunderField: ClanBattlePlunderField,
   summitManager: later,
   summitFormatManager: SummitFormatManager,
   summitField: later,

@@ -76,7 +76,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   54: 'monCard',
   55: () => SysRef.csManager!.open(0),
   56: 'teamArenaMan',
-  57: () => later.tap('clanBattleManager'),
+  57: () => SysRef.clanBattleManager!.openPanel(),
   58: 'summitManager',
   59: 'xingpanManager',
   60: 'godCastManager',

@@ -7,7 +7,8 @@ import { Job } from '../Job.ts';
 /** The jobs of the tabs that follow the one for all. */
 export const JOB_TABS: readonly number[] = [Job.GUARD, Job.ATTACK, Job.CONTROL, Job.ASSASSIN, Job.PRIEST];
 
-const byRank = (a: Card, b: Card) => b.pSLevel - a.pSLevel || b.Star - a.Star || b.Level - a.Level || b.Sign - a.Sign;
+export const byRank = (a: Card, b: Card): number =>
+  b.pSLevel - a.pSLevel || b.Star - a.Star || b.Level - a.Level || b.Sign - a.Sign;
 
 /** The heroes below the grid, narrowed down by camp and by job. */
 export class Bench {
@@ -31,12 +32,12 @@ export class Bench {
     return this.view.listCard.array;
   }
 
-  fill(cards: readonly Card[]): void {
+  fill(cards: readonly Card[], order = byRank): void {
     const { tabBelong, tabJob, listCard, boxNoCard, imgGreen } = this.view;
     const camp = Camp.allCampArr[tabBelong.selectedIndex];
     const job = JOB_TABS[tabJob.selectedIndex - 1] ?? Job.NONE;
     const fits = (card: Card) => (camp === Camp.ALL || card.Camp === camp) && (job === Job.NONE || card.Job === job);
-    listCard.array = cards.filter(fits).sort(byRank);
+    listCard.array = cards.filter(fits).sort(order);
     boxNoCard.visible = listCard.array.length === 0;
     // the job stays chosen when its row is put away
     imgGreen.visible = job !== Job.NONE;

@@ -11,7 +11,7 @@ import { MessageBox } from '../../Others/MessageBox.ts';
 import { ImgCombatDesc } from '../../Others/runtime/ImgCombatDesc.ts';
 import type { StatusTpl } from '../../skill/StatusTpl.ts';
 import { CardCmd } from '../CardCmd.ts';
-import { Bench, JOB_TABS } from './Bench.ts';
+import { Bench, byRank, JOB_TABS } from './Bench.ts';
 import { Board } from './Board.ts';
 import { CardFormatCmd, SAVED } from './CardFormatCmd.ts';
 import { CardFormatType } from './CardFormatType.ts';
@@ -44,6 +44,7 @@ export class CardFormatManager extends TeamEditor {
   protected _index2Type: readonly number[] = [];
   /** The types for which there are no presets. */
   protected _spePreFmt: readonly number[] = [FmtType.HERO_EXPEDITION];
+  protected benchOrder = byRank;
 
   private board!: Board;
   private bench!: Bench;
@@ -170,7 +171,7 @@ export class CardFormatManager extends TeamEditor {
   }
 
   protected renderBag(): void {
-    this.bench.fill(this.candidates);
+    this.bench.fill(this.candidates, this.benchOrder);
   }
 
   protected get shownCandidates() {

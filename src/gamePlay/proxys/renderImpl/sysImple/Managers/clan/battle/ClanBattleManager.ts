@@ -1,0 +1,339 @@
+import { clock, tween } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import type { Answers, Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { later } from '#gamePlay/later';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { guildPKUI } from '#gamePlay/ui/generated/guildPKUI';
+import type { Heard } from '../../../notices.ts';
+import { Session } from '../../../notices.ts';
+import { SysRef } from '../../../SysRef.ts';
+import type { Card } from '../../card/cardBase/Card.ts';
+import type { EditedTeam } from '../../card/format/teams.ts';
+import { ChatType } from '../../chat/ChatCmd.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { GameAction } from '../../Others/GameAction.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { RDType } from '../../redDot/RDType.ts';
+import { SubMsgManager, SubMsgSlot } from '../../Seting/SubMsgManager.ts';
+import { ClanCmd } from '../ClanCmd.ts';
+import { NoGuildText } from '../ClanRoom.ts';
+import { MyClanData } from '../MyClanData.ts';
+import { CBTools, WAR_ATLAS } from './CBTools.ts';
+import { CBCityAttackPanel } from './city/CBCityAttackPanel.ts';
+import { CBCityAttackTimePanel } from './city/CBCityAttackTimePanel.ts';
+import { CBCityContractPanel } from './city/CBCityContractPanel.ts';
+import { CBCityDetailPanel } from './city/CBCityDetailPanel.ts';
+import { CBCityGuardDetailPanel } from './city/CBCityGuardDetailPanel.ts';
+import { CBCityMarkPanel } from './city/CBCityMarkPanel.ts';
+import { CBCityRecordPanel } from './city/CBCityRecordPanel.ts';
+import { CBCitySeasonPanel } from './city/CBCitySeasonPanel.ts';
+import { CityOption } from './city/cityOptions.ts';
+import type { CityEntry } from './city/cityRecords.ts';
+import { stateGroups } from './city/cityStates.ts';
+import { CBOptType, ClanBattleCmd, WarCode, WarGp } from './cmd/ClanBattleCmd.ts';
+import type { CBCityBox } from './runtime/CBCityBox.ts';
+import { heightOfGroup } from './runtime/CityStateCell.ts';
+import { CBCityTpl } from './tpl/CBCityTpl.ts';
+import { CBRobotTpl } from './tpl/CBRobotTpl.ts';
+import { CBTitleTpl } from './tpl/CBTitleTpl.ts';
+import { CBTransportTpl } from './tpl/CBTransportTpl.ts';
+import { WarMap } from './WarMap.ts';
+import { WarStore } from './WarStore.ts';
+import { mayTakePart, Stage } from './warRules.ts';
+
+const Text = { DAYS_LEFT: 386, OVER: 1259, TOO_NEW: 1724, HELP: 1756, OPENS_AT: 1849 } as const;
+/** What the next team is for. */
+export const TeamPurpose = { ATTACK: 5, GUARD: 7 } as const;
+const Side = { SHOWN: 410, HIDDEN: 711, SLIDE: 500 } as const;
+const OPEN_HUB = 55;
+const CLOCK = '[hh]:[mm]:[ss]';
+const DAY = 86_400_000;
+/** In ms: for the server to enter the next stage, for the heroes to come before the guards, between looks at the convoy. */
+const Wait = { STAGE: 1000, HEROES: 1000, CONVOY: 60_000 } as const;
+
+/** The map of the guild war, and the way to all of its other screens. */
+export class ClanBattleManager extends WarStore {
+  static readonly TRUCE_STAGE = Stage.TRUCE;
+  static readonly DECLARE_STAGE = Stage.DECLARE;
+  static readonly PREPARE_STAGE = Stage.PREPARE;
+  static readonly COMBAT_STAGE = Stage.COMBAT;
+  static readonly SEASON_NAME = ['', '休战阶段', '宣战阶段', '备战阶段', '战斗阶段'];
+
+  private map!: WarMap;
+  /** When the player joined his guild, as its list of members has told. */
+  private joined?: number;
+  private awaitsMembers = false;
+  private clickedCity = 0;
+  private purpose: number = TeamPurpose.ATTACK;
+  private isSideShown = true;
+
+  constructor() {
+    super(guildPKUI, { atlas: WAR_ATLAS, funcId: FunID.CLAN_BATTLE });
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_chengchi_tbl', CBCityTpl);
+    this.registerTplParser('mydb_chengchirobot_tbl', CBRobotTpl);
+    this.registerTplParser('mydb_zizhong_tbl', CBTransportTpl);
+    this.registerTplParser('mydb_fenghao_tbl', CBTitleTpl);
+
+    this.listen(ClanBattleCmd.RET_MAINUI, this.takeMap);
+    this.listen(ClanBattleCmd.RET_CLAN_OPT, this.takeChanges);
+    this.listen(ClanBattleCmd.RET_HERO_BAGS, this.keepHeroes);
+    this.listen(ClanBattleCmd.RET_CLAN_ALL_CARDS, this.keepEntrusted);
+    this.listen(ClanCmd.RET_CLAN_ALL_MASS, this.takeMembers);
+    this.listen(ClanCmd.CLAN_UPDATED, () => this.redraw());
+    this.listen([ClanCmd.RET_EXITED, Session.ENTERED], this.forgetMembership);
+    // entrusted heroes in the team are locked now, which nothing else tells
+    this.onResult(ClanBattleCmd.REQ_GUARD_FORAMTION, WarCode.DONE, () => this.ask(CBOptType.ET_CLAN_DISPATCH));
+
+    this.showOnMap(ClanBattleCmd.RET_CITY_DETAIL, () => CBCityDetailPanel.getMe());
+    this.showOnMap(ClanBattleCmd.RET_RECORD_DETAIL, () => CBCityRecordPanel.getMe());
+    this.showOnMap(ClanBattleCmd.RET_CITY_GUARD_DETAIL, () => CBCityGuardDetailPanel.getMe());
+    this.showOnMap(ClanBattleCmd.RET_BIDDING_INFO, () => CBCityContractPanel.getMe());
+    this.showOnMap(ClanBattleCmd.RET_BATTLE_TEAMS, () => CBCityAttackPanel.getMe());
+    this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, ({ fightresult }) => {
+      if (fightresult) SysRef.combatChlgManager!.handleChlgCombat(fightresult, false, 0, true);
+    });
+  }
+
+  /** An answer opens its panel, unless it comes so late that the player has left the map. */
+  private showOnMap<Cmd extends keyof Answers>(cmd: Cmd, panel: () => { openPanel(body: Heard[Cmd]): void }): void {
+    this.listen(cmd, (body) => this.isOpen && panel().openPanel(body));
+  }
+
+  // ---- getting in ----
+
+  /** Whether he may is known only from the guild's list of members. */
+  openPanel(): void {
+    this.awaitsMembers = MyClanData.CalnId !== 0;
+    if (this.awaitsMembers) this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
+    else this.openMe();
+  }
+
+  private takeMembers({ msg }: Answers['6.27']): void {
+    if (!this.awaitsMembers) return;
+    this.awaitsMembers = false;
+    this.joined = msg.find(({ onlyId }) => onlyId === MyLogicData.data?.OnlyId)?.addIntime ?? serverTime();
+    this.openMe();
+  }
+
+  private forgetMembership(): void {
+    this.joined = undefined;
+    this.awaitsMembers = false;
+    this.closeMe();
+  }
+
+  get isEnter(): boolean {
+    const joined = this.joined ?? MyClanData.myData?.member?.AddinTime;
+    const guild = MyClanData.ClanDB;
+    return (
+      joined !== undefined && guild !== null && mayTakePart(Number(joined), Number(guild.szCreatTime), serverTime())
+    );
+  }
+
+  override beforeOpen(): boolean {
+    if (!MyClanData.ClanName || !this.isEnter) {
+      SendMsgTools.msgByID(MyClanData.ClanName ? Text.TOO_NEW : NoGuildText.PLAIN);
+      return false;
+    }
+    if (SysRef.clanBattleield!.openByCombating() || SysRef.clanBattlePlunderField!.openByCombating()) return false;
+    if (LaunchConfig.isSet('showSubMsg')) SubMsgManager.getMe().checkSubDailyMsg(SubMsgSlot.CLAN_WAR);
+    return true;
+  }
+
+  // ---- the map ----
+
+  private takeMap(map: Answers['31.45']): void {
+    this.keepMap(map);
+    if (map.cities.length) this.redraw();
+  }
+
+  private takeChanges({ citys }: Answers['31.51']): void {
+    this.keepChanges(citys);
+    this.redraw();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this.map = new WarMap(view, CBTools.cityTpl.keys());
+    view.listState.asFun = heightOfGroup;
+    view.btnHide.on('tap', this, () => {
+      this.show = !this.show;
+    });
+    view.btnChat.on('tap', this, () => SysRef.chatManager!.openWithType(ChatType.GUILD));
+    view.labFightStage.on('tap', this, () => CBCitySeasonPanel.getMe().openMe());
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+    view.btnClose.on('tap', this, () => GameAction.doAction(OPEN_HUB));
+    view.imgTransport.on('tap', this, () => later.tap('CBTransportManager'));
+    view.tabClanBattle.on('change', this, this.openTab);
+    RDBinder.bindRD(view.imgTaskTips, RDType.genType(FunID.CLAN_BATTLE, 1, 0));
+  }
+
+  override draw(): void {
+    const { view, standing } = this;
+    view.labFightStage.text = ClanBattleManager.SEASON_NAME[this.stage]!;
+    TimerServer.countDown(this.getStageTime(), this, view.labStageTime, this.refreshStageTime, CLOCK);
+    this.refreshTransportState();
+    this.refreshBidCityCnt();
+    if (!standing) return;
+    this.countSeasonDown(standing.nTheseasonsec);
+    view.labCity.text = this.myCityObj.size;
+    view.listBuff.array = standing.buffs.map((buffId) => ({ buffId, buffLev: 1 }));
+    view.imgBuffBg.visible = standing.buffs.length > 0;
+    for (const city of this.cities.values()) {
+      const box = this.map.boxOf(city.cityid);
+      if (box) box.dataSource = city;
+    }
+  }
+
+  private countSeasonDown(end: number): void {
+    const label = this.view.labSeasonTime;
+    const show = (_: string, ms: number) => {
+      const format = ms > DAY ? StrTools.toStr(Text.DAYS_LEFT) : CLOCK;
+      label.text = ms > 0 ? formatByMiniSec(format, ms, true) : StrTools.toStr(Text.OVER);
+    };
+    TimerServer.countDown(end, label, null, null, undefined, undefined, show);
+  }
+
+  /** A stage has ended. */
+  refreshStageTime(): void {
+    clock.once(Wait.STAGE, this, this.enterStage);
+  }
+
+  private enterStage(): void {
+    this.redraw();
+    this.ask(CBOptType.ET_UI);
+  }
+
+  refreshBidCityCnt(): void {
+    const { labBidCity, listState, boxNoState } = this.view;
+    labBidCity.text = this.getGpV(WarGp.BIDS_A_DAY) - (this.stage === Stage.DECLARE ? this.getBidCityCnt() : 0);
+    listState.array = stateGroups(this.neighbours, this.myCities, this.stage, MyClanData.CalnId);
+    boxNoState.visible = listState.array.length === 0;
+  }
+
+  refreshTransportState(): void {
+    const { imgTransport, labTransportOpen } = this.view;
+    imgTransport.disabled = !this.isRaid;
+    labTransportOpen.visible = !this.isRaid;
+    labTransportOpen.text = StrTools.toStr(Text.OPENS_AT, [this.getGpV(WarGp.CONVOY_HOUR)]);
+  }
+
+  override afterOpen(): void {
+    this.map.cull();
+    clock.loop(Wait.CONVOY, this, this.refreshTransportState);
+    this.ask(CBOptType.ET_UI);
+    this.reqCardInfo();
+  }
+
+  override afterClose(): void {
+    clock.cancelAll(this);
+    for (const owner of [this, this.view.labSeasonTime]) TimerServer.stopDown(owner);
+    this.map.rest();
+    this.view.listState.array = [];
+    this.clickedCity = 0;
+    this.clearState();
+  }
+
+  /** Whether the list at the side is out. */
+  get show(): boolean {
+    return this.isSideShown;
+  }
+  set show(shown: boolean) {
+    const { boxHide, btnHide } = this.view;
+    this.isSideShown = shown;
+    btnHide.rotation = shown ? 180 : 0;
+    tween(boxHide, { x: shown ? Side.SHOWN : Side.HIDDEN }, Side.SLIDE, { replace: true });
+  }
+
+  checkTween2Sys(cityId: number): void {
+    if (this.isOpen) this.map.centreOn(cityId);
+  }
+
+  private openTab(index: number): void {
+    if (index === 0) later.tap('CBClanTaskPanel');
+    else if (index === 1) later.tap('CBClanConsultManager');
+    else if (index === 2) later.tap('CBClanRankPanel');
+    else if (index === 3) later.tap('ClanKillRankPanel');
+  }
+
+  /** Lets the tab that was chosen last be chosen again. */
+  clearState(): void {
+    if (this._uiInited) this.view.tabClanBattle.selectedIndex = -1;
+  }
+
+  // ---- a city ----
+
+  clickCityBox(box: CBCityBox): boolean {
+    return this.map.toggleRing(box);
+  }
+
+  sendMsgByOptType(option: number, { cityid }: CityEntry): void {
+    this.clickedCity = cityid;
+    if (option === CityOption.MARK) CBCityMarkPanel.getMe().openPanel(cityid);
+    else if (option === CityOption.ATTACK_TIME) CBCityAttackTimePanel.getMe().openPanel(cityid);
+    else if (option === CityOption.DETAIL) this.ask(CBOptType.ET_CHECK, { parm1: cityid });
+    else if (option === CityOption.GUARD_DETAIL) this.ask(CBOptType.ET_GUARD, { parm1: cityid });
+    else if (option === CityOption.BID) this.ask(CBOptType.ET_BID, { parm1: cityid });
+    else if (option === CityOption.RATTACK) this.order(CBOptType.ET_RATTACK, { parm1: cityid });
+    else if (option === CityOption.ATTACK) this.askTeams(cityid, TeamPurpose.ATTACK);
+    else if (option === CityOption.GUARD) {
+      this.purpose = TeamPurpose.GUARD;
+      this.reqCardInfo();
+      clock.alsoOnce(Wait.HEROES, this, this.askTeams, cityid, TeamPurpose.GUARD);
+    }
+  }
+
+  private askTeams(parm1: number, purpose: number): void {
+    this.purpose = purpose;
+    this.ask(purpose === TeamPurpose.GUARD ? CBOptType.ET_EMENY : CBOptType.ET_ATTACK, { parm1 });
+  }
+
+  /** A `TeamPurpose`. */
+  get fmtType(): number {
+    return this.purpose;
+  }
+
+  /** Whether a hero may join the team for a city. */
+  addCard(card: Card, cityId = this.clickedCity): boolean {
+    const city = this.getCityInfoById(cityId);
+    return city !== null && SysRef.clanBattleFormat!.admits(card, city.tpl.heroNum[1]!);
+  }
+
+  reqSave(teams: readonly EditedTeam[], cityId = this.clickedCity): void {
+    const editor = SysRef.clanBattleFormat!;
+    const city = this.getCityInfoById(cityId);
+    const emenyTeams = city && editor.formationOf(teams, city.tpl.heroNum[0]!);
+    if (!emenyTeams) return;
+    this.request(ClanBattleCmd.REQ_GUARD_FORAMTION, {
+      cityId,
+      isEmeny: this.purpose === TeamPurpose.GUARD,
+      emenyTeams,
+    });
+    editor.closeMe();
+  }
+
+  // ---- what the war's screens send ----
+
+  reqCardInfo(): void {
+    this.ask(CBOptType.ET_BAG);
+    this.ask(CBOptType.ET_CLAN_DISPATCH);
+  }
+
+  /** A question, by its `CBOptType`. */
+  ask(etype: number, details?: Partly<pbClanWarQuery>): void {
+    this.sendRpcNotice(ClanBattleCmd.REQ_CLAN_WAN_OPT, { etype, ...details });
+  }
+
+  /** What changes something, and isn't sent again before its result. */
+  order(etype: number, details?: Partly<pbClanWarQuery>): boolean {
+    return this.request(ClanBattleCmd.REQ_CLAN_WAN_OPT, { etype, ...details });
+  }
+}

@@ -1,0 +1,19 @@
+import { SysRef } from '../../../SysRef.ts';
+import { ChlgFailPanel } from '../../combat/ChlgFailPanel.ts';
+import { ChlgRwdPanel } from '../../combat/ChlgRwdPanel.ts';
+import { CombatFieldBase } from '../../combat/CombatFieldBase.ts';
+import { MapActType } from '../../map/MapActType.ts';
+
+/** Where a convoy is raided. The report says all that there is to the result. */
+export class ClanBattlePlunderField extends CombatFieldBase {
+  override initManager(): void {
+    this.register(MapActType.CLAN_WAR_PLUNDER, { results: false });
+    this.endOpenPanel = SysRef.clanBattleManager;
+  }
+
+  protected override handleChlgFinish(): void {
+    const { mapActType, id } = this.insTpl!;
+    if (this.chlgInfo!.win) ChlgRwdPanel.getMe().showPanel({ rwds: [] }, mapActType, false, id);
+    else ChlgFailPanel.getMe().showPanel(mapActType, id);
+  }
+}

@@ -1,0 +1,87 @@
+import type { Answers, stClanWarSide, stClanWarSingleTeamDetail } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { guildPK11UI } from '#gamePlay/ui/generated/guildPK11UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { Camp } from '../../../card/Camp.ts';
+import { WarGp } from '../cmd/ClanBattleCmd.ts';
+import { hourOn } from '../warRules.ts';
+import { CityPanel } from './CityPanel.ts';
+import { attackTimeOf, type CityEntry, counterOf, holderOf, ROBOTS } from './cityRecords.ts';
+import { teamGrid, teamRow } from './cityTeams.ts';
+import { garrisonName, guildName } from './cityWords.ts';
+
+const AT_LEAST_TEXT = 1818;
+
+const short = (name: string) => StrTools.getTrumWords(name, 3, '...', 3);
+const shortName = ({ clanName, clanId }: stClanWarSide) => guildName(short(clanName), clanId);
+
+/** The teams of both sides of a city, and the way to send one more. */
+export class CBCityAttackPanel extends CityPanel<guildPK11UI, Answers['31.69']> {
+  constructor() {
+    super(guildPK11UI, { friends: () => [SysRef.clanBattleManager!] });
+  }
+
+  protected get cityId(): number {
+    return this.subject.cityId;
+  }
+
+  override initPanel(): void {
+    this.view.btnFmt.on('tap', this, this.editTeam);
+  }
+
+  protected drawCity(city: CityEntry): void {
+    const { view } = this;
+    const { left } = city.info;
+    const holder = holderOf(city.info);
+    view.labTitle.text = city.tpl.name;
+    view.leftClanName.text = left && left.clanId !== ROBOTS ? shortName(left) : '';
+    view.rightClanName.text = holder ? shortName(holder) : garrisonName(city);
+    this.showSide('Left', this.subject.lefts, Camp.NORMAL_POS);
+    this.showSide('Right', this.subject.rights, Camp.MON_POS);
+    this.countDown();
+  }
+
+  private showSide(
+    side: 'Left' | 'Right',
+    teams: readonly stClanWarSingleTeamDetail[],
+    cells: readonly number[],
+  ): void {
+    const { view } = this;
+    const [front, ...others] = teams.map((team) => ({ ...team, szName: short(team.szName) }));
+    view[`box${side}`].dataSource = front ? teamGrid(front, cells) : null;
+    view[`lab${side}Teams`].text = others.length;
+    view[`list${side}Team`].array = others.map(teamRow);
+  }
+
+  /** To the time that is set for the attack, and from then on to the end of the combat. */
+  private countDown(): void {
+    const { labTime, labUntil } = this.view;
+    const { info } = this.city!;
+    const now = serverTime();
+    const begins = attackTimeOf(info) || (counterOf(info)?.time ?? 0);
+    const end = begins > now ? begins : hourOn(now, this.getGpV(WarGp.TRUCE_HOUR));
+    labUntil.text = begins > now ? '距离开战' : '距离战斗结束';
+    TimerServer.countDown(end > now ? end : 0, this, labTime, this.redraw, '[hh]:[mm]:[ss]');
+    if (end <= now) labTime.text = 0;
+  }
+
+  override afterClose(): void {
+    TimerServer.stopDown(this);
+  }
+
+  private editTeam(): void {
+    const { city } = this;
+    const war = SysRef.clanBattleManager!;
+    if (!city) return;
+    const [least = 0, most = 0] = city.tpl.heroNum;
+    SysRef.clanBattleFormat!.openFormat(city, {
+      reqSaveFunc: (teams) => war.reqSave(teams, city.cityid),
+      addFunc: (card) => war.addCard(card, city.cityid),
+      cards: war.allCards,
+      teamMax: [most],
+      desc: [{ desc: StrTools.toStr(AT_LEAST_TEXT, [least]) }],
+    });
+  }
+}

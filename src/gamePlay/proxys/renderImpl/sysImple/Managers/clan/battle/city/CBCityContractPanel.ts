@@ -1,0 +1,59 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { guildPK18UI } from '#gamePlay/ui/generated/guildPK18UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { MyClanData } from '../../MyClanData.ts';
+import { CBOptType } from '../cmd/ClanBattleCmd.ts';
+import { bidPrice } from '../warRules.ts';
+import { CityPanel } from './CityPanel.ts';
+import { showPrice } from './cityHead.ts';
+import type { CityEntry } from './cityRecords.ts';
+
+const TOO_FEW_WRITS_TEXT = 839;
+
+/** War is declared on a city: by the highest bid at noon, or at once for the full price. */
+export class CBCityContractPanel extends CityPanel<guildPK18UI, Answers['31.54']> {
+  constructor() {
+    super(guildPK18UI);
+  }
+
+  protected get cityId(): number {
+    return this.subject.cityId;
+  }
+
+  override initPanel(): void {
+    const { btnContract, btnBidding } = this.view;
+    btnContract.on('tap', this, () => this.offer(CBOptType.ET_CONTRACT, ({ tpl }) => tpl.declareWarTotal[1]!));
+    btnBidding.on('tap', this, () => {
+      if (this.offer(CBOptType.ET_BIDDING, (city) => this.nextBid(city))) btnBidding.disabled = true;
+    });
+  }
+
+  private nextBid({ tpl }: CityEntry): number {
+    const { clanId, nVal } = this.subject;
+    return bidPrice(tpl, clanId ? nVal : undefined);
+  }
+
+  protected drawCity(city: CityEntry): void {
+    const { view } = this;
+    const { name, declareWarStart, declareWarTotal } = city.tpl;
+    view.labCityName.text = name;
+    showPrice(view.imgIcon1, view.labCost1, declareWarTotal);
+    showPrice(view.imgIcon2, view.labCost2, [declareWarStart[0]!, this.nextBid(city)]);
+    showPrice(view.imgBidRes, view.labBidRes, [declareWarTotal[0]!, Number(this.subject.myClanRes)]);
+    view.btnBidding.disabled = this.subject.clanId === MyClanData.CalnId;
+  }
+
+  /** Gives whether the writs that are shown were enough. */
+  private offer(etype: number, priceOf: (city: CityEntry) => number): boolean {
+    const { city } = this;
+    if (!city) return false;
+    if (Number(this.subject.myClanRes) < priceOf(city)) {
+      SendMsgTools.msgByID(TOO_FEW_WRITS_TEXT);
+      return false;
+    }
+    SysRef.clanBattleManager!.order(etype, { parm1: city.cityid });
+    this.closeMe();
+    return true;
+  }
+}

@@ -1,0 +1,25 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { guildPK15UI } from '#gamePlay/ui/generated/guildPK15UI';
+import { showLog } from '../runtime/CBCityRecordBox.ts';
+import { CityPanel } from './CityPanel.ts';
+import { showCityHead, showCityTerms } from './cityHead.ts';
+import type { CityEntry } from './cityRecords.ts';
+
+/** What a city costs and yields, and what has happened there. */
+export class CBCityDetailPanel extends CityPanel<guildPK15UI, Answers['31.46']> {
+  constructor() {
+    super(guildPK15UI);
+  }
+
+  protected get cityId(): number {
+    return this.subject.cityid;
+  }
+
+  protected drawCity(city: CityEntry): void {
+    const { view, subject } = this;
+    showCityHead(view, city);
+    showCityTerms(view, city);
+    showLog(view.listRecord, subject.events);
+    view.boxEmpty.visible = subject.events.length === 0;
+  }
+}

@@ -1,0 +1,28 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { guildPK16UI } from '#gamePlay/ui/generated/guildPK16UI';
+import { CityPanel } from './CityPanel.ts';
+import { showCityHead } from './cityHead.ts';
+import type { CityEntry } from './cityRecords.ts';
+import { robotRow, teamRow } from './cityTeams.ts';
+
+/** The teams that guard a city, or its own garrison. */
+export class CBCityGuardDetailPanel extends CityPanel<guildPK16UI, Answers['31.48']> {
+  constructor() {
+    super(guildPK16UI);
+  }
+
+  protected get cityId(): number {
+    return this.subject.cityId;
+  }
+
+  protected drawCity(city: CityEntry): void {
+    const { view } = this;
+    const { isempty, teams } = this.subject;
+    const rows = isempty ? city.tpl.robot.map(robotRow) : teams.filter(({ team }) => team).map(teamRow);
+    showCityHead(view, city);
+    view.listTeam.array = rows;
+    view.listTeam.scrollTo(0);
+    view.labNum.text = rows.length;
+    view.boxEmpty.visible = rows.length === 0;
+  }
+}
