@@ -145,11 +145,11 @@ test('a new player makes a role and enters', async () => {
 });
 
 test('what is asked on hearing that the server is ready gets its answer', async () => {
-  game.faults.refuse = { '13.105': 4 };
-  Game.onReady = () => net.checkSendSes2Srv('13.105', {});
+  game.faults.refuse = { '16.22': 4 };
+  Game.onReady = () => net.checkSendSes2Srv('16.22', {});
   begin();
   await until(() => body('2.6'));
-  expect(body('2.6')).toMatchObject({ szCmdID: '13.105' });
+  expect(body('2.6')).toMatchObject({ szCmdID: '16.22' });
 });
 
 test('whoever comes back finds the role again, and a second client takes its place', async () => {
@@ -184,7 +184,7 @@ test('between "2.47" and "2.5" the server has to wait, but not for a line that i
   begin();
   await until(() => names().includes('2.47'));
   for (let frame = 0; frame < 20; frame++) await until(() => true);
-  net.checkSendSes2Srv('13.105', {});
+  net.checkSendSes2Srv('16.22', {});
   expect(steps()).toEqual(['2.47', 'loginOK']);
 
   game.cut();
@@ -237,14 +237,14 @@ test('a name that is taken can be changed', async () => {
 test('requests are answered, refused, or reported, and the line lives on', async () => {
   begin();
   await entered();
-  game.faults.refuse = { '13.105': 4 };
-  net.checkSendSes2Srv('13.105', {});
+  game.faults.refuse = { '16.22': 4 };
+  net.checkSendSes2Srv('16.22', {});
   await until(() => names().includes('2.6'));
-  expect(Game.heard.at(-1)).toMatchObject(['2.6', { szCmdID: '13.105', dwRet: 4 }]);
+  expect(Game.heard.at(-1)).toMatchObject(['2.6', { szCmdID: '16.22', dwRet: 4 }]);
   game.faults.refuse = {};
-  net.checkSendSes2Srv('13.105', {});
+  net.checkSendSes2Srv('16.22', {});
   await until(() => serverLog.length);
-  expect(serverLog).toEqual(['game: nobody answers "13.105"']);
+  expect(serverLog).toEqual(['game: nobody answers "16.22"']);
   game.players.get(LoginInfo.loginOnlyID)!.send('2.48');
   await until(() => body('2.48'));
 });

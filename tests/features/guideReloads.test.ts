@@ -47,4 +47,4 @@ test('the guide of each function is played to its end, with a reload at each ste
   await evening.playUntil(isOver, 'the end of the guides', steps.length);
   expect(evening.missed).toEqual([]);
   expect(unseenOf(evening, steps)).toEqual([]);
-});
+}, 900_000); // a login for each step

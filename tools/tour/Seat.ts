@@ -128,6 +128,16 @@ export class Seat implements Walker {
     }
   }
 
+  /** A battle that goes on brings statuses and figures, whatever is opened and closed above it. */
+  async whileBattlesStand(work: () => Promise<void>): Promise<void> {
+    const { battleClock } = this.game.engine;
+    const { scale } = battleClock;
+    battleClock.scale = 0;
+    await work();
+    // unless the game has set it meanwhile
+    battleClock.scale ||= scale;
+  }
+
   /** How much there is of all that can be left behind, after a pause of so many ms. */
   async weigh(pause: number): Promise<Record<string, number>> {
     if (pause) await this.game.skip(pause);

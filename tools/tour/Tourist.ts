@@ -106,6 +106,11 @@ export class Tourist {
     const round = this.roundToWeigh(seat.place);
     if (!round) return;
     this.weighed.add(seat.place);
+    await seat.whileBattlesStand(() => this.weigh(round));
+  }
+
+  private async weigh(round: Way[]): Promise<void> {
+    const { seat } = this;
     const suspects = await this.growingBy(round);
     if (!suspects.length) return;
     // what only waits to be let go, as pictures do, is gone after a while
