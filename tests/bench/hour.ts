@@ -15,7 +15,7 @@ const ASKED = '要出发吗';
 const seen = new Set<string>();
 /** What is only ever opened with a hero, with a battle, or by the bottom bar. */
 const NOT_BY_THEMSELVES =
-  /^(cardMain|rewardChooseGift|cardReborn|raceTower|emengTowerFormatMan|combatInfoManager|autoHuntingManager|huntHeadManager)$|Field|Filed|^glory(Option|Strengthen|Inscription|Detail|UpGrade)/;
+  /^(cardMain|rewardChooseGift|cardReborn|dragonVeinFormat|raceTower|emengTowerFormatMan|combatInfoManager|autoHuntingManager|huntHeadManager)$|Field|Filed|^glory(Option|Strengthen|Inscription|Detail|UpGrade)/;
 const TABS = ['btnBag', 'btnCard', 'btnTrain', 'btnCross', 'btnClan', 'btnAutoHuting', 'btnHome'];
 
 /** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */

@@ -27,6 +27,7 @@ export { csArena } from './csArena.ts';
 export { dailyIns } from './dailyIns.ts';
 export { dailyTask } from './dailyTask.ts';
 export { dilao } from './dilao.ts';
+export { dragonVein } from './dragonVein/index.ts';
 export { EndlessPractice } from './EndlessPractice/index.ts';
 export { support } from './EndlessPractice/support.ts';
 export { eleIns } from './eleIns.ts';

@@ -118,7 +118,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   45: each(Coin.GOLD),
   48: later('chapionshipManager'),
   50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
-  51: later('dragonVeinManager'),
+  51: each(Coin.DOMAIN, Coin.LICENCE_SCORE),
   54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
   55: templePrizes(),
   59: [pillarPrizes(), upgradedAstrals()],
@@ -152,7 +152,6 @@ export const WAYLESS: readonly number[] = [
   ...later('grainRain', [360004]),
   ...later('grainBudsMain', [360005]),
   ...later('taqingMainManager', [360006]),
-  ...later('chlgBookField', [701055]),
   ...[701061, 701062, 701063, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
   ...later('summitManager', [701065, 701110]),
   ...later('duanCompetitionHallMan', [701067]),

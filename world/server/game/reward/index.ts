@@ -23,6 +23,7 @@ import {
   type TrackLevel,
   type TrackState,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/trackRules';
+import { mailOverflow } from '../dragonVein/season.ts';
 import {
   Coin,
   countOf,
@@ -85,6 +86,7 @@ function endSeason(player: Player, track: Track): void {
     const text = `本期${left[0]!.tpl.name}已经结算，还没有领取的奖励随信奉上。`;
     sendMail(player, { title: '战令奖励补发', text, goods: left.map(dueOf) });
   }
+  if (track.type === RewardType.DRAGON_VEIN && track.npay) mailOverflow(player, points, currentRows(track).at(-1)!.con);
   if (track.days === undefined) pay(player, [coinOf(track.type), points]);
   delete tracksOf(player)[track.type];
 }
@@ -119,6 +121,8 @@ function tell(player: Player): void {
   }));
   player.send(RewardCmd.MSG_INFO, { info });
 }
+
+export { tell as tellTracks };
 
 /** A mode gives points of its track. They count until the season ends. */
 export function earnPoints(player: Player, type: number, points: number): void {

@@ -1,5 +1,6 @@
 import { OPTIONAL_EVENT, RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
 import { runOf } from '../activity/calendar.ts';
+import { seasonOf as mineSeasonOf } from '../dragonVein/season.ts';
 import { FunID, type Zone } from '../kit/index.ts';
 
 /** The stretch of time in which one grade of a track is climbed. */
@@ -37,12 +38,18 @@ const runsOf =
     return run && { start: run.start, end: run.close, turn: run.round - 1, points: byDays ? run.nDay + 1 : undefined };
   };
 
+const mineSeasons: Calendar = (zone) => {
+  const { firstDay, end } = mineSeasonOf(zone);
+  return { start: firstDay, end: zone.dayOf(end), turn: 0 };
+};
+
 const FOUR_WEEKS = rounds(28);
 
 /** The tracks that don't begin anew every four weeks. */
 const CALENDARS: Readonly<Record<number, Calendar>> = {
   // a stage of the abyss earns its points once a month, and it takes nearly all of them to fill the track
   [RewardType.ABYSM]: months,
+  [RewardType.DRAGON_VEIN]: mineSeasons,
   [RewardType.SELF_SELECT]: runsOf(OPTIONAL_EVENT),
   [RewardType.OPTIONAL]: runsOf(FunID.OPTIONAL_REWARD, { byDays: true }),
 };

@@ -41,6 +41,9 @@ import { DailyInsField } from './Managers/dailyIns/DailyInsField.ts';
 import { DailyInsManager } from './Managers/dailyIns/DailyInsManager.ts';
 import { DilaoField } from './Managers/dilao/DilaoField.ts';
 import { DilaoManager } from './Managers/dilao/DilaoManager.ts';
+import { DragonVeinField } from './Managers/dragonVein/DragonVeinField.ts';
+import { DragonVeinFormat } from './Managers/dragonVein/DragonVeinFormat.ts';
+import { DragonVeinManager } from './Managers/dragonVein/DragonVeinManager.ts';
 import { EndlessPracField } from './Managers/EndlessPractice/EndlessPracField.ts';
 import { EndlessPracticeManager } from './Managers/EndlessPractice/EndlessPracticeManager.ts';
 import { PracticeMainManager } from './Managers/EndlessPractice/PracticeMainManager.ts';
@@ -418,9 +421,9 @@ export const features = {
   adventureMain: later,
   adventureField: later,
   optionSummonMain: OptionSummonActManager,
-  dragonVeinManager: later,
-  dragonVeinField: later,
-  dragonVeinFormat: later,
+  dragonVeinManager: DragonVeinManager,
+  dragonVeinField: DragonVeinField,
+  dragonVeinFormat: DragonVeinFormat,
   collectionManager: CollectionManager,
   museumManager: MuseumManager,
   ruinsManager: RuinsManager,

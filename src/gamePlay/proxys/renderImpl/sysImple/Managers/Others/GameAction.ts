@@ -3,6 +3,7 @@ import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
+import { DragonVeinEnterPanel } from '../dragonVein/DragonVeinEnterPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { playMiniGame } from '../miniGame/miniGames.ts';
@@ -70,7 +71,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   48: 'chapionshipManager',
   49: 'eleInsManager',
   50: 'clanManager',
-  51: () => later.tap('DragonVeinEnterPanel'),
+  51: () => DragonVeinEnterPanel.getMe().openMe(),
   52: 'csChapionManager',
   53: ({ value }) => SysRef.othersManager?.reqTargetInfo(value!),
   54: 'monCard',

@@ -1,7 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#gamePlay/ui/generated/shopUI';
@@ -135,7 +134,6 @@ export class ShopManager extends ManagerBase<shopUI> {
   override initPanel(): void {
     this.window = new ShopWindow(this);
     this.addView(this.window);
-    this.view.btnClose.on('tap', this, () => later('dragonVeinManager')); // clearState: its shop tab leads here
   }
 
   override afterOpen(): void {

@@ -45,6 +45,7 @@ export const FightType = {
   CHAPION: 9,
   CHLG_BOOK: 10,
   FIGHT: 18,
+  DRAGON_VEIN: 20,
   CS_CHAPION: 27,
   CS_ARENA: 28,
   /** Those that may also be shared across servers. */

@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { paihang4UI } from '#gamePlay/ui/generated/paihang4UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -96,8 +95,6 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
 
   override afterClose(): void {
     showPodium(this.view, []);
-    // the mines open it from one of their tabs
-    later('dragonVeinManager'); // clearState()
   }
 
   private showPrizes(): void {

@@ -65,7 +65,7 @@ export class Card {
   isRobot = false;
   ext?: HireInfo;
   /** How it stands in the contest for the mines, and in the guild war. */
-  draVein?: Service & { assist?: boolean; inBattle?: boolean };
+  draVein?: Service & { assist?: boolean };
   clanWar?: Service & { resTmpVal?: number; dispatch?: boolean };
   /** For one mode only it is lent by a friend, or by the mode itself. */
   aid?: boolean;

@@ -1,15 +1,13 @@
 import { clock, type Point, type Sprite } from '#engine';
-import type { pbSetFormation } from '#game/kyr/netconnection/command';
+import type { pbSetFormation, stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { ImgCombatDesc } from '../../Others/runtime/ImgCombatDesc.ts';
-import type { StatusTpl } from '../../skill/StatusTpl.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { Bench, byRank, JOB_TABS } from './Bench.ts';
 import { Board } from './Board.ts';
@@ -112,7 +110,6 @@ export class CardFormatManager extends TeamEditor {
       button.on('tap', this, () => TacticalWearPanel.getMe().open(this.zhenXing));
     }
     view.btnRestraint.on('tap', this, () => FmtSumPanel.getMe().openMe());
-    view.btnDragonVeinBuff.on('tap', this, () => later.tap('DragonVeinBuffPanel')); // openPanelByType(1)
   }
 
   override afterOpen(): void {
@@ -203,8 +200,8 @@ export class CardFormatManager extends TeamEditor {
   }
 
   /** The mine's buffs, and the heroes that bring them by assisting. */
-  refreshDragonVeinBuff(buffs: readonly Pick<StatusTpl, 'icon'>[], assisting: readonly Id[]): void {
-    this.view.listDragonVeinBuff.array = buffs.map(({ icon }) => ({ icon: { resID: icon || '' } }));
+  refreshDragonVeinBuff(buffs: readonly stDragonVeinBuff[], assisting: readonly Id[]): void {
+    this.view.listDragonVeinBuff.array = buffs;
     for (const { draVein, OnlyID } of this.candidates) if (draVein) draVein.assist = assisting.includes(OnlyID);
     this.view.listCard.refresh();
   }

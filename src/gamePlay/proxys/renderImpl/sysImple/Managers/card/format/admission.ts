@@ -1,8 +1,8 @@
 // Who may not join a line-up, and why.
 
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../../SysRef.ts';
+import { DragonVeinData } from '../../dragonVein/DragonVeinData.ts';
 import { CardCamp } from '../CardCamp.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { FmtType } from './FmtType.ts';
@@ -51,9 +51,9 @@ export function dutyOf({ draVein, clanWar }: Card): Duty | undefined {
   const on = draVein ?? clanWar;
   if (!on) return undefined;
   const actionsLeft = (on.maxVal ?? 0) - (on.resVal ?? 0);
-  const needed = draVein ? later('DragonVeinData', 1) : 1; // the `heroAction` of the mine that is open
+  const needed = (draVein && DragonVeinData.getMineTpl()?.heroAction) ?? 1;
   const isSpent = actionsLeft < needed;
-  const isBusy = Boolean(on.lock || on.forbid || draVein?.inBattle || draVein?.assist);
+  const isBusy = Boolean(on.lock || on.forbid || draVein?.assist);
   const state = draVein
     ? (draVein.lock && 'ing_zhushou.png') || (draVein.assist && 'ing_gongmin.png')
     : (on.lock && 'img_zhuangtai2.png') || (clanWar?.dispatch && 'img_zhuangtai1.png');

@@ -1,0 +1,108 @@
+import type { Touch } from '#engine';
+import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { longmai4UI } from '#gamePlay/ui/generated/longmai4UI';
+import { SysRef } from '../../SysRef.ts';
+import { TipsBase } from '../Others/TipsBase.ts';
+import { buffsOn } from './buff/buffLooks.ts';
+import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
+import { DragonVeinBuffType } from './DragonVeinCmd.ts';
+import { DragonVeinData } from './DragonVeinData.ts';
+import { DragonVeinFmtTeamPanel } from './DragonVeinFmtTeamPanel.ts';
+import {
+  ATLAS,
+  holderOf,
+  isMine,
+  type Mine,
+  MY_MINE_TEXT,
+  nameOfHolder,
+  powerOfGuard,
+  rowOf,
+  showCollectView,
+  showPit,
+  yieldTicker,
+} from './mineView.ts';
+
+const FREE_MINE_TEXT = 1809;
+
+/** One mine in full: the way to attack it, or to strengthen it if it is the player's. */
+export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
+  constructor() {
+    super(longmai4UI, { atlas: ATLAS });
+  }
+
+  /** The server has put a buff or an addition on a mine. */
+  updateBuff(mine: Mine): void {
+    if (!this.isOpen || mine.mineId !== this._info.mineId) return;
+    this._info = mine;
+    this.renderInfo();
+  }
+
+  getBuffArr(): stDragonVeinBuff[] {
+    return buffsOn(this._info);
+  }
+
+  override beforeOpen(): boolean {
+    return this._info !== undefined && rowOf(this._info) !== undefined;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    const offer = (type: number) => () => DragonVeinBuffPanel.getMe().openPanelByType(type);
+    view.btnHeroBuff.on('tap', this, offer(DragonVeinBuffType.HERO));
+    view.btnItemBuff.on('tap', this, offer(DragonVeinBuffType.ITEM));
+    view.btnLookFmt.on('tap', this, () => DragonVeinFmtTeamPanel.getMe().open(this._info));
+    view.btnCompete.on('tap', this, () => SysRef.dragonVeinFormat!.openFormat(this._info));
+  }
+
+  override renderInfo(): void {
+    const { view, _info: mine } = this;
+    const [row, holder, isOwn] = [rowOf(mine)!, holderOf(mine), isMine(mine)];
+    DragonVeinData.setMineData(mine);
+    view.labTitle.text =
+      holder && !isOwn ? `${nameOfHolder(holder)}的龙脉` : StrTools.toStr(isOwn ? MY_MINE_TEXT : FREE_MINE_TEXT);
+    view.btnCompete.visible = !isOwn;
+    view.btnHeroBuff.visible = view.btnItemBuff.visible = isOwn;
+    view.labCP.text = powerOfGuard(mine);
+    view.labIndex.text = `${row.page}-${row.sort}`;
+    view.labCity.text = row.name;
+    view.labLev.text = `Lv.${row.lev}`;
+    view.labBrief.text = row.brief;
+    view.labAdd.text = row.desc;
+    view.labHeroNum.text = `X${row.occupyHeroNum}`;
+    view.labHeroAction.text = `X${row.heroAction}`;
+    view.imgAdd.visible = false;
+    view.listBuff.array = this.getBuffArr();
+    view.listBuff.visible = view.listBuff.array.length > 0;
+    view.labBuffState.visible = !view.listBuff.visible;
+    showPit(mine, { hill: view.imgBg, rich: view.boxEff1, busy: view.boxEff2, addition: view.imgAddition });
+    this.showYield();
+    yieldTicker.join(this, () => this.showYield());
+  }
+
+  private showYield(): void {
+    const { view } = this;
+    showCollectView(this._info, {
+      rate: view.labOutput,
+      time: view.labCollectTime,
+      cap: view.labMaxCollectTime,
+      bar: view.barValue,
+      collected: view.labCollect,
+      plunder: view.labPlunder,
+      ratio: view.labPlunderRatio,
+      icons: [view.imgOutputIcon, view.imgCollectIcon, view.imgPlunderIcon],
+    });
+  }
+
+  /** The two demands explain themselves, until the next tap. */
+  override mouse_click({ target }: Touch): void {
+    const { imgHeroNum, imgHeroAction, imgAdd, labAddDesc } = this.view;
+    const { occupyDesc1, occupyDesc2 } = rowOf(this._info)!;
+    imgAdd.visible = target === imgHeroNum || target === imgHeroAction;
+    labAddDesc.text = target === imgHeroNum ? occupyDesc1 : occupyDesc2;
+  }
+
+  override afterClose(): void {
+    yieldTicker.leave(this);
+  }
+}

@@ -1,0 +1,38 @@
+import { sound } from '#engine';
+import type { pbFightResult } from '#game/kyr/netconnection/command';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
+import { SysRef } from '../../SysRef.ts';
+import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
+import { ChlgRwdPanel } from '../combat/ChlgRwdPanel.ts';
+import { CombatFieldBase, MUSIC } from '../combat/CombatFieldBase.ts';
+import { roundsOf } from '../combat/report.ts';
+import { MapActType } from '../map/MapActType.ts';
+
+/** The battles for mines. An attack's prizes come with its report, so no result is asked for. */
+export class DragonVeinField extends CombatFieldBase {
+  override initManager(): void {
+    this.register(MapActType.DRAGON_VEIN);
+    this.endOpenPanel = SysRef.dragonVeinManager;
+  }
+
+  /** A mine that nobody defends falls without a battle. */
+  showAttack(report: pbFightResult | null): void {
+    if (report && roundsOf(report).length) {
+      SysRef.combatChlgManager!.handleChlgCombat(report, false, 0, true);
+      return;
+    }
+    this.lastChlgInfo = undefined;
+    this.showResult(report?.win ?? true, report?.insid);
+  }
+
+  protected override handleChlgFinish(): void {
+    sound.music.volume = MUSIC.usual;
+    if (!this.isReplay) this.showResult(this.chlgInfo!.win, this.insTpl!.id);
+  }
+
+  private showResult(win: boolean, insID?: number): void {
+    const rwds = ItemTool.querySrvItems(SysRef.dragonVeinManager!.chlgRwds);
+    if (win) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.DRAGON_VEIN, false, insID);
+    else ChlgFailPanel.getMe().showPanel(MapActType.DRAGON_VEIN, insID);
+  }
+}

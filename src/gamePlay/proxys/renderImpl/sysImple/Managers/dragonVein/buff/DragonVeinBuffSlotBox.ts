@@ -1,0 +1,17 @@
+import { DragonVeinBuffSlotBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinBuffSlotBoxUI';
+import type { Card } from '../../card/cardBase/Card.ts';
+
+export interface HeroSlot {
+  card?: Card | null;
+  /** It takes no hero. */
+  lock?: boolean;
+}
+
+/** A place for a hero who is being sent somewhere, in the mines or in the guild war. Its list hears the taps. */
+export class DragonVeinBuffSlotBox extends DragonVeinBuffSlotBoxUI<HeroSlot> {
+  protected override showData({ card, lock }: HeroSlot): void {
+    this.boxCard.dataSource = card;
+    this.lock.visible = Boolean(card?.clanWar?.lock);
+    this.alpha = lock ? 0.3 : 1;
+  }
+}

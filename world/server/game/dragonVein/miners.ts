@@ -1,0 +1,70 @@
+// What is remembered of a player, and how he stands in a season.
+import type { Id } from '#game/kyr/netconnection/Id';
+import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { getRankRwdByRankType, rangeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/rankRewards';
+import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
+import { HOUR, kept, type Person, type Player, Resident, table } from '../kit/index.ts';
+import { sendMail } from '../mail/index.ts';
+import { placeOf } from '../rank/rankings.ts';
+import { seasonOf } from './season.ts';
+
+table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
+
+/** What the keenest residents dig in an hour. */
+const RESIDENTS_RATE = 260;
+
+export interface Fight {
+  /** A `RecordType`. */
+  type: number;
+  mineId: number;
+  winside: number;
+  thetime: number;
+  /** Its replay; 0 if there was no battle. */
+  logOnlyId: number;
+}
+
+export const minerOf = kept('dragonVein', () => ({
+  enemies: [] as Id[],
+  fights: [] as Fight[],
+  /** What he has dug and plundered, by season, and the last season whose prize he has had. */
+  scores: {} as Record<number, number>,
+  paidFor: 0,
+  /** The season in which he has last used the free addition. */
+  freeUsedIn: 0,
+  /** When each pioneer was last claimed. */
+  claimed: {} as Record<number, number>,
+  /** The veteran's past in the mines is made up when he first looks. */
+  hasPast: false,
+}));
+
+export function addScore(player: Player, amount: number, at = player.now): void {
+  const { scores } = minerOf(player);
+  const { begin } = seasonOf(player.zone, at);
+  scores[begin] = (scores[begin] ?? 0) + amount;
+}
+
+/** In the season of a moment. */
+export function scoreOf(person: Person, at = person.zone.game.clock.seconds): number {
+  const { zone } = person;
+  const { begin, end } = seasonOf(zone, at);
+  if (!(person instanceof Resident)) return minerOf(person).scores[begin] ?? 0;
+  const hours = Math.floor(Math.max(0, Math.min(end, zone.game.clock.seconds) - begin) / HOUR);
+  const diligence = zone.chance(person.id, 'dragonVein', zone.dayOf(begin)).between(30, 100) / 100;
+  return Math.floor(hours * RESIDENTS_RATE * person.zeal ** 3 * diligence);
+}
+
+/** The score of the last season is kept for those who come for their prize later. */
+export function payForSeasons(player: Player): void {
+  const miner = minerOf(player);
+  const over = Object.keys(miner.scores)
+    .map(Number)
+    .filter((begin) => begin < seasonOf(player.zone).begin);
+  for (const begin of over.filter((one) => one > miner.paidFor)) {
+    const place = placeOf(player, RankID.DRAGON_VEIN, (person) => scoreOf(person, begin));
+    const goods = rangeOf(getRankRwdByRankType(RankID.DRAGON_VEIN), place)?.rwd;
+    const text = `上个赛季你采得云脉玉${miner.scores[begin]}，排在第${place}名。`;
+    if (goods) sendMail(player, { title: '龙脉赛季奖励', text, goods });
+    miner.paidFor = begin;
+  }
+  for (const begin of over.slice(0, -1)) delete miner.scores[begin];
+}
