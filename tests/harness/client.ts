@@ -2,6 +2,7 @@
 // A page loads these two in this order.
 export { Corvane } from '#start/Corvane';
 
+import { ClosingReminder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/ClosingReminder';
 import { AfkShopManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/afkShop/AfkShopManager';
 import '#gamePlay/gamePlay';
 import { FirstCharge } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/firstCharge/FirstCharge';
@@ -23,4 +24,5 @@ export function holdBackOffers(): void {
   Object.defineProperties(FirstCharge.prototype, { isNews: { value: false }, popUp: { value() {} } });
   Object.defineProperties(HitRwdManager.prototype, { popUp: { value() {} } });
   Object.defineProperties(AfkShopManager.prototype, { warnOfClosing: { value() {} } });
+  Object.defineProperties(ClosingReminder.prototype, { check: { value() {} } });
 }

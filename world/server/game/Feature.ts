@@ -49,6 +49,8 @@ export interface Feature {
   standing?: { [What in Standing]?: (player: Player) => number };
   /** What it counts of that which unlocks goods in shops. */
   shopGates?: { [Gate in ShopGate]?: (player: Player) => number };
+  /** The highest floor that is open, in those of its shops whose goods stand on floors. */
+  shopFloors?: Record<number, (player: Player) => number>;
   /** Its part of what others see of somebody: at a glance, and on his card. */
   look?(person: Person): Partly<stSimpleDisplayInfo>;
   display?(person: Person): Partly<stDisplayInfo>;

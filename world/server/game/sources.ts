@@ -148,10 +148,7 @@ export const WAYLESS: readonly number[] = [
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
   ...later('adventureMain', [320017, 320018]),
   ...[350003], // the first prize of contests
-  ...later('festival', [360001, 360002, 360003]),
-  ...later('grainRain', [360004]),
-  ...later('grainBudsMain', [360005]),
-  ...later('taqingMainManager', [360006]),
+  ...[360001, 360002, 360003, 360004, 360005, 360006, 701095, 701096], // what festivals give for signing in, on their tracks and in their packs
   ...[701061, 701062, 701063, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
   ...later('summitManager', [701065, 701110]),
   ...later('duanCompetitionHallMan', [701067]),

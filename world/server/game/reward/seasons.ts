@@ -52,6 +52,12 @@ const CALENDARS: Readonly<Record<number, Calendar>> = {
   [RewardType.DRAGON_VEIN]: mineSeasons,
   [RewardType.SELF_SELECT]: runsOf(OPTIONAL_EVENT),
   [RewardType.OPTIONAL]: runsOf(FunID.OPTIONAL_REWARD, { byDays: true }),
+  [RewardType.TA_QING]: runsOf(FunID.TAQING_REWARD, { byDays: true }),
+  [RewardType.GRAIN_RAIN]: runsOf(FunID.GRAIN_RAIN_REWARD, { byDays: true }),
+  [RewardType.LABOUR]: runsOf(FunID.FESTIVAL_REWARD, { byDays: true }),
+  [RewardType.QUEEN]: runsOf(FunID.NEW_CARD_REWARD, { byDays: true }),
+  [RewardType.APOLLO]: runsOf(FunID.APOLLO_REWARD, { byDays: true }),
+  [RewardType.LANTERN_FESTIVAL]: runsOf(FunID.LANTERN_FESTIVAL_REWARD, { byDays: true }),
 };
 
 export const seasonOf = (zone: Zone, type: number): Season | undefined => (CALENDARS[type] ?? FOUR_WEEKS)(zone);

@@ -19,6 +19,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/shopRules';
 import type { ShopTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/ShopTpl';
 import { VipPrivilegeType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VipPrivilegeType';
+import { shownRun } from '../activity/index.ts';
 import {
   asItems,
   canPay,
@@ -78,12 +79,16 @@ const choiceOf = kept('shop.choice', () => ({ items: [] as number[] }));
 const progressOf = (player: Player, gate: number): number =>
   player.game.features.all.map(({ shopGates }) => shopGates?.[gate as ShopGate]).find(Boolean)?.(player) ?? 0;
 
+const topFloorOf = (player: Player, shopId: number): number =>
+  player.game.features.all.map(({ shopFloors }) => shopFloors?.[shopId]).find(Boolean)?.(player) ?? Infinity;
+
 const costOf = (tpl: ShopTpl): Goods => (tpl.exChangeItemCost.length ? tpl.exChangeItemCost : priceOf(tpl));
 const contentsOf = ({ itemID, itemNum }: ShopTpl, count: number): Goods => [itemID, itemNum * count];
 
 function needShop(player: Player, id: number, code: number): Shop {
   const shop = need(shops.get(id), code);
   need(player.zone.day > shop.reqOpenSrvDay, code);
+  need(!shop.event || shownRun(player, shop.event), code);
   return shop;
 }
 
@@ -162,6 +167,7 @@ export const shop: Feature = {
       needCount(count, mostAtOnce(tpl), BuyResult.TOO_MANY);
       need(isOldEnough(player, tpl), BuyResult.TOO_EARLY);
       need(progressOf(player, tpl.funReqID) >= tpl.funReqNum, GATE_CODES[tpl.funReqID] ?? BuyResult.FLOOR_TOO_LOW);
+      need(!tpl.floor || tpl.floor <= topFloorOf(player, shop.id), BuyResult.NOT_ALLOWED);
       need(count <= leftOf(offer), BuyResult.SOLD_OUT);
       reward(player, sell(player, shop, tpl, count));
       player.send(ShopCmd.RET_BUY_ITEM, { type, site, times: count, result: BuyResult.SUCCESS });

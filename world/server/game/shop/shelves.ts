@@ -3,6 +3,7 @@ import { ShopCmd, ShopRefreshType } from '#gamePlay/proxys/renderImpl/sysImple/M
 import { isRefreshedByHand, type Offer } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/shopRules';
 import { ShopTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/ShopTpl';
 import { ShopTypeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/ShopTypeTpl';
+import { during } from '../activity/calendar.ts';
 import {
   type Chance,
   Counter,
@@ -17,7 +18,11 @@ import {
 } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 
-export const shops = table('mydb_Shop_tbl', ShopTypeTpl, { places: ['#货位|s', Number], regain: '自动刷新间隔|d' });
+export const shops = table('mydb_Shop_tbl', ShopTypeTpl, {
+  places: ['#货位|s', Number],
+  regain: '自动刷新间隔|d',
+  event: ['#活动|s', Number],
+});
 const wares = table('mydb_ShopMall_tbl', ShopTpl, { weight: ['#权重|s', Number], floor: ['#层|s', Number] });
 export type Shop = (typeof shops.all)[number];
 type Ware = (typeof wares.all)[number];
@@ -65,7 +70,7 @@ function draw(player: Player, shop: Shop, chance: Chance): number[] | undefined 
  */
 function shelfOf(player: Player, shop: Shop): Shelf {
   const shelves = shelvesOf(player);
-  const period = PERIODS[shop.refresh]?.(player.zone) ?? 0;
+  const period = (shop.event ? during(shop.event) : PERIODS[shop.refresh])?.(player.zone) ?? 0;
   if (shelves[shop.id]?.period !== period) {
     const drawn = draw(player, shop, player.zone.chance('shop', shop.id, String(player.id)));
     shelves[shop.id] = { period, bought: {}, restedAt: 0, ...(drawn && { drawn }) };

@@ -121,13 +121,24 @@ import { XingpanManager } from './Managers/xingpan/XingpanManager.ts';
 import './Managers/item/IconGrid.ts';
 import { ActivityManager } from './Managers/activity/ActivityManager.ts';
 import { FanPaiActManager } from './Managers/activity/fanpai/FanPaiActManager.ts';
+import { ApolloActManager } from './Managers/activity/festival/ApolloActManager.ts';
+import { FestivalActMainManager } from './Managers/activity/festival/FestivalActMainManager.ts';
+import { GrainBudsMainManager } from './Managers/activity/festival/GrainBudsMainManager.ts';
+import { GrainRainMainManager } from './Managers/activity/festival/GrainRainMainManager.ts';
+import { LanternFestivalActManager } from './Managers/activity/festival/LanternFestivalActManager.ts';
+import { LimitRankActManager } from './Managers/activity/festival/LimitRankActManager.ts';
+import { NewCardActMainManager } from './Managers/activity/festival/NewCardActMainManager.ts';
+import { TaqingMainManager } from './Managers/activity/festival/TaqingMainManager.ts';
+import { GoddessManager } from './Managers/activity/goddess/GoddessManager.ts';
 import { HeroPointManager } from './Managers/activity/heroPoint/HeroPointManager.ts';
 import { ActHuntMainManager } from './Managers/activity/hunt/ActHuntMainManager.ts';
+import { MostPerfectManager } from './Managers/activity/mostPerfect/MostPerfectManager.ts';
 import { OptionSummonActManager } from './Managers/activity/optionSummon/OptionSummonActManager.ts';
 import { StarryPavilionManager } from './Managers/activity/starryPavilion/StarryPavilionManager.ts';
 import { TreasureMainManager } from './Managers/activity/treasure/TreasureMainManager.ts';
 import { WishHouseMainManager } from './Managers/activity/wishHouse/WishHouseMainManager.ts';
 import { WishHouseManager } from './Managers/activity/wishHouse/WishHouseManager.ts';
+import { ZGTMManager } from './Managers/activity/zgtm/ZGTMManager.ts';
 import { BagManager } from './Managers/bag/BagManager.ts';
 import { BianqiangManager } from './Managers/bianqiang/BianqiangManager.ts';
 import { AutoHuntingManager } from './Managers/campaign/AutoHuntingManager.ts';
@@ -363,7 +374,7 @@ export const features = {
   clanSkillManager: ClanSkillManager,
   clanTaskManager: ClanTaskManager,
   clanRedBagManager: ClanRedBagManager,
-  taqingMainManager: later,
+  taqingMainManager: TaqingMainManager,
   starrySky: StarrySkyTempleManager,
   starrtSkyField: StarrySkyTempleField,
   relicComBatWear: RelicCombatWear,
@@ -433,21 +444,21 @@ export const features = {
   gloryInscriptionManager: GloryInscriptionManager,
   gloryDetailManager: GloryEquipDetailManager,
   gloryUpGrade: GloryEquipUpGrade,
-  goddessManager: later,
+  goddessManager: GoddessManager,
   factionMain: later,
   factionFmtManager: later,
   factionField: later,
   bianqiang: BianqiangManager,
   treasure: TreasureMainManager,
-  grainRain: later,
+  grainRain: GrainRainMainManager,
   crusadeMain: later,
   crusadeField: later,
   teamArenaMan: TeamArenaManager,
   teamArenaField: TeamArenaField,
-  grainBudsMain: later,
+  grainBudsMain: GrainBudsMainManager,
   wishHouse: WishHouseMainManager,
-  newCardAct: later,
-  festival: later,
+  newCardAct: NewCardActMainManager,
+  festival: FestivalActMainManager,
   clanBattleManager: ClanBattleManager,
   clanBattleFormat: ClanBattleFormat,
   clanBattleield: ClanBattleField,
@@ -466,9 +477,9 @@ export const features = {
   fundEM: FundEmManager,
   formation: FormationManager,
   starrySkyTreasure: WishHouseManager,
-  mostPerfectMan: later,
+  mostPerfectMan: MostPerfectManager,
   godhoodManager: GodHoodManager,
-  limitRankActMan: later,
+  limitRankActMan: LimitRankActManager,
   duanCompetitionMainMan: later,
   duanCompetitionHallMan: later,
   duanCompetitionHonorMan: later,
@@ -492,10 +503,10 @@ export const features = {
   actHuntMainManager: ActHuntMainManager,
   addDeskManager: AddDeskManager,
   mergeActivityActMan: MergeActivityActManager,
-  lanternFestivalActMan: later,
-  apolloActMan: later,
+  lanternFestivalActMan: LanternFestivalActManager,
+  apolloActMan: ApolloActManager,
   qianChouManager: QianChouManager,
-  zgtmManager: later,
+  zgtmManager: ZGTMManager,
   gemSummonManager: GemSummonManager,
   addCommonManager: AddCommonManager,
 };

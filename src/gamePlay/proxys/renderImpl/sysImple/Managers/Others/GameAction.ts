@@ -112,7 +112,10 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   88: () =>
     SysRef.rewardManager!.openMeByType(RewardType.LADDER_REWARD) ||
     SysRef.funcopenManager!.sysAvailable(FunID.COLLECTION, true),
-  89: () => later.tap('taqingMainManager'), // event 340 while it runs, otherwise 358
+  89: () =>
+    SysRef.activityManager!.isActOpen(FunID.TAQING_SUMMON)
+      ? SysRef.taqingMainManager!.openByType(FunID.TAQING_SUMMON)
+      : SysRef.newCardAct!.openByType(FunID.NEW_CARD_SUMMON),
   90: 'signManager',
   91: () => SysRef.dailyTaskManager?.openByType(0), // of the day
   92: () => SysRef.bagManager?.openBag(SPECIAL_THINGS),

@@ -1,10 +1,8 @@
-import { clock } from '#engine';
 import { OrderSetPanelBoxUI } from '#gamePlay/ui/generated/cells/OrderSetPanelBoxUI';
+import { onTapOrHold } from '../Others/tapOrHold.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { OrderSetPanel } from './OrderSetPanel.ts';
 import type { OrderTpl } from './OrderTpl.ts';
-
-const HOLD = 1000;
 
 interface Choice {
   kinds: readonly OrderTpl[];
@@ -13,15 +11,8 @@ interface Choice {
 
 /** A reward to choose. Holding it tells what it is. */
 export class OrderSetPanelBox extends OrderSetPanelBoxUI<Choice> {
-  private wasHeld = false;
-
   override onAwake(): void {
-    this.on('press', this, () => {
-      this.wasHeld = false;
-      clock.once(HOLD, this, this.explain);
-    });
-    for (const event of ['release', 'out', 'undisplay'] as const) this.on(event, this, () => clock.cancelAll(this));
-    this.on('tap', this, () => this.wasHeld || OrderSetPanel.getMe().toggle(this.dataSource!.kinds));
+    onTapOrHold(this, { tap: () => OrderSetPanel.getMe().toggle(this.dataSource!.kinds), hold: () => this.explain() });
   }
 
   private get reward() {
@@ -35,7 +26,6 @@ export class OrderSetPanelBox extends OrderSetPanelBoxUI<Choice> {
   }
 
   private explain(): void {
-    this.wasHeld = true;
     ItemTips.getMe().openId(this.reward.dwBaseId);
   }
 }

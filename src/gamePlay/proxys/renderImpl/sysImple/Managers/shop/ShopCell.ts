@@ -12,7 +12,11 @@ const LONGEST_NAME = 6;
 export class ShopCell extends ShopCellUI<ShopGoods> {
   override onAwake(): void {
     this.ctn.on('tap', this, (touch: Touch) => touch.stop());
-    this.on('tap', this, () => GoodTips.getMe().offer(this.dataSource!));
+    this.on('tap', this, this.offer);
+  }
+
+  protected offer(): void {
+    GoodTips.getMe().offer(this.dataSource!);
   }
 
   protected override showData(goods: ShopGoods): void {

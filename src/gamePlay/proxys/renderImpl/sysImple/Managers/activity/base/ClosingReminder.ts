@@ -1,0 +1,25 @@
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { MapActType } from '../../map/MapActType.ts';
+import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
+import type { ActivityImpl } from './ActivityImpl.ts';
+
+/** Tells the player that an event's shop is about to close, and leads there: in the city, and once while the client runs. */
+export class ClosingReminder {
+  private wasShown = false;
+
+  constructor(
+    private readonly shop: ActivityImpl,
+    private readonly wordsFor: (days: number) => string,
+  ) {}
+
+  /** Shows it, if no more than so many days are left. */
+  check(days: number): void {
+    const { shop } = this;
+    if (this.wasShown || LaunchConfig.isAudit || !shop.open || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
+    if (shop.info.closeTime - serverTime() > days * DAY) return;
+    this.wasShown = true;
+    MessageBox.showMsg(this.wordsFor(days), () => shop.openMe(), null, '提示', '前往', true);
+  }
+}

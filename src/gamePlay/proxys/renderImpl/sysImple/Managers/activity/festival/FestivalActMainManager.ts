@@ -1,0 +1,27 @@
+import { later } from '#gamePlay/later';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { RDType } from '../../redDot/RDType.ts';
+import { ActFrameManager } from '../base/ActFrameManager.ts';
+import { ActivityRewardManager } from '../eventTrack/ActivityRewardManager.ts';
+import { GrainRainExchangeManager } from '../exchange/GrainRainExchangeManager.ts';
+import { SpringSign } from '../goddess/SpringSign.ts';
+
+const BUTTON = 25;
+
+/** The window of the moon festival. */
+export class FestivalActMainManager extends ActFrameManager {
+  override initManager(): void {
+    new SpringSign(FunID.FESTIVAL_SIGN, this).setUp();
+    new GrainRainExchangeManager(FunID.FESTIVAL_EXCHANGE, this).setUp();
+    new ActivityRewardManager(FunID.FESTIVAL_REWARD, this).setUp();
+    later('CrusadeManager'); // FESTIVAL_CRUSADE, with the commands 31.169, 31.170, 31.171, 31.173, 31.172
+  }
+
+  override get rdType(): number {
+    return RDType.FESTIVAL;
+  }
+
+  override get buttonID(): number {
+    return BUTTON;
+  }
+}

@@ -1,0 +1,62 @@
+import type { Sprite } from '#engine';
+import type { stCustomizePrize } from '#game/kyr/netconnection/command';
+import type { TableItem } from '#game/resource/pattern/itemLists';
+import { zhizhendingzhijiangliUI } from '#gamePlay/ui/generated/zhizhendingzhijiangliUI';
+import { Session } from '../../../notices.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { MostPerfectCmd } from './MostPerfectCmd.ts';
+
+export interface Slot extends stCustomizePrize {
+  candidates: readonly TableItem[];
+}
+
+/** Lets the player choose what goes into a slot of the custom prize. */
+export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI> {
+  private slot?: Slot;
+  /** The place of a candidate; -1 for none. */
+  private chosen = -1;
+
+  constructor() {
+    super(zhizhendingzhijiangliUI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(Session.NEW_DAY, () => this.closeMe());
+  }
+
+  openPanel(slot: Slot): void {
+    this.slot = slot;
+    this.chosen = slot.candidates.findIndex(
+      ({ dwBaseId, dwCount }) => dwBaseId === slot.itemid && dwCount === slot.count,
+    );
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { listRwd, btnSure } = this.view;
+    // the first tap chooses, and only the next one asks what the thing is
+    listRwd.renderHandler = (cell: Sprite, index) => {
+      cell.getChild('ctn')!.mouseEnabled = index === this.chosen;
+    };
+    listRwd.selectHandler = (index) => {
+      this.chosen = index;
+      this.redraw();
+    };
+    btnSure.on('tap', this, this.selectItem);
+  }
+
+  override draw(): void {
+    const { view, slot, chosen } = this;
+    view.listRwd.array = (slot?.candidates ?? []).map((ctn, i) => ({ ctn, select: { visible: i === chosen } }));
+    view.listRwd.selectedIndex = chosen;
+  }
+
+  private selectItem(): void {
+    const item = this.slot?.candidates[this.chosen];
+    if (item) {
+      const prize = [{ index: this.slot!.index, itemid: item.dwBaseId, count: item.dwCount }];
+      this.request(MostPerfectCmd.REQ_CUSTOM_PRIZE, { operate: MostPerfectCmd.SELECT_PRIZE, prize });
+    }
+    this.closeMe();
+  }
+}
