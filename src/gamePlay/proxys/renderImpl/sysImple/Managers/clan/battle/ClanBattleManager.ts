@@ -6,7 +6,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildPKUI } from '#gamePlay/ui/generated/guildPKUI';
 import type { Heard } from '../../../notices.ts';
@@ -36,13 +35,20 @@ import { CBCitySeasonPanel } from './city/CBCitySeasonPanel.ts';
 import { CityOption } from './city/cityOptions.ts';
 import type { CityEntry } from './city/cityRecords.ts';
 import { stateGroups } from './city/cityStates.ts';
+import { CBClanConsultManager } from './clan/CBClanConsultManager.ts';
 import { CBOptType, ClanBattleCmd, WarCode, WarGp } from './cmd/ClanBattleCmd.ts';
+import { CBClanRankPanel } from './rank/CBClanRankPanel.ts';
+import { ClanKillRankPanel } from './rank/ClanKillRankPanel.ts';
 import type { CBCityBox } from './runtime/CBCityBox.ts';
 import { heightOfGroup } from './runtime/CityStateCell.ts';
+import { CBClanTaskPanel } from './task/CBClanTaskPanel.ts';
 import { CBCityTpl } from './tpl/CBCityTpl.ts';
+import { CBMainTainTpl } from './tpl/CBMainTainTpl.ts';
 import { CBRobotTpl } from './tpl/CBRobotTpl.ts';
 import { CBTitleTpl } from './tpl/CBTitleTpl.ts';
 import { CBTransportTpl } from './tpl/CBTransportTpl.ts';
+import { ClanTaskTpl } from './tpl/ClanTaskTpl.ts';
+import { CBTransportManager } from './transport/CBTransportManager.ts';
 import { WarMap } from './WarMap.ts';
 import { WarStore } from './WarStore.ts';
 import { mayTakePart, Stage } from './warRules.ts';
@@ -82,6 +88,10 @@ export class ClanBattleManager extends WarStore {
     this.registerTplParser('mydb_chengchirobot_tbl', CBRobotTpl);
     this.registerTplParser('mydb_zizhong_tbl', CBTransportTpl);
     this.registerTplParser('mydb_fenghao_tbl', CBTitleTpl);
+    this.registerTplParser('mydb_weihu_tbl', CBMainTainTpl);
+    this.registerTplParser('mydb_gonghuimubiao_tbl', ClanTaskTpl);
+    // its dots follow the tasks from the login on
+    CBClanTaskPanel.getMe();
 
     this.listen(ClanBattleCmd.RET_MAINUI, this.takeMap);
     this.listen(ClanBattleCmd.RET_CLAN_OPT, this.takeChanges);
@@ -171,7 +181,7 @@ export class ClanBattleManager extends WarStore {
     view.labFightStage.on('tap', this, () => CBCitySeasonPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnClose.on('tap', this, () => GameAction.doAction(OPEN_HUB));
-    view.imgTransport.on('tap', this, () => later.tap('CBTransportManager'));
+    view.imgTransport.on('tap', this, () => CBTransportManager.getMe().openMe());
     view.tabClanBattle.on('change', this, this.openTab);
     RDBinder.bindRD(view.imgTaskTips, RDType.genType(FunID.CLAN_BATTLE, 1, 0));
   }
@@ -258,10 +268,13 @@ export class ClanBattleManager extends WarStore {
   }
 
   private openTab(index: number): void {
-    if (index === 0) later.tap('CBClanTaskPanel');
-    else if (index === 1) later.tap('CBClanConsultManager');
-    else if (index === 2) later.tap('CBClanRankPanel');
-    else if (index === 3) later.tap('ClanKillRankPanel');
+    const panels = [
+      CBClanTaskPanel.getMe(),
+      CBClanConsultManager.getMe(),
+      CBClanRankPanel.getMe(),
+      ClanKillRankPanel.getMe(),
+    ];
+    panels[index]?.openMe();
   }
 
   /** Lets the tab that was chosen last be chosen again. */

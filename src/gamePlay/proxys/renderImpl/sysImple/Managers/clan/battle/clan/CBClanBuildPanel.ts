@@ -1,0 +1,70 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { guildPK22UI } from '#gamePlay/ui/generated/guildPK22UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { MyClanData } from '../../MyClanData.ts';
+import { CBTools } from '../CBTools.ts';
+import { CBOptType } from '../cmd/ClanBattleCmd.ts';
+import type { CBCityTpl } from '../tpl/CBCityTpl.ts';
+import { WarRoom } from '../WarRoom.ts';
+import { CBClanConsultManager } from './CBClanConsultManager.ts';
+import { COUNTRY_NAME_LENGTH, FLAGS } from './countryRules.ts';
+
+const Text = { NO_NAME: 1824, NO_CITY: 1825 };
+
+/** Where an officer founds the guild's country: its name, its capital and its flag. */
+export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
+  private capital?: CBCityTpl;
+
+  constructor() {
+    super(guildPK22UI, { free: true });
+  }
+
+  openPanel(): void {
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { inputWords, listFlag, btnBuild } = this.view;
+    inputWords.maxChars = COUNTRY_NAME_LENGTH;
+    listFlag.array = Array.from({ length: FLAGS }, (_, flag) => ({ icon: CBTools.getFlagSkin(flag) }));
+    listFlag.selectedIndex = 0;
+    btnBuild.on('tap', this, this.found);
+  }
+
+  override preOpen(): void {
+    this.capital = undefined;
+  }
+
+  override draw(): void {
+    const { view, capital } = this;
+    const cities = SysRef.clanBattleManager!.canBuildArr.flatMap((id) => CBTools.getCityTplById(id) ?? []);
+    view.listCity.array = cities.map((tpl) => ({ tpl, isChosen: tpl.id === capital?.id }));
+    view.listItem.array = capital?.counDailyRwd ?? [];
+    view.labNoCity.visible = !capital;
+  }
+
+  clickIcon({ tpl }: { tpl: CBCityTpl }): void {
+    this.capital = tpl;
+    this.redraw();
+  }
+
+  private found(): void {
+    const { view, capital } = this;
+    const cityName = view.inputWords.text;
+    if (!cityName.trim() || !capital) {
+      SendMsgTools.msgByID(cityName.trim() ? Text.NO_CITY : Text.NO_NAME);
+      return;
+    }
+    const countryinfo = {
+      cityId: capital.id,
+      cityFlag: view.listFlag.selectedIndex,
+      clanId: MyClanData.CalnId,
+      cityName,
+    };
+    SysRef.clanBattleManager!.order(CBOptType.ET_BUILD, { countryinfo });
+    const frame = CBClanConsultManager.getMe();
+    frame.closeMe();
+    this.closeMe();
+    frame.openMe();
+  }
+}

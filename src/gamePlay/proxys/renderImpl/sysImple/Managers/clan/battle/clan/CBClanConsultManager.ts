@@ -1,0 +1,53 @@
+import { guildPKzhuUI } from '#gamePlay/ui/generated/guildPKzhuUI';
+import { SysRef } from '../../../../SysRef.ts';
+import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
+import { WarRoom } from '../WarRoom.ts';
+import { CBClanCityDetailPanel } from './CBClanCityDetailPanel.ts';
+import { CBClanDetailPanel } from './CBClanDetailPanel.ts';
+import { CBClanTeamDetailPanel } from './CBClanTeamDetailPanel.ts';
+import { CBClanTitlePanel } from './CBClanTitlePanel.ts';
+
+/** The frame of the guild's affairs in the war: how it stands, its cities, its teams and its titles. */
+export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
+  private tab = 0;
+
+  constructor() {
+    super(guildPKzhuUI);
+  }
+
+  override initManager(): void {
+    this.listen([ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], this.redraw);
+  }
+
+  get UI(): guildPKzhuUI {
+    return this.view;
+  }
+
+  openPanel(tabIndex = 0): void {
+    this.tab = tabIndex;
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const pages = [
+      CBClanDetailPanel.getMe(),
+      CBClanCityDetailPanel.getMe(),
+      CBClanTeamDetailPanel.getMe(),
+      CBClanTitlePanel.getMe(),
+    ];
+    for (const [index, page] of pages.entries()) page.joinFrame(this, 'tabClanConsult', index);
+  }
+
+  override draw(): void {
+    this.view.btnTitle.visible = Boolean(SysRef.clanBattleManager!.myCountry);
+  }
+
+  override afterOpen(): void {
+    this.view.tabClanConsult.selectedIndex = -1;
+    this.view.tabClanConsult.selectedIndex = this.tab;
+  }
+
+  override afterClose(): void {
+    SysRef.clanBattleManager!.clearState();
+  }
+}

@@ -1,0 +1,73 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { guildPK13UI } from '#gamePlay/ui/generated/guildPK13UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { Card } from '../../../card/cardBase/Card.ts';
+import { byReadiness } from '../ClanBattleFormat.ts';
+import { CBOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
+import { WarRoom } from '../WarRoom.ts';
+
+/** Where a member chooses the heroes that his guild's officers may field. */
+export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
+  private slots: (Card | undefined)[] = [];
+  /** The ids of the chosen, in the order in which they were. */
+  readonly saveCard = new Set<Id>();
+
+  constructor() {
+    super(guildPK13UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ClanBattleCmd.RET_HERO_BAGS, this.redraw);
+  }
+
+  openPanel({ dispatch }: Answers['31.57']): void {
+    const mine = dispatch.find(({ playerOnlyid }) => playerOnlyid === LoginInfo.loginOnlyID)?.cards ?? [];
+    const heroes = mine.flatMap(({ info, lock, resVal }) =>
+      info ? Object.assign(new Card(info), { clanWar: { lock, resVal } }) : [],
+    );
+    this.slots = Array.from({ length: this.getGpV(WarGp.ENTRUSTED_HEROES) }, (_, slot) => heroes[slot]);
+    this.saveCard.clear();
+    for (const hero of this.slots) if (hero) this.saveCard.add(hero.OnlyID);
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    const { listSlot, btnDispatch } = this.view;
+    listSlot.selectHandler = (slot) => {
+      const hero = this.slots[slot];
+      if (hero) this.delCard(hero);
+      listSlot.selectedIndex = -1;
+    };
+    btnDispatch.on('tap', this, this.send);
+  }
+
+  override draw(): void {
+    const { view, slots, saveCard } = this;
+    view.listSlot.array = slots.map((card) => ({ card }));
+    view.listCard.array = [...SysRef.clanBattleManager!.cards].sort(byReadiness);
+    view.labDispatchNum.text = `${saveCard.size}/${slots.length}`;
+  }
+
+  addCard(hero: Card): void {
+    const slot = this.slots.indexOf(undefined);
+    if (slot < 0) return;
+    this.slots[slot] = hero;
+    this.saveCard.add(hero.OnlyID);
+    this.redraw();
+  }
+
+  /** One that has fought stays. */
+  delCard(hero: Card): void {
+    if (hero.clanWar?.resVal) return;
+    this.slots = this.slots.map((one) => (one?.OnlyID === hero.OnlyID ? undefined : one));
+    this.saveCard.delete(hero.OnlyID);
+    this.redraw();
+  }
+
+  private send(): void {
+    SysRef.clanBattleManager!.order(CBOptType.ET_DISPATCH, { parm3: [...this.saveCard] });
+    this.closeMe();
+  }
+}

@@ -1,0 +1,21 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { guildPK19UI } from '#gamePlay/ui/generated/guildPK19UI';
+import { WarRoom } from '../WarRoom.ts';
+import { CBClanTitlePanel } from './CBClanTitlePanel.ts';
+import { seatOf } from './titleRules.ts';
+
+/** The members to whom the leader could give a title, the strongest first. */
+export class CBClanOfficalMemberPanel extends WarRoom<guildPK19UI> {
+  constructor() {
+    super(guildPK19UI, { free: true });
+  }
+
+  override draw(): void {
+    const { members, granted } = CBClanTitlePanel.getMe();
+    this.view.listOffical.array = members
+      .filter(({ onlyId }) => onlyId !== LoginInfo.loginOnlyID)
+      .sort((a, b) => Number(b.fightscore) - Number(a.fightscore))
+      .map((member) => ({ member, title: seatOf(granted, member.onlyId) }));
+    this.view.listOffical.scrollTo(0);
+  }
+}

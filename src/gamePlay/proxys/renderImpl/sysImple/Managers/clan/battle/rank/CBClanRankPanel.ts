@@ -1,0 +1,88 @@
+import { guildPK10UI } from '#gamePlay/ui/generated/guildPK10UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { RankCmd } from '../../../rank/RankCmd.ts';
+import { entriesOf, type RankEntry } from '../../../rank/RankEntry.ts';
+import { RankID } from '../../../rank/RankID.ts';
+import { RankType } from '../../../rank/RankType.ts';
+import { MyClanData } from '../../MyClanData.ts';
+import { CBTools } from '../CBTools.ts';
+import { myTally, showCountry } from '../clan/guildMeans.ts';
+import { WarRoom } from '../WarRoom.ts';
+import { showPrizes } from './showPrizes.ts';
+
+/** By tab. */
+const RANKINGS = [
+  { type: RankID.CLANWAR_OCCPUY, title: 'title_zlph.png' },
+  { type: RankID.CLANWAR_RES, title: 'title_jfph.png' },
+  { type: RankID.CLANWAR_TASK, title: 'title_hyph.png' },
+];
+
+/** The guilds of the war: by their cities, their points and their activity. */
+export class CBClanRankPanel extends WarRoom<guildPK10UI> {
+  private ranking = RANKINGS[0]!;
+  /** Unknown until the server has answered. */
+  private entries?: readonly RankEntry[];
+
+  constructor() {
+    super(guildPK10UI);
+  }
+
+  override initManager(): void {
+    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
+      if (answer.type !== this.ranking.type) return;
+      this.entries = entriesOf(answer);
+      this.redraw();
+    });
+  }
+
+  override initPanel(): void {
+    this.view.tabCBRank.on('change', this, this.selectTab);
+    this.view.btnRwd.on('tap', this, () => showPrizes(this.ranking.type, this.myValue));
+  }
+
+  override afterOpen(): void {
+    this.view.tabCBRank.selectedIndex = 0;
+  }
+
+  override afterClose(): void {
+    this.view.tabCBRank.selectedIndex = -1;
+    SysRef.clanBattleManager!.clearState();
+  }
+
+  private selectTab(tab: number): void {
+    const ranking = RANKINGS[tab];
+    if (!ranking) return;
+    this.ranking = ranking;
+    this.entries = undefined;
+    SysRef.rankManager!.reqRankInfo(ranking.type);
+    this.redraw();
+  }
+
+  private get myValue(): number {
+    const war = SysRef.clanBattleManager!;
+    return this.ranking.type === RankID.CLANWAR_RES ? war.myClanRes : war.myClanTaskVal;
+  }
+
+  override draw(): void {
+    const { view, entries } = this;
+    const { type, title } = this.ranking;
+    const byCities = type === RankID.CLANWAR_OCCPUY;
+    view.imgTitle.skin = CBTools.getSkin(title);
+    view.labTitle.text = RankType.getTitleStrByType(type);
+    view.btnRwd.visible = !byCities;
+    view.listRank.array = entries ?? [];
+    view.boxEmptyTip.visible = entries?.length === 0;
+
+    const own = entries?.find(({ guid }) => guid === MyClanData.CalnId);
+    RankType.setRankRes(own?.rank ?? 0, view.labRank, view.imgRank);
+    view.labRank.visible = entries !== undefined;
+    view.clanName.text = MyClanData.ClanName;
+    view.labMember.text = `${MyClanData.nowNum}/${MyClanData.maxNum}`;
+    view.boxCP.cp = MyClanData.CP;
+    showCountry(view.imgCountry, view.labCountry, SysRef.clanBattleManager!.myCountry?.country);
+    view.listCity.visible = byCities;
+    view.listCity.array = myTally();
+    view.labPoint.visible = !byCities;
+    view.labPoint.text = Number(own?.dwValue ?? this.myValue);
+  }
+}

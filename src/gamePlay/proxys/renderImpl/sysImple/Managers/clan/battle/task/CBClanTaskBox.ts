@@ -1,0 +1,9 @@
+import { CBClanTaskBoxUI } from '#gamePlay/ui/generated/cells/CBClanTaskBoxUI';
+import { CBClanTaskPanel } from './CBClanTaskPanel.ts';
+
+/** A task of the guild war. */
+export class CBClanTaskBox extends CBClanTaskBoxUI {
+  protected override get panel() {
+    return CBClanTaskPanel.getMe();
+  }
+}

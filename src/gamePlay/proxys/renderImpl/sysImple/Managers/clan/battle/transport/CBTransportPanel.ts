@@ -1,0 +1,91 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { guildPK5UI } from '#gamePlay/ui/generated/guildPK5UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { IntroPanel } from '../../../Others/IntroPanel.ts';
+import { CoinIcon } from '../../../shop/CoinIcon.ts';
+import { CoinType } from '../../../shop/CoinType.ts';
+import { CBClanConsultManager } from '../clan/CBClanConsultManager.ts';
+import { CBTransportOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
+import { WarPage } from '../WarPage.ts';
+import { hourOn } from '../warRules.ts';
+import { CLOCK_FORMAT, CONVOY_HELP, type Convoy, lineUp, toConvoy } from './convoyViews.ts';
+
+const CLOSED_TEXT = 1845;
+
+/** The player's convoys of the day. */
+export class CBTransportPanel extends WarPage<guildPK5UI> {
+  private convoys: readonly Convoy[] = [];
+
+  constructor() {
+    super(guildPK5UI);
+  }
+
+  override initManager(): void {
+    this.listen(ClanBattleCmd.RET_TRANSPORT_TASKS, this.openPanel);
+    this.listen(UINotice.UPDATE_WEALTH, this.redraw);
+  }
+
+  openPanel({ tasks }: Answers['31.60']): void {
+    this.convoys = tasks.map(toConvoy);
+    this.redraw();
+  }
+
+  override beforeOpen(): boolean {
+    const { isTransport } = SysRef.clanBattleManager!;
+    if (!isTransport) SendMsgTools.msgByID(CLOSED_TEXT);
+    return isTransport;
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    for (const icon of [view.imgIcon, view.imgRefreshCoin]) icon.getScript(CoinIcon)!.coinType = CoinType.YB;
+    view.labRefreshCost.text = this.getGpV(WarGp.CONVOY_REFRESH_PRICE);
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(CONVOY_HELP));
+    view.btnPreserve.on('tap', this, () => CBClanConsultManager.getMe().openMe());
+    view.btnRefresh.on('tap', this, this.askForOthers);
+  }
+
+  override afterOpen(): void {
+    this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, { qtype: CBTransportOptType.EQT_RETURN });
+    const opens = hourOn(serverTime(), this.getGpV(WarGp.CONVOY_HOUR));
+    TimerServer.countDown(
+      opens + this.getGpV(WarGp.CONVOY_SECONDS),
+      this,
+      this.view.labRefreshTime,
+      this.closeMe,
+      CLOCK_FORMAT,
+    );
+  }
+
+  override afterClose(): void {
+    TimerServer.stopDown(this);
+  }
+
+  override draw(): void {
+    this.view.listTransport.array = this.convoys;
+    this.view.labCost.text = StrTools.getCurrencyStr(CoinType.getCoinNum(CoinType.YB));
+  }
+
+  start({ task }: Convoy): void {
+    lineUp((_formation) =>
+      this.request(
+        ClanBattleCmd.REQ_STATR_TRANSPORT_TASK,
+        { taskIndex: task.tmpIndex, _formation },
+        ClanBattleCmd.RET_TRANSPORT_TASKS,
+      ),
+    );
+  }
+
+  private askForOthers(): void {
+    this.request(
+      ClanBattleCmd.REQ_TRANSPORT,
+      { qtype: CBTransportOptType.EQT_REFRESH },
+      ClanBattleCmd.RET_TRANSPORT_TASKS,
+    );
+  }
+}

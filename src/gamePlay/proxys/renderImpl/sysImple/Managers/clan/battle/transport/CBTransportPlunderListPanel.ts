@@ -1,0 +1,50 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { guildPK6UI } from '#gamePlay/ui/generated/guildPK6UI';
+import { IntroPanel } from '../../../Others/IntroPanel.ts';
+import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
+import { WarRoom } from '../WarRoom.ts';
+import { CBTransportPlunderPanel } from './CBTransportPlunderPanel.ts';
+import { CONVOY_HELP, type Convoy, lineUp, toConvoy } from './convoyViews.ts';
+
+const NO_RAIDS_TEXT = 1846;
+
+/** The convoys of one guild, to be raided. */
+export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
+  private convoys: readonly Convoy[] = [];
+
+  constructor() {
+    super(guildPK6UI, { free: true });
+  }
+
+  openPanel({ task: views }: Answers['31.63']): void {
+    this.convoys = views.flatMap(({ task }) => (task ? toConvoy(task) : []));
+    this.openMe();
+  }
+
+  override initPanel(): void {
+    this.view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(CONVOY_HELP));
+  }
+
+  override draw(): void {
+    const { view, convoys } = this;
+    view.listPlunder.array = convoys;
+    view.listPlunder.scrollTo(0);
+    view.boxEmptyTip.visible = convoys.length === 0;
+    view.labPlunderNum.text = CBTransportPlunderPanel.getMe().plunderNum;
+  }
+
+  raid({ task }: Convoy): void {
+    if (!CBTransportPlunderPanel.getMe().plunderNum) {
+      SendMsgTools.msgByID(NO_RAIDS_TEXT);
+      return;
+    }
+    lineUp((_formation) =>
+      this.request(
+        ClanBattleCmd.REQ_PLUNDER_TASK,
+        { taskIndex: task.tmpIndex, _formation },
+        ClanBattleCmd.RET_PLUNDER_RESULT,
+      ),
+    );
+  }
+}

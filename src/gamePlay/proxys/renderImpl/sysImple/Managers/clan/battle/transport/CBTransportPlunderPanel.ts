@@ -1,0 +1,59 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { guildPK7UI } from '#gamePlay/ui/generated/guildPK7UI';
+import { IntroPanel } from '../../../Others/IntroPanel.ts';
+import { MyClanData } from '../../MyClanData.ts';
+import { CBTransportOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
+import { WarPage } from '../WarPage.ts';
+import { CBPlunderRecordPanel } from './CBPlunderRecordPanel.ts';
+import { CBTransportPlunderListPanel } from './CBTransportPlunderListPanel.ts';
+import { CONVOY_HELP } from './convoyViews.ts';
+
+/** The guilds whose convoys are on the road. */
+export class CBTransportPlunderPanel extends WarPage<guildPK7UI> {
+  private overview?: Answers['31.62'];
+
+  constructor() {
+    super(guildPK7UI);
+  }
+
+  override initManager(): void {
+    this.listen(ClanBattleCmd.RET_CLAN_TRANSPORT_TASK, this.openPanel);
+    this.listen(
+      ClanBattleCmd.RET_ALL_TRANSPORT_TASKS,
+      (answer) => this.isOpen && CBTransportPlunderListPanel.getMe().openPanel(answer),
+    );
+  }
+
+  openPanel(overview: Answers['31.62']): void {
+    this.overview = overview;
+    this.redraw();
+  }
+
+  /** The raids that the player has left today. */
+  get plunderNum(): number {
+    return Math.max(0, this.getGpV(WarGp.RAIDS_A_DAY) - (this.overview?.plunderNum ?? 0));
+  }
+
+  override initPanel(): void {
+    const { btnIntro, btnRefresh, btnRecord } = this.view;
+    btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(CONVOY_HELP));
+    btnRefresh.on('tap', this, this.ask);
+    btnRecord.on('tap', this, () => CBPlunderRecordPanel.getMe().openMe());
+  }
+
+  override afterOpen(): void {
+    this.ask();
+  }
+
+  private ask(): void {
+    this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, { qtype: CBTransportOptType.EQT_PLUNDER });
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const guilds = this.overview?.tasks.filter(({ clanId }) => clanId !== MyClanData.CalnId);
+    view.listPlunder.array = guilds ?? [];
+    view.boxEmptyTip.visible = guilds?.length === 0;
+    view.labPlunderNum.text = guilds ? this.plunderNum : '';
+  }
+}
