@@ -27,10 +27,15 @@ const skip = (unit: number, hint: string): Wish => ({
   hint,
   grant({ game }, count = 1) {
     needCount(count, (MOST_DAYS * DAY) / unit);
-    game.clock.skip(count * unit);
-    for (const player of game.players.values()) tellBase(player);
+    skipTime(game, count * unit);
   },
 });
+
+/** Lets seconds pass at once, and sets the clocks of all who are there. */
+export function skipTime(game: Player['game'], seconds: number): void {
+  game.clock.skip(seconds);
+  for (const player of game.players.values()) tellBase(player);
+}
 
 /** What a developer may change while the game runs. */
 export const GMTool: Feature = {

@@ -24,6 +24,7 @@ import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl
 import { abyssPrizes } from './abysm.ts';
 import { arenaPrizes } from './arena/index.ts';
 import { heroStars } from './card/index.ts';
+import { championshipPrizes } from './chapionship/index.ts';
 import { bossPrizes } from './clan/boss.ts';
 import { PILLAR } from './clan/index.ts';
 import { activityPrizes } from './clan/task.ts';
@@ -116,7 +117,7 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   40: yieldOf(isCampWish),
   42: [ladderPrizes(), each(Coin.LADDER_SCORE)],
   45: each(Coin.GOLD),
-  48: later('chapionshipManager'),
+  48: championshipPrizes(),
   50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
   51: each(Coin.DOMAIN, Coin.LICENCE_SCORE),
   54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),

@@ -32,14 +32,15 @@ const shelvesOf = kept('video.shelves', (): Record<number, number[]> => ({}));
 const storeOf = ({ game }: Zone) => game.world.store;
 const recordOf = (zone: Zone, index: Id) => storeOf(zone).find<Recorded>(`briefing.${index}`);
 
-function partyOf({ fighters, relics = [], who = {} }: Side, { hp }: Remains): Party {
+/** A side as a briefing shows it; without `remains`, before its battle. */
+export function partyOf({ fighters, relics = [], who = {} }: Side, remains?: Remains): Party {
   const heroes = fighters.map(({ slot, key, card, sign, monster, level, spirit, limitBreak }) => ({
     fightpos: slot,
     cardid: monster ? sign : card,
     cardlev: level,
     spiritlv: spirit,
     limitoverlv: limitBreak,
-    lifepercent: Math.ceil(100 * (hp[key ?? slot] ?? 0)),
+    lifepercent: remains ? Math.ceil(100 * (remains.hp[key ?? slot] ?? 0)) : 100,
   }));
   const worn = relics.map(({ slot, sign, star }) => ({
     fightpos: FIRST_RELIC_POS + slot,

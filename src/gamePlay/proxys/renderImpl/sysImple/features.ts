@@ -169,11 +169,15 @@ import { CardPalaceManager } from './Managers/card/temple/CardPalaceManager.ts';
 import { CardRecoveryManager } from './Managers/card/temple/CardRecoveryManager.ts';
 import { CardTransfer } from './Managers/card/temple/CardTransfer.ts';
 import { CardUpStarManager } from './Managers/card/temple/CardUpStarManager.ts';
+import { ChapionField } from './Managers/chapionship/ChapionField.ts';
+import { ChapionshipManager } from './Managers/chapionship/ChapionshipManager.ts';
 import { ChatManager } from './Managers/chat/ChatManager.ts';
 import { NoticeManager } from './Managers/chat/NoticeManager.ts';
 import { CombatChlgManager } from './Managers/combat/CombatChlgManager.ts';
 import { CombatInfoManager } from './Managers/combat/CombatInfoManager.ts';
 import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
+import { CsChapionField } from './Managers/csChapion/CsChapionField.ts';
+import { CsChapionManager } from './Managers/csChapion/CsChapionManager.ts';
 import { DailyTaskManager } from './Managers/dailyTask/DailyTaskManager.ts';
 import { CardEquipManager } from './Managers/equip/CardEquipManager.ts';
 import { GloryEquipDetailManager } from './Managers/equip/glory/GloryEquipDetailManager.ts';
@@ -302,13 +306,13 @@ export const features = {
   signManager: SignInManager,
   chlgBookField: later,
   firstCharge: FirstCharge,
-  chapionshipManager: later,
-  chapionField: later,
+  chapionshipManager: ChapionshipManager,
+  chapionField: ChapionField,
   eleInsManager: EleInsManager,
   eleInsField: EleInsField,
   valhallaManager: ValhallaManager,
-  csChapionManager: later,
-  csChapionField: later,
+  csChapionManager: CsChapionManager,
+  csChapionField: CsChapionField,
   devilChild: later,
   HotMainPanel: HotMainPanel,
   HotPanel: HotPanel,

@@ -68,3 +68,24 @@ export const Top32Index = {
   TOP_32_F6: 6,
   TOP_32_F7: 7,
 } as const;
+
+/** The stages of both championships, in words. */
+export const Stage = { WAIT: 0, SELECTION: 1, GROUPS: 2, FINALS: 3, OVER: 4 } as const;
+
+/** The phases of a round. Only the championship across servers tells the last two apart. */
+export const Phase = { WAIT: 0, PREPARE: 1, BET: 2, FIGHT: 3, FOUGHT: 4, OVER: 5 } as const;
+
+/** Who has won a match, or on whom a bet is. `FORESEEN` is a match of the bracket that the server hasn't listed yet. */
+export const WinSide = { FORESEEN: -1, LEFT: 0, RIGHT: 1, NONE: 2 } as const;
+
+/** What a `MSG_STATE` announces. */
+export const ChapionEvent = { ET_NONE: 0, ET_OPEN: 1, ET_GUESS: 2, ET_PREPARE: 3 } as const;
+
+/** Global parameters: what a bet pays, in ten-thousandths, and the most that one may stake. */
+export const ChapionGp = { RATIO: 100, MOST: 417 } as const;
+
+/** The betting coins that a season brings. */
+export const NEW_COINS = 60;
+
+/** The tabs of the main window. */
+export const ChapionTab = { MAIN: 0, FEED: 1, GROUPS: 2 } as const;

@@ -7,7 +7,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { ChatEmojiTpl } from '#game/resource/pattern/ChatEmojiTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { talkUI } from '#gamePlay/ui/generated/talkUI';
 import { PfApi } from '#pf/PfApi';
@@ -88,8 +87,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     if (LaunchConfig.isSet('shutChat')) return;
     const { btChatType: channel, szChatMsg, dwSendTime = 0 } = line;
     ChatBriefBox.getMe().checkShowBrief(line);
-    later('InterActPanel'); // checkShowBrief(line)
-    later('CsInterActPanel'); // checkShowBrief(line)
+    for (const one of [SysRef.chapionshipManager, SysRef.csChapionManager]) one!.panels.feed.checkShowBrief(line);
     if (hasStyle(line, MsgPos.TOAST)) SendMsgTools.message(StrTools.replaceEscape2(szChatMsg));
     if (hasStyle(line, MsgPos.BULLET)) {
       BarrageManager.getMe().showByCmder(this, true);
@@ -222,9 +220,8 @@ export class ChatManager extends ManagerBase<talkUI> {
   override afterOpen(): void {
     const { view, wanted, log } = this;
     this.wanted = undefined;
-    // while their championships run: `chapionOpen`
-    view.tabType.items[TABS.indexOf(CHAPIONSHIP)]!.visible = later('chapionshipManager', false);
-    view.tabType.items[TABS.indexOf(CS_CHAPIONSHIP)]!.visible = later('csChapionManager', false);
+    view.tabType.items[TABS.indexOf(CHAPIONSHIP)]!.visible = SysRef.chapionshipManager!.chapionOpen;
+    view.tabType.items[TABS.indexOf(CS_CHAPIONSHIP)]!.visible = SysRef.csChapionManager!.chapionOpen;
     view.tabType.changeLabels();
     view.tabEmoji.selectedIndex = 0;
     const withNews = TIPS_LIST.find((one) => log.unread(one) && view.tabType.items[TABS.indexOf(one)]!.visible);

@@ -25,10 +25,14 @@ export class ChatSender {
   private checking?: object;
   private typed = '';
 
-  constructor(private readonly chat: ChatManager) {}
+  /** Without an input of its own it serves that of the chat's window. */
+  constructor(
+    private readonly chat: ChatManager,
+    private readonly ownInput?: TextInput,
+  ) {}
 
   private get input(): TextInput {
-    return this.chat.view.inputWords;
+    return this.ownInput ?? this.chat.view.inputWords;
   }
 
   addEmoji(markup: string): void {

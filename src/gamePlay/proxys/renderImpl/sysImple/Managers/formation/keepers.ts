@@ -1,7 +1,6 @@
 // Who keeps the teams of a row of the overview, and who edits them.
 import type { pbFullDataFormationTeam } from '#game/kyr/netconnection/command';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { Card } from '../card/cardBase/Card.ts';
@@ -62,10 +61,9 @@ function defenceTeam(team?: pbFullDataFormationTeam): ShownTeam | undefined {
   };
 }
 
-type Defences = readonly pbFullDataFormationTeam[];
 const ladder = () => SysRef.ladderManager!;
 const arena = () => SysRef.csArenaManager!;
-const championship = () => later('csChapionManager') as { emenyTeams: Defences } | undefined;
+const championship = () => SysRef.csChapionManager!;
 
 /** By their function. */
 const KEEPERS: Readonly<Record<number, Keeper>> = {
@@ -87,11 +85,11 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
   },
   [FunID.CS_CHAPION]: {
     teamOf(index) {
-      const team = championship()?.emenyTeams[index];
+      const team = championship().emenyTeams[index];
       return team && ownTeam(toStoredTeam(team));
     },
-    edit: () => later.tap('csChapionManager'), // openFmt
-    ask: () => later('csChapionManager'), // checkFormat
+    edit: () => championship().openFmt(),
+    ask: () => championship().checkFormat(),
   },
 };
 

@@ -1,5 +1,7 @@
 import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
+import { SysRef } from '../../SysRef.ts';
+import { ChapionTab } from '../chapionship/ChapionShipCmd.ts';
 import { OperType } from './VideoCmd.ts';
 /** Where the player goes on after a replay, by the `OperType` with which it was asked for. */
 export const WAYS_BACK: Readonly<Record<number, keyof typeof features | (() => void)>> = {
@@ -7,10 +9,10 @@ export const WAYS_BACK: Readonly<Record<number, keyof typeof features | (() => v
   [OperType.CHAT]: 'chatManager',
   [OperType.STARRYSKY]: 'starrySky',
   [OperType.CHLG_BOOK]: () => later('ChlgBookPanel'),
-  [OperType.CHAPIONSHIP]: () => later('chapionshipManager'), // on tab 1
+  [OperType.CHAPIONSHIP]: () => SysRef.chapionshipManager!.openIndex(ChapionTab.FEED),
   [OperType.ARENA]: 'arenaManager',
   [OperType.DRAGON_VEIN]: 'dragonVeinManager',
-  [OperType.CS_CHAPION]: () => later('csChapionManager'), // on tab 1
+  [OperType.CS_CHAPION]: () => SysRef.csChapionManager!.openIndex(ChapionTab.FEED),
   [OperType.TEAM_ARENA]: 'teamArenaMan',
   [OperType.CLAN_WAR]: 'clanBattleManager',
   [OperType.SUMMIT]: 'summitManager',

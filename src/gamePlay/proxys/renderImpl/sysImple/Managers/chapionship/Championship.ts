@@ -1,0 +1,220 @@
+import { clock, type Label } from '#engine';
+import type { Answers, stCrsChampionTop } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { guanjunsaiUI } from '#gamePlay/ui/generated/guanjunsaiUI';
+import { SysRef } from '../../SysRef.ts';
+import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import { LimitFunPanel } from '../funEntrance/LimitFunPanel.ts';
+import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
+import { IntroPanel } from '../Others/IntroPanel.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
+import { genType } from '../redDot/RDType.ts';
+import { ChapionOperType, ChapionTab, Phase, Stage } from './ChapionShipCmd.ts';
+import type { ChapionTipPanel } from './ChapionTipPanel.ts';
+import type { FeedPanel } from './FeedPanel.ts';
+
+const BEST_STAGE_TEXT = 1405;
+/** The main screen lists a championship from so many seconds before its opening. */
+const ANNOUNCED = 86_400;
+
+export type MainData = Answers['31.92'];
+
+/** What a championship is, in numbers and words. */
+export interface ChampionshipKind {
+  funcId: number;
+  title: string;
+  reqOper: '31.95' | '31.133';
+  names: { getStage(stage: number): string; getRoundStage(phase: number): string };
+  helpText: number;
+  shop: number;
+  /** The game action that leads to its list of the hub, and the dot of that list. */
+  hub: { action: number; dot: number };
+}
+
+/** The windows of one championship. */
+export interface ChampionshipPanels {
+  feed: FeedPanel;
+  groups: ManagerBase;
+  race: ManagerBase;
+  records: ManagerBase;
+}
+
+/** What both championships have: the main window with its three tabs, the phase of the round, and the way to the opening. */
+export abstract class Championship<Data extends MainData = MainData> extends ManagerBase<guanjunsaiUI> {
+  data?: Data;
+  /** The player takes part. */
+  canJoin = false;
+  /** In seconds of the server. */
+  openTime = 0;
+  panels!: ChampionshipPanels;
+  private top3?: Pick<Answers['31.96'], 'infos' | 'dailyVal'>;
+  private phaseEnd = 0;
+  /** The tab that the next opening shows. */
+  private index: number = ChapionTab.MAIN;
+
+  constructor(readonly kind: ChampionshipKind) {
+    super(guanjunsaiUI, { atlas: 'pk.json', funcId: kind.funcId, free: true, single: false });
+  }
+
+  /** Whether it is under way; its channel of the chat shows only then. */
+  abstract get chapionOpen(): boolean;
+  abstract checkFormat(): void;
+  protected abstract get field(): CombatFieldBase;
+  protected abstract get mayEditTeams(): boolean;
+  /** Its first and its last day, in seconds, if they are known. */
+  protected abstract get season(): number[] | undefined;
+  protected abstract makePanels(): ChampionshipPanels;
+  /** A phase is counting down before the player's eyes. */
+  protected phaseTick(): void {}
+
+  private get betDot(): number {
+    return genType(this.kind.funcId, 0, 3);
+  }
+
+  // ---- what it hears ----
+
+  override initManager(): void {
+    const { funcId, hub } = this.kind;
+    this.panels = this.makePanels();
+    for (const page of [this.panels.feed, this.panels.groups]) page.setMasterManager(this);
+    const mayBet = () => this.data?.roundstage === Phase.BET && !this.data.hadGuess;
+    RDBinder.watch(this, this.betDot, () => mayBet() && SysRef.funcopenManager!.sysAvailable(funcId));
+    RDBinder.lightAlso(this.betDot, genType(funcId, 0), hub.dot);
+  }
+
+  protected takeData(data: Data): void {
+    this.data = data;
+    this.phaseEnd = data.timeval && serverTime() + data.timeval;
+    RDBinder.recheck(this);
+    this.redraw();
+    if (this.panels.feed.isOpen) this.panels.feed.refresh();
+  }
+
+  protected takeTop(top3: Pick<Answers['31.96'], 'infos' | 'dailyVal'>): void {
+    this.top3 = top3;
+    this.redraw();
+  }
+
+  /** A phase has begun. The tip leaves alone who is watching already. */
+  protected announce(event: number, tip?: ChapionTipPanel): void {
+    if (tip && !this.isOpen && !this.field.isOpen && !tip.isOpen) tip.showMe(event);
+    if (event) LimitFunPanel.getMe().setVis(true, this, this.kind.funcId);
+  }
+
+  /** Lists it on the main screen from a day before, and asks how it stands once the time is up. */
+  protected countToOpening(seconds: number): void {
+    const entries = LimitFunPanel.getMe();
+    const isNear = seconds < ANNOUNCED;
+    entries.setVis(false, this, this.kind.funcId);
+    if (isNear) entries.setVis(true, this, this.kind.funcId, seconds, seconds <= 0);
+    clock.cancel(this, this.countOn);
+    if (seconds <= 0) this.ask(ChapionOperType.REQ_UI);
+    else clock.once(1000 * (isNear ? seconds : seconds - ANNOUNCED + 1), this, this.countOn);
+  }
+
+  private countOn(): void {
+    this.countToOpening(Math.max(0, Math.round(this.openTime - serverTime())));
+  }
+
+  // ---- what it shows ----
+
+  openIndex(tab: number): void {
+    this.index = tab;
+    if (!this.openMe()) this.index = ChapionTab.MAIN;
+  }
+
+  override beforeOpen(): boolean {
+    return !this.field.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view, kind } = this;
+    view.getChild<Label>('title')!.text = kind.title;
+    RDBinder.bindRD(view.imgTip, this.betDot);
+    view.tabChapion.on('change', this, this.showTab);
+    view.btnClose.on('tap', this, () => GameAction.doAction(kind.hub.action));
+    view.btnFormat.on('tap', this, this.checkFormat);
+    view.btnRace.on('tap', this, () => this.panels.records.openMe());
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(kind.helpText));
+    view.btnRank.on('tap', this, () => this.ask(ChapionOperType.REQ_RANK));
+    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(kind.shop));
+  }
+
+  override afterOpen(): void {
+    const { index } = this;
+    this.index = ChapionTab.MAIN;
+    this.ask(ChapionOperType.REQ_UI);
+    this.showMain = index;
+  }
+
+  override afterClose(): void {
+    TimerServer.stopDown(this);
+    this.view.tabChapion.selectedIndex = -1;
+  }
+
+  set showMain(tab: number) {
+    this.view.tabChapion.selectedIndex = tab;
+  }
+
+  private showTab(tab: number): void {
+    const { view, panels } = this;
+    for (const [i, box] of [view.boxContent, view.boxInterAct, view.boxGroup].entries()) box.visible = i === tab;
+    for (const [i, page] of [undefined, panels.feed, panels.groups].entries()) {
+      if (i === tab) page?.openMe();
+      else page?.closeMe(true);
+    }
+  }
+
+  override draw(): void {
+    const { view, data, top3, season } = this;
+    for (const [place, box] of [view.box0, view.box1, view.box2].entries()) {
+      const entry = top3?.infos[place];
+      box.dataSource = entry && { ...this.asShown(entry), hasWorship: Boolean((top3.dailyVal >> place) & 1) };
+    }
+    const days = season?.map((moment) => TimerServer.formatByMiniSec('[momo].[dd]', moment * 1000));
+    view.labTipTime.text = days ? `赛季时间: ${days.join('-')}` : '';
+    view.labStage.text = this.kind.names.getStage(data?.actstage ?? Stage.WAIT);
+    view.labRank.text = data?.mytopstate ? StrTools.toStr(BEST_STAGE_TEXT, [data.mytopstate]) : '暂无排名';
+    view.boxTop.visible = Boolean(data?.actstage);
+    view.btnFormat.disabled = !this.mayEditTeams;
+    const end = this.phaseEnd > serverTime() ? this.phaseEnd : 0;
+    if (!end) this.panels.feed.showPeriod('');
+    TimerServer.countDown(end, this, null, this.phaseEnded, undefined, undefined, this.showTimeLeft);
+  }
+
+  /** One of the top three as his stone shows him. */
+  protected asShown(entry: stCrsChampionTop): stCrsChampionTop {
+    return entry;
+  }
+
+  private showTimeLeft(text: string): void {
+    this.panels.feed.showPeriod(`${this.kind.names.getRoundStage(this.data!.roundstage)} ${text}`);
+    this.phaseTick();
+  }
+
+  private phaseEnded(): void {
+    this.panels.race.closeMe();
+    this.panels.feed.showPeriod('');
+    this.ask(ChapionOperType.REQ_UI);
+  }
+
+  /** Such as "选拔赛第2轮". */
+  roundDesc({ stage, round }: { stage: number; round: number }, between = ''): string {
+    return `${this.kind.names.getStage(stage)}${between}第${round}轮`;
+  }
+
+  // ---- what it sends ----
+
+  ask(nType: number, nParm1?: number, nParm2?: number): void {
+    this.sendRpcNotice(this.kind.reqOper, { nType, nParm1, nParm2 });
+  }
+
+  /** Asks for a match in detail. */
+  checkRace({ battleTmpId }: { battleTmpId: Id }): void {
+    this.ask(ChapionOperType.REQ_DETAIL, Number(battleTmpId));
+  }
+}

@@ -1,0 +1,33 @@
+import type { stCrsChampionTop } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import { Top3BoxUI } from '#gamePlay/ui/generated/cells/Top3BoxUI';
+import { CardTool } from '../../card/CardTool.ts';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+
+const NOBODY_TEXT = 324;
+
+type Top = stCrsChampionTop & { hasWorship: boolean };
+
+/** One of a championship's first three on his stone, with how often he was worshipped. */
+export class Top3Box extends Top3BoxUI<Top | undefined> {
+  private figure?: PlayerUIRole | null;
+  private body = 0;
+
+  override onAwake(): void {
+    this.on('tap', this, () => this.dataSource && CardTool.reqRoleInfo(this.dataSource));
+  }
+
+  protected override showData(top?: Top): void {
+    const body = top?.bodyId ?? 0;
+    this.labName.text = top && body ? top.szName : StrTools.toStr(NOBODY_TEXT);
+    this.worShip.visible = body !== 0;
+    this.worShip.label = String(top?.nVal ?? 0);
+    this.worShip.disabled = Boolean(top?.hasWorship);
+    if (body === this.body) return;
+    this.body = body;
+    this.figure?.dispose();
+    this.figure = body && FeatureTool.isLook(body) ? FeatureTool.getCosUIModel(body) : null;
+    if (this.figure) this.model.addChild(this.figure);
+  }
+}

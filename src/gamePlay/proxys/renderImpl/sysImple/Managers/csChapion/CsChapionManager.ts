@@ -1,0 +1,126 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { Answers, pbFullDataFormationTeam } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { SysRef } from '../../SysRef.ts';
+import { CardTool } from '../card/CardTool.ts';
+import type { EditedTeam } from '../card/format/teams.ts';
+import { Championship, type ChampionshipPanels } from '../chapionship/Championship.ts';
+import { ChapionRwdTpl } from '../chapionship/ChapionRwdTpl.ts';
+import { ChapionEvent } from '../chapionship/ChapionShipCmd.ts';
+import { isRunning, locksTeams } from '../chapionship/chapionRules.ts';
+import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+import { asDefence } from '../ladder/teamSets.ts';
+import { RDType } from '../redDot/RDType.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
+import { CsChapionCmd as Cmd, CsRoundType, ET_FORMATION, TEAMARR, TEAMS_SET } from './CsChapionCmd.ts';
+import { CsChapionRankPanel } from './CsChapionRankPanel.ts';
+import { CsInterActPanel } from './CsInterActPanel.ts';
+import { CsRacePanel } from './CsRacePanel.ts';
+import { CsChapionTipPanel, CsGroupPanel, CsRecordPanel, CsReportPanel } from './panels.ts';
+
+const Text = { SAVED: 102, HELP: 1569, TEAMS: 1570 };
+/** From a season's first day to its last, in seconds. */
+const SEASON = 12 * 86_400;
+
+/** The championship across the servers: a selection, groups of eight, and the last eight, with three teams a side. */
+export class CsChapionManager extends Championship<Answers['31.134']> {
+  emenyTeams: readonly pbFullDataFormationTeam[] = [];
+
+  constructor() {
+    super({
+      funcId: FunID.CS_CHAPION,
+      title: '跨服冠军赛',
+      reqOper: Cmd.REQ_OPER,
+      names: CsRoundType,
+      helpText: Text.HELP,
+      shop: ShopID.FATE,
+      hub: { action: 68, dot: RDType.EPIC },
+    });
+  }
+
+  override initManager(): void {
+    super.initManager();
+    this.registerTplParser('mydb_kuafuguanjunsaijiangli_tbl', ChapionRwdTpl);
+    CsChapionRankPanel.getMe();
+    this.listen(Cmd.MSG_DATA, this.updateInfo);
+    this.listen(Cmd.MSG_DAZEN, this.takeTop);
+    this.listen(Cmd.MSG_FORMAT, this.takeTeams);
+    this.listen(Cmd.MSG_QUIZ_LOG, ({ logs }) => this.isOpen && CsReportPanel.getMe().showMe(logs));
+    this.listen(Cmd.MSG_STATE, ({ _info }) => {
+      const event = _info?.itemid ?? 0;
+      const hasTip = event === ChapionEvent.ET_OPEN || event === ChapionEvent.ET_GUESS;
+      this.announce(event, hasTip ? CsChapionTipPanel.getMe() : undefined);
+    });
+    this.listen(Cmd.MSG_RACE, (match) => {
+      if (!match.info) SendMsgTools.message('当前没有对战');
+      else if (this.isOpen) CsRacePanel.getMe().showMe(match);
+    });
+  }
+
+  protected makePanels(): ChampionshipPanels {
+    return {
+      feed: CsInterActPanel.getMe(),
+      groups: CsGroupPanel.getMe(),
+      race: CsRacePanel.getMe(),
+      records: CsRecordPanel.getMe(),
+    };
+  }
+
+  private updateInfo(data: Answers['31.134']): void {
+    this.canJoin = data.canbattle;
+    this.openTime = data.opentime;
+    if (data.theCoutdownVal) this.countToOpening(data.theCoutdownVal);
+    CardTool.setFunTime(data.theCoutdownVal, FunID.CS_CHAPION);
+    SysRef.csManager!.refreshList();
+    this.takeData(data);
+  }
+
+  private takeTeams({ teams, ret }: Answers['31.147']): void {
+    this.emenyTeams = teams;
+    if (this.isOpen && teams.length) this.openFmt();
+    if (ret === TEAMS_SET) SendMsgTools.msgByID(Text.SAVED);
+    SysRef.formation!.refreshListModule();
+  }
+
+  get chapionOpen(): boolean {
+    return isRunning(this.data?.actstage);
+  }
+
+  protected get field(): CombatFieldBase {
+    return SysRef.csChapionField!;
+  }
+
+  protected get season(): number[] | undefined {
+    const start = this.data?.seasionBeginsec;
+    return start ? [start, start + SEASON] : undefined;
+  }
+
+  protected get mayEditTeams(): boolean {
+    const { data } = this;
+    return Boolean(data?.actstage && data.canbattle && !locksTeams(data.roundstage));
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    this.view.labTip.text = StrTools.toStr(Text.TEAMS);
+  }
+
+  /** The answer opens the editor, if the main window is open. */
+  checkFormat(): void {
+    this.ask(ET_FORMATION);
+  }
+
+  /** The editor itself refuses a hero too many. */
+  openFmt(): void {
+    SysRef.specialFormat!.openFormat(this.emenyTeams, true, {
+      teamMax: TEAMARR,
+      reqSaveFunc: (teams) => this.reqSave(teams),
+    });
+  }
+
+  reqSave(teams: readonly EditedTeam[]): void {
+    this.request(Cmd.MSG_FORMAT, { onlyId: LoginInfo.loginOnlyID, emenyTeams: asDefence(teams) });
+  }
+}

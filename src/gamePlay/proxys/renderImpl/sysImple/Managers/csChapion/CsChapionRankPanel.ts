@@ -1,0 +1,55 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { stSvrChampionLeagueRank } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { kuafuguanjunsai6UI } from '#gamePlay/ui/generated/kuafuguanjunsai6UI';
+import { SysRef } from '../../SysRef.ts';
+import { myFace } from '../arena/runtime/ArenaHead.ts';
+import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';
+import { PODIUM, RankWindow } from '../chapionship/RankWindow.ts';
+import type { RankEntry } from '../rank/RankEntry.ts';
+import { RankID } from '../rank/RankID.ts';
+import { CsChapionCmd } from './CsChapionCmd.ts';
+
+/** The ranking of the championship across the servers. */
+export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrChampionLeagueRank> {
+  protected readonly tpls = 'mydb_kuafuguanjunsaijiangli_tbl';
+  protected readonly rankType = RankID.CS_CHAPION;
+
+  constructor() {
+    super(kuafuguanjunsai6UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(
+      CsChapionCmd.MSG_RANK,
+      ({ rankInfos }) => SysRef.csChapionManager!.isOpen && this.updateRank(rankInfos),
+    );
+  }
+
+  protected idOf({ robot, cretinfo }: stSvrChampionLeagueRank): Id {
+    return robot ? 0 : (cretinfo?.onlyId ?? 0);
+  }
+
+  protected asPodium(entry: stSvrChampionLeagueRank, rank: number): RankEntry {
+    const { cretinfo, nVal, scoreVal, robot } = entry;
+    const { szName, bodyId } = cretinfo ?? {};
+    return { type: RankID.CS_CHAPION, rank, onlyid: this.idOf(entry), robot, szName, bodyId, nVal, dwValue: scoreVal };
+  }
+
+  protected showRows(own: number): void {
+    const rows = this.entries.map((entry, i): ArenaRankEntry => {
+      const { szName: name, headId, headFrameId: headframeid } = entry.cretinfo ?? {};
+      const { scoreVal: fightscore, nVal: racepoint } = entry;
+      return { onlyid: this.idOf(entry), name, headId, headframeid, fightscore, racepoint, rank: i + 1 };
+    });
+    const { id: onlyid, head, border: headframeid } = myFace();
+    this.view.listRank.array = rows.slice(PODIUM);
+    this.view.boxInfo.dataSource = {
+      ...(rows[own] ?? { rank: -1 }),
+      onlyid,
+      head,
+      headframeid,
+      name: LoginInfo.loginRole,
+    };
+  }
+}

@@ -1,0 +1,13 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+import { EPIC } from './ladder.tour.ts';
+
+const main = [...EPIC, '各城的冠军再比一次'];
+
+export default {
+  ways: {
+    kuafuguanjunsai1: [...main, 'btnInterAct'],
+    kuafuguanjunsai2: [...main, 'btnRace', 'listRecord.btnLook'],
+    kuafuguanjunsai4: [...main, 'btnInterAct', 'btnTime'],
+    kuafuguanjunsai6: [...main, 'btnRank'],
+  },
+} satisfies Hint;

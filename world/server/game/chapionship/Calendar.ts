@@ -1,0 +1,82 @@
+import { Phase, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { DAY, type Zone } from '../kit/index.ts';
+
+/** All times count in seconds from the Monday on which a season begins. */
+export interface Timetable {
+  weeks: number;
+  opens: number;
+  /** When the rounds of the selection, of the groups and of the finals are fought. */
+  stages: readonly (readonly number[])[];
+  /** How long before that the betting begins. The preparation has the time since the round before. */
+  betting: number;
+  /** How long the phases last from the fighting on. */
+  afterwards: readonly number[];
+}
+
+export interface Round {
+  stage: number;
+  /** Within its stage, from 1. */
+  round: number;
+  /** When each phase begins, from the preparation on, and when the last one ends. */
+  marks: number[];
+}
+
+/** How a championship stands at some moment. */
+export interface Moment {
+  /** When the season that the calendar shows began, which also names it. */
+  season: number;
+  /** The same for the latest one that has opened. */
+  latest: number;
+  stage: number;
+  round: number;
+  /** Of that round among all of its season. */
+  index: number;
+  phase: number;
+  /** When this phase began and when it ends; 0 between the seasons. */
+  since: number;
+  until: number;
+  /** The opening of the season that runs, or else of the next. */
+  opening: number;
+}
+
+/** When the rounds of a championship take place, by the days of the zone that hosts it. */
+export class Calendar {
+  constructor(private readonly timetable: Timetable) {}
+
+  openingOf(season: number): number {
+    return season + this.timetable.opens;
+  }
+
+  roundsOf(season: number): Round[] {
+    const { stages, betting, afterwards } = this.timetable;
+    let end = this.openingOf(season);
+    return stages.flatMap((fights, stage) =>
+      fights.map((fight, i) => {
+        const marks = [end, season + fight - betting, season + fight];
+        for (const length of afterwards) marks.push(marks.at(-1)! + length);
+        end = marks.at(-1)!;
+        return { stage: stage + Stage.SELECTION, round: i + 1, marks };
+      }),
+    );
+  }
+
+  momentOf(host: Zone): Moment {
+    const now = host.game.clock.seconds;
+    const days = 7 * this.timetable.weeks;
+    const firstMonday = ((host.day - host.weekday) % 7) + 1;
+    const season = host.startOf(host.day - ((host.day - firstMonday + 2 * days) % days));
+    const opening = this.openingOf(season);
+    const resting = { season, latest: season, round: 0, index: -1, since: 0, until: 0, opening };
+    if (now < opening) return { ...resting, latest: season - days * DAY, stage: Stage.WAIT, phase: Phase.WAIT };
+
+    const rounds = this.roundsOf(season);
+    const index = rounds.findIndex(({ marks }) => now < marks.at(-1)!);
+    const lastPhase = rounds[0]!.marks.length - 1;
+    if (index < 0) {
+      return { ...resting, stage: Stage.OVER, phase: Math.max(lastPhase, Phase.FOUGHT), opening: opening + days * DAY };
+    }
+    const { stage, round, marks } = rounds[index]!;
+    const phase = marks.findIndex((mark) => now < mark);
+    return { ...resting, stage, round, index, phase, since: marks[phase - 1]!, until: marks[phase]! };
+  }
+}

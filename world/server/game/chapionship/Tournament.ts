@@ -1,0 +1,257 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import type { ChapionRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionRwdTpl';
+import { Phase, Stage, WinSide } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { isRunning, winnerOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
+import { arenaStandings } from '../arena/index.ts';
+import { compose, instances, type Side } from '../combat/index.ts';
+import { type Person, type Player, Resident, type Zone } from '../kit/index.ts';
+import { sendMail } from '../mail/index.ts';
+import { hold, keepBattle } from '../video/records.ts';
+import { type Bet, settleBets } from './bets.ts';
+import { Calendar, type Moment, type Round, type Timetable } from './Calendar.ts';
+
+export interface TournamentRules extends Timetable {
+  /** What mails call it. */
+  title: string;
+  funcId: number;
+  acrossZones: boolean;
+  /** So many play the selection. Its best go on to so many groups of eight, whose winners meet in the finals. */
+  field: number;
+  groups: number;
+  /** Its row of "mydb_fightins_tbl". */
+  ins: number;
+  /** With whom somebody fights: a match has a battle for each. */
+  teamsOf(person: Person): Side[];
+  prizes: readonly ChapionRwdTpl[];
+  /** What a bet wins or loses, in ten-thousandths of its stake, the most that one may stake, and a season's new coins. */
+  odds(): { ratio: number; most: number; granted: number };
+}
+
+export interface Match {
+  id: number;
+  stage: number;
+  round: number;
+  group: number;
+  leftSide: Id;
+  rightSide: Id;
+  winside: number;
+  /** The left one's and the right one's, from the end of the preparation until they fight. */
+  teams?: Side[][];
+  /** By which its battles are replayed. Those among residents in the selection aren't kept, unless they are featured. */
+  fights: number[];
+  /** Only the featured match of each round has these: what residents will stake on each side, and the players' bets. */
+  backing?: number[];
+  bets?: Bet[];
+}
+
+export interface Season {
+  /** Its name in the calendar; 0 before the first. */
+  began: number;
+  /** How many of its steps have been taken. */
+  steps: number;
+  /** By their seeding. */
+  field: { id: Id; points: number; power: number }[];
+  rounds: Match[][];
+  closed: boolean;
+}
+
+/** A win in a knockout outweighs the whole selection, so that the points alone tell the ranking. */
+const Points = { SELECTION: 10, KNOCKOUT: 50 };
+/** The seeds of a group from top to bottom: the best two can only meet in its final. */
+const SEATS = [0, 7, 3, 4, 1, 6, 2, 5];
+const CROWD = { least: 1200, most: 2400 };
+
+export const pointsFor = ({ stage }: Match): number => (stage === Stage.SELECTION ? Points.SELECTION : Points.KNOCKOUT);
+export const featuredOf = (round: readonly Match[] = []): Match | undefined => round.find(({ bets }) => bets);
+export const rankingOf = ({ field }: Season) => field.toSorted((a, b) => b.points - a.points);
+export const matchesOf = ({ rounds }: Season, id: Id): Match[] =>
+  rounds.flat().filter(({ leftSide, rightSide }) => leftSide === id || rightSide === id);
+
+const noSeason = (): Season => ({ began: 0, steps: 0, field: [], rounds: [], closed: true });
+
+/**
+ * A selection by points and two knockouts, by the clock. Only the latest season is kept. Nothing runs by itself: `play` draws
+ * and fights all that has become due, each round with the same chance whenever that happens.
+ */
+export class Tournament {
+  readonly calendar: Calendar;
+
+  constructor(
+    readonly name: string,
+    readonly rules: TournamentRules,
+  ) {
+    this.calendar = new Calendar(rules);
+  }
+
+  zonesOf(zone: Zone): Zone[] {
+    return this.rules.acrossZones ? zone.neighbourhood : [zone];
+  }
+
+  private hostOf(zone: Zone): Zone {
+    return this.zonesOf(zone)[0]!;
+  }
+
+  momentOf(zone: Zone): Moment {
+    return this.calendar.momentOf(this.hostOf(zone));
+  }
+
+  /** As far as it has been played. */
+  seasonOf(zone: Zone): Season {
+    return this.hostOf(zone).state(`${this.name}.season`, noSeason);
+  }
+
+  /** Since when it has been open to a player, whether he has ever looked in, and the last season whose betting coins he has got. */
+  entryOf(player: Player) {
+    return player.state(`${this.name}.entry`, () => ({ since: null as number | null, follows: false, granted: 0 }));
+  }
+
+  // ---- who takes part ----
+
+  private isSeeded(player: Player, opening: number): boolean {
+    return (this.entryOf(player).since ?? Infinity) <= opening && arenaStandings.seasonOf(player) !== undefined;
+  }
+
+  /** Whether a player is still in the season that runs, or would be seeded for the next. */
+  takesPart(player: Player): boolean {
+    const { stage, latest, opening } = this.momentOf(player.zone);
+    const season = this.seasonOf(player.zone);
+    if (!isRunning(stage) || season.began !== latest) return this.isSeeded(player, opening);
+    const match = matchesOf({ ...season, rounds: season.rounds.slice(-1) }, player.id)[0];
+    return Boolean(match && (stage === Stage.SELECTION || (winnerOf(match) ?? player.id) === player.id));
+  }
+
+  /** The arenas' players who had access at the opening, and their best residents for the other places. */
+  private seed(host: Zone, began: number): Season['field'] {
+    const listed = this.zonesOf(host)
+      .flatMap((zone) => arenaStandings.ranking(zone))
+      .sort((a, b) => a.place - b.place)
+      .flatMap(({ person }) => person ?? []);
+    const opening = this.calendar.openingOf(began);
+    const players = listed.filter((one) => !(one instanceof Resident) && this.isSeeded(one, opening));
+    const chosen = new Set([...players, ...listed.filter((one) => one instanceof Resident)].slice(0, this.rules.field));
+    return listed.filter((one) => chosen.has(one)).map(({ id }) => ({ id, points: 0, power: 0 }));
+  }
+
+  // ---- its course ----
+
+  /** Brings it up to now, and gives the latest season that has opened. */
+  play(zone: Zone): Season {
+    const host = this.hostOf(zone);
+    const season = this.seasonOf(host);
+    const { latest } = this.momentOf(host);
+    this.catchUp(host);
+    if (season.began !== latest) {
+      for (const index of season.rounds.flat().flatMap(({ fights }) => fights)) hold(host, index, -1);
+      Object.assign(season, noSeason(), { began: latest, field: this.seed(host, latest), closed: false });
+      this.catchUp(host);
+    }
+    return season;
+  }
+
+  /** Takes the steps that are due in a season that has been begun, and begins none. */
+  catchUp(zone: Zone): void {
+    const host = this.hostOf(zone);
+    const season = this.seasonOf(host);
+    if (season.closed) return;
+    const rounds = this.calendar.roundsOf(season.began);
+    const known = new Map<Id, Side[]>();
+    const teamsOf = (id: Id) => {
+      if (!known.has(id)) known.set(id, this.rules.teamsOf(host.game.personOf(id)!));
+      return known.get(id)!;
+    };
+    const steps = rounds.flatMap((round, i) => {
+      const startOf = (phase: number) => round.marks[phase - Phase.PREPARE]!;
+      return [
+        { at: startOf(Phase.PREPARE), take: () => this.draw(host, season, round) },
+        { at: startOf(Phase.BET), take: () => this.lock(host, season.rounds[i]!, teamsOf) },
+        { at: startOf(Phase.FIGHT), take: () => this.fight(host, season, startOf(Phase.FIGHT), teamsOf) },
+      ];
+    });
+    const end = rounds.at(-1)!.marks.at(-1)!;
+    steps.push({ at: end, take: () => this.close(host, season, end) });
+    for (const { at, take } of steps.slice(season.steps)) {
+      if (at > host.game.clock.seconds) break;
+      take();
+      season.steps++;
+    }
+  }
+
+  /** Who meets whom: neighbours in this order. */
+  private orderOf(host: Zone, season: Season, { stage, round }: Round): Id[] {
+    const { groups } = this.rules;
+    if (stage === Stage.SELECTION) {
+      return host.chance(this.name, season.began, 'draw', round).some(season.field.map(({ id }) => id));
+    }
+    if (stage === Stage.FINALS || round > 1) return season.rounds.at(-1)!.map((match) => winnerOf(match)!);
+    const ranking = rankingOf(season);
+    return Array.from({ length: groups }, (_, group) => SEATS.map((seat) => ranking[seat * groups + group]!.id)).flat();
+  }
+
+  private draw(host: Zone, season: Season, of: Round): void {
+    const { stage, round } = of;
+    const order = this.orderOf(host, season, of);
+    const groups = stage === Stage.GROUPS ? this.rules.groups : 1;
+    // a client may still hold a number of the season before
+    const first = 10_000 * (host.dayOf(season.began) + 100) + 100 * season.rounds.length;
+    const matches = Array.from({ length: order.length / 2 }, (_, i): Match => {
+      const [leftSide, rightSide] = order.slice(2 * i) as [Id, Id];
+      const group = Math.floor((2 * i * groups) / order.length) + 1;
+      return { id: first + i, stage, round, group, leftSide, rightSide, winside: WinSide.NONE, fights: [] };
+    });
+    season.rounds.push(matches);
+  }
+
+  /** The preparation is over. The match of the closest seeds is the one to bet on. */
+  private lock(host: Zone, matches: Match[], teamsOf: (id: Id) => Side[]): void {
+    const seeds = this.seasonOf(host).field.map(({ id }) => id);
+    const gapOf = ({ leftSide, rightSide }: Match) => Math.abs(seeds.indexOf(leftSide) - seeds.indexOf(rightSide));
+    const featured = matches.toSorted((a, b) => gapOf(a) - gapOf(b))[0]!;
+    for (const match of matches) {
+      const both = [match.leftSide, match.rightSide];
+      if (match === featured || both.some((id) => host.game.playerOf(id)))
+        match.teams = structuredClone(both.map(teamsOf));
+    }
+    const chance = host.chance(this.name, 'crowd', featured.id);
+    const weights = featured.teams!.map((teams) => (powerOf(teams) || 1) ** 2);
+    const all = weights[0]! + weights[1]!;
+    featured.backing = weights.map((weight) => Math.round((chance.between(CROWD.least, CROWD.most) * weight) / all));
+    featured.bets = [];
+  }
+
+  private fight(host: Zone, season: Season, time: number, teamsOf: (id: Id) => Side[]): void {
+    const { ins } = this.rules;
+    const entrantOf = (id: Id) => season.field.find((one) => one.id === id)!;
+    for (const match of season.rounds.at(-1)!) {
+      const both = [match.leftSide, match.rightSide];
+      const [lefts, rights] = (match.teams ?? both.map(teamsOf)) as [Side[], Side[]];
+      const chance = host.chance(this.name, 'fight', match.id);
+      const battles = lefts.map((left, i) => compose({ ins, left, right: rights[i]! }, chance, time));
+      const leftWins = battles.filter(({ outcome }) => outcome.win).length;
+      match.winside = 2 * leftWins > battles.length ? WinSide.LEFT : WinSide.RIGHT;
+      if (match.teams || match.stage !== Stage.SELECTION) {
+        const { zone } = host.game.personOf(match.leftSide)!;
+        match.fights = battles.map((one) => keepBattle(zone, instances.row(ins).combatType, one).fightindex);
+        for (const index of match.fights) hold(host, index, 1);
+      }
+      delete match.teams;
+      entrantOf(match.leftSide).power = powerOf(lefts);
+      entrantOf(match.rightSide).power = powerOf(rights);
+      entrantOf(winnerOf(match)!).points += pointsFor(match);
+      settleBets(host, match, this.rules.odds().ratio);
+    }
+  }
+
+  private close(host: Zone, season: Season, time: number): void {
+    const { title, prizes } = this.rules;
+    season.closed = true;
+    for (const [i, { id }] of rankingOf(season).entries()) {
+      const player = host.game.playerOf(id);
+      const goods = prizes.find(({ index }) => i < index)?.rwd;
+      const text = `你在本届${title}中名列第${i + 1}名。奖励附在信里，请收好。`;
+      if (player && goods) sendMail(player, { title: `${title}排名奖励`, text, goods }, time);
+    }
+  }
+}
+
+export const powerOf = (teams: readonly Side[]): number =>
+  teams.reduce((sum, { who }) => sum + Number(who?.scoreVal ?? 0), 0);
