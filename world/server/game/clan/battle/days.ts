@@ -1,56 +1,16 @@
 // The war's days and seasons. Nothing runs by itself: whoever asks for the war has it live through what has come due.
 
-import { FLAGS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/countryRules';
 import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { CityType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBCityTpl';
-import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import { lotsOf, MINUTE, parameter, Resident, type Zone } from '../../kit/index.ts';
-import { postOf } from '../guilds.ts';
-import { serialOf } from '../rolls.ts';
-import {
-  claimsOf,
-  decide,
-  declare,
-  dropRecords,
-  fight,
-  placeBid,
-  postGuards,
-  priceOfBid,
-  startCounter,
-} from './contest.ts';
+import { lotsOf, MINUTE, type Zone } from '../../kit/index.ts';
+import { decide, declare, dropRecords, fight, postGuards, startCounter } from './contest.ts';
 import { ambush, arrive } from './convoy/raids.ts';
 import { paySeason } from './prizes.ts';
-import { type Appointment, type City, cityRows, ROBOTS, SEASON, seasonEndAt, War } from './War.ts';
+import { isRunByResidents, letResidentsBid, letResidentsFound } from './residents.ts';
+import { type Appointment, cityRows, ROBOTS, SEASON, seasonEndAt, War } from './War.ts';
 
-/** A guild's writs of a day: these, and one for each point that its cities bring. */
-const DAILY_WRITS = 100;
-const COUNTRIES = ['面汤国', '夜话国', '瓦片国', '准点国', '灯火国', '微辣国', '渡口国', '杂货国', '饭堂国', '早睡国'];
+/** A guild's writs of a day: these, and one for every two points that its cities bring. */
+const DAILY_WRITS = 20;
 const COUNTER_CHANCE = 0.5;
-
-/** Residents want what brings points, and the roads that lead to it; they would rather not meet a stronger guild. */
-function lureOf(guild: number, { id, owner }: City): number {
-  const { cityDailyPoint, adjoinCity } = cityRows.row(id);
-  const beyond = Math.max(...adjoinCity.map((near) => cityRows.row(near).cityDailyPoint));
-  const daring = owner === ROBOTS ? 1 : serialOf(owner) > serialOf(guild) ? 0.5 : 0.05;
-  return daring * (2 * cityDailyPoint + beyond) ** 3;
-}
-
-/** Residents who lead a guild bid on one city a day. The other declaration is left to the players among its officers. */
-function letResidentsBid(war: War, guild: number): void {
-  if (!(war.guild(guild).leader instanceof Resident) || claimsOf(war, guild).length >= parameter(WarGp.BIDS_A_DAY))
-    return;
-  const { writs } = war.campOf(guild);
-  const open = war
-    .reachOf(guild)
-    .filter((city) => !city.contest && city.bid?.guild !== guild && priceOfBid(city) <= writs);
-  if (!open.length) return;
-  const city = war.chance('bid', guild).pick(open, (one) => lureOf(guild, one));
-  placeBid(war, city, guild, priceOfBid(city));
-}
-
-/** Where a player is an officer, he is the one to found a country and to strike back. */
-const isRunByResidents = (war: War, guild: number): boolean =>
-  war.guild(guild).members.every((one) => one instanceof Resident || postOf(one) === Post.MASS);
 
 function beginDay(war: War): void {
   const [opens, closes] = [war.hour(WarGp.DECLARE_HOUR), war.hour(WarGp.PREPARE_HOUR)];
@@ -82,21 +42,13 @@ function payDay(war: War, guild: number): void {
   const camp = war.campOf(guild);
   const points = cities.reduce((sum, { id }) => sum + cityRows.row(id).cityDailyPoint, 0);
   camp.points += points;
-  camp.writs += DAILY_WRITS + points;
+  camp.writs += DAILY_WRITS + Math.floor(points / 2);
   const goods = lotsOf(
     cities.map(({ id, country }) => [cityRows.row(id).cityDailyRwd, country ? cityRows.row(id).counDailyRwd : []]),
   );
   if (!goods.length) return;
   for (const player of war.soldiersOf(guild)) {
     war.post(player, '城池每日奖励', `公会昨日守着${cities.length}座城池，这是各城送来的一份。`, goods);
-  }
-}
-
-function letResidentsFound(war: War, guild: number): void {
-  const capital = war.citiesOf(guild).find(({ id }) => cityRows.row(id).type === CityType.CAPITAL);
-  const name = COUNTRIES[serialOf(guild) - 1];
-  if (capital && name && !war.capitalOf(guild) && isRunByResidents(war, guild)) {
-    war.found(capital, serialOf(guild) % FLAGS, name);
   }
 }
 

@@ -1,12 +1,14 @@
 // The guild war: see the README beside the client's.
 import { WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { type Feature, FunID, need, needCount, type Player } from '../../kit/index.ts';
+import { Stage, stageAt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
+import { type Feature, FunID, need, needCount, type Player, parameter } from '../../kit/index.ts';
+import { tellBase } from '../../role.ts';
 import { guildOf } from '../guilds.ts';
 import { postGuards } from './contest.ts';
 import { warOf } from './days.ts';
 import { deliver, isWatching, stopWatching, tellHeroes, tellMap } from './news.ts';
 import { cityQueries, needCity, needSoldier, sendTeam } from './orders.ts';
-import { soldierOf, type Troop } from './War.ts';
+import { seasonEndAt, soldierOf, type Troop } from './War.ts';
 
 export { warOf } from './days.ts';
 export { done, needCity, needOfficer, needSoldier, type Soldier } from './orders.ts';
@@ -36,6 +38,11 @@ function callTeamsHome(player: Player): void {
   }
 }
 
+function skipTo({ game, now }: Player, time: number): void {
+  game.clock.skip(time - now);
+  for (const player of game.players.values()) tellBase(player);
+}
+
 /** Guilds bid on cities, fight over them each evening, and are paid for those that they hold. */
 export const clanBattle: Feature = {
   after: ['clan', 'mail'],
@@ -59,6 +66,17 @@ export const clanBattle: Feature = {
   deeds: { leftClan: callTeamsHome },
 
   wishes: {
+    '公会战/跳到阶段': {
+      hint: '1休战 2宣战 3备战 4战斗',
+      grant(player, stage = Stage.DECLARE) {
+        needCount(stage, Stage.COMBAT);
+        let time = player.now;
+        do time = stageAt(time, parameter).end;
+        while (stageAt(time, parameter).stage !== stage);
+        skipTo(player, time);
+      },
+    },
+    '公会战/赛季结束': { hint: '不用填', grant: (player) => skipTo(player, seasonEndAt(player.zone, player.now)) },
     '公会战/占领城池': {
       hint: '城池编号，1到78',
       grant(player, id = 0) {

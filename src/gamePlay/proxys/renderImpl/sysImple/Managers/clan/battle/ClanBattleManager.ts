@@ -56,7 +56,9 @@ import { mayTakePart, Stage } from './warRules.ts';
 const Text = { DAYS_LEFT: 386, OVER: 1259, TOO_NEW: 1724, HELP: 1756, OPENS_AT: 1849 } as const;
 /** What the next team is for. */
 export const TeamPurpose = { ATTACK: 5, GUARD: 7 } as const;
-const Side = { SHOWN: 410, HIDDEN: 711, SLIDE: 500 } as const;
+/** The list at the side: where it stands, how long it slides, and how high it may be beside its margins. */
+const Side = { SHOWN: 410, HIDDEN: 711, SLIDE: 500, LEAST: 80, MOST: 560, MARGINS: 20 } as const;
+const Buffs = { EACH: 60, MOST: 8, MARGIN: 8 } as const;
 const OPEN_HUB = 55;
 const CLOCK = '[hh]:[mm]:[ss]';
 const DAY = 86_400_000;
@@ -195,12 +197,19 @@ export class ClanBattleManager extends WarStore {
     if (!standing) return;
     this.countSeasonDown(standing.nTheseasonsec);
     view.labCity.text = this.myCityObj.size;
-    view.listBuff.array = standing.buffs.map((buffId) => ({ buffId, buffLev: 1 }));
-    view.imgBuffBg.visible = standing.buffs.length > 0;
+    this.showBuffs(standing.buffs);
     for (const city of this.cities.values()) {
       const box = this.map.boxOf(city.cityid);
       if (box) box.dataSource = city;
     }
+  }
+
+  private showBuffs(buffs: readonly number[]): void {
+    const { listBuff, imgBuffBg } = this.view;
+    listBuff.width = Buffs.EACH * Math.min(buffs.length, Buffs.MOST);
+    listBuff.array = buffs.map((buffId) => ({ buffId, buffLev: 1 }));
+    imgBuffBg.width = listBuff.x + listBuff.width + Buffs.MARGIN;
+    imgBuffBg.visible = buffs.length > 0;
   }
 
   private countSeasonDown(end: number): void {
@@ -223,10 +232,13 @@ export class ClanBattleManager extends WarStore {
   }
 
   refreshBidCityCnt(): void {
-    const { labBidCity, listState, boxNoState } = this.view;
+    const { labBidCity, boxHide, listState, boxNoState } = this.view;
+    const groups = stateGroups(this.neighbours, this.myCities, this.stage, MyClanData.CalnId);
+    const needed = groups.reduce((sum, group) => sum + heightOfGroup(group), 0);
     labBidCity.text = this.getGpV(WarGp.BIDS_A_DAY) - (this.stage === Stage.DECLARE ? this.getBidCityCnt() : 0);
-    listState.array = stateGroups(this.neighbours, this.myCities, this.stage, MyClanData.CalnId);
-    boxNoState.visible = listState.array.length === 0;
+    boxHide.height = Math.min(Side.MOST, Math.max(Side.LEAST, needed)) + Side.MARGINS;
+    listState.array = groups;
+    boxNoState.visible = groups.length === 0;
   }
 
   refreshTransportState(): void {

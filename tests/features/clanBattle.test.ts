@@ -1,0 +1,143 @@
+import { expect, test } from 'vitest';
+import { warOf } from '../../world/server/game/clan/battle/index.ts';
+import { guildOf } from '../../world/server/game/clan/guilds.ts';
+import { seatOf, setSeat } from '../../world/server/game/clan/rolls.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+type Game = Awaited<ReturnType<typeof enterGame>>;
+
+const HOUR = 3_600_000;
+/** A village of the garrison beside those of the veteran's guild. */
+const [VILLAGE, VILLAGE_NAME] = [5, '听更'];
+const RING = ['opt0', 'opt1', 'opt2', 'opt3', 'opt4'];
+
+async function onTheMap() {
+  const game = await enterAsVeteran();
+  const war = () => warOf(game.player!.zone);
+  // today he alone decides for his guild, and nobody comes between
+  war().state.agenda = war().state.agenda.filter(({ what }) => what !== 'declare');
+  await game.tap('btnCross');
+  await game.tap('为公会打下一座城');
+  await game.sees('宣战阶段');
+  await game.tap('btnHide');
+  return { game, war, manager: game.managers.clanBattleManager, guild: guildOf(game.player!)!.id };
+}
+
+/** Brings a city into the middle, opens its ring if need be, and taps a button of that. */
+async function choose(game: Game, city: number, option: number) {
+  const manager = game.managers.clanBattleManager;
+  manager.checkTween2Sys(city);
+  await game.pass(600);
+  const box = game.within(`city${city}`);
+  if (!manager.view[`city${city}` as 'city1'].isRingOpen) await box.tap('boxClick');
+  await box.tap(RING[option]!);
+}
+
+test("the veteran's guild bids on a neighbour, sends a team, wins the city over the day, and he watches how", async () => {
+  const { game, war, manager, guild } = await onTheMap();
+  const [writs, held] = [manager.myClanBidRes, manager.myCityObj.size];
+  await choose(game, VILLAGE, 0);
+  expect(game.rows('listTeam')).toEqual([expect.stringContaining('村落巡夜队')]);
+  await game.press('Escape');
+
+  await choose(game, VILLAGE, 3);
+  expect([game.read('labCost2'), game.read('labCost1'), game.read('labBidRes')]).toEqual(['20', '60', `${writs}`]);
+  await game.tap('btnBidding');
+  expect([manager.myClanBidRes, game.read('labBidCity')]).toEqual([writs - 20, '1']);
+  expect(game.within(`city${VILLAGE}`).read('leftName')).toBe('今晚吃面');
+
+  await game.skip(2 * HOUR);
+  await game.sees('备战阶段');
+  await choose(game, VILLAGE, 4);
+  await game.tap('btnArrow');
+  await game.row('listTime', 15).tap();
+  await game.tap('btnOpen');
+  expect(game.within(`city${VILLAGE}`).read('time')).toBe('20:15');
+
+  // his team is to be the one that fights
+  war().city(VILLAGE)!.contest!.troops = [];
+  await choose(game, VILLAGE, 3);
+  expect(game.read('labTime')).toMatch(/^08:1/);
+  await game.tap('btnFmt');
+  await game.tap('btnSave');
+  await game.floats('上阵英雄数量不足');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  expect(game.sentOf('31.49')).toMatchObject([{ cityId: VILLAGE, isEmeny: false }]);
+  expect(manager.cards.filter(({ clanWar }) => clanWar!.lock)).toHaveLength(6);
+  expect(manager.view.boxMap.displayed && game.within('boxLeft').read('labName')).toBeTruthy();
+  await game.press('Escape');
+
+  await game.skip(10 * HOUR);
+  await game.sees('休战阶段');
+  await game.until(() => manager.isMyCity(VILLAGE), 'the city');
+  expect([game.read('labCity'), manager.myKillNum]).toEqual([`${held + 1}`, 1]);
+  await choose(game, VILLAGE, 1);
+  await game.row('listRecord', `占领了${VILLAGE_NAME}`).tap('btnVideo');
+  expect([game.read('labLeftNum'), game.read('labName')]).toEqual(['1', game.player!.name]);
+  await game.tap('btnLook');
+  const field = game.managers.clanBattleield;
+  await game.until(() => field.combating, 'the replay');
+  expect([manager.isOpen, field.chlgInfo!.win]).toEqual([false, true]);
+  await game.does(() => field.checkFinishChlg());
+  await game.until(() => manager.isOpen, 'the map');
+
+  await game.nextDay();
+  expect(war().city(VILLAGE)!.owner).toBe(guild);
+  await game.until(() => manager.cards.every(({ clanWar }) => !clanWar!.lock), 'his heroes to come home');
+});
+
+test('he guards and marks a city of his guild, and learns at once when it is lost', async () => {
+  const { game, war, manager, guild } = await onTheMap();
+  const city = manager.canBuildArr[0]!;
+  await choose(game, city, 3);
+  await game.tap('btnSure');
+  await game.floats('请先选择标记');
+  await game.tap('btnMark2');
+  await game.tap('btnSure');
+  expect(war().city(city)!.marks).toEqual({ [guild]: 2 });
+
+  await choose(game, city, 2);
+  await game.sees('派出队伍');
+  await game.tap('btnFmt');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  expect(game.read('labRightTeams')).toBe('2');
+  await game.press('Escape');
+
+  const { info } = manager.getCityInfoById(city)!;
+  game.player!.send('31.51', { citys: [{ ...info, right: { clanId: guild + 1, clanName: '长桥夜话' } }] });
+  await game.settle();
+  expect([manager.isMyCity(city), manager.canBuildArr]).toEqual([false, []]);
+});
+
+test('only cities in sight are shown, and a change of one leaves the effects of the others running', async () => {
+  const { game, manager } = await onTheMap();
+  const { city3, city5, city78 } = manager.view;
+  manager.checkTween2Sys(4);
+  await game.pass(600);
+  const [effect] = city3.boxEff.children;
+  expect([city3.visible, city78.visible, effect !== undefined]).toEqual([true, false, true]);
+  const { info } = manager.getCityInfoById(VILLAGE)!;
+  game.player!.send('31.51', { citys: [{ ...info, nMarkId: [{ key: guildOf(game.player!)!.id, val: 1 }] }] });
+  await game.settle();
+  expect(city5.mark.visible).toBe(true);
+  expect(city3.boxEff.children[0]).toBe(effect);
+  manager.checkTween2Sys(78);
+  await game.pass(600);
+  expect([city3.boxEff.children.length, city78.visible]).toEqual([0, true]);
+});
+
+test('the map stays closed without a guild, and for one who joined less than a day ago', async () => {
+  const game = await enterGame({ level: 70 });
+  const manager = game.managers.clanBattleManager;
+  await game.does(() => manager.openPanel());
+  await game.floats('请先加入公会');
+
+  const veteran = await enterAsVeteran({ world: game.world });
+  const { player } = veteran;
+  setSeat(player!, { ...seatOf(player!)!, joined: player!.now - 86_000 });
+  await veteran.does(() => veteran.managers.clanBattleManager.openPanel());
+  await veteran.floats('加入公会满24小时且公会创建满24小时后方可参与公会战');
+  expect(veteran.sentOf('31.43')).toEqual([]);
+});
