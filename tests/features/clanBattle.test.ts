@@ -37,7 +37,7 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   const { game, war, manager, guild } = await onTheMap();
   const [writs, held] = [manager.myClanBidRes, manager.myCityObj.size];
   await choose(game, VILLAGE, 0);
-  expect(game.rows('listTeam')).toEqual([expect.stringContaining('村落巡夜队')]);
+  expect(game.rows('listTeam').map(([name]) => name)).toEqual(['村落巡夜队']);
   await game.press('Escape');
 
   await choose(game, VILLAGE, 3);
@@ -65,7 +65,7 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.tap('btnSave');
   expect(game.sentOf('31.49')).toMatchObject([{ cityId: VILLAGE, isEmeny: false }]);
   expect(manager.cards.filter(({ clanWar }) => clanWar!.lock)).toHaveLength(6);
-  expect(manager.view.boxMap.displayed && game.within('boxLeft').read('labName')).toBeTruthy();
+  expect(game.within('boxLeft').read('labName')).toContain(game.player!.name.slice(0, 3));
   await game.press('Escape');
 
   await game.skip(10 * HOUR);

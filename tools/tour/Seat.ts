@@ -5,7 +5,7 @@ import { type Finding, Findings } from './Findings.ts';
 import { flawsOf, isBroken, lasts } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
 import { Sight } from './Sight.ts';
-import { canPerform, daysOf, type Leg, type Playing, parse, perform, type Step, type Walker } from './steps.ts';
+import { canPerform, hoursOf, type Leg, type Playing, parse, perform, type Step, type Walker } from './steps.ts';
 import { Trail } from './Trail.ts';
 import { Ways } from './Ways.ts';
 
@@ -79,18 +79,18 @@ export class Seat implements Walker {
     await this.look();
   }
 
-  /** Takes a step, unless it is out of reach. Beside those of his hands: "skip 5" hours, "midnight" and "day 6". */
+  /** Takes a step, unless it is out of reach. Beside those of his hands: "skip 5" hours, "midnight", "day 6" and "hour 10". */
   async take(step: Step): Promise<boolean> {
     const { game, sight, place, trail } = this;
     const { verb, name } = parse(step);
-    const days = daysOf(step, game.player?.zone.weekday);
-    const passesTime = days !== undefined || /^(midnight$|skip \d)/.test(step);
+    const hours = hoursOf(step, game.player?.now);
+    const passesTime = hours !== undefined || /^(midnight$|skip \d)/.test(step);
     if (!passesTime && !canPerform(sight, step)) return false;
     // who goes the way again has no hours to spare
     const leg = { via: trail.via(sight, step), step: passesTime ? 'wait 15000' : step };
     trail.begin(sight, step);
     if (step === 'midnight') await game.nextDay();
-    else if (days !== undefined) await game.skip(days * 24 * HOUR);
+    else if (hours !== undefined) await game.skip(hours * HOUR);
     else if (passesTime) await game.skip(Number(step.slice('skip '.length)) * HOUR);
     else await perform(this.playing, step, sight);
     this.steps++;

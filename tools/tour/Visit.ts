@@ -8,7 +8,7 @@ import { launchOptions } from '../chromium.mjs';
 import { packWorld } from '../pack/index.ts';
 import type { Flaw } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
-import { daysOf, type Step, type Walker } from './steps.ts';
+import { hoursOf, type Step, type Walker } from './steps.ts';
 
 export type Size = [width: number, height: number];
 
@@ -108,8 +108,8 @@ export class Visit implements Walker {
   }
 
   async take(step: Step): Promise<boolean> {
-    const days = daysOf(step, this.player?.zone.weekday);
-    if (days !== undefined) return this.skipDays(days);
+    const hours = hoursOf(step, this.player?.now);
+    if (hours !== undefined) return this.skipHours(hours);
     const done = await this.page.evaluate((step) => visitor.attempt(step), step);
     await this.look();
     return done;
@@ -154,9 +154,9 @@ export class Visit implements Walker {
   }
 
   /** As a developer would, so that the client is told the time. */
-  private async skipDays(days: number): Promise<boolean> {
+  private async skipHours(hours: number): Promise<boolean> {
     const { GMTool } = await import('../../world/server/game/GMTool.ts');
-    if (days) GMTool.wishes!['时间/过几天']!.grant(this.player!, days);
+    if (hours) GMTool.wishes!['时间/过几小时']!.grant(this.player!, hours);
     return this.take('wait 5000');
   }
 

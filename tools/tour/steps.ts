@@ -24,10 +24,15 @@ export function parse(step: Step): { verb: string; name: string; rest: string } 
   return { verb, name, rest };
 }
 
-/** How many days "day 6" lets pass: until it is that day of the week, from 1 for Monday. Nothing for any other step. */
-export function daysOf(step: Step, weekday = 1): number | undefined {
-  const wanted = step.match(/^day ([1-7])$/)?.[1];
-  return wanted ? (Number(wanted) - weekday + 7) % 7 : undefined;
+/**
+ * How many hours a step lets pass: "day 6" until it is that day of the week, from 1 for Monday, and "hour 10" until it is
+ * that hour of a day. Nothing for any other step.
+ */
+export function hoursOf(step: Step, now = 0): number | undefined {
+  const [, unit, wanted] = step.match(/^(day|hour) (\d+)$/) ?? [];
+  const date = new Date(now * 1000);
+  if (unit === 'day') return 24 * ((Number(wanted) - date.getDay() + 7) % 7);
+  return unit ? (Number(wanted) - date.getHours() + 24) % 24 : undefined;
 }
 
 export function canPerform(sight: Sight, step: Step): boolean {

@@ -141,13 +141,13 @@ test('a team locks its heroes, fights at the time that was set, and pays for it 
 });
 
 test('a city falls with its country at the truce, and its loser may strike back once', () => {
-  const { anna, cora, ours, theirs, war, free, pass } = rivals();
+  const { anna, bert, cora, ours, theirs, war, free, pass } = rivals();
   const [city] = free;
   const [home] = cityRows.row(city).adjoinCity;
   for (const id of [city, home!]) Object.assign(war().city(id)!, { owner: theirs, guards: [], bid: undefined });
   war().found(war().city(city)!, 1, '一盏国');
   order(anna, ET_CONTRACT, city);
-  send(anna, city);
+  send(bert, city);
   pass(12 * HOUR - MINUTE);
   expect(war().city(city)!.owner).toBe(theirs);
   pass(MINUTE);
@@ -156,7 +156,7 @@ test('a city falls with its country at the truce, and its loser may strike back 
   expect([send(cora, city), order(anna, ET_RATTACK, city)]).toEqual([WarCode.ERR_SEC, WarCode.TAR_CITY_ERR]);
   expect([order(cora, ET_RATTACK, city), order(cora, ET_RATTACK, city)]).toEqual([WarCode.DONE, WarCode.REPEAT_QUERY]);
   send(cora, city);
-  anna.ask('6.19');
+  bert.ask('6.19');
   expect(war().city(city)!.guards).toEqual([]);
   pass(30 * MINUTE);
   expect([war().city(city)!.owner, war().city(city)!.contest]).toEqual([theirs, undefined]);
