@@ -4,7 +4,7 @@ import type { Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
 
-type Field = 'ladderField' | 'csArenaField' | 'teamArenaField';
+type Field = 'summitField' | 'duanCompetitionField' | 'ladderField' | 'csArenaField' | 'teamArenaField';
 
 export const DAY = 86_400_000;
 

@@ -31,6 +31,7 @@ import { activityPrizes } from './clan/task.ts';
 import { prayedFor } from './collection.ts';
 import { csArenaPrizes } from './csArena.ts';
 import { dailyDungeons } from './dailyIns.ts';
+import { divisionPrizes } from './duanCompetition/index.ts';
 import { endlessYield } from './EndlessPractice/index.ts';
 import { realmFloors } from './eleIns.ts';
 import { synthesised } from './equip/forge.ts';
@@ -55,6 +56,7 @@ import { runeKinds } from './rune/rolls.ts';
 import { FOR_POINTS } from './rune/working.ts';
 import { waresOf } from './shop/shelves.ts';
 import { templePrizes } from './starrySky.ts';
+import { summitPrizes } from './summit/index.ts';
 import { yieldOf } from './summon/pools.ts';
 import { madeAtAltar, yieldOfSacrifice } from './temple/index.ts';
 import { wheelPrizes } from './turnTable.ts';
@@ -122,8 +124,10 @@ export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
   51: each(Coin.DOMAIN, Coin.LICENCE_SCORE),
   54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
   55: templePrizes(),
+  58: [summitPrizes(), each(Coin.SUMMIT_SCORE)],
   59: [pillarPrizes(), upgradedAstrals()],
   65: csArenaPrizes(),
+  66: divisionPrizes(),
   69: [abyssPrizes(), soldIn(ShopID.ABYSM)],
   81: table('mydb_chengjiu_tbl', AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
   86: [
@@ -151,8 +155,6 @@ export const WAYLESS: readonly number[] = [
   ...[350003], // the first prize of contests
   ...[360001, 360002, 360003, 360004, 360005, 360006, 701095, 701096], // what festivals give for signing in, on their tracks and in their packs
   ...[701061, 701062, 701063, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
-  ...later('summitManager', [701065, 701110]),
-  ...later('duanCompetitionHallMan', [701067]),
   ...[701069], // the points of the optional track, from its tasks
   ...later('crusadeMain', [701076]),
   ...later('adventureMain', [701112]),

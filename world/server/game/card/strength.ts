@@ -55,10 +55,18 @@ function waysFor(hero: Hero, owner: Owner): Way[] {
   return waysOfOwners.get(owner)!;
 }
 
-/** A hero by the client's own rules, with what its owner has, if it has one, and with a bonus such as that of its cell. */
-export function strengthOf(record: HeroRecord, owner: Owner = {}, bonus: readonly AttrEntry[] = []): Strength {
+/**
+ * A hero by the client's own rules, with what its owner has, if it has one, with a bonus such as that of its cell, and with
+ * skills that are lent to it.
+ */
+export function strengthOf(
+  record: HeroRecord,
+  owner: Owner = {},
+  bonus: readonly AttrEntry[] = [],
+  lent: readonly Skill[] = [],
+): Strength {
   const hero = toHero(record);
-  const skills = skillsOf(hero, owner);
+  const skills = [...skillsOf(hero, owner), ...lent];
   const attrs = withMeta(sumAttrs([sumsOf(hero, owner, skills, waysFor(hero, owner)), bonus]));
   const skin = wornSkinOf(owner, hero.sign) || undefined;
   return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills, skin };

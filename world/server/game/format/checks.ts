@@ -32,6 +32,9 @@ export const Code = {
 };
 export type Codes = Readonly<Partial<typeof Code>>;
 
+/** For a message that has one code for whatever is wrong with a team. */
+export const oneCode = (code: number): Codes => Object.fromEntries(Object.keys(Code).map((fault) => [fault, code]));
+
 /** Those of "7.4". */
 export const FullDataCode: typeof Code = {
   NO_SUCH_TYPE: 1,

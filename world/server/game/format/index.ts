@@ -24,9 +24,9 @@ import {
 } from './teams.ts';
 
 export { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-export { checkApart, checkTeam, lineUpIn } from './checks.ts';
+export { checkApart, checkTeam, lineUpIn, oneCode } from './checks.ts';
 export { formation } from './formation.ts';
-export { asFormation, asFullData } from './records.ts';
+export { asFormation, asFullData, asTeamInfo } from './records.ts';
 export { tactical } from './tactical.ts';
 export { type LineUp, type LineUpRules, lineUpOf, type Member, powerOf, type Team, teamFrom, teamOf } from './teams.ts';
 

@@ -5,6 +5,7 @@ import type {
   pbDisplayFormation,
   pbFormationTeam,
   pbFullDataFormationTeam,
+  pbFullDataSingleTeamInfo,
 } from '#game/kyr/netconnection/command';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
@@ -45,6 +46,12 @@ export function asFullData(team: Team, type: number = FmtType.FULL_DATA): Partly
       return { playeronlyid: owner.id, cardpos: cell, cardinfo: shownHero(held), curhp, fashionindex: skin };
     }),
   };
+}
+
+/** The same, as the leagues tell it. */
+export function asTeamInfo(team: Team): Partly<pbFullDataSingleTeamInfo> {
+  const { cardinfos, godweapons, fightscoreval } = asFullData(team);
+  return { cardinfos, godweapon: godweapons, zhenfatype: team.tactic, fightscoreval };
 }
 
 /** On its owner's card. */

@@ -49,6 +49,8 @@ interface Found {
   owner: Person;
   /** It has only what it wears: nothing else that its owner has makes it stronger. */
   isAlone?: boolean;
+  /** Those that the mode gives it besides its own. */
+  skills?: Strength['skills'];
 }
 
 /** What a mode says about the line-up that is saved for it. */
@@ -157,10 +159,10 @@ export function teamFrom(person: Person, { places, ...rest }: LineUp, type: numb
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
   const owned = ownedBy(person);
   const members = places.flatMap(({ id, cell, lender }): Member | [] => {
-    const { held, owner, isAlone } = findHero(person, type, id, lender) ?? {};
+    const { held, owner, isAlone, skills } = findHero(person, type, id, lender) ?? {};
     if (!held || !owner) return [];
     const backing = isAlone ? {} : lender ? ownedBy(owner) : owned;
-    return { ...strengthOf(held, backing, cellAttrs(tactic, cell)), cell, held, owner };
+    return { ...strengthOf(held, backing, cellAttrs(tactic, cell), skills), cell, held, owner };
   });
   return { ...rest, person, members, power: members.reduce((sum, { power }) => sum + power, 0) };
 }

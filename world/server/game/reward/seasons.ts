@@ -45,11 +45,23 @@ const mineSeasons: Calendar = (zone) => {
 
 const FOUR_WEEKS = rounds(28);
 
-/** The tracks that don't begin anew every four weeks. */
+export const LEAGUE_DAYS = 28;
+
+/** The leagues go across the servers, so their seasons follow the calendar of the oldest. */
+export function leagueSeason(zone: Zone): Season {
+  const oldest = zone.neighbourhood[0]!;
+  const { start, end, turn } = rounds(LEAGUE_DAYS)(oldest)!;
+  const ahead = oldest.day - zone.day;
+  return { start: start - ahead, end: end - ahead, turn };
+}
+
+/** The tracks that don't begin anew every four weeks of their own zone. */
 const CALENDARS: Readonly<Record<number, Calendar>> = {
   // a stage of the abyss earns its points once a month, and it takes nearly all of them to fill the track
   [RewardType.ABYSM]: months,
   [RewardType.DRAGON_VEIN]: mineSeasons,
+  [RewardType.SUMMIT_REWARD]: leagueSeason,
+  [RewardType.DUAN_COMPETITION]: leagueSeason,
   [RewardType.SELF_SELECT]: runsOf(OPTIONAL_EVENT),
   [RewardType.OPTIONAL]: runsOf(FunID.OPTIONAL_REWARD, { byDays: true }),
   [RewardType.TA_QING]: runsOf(FunID.TAQING_REWARD, { byDays: true }),

@@ -179,6 +179,10 @@ import { PreviewInsField } from './Managers/combat/PreviewInsField.ts';
 import { CsChapionField } from './Managers/csChapion/CsChapionField.ts';
 import { CsChapionManager } from './Managers/csChapion/CsChapionManager.ts';
 import { DailyTaskManager } from './Managers/dailyTask/DailyTaskManager.ts';
+import { DuanCompetitionField } from './Managers/duanCompetition/DuanCompetitionField.ts';
+import { DuanCompetitionHallManager } from './Managers/duanCompetition/DuanCompetitionHallManager.ts';
+import { DuanCompetitionHonorManager } from './Managers/duanCompetition/DuanCompetitionHonorManager.ts';
+import { DuanCompetitionMainManager } from './Managers/duanCompetition/DuanCompetitionMainManager.ts';
 import { CardEquipManager } from './Managers/equip/CardEquipManager.ts';
 import { GloryEquipDetailManager } from './Managers/equip/glory/GloryEquipDetailManager.ts';
 import { GloryEquipStrengthenManager } from './Managers/equip/glory/GloryEquipStrengthenManager.ts';
@@ -226,6 +230,8 @@ import { ShopManager } from './Managers/shop/ShopManager.ts';
 import { SignInManager } from './Managers/sign/SignInManager.ts';
 import { SoundCtrl } from './Managers/sound/SoundCtrl.ts';
 import { SPMallManager } from './Managers/spMall/SPMallManager.ts';
+import { SummitField } from './Managers/summit/SummitField.ts';
+import { SummitManager } from './Managers/summit/SummitManager.ts';
 import { SummonMainManager } from './Managers/summon/SummonMainManager.ts';
 import { SummonManager } from './Managers/summon/SummonManager.ts';
 import { SummonWishPanel } from './Managers/summon/SummonWishPanel.ts';
@@ -467,9 +473,9 @@ export const features = {
   clanBattleFormat: ClanBattleFormat,
   clanBattleield: ClanBattleField,
   clanBattlePlunderField: ClanBattlePlunderField,
-  summitManager: later,
+  summitManager: SummitManager,
   summitFormatManager: SummitFormatManager,
-  summitField: later,
+  summitField: SummitField,
   halfMonthMan: HalfMonthManager,
   emengTowerMan: EmengTowerManager,
   emengTowerField: EmengTowerField,
@@ -484,10 +490,10 @@ export const features = {
   mostPerfectMan: MostPerfectManager,
   godhoodManager: GodHoodManager,
   limitRankActMan: LimitRankActManager,
-  duanCompetitionMainMan: later,
-  duanCompetitionHallMan: later,
-  duanCompetitionHonorMan: later,
-  duanCompetitionField: later,
+  duanCompetitionMainMan: DuanCompetitionMainManager,
+  duanCompetitionHallMan: DuanCompetitionHallManager,
+  duanCompetitionHonorMan: DuanCompetitionHonorManager,
+  duanCompetitionField: DuanCompetitionField,
   tacticalManager: TacticalManager,
   tacticalHuntManager: TacticalHuntManager,
   grimoiresManager: GrimoiresManager,

@@ -1,5 +1,4 @@
 import type { Touch } from '#engine';
-import { clock, stopTweens, tween } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { PK3UI } from '#gamePlay/ui/generated/PK3UI';
@@ -7,10 +6,8 @@ import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { verdictOf } from '../video/briefings.ts';
 import type { Duellist } from './runtime/DuelSide.ts';
-import { VerdictTitle } from './VerdictTitle.ts';
+import { Unveiling } from './Unveiling.ts';
 
-/** In ms: before the panel fades in, how long that takes, and between two rewards. */
-const PACE = { wait: 500, fade: 300, item: 100 };
 const ITEMS_IN_SIGHT = 4;
 const ITEM_WIDTH = 124;
 
@@ -28,8 +25,7 @@ export interface Contestant extends Duellist {
 export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
   protected isWin = false;
   private items: readonly Item[] = [];
-  private title!: VerdictTitle;
-  private readonly pending = {};
+  private unveiling!: Unveiling;
 
   constructor() {
     super(PK3UI, { free: true, single: false });
@@ -48,7 +44,7 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
 
   override initPanel(): void {
     const { view } = this;
-    this.title = new VerdictTitle(view);
+    this.unveiling = new Unveiling(view);
     UIStage.getInstance().registerChlgRetPanel(this);
     view.btnExit.on('tap', this, this.closeMe);
   }
@@ -61,38 +57,16 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
   }
 
   override afterOpen(): void {
-    const { boxInfo, listRwd, imgRwdGet } = this.view;
+    const { listRwd, imgRwdGet } = this.view;
     const count = Math.min(this.items.length, ITEMS_IN_SIGHT);
-    this.stopPending();
-    this.title.show(this.isWin);
-    boxInfo.alpha = 0;
     imgRwdGet.visible = listRwd.parent!.visible = count > 0;
     listRwd.width = count * (ITEM_WIDTH + listRwd.spaceX) - listRwd.spaceX;
-    listRwd.array = [];
+    this.unveiling.start(this.isWin, this.items);
     this.renderPanel();
-    clock.once(PACE.wait, this.pending, () => {
-      tween(boxInfo, { alpha: 1 }, PACE.fade);
-      this.bringItem();
-    });
   }
 
   override afterClose(): void {
-    this.stopPending();
-    this.title.hide();
-  }
-
-  private stopPending(): void {
-    clock.cancelAll(this.pending);
-    stopTweens(this.view.boxInfo);
-  }
-
-  private bringItem(): void {
-    const { listRwd } = this.view;
-    const item = this.items[listRwd.array.length];
-    if (!item) return;
-    listRwd.array = [...listRwd.array, Object.assign(item, { aniPlay: true })];
-    listRwd.scrollTo(listRwd.array.length - 1);
-    clock.once(PACE.item, this.pending, () => this.bringItem());
+    this.unveiling.stop();
   }
 
   protected showMe({ face, name, level, won, value, change }: Contestant): void {

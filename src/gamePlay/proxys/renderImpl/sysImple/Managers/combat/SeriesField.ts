@@ -3,6 +3,7 @@ import type { pbFightResult, stRepeatedFightResult } from '#game/kyr/netconnecti
 import { SysRef } from '../../SysRef.ts';
 import { getInsTpl } from './CombatChlgManager.ts';
 import { CombatFieldBase } from './CombatFieldBase.ts';
+import type { Played } from './CombatInfoManager.ts';
 import type { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
 
@@ -35,10 +36,10 @@ export abstract class SeriesField extends CombatFieldBase {
   override setFights(bouts: readonly Bout[], insTpl: InsTpl, isReplay = false): void {
     clock.cancel(this, this.nextFight);
     this.series = { bouts: [...bouts], insTpl, isReplay, inning: 0 };
-    this.playFights(this.series);
+    this.playInning(this.series);
   }
 
-  private playFights({ bouts, insTpl, isReplay, inning }: Series): void {
+  private playInning({ bouts, insTpl, isReplay, inning }: Series): void {
     const report = bouts[inning]?.fightresult;
     const isLast = inning >= bouts.length - 1;
     if (report && roundsOf(report).length) {
@@ -59,7 +60,7 @@ export abstract class SeriesField extends CombatFieldBase {
     const { series } = this;
     if (!series) return;
     if (++series.inning < series.bouts.length) {
-      this.playFights(series);
+      this.playInning(series);
       return;
     }
     this.showScore();
@@ -97,11 +98,15 @@ export abstract class SeriesField extends CombatFieldBase {
 
   /** The score is this field's only while it is on the screen: it may go on behind another one. */
   private showScore(): void {
-    if (!this.isOpen) return;
+    if (this.isOpen) SysRef.combatInfoManager!.played = this.played;
+  }
+
+  /** What stands over the battle. */
+  protected get played(): Played | undefined {
     const { bouts, inning } = this.series ?? {};
     const over = bouts?.slice(0, inning) ?? [];
     const wins = over.filter(leftHasWon).length;
     const round = Math.min(this.inning, (bouts?.length ?? 0) - 1);
-    SysRef.combatInfoManager!.played = bouts && { res: `${wins}:${over.length - wins}`, round };
+    return bouts && { res: `${wins}:${over.length - wins}`, round };
   }
 }

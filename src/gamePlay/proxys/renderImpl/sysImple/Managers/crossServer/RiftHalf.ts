@@ -2,7 +2,6 @@ import type { Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import { RiftHalfUI } from '#gamePlay/ui/generated/cells/RiftHalfUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
@@ -21,7 +20,7 @@ const RESTING: Readonly<Record<number, string>> = {
 };
 
 function isRunning(funID: number): boolean {
-  if (funID === FunID.DUAN_COMPETITION) return later('duanCompetitionHallMan', false); // isFunOpen
+  if (funID === FunID.DUAN_COMPETITION) return SysRef.duanCompetitionHallMan!.isFunOpen;
   return !RESTING[funID] || CardTool.getFunTimeLeft(funID) > 0;
 }
 

@@ -9,6 +9,7 @@ import type { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
 
 const OPEN_HUB = 68;
+const TIME_LEFT = { days: '[day]天[hh]小时', hours: '[hh]:[mm]:[ss]' };
 const DAY = 86_400_000;
 /** The first question waits for the rest of the login, in ms. */
 const AFTER_PUSH = 1000;
@@ -32,9 +33,15 @@ export function onSeasonPush(manager: ManagerBase, ask: () => unknown, take?: (s
 }
 
 /** Counts down to a moment, in days while there are any; then it says `over` and calls `onEnd`. 0 stops it. */
-export function countDownTo(end: number, label: Label, over = '', onEnd?: () => void): void {
+export function countDownTo(
+  end: number,
+  label: Label,
+  over = '',
+  onEnd?: () => void,
+  { days, hours } = TIME_LEFT,
+): void {
   const show = (_: string, ms: number) => {
-    label.text = ms > 0 ? formatByMiniSec(ms >= DAY ? '[day]天[hh]小时' : '[hh]:[mm]:[ss]', ms, true) : over;
+    label.text = ms > 0 ? formatByMiniSec(ms >= DAY ? days : hours, ms, true) : over;
   };
   const isAhead = end > serverTime();
   TimerServer.countDown(isAhead ? end : 0, label, null, onEnd, undefined, undefined, show);

@@ -1,9 +1,9 @@
 import type { Image, Label } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { later } from '#gamePlay/later';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
+import { divisionName } from '../summit/summitRules.ts';
 import type { RankEntry } from './RankEntry.ts';
 import { HERO_RANKS, RankID } from './RankID.ts';
 import { getRankRwdByRankType, rangeOf } from './rankRewards.ts';
@@ -54,12 +54,13 @@ export const RankType = {
   /** The player's place as a percentage; -1 where it isn't told so. */
   getPercentumRankVal(type: number): number {
     if (type === RankID.TEAM_ARENA) return SysRef.teamArenaMan!.getCurrRank();
-    return type === RankID.SUMMIT ? later('summitManager', -1) : -1; // myRankRange
+    return type === RankID.SUMMIT ? SysRef.summitManager!.myRankRange : -1;
   },
 
   /** What stands below the player's own place. */
-  getMyRankDesc: (type: number): string => (type === RankID.SUMMIT ? later('summitManager', '') : ''), // his divisionName
+  getMyRankDesc: (type: number): string => (type === RankID.SUMMIT ? divisionName(SysRef.summitManager!.division) : ''),
 
   /** What stands below an entry's name. */
-  getOtherChar: (type: number, _entry: RankEntry): string => (type === RankID.SUMMIT ? later('summitManager', '') : ''), // the divisionName of dwValue2
+  getOtherChar: (type: number, entry: RankEntry): string =>
+    type === RankID.SUMMIT ? divisionName(Number(entry.dwValue2)) : '',
 };

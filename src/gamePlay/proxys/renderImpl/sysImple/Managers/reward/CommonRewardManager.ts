@@ -1,6 +1,5 @@
 import type { Answers, pbWarHornfo } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { zhanling2UI } from '#gamePlay/ui/generated/zhanling2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -32,7 +31,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
 
   /** Asks its mode to look at its dots again. */
   refreshTip(): void {
-    later('duanCompetitionHallMan'); // its `checkTips`
+    SysRef.duanCompetitionHallMan!.checkTips();
   }
 
   /** Whether there is something to claim. */

@@ -5,7 +5,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { videoUI } from '#gamePlay/ui/generated/videoUI';
 import { Session } from '../../notices.ts';
@@ -18,6 +17,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { SummitDetailedReport } from '../summit/report/SummitDetailedReport.ts';
 import { conditionsOf, getDesc, passes } from './conditions.ts';
 import { FightType, OperType, VideoCmd, VideoLimit, VideoOperType } from './VideoCmd.ts';
 import { VideoTpl } from './VideoTpl.ts';
@@ -75,8 +75,10 @@ export class VideoManager extends ManagerBase<videoUI> {
       CombatStatisticsPanel.getMe().showStatistics(fightrecord);
       return;
     }
-    later('SummitDetailedReport'); // while it is open it plays those of SUMMIT: playVideoFight(fightrecord, returnCode, args.teamPos)
-    SysRef.combatChlgManager!.handleChlgCombat(fightrecord, true, awaited.returnCode);
+    const { returnCode, args } = awaited;
+    const match = returnCode === OperType.SUMMIT ? SummitDetailedReport.getMe() : undefined;
+    if (match?.isOpen) match.playVideoFight(fightrecord, returnCode, args.teamPos);
+    else SysRef.combatChlgManager!.handleChlgCombat(fightrecord, true, returnCode);
   }
 
   /** A replay has ended. */

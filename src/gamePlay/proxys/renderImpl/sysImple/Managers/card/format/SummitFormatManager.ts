@@ -1,5 +1,6 @@
 import type { Partly, pbSetFullDataFormation } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { LIMITED_OWNER, SummitCmd } from '../../summit/SummitCmd.ts';
 import { getSrcOnlyID } from '../shownHeroes.ts';
 import { FmtType } from './FmtType.ts';
 import { asSlots } from './formatRules.ts';
@@ -7,9 +8,6 @@ import { SpecialFormatManager } from './SpecialFormatManager.ts';
 import { type EditedTeam, slotsOf } from './teams.ts';
 
 const EMPTY_TEAM = 1775;
-const SUMMIT = { cmd: '2.182', setTeams: 3 } as const;
-/** The owner of the heroes that the summit lends: among the candidates, and to the server. */
-export const LIMITED_OWNER = { here: -100, onWire: 1 } as const;
 
 /** The editor of modes that field several teams. Where its opener doesn't save them, they are the summit league's. */
 export class SummitFormatManager extends SpecialFormatManager {
@@ -24,7 +22,11 @@ export class SummitFormatManager extends SpecialFormatManager {
     }
     const teams = this.getFmtData().slice(0, this.teamCnt1);
     if (teams.some((team) => slotsOf(team).length === 0)) SendMsgTools.msgByID(EMPTY_TEAM);
-    else this.request(SUMMIT.cmd, { operate: SUMMIT.setTeams, teaminfo: teams.map(asSummitTeam) });
+    else
+      this.request(SummitCmd.REQ_SUMMIT, {
+        operate: SummitCmd.REQ_SUMMIT_TYPE_FORMAT,
+        teaminfo: teams.map(asSummitTeam),
+      });
   }
 }
 

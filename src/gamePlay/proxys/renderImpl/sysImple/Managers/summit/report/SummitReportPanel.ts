@@ -1,0 +1,64 @@
+import type { Answers, stSummitSingleBriefing } from '#game/kyr/netconnection/command';
+import { dianfengzhizhanzhanbaoUI } from '#gamePlay/ui/generated/dianfengzhizhanzhanbaoUI';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { SummitCmd as Cmd } from '../SummitCmd.ts';
+
+/** What each tab asks for. */
+const TABS: readonly number[] = [Cmd.REQ_SUMMIT_TYPE_MY_BRIEFING, Cmd.REQ_SUMMIT_TYPE_TOP_BRIEFING];
+
+const timeOf = ({ briefing }: stSummitSingleBriefing) => briefing[0]!.timetick;
+
+/** The matches of the player, and those of the best. */
+export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
+  private readonly lists = new Map<number, readonly stSummitSingleBriefing[]>();
+  /** Since it was opened. */
+  private readonly asked = new Set<number>();
+
+  constructor() {
+    super(dianfengzhizhanzhanbaoUI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(Cmd.RET_SUMMIT, this.takeList);
+  }
+
+  private takeList({ operate, ret, briefing: matches }: Answers['2.182']): void {
+    if (ret || !TABS.includes(operate)) return;
+    this.lists.set(
+      operate,
+      matches.filter(({ briefing }) => briefing.length).sort((a, b) => timeOf(b) - timeOf(a)),
+    );
+    this.redraw();
+  }
+
+  private get operate(): number {
+    return TABS[this.view.tabReport.selectedIndex]!;
+  }
+
+  override initPanel(): void {
+    this.view.tabReport.on('change', this, () => this.isOpen && this.turnToTab());
+  }
+
+  override preOpen(): void {
+    this.asked.clear();
+    this.view.tabReport.selectedIndex = 0;
+  }
+
+  override afterOpen(): void {
+    this.turnToTab();
+  }
+
+  private turnToTab(): void {
+    const { operate } = this;
+    if (!this.asked.has(operate)) this.sendRpcNotice(Cmd.REQ_SUMMIT, { operate });
+    this.asked.add(operate);
+    this.draw();
+    this.view.listReport.scrollTo(0);
+  }
+
+  override draw(): void {
+    const matches = this.lists.get(this.operate);
+    this.view.listReport.array = matches ?? [];
+    this.view.boxEmptyTip.visible = matches?.length === 0;
+  }
+}

@@ -1,0 +1,29 @@
+import { tianfu7UI } from '#gamePlay/ui/generated/tianfu7UI';
+import { TipsBase } from '../../Others/TipsBase.ts';
+import type { SkillTpl } from '../../skill/SkillTpl.ts';
+import { effectOf } from '../../talent/talentLooks.ts';
+
+/** A skill that a limited hero may take, in the tip of the talents. */
+export class SummitSkillTips extends TipsBase<tianfu7UI, { skillinfo: SkillTpl; typeName: string; clickWear(): void }> {
+  constructor() {
+    super(tianfu7UI, { single: false });
+  }
+
+  override initPanel(): void {
+    const { listStar, btnPreview, btnTakeOn, btnTakeOff, btnAct, boxCost, btnWear } = this.view;
+    for (const ofTalents of [listStar, btnPreview, btnTakeOn, btnTakeOff, btnAct, boxCost]) ofTalents.visible = false;
+    btnWear.on('tap', this, () => {
+      this.closeMe();
+      this._info.clickWear();
+    });
+  }
+
+  override renderInfo(): void {
+    const { view } = this;
+    const { skillinfo, typeName } = this._info;
+    view.labTitle.text = typeName;
+    view.imgIcon1.resID = String(skillinfo.resID);
+    view.labName.text = skillinfo.name;
+    view.html.html = effectOf(skillinfo);
+  }
+}

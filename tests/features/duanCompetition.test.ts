@@ -1,0 +1,138 @@
+import { expect, test } from 'vitest';
+import { footingAt, footingIn } from '../../world/server/game/duanCompetition/climbing.ts';
+import { setFooting } from '../../world/server/game/duanCompetition/index.ts';
+import { Coin } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { DAY, mailsOf, openMode, watch } from './series.ts';
+
+const TRACK_POINTS = 92;
+
+const openHall = (game: Game) => openMode(game, '打上去，守得住才算');
+
+async function veteranAt(footing?: ReturnType<typeof footingAt>): Promise<Game> {
+  const game = await enterAsVeteran();
+  if (footing) {
+    setFooting(game.player!, footing);
+    await game.loseLine();
+  }
+  await openHall(game);
+  return game;
+}
+
+async function search(game: Game): Promise<void> {
+  await game.tap('btnMatch');
+  await game.skip(3000);
+  await game.sees('匹配成功');
+}
+
+/** Up to its result. */
+async function fight(game: Game): Promise<void> {
+  await search(game);
+  await game.tap('btnFight');
+  await watch(game, 'duanCompetitionField', 1);
+  await game.pass(1000);
+}
+
+test('a full division opens a series, two wins promote, and the reports replay', async () => {
+  const game = await veteranAt(footingAt(90));
+  const points = game.wealth(TRACK_POINTS);
+  await fight(game);
+  expect([game.read('labChangePoint'), game.read('labVal')]).toEqual(['+10', '100/100']);
+  await game.tap('btnBack');
+  await game.sees('当前为升段赛，还需2胜场可升段');
+  await fight(game);
+  expect(game.texts).not.toContain('+0');
+  await game.tap('btnConfirm');
+  await fight(game);
+  expect(['labLastName', 'labNewName', 'labPoint', 'labChangePoint'].map((name) => game.read(name))).toEqual([
+    '铜灯一阶',
+    '铜灯二阶',
+    '125',
+    '+25',
+  ]);
+  await game.tap('btnBack');
+  expect([game.read('labMatchCnt'), game.wealth(TRACK_POINTS)]).toEqual(['2/5', points + 30]);
+
+  await game.tap('btnRecord');
+  expect(game.rows('listReport')[0]).toEqual(expect.arrayContaining(['积分：+25', '积分不变']));
+  await game.row('listReport', 0).tap('btnLook');
+  await game.row('listReport', 0).tap('btnVedio');
+  await watch(game, 'duanCompetitionField', 1);
+  await game.sees('银灯一阶以下失败不失去积分');
+});
+
+test('a banned camp stays out, a lone hero loses a series, and a closed rival is fought all the same', async () => {
+  const game = await veteranAt({ ...footingIn(7, 700), ispromotion: true, promotionresult: [false] });
+  const hall = game.managers.duanCompetitionHallMan;
+  const editor = game.managers.specialFormat;
+  const refusal = game.read('labCampCond');
+  await game.tap('btnFmt');
+  const bench = editor.view.listCard.array;
+  await game
+    .row(
+      'listCard',
+      bench.findIndex((card) => !hall.addCard(card)),
+    )
+    .tap();
+  await game.floats(refusal);
+  const [team] = editor.getFmtData();
+  const first = team!.infos.findIndex(Boolean);
+  team!.infos.splice(first + 1);
+  await game.tap('btnSave');
+  await game.floats('阵容保存成功');
+  expect(hall.myTeams[0]!.cardinfos).toHaveLength(1);
+
+  await search(game);
+  await game.press('Escape');
+  await game.skip(10_000);
+  await watch(game, 'duanCompetitionField', 1);
+  await game.pass(1000);
+  expect([...game.within('boxLev').texts, game.read('labChangePoint')]).toEqual(['金灯一阶', '70/100', '-30']);
+});
+
+test('a search needs a team, a refused save says no more than why, and a match is bought for its price', async () => {
+  const game = await enterGame({ level: 90, items: { [Coin.YB]: 60 } });
+  await openHall(game);
+  await game.tap('btnMatch');
+  await game.floats('请先设置跨服段位赛阵容');
+  game.managers.duanCompetitionHallMan.reqSave([]);
+  await game.settle();
+  expect(game.floated).toEqual(['阵容不能为空']);
+  for (let i = 0; i < 2; i++) {
+    await game.tap('btnBuyTime');
+    await game.tap('确 定');
+  }
+  await game.floats('资源不足');
+  expect([game.read('labMatchCnt'), game.read('labBuyCnt'), game.wealth(Coin.YB)]).toEqual(['6/5', '4', 10]);
+});
+
+test('a reward is claimed once, a search is made once, and skipped halves are each paid and honoured', async () => {
+  const game = await veteranAt();
+  expect(game.hasDot('btnGetRwd')).toBe(true);
+  game.tap('btnGetRwd');
+  await game.tap('btnGetRwd');
+  expect(await game.obtained()).toContain('钻石×120');
+  await game.sees('未达成');
+  await game.tap('btnMatch');
+  await game.tap('btnMatch');
+  await game.floats('正在匹配中');
+  await game.tap('荣誉殿堂');
+  await game.skip(3000);
+  expect(game.sentOf('2.184').map(({ operate }) => operate)).toEqual([5, 7]);
+
+  setFooting(game.player!, footingAt(3000));
+  await game.skip(10 * DAY);
+  await game.pass(5000);
+  const mails = () => mailsOf(game.player!).filter((title) => title.startsWith('段位赛'));
+  expect(mails()).toEqual(['段位赛赛季奖励']);
+  await game.open(game.managers.duanCompetitionHonorMan);
+  expect(game.within('box0').texts).toEqual([game.player!.name]);
+  await game.tap('段位赛');
+  expect([game.read('labDuanName'), game.read('labMidName')]).toEqual(['翠灯一阶', '上半赛季结束还剩：']);
+
+  setFooting(game.player!, footingAt(900));
+  await game.skip(28 * DAY);
+  await game.pass(5000);
+  expect(mails().slice(1)).toEqual(['段位赛上半赛季奖励', '段位赛赛季奖励']);
+});

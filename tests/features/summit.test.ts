@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest';
+import { setScore } from '../../world/server/game/summit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { DAY, mailsOf, openMode, watch } from './series.ts';
+
+const TRACK_POINTS = 76;
+
+const openHall = (game: Game) => openMode(game, '最强的几支队伍在此相见');
+
+async function veteranWith(score?: number): Promise<Game> {
+  const game = await enterAsVeteran();
+  if (score) setScore(game.player!, score);
+  await openHall(game);
+  return game;
+}
+
+/** From the pairing to the result. Gives the score over each battle. */
+async function play(game: Game): Promise<string[]> {
+  await game.sees('秒后开始战斗');
+  await game.skip(5000);
+  const scores = await watch(game, 'summitField', game.managers.summitManager.lastMatch!.fightdata.length);
+  await game.pass(1300);
+  return scores;
+}
+
+test('a win promotes and shows its true change, though the state is told in between; a simulated match changes nothing', async () => {
+  const game = await veteranWith(380);
+  const points = game.wealth(TRACK_POINTS);
+  await game.tap('btnFight');
+  game.managers.summitManager.afterOpen();
+  await game.settle();
+  expect(game.read('boxMe')).toContain('380');
+  await play(game);
+  expect(['labChange', 'labNowScore', 'labPreName', 'labNextName'].map((name) => game.read(name))).toEqual([
+    '+30',
+    '410',
+    '麦坡二段',
+    '松岭一段',
+  ]);
+  await game.tap('btnExit');
+  expect([game.read('labScore'), game.read('labCount'), game.wealth(TRACK_POINTS)]).toEqual(['410', '4', points + 10]);
+
+  await game.tap('btnMoni');
+  await play(game);
+  expect(game.read('labChange')).toBe('0');
+  await game.tap('btnReturnArena');
+  expect([game.read('labScore'), game.read('labCount')]).toEqual(['410', '4']);
+});
+
+test('among the best he loses points, team by team, and a replay shows the score that stood before it', async () => {
+  const game = await veteranWith(2300);
+  await game.tap('btnFight');
+  expect(game.rows('listMy')).toHaveLength(3);
+  const scores = await play(game);
+  expect(scores[0]).toBe('0:0');
+  expect(scores.at(-1)).toMatch(/:2$/);
+  expect([game.read('labChange'), game.read('labNowScore')]).toEqual(['-20', '2280']);
+  await game.tap('btnExit');
+
+  await game.tap('btnRecord');
+  for (const tab of ['大神风采', '我的记录']) await game.tap(tab);
+  expect(game.sentOf('2.182').filter(({ operate }) => operate === 5)).toHaveLength(1);
+  expect(game.rows('listReport')[0]).toContain('积分：-20');
+  await game.row('listReport', 0).tap('btnLook');
+  await game.row('listReport', 2).tap('btnVedio');
+  expect(await watch(game, 'summitField', 1)).toEqual([scores[2]]);
+  await game.sees('今日剩余');
+});
+
+test('a first-reach reward is claimed once, and a skipped season pays by the place and begins lower', async () => {
+  const game = await veteranWith();
+  await game.row('listFight', '赤岩二段').tap('btnRwd');
+  await game.tap('btnSure');
+  expect(await game.obtained()).toContain('钻石×200');
+  expect(game.row('listFight', '赤岩二段').texts).not.toContain('首达奖励');
+
+  await game.skip(28 * DAY);
+  await game.pass(5000);
+  expect(game.managers.summitManager.isOpen).toBe(false);
+  expect(mailsOf(game.player!).filter((title) => title === '巅峰联赛赛季奖励')).toHaveLength(1);
+  await game.open(game.managers.summitManager);
+  expect([game.read('labScore'), game.read('labRank')]).toEqual(['472', '未上榜']);
+});
+
+test('who has no team is led to the editor, and a limited hero fights with the nine skills that it is given', async () => {
+  const game = await enterGame({ level: 95 });
+  await openHall(game);
+  await game.tap('btnFight');
+  await game.floats('阵容不能为空');
+  await game.row('listCard', 0).tap();
+  await game.tap('btnSave');
+  const [hero] = game.managers.summitManager.useLimitCard;
+  await game.tap('btnSave');
+  await game.floats(`${hero!.Name}的技能未选满，无法保存`);
+  expect(game.sentOf('2.182').some(({ operate }) => operate === 1)).toBe(false);
+
+  for (let slot = 0; slot < 9; slot++) {
+    await game.row('listSkill', slot).tap('btnChoose');
+    await game.row('listGem', slot).tap('btnClick');
+    await game.tap('btnWear');
+  }
+  await game.row('listSkill', 0).tap('btnChoose');
+  await game.row('listGem', 0).tap('btnClick');
+  await game.tap('btnWear');
+  await game.floats('已经装备这个技能');
+  await game.press('Escape');
+  const power = () => Number(game.managers.summitManager.playerInfo!.teaminfo[0]!.fightscoreval);
+  const bare = power();
+  await game.tap('btnSave');
+  await game.floats('技能保存成功');
+
+  await game.loseLine();
+  await game.open(game.managers.summitManager);
+  expect(power()).toBeGreaterThan(bare);
+  await game.tap('btnMoni');
+  const [report] = game.managers.summitManager.lastMatch!.fightdata;
+  expect(report!.carobjs.filter(({ side }) => side === 0)).toMatchObject([{ belongtype: hero!.Sign }]);
+});

@@ -1,0 +1,15 @@
+import type { Hint } from '../../tools/tour/hints.ts';
+import { EPIC } from './ladder.tour.ts';
+
+const hall = [...EPIC, '最强的几支队伍在此相见'];
+const records = [...hall, 'btnRecord', '大神风采'];
+
+export default {
+  ways: {
+    dianfengliansaidating: hall,
+    dianfengliansaiduizhen: [...hall, 'btnMoni'],
+    dianfengliansaihero: [...hall, 'btnLimit'],
+    dianfengzhizhanzhanbao: records,
+    dianfengliansaijianbao: [...records, 'listReport.btnLook'],
+  },
+} satisfies Hint;

@@ -1,0 +1,460 @@
+import type {
+  Partly,
+  pbDuanCompetitionOperate,
+  stDuanCompetitionPlayerInfo,
+  stDuanCompetitionSingleBriefing,
+} from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
+import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import {
+  DuanCompetitionCmd as Cmd,
+  DuanCode,
+  DuanGp,
+  MAX_CNT,
+  DuanCompetitionOptType as Opt,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/DuanCompetitionCmd';
+import { DuanCompetitionGroupTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/tpl/DuanCompetitionGroupTpl';
+import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
+import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { robotSide, robots } from '../arena/robots.ts';
+import { heroesOf } from '../card/index.ts';
+import { compose, type Fought, instances, teamSide } from '../combat/index.ts';
+import {
+  asTeamInfo,
+  checkTeam,
+  FmtType,
+  type LineUp,
+  lineUpIn,
+  lineUpOf,
+  oneCode,
+  type Team,
+  teamFrom,
+} from '../format/index.ts';
+import { usableTactic } from '../format/tactical.ts';
+import { emptyLineUp, lineUpFrom } from '../format/teams.ts';
+import {
+  asItems,
+  Coin,
+  DAILY,
+  did,
+  FAILED,
+  type Feature,
+  FunID,
+  type Goods,
+  give,
+  kept,
+  lookOf,
+  need,
+  needCount,
+  type Person,
+  type Player,
+  parameter,
+  pay,
+  Resident,
+  reward,
+  table,
+  type Zone,
+} from '../kit/index.ts';
+import { asParty, faceOf, note, robotFace } from '../ladder/series.ts';
+import { sendMail } from '../mail/index.ts';
+import { earnPoints } from '../reward/index.ts';
+import { levelOf } from '../role.ts';
+import { hostOf, League, SEASONS_KEPT, seasonOf, timesOf } from '../summit/League.ts';
+import { briefingOf, keepBattle } from '../video/records.ts';
+import { afterFight, divisions, type Footing, footingAt, footingIn, Score } from './climbing.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    foughtDivisionMatch: Plain;
+  }
+}
+
+const INS = 2034;
+const PURCHASES_A_DAY = 5;
+const TrackPoints = { WON: 10, LOST: 5 };
+const [TOP_SCORE, VETERANS_SCORE] = [1800, 685];
+/** Beginners meet the arena's strongest robots, of which there are so many. */
+const Robots = { UP_TO: 1, STRONGEST: 3 };
+/** So many at the top of a group have their fights shown to all. */
+const WATCHED = 10;
+const BAD_TEAM = { ...oneCode(DuanCode.BAD_TEAM), NOBODY: DuanCode.EMPTY_TEAM };
+
+const groups = table('mydb_duanweifenzu_tbl', DuanCompetitionGroupTpl);
+const groupAt = (level: number) => groups.all.findLast(({ groupLev }) => groupLev <= level)!.groupId;
+const league = new League('duanCompetition', TOP_SCORE, groupAt);
+
+type Report = Omit<stDuanCompetitionSingleBriefing, 'briefing'> & { fight: number };
+
+const standingOf = kept('duanCompetition', () => ({
+  season: 0,
+  round: 1,
+  group: 0,
+  footing: footingIn(1),
+  highest: 1,
+  /** The highest division whose reward he has. */
+  claimed: 0,
+  /** Matches that he has bought and not used. */
+  bought: 0,
+  lineUp: emptyLineUp(),
+  /** Whom the search has found: that one stays until he has been fought. */
+  rival: { robot: 0, id: 0 as Id, score: 0 },
+  reports: [] as Report[],
+}));
+const todayOf = kept('duanCompetition.today', () => ({ matches: 0, purchases: 0 }), DAILY);
+/** By group. */
+const topOf = kept('duanCompetition.top', (): Record<number, Report[]> => ({}));
+
+export const divisionPrizes = (): Goods =>
+  divisions.all.map(({ firstRwd, firstHalfRwd, seasonRwd, winRwd, failRwd }) => [
+    firstRwd,
+    firstHalfRwd,
+    seasonRwd,
+    winRwd,
+    failRwd,
+  ]);
+
+const roundOf = (zone: Zone) => (zone.game.clock.seconds < timesOf(zone).middletime ? 1 : 2);
+const freeLeft = (player: Player) => parameter(DuanGp.MATCHES) - todayOf(player).matches;
+
+const bannedIn = (zone: Zone, group: number): number[] =>
+  hostOf(zone).chance('duanCompetition', 'bans', seasonOf(zone), group).some(Camp.campArr, groups.row(group).campNum);
+
+export function setFooting(player: Player, footing: Footing): void {
+  const standing = standingOf(player);
+  standing.footing = footing;
+  standing.highest = Math.max(standing.highest, footing.division);
+  league.enter(player, footing.divisionScore, standing.group);
+}
+
+// ---- seasons ----
+
+/** Pays for the halves that have ended since he was last here, and begins the season of today. */
+function turn(player: Player): void {
+  const { zone } = player;
+  const standing = standingOf(player);
+  const [season, round] = [seasonOf(zone), roundOf(zone)];
+  if (standing.season === season && standing.round === round) return;
+  const { name, firstHalfRwd, seasonRwd, inheritDuan } = divisions.row(standing.footing.division);
+  const payFor = (half: string, goods: Goods) => {
+    const text = `第${standing.season}赛季的${half}已经结束，你守住了${name}。奖励随信奉上。`;
+    if (league.has(player, standing.season)) sendMail(player, { title: `段位赛${half}奖励`, text, goods });
+  };
+  if (standing.round === 1) payFor('上半赛季', firstHalfRwd);
+  standing.round = round;
+  if (standing.season === season) return;
+  payFor('赛季', seasonRwd);
+  Object.assign(standing, { season, group: groupAt(levelOf(player)), footing: footingIn(inheritDuan) });
+  forgetRival(player);
+}
+
+function forgetRival(player: Player): void {
+  standingOf(player).rival = { robot: 0, id: 0, score: 0 };
+}
+
+/** The best of each past season, the latest first. */
+function honours(zone: Zone, group: number) {
+  const latest = seasonOf(zone) - 1;
+  return Array.from({ length: Math.min(latest, SEASONS_KEPT) }, (_, i) => ({
+    seasonid: latest - i,
+    player: league
+      .ranking(zone, group, latest - i)
+      .slice(0, MAX_CNT)
+      .map(({ person }) => {
+        const { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid } = lookOf(person);
+        return { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid };
+      }),
+  }));
+}
+
+// ---- teams ----
+
+/** The best of the heroes of somebody's campaign that a group lets in. */
+function usualLineUp(person: Person, group: number): LineUp {
+  const banned = bannedIn(person.zone, group);
+  const lineUps = FmtType.HUNT_NORMAL.map((type) => lineUpOf(person, type));
+  const ids = lineUps.flatMap(({ places }) => places.map(({ id }) => id));
+  const heroes = heroesOf(person).filter(
+    (held) => ids.includes(held.cardonlyid) && !banned.includes(toHero(held).camp),
+  );
+  const { tactic, relics } = lineUps[0]!;
+  const seated = lineUpFrom(
+    person,
+    heroes,
+    usableTactic(person, tactic)!,
+    person.zone.chance(person.id, 'division team'),
+  );
+  return { ...seated, relics: [...relics] };
+}
+
+/** Without those whom a new season has banned. */
+function teamIn(person: Person, group: number): Team {
+  if (person instanceof Resident) return teamFrom(person, usualLineUp(person, group));
+  const { lineUp } = standingOf(person);
+  const banned = bannedIn(person.zone, group);
+  const admitted = heroesOf(person).filter(
+    (held) => lineUp.places.some(({ id }) => id === held.cardonlyid) && !banned.includes(toHero(held).camp),
+  );
+  return teamFrom(person, {
+    ...lineUp,
+    places: lineUp.places.filter(({ id }) => admitted.some(({ cardonlyid }) => cardonlyid === id)),
+  });
+}
+
+const infoOf = (team: Team, footing: Footing, groupid: number): Partly<stDuanCompetitionPlayerInfo> => {
+  const { id, zone } = team.person;
+  return {
+    ...footing,
+    groupid,
+    playerid: id,
+    platid: zone.game.platform,
+    zoneid: zone.id,
+    seasonid: seasonOf(zone),
+    round: roundOf(zone),
+    teaminfo: team.members.length ? asTeamInfo(team) : undefined,
+  };
+};
+
+function ownInfo(player: Player) {
+  const { footing, group } = standingOf(player);
+  return infoOf(teamIn(player, group), footing, group);
+}
+
+function tell(player: Player): void {
+  const { zone } = player;
+  turn(player);
+  const { season, round, bought, highest, claimed } = standingOf(player);
+  const groupinfo = groups.all.map(({ groupId }) => ({ groupid: groupId, limitcamp: bannedIn(zone, groupId) }));
+  player.send(Cmd.RET_DUAN_COMPETITION_INFO, {
+    isopen: true,
+    competitioninfo: { ...timesOf(zone), seasonid: season, round, groupinfo },
+    playerinfo: ownInfo(player),
+    dailycanmatch: freeLeft(player),
+    buymatch: bought,
+    dailycanbuy: PURCHASES_A_DAY - todayOf(player).purchases,
+    historymaxdivision: highest,
+    rewarddivision: claimed,
+  });
+}
+
+// ---- fights ----
+
+function needTeam(player: Player): Team {
+  const { bought, group } = standingOf(player);
+  need(freeLeft(player) + bought > 0, DuanCode.NO_MATCHES);
+  const team = teamIn(player, group);
+  need(team.members.length, DuanCode.EMPTY_TEAM);
+  return team;
+}
+
+/** Somebody within the division's reach, or else the nearest; a robot where there is nobody. */
+function drawRival(player: Player) {
+  const { zone, chance } = player;
+  const {
+    footing: { division, divisionScore },
+    group,
+  } = standingOf(player);
+  const [below = 0, above = 0] = divisions.row(division).pointInterval;
+  const others =
+    division > Robots.UP_TO ? league.ranking(zone, group).filter(({ person }) => person.id !== player.id) : [];
+  const inReach = others.filter(({ score }) => score >= divisionScore + below && score <= divisionScore + above);
+  const nearest = others.toSorted((a, b) => Math.abs(a.score - divisionScore) - Math.abs(b.score - divisionScore));
+  const found = [...chance.some(inReach), ...nearest].find(({ person }) => teamIn(person, group).members.length);
+  if (found) return { robot: 0, id: found.person.id, score: found.score };
+  return { robot: chance.pick(robots.all.slice(0, Robots.STRONGEST)).id, id: 0, score: divisionScore };
+}
+
+/** Whom the search has found, unless his team is gone since. */
+function rivalOf(player: Player) {
+  const {
+    rival: { robot, id, score },
+    group,
+  } = standingOf(player);
+  if (robot) {
+    const row = robots.row(robot);
+    return {
+      side: robotSide(row),
+      party: asParty(robotFace(robot, row, row.bodyId), true, score, score),
+      told: { robotid: robot },
+    };
+  }
+  const person = id ? player.game.personOf(id) : undefined;
+  const team = person && teamIn(person, group);
+  if (!person || !team?.members.length) return undefined;
+  const told = { targetinfo: infoOf(team, footingAt(score), group), targetdisplay: lookOf(person) };
+  return { person, side: teamSide(team), party: asParty(faceOf(person), false, score, score), told };
+}
+
+function reportOf(
+  zone: Zone,
+  fought: Fought,
+  groupid: number,
+  attacker: Report['attacker'],
+  defender: Report['defender'],
+): Report {
+  const { fightindex: fight, timetick: time } = keepBattle(zone, instances.row(INS).combatType, fought);
+  const changescore = attacker!.rank - attacker!.rankbefore;
+  return { fight, time, groupid, attacker, defender, changescore, iswin: fought.outcome.win };
+}
+
+const topReports = (zone: Zone, group: number) => (topOf(hostOf(zone))[group] ??= []);
+
+function fight(player: Player, { robotid, targetid }: pbDuanCompetitionOperate): Partly<pbDuanCompetitionOperate> {
+  const { zone } = player;
+  const standing = standingOf(player);
+  const { footing: before, group } = standing;
+  const team = needTeam(player);
+  need(robotid === standing.rival.robot && targetid === standing.rival.id, DuanCode.WRONG_RIVAL);
+  const rival = need(rivalOf(player), DuanCode.WRONG_RIVAL);
+  const fought = compose({ ins: INS, left: teamSide(team), right: rival.side }, player.chance, player.now);
+  const { win } = fought.outcome;
+  const [after, special] = afterFight(before, win);
+  if (freeLeft(player) > 0) todayOf(player).matches++;
+  else standing.bought--;
+  forgetRival(player);
+  setFooting(player, after);
+
+  const report = reportOf(
+    zone,
+    fought,
+    group,
+    asParty(faceOf(player), false, before.divisionScore, after.divisionScore),
+    rival.party,
+  );
+  note(standing.reports, report);
+  if (rival.person && !(rival.person instanceof Resident))
+    note(standingOf(rival.person).reports, structuredClone(report));
+  const top = league.ranking(zone, group).slice(0, WATCHED);
+  if (top.some(({ person }) => person.id === player.id)) note(topReports(zone, group), structuredClone(report));
+
+  const { winRwd, failRwd } = divisions.row(before.division);
+  const prize = win ? winRwd : failRwd;
+  give(player, prize);
+  earnPoints(player, RewardType.DUAN_COMPETITION, win ? TrackPoints.WON : TrackPoints.LOST);
+  did(player, 'fought', { of: MapActType.DUAN_COMPETITION, win });
+  did(player, 'foughtDivisionMatch');
+  tell(player);
+  return {
+    fightresult: { ...rival.told, fightdata: fought.report, iswin: win, special, changescore: report.changescore },
+    myinfo: ownInfo(player),
+    reward: asItems(prize),
+  };
+}
+
+/** Two residents at the top of a group meet once a day, when somebody comes to look. */
+function watchTop(zone: Zone, group: number): Report[] {
+  const reports = topReports(zone, group);
+  if (reports[0] && zone.dayOf(reports[0].time) === zone.day) return reports;
+  const chance = hostOf(zone).chance('duanCompetition', 'top', hostOf(zone).day, group);
+  const best = league
+    .ranking(zone, group)
+    .filter(({ person }) => person instanceof Resident)
+    .slice(0, WATCHED);
+  const [one, other] = chance.some(best, 2);
+  if (!one || !other) return reports;
+  const [left, right] = [one, other].map(({ person }) => teamSide(teamIn(person, group)));
+  const fought = compose({ ins: INS, left: left!, right: right! }, chance, zone.game.clock.seconds);
+  const before = one.score - (fought.outcome.win ? Score.WON : -Score.LOST);
+  const attacker = asParty(faceOf(one.person), false, before, one.score);
+  note(
+    reports,
+    reportOf(zone, fought, group, attacker, asParty(faceOf(other.person), false, other.score, other.score)),
+  );
+  return reports;
+}
+
+/** Those that can still be watched. */
+const asBriefings = (zone: Zone, reports: readonly Report[]) => ({
+  briefing: reports.flatMap(({ fight: index, ...report }) => {
+    const briefing = briefingOf(zone, index);
+    return briefing ? { ...report, briefing } : [];
+  }),
+});
+
+// ---- what clients ask ----
+
+type Operation = (player: Player, wish: pbDuanCompetitionOperate) => Partly<pbDuanCompetitionOperate> | undefined;
+
+/** Each gives what its answer says besides yes. */
+const OPERATIONS: Readonly<Record<number, Operation>> = {
+  [Opt.MATCH_FIGHT](player) {
+    needTeam(player);
+    if (!rivalOf(player)) standingOf(player).rival = drawRival(player);
+    return { fightresult: rivalOf(player)!.told };
+  },
+  [Opt.DO_FIGHT]: fight,
+  [Opt.SHOW_MY_BRIEFING]: (player) => asBriefings(player.zone, standingOf(player).reports),
+  [Opt.SHOW_TOP_BRIEFING]: (player) => asBriefings(player.zone, watchTop(player.zone, standingOf(player).group)),
+  [Opt.GET_HONOUR]: (player) => ({ seasonhonour: honours(player.zone, standingOf(player).group) }),
+  [Opt.SET_FORMATION](player, { teaminfo }) {
+    const lineUp = lineUpIn(player, need(teaminfo, DuanCode.EMPTY_TEAM));
+    checkTeam(player, lineUp, { type: FmtType.DUAN_COMPETITION, codes: BAD_TEAM });
+    standingOf(player).lineUp = lineUp;
+    return void tell(player);
+  },
+  [Opt.BUY_MATCH_TIME](player) {
+    need(todayOf(player).purchases < PURCHASES_A_DAY, DuanCode.NO_PURCHASES);
+    pay(player, [Coin.YB, parameter(DuanGp.PRICE)], DuanCode.NO_DIAMONDS);
+    todayOf(player).purchases++;
+    standingOf(player).bought++;
+    return void tell(player);
+  },
+  [Opt.GET_DIVISION_REWARD](player, { division }) {
+    const standing = standingOf(player);
+    const { firstRwd } = need(divisions.get(division), DuanCode.NO_DATA);
+    need(division > standing.claimed, DuanCode.CLAIMED);
+    need(division === standing.claimed + 1 && division <= standing.highest, DuanCode.NOT_REACHED);
+    standing.claimed = division;
+    reward(player, firstRwd);
+    return void tell(player);
+  },
+};
+
+/** The division matches: one team against one, in groups that ban camps, with a series before each step up. */
+export const duanCompetition: Feature = {
+  after: ['format'],
+  funcId: FunID.DUAN_COMPETITION,
+  enter: tell,
+  newDay: tell,
+  requests: {
+    [Cmd.REQ_DUAN_COMPETITION](player, wish) {
+      const { operate } = wish;
+      player.send(Cmd.RET_DUAN_COMPETITION, { operate, ...need(OPERATIONS[operate], DuanCode.NO_DATA)(player, wish) });
+    },
+  },
+  refused(player, code, cmd, body) {
+    // the general failure is beyond what `ret` holds
+    if (code === FAILED) player.result(cmd, code);
+    else player.send(Cmd.RET_DUAN_COMPETITION, { operate: (body as pbDuanCompetitionOperate).operate, ret: code });
+  },
+  deeds: {
+    lostHeroes(player, { heroes }) {
+      const { places } = standingOf(player).lineUp;
+      if (heroes.some(({ cardonlyid }) => places.some(({ id }) => id === cardonlyid))) tell(player);
+    },
+  },
+  lineUps: {
+    [FmtType.DUAN_COMPETITION]: {
+      admits: (player, { camp }) => !bannedIn(player.zone, standingOf(player).group).includes(camp),
+    },
+  },
+  ranks: Object.fromEntries(groups.all.map(({ rankType, groupId }) => [rankType, league.listed(groupId)])),
+
+  wishes: {
+    '段位赛/积分': {
+      hint: '积分',
+      grant(player, score = 1) {
+        needCount(score, 2 * TOP_SCORE);
+        setFooting(player, footingAt(score));
+        tell(player);
+      },
+    },
+  },
+  veteran(player) {
+    turn(player);
+    setFooting(player, footingAt(VETERANS_SCORE));
+    const standing = standingOf(player);
+    standing.claimed = standing.highest - 1;
+    standing.lineUp = usualLineUp(player, standing.group);
+  },
+};
