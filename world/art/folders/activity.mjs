@@ -26,6 +26,9 @@ export const banner = (region, time, word, height = HEIGHT) => () =>
     word ? put(thing(word), { x: 450, y: height / 2 - 105, w: 210 }) : '',
   );
 
+/** A place alone, for a page that puts its own figures on it. */
+export const scene = (region, time, height) => () => skin(WIDTH, height, null, strip(battlefield({ region, time, seed: 2 }), 200));
+
 const POSTER = 1040;
 const NIGHTFALL = `<linearGradient id="dusk" x2="0" y2="1"><stop stop-color="#0c0e1d" stop-opacity=".75"/><stop offset=".35" stop-color="#0c0e1d" stop-opacity=".1"/><stop offset=".55" stop-color="#0c0e1d" stop-opacity=".1"/><stop offset=".85" stop-color="#0c0e1d" stop-opacity=".8"/></linearGradient><rect width="${WIDTH}" height="${POSTER}" fill="url(#dusk)"/>`;
 

@@ -3,13 +3,14 @@ import {
   NewSerBattleRwdTpl,
   NewSerBattleTpl,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/NewSerBattleTpl';
-import { isWaiting, thresholdsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/thresholds';
+import { thresholdsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/thresholds';
 import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
 import { bitsOf, countedOf, type Run, runningFor } from './activity/index.ts';
+import { claimThresholds } from './activity/thresholds.ts';
 import { creatureFighter, Mode, pooled, teamSide, withPower } from './combat/index.ts';
 import { wildSide } from './combat/sides.ts';
 import { teamOf } from './format/teams.ts';
-import { Coin, DAILY, did, type Feature, FunID, kept, need, type Player, reward, table } from './kit/index.ts';
+import { Coin, DAILY, did, type Feature, FunID, kept, need, type Player, table } from './kit/index.ts';
 import { vipOf } from './role.ts';
 
 declare module './kit/deeds.ts' {
@@ -62,14 +63,8 @@ function challenge(player: Player, run: Run, day: number): void {
 function claim(player: Player, run: Run, upTo: number): void {
   const { best, claimed } = todayOf(player);
   const rows = rewards.rows(run.round).filter(({ day }) => day === run.nDay + 1);
-  const meant = thresholdsOf(rows, best, (place) => claimed.includes(place)).slice(0, Math.max(0, upTo));
-  need(meant.length, ActCode.NO_SUCH_REWARD);
-  need(meant.some(isWaiting), meant.at(-1)!.hasGet ? ActCode.CLAIMED : ActCode.NOT_REACHED);
-  claimed.push(...meant.flatMap((one, i) => (isWaiting(one) ? i + 1 : [])));
-  reward(
-    player,
-    meant.filter(isWaiting).map(({ tpl }) => tpl.rwd),
-  );
+  const all = thresholdsOf(rows, best, (place) => claimed.includes(place));
+  claimThresholds(player, all, upTo, claimed);
 }
 
 /** What the events of a zone's first days have beside their rows. */

@@ -1,7 +1,6 @@
 // Where things are had. An item's tip lists its ways; `npm run sources` writes them into the table of items from here.
 
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { later } from '#gamePlay/laterInRules';
 import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
 import { CARD_STAR } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
@@ -151,13 +150,11 @@ export const WAYLESS: readonly number[] = [
   ...[701039], // only counts rebirths
   ...[701077], // a guild's supplies, which no player holds
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
-  ...later('adventureMain', [320017, 320018]),
+  ...[320017, 320018, 320150, 701057, 701058, 701060, 701076, 701112], // what the board, the bosses and the factions give
   ...[350003], // the first prize of contests
   ...[360001, 360002, 360003, 360004, 360005, 360006, 701095, 701096], // what festivals give for signing in, on their tracks and in their packs
   ...[701061, 701062, 701063, 701091, 701092, 701093], // points of tracks, whose windows lead to where they are earned
   ...[701069], // the points of the optional track, from its tasks
-  ...later('crusadeMain', [701076]),
-  ...later('adventureMain', [701112]),
 ];
 
 /** The ways that an item's row names. */

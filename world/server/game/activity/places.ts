@@ -1,6 +1,8 @@
 // Events in which players are ranked by what they do while it runs.
+
 import { actionKey } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
 import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
+import { powerOf } from '../format/teams.ts';
 import { type Goods, type Person, type Player, Resident, table } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { placeOf } from '../rank/rankings.ts';
@@ -18,6 +20,8 @@ const isContest = ({ rankType, best }: Contest) => rankType > 0 && best > 0;
 function scoreIn(person: Person, run: Run, { actionID, actionSub, best }: Contest): number {
   if (levelOf(person) < controls.row(run.id).level) return 0;
   if (person instanceof Resident) {
+    // anybody can look up how strong he is
+    if (actionID === 'power') return powerOf(person);
     const share = Math.min(1, (person.zone.day - run.start + 1) / (run.end - run.start));
     const luck = person.zone.chance(person.id, 'event', run.id, run.start).between(50, 100) / 100;
     return Math.floor(best * person.zeal ** 3 * luck * share);
@@ -55,7 +59,9 @@ const EVERYBODY = 9999;
 
 /** By the event's own rows, or else by those of the ranking, which have more for who has paid. */
 function prizeOf({ rows }: Run, type: number, place: number, recharged: number): Goods | undefined {
-  const own = rows.find(({ rankType, key1, key2 }) => rankType === type && key1 <= place && place <= key2);
+  const own = rows.find(
+    ({ rankType, key1, key2, rwd }) => rankType === type && rwd.length > 0 && key1 <= place && place <= key2,
+  );
   if (own) return own.rwd;
   const prize = prizes.rows(type).find(({ rank }) => place <= rank);
   return prize && [prize.rwd, recharged >= prize.money ? prize.rwd2 : []];

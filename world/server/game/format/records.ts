@@ -42,8 +42,8 @@ export function asFullData(team: Team, type: number = FmtType.FULL_DATA): Partly
     cardinfos: members.map((member) => {
       const left = person instanceof Resident ? undefined : hpOf?.(person, member);
       const curhp = Math.floor(left ?? member.attrs[AttrType.MAX_HP]!);
-      const { owner, cell, held, skin } = member;
-      return { playeronlyid: owner.id, cardpos: cell, cardinfo: shownHero(held), curhp, fashionindex: skin };
+      const { owner, lender = owner.id, cell, held, skin } = member;
+      return { playeronlyid: lender, cardpos: cell, cardinfo: shownHero(held), curhp, fashionindex: skin };
     }),
   };
 }

@@ -35,6 +35,8 @@ export interface Member extends Strength {
   cell: number;
   held: HeldHero;
   owner: Person;
+  /** From whom the line-up says that it is hired. */
+  lender?: Id;
 }
 
 /** A line-up as it fights today. */
@@ -162,7 +164,7 @@ export function teamFrom(person: Person, { places, ...rest }: LineUp, type: numb
     const { held, owner, isAlone, skills } = findHero(person, type, id, lender) ?? {};
     if (!held || !owner) return [];
     const backing = isAlone ? {} : lender ? ownedBy(owner) : owned;
-    return { ...strengthOf(held, backing, cellAttrs(tactic, cell), skills), cell, held, owner };
+    return { ...strengthOf(held, backing, cellAttrs(tactic, cell), skills), cell, held, owner, lender };
   });
   return { ...rest, person, members, power: members.reduce((sum, { power }) => sum + power, 0) };
 }

@@ -1,6 +1,15 @@
 import { AbysmField } from './Managers/abysm/AbysmField.ts';
 import { AbysmManager } from './Managers/abysm/AbysmManager.ts';
+import { AdventureActMainManager } from './Managers/activity/adventure/AdventureActMainManager.ts';
+import { AdventureFieldManager } from './Managers/activity/adventure/AdventureFieldManager.ts';
+import { CaptainManager } from './Managers/activity/captain/CaptainManager.ts';
+import { DevilChildManager } from './Managers/activity/captain/DevilChildManager.ts';
+import { CrusadeField } from './Managers/activity/crusade/CrusadeField.ts';
+import { CrusadeMainManager } from './Managers/activity/crusade/CrusadeMainManager.ts';
 import { DailyRecharge } from './Managers/activity/DailyRecharge.ts';
+import { FactionActMain } from './Managers/activity/faction/FactionActMain.ts';
+import { FactionField } from './Managers/activity/faction/FactionField.ts';
+import { FactionFormatManager } from './Managers/activity/faction/FactionFormatManager.ts';
 import { DailyCharge } from './Managers/activity/firstCharge/DailyCharge.ts';
 import { FirstCharge } from './Managers/activity/firstCharge/FirstCharge.ts';
 import { HalfMonthManager } from './Managers/activity/halfMonth/HalfMonthManager.ts';
@@ -10,6 +19,8 @@ import { NewSerActManager } from './Managers/activity/newSer/NewSerActManager.ts
 import { NewSerBattleField } from './Managers/activity/newSer/NewSerBattleField.ts';
 import { PanshengjihuaManager } from './Managers/activity/plan/PanshengjihuaManager.ts';
 import { WonderfulActManager } from './Managers/activity/wonderful/WonderfulActManager.ts';
+import { WorldBossField } from './Managers/activity/worldBoss/WorldBossField.ts';
+import { WorldBossManager } from './Managers/activity/worldBoss/WorldBossManager.ts';
 import { ArenaField } from './Managers/arena/ArenaField.ts';
 import { ArenaManager } from './Managers/arena/ArenaManager.ts';
 import { FightField } from './Managers/arena/FightField.ts';
@@ -18,6 +29,7 @@ import { CampPracField } from './Managers/CampPractice/CampPracField.ts';
 import { CampPracticeManager } from './Managers/CampPractice/CampPracticeManager.ts';
 import { BadgeManager } from './Managers/card/badge/BadgeManager.ts';
 import { GodHoodManager } from './Managers/card/godHood/GodHoodManager.ts';
+import { ChlgBossField } from './Managers/chlgBook/ChlgBossField.ts';
 import { ClanBattleField } from './Managers/clan/battle/ClanBattleField.ts';
 import { ClanBattleFormat } from './Managers/clan/battle/ClanBattleFormat.ts';
 import { ClanBattleManager } from './Managers/clan/battle/ClanBattleManager.ts';
@@ -249,9 +261,6 @@ import { WishSummonManager } from './Managers/wish/WishSummonManager.ts';
 import { YingXiongWangZuo } from './Managers/yingxiongwangzuo/YingXiongWangZuo.ts';
 import { ZhenxingManager } from './Managers/zhenxing/ZhenxingManager.ts';
 
-/** Holds the place of a feature that isn't built yet. When its class takes it, every `later` that names it stops compiling. */
-const later = undefined;
-
 /**
  * The features of the game, in the order in which their managers are made and hear of everything. A new one is a line here:
  * its name in `SysRef` and its class.
@@ -310,7 +319,7 @@ export const features = {
   jueweiManager: JueweiManager,
   dailyCharge: DailyCharge,
   signManager: SignInManager,
-  chlgBookField: later,
+  chlgBookField: ChlgBossField,
   firstCharge: FirstCharge,
   chapionshipManager: ChapionshipManager,
   chapionField: ChapionField,
@@ -319,7 +328,7 @@ export const features = {
   valhallaManager: ValhallaManager,
   csChapionManager: CsChapionManager,
   csChapionField: CsChapionField,
-  devilChild: later,
+  devilChild: DevilChildManager,
   HotMainPanel: HotMainPanel,
   HotPanel: HotPanel,
   HotFormatPanel: HotFormatPanel,
@@ -331,8 +340,8 @@ export const features = {
   godCastField: GodCastField,
   csArenaManager: CsArenaManager,
   csArenaField: CsArenaField,
-  worldBoss: later,
-  worldBossField: later,
+  worldBoss: WorldBossManager,
+  worldBossField: WorldBossField,
   dilaoManager: DilaoManager,
   dilaoFiled: DilaoField,
   formatManager: PreFmtManager,
@@ -437,10 +446,10 @@ export const features = {
   afkShopManager: AfkShopManager,
   dailyRecharge: DailyRecharge,
   fanPaiActManager: FanPaiActManager,
-  captainManager: later,
+  captainManager: CaptainManager,
   cusGrowthGiftMan: CusGrowthGiftManager,
-  adventureMain: later,
-  adventureField: later,
+  adventureMain: AdventureActMainManager,
+  adventureField: AdventureFieldManager,
   optionSummonMain: OptionSummonActManager,
   dragonVeinManager: DragonVeinManager,
   dragonVeinField: DragonVeinField,
@@ -455,14 +464,14 @@ export const features = {
   gloryDetailManager: GloryEquipDetailManager,
   gloryUpGrade: GloryEquipUpGrade,
   goddessManager: GoddessManager,
-  factionMain: later,
-  factionFmtManager: later,
-  factionField: later,
+  factionMain: FactionActMain,
+  factionFmtManager: FactionFormatManager,
+  factionField: FactionField,
   bianqiang: BianqiangManager,
   treasure: TreasureMainManager,
   grainRain: GrainRainMainManager,
-  crusadeMain: later,
-  crusadeField: later,
+  crusadeMain: CrusadeMainManager,
+  crusadeField: CrusadeField,
   teamArenaMan: TeamArenaManager,
   teamArenaField: TeamArenaField,
   grainBudsMain: GrainBudsMainManager,

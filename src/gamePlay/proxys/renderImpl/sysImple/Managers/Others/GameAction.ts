@@ -1,5 +1,4 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
@@ -94,7 +93,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
     const shared = ChatItem.displayByChatMsg(Number(value));
     if (shared) SysRef.cardObServeMain!.openRecord(shared.display, shared.onlyId);
   },
-  76: () => later.tap('ChlgBookPanel'), // helps `onlyid`, unless that is the player
+  76: ({ onlyid = 0, parm = 0 }) => SysRef.chlgBookField!.book.assist(onlyid, parm),
   77: 'limitShopManager',
   78: () => SysRef.wonderfulActManager?.openByType(FunID.WARNOTE),
   79: ({ value }) => SysRef.clanManager?.applyByLink(value),

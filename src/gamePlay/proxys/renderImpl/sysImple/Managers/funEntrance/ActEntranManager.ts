@@ -57,9 +57,10 @@ const TREASURE = { ad: 4, effect: 1131, reward: '主城广告宝箱' };
 const SVIP_BUTTON = 39;
 
 /** Home countdowns, by the type with which events write them. */
-const TIMERS: Record<number, 'labLeichonggoumai' | 'labMergeActivity'> = {
+const TIMERS: Record<number, 'labLeichonggoumai' | 'labMergeActivity' | 'labChlgBookTime'> = {
   1: 'labLeichonggoumai',
   2: 'labMergeActivity',
+  3: 'labChlgBookTime',
 };
 
 interface Peerage {
@@ -141,6 +142,11 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   setEndTime(timerType: number, text = ''): void {
     const label = TIMERS[timerType];
     if (text && label && this._uiInited) this.view[label].text = text;
+  }
+
+  clearEndTime(timerType: number): void {
+    const label = TIMERS[timerType];
+    if (label && this._uiInited) this.view[label].text = '';
   }
 
   /** Changes the picture of a button, as soon as there is one. */

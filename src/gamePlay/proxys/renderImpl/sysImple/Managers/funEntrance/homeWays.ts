@@ -1,5 +1,4 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { later } from '#gamePlay/later';
 import { PfApi } from '#pf/PfApi';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -61,7 +60,7 @@ export const HOME_WAYS: Readonly<Record<string, keyof typeof features | (() => v
   btnAddCommon: 'addCommonManager',
 
   // panels that no list of features knows
-  btnChlgBook: () => later.tap('ChlgBookPanel'),
+  btnChlgBook: () => SysRef.chlgBookField!.book.openMe(),
   btnTipEndless: () => SysRef.endlessPractice!.buffPanel.openMe(),
   btndingzhi: () => CustomizePanel.getMe().openMe(),
 };

@@ -2,7 +2,6 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { later } from '#gamePlay/later';
 import { fuli1UI } from '#gamePlay/ui/generated/fuli1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -38,7 +37,6 @@ export class SignInManager extends ManagerBase<fuli1UI> {
       RDBinder.recheck(this);
     });
     RDBinder.watch(this, RDType.SIGN_IN, () => this.isAvailable && this.days.some(isDue));
-    later('ChlgBookPanel'); // is made here, so that it hears its messages from the start
   }
 
   private get isAvailable(): boolean {

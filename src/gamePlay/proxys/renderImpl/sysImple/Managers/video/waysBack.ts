@@ -1,4 +1,3 @@
-import { later } from '#gamePlay/later';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChapionTab } from '../chapionship/ChapionShipCmd.ts';
@@ -8,7 +7,7 @@ export const WAYS_BACK: Readonly<Record<number, keyof typeof features | (() => v
   [OperType.VIDEO]: 'videoManager',
   [OperType.CHAT]: 'chatManager',
   [OperType.STARRYSKY]: 'starrySky',
-  [OperType.CHLG_BOOK]: () => later('ChlgBookPanel'),
+  [OperType.CHLG_BOOK]: () => SysRef.chlgBookField!.book.openMe(),
   [OperType.CHAPIONSHIP]: () => SysRef.chapionshipManager!.openIndex(ChapionTab.FEED),
   [OperType.ARENA]: 'arenaManager',
   [OperType.DRAGON_VEIN]: 'dragonVeinManager',

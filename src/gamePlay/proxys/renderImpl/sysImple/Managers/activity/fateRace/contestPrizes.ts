@@ -1,5 +1,6 @@
 import type { Image, Label, List } from '#engine';
 import { RankType } from '../../rank/RankType.ts';
+import type { RewardRange } from '../../rank/rankRewards.ts';
 
 /** The fields of `<ContestPrizes/>`. */
 interface ContestPrizes {
@@ -10,12 +11,22 @@ interface ContestPrizes {
   labMyRank: Label;
 }
 
-/** The prizes of a ranking, and those that the player's place would bring him with what he has paid in. */
-export function showContestPrizes(view: ContestPrizes, rankType: number, place: number, recharged: number): void {
-  const ranges = RankType.getRankRwdByRankType(rankType);
-  const own = RankType.rangeOf(ranges, place);
-  view.listRwd.array = ranges;
-  RankType.setRankRes(place, view.labMyRank, view.imgMyRank);
+/** A player in a contest: its prizes, his place or -1, and what he has paid in meanwhile. */
+export interface Standing {
+  rwd: readonly RewardRange[];
+  rank: number;
+  charge: number;
+}
+
+/** The prizes of a contest, and those that the player's place would bring him with what he has paid in. */
+export function showStanding(view: ContestPrizes, { rwd, rank, charge }: Standing): void {
+  const own = RankType.rangeOf(rwd, rank);
+  view.listRwd.array = rwd;
+  RankType.setRankRes(rank, view.labMyRank, view.imgMyRank);
   view.listMyItem1.array = own?.rwd ?? [];
-  view.listMyItem2.array = own && recharged >= own.tpl.money ? own.tpl.rwd2 : [];
+  view.listMyItem2.array = own && charge >= own.tpl.money ? own.tpl.rwd2 : [];
+}
+
+export function showContestPrizes(view: ContestPrizes, rankType: number, rank: number, charge: number): void {
+  showStanding(view, { rwd: RankType.getRankRwdByRankType(rankType), rank, charge });
 }

@@ -1,7 +1,7 @@
-import { later } from '#gamePlay/later';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActFrameManager } from '../base/ActFrameManager.ts';
+import { CrusadeManager } from '../crusade/CrusadeManager.ts';
 import { ActivityRewardManager } from '../eventTrack/ActivityRewardManager.ts';
 import { GrainRainExchangeManager } from '../exchange/GrainRainExchangeManager.ts';
 import { SpringSign } from '../goddess/SpringSign.ts';
@@ -14,7 +14,7 @@ export class FestivalActMainManager extends ActFrameManager {
     new SpringSign(FunID.FESTIVAL_SIGN, this).setUp();
     new GrainRainExchangeManager(FunID.FESTIVAL_EXCHANGE, this).setUp();
     new ActivityRewardManager(FunID.FESTIVAL_REWARD, this).setUp();
-    later('CrusadeManager'); // FESTIVAL_CRUSADE, with the commands 31.169, 31.170, 31.171, 31.173, 31.172
+    new CrusadeManager(FunID.FESTIVAL_CRUSADE, this).setUp();
   }
 
   override get rdType(): number {

@@ -1,10 +1,10 @@
-import { later } from '#gamePlay/later';
 import { BattleGiftPanel } from '../../battleGift/BattleGiftPanel.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RankID } from '../../rank/RankID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { RewardType } from '../../reward/RewardType.ts';
 import { ActFrameManager } from '../base/ActFrameManager.ts';
+import { CrusadeManager } from '../crusade/CrusadeManager.ts';
 import { ActivityRewardManager } from '../eventTrack/ActivityRewardManager.ts';
 import { GrainBudsExchangeManager } from '../exchange/GrainBudsExchangeManager.ts';
 import { GrainRainExChangeTpl } from '../exchange/GrainRainExChangeTpl.ts';
@@ -23,7 +23,7 @@ export class GrainRainMainManager extends ActFrameManager {
     new GrainRainExchangeManager(FunID.GRAINRAIN_EXCHANGE, this).setUp();
     new ActivityRewardManager(FunID.GRAIN_RAIN_REWARD, this, RewardType.GRAIN_RAIN, TRACK_HELP).setUp();
     new GrainBudsExchangeManager(FunID.EXCHANGE_2, this, RankID.EXCHANGE_2).setUp();
-    later('CrusadeManager'); // CRUSADE, with its usual commands
+    new CrusadeManager(FunID.CRUSADE, this).setUp();
   }
 
   override get rdType(): number {

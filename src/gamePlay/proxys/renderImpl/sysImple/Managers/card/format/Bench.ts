@@ -8,7 +8,11 @@ import { Job } from '../Job.ts';
 export const JOB_TABS: readonly number[] = [Job.GUARD, Job.ATTACK, Job.CONTROL, Job.ASSASSIN, Job.PRIEST];
 
 export const byRank = (a: Card, b: Card): number =>
-  b.pSLevel - a.pSLevel || b.Star - a.Star || b.Level - a.Level || b.Sign - a.Sign;
+  Number(b.aid ?? false) - Number(a.aid ?? false) ||
+  b.pSLevel - a.pSLevel ||
+  b.Star - a.Star ||
+  b.Level - a.Level ||
+  b.Sign - a.Sign;
 
 /** The heroes below the grid, narrowed down by camp and by job. */
 export class Bench {

@@ -1,0 +1,54 @@
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { maoxianzi2UI } from '#gamePlay/ui/generated/maoxianzi2UI';
+import { SysRef } from '../../../SysRef.ts';
+import { Camp } from '../../card/Camp.ts';
+import { FmtType } from '../../card/format/FmtType.ts';
+import { getNewCard } from '../../card/shownHeroes.ts';
+import { onGrid } from '../../ladder/teamSides.ts';
+import { monstersOf } from '../../practice/monstersOf.ts';
+import { EventWindow } from '../base/EventWindow.ts';
+import type { AdventureFieldTpl } from '../tpl/AdventureFieldTpl.ts';
+import { DiceOpt, Square } from './AdventureCmd.ts';
+
+const MOST = 6;
+
+/** A square on which somebody waits for a fight. */
+export class AdventureBattleManager extends EventWindow<
+  maoxianzi2UI,
+  { ce: number; isDone: boolean; iscraze: boolean }
+> {
+  constructor() {
+    super(maoxianzi2UI);
+  }
+
+  showMe(ce: number, isDone: boolean, iscraze: boolean): void {
+    this.show({ ce, isDone, iscraze });
+  }
+
+  override initPanel(): void {
+    const send = (opt: number) => SysRef.adventureMain!.adventure.reqEvent(Square.BATTLE, this.shown.iscraze, opt);
+    this.view.btnCancel.on('tap', this, () => {
+      send(DiceOpt.END);
+      this.closeMe();
+    });
+    this.view.btnChallenge.on('tap', this, () =>
+      SysRef.cardFormatManager!.openID(FmtType.ADVENTURE_ACT, {
+        isChlg: true,
+        reqSaveCallBack: () => send(DiceOpt.FIGHT),
+      }),
+    );
+  }
+
+  override draw(): void {
+    const { view } = this;
+    const { ce, isDone } = this.shown;
+    const row = QueryTools.getTpl<AdventureFieldTpl>(ce, 'mydb_qimiaofuben_tbl');
+    const monsters = row ? monstersOf(row.insId).slice(0, MOST) : [];
+    view.listRobot.array = onGrid(
+      Camp.NORMAL_POS,
+      monsters.map(([id, position]) => [position, getNewCard(id, true)]),
+    );
+    view.listRwd.array = row?.rwd ?? [];
+    view.btnChallenge.disabled = view.btnCancel.disabled = isDone;
+  }
+}

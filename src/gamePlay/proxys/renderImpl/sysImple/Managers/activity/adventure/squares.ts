@@ -1,0 +1,23 @@
+import { getTpls } from '../../card/heroTables.ts';
+import { Square } from './AdventureCmd.ts';
+import type { AdventureTpl } from './AdventureTpl.ts';
+
+const ICONS: Readonly<Record<number, string>> = {
+  [Square.FIXED_REWARD]: 'img_mx',
+  [Square.BATTLE]: 'img_zd',
+  [Square.TREASURECHEST]: 'img_bx',
+  [Square.DIAMONDS]: 'img_zs',
+  [Square.DICE]: 'img_tz',
+  [Square.SHOP]: 'img_sd',
+};
+
+export const ATLAS = { atlas: 'qimiaomaoxian.json' };
+
+export const boardRows = (): readonly AdventureTpl[] => getTpls<AdventureTpl>('mydb_qimiaomaoxian_tbl');
+
+/** An event's picture for its panel, or the small one for the board. */
+export const getEventRes = (type: number, plain = true): string =>
+  ICONS[type] ? `ui/qimiaomaoxian/${ICONS[type]}${plain ? '' : '_1'}.png` : '';
+
+export const getGridRes = (type: number): string =>
+  `ui/qimiaomaoxian/img_gezi${type === Square.STARTINGPOINT ? 1 : 2}.png`;

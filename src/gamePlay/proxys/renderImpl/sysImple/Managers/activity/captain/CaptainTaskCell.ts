@@ -1,0 +1,29 @@
+import { CaptainTaskCellUI } from '#gamePlay/ui/generated/cells/CaptainTaskCellUI';
+import { GameAction } from '../../Others/GameAction.ts';
+import { ActivityCmd } from '../ActivityCmd.ts';
+import type { Goal } from '../activityRules.ts';
+
+/** A task on the way to the big prize. Its row names its four pictures. */
+export class CaptainTaskCell extends CaptainTaskCellUI<Goal> {
+  override onAwake(): void {
+    this.getRwd.on('tap', this, () => {
+      const { tpl, canGet, hasGet, way } = this.dataSource!;
+      if (canGet) ActivityCmd.claim(tpl);
+      else if (!hasGet) GameAction.doAction(way);
+    });
+  }
+
+  protected override showData({ tpl, val, canGet, hasGet }: Goal): void {
+    const [ground = '', dot = '', go = '', claim = ''] = tpl.orther
+      .split('_')
+      .map((name) => `ui/chuanzhangjianglin/${name}.png`);
+    this.bg.skin = ground;
+    this.tip.skin = dot;
+    this.getRwd.skin = canGet || hasGet ? claim : go;
+    this.getRwd.gray = this.finish.visible = hasGet;
+    this.tip.visible = this.eff.visible = canGet;
+    this.ctn.dataSource = tpl.rwd[0];
+    this.desc.text = tpl.desc;
+    this.labPro.text = `${Math.min(val, tpl.key1)}/${tpl.key1}`;
+  }
+}

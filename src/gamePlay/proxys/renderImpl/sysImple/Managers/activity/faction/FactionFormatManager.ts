@@ -1,0 +1,83 @@
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { pbSetFormation } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { SysRef } from '../../../SysRef.ts';
+import { bagCards } from '../../card/bagQueries.ts';
+import { type Card, STRANGER } from '../../card/cardBase/Card.ts';
+import { CardFormatCmd } from '../../card/format/CardFormatCmd.ts';
+import { CardFormatManager } from '../../card/format/CardFormatManager.ts';
+import { FmtType } from '../../card/format/FmtType.ts';
+import type { FormatOptions } from '../../card/format/FormatOptions.ts';
+import type { Slot, StoredTeam } from '../../card/format/teams.ts';
+import { slotsOf } from '../../card/format/teams.ts';
+import { getSrcOnlyID } from '../../card/shownHeroes.ts';
+import { showCampFlag } from './campFlag.ts';
+import { AID_LENDER } from './FactionCmd.ts';
+import type { FactionTpl } from './FactionTpl.ts';
+
+const Text = { FIGHT: 930, SAVE: 931 } as const;
+
+/** The editor of the faction match: a team to attack and one to defend, both of which may hold lent heroes. */
+export class FactionFormatManager extends CardFormatManager {
+  protected override _index2Type = [FmtType.FACTION_ATK, FmtType.FACTIONEX_DEF];
+  private camp = -1;
+  private lent: readonly Card[] = [];
+
+  openFormat(camp: number, type: number = FmtType.FACTION_ATK, options: FormatOptions = {}): void {
+    this.camp = camp;
+    this.lent = SysRef.factionMain!.faction.aidCards;
+    this.openID(type, options);
+  }
+
+  /** The bag is asked each time, so whoever joins or leaves it meanwhile does so here too. */
+  protected override get candidates(): readonly Card[] {
+    return [...this.lent, ...bagCards()];
+  }
+
+  override getCard(onlyId: Id): Card | undefined {
+    return this.lent.find(({ OnlyID }) => OnlyID === onlyId) ?? super.getCard(onlyId);
+  }
+
+  protected override savedTeams(): readonly StoredTeam[] {
+    const asHere = (slot: Slot): Slot =>
+      slot.playeronlyid === AID_LENDER
+        ? { ...slot, playeronlyid: STRANGER, cardonlyid: getSrcOnlyID(slot.cardonlyid) }
+        : slot;
+    return super.savedTeams().map((team) => ({ ...team, infos: team.infos.map(asHere) }));
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    this.view.boxFaction.visible = true;
+    this.view.btnFactionIntro.on('tap', this, () => SysRef.factionMain!.faction.showCampIntro());
+  }
+
+  protected override changeType(type: number): void {
+    super.changeType(type);
+    this.view.btnSave.label = StrTools.toStr(type === FmtType.FACTION_ATK ? Text.FIGHT : Text.SAVE);
+  }
+
+  override refreshBox(cell?: number, withEffect?: boolean): void {
+    super.refreshBox(cell, withEffect);
+    const { view, teamCnt } = this;
+    const row = TplTable.getTbl<FactionTpl>('mydb_fuyinkongzhi_tbl').peek(this.camp);
+    const [dwBaseId, each = 0] = row?.item ?? [];
+    showCampFlag(view.imgFactionCamp, this.camp);
+    view.labFactionName.text = row?.desc ?? '';
+    view.listFactionItem.array = dwBaseId
+      ? [{ item: { dwBaseId, dwCount: each * Math.max(1, teamCnt) }, imgMask: { visible: teamCnt === 0 } }]
+      : [];
+  }
+
+  protected override sendTeam({ ftype, godweaponindex, zhenfatype }: pbSetFormation): void {
+    const setinfos = slotsOf(this.team).map(({ cardonlyid, playeronlyid, postype }) => ({
+      playeronlyid: playeronlyid === STRANGER ? AID_LENDER : LoginInfo.loginOnlyID,
+      cardonlyid: Number(getSrcOnlyID(cardonlyid)),
+      cardpos: postype,
+    }));
+    const formationtype = ftype - FmtType.FULL_DATA;
+    this.request(CardFormatCmd.REQ_ADVFORMAT, { formationtype, setinfos, godweaponindex, zhenfatype });
+  }
+}

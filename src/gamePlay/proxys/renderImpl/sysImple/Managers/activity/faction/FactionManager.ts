@@ -1,0 +1,184 @@
+import { clock } from '#engine';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import type { pbFactionBattleOperate, stFactionSave } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import { splitAsInt } from '#game/resource/pattern/textLists';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { fuyinUI } from '#gamePlay/ui/generated/fuyinUI';
+import { Session } from '../../../notices.ts';
+import { SysRef } from '../../../SysRef.ts';
+import { Card, STRANGER } from '../../card/cardBase/Card.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { MapActType } from '../../map/MapActType.ts';
+import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
+import { CoinType } from '../../shop/CoinType.ts';
+import { AdventureTaskManager, hasTaskToClaim } from '../adventure/AdventureTaskManager.ts';
+import type { ActFrameManager } from '../base/ActFrameManager.ts';
+import { ActivityImpl } from '../base/ActivityImpl.ts';
+import { showCampFlag } from './campFlag.ts';
+import { FactionCmd, FactionCode, FactionParameter } from './FactionCmd.ts';
+import { FactionMatchResultPanel } from './FactionMatchResultPanel.ts';
+import { FactionTpl, RobotTpl } from './FactionTpl.ts';
+
+const Text = { RULES: 1511, REWARDS_LEFT: 1552, MATCHING: 1585 } as const;
+
+/** Matches against other players, in which heroes of the period's camp are lent to whoever wants them. */
+export class FactionManager extends ActivityImpl<fuyinUI> {
+  /** The seconds that the search for a rival still takes, while it runs. */
+  private secondsLeft?: number;
+  private hasWarned = false;
+
+  constructor(id: number, frame: ActFrameManager) {
+    super(fuyinUI, id, frame);
+  }
+
+  override initManager(): void {
+    this.registerTplParser('mydb_fuyinkongzhi_tbl', FactionTpl);
+    this.registerTplParser('mydb_ExpeditionRobot_tbl', RobotTpl);
+    this.listen(FactionCmd.RET_FACTION_ACT, this.retFactionOperate);
+    this.listen([UINotice.MAP_CHANGE, Session.NEW_DAY], this.openAfkShopTips);
+    this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
+  }
+
+  // ---- how things stand ----
+
+  get factionInfo(): stFactionSave | null {
+    return this.info.factioninfo;
+  }
+
+  get campType(): number {
+    return this.factionInfo?.camptype ?? -1;
+  }
+
+  get campTpl(): FactionTpl | undefined {
+    return TplTable.getTbl<FactionTpl>('mydb_fuyinkongzhi_tbl').peek(this.campType);
+  }
+
+  get nowRewardCnt(): number {
+    return this.factionInfo?.dayrewardNum ?? 0;
+  }
+
+  get rewardsInWords(): string {
+    return StrTools.toStr(Text.REWARDS_LEFT, [this.nowRewardCnt, this.getGpV(FactionParameter.REWARDS)]);
+  }
+
+  get running(): boolean {
+    return this.secondsLeft !== undefined;
+  }
+
+  /** The heroes that are lent. */
+  get aidCards(): Card[] {
+    return (this.factionInfo?.robot ?? []).map((record) => {
+      const card = new Card(record);
+      card.aid = true;
+      card.playerOnlyID = STRANGER;
+      return card;
+    });
+  }
+
+  override checkTip(): boolean {
+    return hasTaskToClaim(this) || this.nowRewardCnt > 0;
+  }
+
+  override infoUpdate(): void {
+    if (!this.factionInfo) return;
+    if (!this.campTpl) {
+      this.open = false;
+      return;
+    }
+    if (this.isOpen) AdventureTaskManager.getMe().follow(this);
+    this.openAfkShopTips();
+  }
+
+  /** Once, in the city, when the exchange is about to close. */
+  private openAfkShopTips(): void {
+    if (this.hasWarned || !this.open || LaunchConfig.isAudit || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
+    const days = this.getGpV(FactionParameter.WARNING_DAYS);
+    const left = this.info.closeTime - serverTime();
+    if (left <= 0 || left > days * DAY) return;
+    this.hasWarned = true;
+    const go = () => this.Master!.openByType(FunID.FACTION_EXCHAGNGE);
+    MessageBox.showMsg(`结晶兑换时间不足${days}天注意及时兑换心仪奖励`, go, null, '提示', '前往', true);
+  }
+
+  // ---- what it shows ----
+
+  override beforeOpen(): boolean {
+    return !SysRef.factionField!.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    view.btnMatch.on('tap', this, this.match);
+    view.btnTask.on('tap', this, () => AdventureTaskManager.getMe().showFor(this));
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
+    view.btnCampIntro.on('tap', this, this.showCampIntro);
+  }
+
+  showCampIntro(): void {
+    if (this.campTpl) IntroPanel.getMe().showIntro(this.campTpl.strID);
+  }
+
+  override renderPanel(): void {
+    const { view } = this;
+    view.labCnt.text = this.rewardsInWords;
+    view.labCamp.text = this.campTpl?.desc ?? '';
+    showCampFlag(view.imgCamp, this.campType);
+    view.listCoin.array = splitAsInt(this.actControlTpl.orther, '|').map((coin) => ({
+      iconType: CoinType.getCoinIcon(coin),
+      coinCnt: StrTools.getCurrencyStr(CoinType.getCoinNum(coin)),
+    }));
+    view.boxMatch.visible = this.running;
+    view.labMatch.text = this.secondsLeft ?? '';
+    view.imgTaskTip.visible = hasTaskToClaim(this);
+  }
+
+  override afterOpen(): void {
+    super.afterOpen();
+    if (!this.running) this.showRival();
+  }
+
+  override afterClose(): void {
+    FactionMatchResultPanel.getMe().closeMe();
+  }
+
+  private showRival(): void {
+    const rival = this.factionInfo?.factiontarget;
+    if (rival) FactionMatchResultPanel.getMe().open(rival);
+  }
+
+  // ---- matching ----
+
+  private match(): void {
+    if (this.running) SendMsgTools.msgByID(Text.MATCHING);
+    else if (this.factionInfo?.factiontarget) this.showRival();
+    else this.operate(FactionCmd.OPT_MATCH);
+  }
+
+  operate(operate: number): void {
+    this.request(FactionCmd.REQ_FACTION_ACT, { operate });
+  }
+
+  private retFactionOperate({ operate, ret }: pbFactionBattleOperate): void {
+    SendMsgTools.msgByOper(FactionCmd.RET_FACTION_ACT, ret);
+    if (ret !== FactionCode.MATCHED || (operate !== FactionCmd.OPT_MATCH && operate !== FactionCmd.OPT_REMATCH)) return;
+    FactionMatchResultPanel.getMe().closeMe();
+    this.secondsLeft = this.getGpV(FactionParameter.SECONDS);
+    clock.loop(1000, this, this.countDown);
+    this.redraw();
+  }
+
+  private countDown(): void {
+    this.secondsLeft = this.secondsLeft ? this.secondsLeft - 1 : undefined;
+    this.redraw();
+    if (this.running) return;
+    clock.cancel(this, this.countDown);
+    if (this.isOpen) this.showRival();
+  }
+}

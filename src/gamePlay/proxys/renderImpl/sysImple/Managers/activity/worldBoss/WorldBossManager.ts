@@ -1,0 +1,287 @@
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { splitAsItems } from '#game/resource/pattern/itemLists';
+import { TplTable } from '#game/resource/pattern/TplTable';
+import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
+import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { shijiebosszhuUI } from '#gamePlay/ui/generated/shijiebosszhuUI';
+import { SysRef } from '../../../SysRef.ts';
+import { FmtType } from '../../card/format/FmtType.ts';
+import { CombatCmd } from '../../combat/CombatCmd.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
+import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { ShownFigure } from '../../Others/ShownFigure.ts';
+import { RankCmd } from '../../rank/RankCmd.ts';
+import type { RankEntry } from '../../rank/RankEntry.ts';
+import { entriesOf, isOwn } from '../../rank/RankEntry.ts';
+import { RankType } from '../../rank/RankType.ts';
+import { showOwnRow } from '../../rank/rankViews.ts';
+import type { RankTpl } from '../../rank/tpl/RankTpl.ts';
+import { RDBinder } from '../../redDot/RDBinder.ts';
+import { RDType } from '../../redDot/RDType.ts';
+import { CoinType } from '../../shop/CoinType.ts';
+import type { StatusTpl } from '../../skill/StatusTpl.ts';
+import { type Drawn, meansFor } from '../../summon/drawing.ts';
+import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
+import { SummonType } from '../../summon/SummonType.ts';
+import { itemPrice } from '../../summon/summonRules.ts';
+import { ANY_ROOM } from '../../summon/thingDraws.ts';
+import { SItemTips } from '../../tips/SItemTips.ts';
+import { ActGiftManager } from '../ActGiftManager.ts';
+import { ActTool } from '../ActTool.ts';
+import { ActStatus } from '../activityRules.ts';
+import { DrawActivity } from '../base/DrawActivity.ts';
+import { BERSERK_MOST, ticketsFor } from '../berserk.ts';
+import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
+import type { OptionSummonTpl } from '../tpl/OptionSummonTpl.ts';
+import { WorldRwdPanel } from './WorldRwdPanel.ts';
+import { WorldRwdSelectPanel } from './WorldRwdSelectPanel.ts';
+import { fillOf, monsterIn, multiplierOf, WorldBossCmd, WorldBossOper, WorldBossRows } from './worldBossRules.ts';
+
+const Text = { TOO_FEW: 34, FREE: 321, FIGHT: 346, CHOOSE_FIRST: 1764, RULES: 1976, OVER: 2066 } as const;
+const Page = { BOSS: 0, EGG: 1, RANKS: 2 } as const;
+const Dot = { ALL: 0, BOSS: 1, EGG: 2 } as const;
+const EGG_EFFECT = 1116;
+
+const itemOf = ({ cardId, preview }: OptionSummonTpl): Drawn => ({ dwBaseId: cardId, dwCount: preview });
+
+function buffText(status = 0): string {
+  const levels = TplTable.getTbl<Record<number, StatusTpl>>('mydb_status_tbl').peek(status);
+  return StrTools.formatHTML(levels?.[1]?.desc ?? '');
+}
+
+/** A boss whose prize grows with the damage, eggs that are smashed for a hero, and the ranking of those who smash them. */
+export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
+  /** The hero that he wants out of the eggs. The server learns of it with the next smash. */
+  private chosen = 0;
+  private entries: readonly RankEntry[] = [];
+  private figure?: ShownFigure;
+  private egg: SkEffect | null = null;
+
+  constructor(id: number = FunID.WORLD_BOSS) {
+    super(shijiebosszhuUI, id);
+  }
+
+  override initManager(): void {
+    super.initManager();
+    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
+      if (!this.isOpen || answer.type !== this.rankType) return;
+      this.entries = entriesOf(answer);
+      this.redraw();
+    });
+    this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.smashed);
+  }
+
+  // ---- how things stand ----
+
+  private get bossRow(): ActivityDetailTpl | undefined {
+    return this.rowsOf(WorldBossRows.BOSS)[0];
+  }
+
+  private get eggRow(): ActivityDetailTpl | undefined {
+    return this.rowsOf(WorldBossRows.EGG)[0];
+  }
+
+  override get summonType(): number {
+    return this.eggRow?.key1 || -1;
+  }
+
+  private get rankType(): number {
+    return this.eggRow?.rankType ?? 0;
+  }
+
+  private get isOver(): boolean {
+    return this.info.status === ActStatus.FUND_CLOSE;
+  }
+
+  get crazyMaxCnt(): number {
+    return this.getGpV(BERSERK_MOST);
+  }
+
+  private get tickets(): number {
+    return this.bossRow ? CoinType.getItemNum(this.bossRow.key2) : 0;
+  }
+
+  private get isFree(): boolean {
+    return (this.info.worldboss?.freefight ?? 0) > 0;
+  }
+
+  /** How many smashes his hammers pay for. */
+  private get smashes(): number {
+    const row = this.summonTpl;
+    const price = row && itemPrice(row, 1);
+    return price ? meansFor(row).items / price.amount : 0;
+  }
+
+  private get targets(): readonly OptionSummonTpl[] {
+    return ActTool.getOptionTpls(this.actType);
+  }
+
+  private get target(): OptionSummonTpl | undefined {
+    const id = this.chosen || this.drawRecord?.heroid;
+    return this.targets.find(({ cardId }) => cardId === id);
+  }
+
+  getRwd(damage: number): number {
+    return multiplierOf(this._actTpl, damage);
+  }
+
+  getValue(damage: number): number {
+    return fillOf(this._actTpl, damage);
+  }
+
+  override get rdType(): readonly number[] {
+    return [RDType.genType(this.actType, Dot.ALL)];
+  }
+
+  override checkTip(): boolean {
+    const boss = !this.isOver && this.tickets > 0;
+    const egg = !this.isOver && this.smashes > 1;
+    RDBinder.sendTip(this, RDType.genType(this.actType, Dot.BOSS), boss);
+    RDBinder.sendTip(this, RDType.genType(this.actType, Dot.EGG), egg);
+    return boss || egg;
+  }
+
+  // ---- what it shows ----
+
+  override beforeOpen(): boolean {
+    return !SysRef.worldBossField!.openByCombating();
+  }
+
+  override initPanel(): void {
+    const { view } = this;
+    this.figure = new ShownFigure(view.boxModel);
+    RDBinder.bindRD(view.imgTipWorldBoss, RDType.genType(this.actType, Dot.BOSS));
+    RDBinder.bindRD(view.imgTipEgg, RDType.genType(this.actType, Dot.EGG));
+    view.tabType.selectedIndex = Page.BOSS;
+    view.tabType.on('change', this, this.turnPage);
+    view.checkCrazy.on('change', this, this.redraw);
+    view.btnCha.on('tap', this, this.challenge);
+    view.btn1.on('tap', this, () => this.smash(1));
+    view.btn10.on('tap', this, () => this.smash(10));
+    view.imgItem.on('tap', this, () => (this.target ? SItemTips.showTips(itemOf(this.target)) : this.chooseTarget()));
+    view.btnSelect.on('tap', this, this.chooseTarget);
+    view.btnGift.on('tap', this, () => this.showGifts(this.bossRow));
+    view.btnGrit.on('tap', this, () => this.showGifts(this.eggRow));
+    view.btnJiangli.on('tap', this, this.showPrizes);
+    view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
+  }
+
+  override preOpen(): void {
+    this.entries = [];
+    this.turnPage();
+  }
+
+  private turnPage(): void {
+    if (this.view.tabType.selectedIndex === Page.RANKS) SysRef.rankManager!.reqRankInfo(this.rankType);
+    this.redraw();
+  }
+
+  override renderPanel(): void {
+    const { boxshijieboss, boxzadan, boxzadanpaihang, tabType } = this.view;
+    const page = tabType.selectedIndex;
+    for (const [i, box] of [boxshijieboss, boxzadan, boxzadanpaihang].entries()) box.visible = i === page;
+    if (page === Page.BOSS) this.renderBoss();
+    else if (page === Page.EGG) this.renderEgg();
+    else this.renderRanks();
+  }
+
+  private renderBoss(): void {
+    const { view, tickets, isFree } = this;
+    const kind = QueryTools.getCretTpl(monsterIn(this._actTpl), true);
+    this.figure!.show(kind?.uiModel);
+    view.labName.text = kind?.name ?? '';
+    view.buff1.html = buffText(this.info.worldboss?.campbuff);
+    view.buff2.html = buffText(this.info.worldboss?.workbuff);
+    view.listRwd.array = splitAsItems(this.actControlTpl.orther);
+    view.btnCha.label = StrTools.toStr(isFree ? Text.FREE : Text.FIGHT);
+    view.boxCost.visible = !isFree;
+    view.boxCost.Icon.itemID = this.bossRow?.key2 ?? 0;
+    view.boxCost.setCost(tickets, ticketsFor(view.checkCrazy.selected, tickets, this.crazyMaxCnt));
+  }
+
+  private renderEgg(): void {
+    const { view, target, smashes, isOver } = this;
+    if (!this.egg) {
+      this.egg = ResGetTools.playSkEffect(view.boxEff, EGG_EFFECT, 'loop', true);
+      if (this.egg) this.egg.stopCb = () => this.endShow();
+    }
+    view.boxTarget.dataSource = target && itemOf(target);
+    view.labItemName.text = (target && ItemTpl.queryByID(target.cardId)?.name) ?? '';
+    view.btnSelect.visible = view.boxName.visible = view.boxCnt.visible = target !== undefined;
+    view.labChoose.visible = !target;
+    view.labCnt.text = target ? Math.max(1, target.inevtime - (this.drawRecord?.inevtime ?? 0)) : '';
+    view.imgTip1.visible = !isOver && smashes >= 1;
+    view.imgTip10.visible = !isOver && smashes >= 10;
+    this.showCosts(view, this.summonTpl);
+  }
+
+  private renderRanks(): void {
+    const { view, entries, rankType } = this;
+    const smashed = this.eggRow ? this.countOf(this.eggRow) : 0;
+    const least = QueryTools.getTpl<RankTpl>(rankType, 'mydb_paihangbang_tbl')?.limit ?? 0;
+    view.listCommon.array = entries;
+    if (!showOwnRow(view, rankType, entries)) view.labRank.text = smashed && smashed >= least ? '已参与' : '未上榜';
+    view.labVal.text = StrTools.getCurrencyStr(smashed);
+  }
+
+  override afterClose(): void {
+    this.figure?.show();
+    this.endShow();
+  }
+
+  private chooseTarget(): void {
+    WorldRwdSelectPanel.getMe().showMe(this.target?.cardId ?? 0, this.targets.map(itemOf), (id) => {
+      this.chosen = id;
+      this.redraw();
+    });
+  }
+
+  private showGifts(row?: ActivityDetailTpl): void {
+    if (this.isOver) SendMsgTools.msgByID(Text.OVER);
+    else if (row) ActGiftManager.getMe().open(row.rmbGift, row.key2);
+  }
+
+  private showPrizes(): void {
+    const place = this.entries.find(isOwn)?.rank ?? -1;
+    const ranges = RankType.getRankRwdByRankType(this.rankType, place > 0);
+    WorldRwdPanel.getMe().showMe(ranges, place, this.info.totalrecharge);
+  }
+
+  // ---- what it sends ----
+
+  private challenge(): void {
+    if (this.isOver) SendMsgTools.msgByID(Text.OVER);
+    else if (!this.isFree && !this.tickets) SendMsgTools.msgByID(Text.TOO_FEW);
+    else {
+      const operate = this.view.checkCrazy.selected ? WorldBossOper.CRAZY_FIGHT : WorldBossOper.FIGHT;
+      const reqSaveCallBack = () => this.request(WorldBossCmd.REQ_OPER, { operate }, CombatCmd.INFO_COMBAT);
+      SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });
+    }
+  }
+
+  private smash(count: 1 | 10): void {
+    const { target } = this;
+    if (!target) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
+    else if (this.smashes < count) SendMsgTools.msgByID(Text.TOO_FEW);
+    else if (!this.isWithholding) {
+      const many = count === 1 ? SummonType.ONE : SummonType.TEN;
+      SysRef.summonMain!.reqSummon(many, this.summonType, target.cardId, null, ANY_ROOM);
+    }
+  }
+
+  private smashed(result: OperResult): void {
+    if (Number(result.p1) !== SummonType.EGG) return;
+    this.withhold(result);
+    if (this.isOpen && this.egg) this.egg.changeMotion('show', false, true);
+    else this.reveal();
+  }
+
+  private endShow(): void {
+    this.egg?.changeMotion('loop', true, true);
+    this.reveal();
+  }
+}

@@ -1,0 +1,24 @@
+import type { Answers } from '#game/kyr/netconnection/command';
+import { tiaozhan1UI } from '#gamePlay/ui/generated/tiaozhan1UI';
+import { ManagerBase } from '../ManagerBase.ts';
+
+/** Who has beaten a boss in the fewest rounds, and who with the least power. */
+export class ChlgBookRecord extends ManagerBase<tiaozhan1UI> {
+  private records?: Answers['7.26'];
+
+  constructor() {
+    super(tiaozhan1UI, { free: true });
+  }
+
+  showMe(records: Answers['7.26']): void {
+    this.records = records;
+    this.openMe();
+  }
+
+  override draw(): void {
+    const { boxRound, boxCp } = this.view;
+    const { round, scoreval } = this.records ?? {};
+    boxRound.dataSource = { caption: '最少回合', record: round, value: round?.battleRound };
+    boxCp.dataSource = { caption: '最低战力', record: scoreval, value: scoreval?.scoreVal };
+  }
+}

@@ -1,0 +1,231 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import {
+  bitOf,
+  deadlineOf,
+  isComplete,
+  isPassed,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chlgBook/bookRules';
+import {
+  ChlgBookParameter,
+  ChlgBookType,
+  ChlgBookCmd as Cmd,
+  ChlgBookCode as Code,
+  HELP_CHANNELS,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chlgBook/ChlgBookCmd';
+import { ChlgBookTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chlgBook/ChlgBookTpl';
+import { say, takeTheWord } from './chat/index.ts';
+import type { Fought } from './combat/index.ts';
+import { compose, Mode, monsterSide, teamSide } from './combat/index.ts';
+import type { Levelled } from './combat/setup.ts';
+import type { Feature } from './Feature.ts';
+import { teamOf } from './format/index.ts';
+import type { Person } from './kit/index.ts';
+import { Counter, DAILY, FunID, HOUR, isOpen, kept, need, parameter, reward, table } from './kit/index.ts';
+import { faceOf } from './ladder/series.ts';
+import type { Player } from './Player.ts';
+import { FightType, hold, keepBattle } from './video/records.ts';
+
+const bosses = table('mydb_tiaozhanshu_tbl', ChlgBookTpl);
+
+/** Between two calls for help, and between two residents who answer one, in seconds. */
+const PAUSE = { calls: 60, answers: 300 };
+/** The `btLine` that makes a line of the chat a link. */
+const CALL_FOR_HELP = 1;
+
+interface Group {
+  group: number;
+  index: number;
+  unlocktime: number;
+  gotTimelimitprizetime: number;
+  helpers: Id[];
+  /** When he has last called for help, or a resident has answered. */
+  waitsSince?: number;
+}
+
+interface Best {
+  holder: Id;
+  scoreVal: number;
+  battleRound: number;
+  fightId: number;
+}
+
+const bookOf = kept('chlgBook', () => ({ groups: [] as Group[], called: 0 }));
+const helps = new Counter('chlgBook.helps', DAILY);
+/** Of a zone, by the boss's battle. */
+const recordsOf = kept('chlgBook.records', (): Record<number, { round?: Best; scoreval?: Best }> => ({}));
+
+const groupOf = (player: Player, id: number) => bookOf(player).groups.find(({ group }) => group === id);
+const hasAllHelpers = ({ helpers }: Group) => helpers.length >= parameter(ChlgBookParameter.HELPERS);
+const facesOf = ({ game }: Player, ids: readonly Id[]) => ids.flatMap((id) => game.personOf(id) ?? []).map(faceOf);
+
+function tell(player: Player): void {
+  const infos = bookOf(player).groups.map(({ helpers, ...group }) => ({ ...group, crets: facesOf(player, helpers) }));
+  player.send(Cmd.MSG_DATA, { respondVal: helps.of(player), infos });
+}
+
+/** The next group comes on its day, once the first boss of the last one is beaten. Tells whether one came. */
+function unlock(player: Player): boolean {
+  const { groups } = bookOf(player);
+  const last = groups.at(-1);
+  const [first] = bosses.rows(groups.length + 1);
+  if (!first || player.zone.day <= first.srvDay || (last && !last.index) || !isOpen(player, FunID.CHLG_BOOK))
+    return false;
+  groups.push({ group: first.group, index: 0, unlocktime: player.now, gotTimelimitprizetime: 0, helpers: [] });
+  return true;
+}
+
+function greet(player: Player): void {
+  unlock(player);
+  tell(player);
+}
+
+// ---- the bosses ----
+
+const fighting = new Mode<{ id: number; order: number; began: number }>('chlgBook', {
+  busy: Code.FIGHTING,
+  settle(player, { win, ticket: { id, order, began } }) {
+    if (!win) return;
+    const { group, boss } = needBoss(player, id, order);
+    const isInTime = began < deadlineOf(group, boss);
+    group.index |= bitOf(boss);
+    if (isInTime) group.gotTimelimitprizetime |= bitOf(boss);
+    greet(player);
+    return { prize: [boss.rwd, isInTime ? boss.limitRwd : []] };
+  },
+});
+
+function needBoss(player: Player, id: number, order: number) {
+  const boss = bosses.rows(id).find((row) => row.order === order);
+  return { group: need(groupOf(player, id), Code.NO_SUCH_BOSS), boss: need(boss, Code.NO_SUCH_BOSS) };
+}
+
+function noteRecords(person: Person, { insId }: ChlgBookTpl, fought: Fought, scoreVal: number): void {
+  const { zone } = person;
+  const { win, rounds: battleRound } = fought.outcome;
+  const records = recordsOf(zone)[insId] ?? {};
+  const broken = [
+    ...(battleRound < (records.round?.battleRound ?? Infinity) ? ['round' as const] : []),
+    ...(scoreVal < (records.scoreval?.scoreVal ?? Infinity) ? ['scoreval' as const] : []),
+  ];
+  if (!win || !broken.length) return;
+  const fightId = keepBattle(zone, FightType.CHLG_BOOK, fought).fightindex;
+  for (const kind of broken) {
+    hold(zone, fightId, 1);
+    if (records[kind]) hold(zone, records[kind].fightId, -1);
+    records[kind] = { holder: person.id, scoreVal, battleRound, fightId };
+  }
+  recordsOf(zone)[insId] = records;
+}
+
+function challenge(player: Player, order: number, id: number): void {
+  const { group, boss } = needBoss(player, id, order);
+  need(!isPassed(group, boss), Code.PASSED);
+  const before = bosses.rows(id).filter((row) => row.order < order);
+  need(isComplete(group, before) && player.zone.day > boss.srvDay, Code.NOT_YET);
+  const team = teamOf(player);
+  need(team.members.length, Code.NO_TEAM);
+  const side = teamSide(team);
+  const skill = hasAllHelpers(group) && bosses.rows(id)[0]!.skills;
+  const gift: Levelled[] = skill ? [[skill.dwBaseId, skill.dwLevel]] : [];
+  const left = { ...side, fighters: side.fighters.map((one) => ({ ...one, skills: [...one.skills, ...gift] })) };
+  const setup = { ins: boss.insId, left, right: monsterSide(boss.insId) };
+  noteRecords(player, boss, fighting.fight(player, setup, { id, order, began: player.now }), team.power);
+}
+
+function tellRecords(player: Player, order: number, id: number): void {
+  const { zone } = player;
+  const { boss } = needBoss(player, id, order);
+  // a resident who is well above its level has been here before
+  const early = zone.residents.find(({ level }) => level > boss.recLev + 20);
+  if (early && !recordsOf(zone)[boss.insId]) {
+    const team = teamOf(early);
+    const setup = { ins: boss.insId, left: teamSide(team), right: monsterSide(boss.insId) };
+    noteRecords(early, boss, compose(setup, zone.chance('chlgBook', boss.insId), player.now), team.power);
+  }
+  const { round, scoreval } = recordsOf(zone)[boss.insId] ?? {};
+  const shown = (best?: Best) => best && { ...best, cret: facesOf(player, [best.holder])[0] };
+  player.send(Cmd.MSG_RECORD, { round: shown(round), scoreval: shown(scoreval) });
+}
+
+// ---- help ----
+
+function callForHelp(player: Player, id: number, channel: number): void {
+  const book = bookOf(player);
+  const group = need(groupOf(player, id), Code.NO_SUCH_BOSS);
+  need(!isComplete(group, bosses.rows(id)), Code.PASSED);
+  need(!hasAllHelpers(group), Code.HELPERS_FULL);
+  need(HELP_CHANNELS.includes(channel), Code.OTHER);
+  const wait = book.called + PAUSE.calls - player.now;
+  if (wait > 0) {
+    player.result(Cmd.REQ_CHA, Code.TOO_SOON, { parm1: wait });
+    return;
+  }
+  const { OTHER } = Code;
+  const codes = { TOO_SOON: OTHER, LOCKED: OTHER, NO_GUILD: OTHER, NOT_FRIENDS: OTHER, BANNED: OTHER, TOO_POOR: OTHER };
+  takeTheWord(player, channel, codes);
+  book.called = player.now;
+  group.waitsSince ??= player.now;
+  say(player, channel, { szChatMsg: `挑战书第${id}组有点扎手，点这里来助阵！`, btLine: CALL_FOR_HELP, i32parm1: id });
+  player.result(Cmd.REQ_CHA, Code.ASKED);
+}
+
+function help(player: Player, askerId: Id, id: number): void {
+  const asker = need(player.game.players.get(askerId), Code.ASKER_AWAY);
+  const group = need(asker !== player && groupOf(asker, id), Code.OTHER);
+  need(group.waitsSince, Code.OTHER);
+  need(!isComplete(group, bosses.rows(id)), Code.NO_HELP_NEEDED);
+  need(!group.helpers.includes(player.id), Code.HELPED_ALREADY);
+  need(!hasAllHelpers(group), Code.HELPERS_FULL);
+  need(helps.of(player) < parameter(ChlgBookParameter.HELPS_A_DAY), Code.HELPS_USED);
+  helps.add(player, 1);
+  group.helpers.push(player.id);
+  reward(player, bosses.rows(id)[0]!.supRwd);
+  player.result(Cmd.REQ_CHA, Code.HELPED);
+  tell(player);
+  tell(asker);
+}
+
+function residentHelps({ zone }: Player, { helpers, group }: Group): void {
+  const free = zone.residents.filter(({ id }) => !helpers.includes(id));
+  helpers.push(zone.chance('helper', group, helpers.length).pick(free).id);
+}
+
+const ASKED: Record<number, (player: Player, parm1: number, parm2: number) => void> = {
+  [ChlgBookType.REQ_CHA]: challenge,
+  [ChlgBookType.REQ_SUP]: callForHelp,
+  [ChlgBookType.REQ_RECORD]: tellRecords,
+};
+
+/** Bosses that are beaten once each, with the help of whoever answers a call in the chat. */
+export const chlgBook: Feature = {
+  funcId: FunID.CHLG_BOOK,
+  enter: greet,
+  newDay: greet,
+  deeds: {
+    reachedLevel(player) {
+      if (player.entered && unlock(player)) tell(player);
+    },
+  },
+  meanwhile(player) {
+    for (const group of bookOf(player).groups) {
+      if (!group.waitsSince || hasAllHelpers(group) || player.now < group.waitsSince + PAUSE.answers) continue;
+      group.waitsSince = player.now;
+      residentHelps(player, group);
+      tell(player);
+    }
+  },
+  requests: {
+    [Cmd.REQ_CHA]: (player, { etype, parm1, parm2 }) => need(ASKED[etype], Code.OTHER)(player, parm1, parm2),
+    [Cmd.REQ_SUP]: (player, { releaseOnlyId, parm }) => help(player, releaseOnlyId, parm),
+  },
+  refused: (player, code) => player.result(Cmd.REQ_CHA, code),
+
+  veteran(player) {
+    const unlocktime = player.now - HOUR;
+    const groups = [0b1110, 0b1110, 0b1110, 0b0110, 0b0010].map(
+      (index, i): Group => ({ group: i + 1, index, unlocktime, gotTimelimitprizetime: index, helpers: [] }),
+    );
+    residentHelps(player, groups[3]!);
+    bookOf(player).groups = groups;
+  },
+};
