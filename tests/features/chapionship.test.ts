@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Phase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { robots } from '../../world/server/game/arena/robots.ts';
 import { BETTING_COIN } from '../../world/server/game/chapionship/bets.ts';
 import { championship } from '../../world/server/game/chapionship/index.ts';
 import { featuredOf, rankingOf, type Tournament } from '../../world/server/game/chapionship/Tournament.ts';
@@ -187,4 +188,17 @@ test('the three teams are saved in a preparation, and not while the bets are on'
   await skipTo(game, csChampionship, Phase.BET);
   editor.reqSave();
   await game.floats('竞猜与战斗阶段不能调整阵容');
+});
+
+test('a robot, of whom only the number is told, shows as his row describes him', async () => {
+  const game = await enterAsVeteran();
+  const { id, name, fightscore } = robots.all[0]!;
+  await game.open(game.managers.chapionshipManager);
+  await game.tap('btnGroup');
+  const match = { winside: 0, leftSide: { robot: true, ullOnlyId: id }, rightSide: { name: '半盏' } };
+  game.player!.send('31.94', { stage: 2, group: 1, infos: [match] });
+  await game.sees(name);
+  const players = { leftPlayer: { robot: true, playerinfo: { onlyid: id } }, rightPlayer: { playerinfo: {} } };
+  game.player!.send('31.99', { winside: 2, briefinginfo: { stage: 2, round: 1, ...players } });
+  await game.sees(`战力：${fightscore}`);
 });

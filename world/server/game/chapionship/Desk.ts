@@ -11,6 +11,7 @@ import { instances } from '../combat/index.ts';
 import { skipTime } from '../GMTool.ts';
 import {
   countOf,
+  did,
   type Feature,
   give,
   isOpen,
@@ -37,6 +38,12 @@ import {
   type Season,
   type Tournament,
 } from './Tournament.ts';
+
+declare module '../kit/deeds.ts' {
+  interface Deeds {
+    betOnMatch: Plain;
+  }
+}
 
 const BetCode = { NOT_NOW: 1, NO_SUCH_MATCH: 2, HAS_BET: 3, BAD_STAKE: 4, NO_COINS: 5 };
 /** Only who is there as a phase begins is called to it. */
@@ -286,6 +293,7 @@ export abstract class Desk {
     needCount(stake, tournament.rules.odds().most, BetCode.BAD_STAKE);
     pay(player, [BETTING_COIN, stake], BetCode.NO_COINS);
     match.bets!.push({ id, side, stake });
+    did(player, 'betOnMatch');
     this.tellMain(player);
     for (const one of tournament.zonesOf(zone).flatMap(({ present }) => present)) {
       one.send(this.cmd.MSG_QUIZ_DATA, { ntmpid: match.id, ...popularityOf(match) });

@@ -43,7 +43,6 @@ export class ChapionRankPanel extends RankWindow<guanjunsai6UI, stCrsChampionRan
       onlyid: this.idOf(entry),
       szName: robot?.name ?? top?.myname ?? entry.szName,
       bodyId: top?.bodyId || robot?.bodyId,
-      titleId: top?.titleid,
       dwValue: entry.nVal,
     };
   }

@@ -1,4 +1,6 @@
 // The two sides of a battle as the cells of both championships take them.
+
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { pbFightBriefingObj, pbFightBriefingPlayer, stCrsChampionSideCamp } from '#game/kyr/netconnection/command';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
@@ -28,8 +30,12 @@ export function sideRecord(player: Shown | null | undefined, isLeft: boolean, wo
 /** Of a robot a server's championship tells only the number of its row. */
 export function playerOf(camp: stCrsChampionSideCamp | null): Shown | null | undefined {
   if (!camp?.robot) return camp?.playerinfo;
-  const robot = CardTool.getRobot(camp.playerinfo?.onlyid ?? 0);
-  if (!robot) return undefined;
+  const id = camp.playerinfo?.onlyid ?? 0;
+  const robot = CardTool.getRobot(id);
+  if (!robot) {
+    AlertBox.show('提示', `未找到机器人数据id${id}`);
+    return undefined;
+  }
   const unraised = { cardlev: robot.lev, iscrystalslothero: 0, lifepercent: 100, spiritlv: 0, limitoverlv: 0 };
   const fightobjs = splitAsPair(robot.card).map(
     ({ type, value }): pbFightBriefingObj => ({ ...unraised, cardid: type, fightpos: value }),
