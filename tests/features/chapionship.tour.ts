@@ -8,6 +8,7 @@ export default {
     guanjunsai1: [...main, 'btnInterAct'],
     guanjunsai2: [...main, 'btnGroup', 'btnLook7'],
     guanjunsai3: [...main, 'btnInterAct', '竞猜记录'],
+    guanjunsai4: ['day 6', 'hour 14', ...main, 'btnInterAct', 'btnQuizLeft'],
     guanjunsai6: [...main, 'btnRank'],
     guanjunsai7: [...main, 'btnRace'],
     guanjunsai9: [...main, 'btnGroup'],

@@ -148,7 +148,11 @@ export abstract class FeedPanel<
     const { canJoin, openTime } = this.man;
     const isAhead = openTime > serverTime();
     view.labJoin.text = canJoin ? '可参与' : '未参与';
-    view.labOpenTime.text = TimerServer.formatByMiniSec('[yy]年[momo]月[dd]日[hh]:[mm]', openTime * 1000);
+    // one that was worked out from a countdown may be a second early
+    view.labOpenTime.text = TimerServer.formatByMiniSec(
+      '[yy]年[momo]月[dd]日[hh]:[mm]',
+      Math.round(openTime / 60) * 60_000,
+    );
     view.boxOpening.visible = isAhead;
     TimerServer.countDown(isAhead ? openTime : 0, this, view.labTime, null, '[hour]:[mm]:[ss]');
   }

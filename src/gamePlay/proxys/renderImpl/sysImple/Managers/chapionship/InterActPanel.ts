@@ -51,7 +51,7 @@ export class InterActPanel extends FeedPanel<guanjunsai1UI, Answers['31.100']> {
   override draw(): void {
     super.draw();
     const { actstage: stage = 0, roundval: round = 0 } = this.man.data ?? {};
-    this.view.labRound.text = isRunning(stage) ? this.man.roundDesc({ stage, round }) : '';
+    this.view.labRound.text = isRunning(stage) ? this.man.roundDesc({ stage, round }) : '对战直播';
   }
 
   protected showMatch(info: Answers['31.100']): void {
