@@ -54,8 +54,6 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.tap('btnOpen');
   expect(game.within(`city${VILLAGE}`).read('time')).toBe('20:15');
 
-  // his team is to be the one that fights
-  war().city(VILLAGE)!.contest!.troops = [];
   await choose(game, VILLAGE, 3);
   expect(game.read('labTime')).toMatch(/^08:1/);
   await game.tap('btnFmt');

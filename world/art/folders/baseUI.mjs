@@ -284,7 +284,9 @@ const baseUI = {
   img_box: () => chest(false),
   img_box1: () => chest(true),
   huijing: () => busy('休整中', '#b4b9cc'),
-  img_zhuangtai1: () => busy('已派遣'),
+  // he can be fielded, so he isn't darkened
+  img_zhuangtai1: () =>
+    skin(124, 124, null, flat(plate(6, 52, 58, 28, 8), '#2f8f62'), words('派遣', { x: 35, y: 65, size: 21, fill: '#ffffff' })),
   img_zhuangtai2: () => busy('已锁定', '#b4b9cc'),
   ing_shangzheng: () => busy('已上阵'),
   ing_zhushou: () => busy('驻守中'),

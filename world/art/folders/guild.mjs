@@ -31,8 +31,10 @@ const signal =
       64,
       64,
       null,
-      flat(oval(32, 32, 32), round(0.5, 0.5, 0.5, [0.4, colour, 0.8], [1, colour, 0])),
-      solid(sign, '#fff6da', { x: 32, y: 32, size: 40 }),
+      flat(oval(32, 32, 30), '#0d1022'),
+      flat(oval(32, 32, 28), '#fff6da'),
+      flat(oval(32, 32, 25), colour),
+      solid(sign, '#fff6da', { x: 32, y: 32, size: 36 }),
     );
 const signals = [
   ['crossed-swords', '#ee5a50'],

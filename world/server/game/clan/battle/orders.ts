@@ -148,7 +148,7 @@ export const cityQueries: WarQueries = {
   },
 };
 
-/** A team that arrives after the fighting has begun fights at once. */
+/** Residents let players go first. A team that arrives after the fighting has begun fights at once. */
 export function sendTeam(player: Player, { cityId, isEmeny: isGuard, emenyTeams }: Requests['31.49']): void {
   const soldier = needSoldier(player);
   const { war, guild } = soldier;
@@ -156,7 +156,9 @@ export function sendTeam(player: Player, { cityId, isEmeny: isGuard, emenyTeams 
   if (isGuard) need(city.owner === guild.id, WarCode.TAR_CITY_ERR);
   else need(needOwnContest(soldier, city).begins, WarCode.ERR_SEC);
   const lineUp = needWarTeam(war, player, emenyTeams, cityRows.row(cityId).heroNum);
-  (isGuard ? city.guards : city.contest!.troops).push({ owner: player.id, guild: guild.id, lineUp, hp: {} });
+  const queue = isGuard ? city.guards : city.contest!.troops;
+  const place = queue.findLastIndex((troop) => troop.lineUp) + 1;
+  queue.splice(place, 0, { owner: player.id, guild: guild.id, lineUp, hp: {} });
   fight(war, city);
   did(player, 'sentWarTeam', { of: Number(isGuard) });
   done(soldier, ClanBattleCmd.REQ_GUARD_FORAMTION);

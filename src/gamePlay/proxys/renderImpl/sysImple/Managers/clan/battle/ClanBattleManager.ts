@@ -62,6 +62,8 @@ const Buffs = { EACH: 60, MOST: 8, MARGIN: 8 } as const;
 const OPEN_HUB = 55;
 const CLOCK = '[hh]:[mm]:[ss]';
 const DAY = 86_400_000;
+/** By so many seconds a countdown may differ from the server's time. */
+const DRIFT = 10;
 /** In ms: for the server to enter the next stage, for the heroes to come before the guards, between looks at the convoy. */
 const Wait = { STAGE: 1000, HEROES: 1000, CONVOY: 60_000 } as const;
 
@@ -191,7 +193,15 @@ export class ClanBattleManager extends WarStore {
   override draw(): void {
     const { view, standing } = this;
     view.labFightStage.text = ClanBattleManager.SEASON_NAME[this.stage]!;
-    TimerServer.countDown(this.getStageTime(), this, view.labStageTime, this.refreshStageTime, CLOCK);
+    TimerServer.countDown(
+      this.getStageTime(),
+      this,
+      view.labStageTime,
+      this.refreshStageTime,
+      CLOCK,
+      undefined,
+      this.watchClock,
+    );
     this.refreshTransportState();
     this.refreshBidCityCnt();
     if (!standing) return;
@@ -219,6 +229,11 @@ export class ClanBattleManager extends WarStore {
       label.text = ms > 0 ? formatByMiniSec(format, ms, true) : StrTools.toStr(Text.OVER);
     };
     TimerServer.countDown(end, label, null, null, undefined, undefined, show);
+  }
+
+  /** The server's time may be set while the countdown runs. */
+  private watchClock(_: string, ms: number): void {
+    if (ms > 0 && Math.abs(ms / 1000 - this.getStageTime()) > DRIFT) this.enterStage();
   }
 
   /** A stage has ended. */

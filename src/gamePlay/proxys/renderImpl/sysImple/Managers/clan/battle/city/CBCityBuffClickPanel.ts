@@ -2,8 +2,8 @@ import { shengxiaozhuangtaiUI } from '#gamePlay/ui/generated/shengxiaozhuangtaiU
 import { TipsBase } from '../../../Others/TipsBase.ts';
 import { type Buff, statusOf } from './buffs.ts';
 
-const HEIGHT = 280;
-const LIST = { x: 32, y: 76, width: 556, height: 160 };
+const HEIGHT = 240;
+const LIST = { x: 32, y: 76, width: 556, height: 124 };
 
 /** Explains one of a guild's buffs, in the window that a battle uses for all those of a fighter. */
 export class CBCityBuffClickPanel extends TipsBase<shengxiaozhuangtaiUI, Buff> {
