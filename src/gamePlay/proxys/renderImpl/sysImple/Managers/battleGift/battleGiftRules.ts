@@ -27,7 +27,15 @@ export interface Band {
   cardStar: number;
 }
 
-export function bandsOf(event: number): Band[] {
+/** The dot asks with every change of a currency. */
+const known = new Map<number, readonly Band[]>();
+
+export function bandsOf(event: number): readonly Band[] {
+  if (!known.has(event)) known.set(event, readBands(event));
+  return known.get(event)!;
+}
+
+function readBands(event: number): Band[] {
   const own = rows.all.filter(({ funID }) => funID === event);
   const firsts = [...new Set(own.map(({ round }) => round))];
   return firsts.map((first, i) => {

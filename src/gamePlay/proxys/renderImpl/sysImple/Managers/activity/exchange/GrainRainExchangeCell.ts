@@ -1,3 +1,4 @@
+import { Filter } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { GrainRainExchangeCellUI } from '#gamePlay/ui/generated/cells/GrainRainExchangeCellUI';
 import type { ShopGoods } from '../../shop/ShopEntry.ts';
@@ -24,7 +25,7 @@ export class GrainRainExchangeCell extends GrainRainExchangeCellUI<Floor> {
   protected override showData({ floor, goods, isLocked, gate }: Floor): void {
     this.labRound.text = StrTools.toStr(NTH_FLOOR, [floor]).slice(1);
     this.imgLock.visible = isLocked;
-    this.listItem.alpha = isLocked ? 0.55 : 1;
+    this.listItem.filters = isLocked ? [new Filter().saturation(-40).brightness(-30)] : [];
     this.listItem.array = goods;
     this.lockBg.visible = this.imgPoint.visible = gate !== undefined;
     this.lockCnt.text = gate?.score ?? '';

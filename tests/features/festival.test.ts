@@ -1,0 +1,226 @@
+import { expect, test } from 'vitest';
+import { climbOf, shareAbove } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/exchange/exchangeRules';
+import {
+  bandAt,
+  bandsOf,
+  labelOf,
+  priceOf,
+} from '#gamePlay/proxys/renderImpl/sysImple/Managers/battleGift/battleGiftRules';
+import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { BuyResult } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
+import { heroesOf } from '../../world/server/game/card/index.ts';
+import { Coin, countOf, give } from '../../world/server/game/kit/index.ts';
+import { obstacleTo } from '../../world/server/game/recharge/index.ts';
+import { sellerOf } from '../../world/server/game/recharge/selling.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const DAY_MS = 86_400_000;
+const [MOONCAKE, DUMPLING, TEA, TICKET] = [360002, 360003, 360004, 320002];
+const RIDDLES = 95;
+
+const during = (events: number[], items: Record<number, number> = {}, offers = false) =>
+  enterGame({
+    level: 80,
+    offers,
+    items: { [Coin.YB]: 5000, ...items },
+    before(player) {
+      for (const id of events) openEvent(player.zone, id);
+    },
+  });
+
+test('four weeks bring each festival once, and the veteran gets something in each', async () => {
+  const game = await enterAsVeteran();
+  const fill = ['add', 'listRwd', 'btnSure'];
+  const festivals: [button: string, event: number, steps: string[]][] = [
+    ['btnLaodong', 354, ['领取奖励']],
+    ['btnYuanxiao', 394, ['领取奖励']],
+    ['btnTaiyangshen', 397, ['抽1次']],
+    ['btnMostPerfect', 367, [...fill, ...fill, ...fill, 'btnBuy']],
+    ['btnTaqing', 340, ['抽1次']],
+    ['btnGoddess', 330, ['领取奖励']],
+    ['btnCounterSale', 403, ['6 元']],
+    ['btnGrainRain', 346, ['领取奖励']],
+    ['btnYanhou', 358, ['抽1次']],
+  ];
+  const events = game.managers.activityManager!;
+  const belongings = () => ({ ...game.bag, gold: game.wealth(Coin.GOLD), heroes: heroesOf(game.player!).length });
+  const seen: string[] = [];
+  for (let week = 0; week < 4; week++) {
+    for (const [button, id, steps] of festivals.filter(([, id]) => events.isActOpen(id))) {
+      seen.push(button);
+      expect(events.modulesOf(id)[0]).toHaveProperty('_uiInited', false);
+      const before = belongings();
+      await game.tap(button);
+      for (const step of steps) await (step === 'listRwd' ? game.row(step, 0).tap() : game.tap(step));
+      expect(belongings(), button).not.toEqual(before);
+      if (steps[0] === '抽1次') {
+        await game.sees('再抽1次');
+        await game.pass(4000);
+        await game.tap('确 定');
+      }
+      for (let open = 0; open < 4; open++) await game.press('Escape');
+    }
+    await game.skip(7 * DAY_MS);
+  }
+  expect(seen).toEqual(festivals.map(([button]) => button));
+});
+
+test('a sign-in counts only the days on which the player came, and sells each pack on its own day', async () => {
+  const game = await during([354], { [MOONCAKE]: 0 });
+  expect(game.hasDot('btnLaodong')).toBe(true);
+  await game.skip(2 * DAY_MS);
+  await game.tap('btnLaodong');
+  expect(game.read('labGiftTime')).toMatch(/^1[34]:/);
+  await game.tap('领取奖励');
+  await game.obtained();
+  expect(game.bag[MOONCAKE]).toBe(110);
+  expect(game.hasDot('listTab')).toBe(false);
+  await game.row('listRwd', '第2天').tap();
+  expect(game.find('btnBuy')).toMatchObject({ disabled: true, label: '领取奖励' });
+  for (const tier of [35401, 35404])
+    expect(() => sellerOf(game.player!, tier)!.check!(game.player!, tier, 1)).toThrow();
+  await game.tap('labPrice');
+  await game.obtained();
+  expect(game.bag[MOONCAKE]).toBe(190);
+  await game.tap('labPrice');
+  await game.floats('已购买');
+});
+
+test("the goddess's packs show their price in money, and wait for their day", async () => {
+  const game = await during([330]);
+  await game.tap('btnGoddess');
+  await game.tap('祝福礼包');
+  await game.tap('item1');
+  expect(game.read('labDay')).toBe('第2天奖励');
+  await game.tap('6 元');
+  await game.floats('尚未达成可购买条件');
+});
+
+test('exchanging opens the next floor, brings rewards and points, and begins anew with the next run', async () => {
+  const game = await during([396], { [DUMPLING]: 500 });
+  await game.tap('btnYuanxiao');
+  await game.row('listShop', '2层').tap('铁皮箱');
+  await game.sees('当前积分：0（达到60积分开启下一层）');
+  const shop = game.managers.shopManager!;
+  shop.reqBuy(shop.getGoodsData(396006)!, 1);
+  await game.settle();
+  expect(game.bag[DUMPLING]).toBe(500);
+  shop.reqBuy(shop.getGoodsData(396003)!, 4);
+  await game.obtained();
+  await game.sees('当前积分：60（达到160积分开启下一层）');
+  expect(game.read('labResCnt')).toBe('440');
+  await game.sees('本期限兑 4/10');
+  await game.row('listShop', '2层').tap('铁皮箱');
+  await game.seesNo('当前积分');
+  await game.press('Escape');
+  expect(game.hasDot('btnGift')).toBe(true);
+  await game.tap('btnGift');
+  await game.tap('btnDropAll');
+  expect(await game.obtained()).toEqual(['钻石×50', '零钱袋×3']);
+  await game.tap('btnDropAll');
+  expect(game.sentOf('28.201')).toHaveLength(1);
+
+  await game.skip(21 * DAY_MS);
+  await game.tap('btnYuanxiao');
+  await game.tap('汤圆兑换');
+  await game.sees('当前积分：0');
+  await game.seesNo('4/10');
+});
+
+test('an exchange warns once before it closes, and leads there', async () => {
+  const game = await enterGame({ level: 80, offers: true, before: (player) => openEvent(player.zone, 347) });
+  game.managers.firstCharge!.closeMe();
+  await game.skip(5 * DAY_MS);
+  await game.sees('活动兑换时间不足2天');
+  await game.tap('前 往');
+  await game.sees('当前已开启第1层，进度0/5');
+  await game.nextDay();
+  await game.seesNo('活动兑换时间不足2天');
+});
+
+test("an event's shop sells nothing while the event doesn't run", () => {
+  const anna = new BarePlayer(bareServer());
+  setLevel(anna.player, 80);
+  give(anna.player, [TEA, 100]);
+  anna.ask('4.53', { type: 347, site: 0, times: 1 });
+  expect(anna.last('4.53')?.result).toBe(BuyResult.NOT_ALLOWED);
+  expect(countOf(anna.player, TEA)).toBe(100);
+});
+
+test('a round is drawn from nine chosen prizes until the grand one comes, and earns a chest', async () => {
+  const game = await during([393], { [RIDDLES]: 1000 });
+  await game.tap('btnYuanxiao');
+  await game.tap('btnOper');
+  await game.floats('请先选满奖励');
+  await game.tap('ctn3');
+  await game.tap('btnSure');
+  await game.floats('请选满9个奖励');
+  await game.tap('ctn3');
+  for (let i = 0; i < 10; i++) await game.row('listBest', i).tap();
+  await game.floats('奖励已选满，无法再选');
+  await game.tap('btnSure');
+
+  game.tap('btnOper');
+  await game.tap('btnOper');
+  await game.tap('btnOper');
+  expect(await game.obtained()).toHaveLength(1);
+  expect(game.wealth(RIDDLES)).toBe(990);
+  await game.tap('skipAni');
+  const won: string[] = [];
+  while (game.read('labRound') === '第1轮' && won.length < 10) {
+    await game.tap('btnOper');
+    won.push(...(await game.obtained()));
+  }
+  expect(won.at(-1)).toBe('无名英雄碎片×50');
+  expect(new Set(won).size).toBe(won.length);
+  expect(game.read('labRound')).toBe('第2轮');
+  await game.row('listRwd', 0).tap();
+  expect(await game.obtained()).toEqual(['钻石×100', '召唤券×2']);
+  await game.row('listRwd', 1).tap();
+  expect(game.rows('listPrivew')).toHaveLength(2);
+
+  // who leaves while the light runs still sees what he has won
+  await game.tap('skipAni');
+  await game.tap('btnOper');
+  await game.tap('btnClose');
+  expect(await game.obtained()).toHaveLength(1);
+});
+
+test('the custom prize is sold once it is filled, holds what was chosen, and is another in the next period', async () => {
+  const game = await during([367], { [TICKET]: 0 });
+  await game.tap('btnMostPerfect');
+  await game.tap('68元');
+  await game.floats('请先选择全部定制奖励');
+  expect(obstacleTo(game.player!, 36701)).toBe(BuyCode.NOT_ON_SALE);
+  for (const slot of [1, 2, 3]) {
+    await game.row('listRwd', slot).tap('add');
+    await game.row('listRwd', 0).tap();
+    await game.tap('btnSure');
+  }
+  await game.tap('68元');
+  expect([TICKET, 300003, 300010].map((id) => game.bag[id])).toEqual([15, 120, 300]);
+  expect(game.drawn).toContain('1次');
+  // so much money has also earned a month card, whose window lies on top
+  for (let open = 0; open < 3; open++) await game.press('Escape');
+  await game.skip(28 * DAY_MS);
+  expect(runOf(game.player!.zone, 367)?.round).toBe(2);
+  await game.tap('btnMostPerfect');
+  await game.sees('128元');
+});
+
+test('floors, bands and prices', () => {
+  const floors = [0, 60, 60].map((key2) => ({ key1: 5, key2 }));
+  expect([4, 5, 12, 99].map((n) => Object.values(climbOf(floors, n)))).toEqual([
+    [1, 4],
+    [2, 0],
+    [3, 2],
+    [3, 89],
+  ]);
+  expect([1, 2, 3].map((floor) => shareAbove(floors, floor, 160))).toEqual([1, 0.01, 0.01]);
+  const bands = bandsOf(338);
+  expect([2, 4, 5, 99].map((round) => labelOf(bandAt(bands, round)!))).toEqual(['1-2轮', '3-4轮', '第5轮', '第7轮+']);
+  expect([2, 3, 7].map((draws) => priceOf(bands[0]!, draws).value)).toEqual([10, 20, 30]);
+});
