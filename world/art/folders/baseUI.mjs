@@ -283,7 +283,7 @@ const baseUI = {
   tx_fssb: () => steely('防守失败', 64),
   img_box: () => chest(false),
   img_box1: () => chest(true),
-  huijing: () => busy('休整中', '#b4b9cc'),
+  huijing: () => busy('不可用', '#b4b9cc'),
   // he can be fielded, so he isn't darkened
   img_zhuangtai1: () =>
     skin(124, 124, null, flat(plate(6, 52, 58, 28, 8), '#2f8f62'), words('派遣', { x: 35, y: 65, size: 21, fill: '#ffffff' })),

@@ -55,6 +55,6 @@ export default {
     ...Object.fromEntries(['copper', 'silver', 'jade', 'star'].map((ore, i) => [i + 1, skins[`pit-${ore}`]])),
     rich: () => skin(176, 152, null, flat(oval(88, 76, 88, 76), round(0.5, 0.5, 0.5, [0, '#ffd985', 0.9], [1, '#ffd985', 0]))),
     cart: () => skin(52, 48, null, solid('mine-wagon', '#ffd985', { x: 26, y: 24, size: 44, depth: 2, line: 2 })),
-    dimmed: () => skin(40, 40, [14, 14, 14, 14], flat(plate(0, 0, 40, 40, 12), '#0a0c1a', 0.6)),
+    dimmed: () => skin(40, 40, [14, 14, 14, 14], flat(plate(0, 0, 40, 40, 12), '#0a0c1a', 0.3)),
   },
 };

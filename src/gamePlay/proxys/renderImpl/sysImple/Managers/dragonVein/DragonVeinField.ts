@@ -22,6 +22,7 @@ export class DragonVeinField extends CombatFieldBase {
       return;
     }
     this.lastChlgInfo = undefined;
+    SysRef.dragonVeinManager!.reqMainUI();
     this.showResult(report?.win ?? true, report?.insid);
   }
 

@@ -121,6 +121,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   }
 
   private takeLocks({ cards }: Answers['31.130']): void {
+    const isBack = ({ OnlyID, draVein }: Card) =>
+      draVein!.lock && cards.some(({ info, lock }) => info?.cardonlyid === OnlyID && !lock);
+    // a mine is full or has been taken
+    if (this.cards.some(isBack)) this.reqMainUI();
     for (const { OnlyID, draVein } of this.cards) {
       const changed = cards.find(({ info }) => info?.cardonlyid === OnlyID);
       if (changed) Object.assign(draVein!, { lock: changed.lock, resVal: changed.resVal });
@@ -229,6 +233,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.stageTime.stop();
     clock.cancel(this, this.showStage);
     this.closeMines();
+    DragonVeinPioneerPanel.getMe().closeMe();
+    DragonVeinBookPanel.getMe().closeMe();
   }
 
   /** Closes whatever shows mines as they were when it opened. */

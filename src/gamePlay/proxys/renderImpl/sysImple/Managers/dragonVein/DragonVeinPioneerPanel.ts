@@ -13,11 +13,10 @@ import { DragonVeinBookPanel } from './book/DragonVeinBookPanel.ts';
 import { DragonVeinCmd, DragonVeinQueryType, Pioneer } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { MineDot, watchMineDot } from './mineDots.ts';
-import { gatheredBy } from './mineRules.ts';
+import { gatheredBy, HOUR } from './mineRules.ts';
 import { ATLAS, durationOf, yieldTicker } from './mineView.ts';
 
 const Text = { HOURS: 456, CLAIM: 457, UNLOCK: 1811 };
-const HOUR = 3600;
 const WORTH_A_DOT = 12 * HOUR;
 
 const hasElite = () => SysRef.rewardManager!.isLock(RewardType.DRAGON_VEIN);

@@ -6,7 +6,9 @@ import type { DragonVeinPioneerTpl } from './tpl/DragonVeinPioneerTpl.ts';
 /** Gives a global parameter. */
 type Params = (id: number) => number;
 
-const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
+const MINUTE = 60;
+export const HOUR = 3600;
+const DAY = 86_400;
 export const WHOLE = 10_000;
 
 export const Stage = { FIRST: 1, SECOND: 2, TRUCE: 3 } as const;

@@ -13,7 +13,7 @@ import { SysRef } from '../../SysRef.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { MineParam, YIELD_ADDITION } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
-import { capAt, type Digging, getTotalCollectNum, plunderOf, rateAt, WHOLE } from './mineRules.ts';
+import { capAt, type Digging, getTotalCollectNum, HOUR, plunderOf, rateAt, WHOLE } from './mineRules.ts';
 
 export type Mine = stDragonVeinMineInfo;
 
@@ -27,8 +27,12 @@ const TICK = 60_000;
 
 export const param = (id: number): number => TplParser.getIns().getGpV(id);
 export const pictureOf = (name: string): string => getFullResUrl('uiAtlasClip', 'longmai', name);
-export const durationOf = (seconds: number): string =>
-  TimerServer.formatByMiniSec(StrTools.toStr(DURATION_TEXT), seconds * 1000, true);
+
+/** Its hours go on beyond a day. */
+export function durationOf(seconds: number): string {
+  const hours = String(Math.floor(seconds / HOUR)).padStart(2, '0');
+  return TimerServer.formatByMiniSec(StrTools.toStr(DURATION_TEXT).replace('[hh]', hours), seconds * 1000, true);
+}
 
 export const rowOf = ({ mineId }: Mine) => DragonVeinData.getDragonVeinMineById(mineId);
 
@@ -80,7 +84,7 @@ export function showCollectView(mine: Mine, figures: Figures): void {
   const collected = isHeld ? getTotalCollectNum(digging, serverTime(), param) : 0;
   figures.rate.text = `${Math.floor(rateAt(serverTime(), digging, param))}/分`;
   figures.time.text = isHeld ? durationOf(held) : '0';
-  figures.cap.text = `/${cap / 3600}小时`;
+  figures.cap.text = `/${cap / HOUR}小时`;
   figures.bar.value = share;
   figures.collected.text = String(collected);
   figures.plunder.text = String(plunderOf(collected, param));

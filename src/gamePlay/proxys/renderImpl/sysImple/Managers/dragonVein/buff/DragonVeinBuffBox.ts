@@ -4,7 +4,7 @@ import { DragonVeinBuffBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinBuff
 import { SysRef } from '../../../SysRef.ts';
 import type { ManagerBase } from '../../ManagerBase.ts';
 import { CoinIcon } from '../../shop/CoinIcon.ts';
-import { CoinType } from '../../shop/CoinType.ts';
+import { ownedOf } from '../../shop/money.ts';
 import { DragonVeinBuffType, DragonVeinCmd, DragonVeinQueryType, YIELD_ADDITION } from '../DragonVeinCmd.ts';
 import { DragonVeinData } from '../DragonVeinData.ts';
 import type { DragonVeinAdditionTpl } from '../tpl/DragonVeinAdditionTpl.ts';
@@ -44,7 +44,7 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const [item = 0, count = 0] = row.item;
     this.additionIcon.visible = !isFree(row);
     this.additionIcon.getScript(CoinIcon)!.itemID = item;
-    const held = StrTools.getCurrencyStr(CoinType.getItemNum(item));
+    const held = StrTools.getCurrencyStr(ownedOf(item));
     this.costnum.text = isFree(row) ? StrTools.toStr(Text.FREE) : `${held}/${count}`;
     this.add2.disabled = isOnMine(row.id);
   }
@@ -59,7 +59,7 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const [item = 0, count = 0] = row.item;
     const { mineId } = DragonVeinData.getMineData()!;
     const query = { querytype: DragonVeinQueryType.QT_ITEM_BUFF, parm1: mineId, parm2: row.id };
-    if (!isFree(row) && CoinType.getItemNum(item) < count) SendMsgTools.msgByID(Text.TOO_FEW);
+    if (!isFree(row) && ownedOf(item) < count) SendMsgTools.msgByID(Text.TOO_FEW);
     else panel.request(DragonVeinCmd.REQ_DRAGON_VEIN, query, DragonVeinCmd.RET_DETAIL);
   }
 }

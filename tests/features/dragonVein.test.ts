@@ -1,0 +1,299 @@
+import { expect, test } from 'vitest';
+import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
+import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { heroBagOf } from '../../world/server/game/card/index.ts';
+import { occupy } from '../../world/server/game/dragonVein/fights.ts';
+import { spendActions } from '../../world/server/game/dragonVein/heroes.ts';
+import { boardOf, heldBy } from '../../world/server/game/dragonVein/holdings.ts';
+import { minerOf } from '../../world/server/game/dragonVein/miners.ts';
+import { mines } from '../../world/server/game/dragonVein/tables.ts';
+import { lineUpOf } from '../../world/server/game/format/index.ts';
+import type { Lot, Player } from '../../world/server/game/kit/index.ts';
+import { earnPoints, rewardTracks } from '../../world/server/game/reward/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+import { neighbourOf } from './series.ts';
+
+const WAY_IN = '占一条矿脉，守住它';
+const HOUR = 3_600_000;
+/** The first and the last mine of the first page: one of 3 action points for six heroes, one of 1 for three. */
+const [RICH, POOR] = [1101, 1110];
+
+async function openMines(game: Game): Promise<void> {
+  await game.tap('btnCross');
+  await game.row('listRifts', WAY_IN).tap(WAY_IN);
+  await game.tap('东城矿区');
+}
+
+/** The veteran on a mountain where he has no past, and the two mines are free. */
+async function enterMines(): Promise<Game> {
+  const game = await enterAsVeteran();
+  const player = game.player!;
+  minerOf(player).hasPast = false;
+  Object.assign(boardOf(player.zone).freed, { [RICH]: Number.MAX_SAFE_INTEGER, [POOR]: Number.MAX_SAFE_INTEGER });
+  await openMines(game);
+  return game;
+}
+
+async function lineUp(game: Game, box: string): Promise<void> {
+  await game.tap(box);
+  await game.tap('btnCompete');
+  await game.tap('btnAuto');
+}
+
+async function skipBattle(game: Game): Promise<void> {
+  const field = game.managers.dragonVeinField;
+  await game.until(() => field.combating && field.isOpen, 'the battle');
+  field.checkFinishChlg();
+  await game.pass(1500);
+}
+
+/** Sends the attack, and comes back to the page. Gives what the result has shown. */
+async function attack(game: Game): Promise<string[]> {
+  await game.tap('btnSave');
+  await skipBattle(game);
+  const shown = game.texts;
+  await game.press('Escape');
+  await game.sees('找空矿');
+  return shown;
+}
+
+const mailsOf = (player: Player) =>
+  player.state<{ mails: { title: string; text: string; attached: Lot[] }[] }>('mail', () => ({ mails: [] })).mails;
+const lastMail = (player: Player) => mailsOf(player).at(-1)!;
+const jadeIn = ({ attached }: { attached: Lot[] }) => attached[0]?.itemcount;
+const lockedIn = (game: Game) => game.managers.dragonVeinManager.cards.filter(({ draVein }) => draVein!.lock).length;
+
+test('the veteran takes a mine, is plundered, watches it, takes revenge with a buff and claims the book', async () => {
+  const game = await enterMines();
+  const player = game.player!;
+  await game.tap('box9');
+  await game.tap('btnCompete');
+  await game.tap('btnSave');
+  await game.floats('上阵英雄数量不足');
+  await game.row('listCard', 20).tap();
+  await attack(game);
+  expect(game.sentOf('31.126')).toMatchObject([{ mineId: POOR, guardOnlyId: mines.row(POOR).robot }]);
+  expect([game.within('box9').read('name'), lockedIn(game)]).toEqual(['我的龙脉', 1]);
+
+  const raider = player.zone.residents[150]!;
+  heldBy(player)[0]!.raid = { at: player.now + 2 * 3600 - 30, by: raider.id };
+  await game.skip(3 * HOUR);
+  await game.until(() => !lockedIn(game), 'the hero');
+  // 119 minutes of 2, less three tenths
+  expect([lastMail(player).title, jadeIn(lastMail(player))]).toEqual(['龙脉失守', 238 - 71]);
+
+  await game.tap('战报');
+  expect(game.rows('listTheEmeny')[0]).toContain(`您在龙脉1-10被${raider.name}击败`);
+  await game.row('listTheEmeny', 0).tap('report');
+  await game.tap('btnVedio');
+  await skipBattle(game);
+  expect(game.managers.dragonVeinField.lastChlgInfo!.leftside!.szName).toBe(raider.name);
+  expect(game.within('box9').find('enemy').visible).toBe(true);
+
+  await game.tap('战报');
+  await game.tap('仇敌');
+  await game.row('listGuard', raider.name).tap('look');
+  await game.row('listVacant', mines.row(POOR).name).tap('oper');
+  const [plunder, jade] = [Number(game.read('labPlunder')), game.wealth(Coin.DOMAIN)];
+  await game.tap('btnCompete');
+  await game.tap('btnAuto');
+  await game.tap('btnDragonVeinBuff');
+  await game.row('listBuff', '压阵').tap('add1');
+  await game.tap('btnAddAll');
+  await game.tap('btnSure');
+  await attack(game);
+  expect(game.sentOf('31.126')[1]).toMatchObject({ guardOnlyId: raider.id, additions: [{ buffId: 780402 }] });
+  expect(JSON.stringify(game.managers.dragonVeinField.lastChlgInfo)).toContain('780402');
+  expect([plunder, game.wealth(Coin.DOMAIN) - jade, lockedIn(game)]).toEqual([36, 36, 3]);
+  expect(game.sentOf('7.12')).toEqual([]);
+
+  expect(game.hasDot('item3')).toBe(true);
+  await game.tap('战书');
+  await game.drag({ y: 600 }, 'pRwd');
+  await game.pass(1000);
+  await game.within('vRwd').tap('50000');
+  expect(await game.obtained()).toContain('精炼锭×10');
+  await game.tap('btnClose');
+  expect(game.hasDot('item3')).toBe(false);
+});
+
+test('locks and action points keep a hero from the grid, the automatic line-up and the buffs; assistants last as long as the editor', async () => {
+  const game = await enterMines();
+  const player = game.player!;
+  const editor = game.managers.dragonVeinFormat;
+  const placed = () => [...editor.saveCard.keys()];
+  await lineUp(game, 'box0');
+  const [locked, tired, justFit] = placed() as [number, number, number];
+  await game.tap('btnClose');
+  await game.tap('btnClose');
+  const alone = { ...lineUpOf(player, 0), places: [{ id: locked, cell: 1 }] };
+  delete occupy(player, mines.row(POOR), player.now, player.chance, alone).raid;
+  spendActions(player, [...Array(8).fill(tired), ...Array(7).fill(justFit)], mines.row(POOR));
+  game.managers.dragonVeinManager.reqMainUI();
+  await game.settle();
+
+  await game.tap('box0');
+  await game.tap('btnCompete');
+  const bench = editor.view.listCard.array.map(({ OnlyID }) => OnlyID);
+  expect(bench.at(-1)).toBe(locked);
+  for (const id of [locked, tired, justFit]) await game.row('listCard', bench.indexOf(id)).tap();
+  expect(placed()).toEqual([justFit]);
+  expect(editor.addCard(editor.getCard(locked)!)).toBe(false);
+  await game.floats('该英雄已锁定，无法上阵');
+
+  const pick = async () => {
+    await game.tap('btnDragonVeinBuff');
+    await game.row('listBuff', '名将助威').tap('add1');
+  };
+  await pick();
+  await game.tap('btnAddAll');
+  await game.row('listSlot', 0).tap();
+  await game.tap('btnClose');
+  await game.floats('助战英雄数量不足，无法激活该增益');
+  await game.tap('btnAddAll');
+  await game.tap('btnSure');
+  const assistants = editor.view.listDragonVeinBuff.array[0]!.lockhero;
+  await game.tap('btnAuto');
+  expect(new Set([...placed(), ...assistants, locked, tired]).size).toBe(6 + 3 + 2);
+  expect(placed()).toContain(justFit);
+  await pick();
+  expect(game.read('labBuffLev')).toBe('Lv.1');
+  await game.tap('btnSure');
+  await game.tap('btnClose');
+  await game.tap('btnCompete');
+  await pick();
+  expect(game.read('labBuffLev')).toBe('Lv.0');
+});
+
+test('the server holds an attack to the same rules, and a refused one costs no action points', async () => {
+  const game = await enterAsVeteran();
+  await openMines(game);
+  const manager = game.managers.dragonVeinManager;
+  const idOf = (fits: (card: (typeof manager.cards)[number]) => unknown) => Number(manager.cards.find(fits)!.OnlyID);
+  const locked = idOf(({ draVein }) => draVein!.lock);
+  const guard = idOf(({ draVein, Job }) => !draVein!.lock && Job === 3);
+  const common = idOf(({ draVein, Tpl, OnlyID }) => !draVein!.lock && Tpl.tx < 4 && OnlyID !== guard);
+  const rare = manager.cards.filter(({ draVein, Tpl, Job }) => !draVein!.lock && Tpl.tx >= 4 && Job !== 3);
+  const two = rare.slice(0, 2).map(({ OnlyID }) => Number(OnlyID));
+  boardOf(game.player!.zone).freed[POOR] = Number.MAX_SAFE_INTEGER;
+  const before = lockedIn(game);
+
+  for (const [cardonlyid, additions, refusal] of [
+    [locked, [], '有英雄正在驻守，或行动力不足'],
+    [guard, [{ buffId: 780402, lockhero: [guard] }], '争夺阵容有误'],
+    [common, [{ buffId: 780401, lockhero: [guard] }], '助战英雄职业不满足条件'],
+    [guard, [{ buffId: 780404, lockhero: [...two, common] }], '助战英雄品质不满足条件'],
+    [guard, [{ buffId: 780404, lockhero: two }], '上阵英雄数量不足'],
+  ] as [number, stDragonVeinBuff[], string][]) {
+    const emenyTeams = { setinfos: [{ cardonlyid, cardpos: 1 }] };
+    manager.sendRpcNotice('31.126', { mineId: POOR, guardOnlyId: mines.row(POOR).robot, additions, emenyTeams });
+    await game.floats(refusal);
+  }
+  manager.reqMainUI();
+  await game.settle();
+  expect([lockedIn(game), manager.cards.some(({ draVein }) => draVein!.resVal)]).toEqual([before, false]);
+});
+
+test('a mine of his own gets co-defenders and additions, the first for free, and pays what it showed when it is full', async () => {
+  const game = await enterAsVeteran();
+  const player = game.player!;
+  await openMines(game);
+  const [diamonds, gold, guards] = [game.wealth(Coin.YB), game.wealth(Coin.GOLD), lockedIn(game)];
+  await game.tap('我的矿');
+  expect([game.read('labEficiency'), game.read('labMaxOccupy')]).toEqual(['5', '4']);
+  await game.tap('oper');
+  for (const addition of ['深井绞盘', '拒马']) {
+    await game.tap('btnItemBuff');
+    await game.row('listBuff', addition).tap('add2');
+  }
+  expect([diamonds - game.wealth(Coin.YB), gold - game.wealth(Coin.GOLD)]).toEqual([0, 50_000]);
+  expect([game.read('labOutput'), game.read('labCollect')]).toEqual(['7/分', '712']);
+  await game.tap('btnHeroBuff');
+  await game.row('listBuff', '名将坐镇').tap('add1');
+  await game.tap('btnAddAll');
+  await game.tap('btnSure');
+  expect([game.rows('listBuff').length, lockedIn(game)]).toEqual([3, guards + 3]);
+
+  await game.skip(3 * HOUR);
+  await game.until(() => !lockedIn(game), 'the heroes');
+  expect([game.read('labCollect'), jadeIn(lastMail(player))]).toEqual(['1800', 1800]);
+});
+
+test('a mine that has changed hands is shown anew, and one whose guards are gone falls without a battle', async () => {
+  const game = await enterMines();
+  const anna = (await neighbourOf(game)).player!;
+  await lineUp(game, 'box9');
+  const dismissed = { ...lineUpOf(anna, 0), places: [{ id: heroBagOf(anna).heroes.pop()!.cardonlyid, cell: 1 }] };
+  occupy(anna, mines.row(POOR), anna.now - 3000, anna.chance, dismissed);
+  await game.tap('btnSave');
+  await game.floats('龙脉占领者已变更，请刷新后重试');
+  expect(game.within('box9').read('name')).toContain(anna.name);
+
+  await lineUp(game, 'box9');
+  await game.tap('btnSave');
+  await game.sees('30');
+  await game.pass(1500);
+  await game.press('Escape');
+  expect(game.within('box9').read('name')).toBe('我的龙脉');
+  expect([lastMail(anna).title, minerOf(anna).enemies]).toEqual(['龙脉失守', [game.player!.id]]);
+});
+
+test('the pioneer is claimed once, the truce stops attacks, and the season ends with its prize and no dot', async () => {
+  const game = await enterMines();
+  const player = game.player!;
+  await game.tap('开拓者');
+  game.tap('btnGet1');
+  await game.tap('btnGet1');
+  expect(await game.obtained()).toEqual(['云脉玉×720']);
+  await game.tap('btnGet2');
+  await game.tap('btnClose');
+  await game.tap('btnClose');
+  expect([game.hasDot('item0'), game.sentOf('31.120').filter(({ querytype }) => querytype === 9).length]).toEqual([
+    false,
+    1,
+  ]);
+
+  await game.skip(13 * HOUR);
+  await game.pass(2000);
+  expect(game.read('labFightStage')).toBe('休战阶段');
+  await lineUp(game, 'box9');
+  await game.tap('btnSave');
+  await game.floats('休战阶段不能争夺龙脉');
+
+  minerOf(player).scores[Object.keys(minerOf(player).scores).map(Number)[0]!] = 1_000_000;
+  await game.skip(5 * 24 * HOUR);
+  await game.nextDay();
+  expect(game.managers.dragonVeinManager.isOpen).toBe(false);
+  expect(mailsOf(player).filter(({ text }) => text.includes('云脉玉1000000，排在第1名'))).toHaveLength(1);
+  game.managers.csManager.open(0);
+  await game.settle();
+  expect(game.row('listRifts', '周二12点开启').hasDot('周二12点开启')).toBe(false);
+});
+
+test('the paid war book brings the elite pioneer, and pays at the season’s end for the points beyond its last level', async () => {
+  const game = await enterMines();
+  const player = game.player!;
+  earnPoints(player, RewardType.DRAGON_VEIN, 900 + 1230 - game.wealth(Coin.LICENCE_SCORE));
+  await game.tap('开拓者');
+  await game.tap('btnGet2');
+  rewardTracks.seller!.deliver(player, 14713, 1);
+  await game.obtained();
+  await game.drag({ y: -700 }, 'pRwd');
+  await game.drag({ y: -700 }, 'pRwd');
+  expect(game.read('val')).toBe('123');
+  await game.tap('btnClose');
+  // 22 hours since the season began
+  expect(game.read('labTime2')).toBe('22时00分');
+  await game.tap('btnGet2');
+  expect(await game.obtained()).toEqual(['云脉玉×2640']);
+
+  await game.skip(5 * 24 * HOUR);
+  await game.nextDay();
+  expect(
+    mailsOf(player)
+      .filter(({ title }) => title === '战书额外奖励')
+      .map(jadeIn),
+  ).toEqual([123]);
+});
