@@ -31,7 +31,7 @@ function replaceableHost(): Plugin {
   };
 }
 
-/** Names the game's own program in the page, so that the loading screen can fetch it and show how far that is. */
+/** Names the files of the game's own program in the page, so that the loading screen can fetch it and show how far that is. */
 function namedGamePlay(): Plugin {
   return {
     name: 'named-game-play',
@@ -40,12 +40,19 @@ function namedGamePlay(): Plugin {
       handler(_html, { bundle = {} }) {
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
         const withPage = chunks.flatMap(({ isEntry, fileName, imports }) => (isEntry ? [fileName, ...imports] : []));
-        // what it shares with the little games and the developers' tools lies in files of its own
-        const files = chunks
-          .filter(({ facadeModuleId }) => facadeModuleId?.endsWith('/gamePlay/gamePlay.ts'))
-          .flatMap(({ fileName, imports }) => [fileName, ...imports])
-          .filter((file) => !withPage.includes(file));
-        const children = `gamePlayFiles = ${JSON.stringify(files)}.map((file) => new URL(file, document.baseURI).href)`;
+        const main = chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith('/gamePlay/gamePlay.ts'))!;
+        // with `subPack` the main file comes from elsewhere, and who imports it would start a second game beside the first
+        const importer = chunks.find(({ imports }) => imports.includes(main.fileName));
+        if (importer) throw new Error(`${importer.fileName} imports ${main.fileName}, which has to stand alone`);
+        // what it shares with the hosts' code, the little games and the developers' tools lies in files of its own
+        const needed = new Set([main]);
+        for (const { imports } of needed) {
+          for (const chunk of chunks) if (imports.includes(chunk.fileName)) needed.add(chunk);
+        }
+        const files = [...needed]
+          .filter(({ fileName }) => !withPage.includes(fileName))
+          .map(({ fileName, code }) => [fileName, code.length]);
+        const children = `gamePlayFiles = ${JSON.stringify(files)}.map(([file, size]) => ({ url: new URL(file, document.baseURI).href, size }))`;
         const imports = JSON.stringify({ imports: { [PROGRAM]: './assets/' } });
         return [
           { tag: 'script', attrs: { type: 'importmap' }, children: imports, injectTo: 'head-prepend' },
@@ -63,7 +70,10 @@ export interface SubPack {
   gamePlayDigest: string;
 }
 
-/** Lays the game's own program among the resources as well, for hosts that serve only the first file themselves. */
+/**
+ * Lays the main file of the game's own program among the resources as well, for hosts that would rather not serve it.
+ * Whatever it imports stays beside the page: no other code comes from the resources, so one digest vouches for all that does.
+ */
 function shipGamePlay(assets: string, res: string): SubPack {
   const name = readdirSync(assets).find((file) => file.startsWith('gamePlay-'))!;
   const code = readFileSync(join(assets, name), 'utf8').replace(
@@ -109,7 +119,7 @@ export async function buildSite(folder: string): Promise<SubPack> {
     build: {
       outDir: folder,
       emptyOutDir: true,
-      // what the page needs at once is one file, and the game's own program a second: there is nothing to fetch ahead
+      // what the page needs at once is one file, and the loading screen brings the rest: there is nothing to fetch ahead
       modulePreload: false,
       rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'first', tags: ['$initial'] }] } } },
     },

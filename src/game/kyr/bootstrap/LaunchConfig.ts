@@ -23,8 +23,8 @@ export interface HostPage extends MiniGlobals {
   /** The picture of its button that empties the cache, and the cache, on a runtime that keeps the game's files itself. */
   bsCache?: string;
   fileCache?: FileCache;
-  /** The large files of the program that are still to come. The build names them. */
-  gamePlayFiles?: string[];
+  /** The files of the program that are still to come, the main one first. The build names them. */
+  gamePlayFiles?: { url: string; size: number }[];
   /** The page's own sign that something is going on. */
   loadingView?: { hideLoadingView(): void };
   /** Where developers want to see which figures and effects were asked for. */

@@ -8,11 +8,11 @@ import { TplParser } from '#game/resource/pattern/TplParser';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
-import { bringProgram } from './bringProgram.ts';
+import { besidePage, bringProgram } from './bringProgram.ts';
 import type { GamePlay } from './GamePlay.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
 import { LoaderTask } from './LoaderTask.ts';
-import { loadModule } from './loadModule.ts';
+import { fetchModule } from './loadModule.ts';
 import { type Door, preloading } from './preloading.ts';
 import { getFullResUrl, ResType, setUrl, urlProperty } from './ResType.ts';
 
@@ -104,13 +104,21 @@ export class ResLoader extends Leader {
     });
   }
 
-  /** From among the resources where the launch arguments name it, else from beside the first part. */
-  private async fetchGamePlay(progress: (share: number) => void): Promise<GamePlay> {
+  /** From beside the page; its main file from among the resources, where the launch arguments name one. */
+  private fetchGamePlay(progress: (share: number) => void): Promise<GamePlay> {
+    const files = (LaunchConfig.page.gamePlayFiles ?? []).map(besidePage);
     const version = this.framework.getProperty('system.gamePlayVer');
     if (!version || this.framework.getProperty('system.subPack') !== 'true') {
-      return bringProgram(LaunchConfig.page.gamePlayFiles ?? [], ResLoader.bringGamePlay, progress);
+      return bringProgram(files, ResLoader.bringGamePlay, progress);
     }
-    return (await loadModule<{ gamePlay: GamePlay }>(`gamePlay${version}.js`, 'gamePlayDigest', progress)).gamePlay;
+    let run: () => Promise<{ gamePlay: GamePlay }>;
+    files[0] = {
+      size: files[0]?.size ?? 1,
+      async fetch(progress) {
+        run = await fetchModule(`gamePlay${version}.js`, 'gamePlayDigest', progress);
+      },
+    };
+    return bringProgram(files, async () => (await run()).gamePlay, progress);
   }
 
   private stepOf({ number, title, text, name, open }: Door): Step {

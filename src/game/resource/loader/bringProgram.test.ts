@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { clock, loader, onError } from '#engine';
-import { bringProgram } from './bringProgram.ts';
+import { besidePage, bringProgram } from './bringProgram.ts';
 
 /** A file that takes a minute, and stalls at that second. */
 async function bring(stallsAt: number): Promise<{ outcome: unknown; shares: number[] }> {
@@ -17,7 +17,7 @@ async function bring(stallsAt: number): Promise<{ outcome: unknown; shares: numb
   const shares: number[] = [];
   let outcome: unknown;
   bringProgram(
-    ['http://game/play.js'],
+    [besidePage({ url: 'http://game/play.js', size: 1000 })],
     async () => 'the program',
     (share) => shares.push(share),
   )
@@ -39,4 +39,18 @@ test('a program may take as long as it needs, while something of it arrives', as
   expect(shares).toContain(0.5);
   onError(() => {});
   expect((await bring(20)).outcome).toBe('无法加载 http://game/play.js');
+});
+
+test('each file fills the bar by its weight, and nothing runs when one of them fails', async () => {
+  const shares: number[] = [];
+  let ran = false;
+  const files = [
+    { size: 900, fetch: () => Promise.reject(new Error('校验失败')) },
+    { size: 100, fetch: async () => {} },
+  ];
+  const run = async () => {
+    ran = true;
+  };
+  await expect(bringProgram(files, run, (share) => shares.push(share))).rejects.toThrow('校验失败');
+  expect([shares, ran]).toEqual([[0.1], false]);
 });

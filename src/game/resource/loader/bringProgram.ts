@@ -1,18 +1,43 @@
 import { clock, loader } from '#engine';
 import { fetchRes } from './fetchRes.ts';
 
+export interface ProgramFile {
+  size: number;
+  fetch(progress: (share: number) => void): Promise<unknown>;
+}
+
+/** One that the browser is to have in its cache when it is imported. */
+export const besidePage = ({ url, size }: { url: string; size: number }): ProgramFile => ({
+  size,
+  fetch: (progress) => fetchRes(url, 'bytes', progress),
+});
+
+/** All at once, each counting as much as it weighs. */
+async function fetchAll(files: readonly ProgramFile[], progress: (share: number) => void): Promise<void> {
+  const total = files.reduce((sum, { size }) => sum + size, 0);
+  const arrived = files.map(() => 0);
+  const fetches = files.map(async ({ size, fetch }, i) => {
+    const count = (share: number) => {
+      arrived[i] = share * size;
+      progress(arrived.reduce((sum, bytes) => sum + bytes) / total);
+    };
+    await fetch(count);
+    count(1);
+  });
+  // none may still be on its way when the player is asked to try again
+  for (const result of await Promise.allSettled(fetches)) if (result.status === 'rejected') throw result.reason;
+}
+
 /**
  * Imports a part of the program, however slow the line is, and fails when nothing of it arrives for as long as any file
- * may be silent. An import says nothing until a file is whole, so large `files` are fetched into the browser's cache first.
+ * may be silent. An import says nothing until a file is whole, so its `files` are fetched first.
  */
 export async function bringProgram<Part>(
-  files: readonly string[],
+  files: readonly ProgramFile[],
   run: () => Promise<Part>,
   progress: (share: number) => void,
 ): Promise<Part> {
-  for (const [done, file] of files.entries()) {
-    await fetchRes(file, 'bytes', (share) => progress((done + share) / files.length));
-  }
+  await fetchAll(files, progress);
   return new Promise<Part>((brought, fail) => {
     let silent = 0;
     // a program that isn't bundled comes as hundreds of small files
