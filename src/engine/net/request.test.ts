@@ -12,6 +12,7 @@ const server = createServer(async (question: IncomingMessage, answer) => {
   if (question.url === '/silence') return;
   let body = '';
   for await (const part of question) body += part;
+  if (question.url === '/type') body = question.headers['content-type']!;
   answer.writeHead(question.url === '/missing' ? 404 : 200).end(`${question.method} ${body}`);
 });
 
@@ -31,6 +32,7 @@ test('every request gets one answer, also one that fails', async () => {
     status: 200,
     text: 'POST {"你":1}',
   });
+  expect((await ask('/type', { method: 'POST', body: 'a=1', isForm: true })).text).toContain('form-urlencoded');
   expect(await ask('/missing')).toMatchObject({ ok: false, status: 404 });
   expect(await ask('', { url: 'http://127.0.0.1:1/' })).toEqual({ ok: false, status: 0, text: '' });
 });

@@ -43,7 +43,7 @@ export class DevCmder {
 
   uploadAttrFile(text: string): void {
     const url = LaunchConfig.text('updateJsURL');
-    if (url) request({ url, method: 'POST', body: uploadBodyOf(text) }, () => {});
+    if (url) request({ url, method: 'POST', isForm: true, body: uploadBodyOf(text) }, () => {});
     else SendMsgTools.message('未设置上传地址：updateJsURL');
   }
 

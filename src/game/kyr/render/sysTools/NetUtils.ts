@@ -14,6 +14,6 @@ export class NetUtils {
     const { srvCfg, loginOnlyID, loginRole } = LoginInfo;
     const about = `[区服名字：${srvCfg?.name}，角色id：${loginOnlyID}，角色名字：${loginRole}] ---> ${text}`;
     const url = LaunchConfig.errorLogURL;
-    if (url) request({ url, method: 'POST', body: `errorInfo=${encodeURIComponent(about)}` }, () => {});
+    if (url) request({ url, method: 'POST', isForm: true, body: `errorInfo=${encodeURIComponent(about)}` }, () => {});
   }
 }
