@@ -26,7 +26,7 @@ async function stroke(game: Game, ...points: [x: number, y: number][]): Promise<
 async function steer(game: Game, option: string): Promise<void> {
   await game.sees(option);
   const lane = game.rows('list').findIndex((texts) => texts.includes(option));
-  await game.tap(lane ? 'btnRight' : 'btnLeft');
+  for (const turn of ['btnLeft', 'btnLeft', ...Array(lane).fill('btnRight')]) await game.tap(turn);
   await game.until(() => !game.drawn.includes(option), 'the gate');
 }
 
@@ -59,6 +59,22 @@ test('the runner is lost through the poor gates and won through the good ones; a
 
   await game.tap('btnClose');
   await game.tap('退 出');
+  await game.sees(CREATION);
+});
+
+test('through the best gates every level of the runner is won, and the last one leads to the making of a role', async () => {
+  const game = await arrive(1, '点兵出城');
+  for (const gates of [
+    ['×3', '攻击+5'],
+    ['×4', '攻击+10'],
+    ['+50', '攻击+20', '×3'],
+  ]) {
+    await game.sees('点兵出城');
+    await game.tap('btnStart');
+    for (const option of gates) await steer(game, option);
+    await spin(game);
+    await game.obtained();
+  }
   await game.sees(CREATION);
 });
 
