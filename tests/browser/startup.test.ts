@@ -1,4 +1,4 @@
-import { cp, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { cp, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
@@ -128,5 +128,23 @@ test('served as plain files under any path, with a host script of its own, it ne
   await expect.poll(() => asked('/games/ours/res/font/textWhole.woff2')).toBe(true);
   expect(world.faults.asked.filter((path) => /^\/(res\/|assets\/|host\.js|args\.json)/.test(path))).toEqual([]);
   expect(complaints).toEqual([]);
+  await page.close();
+});
+
+test('with its main file among the resources, no other code comes from there, and what comes later joins the same game', async () => {
+  await restart();
+  const args = { ...world.launchArguments('carla'), ...subPack, miniGame: '4', debug: 'true' };
+  await mkdir(join(site, 'split'));
+  await cp(join(site, 'assets'), join(site, 'split/assets'), { recursive: true });
+  await cp(join(site, 'index.html'), join(site, 'split/index.html'));
+  await writeFile(join(site, 'split/host.js'), `gameArgs = ${JSON.stringify(args)};`);
+
+  const { page, tapUntil } = await open(DESKTOP, 'split/index.html');
+  await expect.poll(() => asked('/res/effect/9001/9001.webp')).toBe(true);
+  await tapUntil(() => asked('/res/res/atlas/ui/zhangjian.json'), 192);
+  // the add-on is made by the registry of the main file
+  expect(await page.evaluate('typeof gameTools')).toBe('object');
+  const scripts = world.faults.asked.filter((path) => /^\/res\/.*\.js$|\/gamePlay/.test(path));
+  expect(scripts).toEqual([`/res/js/gamePlay${subPack.gamePlayVer}.js`]);
   await page.close();
 });
