@@ -67,6 +67,7 @@ test('a banned camp stays out, a lone hero loses a series, and a closed rival is
   const hall = game.managers.duanCompetitionHallMan;
   const editor = game.managers.specialFormat;
   const refusal = game.read('labCampCond');
+  expect(refusal).toMatch(/^当前.系英雄无法上阵$/);
   await game.tap('btnFmt');
   const bench = editor.view.listCard.array;
   await game

@@ -44,7 +44,7 @@ function peak({ rank, step }) {
   );
 }
 
-const island = (region, rank) => skin(480, 495, null, put(whole(chapterMap({ region, reached: -1, seed: 20 + rank })), { w: 480 }));
+const island = (region, rank) => skin(380, 392, null, put(whole(chapterMap({ region, reached: -1, seed: 20 + rank })), { w: 380 }));
 
 const nameplate = (metal) =>
   skin(340, 84, null, flat(plate(2, 2, 336, 80, 20), down(dusk(metal, 0.6), '#171b36'), 0.94), line(plate(2, 2, 336, 80, 20), metal, 3));

@@ -59,11 +59,12 @@ declare module '../kit/deeds.ts' {
 
 const MATCHES_A_DAY = 5;
 /** A win brings more for each one before it in a row, up to a limit. */
-const Score = { WON: 30, IN_A_ROW: 5, LONGEST_ROW: 4, LOST: 20, TOP: 2400, VETERANS: 1180 };
+const Score = { WON: 30, IN_A_ROW: 5, LONGEST_ROW: 4, LOST: 20, TOP: 2400, VETERANS: 780 };
 const TrackPoints = { WON: 10, LOST: 5 };
 /** The share of a score with which the next season begins. */
 const INHERITED = 0.4;
 const BUFF = 1.2;
+const CHAMPIONS_TITLE = '701110_1';
 /** Robots are the rivals of the lowest divisions, and now and then of the others. */
 const Robots = { UP_TO: 2, CHANCE: 0.15 };
 /** Out of so many with the nearest scores a rival is drawn; so many at the top have their matches shown to all. */
@@ -89,6 +90,7 @@ const topOf = kept('summit.top', () => ({ day: 0, records: [] as MatchRecord[] }
 
 const placePrizes = () => getRankRwdByRankType(RankID.SUMMIT);
 export const summitPrizes = (): Goods => [
+  CHAMPIONS_TITLE,
   divisions.all.map(({ fpReward }) => fpReward),
   placePrizes().map(({ rwd }) => rwd),
 ];
@@ -97,6 +99,9 @@ const divisionAt = (score: number) => divisions.all.findLast(({ needScore }) => 
 const matchesLeft = (player: Player) => MATCHES_A_DAY - todayOf(player).matches;
 const placeIn = (ranking: readonly Entrant[], { id }: Person) =>
   ranking.findIndex(({ person }) => person.id === id) + 1;
+/** Places are told and paid in percent of all; 0 is none. */
+const percentageIn = (ranking: readonly Entrant[], person: Person) =>
+  Math.ceil((100 * placeIn(ranking, person)) / ranking.length);
 
 export function setScore(player: Player, score: number): void {
   const standing = standingOf(player);
@@ -112,8 +117,9 @@ function turn(player: Player): void {
   const { season, score } = standing;
   if (season === seasonOf(zone)) return;
   if (league.has(player, season)) {
-    const place = placeIn(league.ranking(zone, 0, season), player);
-    const { rwd: goods } = rangeOf(placePrizes(), place) ?? placePrizes().at(-1)!;
+    const ranking = league.ranking(zone, 0, season);
+    const place = placeIn(ranking, player);
+    const goods = [rangeOf(placePrizes(), percentageIn(ranking, player))!.rwd, place === 1 ? CHAMPIONS_TITLE : []];
     const text = `本赛季你走到了${divisionAt(score).divisionName}，名列第${place}。山还在那儿，下个赛季再来。`;
     sendMail(player, { title: '巅峰联赛赛季奖励', text, goods });
   }
@@ -297,8 +303,7 @@ const OPERATIONS: Readonly<
   [Cmd.REQ_SUMMIT_TYPE_OPENUI](player) {
     // his heroes may have grown since he was last told of his teams
     tell(player);
-    const ranking = league.ranking(player.zone);
-    return { rank: Math.ceil((100 * placeIn(ranking, player)) / ranking.length) || -1 };
+    return { rank: percentageIn(league.ranking(player.zone), player) || -1 };
   },
   [Cmd.REQ_SUMMIT_TYPE_MY_BRIEFING]: (player) => ({ briefing: asBriefings(player.zone, standingOf(player).records) }),
   [Cmd.REQ_SUMMIT_TYPE_TOP_BRIEFING]: ({ zone }) => ({ briefing: asBriefings(zone, topRecords(zone)) }),

@@ -177,7 +177,9 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   }
 
   private get limitStr(): string {
-    return `当前${this.limitCamps.map((camp) => CardCamp.getName2(camp)).join('、')}系英雄无法上阵`;
+    // the sentence says the names' last sign once for all of them
+    const names = this.limitCamps.map((camp) => CardCamp.getName2(camp).replace(/系$/, ''));
+    return `当前${names.join('、')}系英雄无法上阵`;
   }
 
   override draw(): void {

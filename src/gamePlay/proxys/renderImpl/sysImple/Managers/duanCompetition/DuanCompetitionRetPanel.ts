@@ -3,6 +3,7 @@ import type {
   stDuanCompetitionFightResult,
   stDuanCompetitionPlayerInfo,
 } from '#game/kyr/netconnection/command';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { rank1UI } from '#gamePlay/ui/generated/rank1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -74,7 +75,7 @@ export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
     (step ? view.boxUpLev : view.boxLev).visible = view.boxPoint.visible = true;
     view.labPoint.text = me.divisionScore;
     view.imgArrow.visible = view.labChangePoint.visible = changescore !== 0;
-    view.imgArrow.rotation = won ? 0 : 180;
+    view.imgArrow.skin = getFullResUrl('uiACBase', won ? 'upjiantou.png' : 'downjiantou.png');
     view.labChangePoint.text = won ? `+${changescore}` : changescore;
     view.labChangePoint.color = won ? Colour.WON : Colour.LOST;
   }

@@ -41,6 +41,8 @@ const DOT = genType(FunID.SUMMIT, 0);
 /** Where the range of the highest division is said to end. */
 const NO_END = 99_999;
 const ICON_HEIGHT = 96;
+/** So many are seen above the player's own. */
+const ISLANDS_ABOVE = 2;
 
 /** A match, with where the player stood before it. */
 export interface PlayedMatch extends pbSummitFightResult {
@@ -254,8 +256,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
         hasGet: claimed.includes(tpl.division),
       }))
       .reverse();
-    // one island above his own is all that leaves room for it
-    if (this.inSight !== division) listFight.scrollTo(Math.max(0, this.rowOf(division) - 1));
+    if (this.inSight !== division) listFight.scrollTo(Math.max(0, this.rowOf(division) - ISLANDS_ABOVE));
     this.inSight = division;
   }
 
