@@ -46,7 +46,7 @@ export class SummitRetPanel extends ContestRetPanel {
     const { before, division, divisionScore } = this.match!;
     const change = divisionScore - before.divisionScore;
     view.boxSummitChange.visible = division !== before.division;
-    view.imgNowIcon.visible = !view.boxSummitChange.visible;
+    view.imgNowIcon.visible = view.labNowName.visible = !view.boxSummitChange.visible;
     view.imgNowIcon.skin = view.imgNextIcon.skin = iconOf(division);
     view.imgPreIcon.skin = iconOf(before.division);
     view.labNowName.text = view.labPreName.text = divisionName(before.division);
