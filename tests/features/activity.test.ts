@@ -167,6 +167,7 @@ test.each([
     anna.ask('8.1');
     return anna.last('8.2')!.mails.filter(({ szTitle }) => szTitle === '召唤排行奖励');
   };
+  setLevel(player, 35);
   did(player, 'summoned', { count: 20, of: 2 });
   expect(placeOf(player, RANKING)).toBeGreaterThan(1);
   did(player, 'summoned', { count: 400, of: 2 });

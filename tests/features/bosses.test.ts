@@ -171,6 +171,11 @@ test('crazy throws keep battles and shops for later, and count their laps', asyn
   await game.tap('btnRoll');
   expect(game.wealth(Coin.DICE)).toBe(5);
   expect(game.hasDot('btnRwd')).toBe(true);
+  await game.tap('btnTask');
+  expect(game.rows('listTask').filter((row) => String(row).includes('今日投掷5次'))).toHaveLength(1);
+  await game.row('listTask', '今日投掷5次').tap('btnGet');
+  expect(await game.obtained()).toEqual(['命盘骰×2']);
+  await game.press('Escape');
   const [shops, battles] = [stored(6), stored(2)];
 
   await game.tap('btnStoreEvent');

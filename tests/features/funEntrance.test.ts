@@ -81,8 +81,8 @@ test('an entrance is there while anybody asks for it and the player is far enoug
 
   setLevel(player!, 35);
   await game.sees('挑战书');
-  game.tap('btnChlgBook');
-  await game.floats(SOON);
+  await game.tap('btnChlgBook');
+  await game.until(() => game.managers.chlgBookField!.book.isOpen, 'the book');
   home.setEndTime(1, '02:15:30');
   home.setEndTime(1, '');
   expect(view.labLeichonggoumai.text).toBe('02:15:30');

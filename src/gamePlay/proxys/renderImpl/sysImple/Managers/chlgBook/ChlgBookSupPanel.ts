@@ -13,7 +13,7 @@ const CHOOSER_GAP = 10;
 
 type Group = Pick<stChallengeCretData, 'group' | 'crets'> & { supRwd: readonly TableItem[] };
 
-export const skillIconOf = (skill: TableSkill | null): string => String(skill?.templateInfo?.icon ?? '');
+export const skillIconOf = (skill: TableSkill | null): string => String(skill?.templateInfo.resID ?? '');
 
 /** Who has helped with a group, and the way to ask for more. */
 export class ChlgBookSupPanel extends ManagerBase<tiaozhan3UI> {
