@@ -297,3 +297,18 @@ test('the paid war book brings the elite pioneer, and pays at the season’s end
       .map(jadeIn),
   ).toEqual([123]);
 });
+
+test('a lost attack costs its action points, locks nobody, and stands in the records with the robot’s name', async () => {
+  const game = await enterMines();
+  await game.tap('box0');
+  await game.tap('btnCompete');
+  await game.row('listCard', 59).tap();
+  await game.tap('btnSave');
+  await skipBattle(game);
+  await game.tap('btnConfirm');
+  const spent = game.managers.dragonVeinManager.cards.map(({ draVein }) => draVein!.resVal).filter(Boolean);
+  expect([game.within('box0').read('name'), lockedIn(game), spent]).toEqual(['守矿石像', 0, [3]]);
+  await game.tap('战报');
+  await game.tap('进攻记录');
+  expect(game.rows('listTheEmeny')[0]).toContain('您进攻守矿石像的龙脉1-1失败');
+});
