@@ -1,17 +1,22 @@
 import type { Hint } from '../../tools/tour/hints.ts';
-import { EPIC } from './ladder.tour.ts';
+import { WAR } from './clanBattle.tour.ts';
 
-const map = [...EPIC, 'drag listEpic 0,-600', 'wait 1000', '为公会打下一座城', 'wait 1000'];
-const affairs = [...map, 'tabClanBattle.item1'];
+const tab = (index: number, hour = 10) => [`hour ${hour}`, ...WAR, 'wait 1000', `item${index}`];
+const convoys = ['hour 13', ...WAR, 'wait 1000', 'imgTransport'];
 
 export default {
   ways: {
-    guildPK1: affairs,
-    guildPK2: [...affairs, '队伍'],
-    guildPK3: [...affairs, '城池'],
-    guildPK20: [...affairs, 'btnIntro'],
-    guildPK23: [...map, 'tabClanBattle.item0'],
-    guildPK10: [...map, 'tabClanBattle.item2'],
-    guildpk27: [...map, 'tabClanBattle.item3'],
+    guildPK23: tab(0),
+    guildPK1: tab(1),
+    guildPK2: [...tab(1), '队伍'],
+    guildPK3: [...tab(1), '城池'],
+    guildPK13: [...tab(1), '队伍', '派遣英雄', 'btnDispatch'],
+    guildPK20: [...tab(1), 'btnIntro'],
+    guildPK10: tab(2),
+    guildpk27: tab(3),
+    guildPK5: convoys,
+    guildPK6: [...convoys, '掠夺', 'listPlunder.plunder'],
+    guildPK7: [...convoys, '掠夺'],
+    guildPK9: [...convoys, '掠夺', 'btnRecord'],
   },
 } satisfies Hint;

@@ -9,7 +9,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
 import { Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
 import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import { type HeldHero, heroesOf, shownHero, TEAM_SIZE } from '../../card/index.ts';
+import { type HeldHero, heroesOf, TEAM_SIZE } from '../../card/index.ts';
 import type { LineUpRules } from '../../format/index.ts';
 import { did, kept, need, type Person, type Player, parameter, Resident } from '../../kit/index.ts';
 import { type Guild, guildOf, postOf } from '../guilds.ts';
@@ -40,7 +40,7 @@ const lendersOf = ({ members, residents }: Guild): Person[] => [
 
 function asHeroes(war: War, lender: Person) {
   const dutyOf = dutiesIn(war);
-  return heroesFrom(lender).map((held) => ({ info: shownHero(held), ...dutyOf(heroKey(lender.id, held.cardonlyid)) }));
+  return heroesFrom(lender).map((held) => ({ info: held, ...dutyOf(heroKey(lender.id, held.cardonlyid)) }));
 }
 
 export const hired: LineUpRules['hired'] = (player, lender, id) => {

@@ -36,6 +36,7 @@ export class CBClanCityDetailPanel extends WarPage<guildPK3UI> {
     view.boxEmptyTip.visible = view.listCity.array.length === 0;
     view.listCityIcon.array = myTally();
     view.labClanName.text = MyClanData.ClanName;
+    view.imgNoFlag.visible = !myCountry;
     showCountry(view.imgFlag, view.labFlagName, myCountry?.country);
   }
 }
