@@ -19,7 +19,7 @@ const WITHIN_ROUNDS = 1;
 /** The share of their hit points with which a beaten escort gets up again. */
 const RALLIED = 0.3;
 /** How many convoys the residents of a guild send a day, one after the other, and how often they win at a station. */
-const Residents = { CONVOYS: 4, WINS: 0.7 };
+const Residents = { CONVOYS: 6, WINS: 0.7 };
 /** A convoy's index is its day, and after that its number: those of players follow all of residents. */
 const Index = { A_DAY: 1_000_000, OF_PLAYERS: 100_000 };
 
