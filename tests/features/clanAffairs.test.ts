@@ -87,7 +87,7 @@ test('entrusting begins with what the server says now, and is only open while wa
   expect(await entrust(0, 1)).toBe('2/5');
   expect(await entrust(1, 2, 3, 4, 5, 6)).toBe('5/5');
   expect(game.rows('listCard')).toHaveLength(4);
-  expect(game.rows('listCard')[0]).toContain('120');
+  expect(game.rows('listCard')[1], 'their levels').not.toContain('1');
   await game.skip(2 * HOUR);
   await game.tap('btnDispatch');
   await game.floats('仅宣战阶段可以派遣英雄');
