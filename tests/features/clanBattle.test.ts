@@ -62,7 +62,7 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.tap('btnAuto');
   await game.tap('btnSave');
   expect(game.sentOf('31.49')).toMatchObject([{ cityId: VILLAGE, isEmeny: false }]);
-  expect(manager.cards.filter(({ clanWar }) => clanWar!.lock)).toHaveLength(6);
+  expect(manager.allCards.filter(({ clanWar }) => clanWar!.lock)).toHaveLength(6);
   expect(game.within('boxLeft').read('labName')).toContain(game.player!.name.slice(0, 3));
   await game.press('Escape');
 
