@@ -73,6 +73,7 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await choose(game, VILLAGE, 1);
   await game.row('listRecord', `占领了${VILLAGE_NAME}`).tap('btnVideo');
   expect([game.read('labLeftNum'), game.read('labName')]).toEqual(['1', game.player!.name]);
+  expect(game.within('rightCards').texts).toEqual(Array(6).fill('40'));
   await game.tap('btnLook');
   const field = game.managers.clanBattleield;
   await game.until(() => field.combating, 'the replay');

@@ -25,13 +25,13 @@ export function briefedGrid(objs: readonly pbFightBriefingObj[], isLeft: boolean
   const cells = isLeft ? Camp.NORMAL_POS : Camp.MON_POS;
   return cells.map((_, cell) => {
     const hero = objs.find(({ fightpos }) => cells[fightpos] === cell);
-    return hero ? { card: cardOf(hero), life: Math.min(hero.lifepercent, 100) / 100 } : null;
+    return hero ? { card: briefedCard(hero), life: Math.min(hero.lifepercent, 100) / 100 } : null;
   });
 }
 
 /** A creature is told by its sign, and without its stars. */
-function cardOf({ cardid, cardlev, spiritlv }: pbFightBriefingObj): Card {
-  if (getTpl(cardid, true)) return CardTool.genCard(cardid, cardlev, spiritlv);
+export function briefedCard({ cardid, cardlev, spiritlv, limitoverlv }: pbFightBriefingObj): Card {
+  if (getTpl(cardid, true)) return CardTool.genCard(cardid, cardlev, spiritlv, true, limitoverlv);
   return new MonsCard({}, { sign: cardid, level: cardlev, star: CREATURE_STARS });
 }
 

@@ -2,7 +2,7 @@ import type { pbFightBriefingPlayer, stClanWarRecordBriefing } from '#game/kyr/n
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { CBCityRecordFmtBoxUI } from '#gamePlay/ui/generated/cells/CBCityRecordFmtBoxUI';
 import { SysRef } from '../../../../SysRef.ts';
-import { genCard } from '../../../card/shownHeroes.ts';
+import { briefedCard } from '../../../video/briefings.ts';
 import { OperType } from '../../../video/VideoCmd.ts';
 import { asDate, fighterName } from '../city/cityWords.ts';
 
@@ -31,8 +31,6 @@ export class CBCityRecordFmtBox extends CBCityRecordFmtBoxUI<stClanWarRecordBrie
     this[`${side}Name`].text = fighterName(player);
     this[`${side}BoxCP`].cp = Number(player.fightscore);
     this[`${side}Win`].skin = getFullResUrl('uiACBase', hasWon ? 'img_sheng.png' : 'img_bai.png');
-    this[`${side}Cards`].array = player.fightobjs
-      .filter(({ fightpos }) => fightpos >= 0)
-      .map(({ cardid, cardlev, spiritlv, limitoverlv }) => genCard(cardid, cardlev, spiritlv, true, limitoverlv));
+    this[`${side}Cards`].array = player.fightobjs.filter(({ fightpos }) => fightpos >= 0).map(briefedCard);
   }
 }
