@@ -91,6 +91,7 @@ test('who has no team is led to the editor, and a limited hero fights with the n
   await game.row('listCard', 0).tap();
   await game.tap('btnSave');
   const [hero] = game.managers.summitManager.useLimitCard;
+  expect(game.rows('listCard')).toEqual([[String(hero!.Level)]]);
   await game.tap('btnSave');
   await game.floats(`${hero!.Name}的技能未选满，无法保存`);
   expect(game.sentOf('2.182').some(({ operate }) => operate === 1)).toBe(false);

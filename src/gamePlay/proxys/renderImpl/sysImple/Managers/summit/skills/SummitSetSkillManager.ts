@@ -43,7 +43,7 @@ export class SummitSetSkillManager extends ManagerBase<dianfengzhizhanskillchose
     const { view, heroes, selected } = this;
     const { slots } = heroes[selected]!;
     view.listCard.array = heroes.map(({ card }, i) => ({
-      boxCard: { dataSource: card },
+      boxCard: card,
       imgChosen: { visible: i === selected },
     }));
     view.listCard.selectedIndex = selected;
