@@ -10,7 +10,7 @@ import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/
 import { BuyResult } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
-import { Coin, countOf, give } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, give, pay } from '../../world/server/game/kit/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { sellerOf } from '../../world/server/game/recharge/selling.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -19,7 +19,11 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const DAY_MS = 86_400_000;
 const [MOONCAKE, DUMPLING, TEA, TICKET] = [360002, 360003, 360004, 320002];
-const RIDDLES = 95;
+const [CRYSTAL, RIDDLES] = [58, 95];
+const FESTIVAL_EVENTS = [
+  330, 336, 338, 339, 340, 341, 342, 343, 346, 347, 348, 353, 354, 355, 356, 357, 358, 359, 360, 361, 367, 368, 370,
+  371, 372, 373, 374, 375, 385, 386, 393, 394, 395, 396, 397, 398, 399, 400, 401, 402, 403, 404,
+];
 
 const during = (events: number[], items: Record<number, number> = {}, offers = false) =>
   enterGame({
@@ -113,6 +117,10 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   await game.sees('当前积分：60（达到160积分开启下一层）');
   expect(game.read('labResCnt')).toBe('440');
   await game.sees('本期限兑 4/10');
+  // what is eaten brings no points
+  pay(game.player!, [DUMPLING, 200]);
+  await game.settle();
+  await game.sees('当前积分：60（');
   await game.row('listShop', '2层').tap('铁皮箱');
   await game.seesNo('当前积分');
   await game.press('Escape');
@@ -141,13 +149,51 @@ test('an exchange warns once before it closes, and leads there', async () => {
   await game.seesNo('活动兑换时间不足2天');
 });
 
-test("an event's shop sells nothing while the event doesn't run", () => {
+test.each([
+  [347, TEA],
+  [329, CRYSTAL],
+])("the shop of event %i sells nothing while it doesn't run", (type, money) => {
   const anna = new BarePlayer(bareServer());
   setLevel(anna.player, 80);
-  give(anna.player, [TEA, 100]);
-  anna.ask('4.53', { type: 347, site: 0, times: 1 });
+  give(anna.player, [money, 5000]);
+  anna.ask('4.53', { type, site: 0, times: 1 });
   expect(anna.last('4.53')?.result).toBe(BuyResult.NOT_ALLOWED);
-  expect(countOf(anna.player, TEA)).toBe(100);
+  expect(countOf(anna.player, money)).toBe(5000);
+});
+
+test("the faction's exchange shows its prices, takes them, and puts what is sold out last", async () => {
+  const game = await during([329], { [CRYSTAL]: 3100 });
+  await game.tap('btnFaction');
+  await game.tap('结晶兑换');
+  expect(game.row('listExchange', 0).rows('listItem').flat()).toEqual(['3000']);
+  await game.row('listExchange', 0).tap('btnExchange');
+  expect(await game.obtained()).toEqual(['英雄自选匣']);
+  expect(game.read('coinCnt')).toBe('100');
+  await game.row('listExchange', 0).tap('btnExchange');
+  expect(game.floated).toHaveLength(1);
+  expect(game.wealth(CRYSTAL)).toBe(100);
+  expect(game.row('listExchange', 7).find('btnExchange')).toHaveProperty('disabled', true);
+  await game.tap('btnGift');
+  expect(game.rows('listGift')).toHaveLength(5);
+});
+
+test('festivals that run make no view, ask for nothing and keep no timer until their frame is opened', async () => {
+  const game = await enterGame({ level: 80 });
+  const { clock } = await import('#engine');
+  const events = game.managers.activityManager!;
+  await game.pass(10_000);
+  const before = { timers: clock.pending, requests: game.sent.length };
+  for (const id of FESTIVAL_EVENTS) openEvent(game.player!.zone, id);
+  await game.pass(10_000);
+  const modules = FESTIVAL_EVENTS.flatMap((id) => events.modulesOf(id));
+  const withView = () => modules.filter(({ uiLoader }) => uiLoader?.view).map(({ actType }) => actType);
+  expect(modules.filter(({ open }) => open)).toHaveLength(FESTIVAL_EVENTS.length);
+  expect(withView()).toEqual([]);
+  expect({ timers: clock.pending, requests: game.sent.slice(before.requests) }).toEqual({ ...before, requests: [] });
+
+  await game.tap('btnYuanxiao');
+  expect(withView()).toEqual([394]);
+  expect(clock.pending).toBeGreaterThan(before.timers);
 });
 
 test('a round is drawn from nine chosen prizes until the grand one comes, and earns a chest', async () => {

@@ -4,16 +4,20 @@ import {
   GrainBudsRow,
   GrainRainRow,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/exchange/exchangeRules';
+import { priceOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/shopRules';
 import { controls } from './activity/calendar.ts';
 import { countedOf, type EventRules, progressOf, type Run, shownRun } from './activity/index.ts';
 import { type Feature, FunID, type Player } from './kit/index.ts';
-import { shops } from './shop/index.ts';
+import { offersOf, shops } from './shop/index.ts';
 
 const shopOf = (event: number) => shops.row(Number(controls.row(event).orther));
 const rowsOf = ({ rows }: Run, kind: number) => rows.filter(({ subType }) => subType === kind);
 
 const exchanges = ({ id }: Run) => ({ actionID: 'boughtInShop', actionSub: shopOf(id).id });
-const spent = ({ id }: Run) => ({ actionID: 'paid', actionSub: shopOf(id).costItemID });
+
+/** Only in the shop, whose shelves begin anew with each run: the same things can also be eaten. */
+const spent = (player: Player, { id }: Run) =>
+  offersOf(player, shopOf(id)).reduce((sum, { tpl, ins }) => sum + priceOf(tpl)[1] * ins.already_buy_num, 0);
 
 /** The `value` of a record is the highest floor that is open. */
 type Told = { value: number; value2: number; value3?: number; oneVal?: number[] };
@@ -29,9 +33,9 @@ const byExchanges: Rules = {
 
 /** Each thing that is paid is a point. */
 const byScore: Rules = {
-  counts: (run) => [exchanges(run), spent(run)],
+  counts: (run) => [exchanges(run)],
   record(player, run) {
-    const score = countedOf(player, run, spent(run));
+    const score = spent(player, run);
     const { claimed } = progressOf(player, run);
     return {
       value: rowsOf(run, GrainBudsRow.FLOOR).filter(({ key2 }) => key2 <= score).length,

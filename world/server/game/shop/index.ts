@@ -55,7 +55,7 @@ import {
   waresOf,
 } from './shelves.ts';
 
-export { restock, shops, tellShops } from './shelves.ts';
+export { offersOf, restock, shops, tellShops } from './shelves.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
