@@ -119,7 +119,6 @@ test.each(BOTH)(
     await skipBattle(game, field);
     await game.sees('距离开赛');
   },
-  60_000,
 );
 
 test.each(BOTH)(
@@ -188,6 +187,45 @@ test('the three teams are saved in a preparation, and not while the bets are on'
   await skipTo(game, csChampionship, Phase.BET);
   editor.reqSave();
   await game.floats('竞猜与战斗阶段不能调整阵容');
+});
+
+test('the ranking across the servers shows no cards of those in its list', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.csChapionManager);
+  await game.tap('btnRank');
+  await game.row('listRank', 0).tap('imgHead');
+  await game.floats('无法查看该玩家的信息');
+});
+
+test('seasons that nobody has watched are played all the same, and pay once', async () => {
+  const game = await enterAsVeteran();
+  const prizes = () =>
+    BOTH.map(({ tournament }) => `${tournament.rules.title}排名奖励`).map(
+      (title) => mailsOf(game.player!).filter((one) => one === title).length,
+    );
+  expect(prizes()).toEqual([0, 0]);
+  await game.skip(28 * 86_400_000);
+  await game.settle();
+  expect(prizes()).toEqual([4, 2]);
+  await game.open(game.managers.chapionshipManager);
+  expect(prizes()).toEqual([4, 2]);
+});
+
+test('each of the first three is worshipped once a day', async () => {
+  const game = await enterAsVeteran();
+  const manager = game.managers.chapionshipManager;
+  await skipTo(game, championship, 'end');
+  await game.open(manager);
+  const { worShip } = manager.view.box1;
+  const before = Number(worShip.label);
+  for (const tarIndex of [1, 1, 3]) manager.sendRpcNotice('31.97', { tarIndex });
+  await game.floats('今天已经膜拜过了');
+  await game.floats('该名次尚未决出');
+  expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, true]);
+  await game.nextDay();
+  manager.closeMe();
+  await game.open(manager);
+  expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, false]);
 });
 
 test('a robot, of whom only the number is told, shows as his row describes him', async () => {

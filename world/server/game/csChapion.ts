@@ -95,6 +95,8 @@ export const csChapion: Feature = {
     [Cmd.MSG_FORMAT](player, { emenyTeams }) {
       needOpen(player, FunID.CS_CHAPION);
       need(!locksTeams(csChampionship.momentOf(player.zone).phase), TEAMS_LOCKED);
+      // the rounds that are due belong to the teams as they stood
+      csChampionship.play(player.zone);
       teams.saveDefence(player, emenyTeams);
       tellTeams(player, TEAMS_SET);
     },

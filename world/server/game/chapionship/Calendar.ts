@@ -47,6 +47,20 @@ export class Calendar {
     return season + this.timetable.opens;
   }
 
+  endOf(season: number): number {
+    return this.roundsOf(season).at(-1)!.marks.at(-1)!;
+  }
+
+  /** The seasons that have ended since some moment, the earliest first. */
+  endedSince(host: Zone, since: number): number[] {
+    const length = 7 * this.timetable.weeks * DAY;
+    const seasons: number[] = [];
+    for (let season = this.momentOf(host).latest; this.endOf(season) > since; season -= length) {
+      if (this.endOf(season) <= host.game.clock.seconds) seasons.unshift(season);
+    }
+    return seasons;
+  }
+
   roundsOf(season: number): Round[] {
     const { stages, betting, afterwards } = this.timetable;
     let end = this.openingOf(season);

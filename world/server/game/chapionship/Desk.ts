@@ -11,10 +11,12 @@ import { instances } from '../combat/index.ts';
 import { skipTime } from '../GMTool.ts';
 import {
   countOf,
+  DAILY,
   did,
   type Feature,
   give,
   isOpen,
+  kept,
   lookOf,
   MINUTE,
   need,
@@ -49,6 +51,7 @@ const BetCode = { NOT_NOW: 1, NO_SUCH_MATCH: 2, HAS_BET: 3, BAD_STAKE: 4, NO_COI
 /** Only who is there as a phase begins is called to it. */
 const NEWS_FOR = MINUTE;
 const ADMIRERS = 300;
+const WorshipCode = { ER_TAR: 2, ER_DONE: 3 };
 
 export interface Query {
   nType: number;
@@ -100,11 +103,15 @@ export function asLog({ game }: Zone, match: Match): Partly<stCrsChampionLog> {
 export abstract class Desk {
   /** The phase of which each was last told. */
   private readonly told = new WeakMap<Player, Moment>();
+  /** The places that a player has worshipped today, a bit for each. */
+  private readonly worshipsOf: (player: Player) => { places: number };
 
   constructor(
     readonly tournament: Tournament,
     private readonly cmd: Commands,
-  ) {}
+  ) {
+    this.worshipsOf = kept(`${tournament.name}.worships`, () => ({ places: 0 }), DAILY);
+  }
 
   protected abstract tellRanking(player: Player, ranking: Ranked[]): void;
   protected abstract tellMatch(player: Player, match?: Match): void;
@@ -150,7 +157,7 @@ export abstract class Desk {
     const hasAccess = isOpen(player, tournament.rules.funcId);
     this.told.set(player, moment);
     if (hasAccess) tournament.entryOf(player).since ??= player.now;
-    // a whole season is only played for somebody who has ever cared
+    // for somebody who has never looked in, a season's rounds can wait until he does, or until it ends
     if (tournament.entryOf(player).follows) tournament.play(player.zone);
     else tournament.catchUp(player.zone);
     if (before?.opening !== moment.opening || isRunning(before.stage) !== isRunning(moment.stage)) {
@@ -248,13 +255,24 @@ export abstract class Desk {
   /** Those who lead, with the residents who admire them. */
   private tellTop(player: Player, season: Season): void {
     const { zone } = player;
-    const leaders = rankingOf(season).filter(({ points }) => points);
-    const infos = leaders.slice(0, 3).map(({ id }, place) => {
+    const infos = leadersOf(season).map(({ id }, place) => {
       const { myname: szName, bodyId } = lookOf(zone.game.personOf(id)!);
       const admirers = zone.chance('admirers', season.began, id).between(ADMIRERS / 2, ADMIRERS);
-      return { onlyId: id, szName, bodyId, nVal: Math.round(admirers / (place + 1)) };
+      return { onlyId: id, szName, bodyId, nVal: Math.round(admirers / (place + 1)) + (season.worships[id] ?? 0) };
     });
-    player.send(this.cmd.MSG_DAZEN, { infos });
+    player.send(this.cmd.MSG_DAZEN, { infos, dailyVal: this.worshipsOf(player).places });
+  }
+
+  /** Each of the first three may be worshipped once a day. The top three, told anew, are the answer. */
+  worship(player: Player, place: number): void {
+    needOpen(player, this.tournament.rules.funcId);
+    const season = this.tournament.play(player.zone);
+    const leader = need(leadersOf(season)[place], WorshipCode.ER_TAR);
+    const today = this.worshipsOf(player);
+    need(!(today.places & (1 << place)), WorshipCode.ER_DONE);
+    today.places |= 1 << place;
+    season.worships[leader.id] = (season.worships[leader.id] ?? 0) + 1;
+    this.tellTop(player, season);
   }
 
   /** Who looks in on a season gets its betting coins. In a preparation the last featured match is still the one. */
@@ -300,6 +318,11 @@ export abstract class Desk {
     }
   }
 }
+
+const leadersOf = (season: Season) =>
+  rankingOf(season)
+    .filter(({ points }) => points)
+    .slice(0, 3);
 
 const keyOf = ({ season, stage, index, phase }: Moment) => [season, stage, index, phase].join();
 

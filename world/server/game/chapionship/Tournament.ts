@@ -4,8 +4,8 @@ import { Phase, Stage, WinSide } from '#gamePlay/proxys/renderImpl/sysImple/Mana
 import { isRunning, winnerOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { arenaStandings } from '../arena/index.ts';
 import { compose, instances, type Side } from '../combat/index.ts';
-import { type Person, type Player, Resident, type Zone } from '../kit/index.ts';
-import { sendMail } from '../mail/index.ts';
+import { DAY, type Person, type Player, Resident, type Zone } from '../kit/index.ts';
+import { KEEP_DAYS, sendMail } from '../mail/index.ts';
 import { hold, keepBattle } from '../video/records.ts';
 import { type Bet, settleBets } from './bets.ts';
 import { Calendar, type Moment, type Round, type Timetable } from './Calendar.ts';
@@ -53,6 +53,8 @@ export interface Season {
   field: { id: Id; points: number; power: number }[];
   rounds: Match[][];
   closed: boolean;
+  /** How often players have worshipped each of its leaders, by his id. */
+  worships: Record<string, number>;
 }
 
 /** A win in a knockout outweighs the whole selection, so that the points alone tell the ranking. */
@@ -67,7 +69,7 @@ export const rankingOf = ({ field }: Season) => field.toSorted((a, b) => b.point
 export const matchesOf = ({ rounds }: Season, id: Id): Match[] =>
   rounds.flat().filter(({ leftSide, rightSide }) => leftSide === id || rightSide === id);
 
-const noSeason = (): Season => ({ began: 0, steps: 0, field: [], rounds: [], closed: true });
+const noSeason = (): Season => ({ began: 0, steps: 0, field: [], rounds: [], closed: true, worships: {} });
 
 /**
  * A selection by points and two knockouts, by the clock. Only the latest season is kept. Nothing runs by itself: `play` draws
@@ -140,17 +142,35 @@ export class Tournament {
     const season = this.seasonOf(host);
     const { latest } = this.momentOf(host);
     this.catchUp(host);
-    if (season.began !== latest) {
-      for (const index of season.rounds.flat().flatMap(({ fights }) => fights)) hold(host, index, -1);
-      Object.assign(season, noSeason(), { began: latest, field: this.seed(host, latest), closed: false });
-      this.catchUp(host);
-    }
+    if (season.began !== latest) this.begin(host, latest, this.seed(host, latest));
     return season;
   }
 
-  /** Takes the steps that are due in a season that has been begun, and begins none. */
+  /**
+   * Goes on with the season that has been begun, and plays those that have ended unwatched with a player in their field,
+   * as far back as their prizes would still lie in the mail.
+   */
   catchUp(zone: Zone): void {
     const host = this.hostOf(zone);
+    const now = host.game.clock.seconds;
+    const made = host.state(`${this.name}.madeUp`, () => ({ until: now }));
+    this.takeSteps(host);
+    for (const began of this.calendar.endedSince(host, Math.max(made.until, now - KEEP_DAYS * DAY))) {
+      if (began <= this.seasonOf(host).began) continue;
+      const field = this.seed(host, began);
+      if (field.some(({ id }) => host.game.playerOf(id))) this.begin(host, began, field);
+    }
+    made.until = now;
+  }
+
+  private begin(host: Zone, began: number, field: Season['field']): void {
+    const season = this.seasonOf(host);
+    for (const index of season.rounds.flat().flatMap(({ fights }) => fights)) hold(host, index, -1);
+    Object.assign(season, noSeason(), { began, field, closed: false });
+    this.takeSteps(host);
+  }
+
+  private takeSteps(host: Zone): void {
     const season = this.seasonOf(host);
     if (season.closed) return;
     const rounds = this.calendar.roundsOf(season.began);
@@ -167,7 +187,7 @@ export class Tournament {
         { at: startOf(Phase.FIGHT), take: () => this.fight(host, season, startOf(Phase.FIGHT), teamsOf) },
       ];
     });
-    const end = rounds.at(-1)!.marks.at(-1)!;
+    const end = this.calendar.endOf(season.began);
     steps.push({ at: end, take: () => this.close(host, season, end) });
     for (const { at, take } of steps.slice(season.steps)) {
       if (at > host.game.clock.seconds) break;
@@ -221,8 +241,16 @@ export class Tournament {
   private fight(host: Zone, season: Season, time: number, teamsOf: (id: Id) => Side[]): void {
     const { ins } = this.rules;
     const entrantOf = (id: Id) => season.field.find((one) => one.id === id)!;
+    const isBygone = season.began !== this.momentOf(host).latest;
     for (const match of season.rounds.at(-1)!) {
       const both = [match.leftSide, match.rightSide];
+      // nobody can look into a bygone season: there the better seed of two residents goes on, which keeps a login short
+      if (isBygone && !match.teams) {
+        const winner = season.field.find(({ id }) => both.includes(id))!;
+        match.winside = both.indexOf(winner.id);
+        winner.points += pointsFor(match);
+        continue;
+      }
       const [lefts, rights] = (match.teams ?? both.map(teamsOf)) as [Side[], Side[]];
       const chance = host.chance(this.name, 'fight', match.id);
       const battles = lefts.map((left, i) => compose({ ins, left, right: rights[i]! }, chance, time));

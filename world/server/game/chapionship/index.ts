@@ -100,5 +100,6 @@ export const chapionship: Feature = {
   requests: {
     [Cmd.REQ_OPER]: (player, query) => desk.answer(player, query),
     [Cmd.REQ_QUIZ]: (player, wish) => desk.bet(player, wish),
+    [Cmd.REQ_WORSHIP]: (player, { tarIndex }) => desk.worship(player, Number(tarIndex)),
   },
 };

@@ -45,7 +45,7 @@ const Code = {
 
 const CAPACITY = 811;
 const SENDER = '点灯司';
-const KEEP_DAYS = 30;
+export const KEEP_DAYS = 30;
 /** How many claimed things the log remembers. */
 const LOGGED = 100;
 /** So many things that take a cell each go into one mail: it must be possible to make room for them. */

@@ -40,7 +40,8 @@ export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrCham
     const rows = this.entries.map((entry, i): ArenaRankEntry => {
       const { szName: name, headId, headFrameId: headframeid } = entry.cretinfo ?? {};
       const { scoreVal: fightscore, nVal: racepoint } = entry;
-      return { onlyid: this.idOf(entry), name, headId, headframeid, fightscore, racepoint, rank: i + 1 };
+      // without an id, a tap on the head says that there is no card to see
+      return { name, headId, headframeid, fightscore, racepoint, rank: i + 1 };
     });
     const { id: onlyid, head, border: headframeid } = myFace();
     this.view.listRank.array = rows.slice(PODIUM);
