@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { footingAt, footingIn } from '../../world/server/game/duanCompetition/climbing.ts';
-import { setFooting } from '../../world/server/game/duanCompetition/index.ts';
+import { setFooting } from '../../world/server/game/duanCompetition/standing.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';

@@ -1,42 +1,18 @@
-import type {
-  Partly,
-  pbDuanCompetitionOperate,
-  stDuanCompetitionPlayerInfo,
-  stDuanCompetitionSingleBriefing,
-} from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import type { Partly, pbDuanCompetitionOperate } from '#game/kyr/netconnection/command';
 import {
   DuanCompetitionCmd as Cmd,
   DuanCode,
   DuanGp,
-  MAX_CNT,
   DuanCompetitionOptType as Opt,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/DuanCompetitionCmd';
-import { DuanCompetitionGroupTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/tpl/DuanCompetitionGroupTpl';
 import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
 import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
 import { robotSide, robots } from '../arena/robots.ts';
-import { heroesOf } from '../card/index.ts';
 import { compose, type Fought, instances, teamSide } from '../combat/index.ts';
-import {
-  asTeamInfo,
-  checkTeam,
-  FmtType,
-  type LineUp,
-  lineUpIn,
-  lineUpOf,
-  oneCode,
-  type Team,
-  teamFrom,
-} from '../format/index.ts';
-import { usableTactic } from '../format/tactical.ts';
-import { emptyLineUp, lineUpFrom } from '../format/teams.ts';
+import { checkTeam, FmtType, lineUpIn, oneCode, type Team } from '../format/index.ts';
 import {
   asItems,
   Coin,
-  DAILY,
   did,
   FAILED,
   type Feature,
@@ -47,22 +23,38 @@ import {
   lookOf,
   need,
   needCount,
-  type Person,
   type Player,
   parameter,
   pay,
   Resident,
   reward,
-  table,
   type Zone,
 } from '../kit/index.ts';
 import { asParty, faceOf, note, robotFace } from '../ladder/series.ts';
-import { sendMail } from '../mail/index.ts';
 import { earnPoints } from '../reward/index.ts';
-import { levelOf } from '../role.ts';
-import { hostOf, League, SEASONS_KEPT, seasonOf, timesOf } from '../summit/League.ts';
+import { hostOf } from '../summit/League.ts';
 import { briefingOf, keepBattle } from '../video/records.ts';
-import { afterFight, divisions, type Footing, footingAt, footingIn, Score } from './climbing.ts';
+import { afterFight, divisions, footingAt, Score } from './climbing.ts';
+import {
+  bannedIn,
+  forgetRival,
+  freeLeft,
+  groups,
+  honours,
+  infoOf,
+  league,
+  ownInfo,
+  PURCHASES_A_DAY,
+  type Report,
+  setFooting,
+  standingOf,
+  TOP_SCORE,
+  teamIn,
+  tell,
+  todayOf,
+  turn,
+  usualLineUp,
+} from './standing.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -71,37 +63,14 @@ declare module '../kit/deeds.ts' {
 }
 
 const INS = 2034;
-const PURCHASES_A_DAY = 5;
 const TrackPoints = { WON: 10, LOST: 5 };
-const [TOP_SCORE, VETERANS_SCORE] = [1800, 685];
+const VETERANS_SCORE = 685;
 /** Beginners meet the arena's strongest robots, of which there are so many. */
 const Robots = { UP_TO: 1, STRONGEST: 3 };
 /** So many at the top of a group have their fights shown to all. */
 const WATCHED = 10;
 const BAD_TEAM = { ...oneCode(DuanCode.BAD_TEAM), NOBODY: DuanCode.EMPTY_TEAM };
 
-const groups = table('mydb_duanweifenzu_tbl', DuanCompetitionGroupTpl);
-const groupAt = (level: number) => groups.all.findLast(({ groupLev }) => groupLev <= level)!.groupId;
-const league = new League('duanCompetition', TOP_SCORE, groupAt);
-
-type Report = Omit<stDuanCompetitionSingleBriefing, 'briefing'> & { fight: number };
-
-const standingOf = kept('duanCompetition', () => ({
-  season: 0,
-  round: 1,
-  group: 0,
-  footing: footingIn(1),
-  highest: 1,
-  /** The highest division whose reward he has. */
-  claimed: 0,
-  /** Matches that he has bought and not used. */
-  bought: 0,
-  lineUp: emptyLineUp(),
-  /** Whom the search has found: that one stays until he has been fought. */
-  rival: { robot: 0, id: 0 as Id, score: 0 },
-  reports: [] as Report[],
-}));
-const todayOf = kept('duanCompetition.today', () => ({ matches: 0, purchases: 0 }), DAILY);
 /** By group. */
 const topOf = kept('duanCompetition.top', (): Record<number, Report[]> => ({}));
 
@@ -113,129 +82,6 @@ export const divisionPrizes = (): Goods =>
     winRwd,
     failRwd,
   ]);
-
-const roundOf = (zone: Zone) => (zone.game.clock.seconds < timesOf(zone).middletime ? 1 : 2);
-const freeLeft = (player: Player) => parameter(DuanGp.MATCHES) - todayOf(player).matches;
-
-const bannedIn = (zone: Zone, group: number): number[] =>
-  hostOf(zone).chance('duanCompetition', 'bans', seasonOf(zone), group).some(Camp.campArr, groups.row(group).campNum);
-
-export function setFooting(player: Player, footing: Footing): void {
-  const standing = standingOf(player);
-  standing.footing = footing;
-  standing.highest = Math.max(standing.highest, footing.division);
-  league.enter(player, footing.divisionScore, standing.group);
-}
-
-// ---- seasons ----
-
-/** Pays for the halves that have ended since he was last here, and begins the season of today. */
-function turn(player: Player): void {
-  const { zone } = player;
-  const standing = standingOf(player);
-  const [season, round] = [seasonOf(zone), roundOf(zone)];
-  if (standing.season === season && standing.round === round) return;
-  const { name, firstHalfRwd, seasonRwd, inheritDuan } = divisions.row(standing.footing.division);
-  const payFor = (half: string, goods: Goods) => {
-    const text = `第${standing.season}赛季的${half}已经结束，你守住了${name}。奖励随信奉上。`;
-    if (league.has(player, standing.season)) sendMail(player, { title: `段位赛${half}奖励`, text, goods });
-  };
-  if (standing.round === 1) payFor('上半赛季', firstHalfRwd);
-  standing.round = round;
-  if (standing.season === season) return;
-  payFor('赛季', seasonRwd);
-  Object.assign(standing, { season, group: groupAt(levelOf(player)), footing: footingIn(inheritDuan) });
-  forgetRival(player);
-}
-
-function forgetRival(player: Player): void {
-  standingOf(player).rival = { robot: 0, id: 0, score: 0 };
-}
-
-/** The best of each past season, the latest first. */
-function honours(zone: Zone, group: number) {
-  const latest = seasonOf(zone) - 1;
-  return Array.from({ length: Math.min(latest, SEASONS_KEPT) }, (_, i) => ({
-    seasonid: latest - i,
-    player: league
-      .ranking(zone, group, latest - i)
-      .slice(0, MAX_CNT)
-      .map(({ person }) => {
-        const { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid } = lookOf(person);
-        return { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid };
-      }),
-  }));
-}
-
-// ---- teams ----
-
-/** The best of the heroes of somebody's campaign that a group lets in. */
-function usualLineUp(person: Person, group: number): LineUp {
-  const banned = bannedIn(person.zone, group);
-  const lineUps = FmtType.HUNT_NORMAL.map((type) => lineUpOf(person, type));
-  const ids = lineUps.flatMap(({ places }) => places.map(({ id }) => id));
-  const heroes = heroesOf(person).filter(
-    (held) => ids.includes(held.cardonlyid) && !banned.includes(toHero(held).camp),
-  );
-  const { tactic, relics } = lineUps[0]!;
-  const seated = lineUpFrom(
-    person,
-    heroes,
-    usableTactic(person, tactic)!,
-    person.zone.chance(person.id, 'division team'),
-  );
-  return { ...seated, relics: [...relics] };
-}
-
-/** Without those whom a new season has banned. */
-function teamIn(person: Person, group: number): Team {
-  if (person instanceof Resident) return teamFrom(person, usualLineUp(person, group));
-  const { lineUp } = standingOf(person);
-  const banned = bannedIn(person.zone, group);
-  const admitted = heroesOf(person).filter(
-    (held) => lineUp.places.some(({ id }) => id === held.cardonlyid) && !banned.includes(toHero(held).camp),
-  );
-  return teamFrom(person, {
-    ...lineUp,
-    places: lineUp.places.filter(({ id }) => admitted.some(({ cardonlyid }) => cardonlyid === id)),
-  });
-}
-
-const infoOf = (team: Team, footing: Footing, groupid: number): Partly<stDuanCompetitionPlayerInfo> => {
-  const { id, zone } = team.person;
-  return {
-    ...footing,
-    groupid,
-    playerid: id,
-    platid: zone.game.platform,
-    zoneid: zone.id,
-    seasonid: seasonOf(zone),
-    round: roundOf(zone),
-    teaminfo: team.members.length ? asTeamInfo(team) : undefined,
-  };
-};
-
-function ownInfo(player: Player) {
-  const { footing, group } = standingOf(player);
-  return infoOf(teamIn(player, group), footing, group);
-}
-
-function tell(player: Player): void {
-  const { zone } = player;
-  turn(player);
-  const { season, round, bought, highest, claimed } = standingOf(player);
-  const groupinfo = groups.all.map(({ groupId }) => ({ groupid: groupId, limitcamp: bannedIn(zone, groupId) }));
-  player.send(Cmd.RET_DUAN_COMPETITION_INFO, {
-    isopen: true,
-    competitioninfo: { ...timesOf(zone), seasonid: season, round, groupinfo },
-    playerinfo: ownInfo(player),
-    dailycanmatch: freeLeft(player),
-    buymatch: bought,
-    dailycanbuy: PURCHASES_A_DAY - todayOf(player).purchases,
-    historymaxdivision: highest,
-    rewarddivision: claimed,
-  });
-}
 
 // ---- fights ----
 
