@@ -32,6 +32,11 @@ test.each<[string, Ties, string[]]>([
     { links: [items] },
     [':2: 奖励: "1002"', ':3: 奖励: "1001_x"'].map((start) => `${start} is no id with its number, such as 1001_5`),
   ],
+  [
+    'n|d,奖励|s\n1,1001_5|60\n2,77_1|60',
+    { links: [{ ...items, timed: true }] },
+    [':3: 奖励: mydb_item_base_tbl_utf8 has no 77'],
+  ],
   ['n|d,m|f\n1,0.5\n2,半\n3,0x10', { links: [] }, [':3: m: "半" is no number', ':4: m: "0x10" is no number']],
   ['n|d\n1\n2\n1', { links: [] }, [':4: n: 1 is taken by line 2']],
   ['n|d,级|d\n1,1\n1,2\n1,2', { apart: ['级'], links: [] }, [':4: n 级: 1 2 is taken by line 3']],

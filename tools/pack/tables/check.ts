@@ -49,8 +49,8 @@ export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): Pac
         fault(row, `${identity.map((i) => nameOf(captions[i]!)).join(' ')}: ${id} is taken by ${where}`);
       }
       seen.set(id, row);
-      for (const { column, i, counted, ids, tables } of targets) {
-        const cell = cells[i];
+      for (const { column, i, counted, timed, ids, tables } of targets) {
+        const cell = timed ? cells[i]?.replace(/\|\d+$/, '') : cells[i];
         if (!cell || cell === '0') continue;
         const odd = counted && cell.split('|').find((entry) => !COUNT.test(entry));
         if (odd) {

@@ -33,6 +33,7 @@ const TARGETS: Record<string, TplType> = {
   title: 'mydb_title_tbl',
   way: 'mydb_huoqutujing_tbl',
   wealth: 'mydb_ziyuanmeiju_tbl',
+  yield: 'mydb_item_base_tbl_utf8',
 };
 
 export interface Link {
@@ -43,6 +44,8 @@ export interface Link {
   tables: TplType[];
   /** Its entries also say how many, or how much: 1001_5. */
   counted: boolean;
+  /** Its one entry is followed by an interval: 1001_5|60. */
+  timed?: boolean;
   ids(cell: string): string[];
 }
 
@@ -63,6 +66,7 @@ function linkOf(column: string, what: string): Link | undefined {
     .split('/')
     .map((word) => TARGETS[word.replace(/[_s]$/, '')] ?? TARGETS[word.replace(/(?:es)?$/, '')]!);
   if (tables.includes(undefined!)) return undefined;
+  if (what === 'yield') return { column, what, tables, counted: true, timed: true, ids: listed };
   const ids = TARGETS[what] ? one : what.endsWith('_') ? joined : listed;
   return { column, what, tables, counted: COUNTED.test(what), ids };
 }
