@@ -4,7 +4,7 @@ import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward
 import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
 import { heroBagOf } from '../../world/server/game/card/index.ts';
 import { occupy } from '../../world/server/game/dragonVein/fights.ts';
-import { spendActions } from '../../world/server/game/dragonVein/heroes.ts';
+import { spendActions, tellHeroes } from '../../world/server/game/dragonVein/heroes.ts';
 import { boardOf, heldBy } from '../../world/server/game/dragonVein/holdings.ts';
 import { minerOf } from '../../world/server/game/dragonVein/miners.ts';
 import { mines } from '../../world/server/game/dragonVein/tables.ts';
@@ -165,6 +165,24 @@ test('locks and action points keep a hero from the grid, the automatic line-up a
   await game.tap('btnCompete');
   await pick();
   expect(game.read('labBuffLev')).toBe('Lv.0');
+});
+
+test('action points that change while heroes are being picked show in the editor and in the picker', async () => {
+  const game = await enterMines();
+  const player = game.player!;
+  const everybody = game.managers.dragonVeinManager.cards.map(({ OnlyID }) => Number(OnlyID));
+  const pointsAfterSpending = async () => {
+    spendActions(player, everybody, mines.row(RICH));
+    tellHeroes(player);
+    await game.pass(200);
+    return game.row('listCard', 0).read('labHeroAction');
+  };
+  await game.tap('box0');
+  await game.tap('btnCompete');
+  expect(await pointsAfterSpending()).toBe('7');
+  await game.tap('btnDragonVeinBuff');
+  await game.row('listBuff', '名将助威').tap('add1');
+  expect(await pointsAfterSpending()).toBe('4');
 });
 
 test('the server holds an attack to the same rules, and a refused one costs no action points', async () => {

@@ -265,6 +265,6 @@ export const dragonVein: Feature = {
   },
   veteran(player) {
     minerOf(player).hasPast = true;
-    give(player, [Coin.DOMAIN, 1200]);
+    give(player, [Coin.DOMAIN, 4800]);
   },
 };

@@ -22,6 +22,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { DragonVeinBookPanel } from './book/DragonVeinBookPanel.ts';
+import { DragonVeinBuffSelectPanel } from './buff/DragonVeinBuffSelectPanel.ts';
 import { DragonVeinCmd, DragonVeinCode, MineParam, DragonVeinQueryType as Query } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { DragonVeinDetailPanel } from './DragonVeinDetailPanel.ts';
@@ -129,6 +130,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
       const changed = cards.find(({ info }) => info?.cardonlyid === OnlyID);
       if (changed) Object.assign(draVein!, { lock: changed.lock, resVal: changed.resVal });
     }
+    // guards come home, and action points come back, also while heroes are being picked
+    const editor = SysRef.dragonVeinFormat!;
+    if (editor.isOpen) editor.view.listCard.refresh();
+    DragonVeinBuffSelectPanel.getMe().redraw();
   }
 
   // ---- what its other panels ask ----
