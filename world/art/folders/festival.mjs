@@ -62,7 +62,7 @@ export default {
     '9520403.jpg': banner('lava', 'dusk', 'orb'),
     '9520404.jpg': banner(...COUNTER, 'crystal'),
 
-    '9520329.jpg': banner('ice', 'dusk', 'scale'),
+    '9520329.jpg': banner('ice', 'dusk', 'crystal'),
     '9520330.jpg': banner('sky', 'dusk', 'wings'),
     '9520367.jpg': poster('ice', 'night', 'gift'),
   },
