@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { teamOf } from '../../world/server/game/format/index.ts';
 import { countOf, type DeedName, did } from '../../world/server/game/kit/index.ts';
@@ -6,7 +6,7 @@ import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const Item = { HAMMER: 320017, WRIT: 320150 };
-const Coin = { DICE: 56, CRYSTAL: 58, WRIT: 59, FESTIVAL_WRIT: 60 };
+const Coin = { DIAMOND: 2, DICE: 56, CRYSTAL: 58, WRIT: 59, FESTIVAL_WRIT: 60 };
 
 const veteranDuring = (...events: number[]) =>
   enterAsVeteran({
@@ -209,6 +209,55 @@ test('a faction match is fought with a lent hero, who is still in the line-up af
   expect(game.read('labCnt')).toContain('4/5');
   await match();
   expect(editor.saveCard.has(lent.OnlyID)).toBe(true);
+});
+
+test('a new match costs its price and brings another rival each time', async () => {
+  const game = await veteranDuring(329);
+  const { faction } = game.managers.factionMain!;
+  const rival = () => {
+    const { robotID, displayinfo } = faction.factionInfo!.factiontarget!;
+    return robotID ? 'robot' : displayinfo!.simpleinfo!.onlyId;
+  };
+  // so that a robot is drawn whenever one may be
+  const { chance } = game.player!;
+  vi.spyOn(chance, 'happens').mockReturnValue(true);
+  vi.spyOn(game.player!, 'chance', 'get').mockReturnValue(chance);
+  await game.open(game.managers.factionMain!);
+  await game.tap('btnMatch');
+  await game.pass(4100);
+  const diamonds = game.wealth(Coin.DIAMOND);
+  expect(rival()).toBe('robot');
+  await game.tap('btnReMatch');
+  expect([game.read('labMatch'), game.wealth(Coin.DIAMOND)]).toEqual(['3', diamonds - 50]);
+  expect(rival()).not.toBe('robot');
+});
+
+test('saving the defence of the faction match starts no battle, and keeps the rival', async () => {
+  const game = await veteranDuring(329);
+  const editor = game.managers.factionFmtManager!;
+  await game.open(game.managers.factionMain!);
+  await game.tap('btnMatch');
+  await game.pass(4100);
+  await game.tap('btnBattle');
+  await game.tap('防守阵容');
+  for (const id of [...editor.saveCard.keys()].slice(-1)) editor.delCard(editor.getCard(id)!);
+  editor.addCard(editor.view.listCard.array.find((card) => card.aid && editor.canAddCard(card))!);
+  await game.tap('btnSave');
+  expect(teamOf(game.player!, 1003).members.filter(({ lender }) => lender === 1)).toHaveLength(1);
+  expect(game.managers.factionField!.combating).toBe(false);
+  expect(game.managers.factionMain!.faction.factionInfo!.factiontarget).toBeTruthy();
+});
+
+test('shortly before the faction match ends, a reminder leads to its exchange', async () => {
+  const game = await enterGame({ level: 80, offers: true, before: ({ zone }) => void openEvent(zone, 329) });
+  const { faction, factionExchange } = game.managers.factionMain!;
+  const words = '结晶兑换时间不足2天注意及时兑换心仪奖励';
+  await game.skip((faction.info.closeTime - game.player!.now - 60 * 3600) * 1000);
+  await game.seesNo(words);
+  await game.nextDay();
+  await game.sees(words);
+  await game.tap('前 往');
+  expect(factionExchange.isOpen).toBe(true);
 });
 
 test('with both crusades open, a battle costs, counts and ends in the one that it was fought in', async () => {

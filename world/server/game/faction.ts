@@ -97,9 +97,11 @@ function rivalRecord(player: Player): Partly<stFactionTargetSave> | undefined {
   return { targettype: 2, fightScore: team.power, formationType, displayinfo: displayOf(person), fullformationdata };
 }
 
+/** Never the one whom he has now: he may have paid for another. */
 function findRival(player: Player): void {
   const match = matchOf(player);
-  if (player.chance.happens(ROBOT_SHARE)) {
+  const hasRobot = match.rival !== null && 'robot' in match.rival;
+  if (!hasRobot && player.chance.happens(ROBOT_SHARE)) {
     const power = powerOf(player);
     match.rival = { robot: (robots.all.findLast(({ fightScore }) => fightScore <= power) ?? robots.all[0]!).index };
     return;

@@ -12,14 +12,17 @@ export class ClosingReminder {
   constructor(
     private readonly shop: ActivityImpl,
     private readonly wordsFor: (days: number) => string,
+    private readonly go: () => unknown = () => shop.openMe(),
   ) {}
 
   /** Shows it, if no more than so many days are left. */
   check(days: number): void {
     const { shop } = this;
     if (this.wasShown || LaunchConfig.isAudit || !shop.open || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
-    if (shop.info.closeTime - serverTime() > days * DAY) return;
+    const left = shop.info.closeTime - serverTime();
+    // on its last midnight the new day may be told before the event's end
+    if (left <= 0 || left > days * DAY) return;
     this.wasShown = true;
-    MessageBox.showMsg(this.wordsFor(days), () => shop.openMe(), null, '提示', '前往', true);
+    MessageBox.showMsg(this.wordsFor(days), this.go, null, '提示', '前往', true);
   }
 }

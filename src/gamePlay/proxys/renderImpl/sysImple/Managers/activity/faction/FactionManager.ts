@@ -1,9 +1,7 @@
 import { clock } from '#engine';
-import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { pbFactionBattleOperate, stFactionSave } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt } from '#game/resource/pattern/textLists';
@@ -13,14 +11,12 @@ import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { Card, STRANGER } from '../../card/cardBase/Card.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
-import { MapActType } from '../../map/MapActType.ts';
-import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
-import { MessageBox } from '../../Others/MessageBox.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { AdventureTaskManager, hasTaskToClaim } from '../adventure/AdventureTaskManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
+import { ClosingReminder } from '../base/ClosingReminder.ts';
 import { showCampFlag } from './campFlag.ts';
 import { FactionCmd, FactionCode, FactionParameter } from './FactionCmd.ts';
 import { FactionMatchResultPanel } from './FactionMatchResultPanel.ts';
@@ -32,7 +28,11 @@ const Text = { RULES: 1511, REWARDS_LEFT: 1552, MATCHING: 1585 } as const;
 export class FactionManager extends ActivityImpl<fuyinUI> {
   /** The seconds that the search for a rival still takes, while it runs. */
   private secondsLeft?: number;
-  private hasWarned = false;
+  private readonly reminder = new ClosingReminder(
+    this,
+    (days) => `结晶兑换时间不足${days}天注意及时兑换心仪奖励`,
+    () => this.Master!.openByType(FunID.FACTION_EXCHAGNGE),
+  );
 
   constructor(id: number, frame: ActFrameManager) {
     super(fuyinUI, id, frame);
@@ -96,15 +96,8 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
     this.openAfkShopTips();
   }
 
-  /** Once, in the city, when the exchange is about to close. */
   private openAfkShopTips(): void {
-    if (this.hasWarned || !this.open || LaunchConfig.isAudit || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
-    const days = this.getGpV(FactionParameter.WARNING_DAYS);
-    const left = this.info.closeTime - serverTime();
-    if (left <= 0 || left > days * DAY) return;
-    this.hasWarned = true;
-    const go = () => this.Master!.openByType(FunID.FACTION_EXCHAGNGE);
-    MessageBox.showMsg(`结晶兑换时间不足${days}天注意及时兑换心仪奖励`, go, null, '提示', '前往', true);
+    this.reminder.check(this.getGpV(FactionParameter.WARNING_DAYS));
   }
 
   // ---- what it shows ----
