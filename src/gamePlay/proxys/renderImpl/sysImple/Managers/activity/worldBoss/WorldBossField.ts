@@ -20,7 +20,7 @@ export class WorldBossField extends EventField {
     const [prize] = splitAsItems(this.event.actControlTpl.orther);
     view.boxBoss.visible = false;
     view.bossWorldBoss.visible = true;
-    view.imgBossRwd.skin = prize ? CoinType.getItemIcon(prize.dwBaseId) : '';
+    view.imgBossRwd.resID = prize ? CoinType.getItemIcon(prize.dwBaseId) : '';
     view.proWorldBoss.value = 0;
     view.labWorldBossDmg.text = '0';
     view.labBossRwd.text = 'x1';
