@@ -1,6 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const DIVINERS = ['drag imgSummon 300,0', 'wait 1000', 'imgFate'];
+/** The buttons of events are put away first: they lie over the house. */
+const DIVINERS = ['btnActPanel', 'drag imgSummon 300,0', 'wait 1000', 'imgFate'];
 const TAB = ['btnCard', 'listPar#1', 'btnFate'];
 const WORN = [...TAB, 'box2'];
 const FUSION = [...DIVINERS, 'btnFateFuse'];

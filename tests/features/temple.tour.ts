@@ -1,6 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 
-const TEMPLE = ['imgPalace'];
+/** The buttons of events are put away first: they lie over the house. */
+const TEMPLE = ['btnActPanel', 'imgPalace'];
 const ROLLBACK = [...TEMPLE, '回退', 'imgOpenCard'];
 
 export default {

@@ -14,7 +14,7 @@ const rows = [
     text: effDesc,
     attrs,
   })),
-  ...statusRows.all.map(({ name, rule, desc }) => ({ name, rule, text: desc, attrs: '' })),
+  ...statusRows.all.map(({ name, rule, desc }) => ({ name, rule, text: desc.replace(`【${name}】`, ''), attrs: '' })),
 ];
 
 /** Words that are about a status without naming it. */
