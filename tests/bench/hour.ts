@@ -59,6 +59,8 @@ async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
     game.tap(tab);
     await game.pass(500);
     for (const page of [game.managers.bagManager, game.managers.cardFrame]) page.closeMe();
+    // he has no guild, and is offered their list
+    if (tab === 'btnClan') await game.tap('btnClose');
   }
   pointer.press(375, 700);
   for (let step = 1; step <= 50; step++) {

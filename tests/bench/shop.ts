@@ -10,7 +10,7 @@ export const rows: BenchRow[] = [
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
-      await game.pass(1000);
+      await game.pass(5000); // until the arenas have answered what a login asks them
       const { dots } = game.managers.shopManager as unknown as { dots: { check(entries: unknown): boolean } };
       const check = dots.check.bind(dots);
       let [value, ms] = [0, 0];
