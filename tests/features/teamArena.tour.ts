@@ -1,7 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 import { EPIC } from './ladder.tour.ts';
 
-const arena = [...EPIC, '三个人，三支队'];
+const arena = [...EPIC, 'drag listEpic.imgBgLeft#4 0,-600', 'wait 1000', '三个人，三支队'];
 const matched = ['day 6', ...arena, '匹配对手'];
 const skipBattle = ['wait 3000', 'btnSkip'];
 const fought = [
