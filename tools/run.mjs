@@ -75,7 +75,6 @@ const commands = {
   },
   shot: () => script('tools/shot/index.ts', ...args),
   tree: () => script('tools/tree.ts', ...args),
-  later: () => script('tools/later.ts', ...args),
   /** It reads the packed tables, and changes one of them. */
   sources() {
     script('tools/pack/index.ts');

@@ -8,7 +8,7 @@ import type { Pack, PackStep } from './step.ts';
 const ROOT = resolve(import.meta.dirname, '../..');
 
 /** Every step. First those in which people make mistakes, one after the other; then, side by side, those that take long. */
-const STEPS = [['schemas'], ['tables'], ['texts'], ['layouts'], ['classes'], ['figures', 'art', 'sounds', 'fonts']];
+const STEPS = [['schemas'], ['tables'], ['texts'], ['layouts'], ['figures', 'art', 'sounds', 'fonts']];
 
 function* filesBelow(path: string): Generator<string> {
   if (!existsSync(path)) return;

@@ -73,7 +73,7 @@ test('a skill opens its tip, an empty place nothing', () => {
   const { listSkill } = view;
   const asked: unknown[] = [];
   SysRef.othersManager = { itemTips: { showSkill: (skill: unknown) => asked.push(skill) } } as never;
-  onTestFinished(() => void delete SysRef.othersManager);
+  onTestFinished(() => void delete (SysRef as Partial<typeof SysRef>).othersManager);
   listSkill.array = [{ baseInfo: { id: 210101, resID: '1.png', level: 3, name: '潮声' }, act: false }, {}];
   const [known, empty] = listSkill.cells as SkillGrid[];
   expect([known!.gray, empty!.getChild('icon')!.visible]).toEqual([true, false]);

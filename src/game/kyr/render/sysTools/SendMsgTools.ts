@@ -12,9 +12,6 @@ import { StrTools } from './StrTools.ts';
 type OperHandler = (cmd: string, code: number, result: Partial<OperResult>) => void;
 type TextArgs = Parameters<typeof StrTools.toStr>[1];
 
-/** "敬请期待" */
-const NOT_YET = 46;
-
 /** Says short things to the player: "金币不足", or how a request went. */
 export class SendMsgTools {
   private static texts?: FloatingTexts;
@@ -52,11 +49,6 @@ export class SendMsgTools {
   static msgByID(stringId: number, args?: TextArgs, colour?: string): void {
     const text = StrTools.toStr(stringId, args);
     if (text) SendMsgTools.message(text, colour);
-  }
-
-  /** What a tap answers when it leads to something that isn't built yet. */
-  static notYet(): void {
-    SendMsgTools.msgByID(NOT_YET);
   }
 
   /** How the server answered a request. The table can silence a result with the text "0". */

@@ -1,21 +1,16 @@
 import { report } from '#engine';
 import type { RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { features } from './features.ts';
 import type { ManagerBase } from './Managers/ManagerBase.ts';
 
 type Features = typeof features;
-type Members = {
-  [Name in keyof Features]?: Features[Name] extends { prototype: infer Manager } ? Manager : ManagerBase;
-};
+type Members = { [Name in keyof Features]: Features[Name]['prototype'] };
 
 const services = {
-  /** Opens a feature's panel, for buttons that lead there. One that isn't built yet says so. */
+  /** Opens a feature's panel, for tables of buttons that lead there. */
   openMe(name: keyof Features): void {
-    const manager = SysRef[name];
-    if (manager) manager.openMe();
-    else SendMsgTools.notYet();
+    SysRef[name].openMe();
   },
 
   /** Tells the bundles something, which they and the managers hear later. */
@@ -30,12 +25,13 @@ const services = {
 };
 
 /**
- * Every feature's manager by its name, for whoever doesn't want to know its class. Features that aren't built yet are not
- * there, so a call to them does nothing:
+ * Every feature's manager by its name, for whoever doesn't want to know its class:
  *
- *     SysRef.cardFrame?.openMe();
+ *     SysRef.cardFrame.openMe();
+ *
+ * They are made when the city's code has loaded. What the login uses too asks with `?.` whether they are there.
  */
-export const SysRef: typeof services & Members = services;
+export const SysRef = services as typeof services & Members;
 
 export interface ManagerClass {
   getMe(): ManagerBase;

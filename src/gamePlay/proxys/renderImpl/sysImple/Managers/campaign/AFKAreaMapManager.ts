@@ -21,6 +21,8 @@ import { chapters } from './campaignRules.ts';
 
 const ABOVE_FURNITURE = 10;
 const SCROLL_MS = 1000;
+/** What a land without a chapter answers: "敬请期待" */
+const NO_CHAPTER_YET = 46;
 
 const shade = (region: Sprite, dark: boolean) => {
   region.filters = dark ? [MyFilters.getBrightnessFilter(-50)] : [];
@@ -64,7 +66,7 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
   }
 
   override afterOpen(): void {
-    const current = SysRef.combatInfoManager!.stageTpl?.mapID ?? 0;
+    const current = SysRef.combatInfoManager.stageTpl?.mapID ?? 0;
     this.regions.forEach((region, index) => {
       const chapter = chapters()[index];
       shade(region, !chapter || chapter.mapIndex > current);
@@ -118,6 +120,6 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
     if (index < 0) return;
     const chapter = chapters()[index];
     if (chapter) AFKMapTips.getMe().open(chapter, () => this.closeMe());
-    else SendMsgTools.notYet();
+    else SendMsgTools.msgByID(NO_CHAPTER_YET);
   }
 }

@@ -35,6 +35,8 @@ import type { GemInsRwdTpl } from './tpl/GemInsRwdTpl.ts';
 import type { GemInsTpl } from './tpl/GemInsTpl.ts';
 
 const HELP_TEXT = 1306;
+/** "敬请期待" */
+const SOON = 46;
 const DOT = genType(FunID.GEM_INS, 0);
 
 const standing = (): Standing => ({ level: MyLogicData.getLevel(), day: MyLogicData.data?.openSrvDay ?? 0 });
@@ -69,15 +71,15 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     super(guanfuxuanshangUI, {
       atlas: 'guanfuxuanshang.json',
       funcId: FunID.GEM_INS,
-      friends: () => [SysRef.trainingManager!],
+      friends: () => [SysRef.trainingManager],
     });
   }
 
   override initManager(): void {
-    SysRef.trainingManager!.registerSysMan(FunID.GEM_INS, this, DOT);
+    SysRef.trainingManager.registerSysMan(FunID.GEM_INS, this, DOT);
     this.listen(GemInsCmd.MSG_INFO, this.refreshData);
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, Session.NEW_DAY], this.changed);
-    const isOpen = () => SysRef.funcopenManager!.sysAvailable(FunID.GEM_INS);
+    const isOpen = () => SysRef.funcopenManager.sysAvailable(FunID.GEM_INS);
     RDBinder.watch(this, RDType.GEM_INS_DAILY, () => isOpen() && this.canSweep);
     RDBinder.watch(this, DOT, () => isOpen() && (this.canSweep || this.progress.hasReward));
   }
@@ -87,7 +89,7 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     this.changed();
     StarRwdPanel.getMe().redraw();
     if (GemChapterPanel.getMe().isOpen) this.offerSweep();
-    SysRef.shopManager!.checkTip();
+    SysRef.shopManager.checkTip();
   }
 
   private changed(): void {
@@ -147,19 +149,19 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
   // ---- the window ----
 
   override beforeOpen(): boolean {
-    return !SysRef.gemInsField!.openByCombating();
+    return !SysRef.gemInsField.openByCombating();
   }
 
   override initPanel(): void {
     const { view } = this;
     this.map = new StageMap(view, (stage) => this.openStage(stage));
-    SysRef.trainingManager!.leadBack(view.btnClose);
+    SysRef.trainingManager.leadBack(view.btnClose);
     RDBinder.bindRD(view.imgTipDaily, RDType.GEM_INS_DAILY);
-    RDBinder.bindRD(view.imgShopTip, SysRef.shopManager!.getShopRD(ShopID.GEM_INS));
+    RDBinder.bindRD(view.imgShopTip, SysRef.shopManager.getShopRD(ShopID.GEM_INS));
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP_TEXT));
-    view.btnShop.on('tap', this, () => SendMsgTools.notYet());
+    view.btnShop.on('tap', this, () => SendMsgTools.msgByID(SOON));
     view.btnLimitShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.GEM_INS));
-    view.btnGemSummon.on('tap', this, () => SysRef.turnTableManager!.openByIndex(HuntPage.GEMS.tab));
+    view.btnGemSummon.on('tap', this, () => SysRef.turnTableManager.openByIndex(HuntPage.GEMS.tab));
     view.imgStage.on('tap', this, () => GemDailyRwdPanel.getMe().openMe());
     view.btnSweep.on('tap', this, this.offerSweep);
     view.btnPrev.on('tap', this, () => this.turn(-1));
