@@ -179,10 +179,13 @@ test.each([
   expect([placeOf(player, RANKING), prizes().length]).toEqual([0, 1]);
 });
 
-test('within four weeks each event that comes again is open, and their buttons never hide the city', () => {
-  const zone = bareServer().zone(1);
-  const days = Array.from({ length: 28 }, (_, i) => controls.all.filter(({ id }) => runOf(zone, id, 100 + i)));
-  const missed = controls.all.filter((row) => row.schedule?.every && !days.some((open) => open.includes(row)));
-  expect(missed).toEqual([]);
-  for (const open of days) expect(new Set(open.map(({ buttonID }) => buttonID)).size).toBeLessThanOrEqual(16);
-});
+test.each([1, 2, 3])(
+  'within four weeks each event that comes again is open in zone %d, and their buttons never hide the city',
+  (id) => {
+    const zone = bareServer().zone(id);
+    const days = Array.from({ length: 28 }, (_, i) => controls.all.filter(({ id }) => runOf(zone, id, 100 + i)));
+    const missed = controls.all.filter((row) => row.schedule?.every && !days.some((open) => open.includes(row)));
+    expect(missed).toEqual([]);
+    for (const open of days) expect(new Set(open.map(({ buttonID }) => buttonID)).size).toBeLessThanOrEqual(16);
+  },
+);

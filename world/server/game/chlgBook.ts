@@ -18,7 +18,7 @@ import type { Fought } from './combat/index.ts';
 import { compose, Mode, monsterSide, teamSide } from './combat/index.ts';
 import type { Levelled } from './combat/setup.ts';
 import type { Feature } from './Feature.ts';
-import { teamOf } from './format/index.ts';
+import { teamOf, topPowerOf } from './format/index.ts';
 import type { Person } from './kit/index.ts';
 import { Counter, DAILY, FunID, HOUR, isOpen, kept, need, parameter, reward, table } from './kit/index.ts';
 import { faceOf } from './ladder/series.ts';
@@ -63,6 +63,14 @@ function tell(player: Player): void {
   player.send(Cmd.MSG_DATA, { respondVal: helps.of(player), infos });
 }
 
+const unlocked = (group: number, { now }: Player): Group => ({
+  group,
+  index: 0,
+  unlocktime: now,
+  gotTimelimitprizetime: 0,
+  helpers: [],
+});
+
 /** The next group comes on its day, once the first boss of the last one is beaten. Tells whether one came. */
 function unlock(player: Player): boolean {
   const { groups } = bookOf(player);
@@ -70,7 +78,7 @@ function unlock(player: Player): boolean {
   const [first] = bosses.rows(groups.length + 1);
   if (!first || player.zone.day <= first.srvDay || (last && !last.index) || !isOpen(player, FunID.CHLG_BOOK))
     return false;
-  groups.push({ group: first.group, index: 0, unlocktime: player.now, gotTimelimitprizetime: 0, helpers: [] });
+  groups.push(unlocked(first.group, player));
   return true;
 }
 
@@ -121,7 +129,8 @@ function challenge(player: Player, order: number, id: number): void {
   const { group, boss } = needBoss(player, id, order);
   need(!isPassed(group, boss), Code.PASSED);
   const before = bosses.rows(id).filter((row) => row.order < order);
-  need(isComplete(group, before) && player.zone.day > boss.srvDay, Code.NOT_YET);
+  const isDue = player.zone.day > boss.srvDay && topPowerOf(player) >= boss.reqCp;
+  need(isComplete(group, before) && isDue, Code.NOT_YET);
   const team = teamOf(player);
   need(team.members.length, Code.NO_TEAM);
   const side = teamSide(team);
@@ -219,6 +228,16 @@ export const chlgBook: Feature = {
     [Cmd.REQ_SUP]: (player, { releaseOnlyId, parm }) => help(player, releaseOnlyId, parm),
   },
   refused: (player, code) => player.result(Cmd.REQ_CHA, code),
+  wishes: {
+    '活动/挑战书组数': {
+      hint: '从第一组到这一组全部重新解锁，例如 6',
+      grant(player, last = 1) {
+        need(bosses.rows(last).length);
+        bookOf(player).groups = Array.from({ length: last }, (_, i) => unlocked(i + 1, player));
+        tell(player);
+      },
+    },
+  },
 
   veteran(player) {
     const unlocktime = player.now - HOUR;

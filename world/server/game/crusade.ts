@@ -20,7 +20,7 @@ import { thresholdsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/acti
 import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
 import type { Run } from './activity/calendar.ts';
 import { withDayTasks } from './activity/dayTasks.ts';
-import { bitsOf, countedOf, during, runningFor, shownRun } from './activity/index.ts';
+import { bitsOf, countedOf, during, meetingIn, runningFor, shownRun } from './activity/index.ts';
 import type { EventRules } from './activity/progress.ts';
 import { claimThresholds } from './activity/thresholds.ts';
 import { compose, monsterSide, pooled, teamSide } from './combat/index.ts';
@@ -60,7 +60,7 @@ const bosses = table('mydb_kuafumoshilu_tbl', CrusadeTpl);
 const prizes = table('mydb_gerenmoshilu_tbl', CrusadeRwdTpl);
 
 const KILL_PRIZE = { killer: '701002_200|320001_2', lucky: '701002_100' };
-/** What the residents take off each boss in an hour. */
+/** What the residents of all zones take off each boss in an hour. */
 const RESIDENTS_HOURLY = 4_000_000;
 const KEPT_KILLS = 40;
 
@@ -83,15 +83,15 @@ interface Kill {
 /** One of the two events. Nothing of it is shared with the other. */
 class Crusade {
   private readonly commands;
-  /** Of a zone. */
-  private readonly warOf;
+  /** Of the first zone of those that meet in it. */
+  private readonly wars;
   /** The places of the damage prizes that a player has claimed. */
   private readonly shareOf;
 
-  constructor(private readonly id: CrusadeId) {
+  constructor(readonly id: CrusadeId) {
     const fresh = () => BOSS_TYPES.map((type): Boss => ({ type, level: 1, damage: 0, fighters: [] }));
     this.commands = CRUSADE_COMMANDS[id];
-    this.warOf = kept(`crusade.${id}`, () => ({ bosses: fresh(), kills: [] as Kill[], hours: 0 }), during(id));
+    this.wars = kept(`crusade.${id}`, () => ({ bosses: fresh(), kills: [] as Kill[], hours: 0 }), during(id));
     this.shareOf = kept(`crusade.share.${id}`, () => ({ claimed: [] as number[] }), during(id));
   }
 
@@ -118,6 +118,10 @@ class Crusade {
 
   // ---- the bosses ----
 
+  private warOf(zone: Zone) {
+    return this.wars(meetingIn(zone, this.id)[0]!);
+  }
+
   private rowOf({ type, level }: Boss): CrusadeTpl {
     return bossAmong(bosses.rows(this.id), type, level)!;
   }
@@ -134,7 +138,7 @@ class Crusade {
     const kill = { nType: boss.type, nLev: boss.level, nTime: time, killer: person.id, lucky };
     war.kills = [...war.kills, kill].slice(-KEPT_KILLS);
     for (const role of ['killer', 'lucky'] as const) {
-      const winner = zone.players.find(({ id }) => id === kill[role]);
+      const winner = zone.game.playerOf(kill[role]);
       const text = `${name}倒下了，${role === 'killer' ? '最后一击是你打的' : '点灯司在参战的人里抽中了你'}。`;
       if (winner) sendMail(winner, { title: '讨伐奖励', text, goods: KILL_PRIZE[role] });
     }
@@ -144,15 +148,16 @@ class Crusade {
 
   private letResidentsFight({ zone, now }: Player, run: Run): void {
     const war = this.warOf(zone);
+    const zones = meetingIn(zone, this.id);
     const start = zone.startOf(run.start);
     const hours = Math.floor((Math.min(now, zone.startOf(run.end)) - start) / HOUR);
     for (; war.hours < hours; war.hours++) {
       for (const boss of war.bosses) {
-        const chance = zone.chance('crusader', this.id, start, war.hours, boss.type);
+        const chance = zones[0]!.chance('crusader', this.id, start, war.hours, boss.type);
         const damage = Math.floor(RESIDENTS_HOURLY * (0.5 + chance.next()));
         const time = start + war.hours * HOUR + chance.between(0, HOUR - 1);
         this.hurt(
-          chance.pick(zone.residents, ({ zeal }) => zeal),
+          chance.pick(chance.pick(zones).residents, ({ zeal }) => zeal),
           boss,
           damage,
           time,
@@ -184,6 +189,17 @@ class Crusade {
     did(player, 'foughtInCrusade', { of: this.id, count: tickets });
     did(player, 'hurtCrusadeBoss', { of: this.id, count: damageVal });
     player.send(this.commands.fight, { result: report, gotItems, damageVal, myVal: this.damageOf(player, run) });
+  }
+
+  /** Both bosses come anew at a level. */
+  setLevel(player: Player, level: number): void {
+    const run = need(shownRun(player, this.id));
+    const { bosses: standing } = this.warOf(player.zone);
+    for (const boss of standing) {
+      need(bossAmong(bosses.rows(this.id), boss.type, level));
+      Object.assign(boss, { level, damage: 0, fighters: [] });
+    }
+    this.tellMain(player, run);
   }
 
   // ---- the player's share ----
@@ -235,12 +251,20 @@ class Crusade {
 const ofGrainRain = new Crusade(FunID.CRUSADE);
 const ofFestival = new Crusade(FunID.FESTIVAL_CRUSADE);
 
-/** Bosses that a whole zone wears down together. */
+/** Bosses that neighbouring zones wear down together. */
 export const crusade: Feature = {
   events: { [FunID.CRUSADE]: ofGrainRain.rules, [FunID.FESTIVAL_CRUSADE]: ofFestival.rules },
   requests: {
     [CrusadeCmd.REQ_CRUSADE]: (player, request) => ofGrainRain.answer(player, request),
     [CrusadeCmd.REQ_CRUSADE_1]: (player, request) => ofFestival.answer(player, request),
+  },
+  wishes: {
+    '活动/讨伐首领等级': {
+      hint: '活动编号 等级，例如 336 5',
+      grant(player, id, level = 1) {
+        need([ofGrainRain, ofFestival].find((one) => one.id === id)).setLevel(player, level);
+      },
+    },
   },
   veteran: (player) => void give(player, '701076_14|701060_14'),
 };

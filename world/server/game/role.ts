@@ -2,6 +2,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import type { Store } from '../Store.ts';
+import { topPowerOf } from './format/topPower.ts';
 import { Coin, did, type Feature, facet, give, need, type Player, pay, standingOf, table } from './kit/index.ts';
 import { VETERAN_LEVEL } from './veteran.ts';
 import { tellVip } from './vip/record.ts';
@@ -92,6 +93,7 @@ export function tellBase(player: Player): void {
     changenametime: role.renamed,
     worldlev: zone.worldLevel,
     histopstar: standingOf(player, 'maxStar'),
+    normalformationscore: topPowerOf(player),
     resinfos: Object.entries(wealth).map(([type, resvalue]) => ({ restype: Number(type), resvalue })),
   });
 }

@@ -14,19 +14,22 @@ export interface Schedule {
   grace: number;
   /** Its goals begin anew each day. */
   daily: boolean;
+  /** The zones of a neighbourhood meet in it, so it goes by the calendar of the newest: nobody is too young for it. */
+  across: boolean;
 }
 
 /** What has no end lasts ten years, so that its end is still a time. */
 const ENDLESS = 3650;
 
-/** Reads "days:8-14 every:28 grace:1 daily", or "always". */
+/** Reads "days:8-14 every:28 grace:1 across daily", or "always". */
 export function readSchedule(note: string): Schedule | undefined {
   if (!note) return undefined;
-  if (note === 'always') return { first: 1, length: ENDLESS, every: 0, grace: 0, daily: false };
-  const found = /^days:(\d+)-(\d+)(?: every:(\d+))?(?: grace:(\d+))?(?: daily)?$/.exec(note);
+  if (note === 'always') return { first: 1, length: ENDLESS, every: 0, grace: 0, daily: false, across: false };
+  const found = /^days:(\d+)-(\d+)(?: every:(\d+))?(?: grace:(\d+))?( across)?( daily)?$/.exec(note);
   if (!found) throw new Error(`"${note}" is no schedule`);
-  const [first = 0, last = 0, every = 0, grace = 0] = found.slice(1).map((part) => Number(part ?? 0));
-  return { first, length: last - first + 1, every, grace, daily: note.endsWith(' daily') };
+  const [first = 0, last = 0, every = 0, grace = 0] = found.slice(1, 5).map((part) => Number(part ?? 0));
+  const [across, daily] = found.slice(5).map(Boolean) as [boolean, boolean];
+  return { first, length: last - first + 1, every, grace, daily, across };
 }
 
 export const controls = table('mydb_huodongqianduan_tbl', ActivityControlTpl, { schedule: ['#日程|s', readSchedule] });
@@ -51,15 +54,26 @@ export interface Run {
 /** The days on which developers have begun events out of turn. */
 const begunOf = kept('activity.begun', (): Record<number, number> => ({}));
 
+/** The zones whose players share a run of an event. The last is the one by whose calendar it goes. */
+export const meetingIn = (zone: Zone, id: number): readonly Zone[] =>
+  controls.get(id)?.schedule?.across ? zone.neighbourhood : [zone];
+
 /** Lets an event begin today, for as long as it usually lasts. */
 export function beginToday(zone: Zone, id: number): void {
-  begunOf(zone)[id] = zone.day;
+  const host = meetingIn(zone, id).at(-1)!;
+  begunOf(host)[id] = host.day;
 }
 
 /** The run of an event that is shown on a day, if there is one. */
 export function runOf(zone: Zone, id: number, day = zone.day): Run | undefined {
   const schedule = controls.get(id)?.schedule;
   if (!schedule) return undefined;
+  const host = meetingIn(zone, id).at(-1)!;
+  if (host !== zone) {
+    const ahead = host.day - zone.day;
+    const run = runOf(host, id, day + ahead);
+    return run && { ...run, start: run.start - ahead, end: run.end - ahead, close: run.close - ahead };
+  }
   const { first, length, every, grace, daily } = schedule;
   const turn = every ? Math.max(0, Math.floor((day - first) / every)) : 0;
   const start = [begunOf(zone)[id], first + turn * every].find(

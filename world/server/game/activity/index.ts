@@ -5,11 +5,11 @@ import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/
 import { did, FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';
-import { beginToday, controls, details, type Run, runOf } from './calendar.ts';
+import { beginToday, controls, details, meetingIn, type Run, runOf } from './calendar.ts';
 import { rankRules, rewardPlace } from './places.ts';
 import { count, countersOf, featuresOf, progressOf, reachedOf, rulesOf } from './progress.ts';
 
-export { during, type Run, runOf } from './calendar.ts';
+export { during, meetingIn, type Run, runOf } from './calendar.ts';
 export { type Counted, countedOf, type EventRules, progressOf } from './progress.ts';
 
 declare module '../kit/deeds.ts' {
@@ -108,8 +108,10 @@ export function openEvent(zone: Zone, id: number): void {
   need(controls.get(id)?.schedule && idsOf(zone).includes(id));
   if (runOf(zone, id)?.status === ActStatus.OPEN) return;
   beginToday(zone, id);
-  todays.delete(zone);
-  zone.present.forEach(tellAll);
+  for (const one of meetingIn(zone, id)) {
+    todays.delete(one);
+    one.present.forEach(tellAll);
+  }
 }
 
 const countsSomething = ({ actionID, rwd, rankType }: ActivityDetailTpl) =>

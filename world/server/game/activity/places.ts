@@ -3,7 +3,7 @@
 import { actionKey } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
 import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
 import { powerOf } from '../format/teams.ts';
-import { type Goods, type Person, type Player, Resident, table } from '../kit/index.ts';
+import { type Goods, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { placeOf } from '../rank/rankings.ts';
 import { levelOf } from '../role.ts';
@@ -74,8 +74,13 @@ export function rewardPlace(player: Player, id: number): void {
   if (!run || run.start !== progress.start || player.zone.day < run.end) return;
   progress.settled = true;
   const { name } = controls.row(id);
+  // who is ranked across servers counts the days of his own
+  const seenFrom = (zone: Zone): Run => {
+    const later = zone.day - player.zone.day;
+    return { ...run, start: run.start + later, end: run.end + later };
+  };
   for (const contest of run.rows.filter(isContest)) {
-    const place = placeOf(player, contest.rankType, (person) => scoreIn(person, run, contest));
+    const place = placeOf(player, contest.rankType, (person) => scoreIn(person, seenFrom(person.zone), contest));
     const hasAttended = scoreIn(player, run, contest) > 0;
     const goods = hasAttended && prizeOf(run, contest.rankType, place || EVERYBODY, progress.recharged);
     const text = `「${name}」结束了，${place ? `你排在第${place}名` : '多谢你来捧场'}。点灯司把奖励给你送来了。`;

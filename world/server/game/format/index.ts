@@ -22,6 +22,7 @@ import {
   teamFrom,
   teamOf,
 } from './teams.ts';
+import { noteTopPower } from './topPower.ts';
 
 export { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
 export { checkApart, checkTeam, lineUpIn, oneCode } from './checks.ts';
@@ -29,6 +30,7 @@ export { formation } from './formation.ts';
 export { asFormation, asFullData, asTeamInfo } from './records.ts';
 export { tactical } from './tactical.ts';
 export { type LineUp, type LineUpRules, lineUpOf, type Member, powerOf, type Team, teamFrom, teamOf } from './teams.ts';
+export { topPowerOf } from './topPower.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -60,6 +62,7 @@ function routineTeams(player: Player): Map<number, Team> {
 
 function tellPower(player: Player, teams = routineTeams(player)): void {
   const scores = Array.from({ length: Math.max(...ROUTINE) + 1 }, (_, type) => teams.get(type)?.power ?? 0);
+  noteTopPower(player, scores[FmtType.HUNT_ATK]!);
   player.send(CardFormatCmd.MSG_ABI_CHANGE, { scores });
 }
 
