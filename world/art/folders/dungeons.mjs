@@ -22,16 +22,6 @@ const stop = (sign, colour) => () =>
 const buff = (frame, chosen) => () =>
   skin(220, 320, null, put(`choice-${frame}`), chosen ? line(plate(4, 4, 212, 312, 22), '#ffe7a8', 6) : '');
 
-/** Squares of the board and what waits on them, large for its panel and small for the board. */
-const events = {
-  mx: ['present', '#ffd985'],
-  zd: ['crossed-swords', '#ff8a70'],
-  bx: ['locked-chest', '#ffc94d'],
-  zs: ['cut-diamond', '#6fd8ff'],
-  tz: ['rolling-dices', '#c8a0ff'],
-  sd: ['shop', '#7fe0a0'],
-};
-
 const background = (region, time) => () => whole(battlefield({ region, time }));
 
 /** The game's sign on a square, for sharing. */
@@ -66,16 +56,6 @@ export default {
       ['blue', 'violet', 'gold'].flatMap((frame, i) => [
         [`img_buffdi${i + 1}`, buff(frame, false)],
         [`img_buffdi${i + 1}_1`, buff(frame, true)],
-      ]),
-    ),
-  },
-  'ui/qimiaomaoxian': {
-    img_gezi1: skins['slab-gold'],
-    img_gezi2: skins.slab,
-    ...Object.fromEntries(
-      Object.entries(events).flatMap(([name, [sign, colour]]) => [
-        [`img_${name}`, mark(sign, colour, 160)],
-        [`img_${name}_1`, mark(sign, colour, 64)],
       ]),
     ),
   },

@@ -2,6 +2,7 @@ import type { Image, Touch } from '#engine';
 import { clock, type Sprite } from '#engine';
 import type { Answers, pbDiceInfo, pbDiceNotice, pbDoDice, stDiceEvent } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import type { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -30,7 +31,7 @@ import { AdventureTaskManager, hasTaskToClaim } from './AdventureTaskManager.ts'
 import { AdventureTpl } from './AdventureTpl.ts';
 import { AdvRankPanel } from './AdvRankPanel.ts';
 import { Pawn } from './Pawn.ts';
-import { ATLAS, boardRows, getEventRes, getGridRes } from './squares.ts';
+import { ATLAS, boardRows, getDieRes, getEventRes, getGridRes, getPrizeRes } from './squares.ts';
 
 const Text = { GIVE_UP_EVENT: 1394, RULES: 1396, STILL_MOVING: 1432 } as const;
 const Effect = { DIE: 1054, CRAZY_DICE: 1055 };
@@ -138,11 +139,13 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   private initEventRes(): void {
-    const squares = boardRows().flatMap(({ eventType }, dot) => {
+    const squares = boardRows().flatMap((row, dot) => {
+      const { eventType } = row;
       const square = this.view.Path.getChild<Image>(`img${dot}`);
       if (!square) return [];
       square.skin = getGridRes(eventType);
       square.getChild<Image>('event')!.skin = getEventRes(eventType, false);
+      square.getChild<EditorImg>('prize')!.resID = getPrizeRes(row);
       square.on('tap', this, () => this.openEventPanel(eventType, { dot }));
       return square;
     });
@@ -235,8 +238,17 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   private endRoll(): void {
-    if (this.throw?.stage === 'rolling') this.throw.stage = this.throw.reply.iscraze ? 'ended' : 'rolled';
+    const shown = this.throw!;
+    if (shown.stage === 'rolling') shown.stage = shown.reply.iscraze ? 'ended' : 'rolled';
+    this.showDie(shown.reply);
     this.goOn();
+  }
+
+  /** It lies as it has fallen until the next throw. */
+  private showDie({ iscraze, dot }: pbDoDice): void {
+    const { imgDie } = this.view;
+    if (!iscraze) imgDie.skin = getDieRes(dot);
+    imgDie.visible = true;
   }
 
   /** The pawn has arrived, or the player doesn't care to watch. */
@@ -263,10 +275,11 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   private dropThrow(): void {
     if (!this.throw) return;
     this.throw.effect?.destroy();
+    this.showDie(this.throw.reply);
     this.throw = undefined;
     clock.cancel(this, this.endRoll);
     this.pawn!.standOn(this.dot);
-    this.view.Path.mouseEnabled = this.view.imgDie.visible = true;
+    this.view.Path.mouseEnabled = true;
   }
 
   // ---- an event ----

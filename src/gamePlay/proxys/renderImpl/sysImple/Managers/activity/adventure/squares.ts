@@ -19,5 +19,11 @@ export const boardRows = (): readonly AdventureTpl[] => getTpls<AdventureTpl>('m
 export const getEventRes = (type: number, plain = true): string =>
   ICONS[type] ? `ui/qimiaomaoxian/${ICONS[type]}${plain ? '' : '_1'}.png` : '';
 
+/** A parcel lies open: its square shows what it gives, the special thing last. */
+export const getPrizeRes = ({ eventType, rwd }: AdventureTpl): string =>
+  eventType === Square.FIXED_REWARD ? String(rwd.at(-1)?.baseInfo.icon ?? '') : '';
+
 export const getGridRes = (type: number): string =>
   `ui/qimiaomaoxian/img_gezi${type === Square.STARTINGPOINT ? 1 : 2}.png`;
+
+export const getDieRes = (thrown: number): string => `ui/qimiaomaoxian/img_touzi${thrown}.png`;
