@@ -1,0 +1,150 @@
+import { expect, test } from 'vitest';
+import { did } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { fight, veteranDuring } from './events.ts';
+import { mailsOf } from './series.ts';
+
+const Coin = { DICE: 56 };
+
+/** The veteran before the board, on the first day of its week. */
+async function atTheBoard() {
+  const game = await veteranDuring(322);
+  await game.open(game.managers.adventureMain!);
+  const board = game.managers.adventureMain!.adventure;
+  const squareUnderPawn = () => {
+    const { x, y } = board.view.imgPlayer;
+    const holds = (one: { x: number; y: number; width: number; height: number }) =>
+      x === one.x + one.width / 2 && y === one.y + one.height / 2;
+    return board.view.Path.children.findIndex(holds);
+  };
+  return { game, board, squareUnderPawn };
+}
+
+test('a week on the board: every event is dealt with as it comes, laps and tasks are paid, and the end brings the prize of the place', async () => {
+  const { game, board, squareUnderPawn } = await atTheBoard();
+  const { adventureMain, adventureField } = game.managers;
+  const dice = () => game.wealth(Coin.DICE);
+
+  async function arrive(): Promise<void> {
+    await game.tap('labTurn');
+    await game.settle();
+    expect(squareUnderPawn()).toBe(board.adventureInfo!.dot);
+    if (game.texts.includes('再次投掷')) {
+      const held = dice();
+      await game.tap('btnOpen');
+      expect(dice()).toBe(held);
+      await arrive();
+    } else if (game.texts.includes('奇 遇')) {
+      await game.tap('btnOpen');
+      expect(await game.obtained()).not.toEqual([]);
+    } else if (game.texts.includes('云上货郎')) {
+      await game.row('listGoods', 0).tap('btnBuy');
+      await game.obtained();
+      await game.tap('btnDone');
+    } else if (game.texts.includes('拦路的家伙')) {
+      await game.tap('btnChallenge');
+      await fight(game, adventureField!);
+    }
+  }
+
+  for (let day = 0; day < 7; day++) {
+    if (day) await game.nextDay();
+    await game.open(adventureMain!);
+    for (let i = day ? 2 : 5; i > 0; i--) {
+      await game.tap('btnRoll');
+      await arrive();
+      expect([board.isOpen, board.adventureInfo!.status]).toEqual([true, 1]);
+    }
+    await game.tap('btnTask');
+    const today = game.row('listTask', '今日投掷5次');
+    expect(today.read('labPro')).toMatch(day ? /^[2-4]\/5$/ : /^5\/5$/);
+    if (!day) {
+      await today.tap('btnGet');
+      expect((await game.obtained()).join()).toContain('命盘骰');
+    }
+    await game.press('Escape');
+  }
+  await game.tap('btnRwd');
+  await game.row('listRounds', 0).tap('btnGet');
+  await game.obtained();
+  did(game.player!, 'threwDice', { count: 400 });
+  await game.nextDay();
+  expect([board.open, adventureMain!.isOpen]).toEqual([false, false]);
+  expect(mailsOf(game.player!)).toContain('奇妙冒险奖励');
+});
+
+test('the pawn walks to where the server has it, also when the walk is skipped before the record has come', async () => {
+  const { game, board, squareUnderPawn } = await atTheBoard();
+  await game.tap('btnRoll');
+  await game.tap('btnRoll');
+  await game.floats('棋子正在移动中，请稍后');
+  expect(squareUnderPawn()).toBe(0);
+  await game.pass(5000);
+  const first = board.adventureInfo!.dot;
+  expect([squareUnderPawn(), game.wealth(Coin.DICE)]).toEqual([first, 44]);
+  await game.press('Escape');
+
+  const player = game.player!;
+  const send = player.send.bind(player);
+  const late: Parameters<typeof send>[] = [];
+  player.send = ((cmd, body) => void (cmd === '28.205' ? late.push([cmd, body]) : send(cmd, body))) as typeof send;
+  board.reqThrow(false);
+  await game.settle();
+  await game.tap('labTurn');
+  await game.pass(3000);
+  expect(squareUnderPawn()).toBe(first);
+  await game.seesNo('奇 遇');
+  for (const message of late) send(...message);
+  await game.settle();
+  expect(board.adventureInfo!.dot).toBeGreaterThan(first);
+  expect(squareUnderPawn()).toBe(board.adventureInfo!.dot);
+});
+
+test('crazy throws keep battles and shops for later, and count their laps', async () => {
+  const { game, board } = await atTheBoard();
+  const stored = (type: number) => board.adventureInfo!.events.find((one) => one.type === type)!.count;
+  await game.tap('checkCrazy');
+  for (let i = 0; i < 4; i++) {
+    await game.tap('btnRoll');
+    await game.tap('labTurn');
+    await game.obtained();
+  }
+  await game.tap('btnRoll');
+  expect(game.wealth(Coin.DICE)).toBe(5);
+  expect(game.hasDot('btnRwd')).toBe(true);
+  await game.tap('btnTask');
+  expect(game.rows('listTask').filter((row) => String(row).includes('今日投掷5次'))).toHaveLength(1);
+  await game.row('listTask', '今日投掷5次').tap('btnGet');
+  expect(await game.obtained()).toEqual(['命盘骰×2']);
+  await game.press('Escape');
+  const [shops, battles] = [stored(6), stored(2)];
+
+  await game.tap('btnStoreEvent');
+  await game.row('listEvents', 0).tap('oper');
+  await game.row('listGoods', 0).tap('btnBuy');
+  expect(await game.obtained()).toHaveLength(1);
+  await game.tap('btnDone');
+  await game.row('listEvents', 1).tap('oper');
+  await game.tap('btnChallenge');
+  await fight(game, game.managers.adventureField!);
+  expect([stored(6), stored(2), board.isOpen]).toEqual([shops - 1, battles - 1, true]);
+});
+
+test.each([
+  ['the line is lost', (game: Game) => game.loseLine()],
+  ['the window is closed', (game: Game) => game.press('Escape')],
+  ['midnight comes', (game: Game) => game.nextDay()],
+])('when %s in the middle of a walk, the pawn stands on its square afterwards, and its event waits', async (_, cut) => {
+  const { game, board, squareUnderPawn } = await atTheBoard();
+  await game.tap('btnRoll');
+  await game.pass(2300);
+  const { dot } = board.adventureInfo!;
+  expect(squareUnderPawn()).not.toBe(dot);
+  await cut(game);
+  await game.settle();
+  expect(board.isOpen).toBe(false);
+  await game.open(game.managers.adventureMain!);
+  expect([board.adventureInfo!.dot, squareUnderPawn()]).toEqual([dot, dot]);
+  await game.tap('btnRoll');
+  await game.sees('放弃');
+});

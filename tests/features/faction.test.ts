@@ -1,0 +1,123 @@
+import { expect, test, vi } from 'vitest';
+import { openEvent } from '../../world/server/game/activity/index.ts';
+import { teamOf } from '../../world/server/game/format/index.ts';
+import { enterGame } from '../harness/index.ts';
+import { fight, veteranDuring } from './events.ts';
+
+const Coin = { DIAMOND: 2, CRYSTAL: 58 };
+
+test('a faction match is fought with a lent hero, who is still in the line-up afterwards', async () => {
+  const game = await veteranDuring(329);
+  const editor = game.managers.factionFmtManager!;
+  const match = async () => {
+    await game.tap('btnMatch');
+    expect(game.read('labMatch')).toBe('3');
+    await game.pass(4100);
+    await game.tap('btnBattle');
+  };
+  await game.open(game.managers.factionMain!);
+  await match();
+  for (const id of [...editor.saveCard.keys()].slice(-1)) editor.delCard(editor.getCard(id)!);
+  const lent = editor.view.listCard.array.find((card) => card.aid && editor.canAddCard(card))!;
+  editor.addCard(lent);
+  await fight(game, game.managers.factionField!);
+  expect(teamOf(game.player!, 1002).members.filter(({ lender }) => lender === 1)).toHaveLength(1);
+  expect(game.wealth(Coin.CRYSTAL)).toBe(6 * 10);
+  expect(game.read('labCnt')).toContain('4/5');
+  await match();
+  expect(editor.saveCard.has(lent.OnlyID)).toBe(true);
+});
+
+test('a week of matches: each day has its own rewards, what was won waits in the exchange, and then it is over', async () => {
+  const game = await veteranDuring(329);
+  const { factionMain, factionField } = game.managers;
+  const { faction, factionExchange } = factionMain!;
+  let won = 0;
+  for (let day = 0; day < 3; day++) {
+    if (day) await game.nextDay();
+    await game.open(factionMain!);
+    expect(game.read('labCnt')).toContain('5/5');
+    await game.tap('btnMatch');
+    await game.pass(4100);
+    const held = game.wealth(Coin.CRYSTAL);
+    await game.tap('btnBattle');
+    await fight(game, factionField!);
+    const hasWon = game.wealth(Coin.CRYSTAL) > held;
+    if (hasWon) won++;
+    else await game.tap('btnBack2Sys');
+    expect([faction.isOpen, faction.factionInfo!.factiontarget]).toEqual([true, null]);
+    expect(faction.nowRewardCnt).toBe(5 - Number(hasWon));
+  }
+  for (let day = 3; day < 7; day++) await game.nextDay();
+  await game.open(factionExchange);
+  await game.row('listExchange', 3).tap('btnExchange');
+  expect(await game.obtained()).toEqual(['召唤券']);
+  expect(game.wealth(Coin.CRYSTAL)).toBe(60 * won - 120);
+  await game.nextDay();
+  expect([faction.open, factionExchange.open, factionMain!.isOpen]).toEqual([false, false, false]);
+});
+
+test('a rival who was found waits for the player, whatever becomes of the search', async () => {
+  const game = await veteranDuring(329);
+  const { factionMain } = game.managers;
+  const { faction } = factionMain!;
+  await game.open(factionMain!);
+  await game.tap('btnMatch');
+  await game.tap('btnMatch');
+  await game.floats('匹配中');
+  const rival = faction.factionInfo!.factiontarget;
+  await game.loseLine();
+  await game.pass(5000);
+  expect(faction.factionInfo!.factiontarget).toEqual(rival);
+  await game.open(factionMain!);
+  await game.sees('重新匹配');
+});
+
+test('a new match costs its price and brings another rival each time', async () => {
+  const game = await veteranDuring(329);
+  const { faction } = game.managers.factionMain!;
+  const rival = () => {
+    const { robotID, displayinfo } = faction.factionInfo!.factiontarget!;
+    return robotID ? 'robot' : displayinfo!.simpleinfo!.onlyId;
+  };
+  // so that a robot is drawn whenever one may be
+  const { chance } = game.player!;
+  vi.spyOn(chance, 'happens').mockReturnValue(true);
+  vi.spyOn(game.player!, 'chance', 'get').mockReturnValue(chance);
+  await game.open(game.managers.factionMain!);
+  await game.tap('btnMatch');
+  await game.pass(4100);
+  const diamonds = game.wealth(Coin.DIAMOND);
+  expect(rival()).toBe('robot');
+  await game.tap('btnReMatch');
+  expect([game.read('labMatch'), game.wealth(Coin.DIAMOND)]).toEqual(['3', diamonds - 50]);
+  expect(rival()).not.toBe('robot');
+});
+
+test('saving the defence of the faction match starts no battle, and keeps the rival', async () => {
+  const game = await veteranDuring(329);
+  const editor = game.managers.factionFmtManager!;
+  await game.open(game.managers.factionMain!);
+  await game.tap('btnMatch');
+  await game.pass(4100);
+  await game.tap('btnBattle');
+  await game.tap('防守阵容');
+  for (const id of [...editor.saveCard.keys()].slice(-1)) editor.delCard(editor.getCard(id)!);
+  editor.addCard(editor.view.listCard.array.find((card) => card.aid && editor.canAddCard(card))!);
+  await game.tap('btnSave');
+  expect(teamOf(game.player!, 1003).members.filter(({ lender }) => lender === 1)).toHaveLength(1);
+  expect(game.managers.factionField!.combating).toBe(false);
+  expect(game.managers.factionMain!.faction.factionInfo!.factiontarget).toBeTruthy();
+});
+
+test('shortly before the faction match ends, a reminder leads to its exchange', async () => {
+  const game = await enterGame({ level: 80, offers: true, before: ({ zone }) => void openEvent(zone, 329) });
+  const { faction, factionExchange } = game.managers.factionMain!;
+  const words = '结晶兑换时间不足2天注意及时兑换心仪奖励';
+  await game.skip((faction.info.closeTime - game.player!.now - 60 * 3600) * 1000);
+  await game.seesNo(words);
+  await game.nextDay();
+  await game.sees(words);
+  await game.tap('前 往');
+  expect(factionExchange.isOpen).toBe(true);
+});
