@@ -205,7 +205,7 @@ test('seasons that nobody has watched are played all the same, and pay once', as
     );
   expect(prizes()).toEqual([0, 0]);
   await game.skip(28 * 86_400_000);
-  await game.settle();
+  await game.pass(90_000);
   expect(prizes()).toEqual([4, 2]);
   await game.open(game.managers.chapionshipManager);
   expect(prizes()).toEqual([4, 2]);

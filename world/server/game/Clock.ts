@@ -10,6 +10,8 @@ export class Clock {
   private readonly store: Store;
   /** The seconds that were skipped. They are saved, or a restart would turn the time back. */
   private ahead: number;
+  /** It shows an earlier moment for a while, so no period has begun anew. */
+  isBack = false;
   private day: number;
   private readonly time: Time;
   private readonly newDay: () => void;
@@ -41,6 +43,22 @@ export class Clock {
   skip(seconds: number): void {
     this.ahead = this.store.set('skipped', this.ahead + seconds);
     this.look();
+  }
+
+  /**
+   * Works something out as it was at an earlier moment. That holds for what follows from the seed and the time, such as
+   * residents; what is kept stays as it is now.
+   */
+  asOf<Result>(seconds: number, work: () => Result): Result {
+    const back = this.seconds - seconds;
+    this.ahead -= back;
+    this.isBack = true;
+    try {
+      return work();
+    } finally {
+      this.ahead += back;
+      this.isBack = false;
+    }
   }
 
   private look(): void {

@@ -39,9 +39,17 @@ export interface Moment {
   opening: number;
 }
 
+/** When the teams of a round are settled: as its preparation ends. */
+export const lockOf = ({ marks }: Round): number => marks[Phase.BET - Phase.PREPARE]!;
+
 /** When the rounds of a championship take place, by the days of the zone that hosts it. */
 export class Calendar {
   constructor(private readonly timetable: Timetable) {}
+
+  /** Of a season, up to the next. */
+  private get length(): number {
+    return 7 * this.timetable.weeks * DAY;
+  }
 
   openingOf(season: number): number {
     return season + this.timetable.opens;
@@ -51,14 +59,20 @@ export class Calendar {
     return this.roundsOf(season).at(-1)!.marks.at(-1)!;
   }
 
-  /** The seasons that have ended since some moment, the earliest first. */
-  endedSince(host: Zone, since: number): number[] {
-    const length = 7 * this.timetable.weeks * DAY;
+  /** The seasons that have opened since some moment, the earliest first. */
+  openedSince(host: Zone, since: number): number[] {
     const seasons: number[] = [];
-    for (let season = this.momentOf(host).latest; this.endOf(season) > since; season -= length) {
-      if (this.endOf(season) <= host.game.clock.seconds) seasons.unshift(season);
+    for (let season = this.momentOf(host).latest; this.openingOf(season) > since; season -= this.length) {
+      seasons.unshift(season);
     }
     return seasons;
+  }
+
+  /** When a preparation has last ended. */
+  lockedAt(host: Zone): number {
+    const { latest } = this.momentOf(host);
+    const locks = [latest - this.length, latest].flatMap((season) => this.roundsOf(season)).map(lockOf);
+    return locks.findLast((lock) => lock <= host.game.clock.seconds)!;
   }
 
   roundsOf(season: number): Round[] {

@@ -103,6 +103,8 @@ export function asLog({ game }: Zone, match: Match): Partly<stCrsChampionLog> {
 export abstract class Desk {
   /** The phase of which each was last told. */
   private readonly told = new WeakMap<Player, Moment>();
+  /** For whom there may be seasons to play. They wait until he is in, and come one by one: a login takes no longer for them. */
+  private readonly behind = new WeakSet<Player>();
   /** The places that a player has worshipped today, a bit for each. */
   private readonly worshipsOf: (player: Player) => { places: number };
 
@@ -128,7 +130,11 @@ export abstract class Desk {
     const { title, funcId } = tournament.rules;
     return {
       after: ['arena', 'format', 'mail'],
-      enter: (player) => this.tellPhase(player),
+      enter: (player) => {
+        tournament.attend(player);
+        this.behind.add(player);
+        this.tellPhase(player);
+      },
       meanwhile: (player) => this.follow(player),
       veteran(player) {
         tournament.entryOf(player).since = 0;
@@ -157,9 +163,6 @@ export abstract class Desk {
     const hasAccess = isOpen(player, tournament.rules.funcId);
     this.told.set(player, moment);
     if (hasAccess) tournament.entryOf(player).since ??= player.now;
-    // for somebody who has never looked in, a season's rounds can wait until he does, or until it ends
-    if (tournament.entryOf(player).follows) tournament.play(player.zone);
-    else tournament.catchUp(player.zone);
     if (before?.opening !== moment.opening || isRunning(before.stage) !== isRunning(moment.stage)) {
       this.tellOpening(player, moment);
     }
@@ -167,11 +170,18 @@ export abstract class Desk {
   }
 
   private follow(player: Player): void {
-    const moment = this.tournament.momentOf(player.zone);
+    const { tournament, behind } = this;
+    const moment = tournament.momentOf(player.zone);
     const before = this.told.get(player);
-    if (before && keyOf(before) === keyOf(moment)) return;
-    this.tellPhase(player, before);
-    const itemid = eventOf(moment);
+    const isNew = !before || keyOf(before) !== keyOf(moment);
+    if (!isNew && !behind.has(player)) return;
+    if (isNew) tournament.attend(player);
+    // for somebody who has never looked in, a season's rounds can wait until he does, or until it ends
+    const hasPlayed = tournament.goOn(player.zone, tournament.entryOf(player).follows);
+    if (hasPlayed) behind.add(player);
+    else behind.delete(player);
+    if (isNew || hasPlayed) this.tellPhase(player, before);
+    const itemid = isNew && eventOf(moment);
     if (itemid && player.now < moment.since + NEWS_FOR && isOpen(player, this.tournament.rules.funcId)) {
       player.send(this.cmd.MSG_STATE, { _info: { itemid, itemcount: moment.until - player.now } });
     }

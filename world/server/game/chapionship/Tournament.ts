@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { ChapionRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionRwdTpl';
-import { Phase, Stage, WinSide } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { Stage, WinSide } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
 import { isRunning, winnerOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { arenaStandings } from '../arena/index.ts';
 import { compose, instances, type Side } from '../combat/index.ts';
@@ -9,6 +9,7 @@ import { KEEP_DAYS, sendMail } from '../mail/index.ts';
 import { hold, keepBattle } from '../video/records.ts';
 import { type Bet, settleBets } from './bets.ts';
 import { Calendar, type Moment, type Round, type Timetable } from './Calendar.ts';
+import { TeamNotes } from './TeamNotes.ts';
 
 export interface TournamentRules extends Timetable {
   /** What mails call it. */
@@ -71,18 +72,24 @@ export const matchesOf = ({ rounds }: Season, id: Id): Match[] =>
 
 const noSeason = (): Season => ({ began: 0, steps: 0, field: [], rounds: [], closed: true, worships: {} });
 
+/** A season that has opened and not been played yet. */
+type Opened = Pick<Season, 'began' | 'field'>;
+
 /**
  * A selection by points and two knockouts, by the clock. Only the latest season is kept. Nothing runs by itself: `play` draws
- * and fights all that has become due, each round with the same chance whenever that happens.
+ * and fights all that has become due. Whenever that happens, a round has the same chance and the same teams: a resident's are
+ * those with which he came to the opening, a player's those that he had as the preparation ended.
  */
 export class Tournament {
   readonly calendar: Calendar;
+  private readonly notes: TeamNotes;
 
   constructor(
     readonly name: string,
     readonly rules: TournamentRules,
   ) {
     this.calendar = new Calendar(rules);
+    this.notes = new TeamNotes(name, rules.teamsOf);
   }
 
   zonesOf(zone: Zone): Zone[] {
@@ -124,11 +131,11 @@ export class Tournament {
 
   /** The arenas' players who had access at the opening, and their best residents for the other places. */
   private seed(host: Zone, began: number): Season['field'] {
+    const opening = this.calendar.openingOf(began);
     const listed = this.zonesOf(host)
-      .flatMap((zone) => arenaStandings.ranking(zone))
+      .flatMap((zone) => arenaStandings.ranking(zone, zone.dayOf(opening)))
       .sort((a, b) => a.place - b.place)
       .flatMap(({ person }) => person ?? []);
-    const opening = this.calendar.openingOf(began);
     const players = listed.filter((one) => !(one instanceof Resident) && this.isSeeded(one, opening));
     const chosen = new Set([...players, ...listed.filter((one) => one instanceof Resident)].slice(0, this.rules.field));
     return listed.filter((one) => chosen.has(one)).map(({ id }) => ({ id, points: 0, power: 0 }));
@@ -136,55 +143,97 @@ export class Tournament {
 
   // ---- its course ----
 
+  /** To be called when a player comes and as each phase begins, before he can change his teams. */
+  attend(player: Player): void {
+    const host = this.hostOf(player.zone);
+    this.openedIn(host);
+    this.notes.take(player, this.calendar.lockedAt(host), player.now - KEEP_DAYS * DAY);
+  }
+
+  /** The seasons that are still to be played, the earliest first, and up to when they are listed. */
+  private openedIn(host: Zone) {
+    const { latest, until } = this.momentOf(host);
+    // of those that are older than the world, only one that still runs has to be played
+    const first = until ? this.calendar.openingOf(latest) - 1 : host.game.clock.seconds;
+    return host.state(`${this.name}.opened`, () => ({ until: first, seasons: [] as Opened[] }));
+  }
+
+  /** Lists those that have opened since, as far back as their prizes would still lie in the mail. */
+  private open(host: Zone): Opened[] {
+    const opened = this.openedIn(host);
+    const oldest = host.game.clock.seconds - KEEP_DAYS * DAY;
+    for (const began of this.calendar.openedSince(host, opened.until)) {
+      if (this.calendar.endOf(began) > oldest) opened.seasons.push({ began, field: this.seed(host, began) });
+      opened.until = this.calendar.openingOf(began);
+    }
+    return opened.seasons;
+  }
+
   /** Brings it up to now, and gives the latest season that has opened. */
   play(zone: Zone): Season {
     const host = this.hostOf(zone);
     const season = this.seasonOf(host);
     const { latest } = this.momentOf(host);
-    this.catchUp(host);
-    if (season.began !== latest) this.begin(host, latest, this.seed(host, latest));
+    while (this.goOn(host, true));
+    // the world is younger than this one
+    if (season.began !== latest) this.begin(host, { began: latest, field: this.seed(host, latest) });
     return season;
   }
 
   /**
-   * Goes on with the season that has been begun, and plays those that have ended unwatched with a player in their field,
-   * as far back as their prizes would still lie in the mail.
+   * Plays what is due of one season, the earliest, and tells whether there was any. While nobody watches, a season waits until
+   * it is over; then it has prizes for players.
    */
-  catchUp(zone: Zone): void {
+  goOn(zone: Zone, isWatched: boolean): boolean {
     const host = this.hostOf(zone);
-    const now = host.game.clock.seconds;
-    const made = host.state(`${this.name}.madeUp`, () => ({ until: now }));
-    this.takeSteps(host);
-    for (const began of this.calendar.endedSince(host, Math.max(made.until, now - KEEP_DAYS * DAY))) {
-      if (began <= this.seasonOf(host).began) continue;
-      const field = this.seed(host, began);
-      if (field.some(({ id }) => host.game.playerOf(id))) this.begin(host, began, field);
-    }
-    made.until = now;
+    const { latest } = this.momentOf(host);
+    const isOver = (began: number) => this.calendar.endOf(began) <= host.game.clock.seconds;
+    const hasPlayers = ({ field }: Opened) => field.some(({ id }) => host.game.playerOf(id));
+    const season = this.seasonOf(host);
+    if ((isWatched || isOver(season.began)) && this.takeSteps(host)) return true;
+    const opened = this.open(host);
+    // nobody will ever look into those
+    while (opened[0] && opened[0].began !== latest && !hasPlayers(opened[0])) opened.shift();
+    const [next] = opened;
+    if (!next || !(isWatched || (isOver(next.began) && hasPlayers(next)))) return false;
+    opened.shift();
+    this.begin(host, next);
+    return true;
   }
 
-  private begin(host: Zone, began: number, field: Season['field']): void {
+  private begin(host: Zone, opened: Opened): void {
     const season = this.seasonOf(host);
     for (const index of season.rounds.flat().flatMap(({ fights }) => fights)) hold(host, index, -1);
-    Object.assign(season, noSeason(), { began, field, closed: false });
+    Object.assign(season, noSeason(), opened, { closed: false });
     this.takeSteps(host);
   }
 
-  private takeSteps(host: Zone): void {
-    const season = this.seasonOf(host);
-    if (season.closed) return;
-    const rounds = this.calendar.roundsOf(season.began);
+  /** With whom somebody of a season's field comes to a round whose preparation ends at `lock`. */
+  private teamsIn(host: Zone, began: number): (id: Id, lock: number) => Side[] {
     const known = new Map<Id, Side[]>();
-    const teamsOf = (id: Id) => {
-      if (!known.has(id)) known.set(id, this.rules.teamsOf(host.game.personOf(id)!));
-      return known.get(id)!;
+    const opening = this.calendar.openingOf(began);
+    return (id, lock) => {
+      const person = host.game.personOf(id)!;
+      if (!(person instanceof Resident)) return this.notes.at(person, lock);
+      const teams = known.get(id) ?? host.game.clock.asOf(opening, () => this.rules.teamsOf(person));
+      known.set(id, teams);
+      return teams;
     };
-    const steps = rounds.flatMap((round, i) => {
-      const startOf = (phase: number) => round.marks[phase - Phase.PREPARE]!;
+  }
+
+  /** Tells whether any were due. */
+  private takeSteps(host: Zone): boolean {
+    const season = this.seasonOf(host);
+    if (season.closed) return false;
+    const before = season.steps;
+    const teamsAt = this.teamsIn(host, season.began);
+    const steps = this.calendar.roundsOf(season.began).flatMap((round, i) => {
+      const [drawn, locked, fought] = round.marks as [number, number, number];
+      const teamsOf = (id: Id) => teamsAt(id, locked);
       return [
-        { at: startOf(Phase.PREPARE), take: () => this.draw(host, season, round) },
-        { at: startOf(Phase.BET), take: () => this.lock(host, season.rounds[i]!, teamsOf) },
-        { at: startOf(Phase.FIGHT), take: () => this.fight(host, season, startOf(Phase.FIGHT), teamsOf) },
+        { at: drawn, take: () => this.draw(host, season, round) },
+        { at: locked, take: () => this.lock(host, season.rounds[i]!, teamsOf) },
+        { at: fought, take: () => this.fight(host, season, fought, teamsOf) },
       ];
     });
     const end = this.calendar.endOf(season.began);
@@ -194,6 +243,7 @@ export class Tournament {
       take();
       season.steps++;
     }
+    return season.steps > before;
   }
 
   /** Who meets whom: neighbours in this order. */
@@ -241,22 +291,16 @@ export class Tournament {
   private fight(host: Zone, season: Season, time: number, teamsOf: (id: Id) => Side[]): void {
     const { ins } = this.rules;
     const entrantOf = (id: Id) => season.field.find((one) => one.id === id)!;
-    const isBygone = season.began !== this.momentOf(host).latest;
+    const isLatest = season.began === this.momentOf(host).latest;
     for (const match of season.rounds.at(-1)!) {
       const both = [match.leftSide, match.rightSide];
-      // nobody can look into a bygone season: there the better seed of two residents goes on, which keeps a login short
-      if (isBygone && !match.teams) {
-        const winner = season.field.find(({ id }) => both.includes(id))!;
-        match.winside = both.indexOf(winner.id);
-        winner.points += pointsFor(match);
-        continue;
-      }
       const [lefts, rights] = (match.teams ?? both.map(teamsOf)) as [Side[], Side[]];
       const chance = host.chance(this.name, 'fight', match.id);
       const battles = lefts.map((left, i) => compose({ ins, left, right: rights[i]! }, chance, time));
       const leftWins = battles.filter(({ outcome }) => outcome.win).length;
       match.winside = 2 * leftWins > battles.length ? WinSide.LEFT : WinSide.RIGHT;
-      if (match.teams || match.stage !== Stage.SELECTION) {
+      // nobody can look into a bygone season
+      if (isLatest && (match.teams || match.stage !== Stage.SELECTION)) {
         const { zone } = host.game.personOf(match.leftSide)!;
         match.fights = battles.map((one) => keepBattle(zone, instances.row(ins).combatType, one).fightindex);
         for (const index of match.fights) hold(host, index, 1);

@@ -31,7 +31,7 @@ export function kept<State extends object>(
   names.add(name);
   return (owner: Owner): State => {
     const state = owner.state<State>(name, initial);
-    if (!period) return state;
+    if (!period || owner.game.clock.isBack) return state;
     const now = period(owner instanceof Zone ? owner : owner.zone);
     const since = periodsOf(owner);
     if ((since[name] ?? now) !== now) {

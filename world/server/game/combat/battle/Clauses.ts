@@ -20,10 +20,14 @@ export class Clauses {
 
   constructor(private readonly battle: Battle) {}
 
-  add(owner: Unit, from: { skill: Skill } | { held: Held }): void {
-    for (const clause of ('skill' in from ? from.skill : from.held.status).clauses) {
-      const inForce = { ...clause, ...from, owner, since: this.battle.turn, calls: 0, uses: [] };
-      this.byKey.set(clause.key, [...this.all(clause.key), inForce]);
+  add(owner: Unit, { skill, held }: { skill?: Skill; held?: Held }): void {
+    const since = this.battle.turn;
+    // a full battle has thousands of them: all are made alike, and none is copied
+    for (const { key, head, steps } of (skill ?? held!.status).clauses) {
+      const inForce: InForce = { key, head, steps, owner, skill, held, since, calls: 0, uses: [] };
+      const others = this.byKey.get(key);
+      if (others) others.push(inForce);
+      else this.byKey.set(key, [inForce]);
     }
   }
 

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
+import { savedOf } from '../format/teams.ts';
+import { championship } from './index.ts';
+import { matchesOf } from './Tournament.ts';
+
+/** A whole season, in the middle of which the veteran sends his team home but for one hero. */
+function live(isWatched: boolean) {
+  const game = bareServer();
+  const { player } = new BarePlayer(game, 'veteran', 2);
+  const { zone, id } = player;
+  const { opening } = championship.momentOf(zone);
+  championship.entryOf(player).follows = isWatched;
+  for (let now = opening; now; now = championship.momentOf(zone).until) {
+    game.clock.skip(now + 5 - player.now);
+    game.features.tell('meanwhile', player);
+    expect(championship.seasonOf(zone).began > 0).toBe(isWatched || !championship.momentOf(zone).until);
+    if (championship.momentOf(zone).index === 3) savedOf(player)[FmtType.HUNT_ATK]!.places.splice(1);
+  }
+  const season = championship.seasonOf(zone);
+  expect(matchesOf(season, id).length).toBeGreaterThan(3);
+  return season.rounds.flat().map(({ leftSide, rightSide, winside }) => [leftSide, rightSide, winside]);
+}
+
+test('a season comes out the same, whether somebody has watched each round or nobody any', () => {
+  expect(live(false)).toEqual(live(true));
+});
