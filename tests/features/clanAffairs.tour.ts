@@ -4,14 +4,19 @@ import { WAR } from './clanBattle.tour.ts';
 const tab = (index: number, hour = 10) => [`hour ${hour}`, ...WAR, 'wait 1000', `item${index}`];
 const convoys = ['hour 13', ...WAR, 'wait 1000', 'imgTransport'];
 
+const founding = [...tab(1), 'imgBuild'];
+const titles = [...founding, 'type inputWords 添灯国', 'listCity', 'btnBuild', 'wait 1000', '封号'];
+
 export default {
   ways: {
     guildPK23: tab(0),
     guildPK1: tab(1),
     guildPK2: [...tab(1), '队伍'],
     guildPK3: [...tab(1), '城池'],
+    guildPK4: titles,
     guildPK13: [...tab(1), '队伍', '派遣英雄', 'btnDispatch'],
     guildPK20: [...tab(1), 'btnIntro'],
+    guildPK22: founding,
     guildPK10: tab(2),
     guildpk27: tab(3),
     guildPK5: convoys,

@@ -58,9 +58,9 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
     this.redraw();
   }
 
-  /** One that has fought stays. */
+  /** One that has fought stays, and so does one who is out with a team. */
   delCard(hero: Card): void {
-    if (hero.clanWar?.resVal) return;
+    if (hero.clanWar?.resVal || hero.clanWar?.lock) return;
     this.slots = this.slots.map((one) => (one?.OnlyID === hero.OnlyID ? undefined : one));
     this.saveCard.delete(hero.OnlyID);
     this.redraw();

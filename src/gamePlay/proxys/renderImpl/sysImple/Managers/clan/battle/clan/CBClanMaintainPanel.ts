@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { guildPK20UI } from '#gamePlay/ui/generated/guildPK20UI';
 import { statusOf } from '../city/buffs.ts';
+import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { type GuildDetail, myTally, showUpkeep } from './guildMeans.ts';
 import { upkeepStates } from './upkeepRules.ts';
@@ -16,6 +17,13 @@ export class CBClanMaintainPanel extends WarRoom<guildPK20UI> {
   openPanel(detail: GuildDetail | null): void {
     this.detail = detail;
     this.openMe();
+  }
+
+  override initManager(): void {
+    this.listen(ClanBattleCmd.RET_CLAN_DETAIL, (detail) => {
+      this.detail = detail;
+      this.redraw();
+    });
   }
 
   override initPanel(): void {

@@ -39,7 +39,9 @@ export class CBClanTaskPanel extends WarRoom<guildPK23UI> {
 
   override initManager(): void {
     this.listen(DailyTaskCmd.TASK_INFO, ({ infos }) => {
-      this.today = infos.find(({ tasktype }) => tasktype === WAR_TASKS);
+      // one that leaves out the war begins its tasks anew, but keeps the points and their chests
+      const kept = this.today && { ...this.today, infos: [], log: [] };
+      this.today = infos.find(({ tasktype }) => tasktype === WAR_TASKS) ?? kept;
       this.refresh();
     });
     // a name that is not told keeps its count
