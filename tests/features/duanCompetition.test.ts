@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { footingAt, footingIn } from '../../world/server/game/duanCompetition/climbing.ts';
-import { setFooting } from '../../world/server/game/duanCompetition/standing.ts';
+import { footingAt } from '../../world/server/game/duanCompetition/climbing.ts';
+import { setFooting, standingOf } from '../../world/server/game/duanCompetition/standing.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -10,12 +10,8 @@ const TRACK_POINTS = 92;
 
 const openHall = (game: Game) => openMode(game, '打上去，守得住才算');
 
-async function veteranAt(footing?: ReturnType<typeof footingAt>): Promise<Game> {
+async function veteranInHall(): Promise<Game> {
   const game = await enterAsVeteran();
-  if (footing) {
-    setFooting(game.player!, footing);
-    await game.loseLine();
-  }
   await openHall(game);
   return game;
 }
@@ -34,36 +30,49 @@ async function fight(game: Game): Promise<void> {
   await game.pass(1000);
 }
 
-test('a full division opens a series, two wins promote, and the reports replay', async () => {
-  const game = await veteranAt(footingAt(90));
+/** Fights from day to day until his division says so. Gives the changes that he was shown, each of them a true one. */
+async function fightUntil(game: Game, words: string): Promise<string[]> {
+  const score = () => standingOf(game.player!).footing.divisionScore;
+  const changes = [];
+  while (!game.texts.some((text) => text.includes(words))) {
+    if (game.read('labMatchCnt') === '0/5') await game.nextDay();
+    const before = score();
+    await fight(game);
+    const [, now, change = '+0'] = game.within('boxPoint').texts;
+    expect([Number(now), Number(change)]).toEqual([score(), score() - before]);
+    changes.push(change);
+    await game.tap('btnBack');
+  }
+  return changes;
+}
+
+test('from where he stands the veteran loses a series with a lone hero, is promoted with his team, and watches it again', async () => {
+  const game = await veteranInHall();
   const points = game.wealth(TRACK_POINTS);
-  await fight(game);
-  expect([game.read('labChangePoint'), game.read('labVal')]).toEqual(['+10', '100/100']);
-  await game.tap('btnBack');
-  await game.sees('当前为升段赛，还需2胜场可升段');
-  await fight(game);
-  expect(game.texts).not.toContain('+0');
-  await game.tap('btnConfirm');
-  await fight(game);
-  expect(['labLastName', 'labNewName', 'labPoint', 'labChangePoint'].map((name) => game.read(name))).toEqual([
-    '铜灯一阶',
-    '铜灯二阶',
-    '125',
-    '+25',
-  ]);
-  await game.tap('btnBack');
-  expect([game.read('labMatchCnt'), game.wealth(TRACK_POINTS)]).toEqual(['2/5', points + 30]);
+  await fightUntil(game, '当前为升段赛，还需2胜场可升段');
+  await game.tap('btnFmt');
+  for (let i = 0; i < 5; i++) await game.tap('boxDragProxy');
+  await game.tap('btnSave');
+  await game.floats('阵容保存成功');
+  expect(await fightUntil(game, '70/100')).toEqual(['+0', '-30']);
+
+  await game.tap('btnFmt');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  const changes = await fightUntil(game, '金灯二阶');
+  expect(changes.at(-1)).toBe('+25');
+  expect(game.wealth(TRACK_POINTS)).toBeGreaterThan(points);
 
   await game.tap('btnRecord');
   expect(game.rows('listReport')[0]).toEqual(expect.arrayContaining(['积分：+25', '积分不变']));
   await game.row('listReport', 0).tap('btnLook');
   await game.row('listReport', 0).tap('btnVedio');
   await watch(game, 'duanCompetitionField', 1);
-  await game.sees('银灯一阶以下失败不失去积分');
+  await game.sees('今日还可购买');
 });
 
-test('a banned camp stays out, a lone hero loses a series, and a closed rival is fought all the same', async () => {
-  const game = await veteranAt({ ...footingIn(7, 700), ispromotion: true, promotionresult: [false] });
+test('a banned camp stays out, and a rival whose window was closed is fought all the same', async () => {
+  const game = await veteranInHall();
   const hall = game.managers.duanCompetitionHallMan;
   const editor = game.managers.specialFormat;
   const refusal = game.read('labCampCond');
@@ -89,7 +98,7 @@ test('a banned camp stays out, a lone hero loses a series, and a closed rival is
   await game.skip(10_000);
   await watch(game, 'duanCompetitionField', 1);
   await game.pass(1000);
-  expect([...game.within('boxLev').texts, game.read('labChangePoint')]).toEqual(['金灯一阶', '70/100', '-30']);
+  expect([...game.within('boxLev').texts, game.read('labChangePoint')]).toEqual(['金灯一阶', '70/100', '-15']);
 });
 
 test('a search needs a team, a refused save says no more than why, and a match is bought for its price', async () => {
@@ -109,7 +118,7 @@ test('a search needs a team, a refused save says no more than why, and a match i
 });
 
 test('a reward is claimed once, a search is made once, and skipped halves are each paid and honoured', async () => {
-  const game = await veteranAt();
+  const game = await veteranInHall();
   expect(game.hasDot('btnGetRwd')).toBe(true);
   game.tap('btnGetRwd');
   await game.tap('btnGetRwd');

@@ -25,27 +25,27 @@ async function play(game: Game): Promise<string[]> {
 }
 
 test('a win promotes and shows its true change, though the state is told in between; a simulated match changes nothing', async () => {
-  const game = await veteranWith(380);
+  const game = await veteranWith();
   const points = game.wealth(TRACK_POINTS);
   await game.tap('btnFight');
   game.managers.summitManager.afterOpen();
   await game.settle();
-  expect(game.read('boxMe')).toContain('380');
+  expect(game.read('boxMe')).toContain('780');
   await play(game);
   expect(['labChange', 'labNowScore', 'labPreName', 'labNextName'].map((name) => game.read(name))).toEqual([
     '+30',
-    '410',
-    '麦坡二段',
-    '松岭一段',
+    '810',
+    '松岭二段',
+    '赤岩一段',
   ]);
   await game.tap('btnExit');
-  expect([game.read('labScore'), game.read('labCount'), game.wealth(TRACK_POINTS)]).toEqual(['410', '4', points + 10]);
+  expect([game.read('labScore'), game.read('labCount'), game.wealth(TRACK_POINTS)]).toEqual(['810', '4', points + 10]);
 
   await game.tap('btnMoni');
   await play(game);
   expect(game.read('labChange')).toBe('0');
   await game.tap('btnReturnArena');
-  expect([game.read('labScore'), game.read('labCount')]).toEqual(['410', '4']);
+  expect([game.read('labScore'), game.read('labCount')]).toEqual(['810', '4']);
 });
 
 test('among the best he loses points, team by team, and a replay shows the score that stood before it', async () => {
