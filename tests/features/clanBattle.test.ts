@@ -60,8 +60,10 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.tap('btnSave');
   await game.floats('上阵英雄数量不足');
   await game.tap('btnAuto');
+  const power = game.read('labCP');
   await game.tap('btnSave');
   expect(game.sentOf('31.49')).toMatchObject([{ cityId: VILLAGE, isEmeny: false }]);
+  expect(game.within('boxLeft').texts).toContain(power);
   expect(manager.allCards.filter(({ clanWar }) => clanWar!.lock)).toHaveLength(6);
   expect(game.within('boxLeft').read('labName')).toContain(game.player!.name.slice(0, 3));
   await game.press('Escape');

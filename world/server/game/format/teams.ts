@@ -156,8 +156,12 @@ export function lineUpOf(person: Person, type: number): LineUp {
   return all[type] ?? ((followsMain && all[FmtType.HUNT_ATK]) || emptyLineUp());
 }
 
+/** Ranks ask for that of hundreds of residents, whose line-ups change once a day. */
+const residentsPower = new WeakMap<LineUp, number>();
+
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
-export function teamFrom(person: Person, { places, ...rest }: LineUp, type: number = FmtType.NONE): Team {
+export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.NONE): Team {
+  const { places, ...rest } = lineUp;
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
   const owned = ownedBy(person);
   const members = places.flatMap(({ id, cell, lender }): Member | [] => {
@@ -166,7 +170,9 @@ export function teamFrom(person: Person, { places, ...rest }: LineUp, type: numb
     const backing = isAlone ? {} : lender ? ownedBy(owner) : owned;
     return { ...strengthOf(held, backing, cellAttrs(tactic, cell), skills), cell, held, owner, lender };
   });
-  return { ...rest, person, members, power: members.reduce((sum, { power }) => sum + power, 0) };
+  const power = members.reduce((sum, member) => sum + member.power, 0);
+  if (person instanceof Resident) residentsPower.set(lineUp, power);
+  return { ...rest, person, members, power };
 }
 
 export function findHero(person: Person, type: number, id: number, lender?: Id): Found | undefined {
@@ -179,12 +185,7 @@ export function findHero(person: Person, type: number, id: number, lender?: Id):
 export const teamOf = (person: Person, type: number = FmtType.HUNT_ATK): Team =>
   teamFrom(person, lineUpOf(person, type), type);
 
-/** Ranks ask for that of hundreds of residents, whose line-ups change once a day. */
-const residentsPower = new WeakMap<LineUp, number>();
-
 export function powerOf(person: Person, type: number = FmtType.HUNT_ATK): number {
   const lineUp = lineUpOf(person, type);
-  const power = residentsPower.get(lineUp) ?? teamFrom(person, lineUp, type).power;
-  if (person instanceof Resident) residentsPower.set(lineUp, power);
-  return power;
+  return residentsPower.get(lineUp) ?? teamFrom(person, lineUp, type).power;
 }

@@ -11,7 +11,7 @@ const CITY_FIGHT = 2026;
 /** The action points that a fight takes of each hero. */
 const Toll = { WON: 1, LOST: 3 };
 /** How many residents a guild sends. They are drawn from its keenest. */
-const Levy = { GUARDS: 2, ATTACKERS: 3, AMONG: 10 };
+const Levy = { GUARDS: 2, ATTACKERS: 3, AMONG: 6 };
 /** From the start of a counter-attack to its fights. */
 const RALLY = 30 * MINUTE;
 /** So long the fights of a contest can be watched. */
@@ -128,6 +128,14 @@ export function fight(war: War, city: City): void {
     spendActions(war, heroesIn(loser.owner, loser.lineUp), Toll.LOST);
     if (losers.length && heroes.some((hero) => isSpent(war, hero))) winners.shift();
   }
+}
+
+/** Puts a city into other hands without a fight. */
+export function handOver(war: War, city: City, owner: number): void {
+  if (city.bid) war.campOf(city.bid.guild).writs += city.bid.writs;
+  for (const claim of ['bid', 'contest', 'country'] as const) delete city[claim];
+  city.owner = owner;
+  postGuards(war, city);
 }
 
 function topple(war: War, city: City, victor: number): void {

@@ -1,12 +1,13 @@
 // The war's days and seasons. Nothing runs by itself: whoever asks for the war has it live through what has come due.
 
 import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { lotsOf, MINUTE, type Zone } from '../../kit/index.ts';
+import { DAY, lotsOf, MINUTE, type Zone } from '../../kit/index.ts';
+import { KEEP_DAYS } from '../../mail/index.ts';
 import { decide, declare, dropRecords, fight, postGuards, startCounter } from './contest.ts';
 import { ambush, arrive } from './convoy/raids.ts';
 import { paySeason } from './prizes.ts';
 import { isRunByResidents, letResidentsBid, letResidentsFound } from './residents.ts';
-import { type Appointment, cityRows, ROBOTS, SEASON, seasonEndAt, War } from './War.ts';
+import { type Appointment, cityRows, ROBOTS, SEASON, seasonEndAt, soldierOf, War } from './War.ts';
 
 /** A guild's writs of a day: these, and one for every two points that its cities bring. */
 const DAILY_WRITS = 20;
@@ -75,10 +76,12 @@ const DOINGS: Record<Appointment['what'], (war: War, of: number) => void> = {
   midnight: endDay,
 };
 
-/** Seasons in which nobody looked in leave nothing behind, and aren't fought. */
+/** A season that went by unseen is fought only if it still pays somebody: who took part in an earlier one, and has his mails. */
 function beginSeason(war: War, now: number): void {
+  const isAwaited = war.zone.players.some((player) => soldierOf(player).since);
+  const from = isAwaited ? Math.max(war.state.end, now - KEEP_DAYS * DAY) : now;
   dropRecords(war, Number.POSITIVE_INFINITY);
-  war.time = Math.max(war.zone.opened, seasonEndAt(war.zone, now) - SEASON);
+  war.time = Math.max(war.zone.opened, seasonEndAt(war.zone, from) - SEASON);
   war.reset();
   beginDay(war);
 }

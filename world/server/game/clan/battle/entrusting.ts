@@ -47,7 +47,8 @@ export const hired: LineUpRules['hired'] = (player, lender, id) => {
   const guild = postOf(player) >= Post.SUBMASTER ? guildOf(player) : undefined;
   const owner = guild && lendersOf(guild).find((one) => one.id === lender);
   const held = owner && heroesFrom(owner).find(({ cardonlyid }) => cardonlyid === id);
-  return held && { held, owner };
+  // the client doesn't know what their owners have either
+  return held && { held, owner, isAlone: true };
 };
 
 export const takeBackHeroes = (player: Player): void => void entrustedOf(player).ids.splice(0);

@@ -4,18 +4,19 @@ import { Stage, stageAt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/cl
 import { type Feature, FunID, need, needCount, type Player, parameter } from '../../kit/index.ts';
 import { tellBase } from '../../role.ts';
 import { guildOf } from '../guilds.ts';
-import { postGuards } from './contest.ts';
+import { handOver } from './contest.ts';
 import { warOf } from './days.ts';
 import { deliver, isWatching, stopWatching, tellHeroes, tellMap } from './news.ts';
 import { cityQueries, needCity, needSoldier, sendTeam } from './orders.ts';
 import { seasonEndAt, soldierOf, type Troop } from './War.ts';
 
+export { handOver } from './contest.ts';
 export { warOf } from './days.ts';
 export { done, needCity, needOfficer, needSoldier, type Soldier } from './orders.ts';
 export { guildsBy, peopleByKills } from './prizes.ts';
 export { asCountry, asEvents, asTroop } from './records.ts';
 export { asOf, dutiesIn, heroesIn, needWarTeam, spendActions, WAR_TEAM } from './troops.ts';
-export { type City, cityRows, heroKey, seasonEndAt, type War } from './War.ts';
+export { type City, cityRows, heroKey, ROBOTS, seasonEndAt, type War } from './War.ts';
 
 /** The war costs nothing until he has looked at it. From then on it is up to date before he can change his heroes. */
 function keepUp(player: Player): void {
@@ -81,11 +82,7 @@ export const clanBattle: Feature = {
       hint: '城池编号，1到78',
       grant(player, id = 0) {
         const soldier = needSoldier(player);
-        const city = needCity(soldier, id);
-        if (city.bid) soldier.war.campOf(city.bid.guild).writs += city.bid.writs;
-        for (const claim of ['bid', 'contest', 'country'] as const) delete city[claim];
-        city.owner = soldier.guild.id;
-        postGuards(soldier.war, city);
+        handOver(soldier.war, needCity(soldier, id), soldier.guild.id);
       },
     },
     '公会战/檄文': {

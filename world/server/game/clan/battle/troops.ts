@@ -85,13 +85,16 @@ class Younger extends Resident {
   }
 }
 
-/** The one last asked for: his team takes time to make up, and he stays at a level for days. */
+/** The one last asked for. */
 const younger = new WeakMap<Resident, Younger>();
+/** He lines up anew after so many levels: that takes longer than a fight, and many days may have to be fought at once. */
+const LEVELS_A_TEAM = 5;
 
 /** Somebody as he was on the war's day: a day that is fought late goes as it would have gone. */
 export function asOf(war: War, person: Person): Person {
   if (!(person instanceof Resident)) return person;
-  const level = levelAt(war.day, person.zeal);
+  const reached = levelAt(war.day, person.zeal);
+  const level = Math.max(1, reached - (reached % LEVELS_A_TEAM));
   if (level === person.level) return person;
   if (younger.get(person)?.level !== level) younger.set(person, new Younger(person, level));
   return younger.get(person)!;
@@ -121,7 +124,20 @@ export const byCells = (side: Side): Side => ({
   fighters: side.fighters.map(({ key: _, ...fighter }) => fighter),
 });
 
+/** Those of residents, as they were last fought: a team takes longer to make up than to fight, and stays for days. */
+const residentSides = new WeakMap<Person, { level: number; side: Side }>();
+
+function sideOfPerson(war: War, troop: Troop): Side {
+  const person = asOf(war, war.zone.game.personOf(troop.owner)!);
+  if (!(person instanceof Resident)) return byCells(teamSide(teamOfTroop(war, troop)));
+  const resident = war.zone.game.personOf(troop.owner)!;
+  if (residentSides.get(resident)?.level !== person.level) {
+    residentSides.set(resident, { level: person.level, side: byCells(teamSide(teamOf(person))) });
+  }
+  return residentSides.get(resident)!.side;
+}
+
 export function sideOf(war: War, troop: Troop): Side {
-  const side = troop.guild === ROBOTS ? garrisonSide(troop.owner) : teamSide(teamOfTroop(war, troop));
-  return carried({ ...byCells(side), buffs: war.buffsOf(troop.guild).map((id) => [id, 1]) }, troop.hp);
+  const side = troop.guild === ROBOTS ? byCells(garrisonSide(troop.owner)) : sideOfPerson(war, troop);
+  return carried({ ...side, buffs: war.buffsOf(troop.guild).map((id) => [id, 1]) }, troop.hp);
 }

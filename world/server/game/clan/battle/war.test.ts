@@ -6,9 +6,10 @@ import { lineUpOf } from '../../format/index.ts';
 import { Coin, DAY, give, HOUR, MINUTE } from '../../kit/index.ts';
 import { setLevel } from '../../role.ts';
 import { briefingsOf, reportOf } from '../../video/records.ts';
-import { guildOf } from '../guilds.ts';
-import { cityRows, warOf } from './index.ts';
-import { ROBOTS } from './War.ts';
+import { guildOf, guildsOf } from '../guilds.ts';
+import { admit } from '../membership.ts';
+import { cityRows, ROBOTS, seasonEndAt, warOf } from './index.ts';
+import { SEASON } from './War.ts';
 
 const { ET_UI, ET_BAG, ET_BIDDING, ET_CONTRACT, ET_ATTACK_TIME, ET_RATTACK, ET_MARK } = CBOptType;
 
@@ -175,6 +176,20 @@ test('cities pay each midnight, also when the first request after it is refused;
       .sort(),
   ).toEqual(['公会战积分排行奖励', '城池每日奖励']);
   expect([war().citiesOf(ours), war().campOf(ours).points]).toEqual([[], 0]);
+});
+
+test('who took part is paid for a season that went by while he was away', () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game, 'anna', 1);
+  const { zone } = anna.player;
+  setLevel(anna.player, 70);
+  admit(guildsOf(zone)[0]!, anna.player);
+  game.clock.skip(DAY);
+  order(anna, ET_UI);
+  // the season that she has seen takes only time
+  warOf(zone).state.agenda = [];
+  game.clock.skip(seasonEndAt(zone, game.clock.seconds) + SEASON - game.clock.seconds);
+  expect(mailOf(anna).filter((title) => title === '公会战积分排行奖励')).toHaveLength(1);
 });
 
 test('days that are skipped go as they would have gone if somebody had watched, and their fights replay so', () => {

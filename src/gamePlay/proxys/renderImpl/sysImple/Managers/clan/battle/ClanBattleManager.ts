@@ -233,7 +233,8 @@ export class ClanBattleManager extends WarStore {
 
   /** The server's time may be set while the countdown runs. */
   private watchClock(_: string, ms: number): void {
-    if (ms > 0 && Math.abs(ms / 1000 - this.getStageTime()) > DRIFT) this.enterStage();
+    const isOver = this.view.labFightStage.text !== ClanBattleManager.SEASON_NAME[this.stage];
+    if (ms > 0 && (isOver || Math.abs(ms / 1000 - this.getStageTime()) > DRIFT)) this.enterStage();
   }
 
   /** A stage has ended. */

@@ -13,6 +13,8 @@ import { defenderOf, guildName, playStateEffect, type StateEffect, timeOfDay } f
 const Colour = { OWN: '#7bf6c1', OTHER: '#f4f4f4' } as const;
 /** Where the defender's name stands: beside the attacker's, or alone. */
 const PlateX = { CONTEST: 368, OWNER: 260 } as const;
+/** Where the ring hangs: below the names of both sides, so that they can be read while one chooses. */
+const RingY = { CONTEST: 374, OWNER: 320 } as const;
 const BUTTONS = [0, 1, 2, 3, 4, 5] as const;
 
 /** A city on the map, and the ring of what can be done with it. */
@@ -91,6 +93,7 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
     this.boxDetail.visible = attacker !== undefined;
     this.boxRightName.visible = attacker !== undefined || defender.id !== undefined;
     this.boxRightName.x = attacker ? PlateX.CONTEST : PlateX.OWNER;
+    this.boxOpt.y = attacker ? RingY.CONTEST : RingY.OWNER;
     this.rightName.text = defender.name;
     this.setClanNameColor(this.rightName, defender.id);
     this.boxAttackTime.visible = timed !== undefined;
