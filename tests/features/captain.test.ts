@@ -1,23 +1,31 @@
 import { expect, test } from 'vitest';
+import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { type DeedName, did } from '../../world/server/game/kit/index.ts';
-import { veteranDuring } from './events.ts';
+import { enterAsVeteran } from '../harness/index.ts';
 
-test('the captain joins when all tasks are claimed, and his event is gone then', async () => {
-  const game = await veteranDuring(316);
-  const captain = game.managers.captainManager!;
-  await game.open(captain);
-  const deeds: DeedName[] = ['summoned', 'foughtQuickly', 'finishedOrder', 'foughtInArena', 'finishedTask'];
-  for (const deed of deeds) did(game.player!, deed as 'summoned', { count: 30 });
-  await game.nextDay();
-  await game.nextDay();
-  await game.open(captain);
-  await game.tap('btnRwd');
-  expect(game.read('labCount')).toBe('0');
-  await game.row('listTask', 0).tap('getRwd');
-  await game.obtained();
-  expect(game.read('labCount')).toBe('6');
-  await game.tap('btnRwd');
-  expect([captain.open, captain.isOpen]).toEqual([false, false]);
-  await game.loseLine();
-  expect(captain.open).toBe(false);
-});
+const FOR_COMING = 'cameIn';
+
+test.each([
+  [316, 'captainManager', 2],
+  [332, 'devilChild', 4],
+] as const)(
+  'the hero of event %d joins when all tasks are claimed, and the event is gone then',
+  async (id, name, days) => {
+    const game = await enterAsVeteran({ before: ({ zone }) => openEvent(zone, id) });
+    const captain = game.managers[name]!;
+    for (const { actionID, key1 } of runOf(game.player!.zone, id)!.rows) {
+      if (actionID && actionID !== FOR_COMING) did(game.player!, actionID as DeedName & 'summoned', { count: key1 });
+    }
+    for (let i = 0; i < days; i++) await game.nextDay();
+    await game.open(captain);
+    await game.tap('btnRwd');
+    expect(game.read('labCount')).toBe('0');
+    await game.row('listTask', 0).tap('getRwd');
+    await game.obtained();
+    expect(game.read('labCount')).toBe('6');
+    await game.tap('btnRwd');
+    expect([captain.open, captain.isOpen]).toEqual([false, false]);
+    await game.loseLine();
+    expect(captain.open).toBe(false);
+  },
+);

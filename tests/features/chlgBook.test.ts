@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { noteTopPower } from '../../world/server/game/format/topPower.ts';
 import { countOf } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterGame } from '../harness/index.ts';
 import { fight, veteranDuring } from './events.ts';
 
@@ -36,4 +39,34 @@ test('a call for help is answered from the chat, once by each, and not by the ca
   await bert.tap('挑战书第4组有点扎手，点这里来助阵！');
   await game.settle();
   expect([game.read('labName1'), game.read('labName2')]).toEqual([bert.player!.name, '虚位以待']);
+});
+
+test('a boss that is beaten late brings no more than its usual prize, and a weak player is told what he lacks', async () => {
+  const game = await veteranDuring();
+  const field = game.managers.chlgBookField!;
+  await game.skip(3 * 86_400_000);
+  await game.open(field.book);
+  await game.sees('限时奖励已过期');
+  const chests = countOf(game.player!, 310004);
+  await game.tap('btnCha');
+  await fight(game, field);
+  expect([countOf(game.player!, 310004), game.read('labGroup')]).toEqual([chests, '第5组']);
+
+  const bert = await enterGame({ world: game.world, username: 'bert', level: 40 });
+  const { book } = bert.managers.chlgBookField!;
+  await bert.open(book);
+  await bert.tap('btnCha');
+  await bert.floats('战力达到20000开启');
+  expect(bert.sentOf('7.25')).toEqual([]);
+});
+
+test('the server asks for the power, the order and the group of a boss', () => {
+  const anna = new BarePlayer(bareServer());
+  setLevel(anna.player, 40);
+  const challenge = (order: number, group: number) =>
+    anna.ask('7.25', { etype: 1, parm1: order, parm2: group }).filter((answer) => answer.startsWith('7.'));
+  expect(challenge(1, 1)).toEqual(['7.25:4']);
+  noteTopPower(anna.player, 24_000);
+  expect([challenge(2, 1), challenge(1, 2)]).toEqual([['7.25:4'], ['7.25:1']]);
+  expect(challenge(1, 1)).toEqual(['7.11']);
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { did } from '../../world/server/game/kit/index.ts';
 import { fight, Item, veteranDuring } from './events.ts';
 
 test('the world boss is free once a day, and a berserk challenge brings what its bar showed for each ticket', async () => {
@@ -37,4 +38,24 @@ test('eggs are smashed towards a chosen hero, and ranked', async () => {
   expect([game.bag[Item.HAMMER], game.read('labCnt')]).toEqual([15, '110']);
   await game.tap('砸蛋排行');
   expect(game.read('labVal')).toBe('10');
+});
+
+test('when its days are over the boss rests, and who has smashed the most eggs is sent his prize', async () => {
+  const game = await veteranDuring(369);
+  const boss = game.managers.worldBoss!;
+  did(game.player!, 'drewInEvent', { of: 108, count: 500 });
+  await game.skip(5 * 86_400_000);
+  await game.open(boss);
+  await game.nextDay();
+  expect(boss.isOpen).toBe(false);
+  await game.open(boss);
+  await game.tap('btnCha');
+  await game.floats('活动已结束');
+  await game.tap('砸蛋排行');
+  expect(game.read('labVal')).toBe('500');
+  await game.nextDay();
+  expect(boss.open).toBe(false);
+  await game.open(game.managers.mailManager!);
+  await game.row('listMail', '世界首领奖励').tap();
+  await game.sees('你排在第1名');
 });

@@ -140,7 +140,8 @@ class Crusade {
     for (const role of ['killer', 'lucky'] as const) {
       const winner = zone.game.playerOf(kill[role]);
       const text = `${name}倒下了，${role === 'killer' ? '最后一击是你打的' : '点灯司在参战的人里抽中了你'}。`;
-      if (winner) sendMail(winner, { title: '讨伐奖励', text, goods: KILL_PRIZE[role] });
+      if (winner)
+        sendMail(winner, { title: role === 'killer' ? '终结首领奖励' : '参战幸运奖励', text, goods: KILL_PRIZE[role] });
     }
     const hasNext = bossAmong(bosses.rows(this.id), boss.type, boss.level + 1) !== undefined;
     Object.assign(boss, { level: boss.level + Number(hasNext), damage: 0, fighters: [] });

@@ -92,7 +92,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
     view.labTitle.text = StrTools.toStr(Number(orther));
     view.listCommon.array = entries;
     const place = showOwnRow(view, rankType, entries)?.rank ?? -1;
-    view.labVal.text = this._tpls[0] ? this.countOf(this._tpls[0]) : 0;
+    view.labVal.text = StrTools.getCurrencyStr(this._tpls[0] ? this.countOf(this._tpls[0]) : 0);
     showContestPrizes(view, rankType, place, totalrecharge);
     view.listGift.array = ActGiftManager.getMe().offersOf(gifts);
   }
