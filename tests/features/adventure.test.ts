@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { adventure } from '../../world/server/game/adventure.ts';
 import { did } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { fight, veteranDuring } from './events.ts';
@@ -130,6 +131,31 @@ test('crazy throws keep battles and shops for later, and count their laps', asyn
   expect([stored(6), stored(2), board.isOpen]).toEqual([shops - 1, battles - 1, true]);
 });
 
+test('a pedlar and a fight wait on their squares until they are dealt with', async () => {
+  const { game, board } = await atTheBoard();
+  const putOn = (square: number) => {
+    adventure.wishes!['活动/奇妙冒险']!.grant(game.player!, square);
+    return game.settle();
+  };
+  const bought = () => board.adventureInfo!.commongoods.map(({ bBuy }) => bBuy);
+  await putOn(8);
+  await game.tap('img8');
+  await game.row('listGoods', 0).tap('btnBuy');
+  await game.obtained();
+  await game.loseLine();
+  await game.open(game.managers.adventureMain!);
+  await game.tap('img8');
+  expect(bought()).toEqual([true, false, false, false]);
+  await game.tap('离开商店');
+  expect(board.adventureInfo!.status).toBe(1);
+
+  await putOn(3);
+  await game.tap('img3');
+  await game.tap('放 弃');
+  await game.tap('btnRoll');
+  await game.seesNo('是否继续');
+});
+
 test.each([
   ['the line is lost', (game: Game) => game.loseLine()],
   ['the window is closed', (game: Game) => game.press('Escape')],
@@ -146,5 +172,5 @@ test.each([
   await game.open(game.managers.adventureMain!);
   expect([board.adventureInfo!.dot, squareUnderPawn()]).toEqual([dot, dot]);
   await game.tap('btnRoll');
-  await game.sees('放弃');
+  await game.sees('继续投掷将放弃该事件');
 });

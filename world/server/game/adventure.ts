@@ -113,6 +113,17 @@ function throwCrazily(player: Player, throws: number): Goods[] {
   return found;
 }
 
+/** The pawn stands on another square. */
+function arrive(player: Player, wasCrazy: boolean): void {
+  const board = boardOf(player);
+  const { eventType } = squareOf(player);
+  board.wasCrazy = wasCrazy;
+  board.isPending = !wasCrazy && !isBlank(eventType);
+  board.here.goods = [];
+  meet(player, Square.BATTLE, board.here);
+  if (board.isPending && eventType === Square.SHOP) meet(player, eventType, board.here);
+}
+
 function throwDice(player: Player, iscraze: boolean): void {
   const run = need(runningFor(player, ID), ThrowCode.NOT_OPEN);
   const { key1, key3 } = run.rows.find(({ subType }) => subType === AdventureRows.GIFT)!;
@@ -124,12 +135,7 @@ function throwDice(player: Player, iscraze: boolean): void {
   const throws = iscraze ? Math.floor(key3 / key1) : 1;
   const found = iscraze ? throwCrazily(player, throws) : [];
   if (!iscraze) board.steps += player.chance.between(1, 6);
-  const { eventType } = squareOf(player);
-  board.wasCrazy = iscraze;
-  board.isPending = !iscraze && !isBlank(eventType);
-  board.here.goods = [];
-  meet(player, Square.BATTLE, board.here);
-  if (board.isPending && eventType === Square.SHOP) meet(player, eventType, board.here);
+  arrive(player, iscraze);
 
   const prizes = give(player, found);
   player.send(AdventureCmd.RET_DO_DICE, { iscraze, dot: board.steps - from, code: ThrowCode.DONE, prizes });
@@ -224,6 +230,21 @@ export const adventure: Feature = {
     if (code === FAILED) player.result(cmd, code);
     else
       player.send(cmd === AdventureCmd.REQ_DO_DICE ? AdventureCmd.RET_DO_DICE : AdventureCmd.RET_DICE_NOTICE, { code });
+  },
+  wishes: {
+    '活动/奇妙冒险': {
+      hint: '棋子所在格 存着的商店 存着的战斗，例如 8 1 1',
+      grant(player, dot = 0, ...counts) {
+        const run = need(runningFor(player, ID));
+        need(squares.all[dot]);
+        fighting.needIdle(player);
+        const board = boardOf(player);
+        board.steps += dot - (board.steps % squares.all.length);
+        board.stored = STORED.map((type, i) => ({ type, count: counts[i] ?? 0, isalive: false }));
+        arrive(player, false);
+        tellEvent(player, run);
+      },
+    },
   },
   veteran: (player) => void give(player, '320018_45|701057_600'),
 };

@@ -185,6 +185,17 @@ export const faction: Feature = {
       player.send(FactionCmd.RET_FACTION_ACT, { ...request, ret });
     },
   },
+  wishes: {
+    '活动/阵营对决': {
+      hint: '今天已领的奖励次数，例如 0',
+      grant(player, used = 0) {
+        const run = need(runningFor(player, ID));
+        need(used >= 0 && used <= parameter(FactionParameter.REWARDS));
+        rewarded.add(player, used - rewarded.of(player));
+        tellEvent(player, run);
+      },
+    },
+  },
   refused: (player, ret, cmd) =>
     ret === FAILED ? player.result(cmd, ret) : player.send(FactionCmd.RET_FACTION_ACT, { ret }),
 };
