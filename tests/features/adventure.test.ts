@@ -102,15 +102,17 @@ test('the pawn walks to where the server has it, also when the walk is skipped b
 });
 
 test('crazy throws keep battles and shops for later, and count their laps', async () => {
-  const { game, board } = await atTheBoard();
+  const { game, board, squareUnderPawn } = await atTheBoard();
   const stored = (type: number) => board.adventureInfo!.events.find((one) => one.type === type)!.count;
   await game.tap('checkCrazy');
   for (let i = 0; i < 4; i++) {
     await game.tap('btnRoll');
     await game.tap('labTurn');
     await game.obtained();
+    expect(squareUnderPawn()).toBe(board.adventureInfo!.dot);
   }
   await game.tap('btnRoll');
+  await game.floats('骰子不足');
   expect(game.wealth(Coin.DICE)).toBe(5);
   expect(game.hasDot('btnRwd')).toBe(true);
   await game.tap('btnTask');

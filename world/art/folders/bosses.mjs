@@ -6,7 +6,7 @@ import { skins } from '../interface/kit.mjs';
 import { flat, form, oval, plate } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
 import { battlefield } from '../places/places.mjs';
-import { banner, poster, scene } from './activity.mjs';
+import { banner, scene } from './activity.mjs';
 import { button } from './parts.mjs';
 
 const background = (region, time) => () => whole(battlefield({ region, time, seed: 5 }));
@@ -58,7 +58,7 @@ const fallen = (places) =>
 export default {
   icon: {
     '9510324.jpg': banner('sky', 'dusk', 'dice'),
-    '9510329.jpg': poster('lava', 'dusk', 'flag'),
+    '9510329.jpg': background('lava', 'dusk'),
     '9510331.jpg': banner('lava', 'dusk', 'crystal'),
     '9510336.jpg': scene('forest', 'dusk', 690),
     '9510357.jpg': scene('city', 'night', 690),

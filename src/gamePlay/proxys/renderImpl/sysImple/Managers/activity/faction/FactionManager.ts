@@ -12,6 +12,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { Card, STRANGER } from '../../card/cardBase/Card.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { AdventureTaskManager, hasTaskToClaim } from '../adventure/AdventureTaskManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -28,6 +29,7 @@ const Text = { RULES: 1511, REWARDS_LEFT: 1552, MATCHING: 1585 } as const;
 export class FactionManager extends ActivityImpl<fuyinUI> {
   /** The seconds that the search for a rival still takes, while it runs. */
   private secondsLeft?: number;
+  private lent: ShownFigure[] = [];
   private readonly reminder = new ClosingReminder(
     this,
     (days) => `结晶兑换时间不足${days}天注意及时兑换心仪奖励`,
@@ -108,6 +110,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
 
   override initPanel(): void {
     const { view } = this;
+    this.lent = [view.boxAid0, view.boxAid1, view.boxAid2].map((box) => new ShownFigure(box));
     view.btnMatch.on('tap', this, this.match);
     view.btnTask.on('tap', this, () => AdventureTaskManager.getMe().showFor(this));
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
@@ -130,6 +133,10 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
     view.boxMatch.visible = this.running;
     view.labMatch.text = this.secondsLeft ?? '';
     view.imgTaskTip.visible = hasTaskToClaim(this);
+    const heroes = this.aidCards;
+    this.lent.forEach((figure, i) => {
+      figure.show(heroes[i]?.ModelUI);
+    });
   }
 
   override afterOpen(): void {
@@ -138,6 +145,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   }
 
   override afterClose(): void {
+    for (const figure of this.lent) figure.show();
     FactionMatchResultPanel.getMe().closeMe();
   }
 
