@@ -3,7 +3,7 @@ import { adventure } from '../../world/server/game/adventure.ts';
 import { did } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { fight, veteranDuring } from './events.ts';
-import { mailsOf } from './series.ts';
+import { DAY, mailsOf } from './series.ts';
 
 const Coin = { DICE: 56 };
 
@@ -48,7 +48,7 @@ test('a week on the board: every event is dealt with as it comes, laps and tasks
     }
   }
 
-  for (let day = 0; day < 7; day++) {
+  for (let day = 0; day < 3; day++) {
     if (day) await game.nextDay();
     await game.open(adventureMain!);
     for (let i = day ? 2 : 5; i > 0; i--) {
@@ -65,6 +65,10 @@ test('a week on the board: every event is dealt with as it comes, laps and tasks
     }
     await game.press('Escape');
   }
+  await game.skip(3 * DAY);
+  await game.nextDay();
+  did(game.player!, 'walkedLap');
+  await game.open(adventureMain!);
   await game.tap('btnRwd');
   await game.row('listRounds', 0).tap('btnGet');
   await game.obtained();

@@ -3,6 +3,7 @@ import { openEvent } from '../../world/server/game/activity/index.ts';
 import { teamOf } from '../../world/server/game/format/index.ts';
 import { enterGame } from '../harness/index.ts';
 import { fight, veteranDuring } from './events.ts';
+import { DAY } from './series.ts';
 
 const Coin = { DIAMOND: 2, CRYSTAL: 58 };
 
@@ -48,7 +49,8 @@ test('a week of matches: each day has its own rewards, what was won waits in the
     expect([faction.isOpen, faction.factionInfo!.factiontarget]).toEqual([true, null]);
     expect(faction.nowRewardCnt).toBe(5 - Number(hasWon));
   }
-  for (let day = 3; day < 7; day++) await game.nextDay();
+  await game.skip(3 * DAY);
+  await game.nextDay();
   await game.open(factionExchange);
   await game.row('listExchange', 3).tap('btnExchange');
   expect(await game.obtained()).toEqual(['召唤券']);
