@@ -1,11 +1,7 @@
-import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
-import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { shijiebosszhuUI } from '#gamePlay/ui/generated/shijiebosszhuUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -24,29 +20,19 @@ import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import type { StatusTpl } from '../../skill/StatusTpl.ts';
-import { type Drawn, meansFor } from '../../summon/drawing.ts';
-import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
+import { meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
 import { itemPrice } from '../../summon/summonRules.ts';
-import { ANY_ROOM } from '../../summon/thingDraws.ts';
-import { SItemTips } from '../../tips/SItemTips.ts';
-import { ActGiftManager } from '../ActGiftManager.ts';
-import { ActTool } from '../ActTool.ts';
-import { ActStatus } from '../activityRules.ts';
-import { DrawActivity } from '../base/DrawActivity.ts';
+import { TargetDraw } from '../base/TargetDraw.ts';
 import { BERSERK_MOST, ticketsFor } from '../berserk.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
-import type { OptionSummonTpl } from '../tpl/OptionSummonTpl.ts';
 import { WorldRwdPanel } from './WorldRwdPanel.ts';
-import { WorldRwdSelectPanel } from './WorldRwdSelectPanel.ts';
 import { fillOf, monsterIn, multiplierOf, WorldBossCmd, WorldBossOper, WorldBossRows } from './worldBossRules.ts';
 
-const Text = { TOO_FEW: 34, FREE: 321, FIGHT: 346, CHOOSE_FIRST: 1764, RULES: 1976, OVER: 2066 } as const;
+const Text = { TOO_FEW: 34, FREE: 321, FIGHT: 346, RULES: 1976, OVER: 2066 } as const;
 const Page = { BOSS: 0, EGG: 1, RANKS: 2 } as const;
 const Dot = { ALL: 0, BOSS: 1, EGG: 2 } as const;
 const EGG_EFFECT = 1116;
-
-const itemOf = ({ cardId, preview }: OptionSummonTpl): Drawn => ({ dwBaseId: cardId, dwCount: preview });
 
 function buffText(status = 0): string {
   const levels = TplTable.getTbl<Record<number, StatusTpl>>('mydb_status_tbl').peek(status);
@@ -54,15 +40,12 @@ function buffText(status = 0): string {
 }
 
 /** A boss whose prize grows with the damage, eggs that are smashed for a hero, and the ranking of those who smash them. */
-export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
-  /** The hero that he wants out of the eggs. The server learns of it with the next smash. */
-  private chosen = 0;
+export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   private entries: readonly RankEntry[] = [];
   private figure?: ShownFigure;
-  private egg: SkEffect | null = null;
 
   constructor(id: number = FunID.WORLD_BOSS) {
-    super(shijiebosszhuUI, id);
+    super(shijiebosszhuUI, id, SummonType.EGG, EGG_EFFECT);
   }
 
   override initManager(): void {
@@ -72,7 +55,6 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
       this.entries = entriesOf(answer);
       this.redraw();
     });
-    this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.smashed);
   }
 
   // ---- how things stand ----
@@ -93,10 +75,6 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
     return this.eggRow?.rankType ?? 0;
   }
 
-  private get isOver(): boolean {
-    return this.info.status === ActStatus.FUND_CLOSE;
-  }
-
   get crazyMaxCnt(): number {
     return this.getGpV(BERSERK_MOST);
   }
@@ -114,15 +92,6 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
     const row = this.summonTpl;
     const price = row && itemPrice(row, 1);
     return price ? meansFor(row).items / price.amount : 0;
-  }
-
-  private get targets(): readonly OptionSummonTpl[] {
-    return ActTool.getOptionTpls(this.actType);
-  }
-
-  private get target(): OptionSummonTpl | undefined {
-    const id = this.chosen || this.drawRecord?.heroid;
-    return this.targets.find(({ cardId }) => cardId === id);
   }
 
   getRwd(damage: number): number {
@@ -152,6 +121,7 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
   }
 
   override initPanel(): void {
+    super.initPanel();
     const { view } = this;
     this.figure = new ShownFigure(view.boxModel);
     RDBinder.bindRD(view.imgTipWorldBoss, RDType.genType(this.actType, Dot.BOSS));
@@ -162,8 +132,6 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
     view.btnCha.on('tap', this, this.challenge);
     view.btn1.on('tap', this, () => this.smash(1));
     view.btn10.on('tap', this, () => this.smash(10));
-    view.imgItem.on('tap', this, () => (this.target ? SItemTips.showTips(itemOf(this.target)) : this.chooseTarget()));
-    view.btnSelect.on('tap', this, this.chooseTarget);
     view.btnGift.on('tap', this, () => this.showGifts(this.bossRow));
     view.btnGrit.on('tap', this, () => this.showGifts(this.eggRow));
     view.btnJiangli.on('tap', this, this.showPrizes);
@@ -204,16 +172,8 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
   }
 
   private renderEgg(): void {
-    const { view, target, smashes, isOver } = this;
-    if (!this.egg) {
-      this.egg = ResGetTools.playSkEffect(view.boxEff, EGG_EFFECT, 'loop', true);
-      if (this.egg) this.egg.stopCb = () => this.endShow();
-    }
-    view.boxTarget.dataSource = target && itemOf(target);
-    view.labItemName.text = (target && ItemTpl.queryByID(target.cardId)?.name) ?? '';
-    view.btnSelect.visible = view.boxName.visible = view.boxCnt.visible = target !== undefined;
-    view.labChoose.visible = !target;
-    view.labCnt.text = target ? Math.max(1, target.inevtime - (this.drawRecord?.inevtime ?? 0)) : '';
+    const { view, smashes, isOver } = this;
+    this.renderTarget();
     view.imgTip1.visible = !isOver && smashes >= 1;
     view.imgTip10.visible = !isOver && smashes >= 10;
     this.showCosts(view, this.summonTpl);
@@ -229,20 +189,8 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
   }
 
   override afterClose(): void {
+    super.afterClose();
     this.figure?.show();
-    this.endShow();
-  }
-
-  private chooseTarget(): void {
-    WorldRwdSelectPanel.getMe().showMe(this.target?.cardId ?? 0, this.targets.map(itemOf), (id) => {
-      this.chosen = id;
-      this.redraw();
-    });
-  }
-
-  private showGifts(row?: ActivityDetailTpl): void {
-    if (this.isOver) SendMsgTools.msgByID(Text.OVER);
-    else if (row) ActGiftManager.getMe().open(row.rmbGift, row.key2);
   }
 
   private showPrizes(): void {
@@ -264,24 +212,10 @@ export class WorldBossManager extends DrawActivity<shijiebosszhuUI> {
   }
 
   private smash(count: 1 | 10): void {
-    const { target } = this;
-    if (!target) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
-    else if (this.smashes < count) SendMsgTools.msgByID(Text.TOO_FEW);
-    else if (!this.isWithholding) {
-      const many = count === 1 ? SummonType.ONE : SummonType.TEN;
-      SysRef.summonMain!.reqSummon(many, this.summonType, target.cardId, null, ANY_ROOM);
-    }
-  }
-
-  private smashed(result: OperResult): void {
-    if (Number(result.p1) !== SummonType.EGG) return;
-    this.withhold(result);
-    if (this.isOpen && this.egg) this.egg.changeMotion('show', false, true);
-    else this.reveal();
-  }
-
-  private endShow(): void {
-    this.egg?.changeMotion('loop', true, true);
-    this.reveal();
+    this.drawTowards(count, () => {
+      const isEnough = this.smashes >= count;
+      if (!isEnough) SendMsgTools.msgByID(Text.TOO_FEW);
+      return isEnough;
+    });
   }
 }
