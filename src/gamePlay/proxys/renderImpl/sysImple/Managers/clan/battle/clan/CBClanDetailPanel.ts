@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guildPK1UI } from '#gamePlay/ui/generated/guildPK1UI';
+import { Session } from '../../../../notices.ts';
 import { SysRef } from '../../../../SysRef.ts';
 import { ClanCmd, Post } from '../../ClanCmd.ts';
 import { timeUntil } from '../../clanWords.ts';
@@ -28,6 +29,8 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   override initManager(): void {
     this.listen(ClanBattleCmd.RET_CLAN_DETAIL, this.openPanel);
     this.listen([ClanCmd.CLAN_UPDATED, ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], this.redraw);
+    // midnight takes the upkeep, and pays the guild
+    this.listen(Session.NEW_DAY, () => this.isOpen && this.ask());
   }
 
   openPanel(detail: GuildDetail): void {
@@ -48,9 +51,13 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   }
 
   override afterOpen(): void {
-    SysRef.clanBattleManager!.ask(CBOptType.ET_DETAIL);
+    this.ask();
     clock.loop(SECOND, this, this.showTime);
     this.showTime();
+  }
+
+  private ask(): void {
+    SysRef.clanBattleManager!.ask(CBOptType.ET_DETAIL);
   }
 
   override afterClose(): void {
