@@ -68,6 +68,12 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   await openTab(game, Tab.AFFAIRS);
   await game.tap('封号');
   expect(game.rows('listTitle')[1]).toContain(name);
+
+  await game.tap('概况');
+  const stock = campOf(game).supplies;
+  await game.nextDay();
+  expect(campOf(game).supplies, 'after its upkeep').not.toBe(stock);
+  expect(game.read('labGoods1')).toBe(String(campOf(game).supplies));
 });
 
 test('entrusting begins with what the server says now, and is only open while wars are declared', async () => {
