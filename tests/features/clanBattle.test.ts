@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { placeBid } from '../../world/server/game/clan/battle/contest.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { seatOf, setSeat } from '../../world/server/game/clan/rolls.ts';
@@ -88,7 +89,7 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.until(() => manager.cards.every(({ clanWar }) => !clanWar!.lock), 'his heroes to come home');
 });
 
-test('he guards and marks a city of his guild, and learns at once when it is lost', async () => {
+test('he marks a city of his guild, helps to hold it, and learns at once when it is lost', async () => {
   const { game, war, manager, guild } = await onTheMap();
   const city = manager.canBuildArr[0]!;
   await choose(game, city, 3);
@@ -98,6 +99,9 @@ test('he guards and marks a city of his guild, and learns at once when it is los
   await game.tap('btnSure');
   expect(war().city(city)!.marks).toEqual({ [guild]: 2 });
 
+  const rival = war().guilds.filter(({ id }) => id !== guild)[2]!;
+  war().campOf(rival.id).writs = 1000;
+  placeBid(war(), war().city(city)!, rival.id, 1000);
   await choose(game, city, 2);
   await game.sees('派出队伍');
   await game.tap('btnFmt');
@@ -105,6 +109,9 @@ test('he guards and marks a city of his guild, and learns at once when it is los
   await game.tap('btnSave');
   expect(game.read('labRightTeams')).toBe('2');
   await game.press('Escape');
+  await game.skip(12 * HOUR);
+  await game.sees('休战阶段');
+  expect([manager.isMyCity(city), manager.myKillNum > 0]).toEqual([true, true]);
 
   const { info } = manager.getCityInfoById(city)!;
   game.player!.send('31.51', { citys: [{ ...info, right: { clanId: guild + 1, clanName: '长桥夜话' } }] });

@@ -62,6 +62,8 @@ const Buffs = { EACH: 60, MOST: 8, MARGIN: 8 } as const;
 const OPEN_HUB = 55;
 const CLOCK = '[hh]:[mm]:[ss]';
 const DAY = 86_400_000;
+/** So many seconds he waits for the map to open. */
+const PATIENCE = 10;
 /** By so many seconds a countdown may differ from the server's time. */
 const DRIFT = 10;
 /** In ms: for the server to enter the next stage, for the heroes to come before the guards, between looks at the convoy. */
@@ -78,7 +80,8 @@ export class ClanBattleManager extends WarStore {
   private map!: WarMap;
   /** When the player joined his guild, as its list of members has told. */
   private joined?: number;
-  private awaitsMembers = false;
+  /** When he wanted to enter and that list was asked for; 0 once it has come. */
+  private askedMembers = 0;
   private clickedCity = 0;
   private purpose: number = TeamPurpose.ATTACK;
   private isSideShown = true;
@@ -126,21 +129,24 @@ export class ClanBattleManager extends WarStore {
 
   /** Whether he may is known only from the guild's list of members. */
   openPanel(): void {
-    this.awaitsMembers = MyClanData.CalnId !== 0;
-    if (this.awaitsMembers) this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
-    else this.openMe();
+    if (MyClanData.CalnId) {
+      this.askedMembers = serverTime();
+      this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
+    } else this.openMe();
   }
 
+  /** Other windows ask for the list too, and by a late answer he is somewhere else. */
   private takeMembers({ msg }: Answers['6.27']): void {
-    if (!this.awaitsMembers) return;
-    this.awaitsMembers = false;
+    const isAwaited = serverTime() - this.askedMembers < PATIENCE;
+    this.askedMembers = 0;
+    if (!isAwaited) return;
     this.joined = msg.find(({ onlyId }) => onlyId === MyLogicData.data?.OnlyId)?.addIntime ?? serverTime();
     this.openMe();
   }
 
   private forgetMembership(): void {
     this.joined = undefined;
-    this.awaitsMembers = false;
+    this.askedMembers = 0;
     this.closeMe();
   }
 
