@@ -43,8 +43,10 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
 
   await choose(game, VILLAGE, 3);
   expect([game.read('labCost2'), game.read('labCost1'), game.read('labBidRes')]).toEqual(['20', '60', `${writs}`]);
+  placeBid(war(), war().city(VILLAGE)!, war().guilds.at(-1)!.id, 20);
+  await game.until(() => game.read('labCost2') === '30', 'the price after the bid of others');
   await game.tap('btnBidding');
-  expect([manager.myClanBidRes, game.read('labBidCity')]).toEqual([writs - 20, '1']);
+  expect([manager.myClanBidRes, game.read('labBidCity')]).toEqual([writs - 30, '1']);
   expect(game.within(`city${VILLAGE}`).read('leftName')).toBe('今晚吃面');
 
   await game.skip(2 * HOUR);

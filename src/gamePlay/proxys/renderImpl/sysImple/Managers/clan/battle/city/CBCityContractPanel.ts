@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK18UI } from '#gamePlay/ui/generated/guildPK18UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
-import { CBOptType } from '../cmd/ClanBattleCmd.ts';
+import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { bidPrice } from '../warRules.ts';
 import { CityPanel } from './CityPanel.ts';
 import { showPrice } from './cityHead.ts';
@@ -19,6 +19,19 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, Answers['31.54']
 
   protected get cityId(): number {
     return this.subject.cityId;
+  }
+
+  override initManager(): void {
+    this.listen(ClanBattleCmd.RET_CLAN_OPT, () => this.keepUp());
+    this.listen(ClanBattleCmd.RET_MAINUI, ({ myClanBidRes }) => this.keepUp(myClanBidRes));
+  }
+
+  /** Others bid too: what he sees is what he would pay. */
+  private keepUp(myClanRes = this.subject?.myClanRes): void {
+    if (!this.isOpen || !this.city) return;
+    const { key = 0, val = 0 } = this.city.info.biddinglog ?? {};
+    this.subject = { ...this.subject, clanId: Number(key), nVal: val, myClanRes };
+    this.redraw();
   }
 
   override initPanel(): void {
