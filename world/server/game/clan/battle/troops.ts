@@ -71,8 +71,10 @@ export function needWarTeam(
   return lineUp;
 }
 
-/** A resident at an earlier level, and so with the team that he had then. */
+/** A resident at a level that he has reached, and so with the team that he had then. */
 class Younger extends Resident {
+  private known?: Side;
+
   constructor(
     { zone, id, name, sex, head, zeal }: Resident,
     private readonly then: number,
@@ -83,11 +85,17 @@ class Younger extends Resident {
   override get level(): number {
     return this.then;
   }
+
+  /** It takes longer to make up than to fight. */
+  get side(): Side {
+    this.known ??= byCells(teamSide(teamOf(this)));
+    return this.known;
+  }
 }
 
 /** The one last asked for. */
 const younger = new WeakMap<Resident, Younger>();
-/** He lines up anew after so many levels: that takes longer than a fight, and many days may have to be fought at once. */
+/** After so many levels he lines up anew: weeks may have to be fought at once. */
 const LEVELS_A_TEAM = 5;
 
 /** Somebody as he was on the war's day: a day that is fought late goes as it would have gone. */
@@ -95,7 +103,6 @@ export function asOf(war: War, person: Person): Person {
   if (!(person instanceof Resident)) return person;
   const reached = levelAt(war.day, person.zeal);
   const level = Math.max(1, reached - (reached % LEVELS_A_TEAM));
-  if (level === person.level) return person;
   if (younger.get(person)?.level !== level) younger.set(person, new Younger(person, level));
   return younger.get(person)!;
 }
@@ -124,20 +131,11 @@ export const byCells = (side: Side): Side => ({
   fighters: side.fighters.map(({ key: _, ...fighter }) => fighter),
 });
 
-/** Those of residents, as they were last fought: a team takes longer to make up than to fight, and stays for days. */
-const residentSides = new WeakMap<Person, { level: number; side: Side }>();
-
-function sideOfPerson(war: War, troop: Troop): Side {
+function freshSide(war: War, troop: Troop): Side {
+  if (troop.guild === ROBOTS) return byCells(garrisonSide(troop.owner));
   const person = asOf(war, war.zone.game.personOf(troop.owner)!);
-  if (!(person instanceof Resident)) return byCells(teamSide(teamOfTroop(war, troop)));
-  const resident = war.zone.game.personOf(troop.owner)!;
-  if (residentSides.get(resident)?.level !== person.level) {
-    residentSides.set(resident, { level: person.level, side: byCells(teamSide(teamOf(person))) });
-  }
-  return residentSides.get(resident)!.side;
+  return person instanceof Younger ? person.side : byCells(teamSide(teamOfTroop(war, troop)));
 }
 
-export function sideOf(war: War, troop: Troop): Side {
-  const side = troop.guild === ROBOTS ? byCells(garrisonSide(troop.owner)) : sideOfPerson(war, troop);
-  return carried({ ...side, buffs: war.buffsOf(troop.guild).map((id) => [id, 1]) }, troop.hp);
-}
+export const sideOf = (war: War, troop: Troop): Side =>
+  carried({ ...freshSide(war, troop), buffs: war.buffsOf(troop.guild).map((id) => [id, 1]) }, troop.hp);

@@ -14,7 +14,7 @@ const Colour = { OWN: '#7bf6c1', OTHER: '#f4f4f4' } as const;
 /** Where the defender's name stands: beside the attacker's, or alone. */
 const PlateX = { CONTEST: 368, OWNER: 260 } as const;
 /** Where the ring hangs: below the names of both sides, so that they can be read while one chooses. */
-const RingY = { CONTEST: 374, OWNER: 320 } as const;
+const RingY = { CONTEST: 374, OWNER: 290 } as const;
 const BUTTONS = [0, 1, 2, 3, 4, 5] as const;
 
 /** A city on the map, and the ring of what can be done with it. */
