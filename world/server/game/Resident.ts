@@ -23,9 +23,12 @@ const GIVEN = [
 const names = table('mydb_playername_tbl_utf8', NameTpl);
 const looks = table('mydb_changeappearance_tbl', FeatureTpl);
 
-/** How far somebody has come on a day of his zone: quickly at first, then ever more slowly. */
+/**
+ * How far somebody has come on a day of his zone: quickly at first, then ever more slowly. A contest between zones may ask
+ * for a day on which his wasn't open yet: he then is as he came.
+ */
 export const levelAt = (day: number, zeal: number): number =>
-  1 + Math.round(Math.min(TOP_LEVEL - 1, 18 + 11 * Math.sqrt(day)) * zeal);
+  1 + Math.round(Math.min(TOP_LEVEL - 1, 18 + 11 * Math.sqrt(Math.max(1, day))) * zeal);
 
 /** Somebody who lives in a zone without anybody playing him. He is made from the world's seed and never saved. */
 export class Resident {
