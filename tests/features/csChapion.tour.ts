@@ -6,7 +6,8 @@ const main = [...EPIC, '各城的冠军再比一次'];
 export default {
   ways: {
     kuafuguanjunsai1: [...main, 'btnInterAct'],
-    kuafuguanjunsai2: [...main, 'btnRace', 'listRecord.btnLook'],
+    // a first match has been fought by each Wednesday
+    kuafuguanjunsai2: ['day 3', ...main, 'btnRace', 'listRecord.btnLook'],
     kuafuguanjunsai4: [...main, 'btnInterAct', 'btnTime'],
     kuafuguanjunsai6: [...main, 'btnRank'],
   },

@@ -155,9 +155,12 @@ export class Visit implements Walker {
 
   /** As a developer would, so that the client is told the time. */
   private async skipHours(hours: number): Promise<boolean> {
-    const { GMTool } = await import('../../world/server/game/GMTool.ts');
-    if (hours) GMTool.wishes!['时间/过几小时']!.grant(this.player!, hours);
-    return this.take('wait 5000');
+    const { skipTime } = await import('../../world/server/game/GMTool.ts');
+    const wasFree = await this.page.evaluate(() => visitor.free);
+    skipTime(this.world.game, Math.round(3600 * hours));
+    const done = await this.take('wait 5000');
+    if (wasFree) await this.page.evaluate(() => visitor.turnAway());
+    return done;
   }
 
   private async look(): Promise<void> {

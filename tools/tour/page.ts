@@ -58,8 +58,17 @@ export class Visitor implements Playing {
       await this.pass(FRAME);
     }
     await this.pass(REST);
-    // whatever greets him isn't what he came for
-    for (let left = GREETINGS; left && !new Sight(this).bare; left--) {
+    await this.turnAway();
+  }
+
+  /** No window lies over the city. */
+  get free(): boolean {
+    return new Sight(this).bare;
+  }
+
+  /** Whatever greets him isn't what he came for. */
+  async turnAway(): Promise<void> {
+    for (let left = GREETINGS; left && !this.free; left--) {
       if (!(await this.attempt('btnClose'))) await this.attempt('uiShield');
     }
   }

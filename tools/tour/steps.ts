@@ -25,14 +25,15 @@ export function parse(step: Step): { verb: string; name: string; rest: string } 
 }
 
 /**
- * How many hours a step lets pass: "day 6" until it is that day of the week, from 1 for Monday, and "hour 10" until it is
- * that hour of a day. Nothing for any other step.
+ * How many hours a step lets pass: "day 6" until it is that day of the week, from 1 for Monday, "hour 10" until it is that
+ * hour of a day, and "hour 10:30" until just then. Nothing for any other step.
  */
 export function hoursOf(step: Step, now = 0): number | undefined {
-  const [, unit, wanted] = step.match(/^(day|hour) (\d+)$/) ?? [];
+  const [, unit, wanted, minute] = step.match(/^(day|hour) (\d+)(?::(\d+))?$/) ?? [];
   const date = new Date(now * 1000);
   if (unit === 'day') return 24 * ((Number(wanted) - date.getDay() + 7) % 7);
-  return unit ? (Number(wanted) - date.getHours() + 24) % 24 : undefined;
+  const minutes = minute === undefined ? 0 : Number(minute) - date.getMinutes();
+  return unit ? (Number(wanted) - date.getHours() + minutes / 60 + 24) % 24 : undefined;
 }
 
 export function canPerform(sight: Sight, step: Step): boolean {

@@ -137,7 +137,9 @@ export abstract class FeedPanel<
     view.boxBet.visible = !isClosed;
     view.boxTip.visible = !isClosed && roundstage === Phase.PREPARE;
     view.labCost.text = this.info?.nResVal ?? 0;
-    view.btnQuizLeft.disabled = view.btnQuizRight.disabled = info !== undefined && info.myside !== WinSide.NONE;
+    // while the betting is on, they wait for the match
+    const isSettled = info ? info.myside !== WinSide.NONE : roundstage === Phase.BET;
+    view.btnQuizLeft.disabled = view.btnQuizRight.disabled = isSettled;
     for (const box of this.matchBoxes) box.visible = info !== undefined;
     if (info) this.showMatch(info, roundstage === Phase.BET);
     this.refreshPop(Number(info?.leftval ?? 0), Number(info?.rightval ?? 0));
@@ -182,8 +184,7 @@ export abstract class FeedPanel<
 
   private reqBet(side: number): void {
     const { current: info } = this;
-    if (this.man.data?.roundstage !== Phase.BET) SendMsgTools.message('当前不在竞猜阶段');
-    else if (!info) SendMsgTools.message('暂无竞猜对战');
+    if (!info || this.man.data?.roundstage !== Phase.BET) SendMsgTools.message('当前不在竞猜阶段');
     else if (!info.nResVal) SendMsgTools.message('竞猜币不足');
     else {
       const { battleTmpId, leftPlayer, rightPlayer } = info.briefinginfo!;
