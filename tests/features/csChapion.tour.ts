@@ -5,7 +5,8 @@ const main = [...EPIC, '各城的冠军再比一次'];
 
 export default {
   ways: {
-    kuafuguanjunsai1: [...main, 'btnInterAct'],
+    // there is a match to bet on each Thursday
+    kuafuguanjunsai1: ['day 4', 'hour 15', ...main, 'btnInterAct'],
     // a first match has been fought by each Wednesday
     kuafuguanjunsai2: ['day 3', ...main, 'btnRace', 'listRecord.btnLook'],
     kuafuguanjunsai4: [...main, 'btnInterAct', 'btnTime'],

@@ -1,5 +1,6 @@
 import { ChapionRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionRwdTpl';
 import { locksTeams } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
+import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
 import {
   CsChapionCmd as Cmd,
   CsChapionGp,
@@ -36,6 +37,7 @@ export const csChampionship = new Tournament('csChapion', {
   title: '跨服冠军赛',
   funcId: FunID.CS_CHAPION,
   acrossZones: true,
+  channel: ChatType.CS_CHAPIONSHIP,
   weeks: 2,
   opens: 8.5 * HOUR,
   stages: [[1, 3, 5].map(evening), [7, 8, 9].map(evening), [10, 11, 12].map(evening)],

@@ -8,6 +8,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
 import { isDecided, isRunning } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { instances } from '../combat/index.ts';
+import { hasBlocked } from '../friend/relations.ts';
 import { skipTime } from '../GMTool.ts';
 import {
   countOf,
@@ -30,6 +31,7 @@ import {
 import { briefingsOf, partyOf } from '../video/records.ts';
 import { BETTING_COIN, betOf, popularityOf } from './bets.ts';
 import type { Moment } from './Calendar.ts';
+import { callsFor } from './stands.ts';
 import {
   featuredOf,
   type Match,
@@ -105,6 +107,8 @@ export abstract class Desk {
   private readonly told = new WeakMap<Player, Moment>();
   /** For whom there may be seasons to play. They wait until he is in, and come one by one: a login takes no longer for them. */
   private readonly behind = new WeakSet<Player>();
+  /** Until when each has listened to the stands. */
+  private readonly heard = new WeakMap<Player, number>();
   /** The places that a player has worshipped today, a bit for each. */
   private readonly worshipsOf: (player: Player) => { places: number };
 
@@ -172,6 +176,7 @@ export abstract class Desk {
   private follow(player: Player): void {
     const { tournament, behind } = this;
     const moment = tournament.momentOf(player.zone);
+    this.listen(player, moment);
     const before = this.told.get(player);
     const isNew = !before || keyOf(before) !== keyOf(moment);
     if (!isNew && !behind.has(player)) return;
@@ -184,6 +189,19 @@ export abstract class Desk {
     const itemid = isNew && eventOf(moment);
     if (itemid && player.now < moment.since + NEWS_FOR && isOpen(player, this.tournament.rules.funcId)) {
       player.send(this.cmd.MSG_STATE, { _info: { itemid, itemcount: moment.until - player.now } });
+    }
+  }
+
+  /** Who follows a championship hears the stands while a match is at stake. */
+  private listen(player: Player, { latest, phase, since, index }: Moment): void {
+    const { tournament, heard } = this;
+    if ((phase !== Phase.BET && phase !== Phase.FIGHT) || !tournament.entryOf(player).follows) return;
+    const { began, rounds } = tournament.seasonOf(player.zone);
+    const match = began === latest && featuredOf(rounds[index]);
+    const lines = match ? callsFor(player, match, phase, Math.max(since, heard.get(player) ?? 0)) : [];
+    heard.set(player, player.now);
+    for (const line of lines) {
+      if (!hasBlocked(player, line.dwSrcOnlyId!)) player.send('2.9', { ...line, btChatType: tournament.rules.channel });
     }
   }
 
@@ -303,6 +321,7 @@ export abstract class Desk {
       myside: betOf(match, player)?.side ?? WinSide.NONE,
       ...(match && { ...popularityOf(match), ...this.asFeatured(zone, match) }),
     });
+    this.listen(player, tournament.momentOf(zone));
   }
 
   // ---- bets ----

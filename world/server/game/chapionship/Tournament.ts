@@ -16,6 +16,8 @@ export interface TournamentRules extends Timetable {
   title: string;
   funcId: number;
   acrossZones: boolean;
+  /** The channel of the chat in which its live feed talks. */
+  channel: number;
   /** So many play the selection. Its best go on to so many groups of eight, whose winners meet in the finals. */
   field: number;
   groups: number;
@@ -133,7 +135,7 @@ export class Tournament {
   private seed(host: Zone, began: number): Season['field'] {
     const opening = this.calendar.openingOf(began);
     const listed = this.zonesOf(host)
-      .flatMap((zone) => arenaStandings.ranking(zone, zone.dayOf(opening)))
+      .flatMap((zone) => arenaStandings.ranking(zone, Math.max(1, zone.dayOf(opening))))
       .sort((a, b) => a.place - b.place)
       .flatMap(({ person }) => person ?? []);
     const players = listed.filter((one) => !(one instanceof Resident) && this.isSeeded(one, opening));
@@ -147,6 +149,7 @@ export class Tournament {
   attend(player: Player): void {
     const host = this.hostOf(player.zone);
     this.openedIn(host);
+    if (this.entryOf(player).since === null) return;
     this.notes.take(player, this.calendar.lockedAt(host), player.now - KEEP_DAYS * DAY);
   }
 
@@ -215,7 +218,9 @@ export class Tournament {
     return (id, lock) => {
       const person = host.game.personOf(id)!;
       if (!(person instanceof Resident)) return this.notes.at(person, lock);
-      const teams = known.get(id) ?? host.game.clock.asOf(opening, () => this.rules.teamsOf(person));
+      // a zone may have opened since
+      const time = Math.max(opening, person.zone.opened);
+      const teams = known.get(id) ?? host.game.clock.asOf(time, () => this.rules.teamsOf(person));
       known.set(id, teams);
       return teams;
     };

@@ -5,6 +5,7 @@ import {
   CountdownType,
   NEW_COINS,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
 import { teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
 import {
@@ -33,6 +34,7 @@ export const championship = new Tournament('chapionship', {
   title: '冠军赛',
   funcId: FunID.CHAPIONSHIP,
   acrossZones: false,
+  channel: ChatType.CHAPIONSHIP,
   weeks: 1,
   opens: saturday(12),
   stages: [[14.75, 16.75, 18.75, 20.75].map(saturday), [12.75, 14.75, 16.75].map(sunday), [18.75, 20.75].map(sunday)],

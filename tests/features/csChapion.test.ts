@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { Phase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { csChampionship } from '../../world/server/game/csChapion.ts';
+import { enterAsVeteran } from '../harness/index.ts';
+import { betTooLate, followSeason, type Kind, roundsOf, skipTo } from './championships.ts';
+import { openMode } from './series.ts';
+
+const kind: Kind = {
+  tournament: csChampionship,
+  manager: 'csChapionManager',
+  field: 'csChapionField',
+  query: '31.133',
+  bet: '31.143',
+  rounds: roundsOf({ 选拔赛: 3, '64强赛': 3, '8强赛': 3 }),
+  finals: { tab: '8强', look: 'btnLook7', champion: 'boxChapion' },
+};
+
+test('bets move just what their records show, and the final is replayed from the bracket', () => followSeason(kind));
+
+test('a bet that comes too late is refused, and a closed window asks for nothing', () => betTooLate(kind));
+
+test('the call to the betting leads to the live feed, which tells no result before the fight', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, csChampionship, 'end');
+  await skipTo(game, csChampionship, Phase.BET, -3);
+  await game.sees('跨服冠军赛竞猜已开始');
+  await game.tap('btnGo');
+  await game.sees('竞猜阶段');
+  expect(game.read('labResult')).toBe('0:0');
+  expect(game.row('listTeam', 0).find('btnLook')).toMatchObject({ disabled: true });
+  await game.tap('btnTime');
+  expect(game.find('imgTime').y).toBe(357);
+  await game.press('Escape');
+  await skipTo(game, csChampionship, Phase.FIGHT, 2);
+  // the guild calls to its auction at the same hour
+  await game.press('Escape');
+  await game.sees('战斗阶段');
+  expect(game.read('labResult')).toMatch(/^(3:0|2:1|1:2|0:3)$/);
+  expect(game.row('listTeam', 0).find('btnLook')).toMatchObject({ disabled: false });
+});
+
+test('the three teams are saved in a preparation, and not while the bets are on', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, csChampionship, 'end');
+  await skipTo(game, csChampionship, Phase.PREPARE);
+  await openMode(game, '各城的冠军再比一次');
+  await game.tap('btnFormat');
+  const editor = game.managers.specialFormat;
+  expect(game.read('labFmtCnt')).toBe('2/2');
+  editor.reqSave();
+  await game.floats('阵容保存成功');
+  await skipTo(game, csChampionship, Phase.BET);
+  editor.reqSave();
+  await game.floats('竞猜与战斗阶段不能调整阵容');
+});
+
+test('the ranking across the servers shows no cards of those in its list', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.csChapionManager);
+  await game.tap('btnRank');
+  await game.row('listRank', 0).tap('imgHead');
+  await game.floats('无法查看该玩家的信息');
+});
