@@ -81,6 +81,10 @@ const commands = {
     script('tools/sources.ts');
     script('tools/pack/index.ts');
   },
+  month() {
+    script('tools/pack/index.ts', 'tables');
+    script('tools/month/index.ts', ...args);
+  },
   tour: () => script('tools/tour/index.ts', ...args),
   bench: () => script('tools/bench.ts', ...args),
 };

@@ -8,8 +8,10 @@ type GuideModule = typeof import('#gamePlay/proxys/renderImpl/sysImple/Managers/
 const PAUSE = 1100;
 /** How long he lets the heroes hunt when he is stuck, in ms. */
 const REST = 3 * 60_000;
+/** The cross of the window of a new level, whose middle may be a reward. */
+const LEVEL_UP = 'imgClose';
 /** What closes a window that has nothing more to say. */
-const WAYS_OUT = ['dengjitisheng', '点击任意区域继续', '确定', '确 定', 'btnClose', 'imgCloseTip'];
+const WAYS_OUT = ['点击任意区域继续', '确定', '确 定', 'btnClose', 'imgCloseTip'];
 
 /** A new player's evening, by taps alone: he follows the tutorial, fights, and grows when he is beaten. */
 export class Evening extends Newcomer {
@@ -64,7 +66,7 @@ export class Evening extends Newcomer {
       await this.onStep?.();
     } else if (await this.follow()) return;
     else if (guideManager.isForcing || stageField.chlgInfo) return;
-    else if (await this.tapAny('dengjitisheng', '挑战下一关')) return;
+    else if (await this.tapAny(LEVEL_UP, '挑战下一关')) return;
     else if (await this.tapAny(...WAYS_OUT)) return;
     else if (!guideManager.running) await (this.chores.shift() ?? (() => this.fight()))();
   }

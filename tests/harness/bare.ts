@@ -1,78 +1,20 @@
 import { onTestFinished } from 'vitest';
-import type { AnswerId, Answers, Partly, RequestId, Requests } from '#game/kyr/netconnection/command';
-import { HEAD } from '#game/kyr/netconnection/frame';
-import { decode, encode } from '#game/kyr/netconnection/Schemas';
 import type { Feature } from '../../world/server/game/Feature.ts';
 import { FeatureSet } from '../../world/server/game/FeatureSet.ts';
 import * as features from '../../world/server/game/features.ts';
 import { GameServer, type Surroundings } from '../../world/server/game/index.ts';
-import type { Line } from '../../world/server/game/Line.ts';
-import type { Player } from '../../world/server/game/Player.ts';
-import { answerType, requestType, writeAnswer } from '../../world/server/game/protocol.ts';
-import { addRole } from '../../world/server/game/roles.ts';
 import { Store } from '../../world/server/Store.ts';
 import { SteppedTime } from './SteppedTime.ts';
 
-const NEWEST_ZONE = 24;
+export { BarePlayer } from './BarePlayer.ts';
 
 function fail(error: unknown): never {
   throw error;
 }
-
-/** Tasks, achievements and the peerage go by what all features do, so these may follow any request. */
-const PROGRESS: readonly AnswerId[] = ['9.12', '9.45', '13.66'];
 
 /** A game server without a network, for what no client would ask, or would take too long to. `more` joins its features. */
 export function bareServer(more: Record<string, Feature> = {}, world: Partial<Surroundings> = {}): GameServer {
   const game = new GameServer({ store: new Store(), time: new SteppedTime(), log() {}, onError: fail, ...world });
   onTestFinished(() => game.close());
   return Object.assign(game, { features: new FeatureSet({ ...features, ...more }, (error) => game.complain(error)) });
-}
-
-/**
- * A player without a client: he asks in messages, and what he is told is written down.
- *
- *     const anna = new BarePlayer(bareServer());
- *     expect(anna.ask('8.5', { dwMailID: 99 })).toEqual(['8.24:2']);
- */
-export class BarePlayer {
-  readonly player: Player;
-  /** All that he was told, the latest last. */
-  readonly heard: { cmd: AnswerId; body: unknown }[] = [];
-
-  /** Enters with the account's role, which is made if there is none. */
-  constructor(game: GameServer, account = 'anna', zone = NEWEST_ZONE) {
-    const id = game.zone(zone).idOf(game.roles.length + 1);
-    const role =
-      game.roles.find((one) => one.account === account) ??
-      addRole(game.world.store, { id, account, zone, name: account, sex: 0, created: game.clock.seconds });
-    const send: Line['send'] = (cmd, body) => {
-      const type = answerType(cmd);
-      this.heard.push({ cmd, body: type && decode(type, writeAnswer(cmd, body as object).subarray(HEAD)) });
-    };
-    const line = { game, send, close() {} } as Line;
-    game.welcome(line, role);
-    this.player = Object.assign(line.player!, { entered: true });
-  }
-
-  /** Gives the ids of the answers, and common results as "command:code". The progress of tasks is only in `heard`. */
-  ask<Cmd extends RequestId>(cmd: Cmd, body?: Partly<Requests[Cmd]>): string[] {
-    const { player, heard } = this;
-    const before = heard.length;
-    const type = requestType(cmd);
-    player.game.features.answer(player, cmd, type ? decode(type, encode(type, (body ?? {}) as object)) : null);
-    const answers = heard.slice(before).filter(({ cmd }) => !PROGRESS.includes(cmd));
-    return answers.map(({ cmd, body }) => {
-      const result = body as Answers['2.6'];
-      return cmd === '2.6' ? `${result.maincmd}.${result.subcmd}:${result.code}` : cmd;
-    });
-  }
-
-  last<Cmd extends AnswerId>(cmd: Cmd): Answers[Cmd] | undefined {
-    return this.heard.findLast((one) => one.cmd === cmd)?.body as Answers[Cmd] | undefined;
-  }
-
-  leave(): void {
-    this.player.game.left(this.player.line!);
-  }
 }

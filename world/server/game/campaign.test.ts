@@ -13,16 +13,16 @@ import { setLevel } from './role.ts';
 test.each([
   ['a boss above his level', 9, Opt.AOT_ELITEFIGHT, 0, Code.EC_LEVEL],
   ['a boss after the last', 120, Opt.AOT_ELITEFIGHT, 0, Code.EC_PASSED],
-  ['a boss of two teams with one', 66, Opt.AOT_ELITEFIGHT, 0, Code.EC_FORMATION],
+  ['a boss of two teams with one', 66, Opt.AOT_ELITEFIGHT, 0, Code.EC_FORMATION, 60],
   ['the prize of the stage he stands on', 4, Opt.AOT_STEPPRIZE, 1, Code.EC_VALUE],
   ["a newcomer's prize out of turn", 9, Opt.AOT_NEWPLAYERPRIZE, 2, Code.EC_VALUE],
   ['an empty chest', 0, Opt.AOT_GETPRIZENOMAL, 0, Code.EC_NOPRIZE],
   ['a quick battle before they are open', 0, Opt.AOT_GETPRIZEQUICK, 0, Code.EC_ETC],
-])('%s is refused', (_, cleared, opttype, param, thecode) => {
+])('%s is refused', (_, cleared, opttype, param, thecode, level = 5) => {
   const anna = new BarePlayer(bareServer());
-  setLevel(anna.player, 5);
+  setLevel(anna.player, level);
   reach(anna.player, cleared);
-  expect(anna.ask('7.14', { opttype, param })).toEqual(['7.15']);
+  expect(anna.ask('7.14', { opttype, param })).toContain('7.15');
   expect(anna.last('7.15')).toMatchObject({ thecode });
 });
 

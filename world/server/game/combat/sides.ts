@@ -156,8 +156,11 @@ export function pooled(side: Side, most: number, left = most): Side {
 
 /** Where a pack stands, in the order in which it is named. */
 const PACK_PLACES = [1, 0, 2, 4, 3, 5];
-/** How strong a pack is against the power that it asks of a team: a team that just has it wins more often than not. */
-const PACK_SHARE = 0.7;
+/**
+ * How strong a pack is against the power that it asks of a team: one that just has it wins more often than not. Power counts no
+ * skills, and those of the strong do ever more, so a pack that asks for much has more than it says.
+ */
+const packShare = (power: number): number => 0.65 * Math.max(1, power / 8000) ** 0.2;
 
 /** Creatures by their kinds, such as "5001|5011|5102", for a team of some power: for ladders too long for rows of monsters. */
 export function packSide(ins: number, kinds: string, power: number): Side {
@@ -165,7 +168,7 @@ export function packSide(ins: number, kinds: string, power: number): Side {
   const level = Math.round(Math.sqrt(power) / 4);
   const star = Math.min(10, 3 + Math.floor(level / 25));
   const fighters = signs.map((sign, i) =>
-    withPower(creatureFighter(sign, level, star, PACK_PLACES[i]!), (power * PACK_SHARE) / signs.length),
+    withPower(creatureFighter(sign, level, star, PACK_PLACES[i]!), (power * packShare(power)) / signs.length),
   );
   return wildSide(fighters, instances.row(ins).name);
 }

@@ -35,7 +35,7 @@ const stateOf = kept('talent', () => ({ learned: [] as Talent[] }));
 
 const atLevel = (id: number, level: number): Talent => ({ id, level, star: getTplByLevel(id, level)?.star ?? 1 });
 
-const talentsOf = facet<readonly Talent[]>('talent', {
+export const talentsOf = facet<readonly Talent[]>('talent', {
   player: (player) => stateOf(player).learned,
   resident({ level }, chance) {
     const count = Math.max(0, Math.ceil((level - Residents.FROM) / Residents.LEVELS_EACH));

@@ -1,0 +1,32 @@
+import type { AnswerId, Answers, singleActiveDetail } from '#game/kyr/netconnection/command';
+
+type Achievement = Answers['9.45']['infos'][number];
+
+/** What a client has been told, so far as it matters: the last message of each kind, and what comes in pieces put together. */
+export class Memory {
+  readonly achievements = new Map<number, Achievement>();
+  readonly events = new Map<number, singleActiveDetail>();
+  private readonly last = new Map<AnswerId, unknown>();
+
+  note(cmd: AnswerId, body: unknown): void {
+    this.last.set(cmd, body);
+    if (cmd === '9.45') for (const one of (body as Answers['9.45']).infos) this.achievements.set(one.nIndex, one);
+    if (cmd === '28.200')
+      for (const one of (body as Answers['28.200']).singleDetail) this.events.set(one.activeID, one);
+    if (cmd === '28.205') this.events.set((body as singleActiveDetail).activeID, body as singleActiveDetail);
+    if (cmd === '28.203') {
+      const { activeID, keyval } = body as Answers['28.203'];
+      const reached = new Map(keyval.map(({ key, val }) => [Number(key), val]));
+      for (const task of this.events.get(activeID)?.taskinfo ?? [])
+        task.val2 = reached.get(Number(task.val1)) ?? task.val2;
+    }
+  }
+
+  of<Cmd extends AnswerId>(cmd: Cmd): Answers[Cmd] | undefined {
+    return this.last.get(cmd) as Answers[Cmd] | undefined;
+  }
+
+  forget(...cmds: AnswerId[]): void {
+    for (const cmd of cmds) this.last.delete(cmd);
+  }
+}
