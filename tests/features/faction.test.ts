@@ -7,7 +7,7 @@ import { DAY } from './series.ts';
 
 const Coin = { DIAMOND: 2, CRYSTAL: 58 };
 
-test('a faction match is fought with a lent hero, who is still in the line-up afterwards', async () => {
+test('a faction match is fought with a lent hero, who stays in the line-up until the event is over', async () => {
   const game = await veteranDuring(329);
   const editor = game.managers.factionFmtManager!;
   const match = async () => {
@@ -27,6 +27,9 @@ test('a faction match is fought with a lent hero, who is still in the line-up af
   expect(game.read('labCnt')).toContain('4/5');
   await match();
   expect(editor.saveCard.has(lent.OnlyID)).toBe(true);
+  await game.skip(28 * DAY);
+  openEvent(game.player!.zone, 329);
+  expect(teamOf(game.player!, 1002).members.filter(({ lender }) => lender === 1)).toEqual([]);
 });
 
 test('a week of matches: each day has its own rewards, what was won waits in the exchange, and then it is over', async () => {

@@ -43,8 +43,8 @@ const ID = FunID.FACTION;
 const BATTLE = 2022;
 /** Heroes of the period's camp fight so much stronger. */
 const FAVOUR = 1.2;
-/** How many heroes are lent, and where their ids begin: far above those of anybody's own. */
-const AID = { count: 3, firstId: 2_000_000_001 };
+/** How many heroes are lent, and where their ids begin: far above those of anybody's own, and others in each run. */
+const AID = { count: 3, firstId: 2_000_000_001, perRun: 10 };
 /** A rival is one of so many who are nearest in level, or now and then a robot. */
 const NEAREST = 12;
 const ROBOT_SHARE = 0.25;
@@ -64,7 +64,8 @@ function aidsOf(player: Player): HeldHero[] {
   const kinds = roster()
     .filter((kind) => kind.camp === camp)
     .sort((a, b) => b.tx - a.tx);
-  return kinds.slice(0, AID.count).map((kind, i) => ({ ...raised(kind, level), cardonlyid: AID.firstId + i }));
+  const firstId = AID.firstId + run.start * AID.perRun;
+  return kinds.slice(0, AID.count).map((kind, i) => ({ ...raised(kind, level), cardonlyid: firstId + i }));
 }
 
 const withAids: LineUpRules = {
