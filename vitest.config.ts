@@ -10,24 +10,43 @@ const CONTROLS = 'src/engine/{controls,display,input,load,skeleton,sound,text,ti
 // A limit only ends what hangs: on a busy machine everything takes ten times as long.
 const patience = { testTimeout: 180_000, hookTimeout: 180_000, expect: { poll: { timeout: 90_000 } } };
 
+/** It plays with the modules themselves, as a unit's own tests do. */
+const CONNECTION = 'tests/connection.test.ts';
+
+const inNode = {
+  plugins: [clientImports()],
+  resolve: { alias: { 'pixi.js': pixiForNode() } },
+  test: {
+    ...patience,
+    // sources are translated once, not in each run
+    experimental: { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' },
+    server: { deps: { external: [/\/out\/cache\//] } },
+    // a client that starts makes much that is soon forgotten
+    execArgv: ['--max-semi-space-size=64'],
+  },
+};
+
 export default defineConfig({
   test: {
     silent: 'passed-only',
     globalSetup: 'tests/harness/prepare.ts',
     projects: [
       {
-        plugins: [clientImports()],
-        resolve: { alias: { 'pixi.js': pixiForNode() } },
+        ...inNode,
         test: {
-          ...patience,
+          ...inNode.test,
           name: 'node',
-          // sources are translated once, not in each run
-          experimental: { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' },
-          include: ['{src,tools,world,tests}/**/*.test.ts'],
-          exclude: ['tests/browser/**'],
-          server: { deps: { external: [/\/out\/cache\//] } },
+          include: ['tests/**/*.test.ts'],
+          exclude: ['tests/browser/**', CONNECTION],
+          // Each client has modules of its own, so these share a few processes: a new one would read the tables, compile the
+          // client and warm up again for every file.
+          isolate: false,
+          setupFiles: ['tests/harness/each.ts'],
+          restoreMocks: true,
+          unstubGlobals: true,
         },
       },
+      { ...inNode, test: { ...inNode.test, name: 'units', include: ['{src,tools,world}/**/*.test.ts', CONNECTION] } },
       {
         optimizeDeps: { include: ['pixi.js', '@tweenjs/tween.js', 'fast-xml-parser', 'fflate'] },
         test: {

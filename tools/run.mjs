@@ -64,7 +64,7 @@ const commands = {
   /** The inspection, and the tests in Node that have one of these names in their path. */
   check() {
     inspect();
-    if (args.length) tool('vitest', 'run', '--project', 'node', ...args);
+    if (args.length) tool('vitest', 'run', '--project', 'node', '--project', 'units', ...args);
     else console.log('Nothing is amiss. To run tests as well, name them: npm run check -- mail');
   },
   /** Everything, the browser included. */

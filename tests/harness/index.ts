@@ -1,4 +1,3 @@
-import { afterEach } from 'vitest';
 import type { WorldOptions } from '../../world/server/index.ts';
 import { Game, type PageOptions, type PlayerOptions } from './Game.ts';
 import { openWorld as openTestWorld, type TestWorld } from './World.ts';
@@ -9,7 +8,8 @@ export type { TestWorld } from './World.ts';
 const worlds: TestWorld[] = [];
 let latest: Game | undefined;
 
-afterEach(async () => {
+/** After each test: closes the worlds that it has opened. */
+export async function closeWorlds(): Promise<void> {
   latest = undefined;
   const ended = worlds.splice(0);
   try {
@@ -18,7 +18,7 @@ afterEach(async () => {
   } finally {
     await Promise.all(ended.map((world) => world.close()));
   }
-});
+}
 
 /** A world that lasts as long as the test. */
 export async function openWorld(options?: WorldOptions): Promise<TestWorld> {
