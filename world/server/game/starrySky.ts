@@ -100,7 +100,8 @@ function occupy(person: Person, { point, level }: StarrySkyTpl, fought: Fought):
 /** Lets somebody have won a point earlier, against a boss well within his strength. */
 function settleIn(person: Person, point: number): void {
   const { zone } = person;
-  const row = bosses.rows(point).findLast(({ cp }) => cp <= LEFT_AT * powerOf(person));
+  const most = LEFT_AT * powerOf(person);
+  const row = bosses.rows(point).findLast(({ cp }) => cp <= most);
   if (!row) return;
   const fought = compose(setupOf(person, row), zone.chance('starrySky', point), zone.game.clock.seconds - point * HOUR);
   if (fought.outcome.win) occupy(person, row, fought);

@@ -72,12 +72,32 @@ export function strengthOf(
   return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills, skin };
 }
 
+/** The power of each hero that was rated, with what it and its owner were then. */
+const ratings = new WeakMap<HeldHero, { state: string; owned: string; power: number }>();
+
+/**
+ * The power of many heroes of one owner, as `strengthOf` gives it. Only those that have changed since are worked out anew:
+ * looking for that takes a hundredth of the time, and whoever wants somebody's best asks for hundreds.
+ */
+export function rate(heroes: readonly HeldHero[], person: Person): { held: HeldHero; power: number }[] {
+  const owner = ownedBy(person);
+  const owned = JSON.stringify(owner);
+  return heroes.map((held) => {
+    const state = JSON.stringify(held);
+    const known = ratings.get(held);
+    if (known?.state === state && known.owned === owned) return { held, power: known.power };
+    const { power } = strengthOf(held, owner);
+    ratings.set(held, { state, owned, power });
+    return { held, power };
+  });
+}
+
 /** Somebody's strongest heroes, each of another kind, the strongest first. */
 export function bestHeroesOf(person: Person, count = TEAM_SIZE): HeldHero[] {
-  const owner = ownedBy(person);
-  const rated = heroesOf(person).map((held) => ({ held, ...strengthOf(held, owner) }));
   const best = new Map<number, HeldHero>();
-  for (const { held, hero } of rated.sort((a, b) => b.power - a.power))
-    if (!best.has(hero.sign)) best.set(hero.sign, held);
+  for (const { held } of rate(heroesOf(person), person).sort((a, b) => b.power - a.power)) {
+    const { sign } = toHero(held);
+    if (!best.has(sign)) best.set(sign, held);
+  }
   return [...best.values()].slice(0, count);
 }

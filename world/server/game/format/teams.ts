@@ -15,7 +15,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import type { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { type HeldHero, heroesOf, ownedBy, type Strength, strengthOf } from '../card/index.ts';
+import { type HeldHero, heroesOf, ownedBy, rate, type Strength, strengthOf } from '../card/index.ts';
 import { type Chance, facet, kept, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { relicsOf } from '../relic/owned.ts';
 import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
@@ -90,10 +90,9 @@ function seated(team: readonly { id: number; Job: number }[], tactic: TacticalTp
 
 /** The best of some heroes, lined up. */
 export function lineUpFrom(person: Person, heroes: readonly HeldHero[], tactic: TacticalTpl, chance: Chance): LineUp {
-  const owner = ownedBy(person);
-  const recruits = heroes.map((held) => {
-    const { hero, power } = strengthOf(held, owner);
-    return { id: held.cardonlyid, Sign: hero.sign, Job: hero.job, Cp: power };
+  const recruits = rate(heroes, person).map(({ held, power }) => {
+    const { sign, job } = toHero(held);
+    return { id: held.cardonlyid, Sign: sign, Job: job, Cp: power };
   });
   return seated(pickTeam(recruits, FmtType.MAX_NUM), tactic, chance);
 }

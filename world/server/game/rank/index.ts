@@ -2,7 +2,7 @@ import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/stren
 import { RankAchOpt, RankCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankCmd';
 import { HERO_RANKS, RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
 import { clearedOf } from '../campaign.ts';
-import { heroesOf, ownedBy, shownHero, strengthOf } from '../card/index.ts';
+import { heroesOf, rate, shownHero } from '../card/index.ts';
 import { powerOf } from '../format/teams.ts';
 import { type Feature, FunID, lookOf, need, needOpen, type Person, type Player } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
@@ -17,10 +17,9 @@ const PODIUM = 3;
 const busy = new WeakSet<Player>();
 
 function bestOfCamp(person: Person, camp: number): Score {
-  const owner = ownedBy(person);
-  return heroesOf(person)
-    .filter((hero) => toHero(hero).camp === camp)
-    .map((hero): Score => ({ hero, dwValue: strengthOf(hero, owner).power }))
+  const heroes = heroesOf(person).filter((hero) => toHero(hero).camp === camp);
+  return rate(heroes, person)
+    .map(({ held, power }): Score => ({ hero: held, dwValue: power }))
     .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });
 }
 
