@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { SummonCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
+import { BOOKS, differences } from '../../tools/tour/books.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { bagOf } from '../../world/server/game/bag.ts';
 import { bestHeroesOf, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
@@ -8,7 +9,7 @@ import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { poolOf, recordOf, summons, tellDraws } from '../../world/server/game/summon/index.ts';
 import { paidToday } from '../../world/server/game/summon/records.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const DAY_MS = 86_400_000;
 const Ticket = { LIMITED: 320002, PAVILION: 320141, HUNT: 320142, WISH: 320146, SKY: 320147 };
@@ -97,6 +98,48 @@ test("a hunt's pointer stops on what was drawn, and a window that closes meanwhi
   expect([game.read('labVal'), game.bag[Ticket.HUNT] ?? 0]).toEqual(['15/150', 0]);
   await game.row('listRwd', 0).tap('ctn');
   expect(await game.obtained()).toEqual(['专属精魄×50']);
+});
+
+test('the veteran plays whole rounds, closes the windows at any moment, is shown every prize, and begins the next period anew', async () => {
+  const game = await enterAsVeteran();
+  const { starryPavilionMan, actHuntMainManager, wishHouse } = game.managers;
+  const rounds = [
+    { event: 376, page: starryPavilionMan!, button: 'btn10', label: 'labCnt', start: '80', draws: 8 },
+    { event: 382, page: actHuntMainManager!, button: 'btnExtract2', label: 'labVal', start: '0/150', draws: 15 },
+    { event: 352, page: wishHouse!, button: 'btn10', label: 'labLuck', start: '0/100', draws: 10 },
+  ];
+  const begin = async () => {
+    for (const { event } of rounds) openEvent(game.player!.zone, event);
+    await game.settle();
+  };
+  await begin();
+  await game.open(starryPavilionMan!);
+  await game.tap('imgItem');
+  await game.row('listGems', 1).tap();
+  await game.tap('btnSure');
+  for (const { page, button, label, start, draws } of rounds) {
+    await game.open(page);
+    expect(game.read(label)).toBe(start);
+    for (let i = 0; i < draws; i++) {
+      game.tap(button);
+      await game.pass((i % 6) * 400);
+      page.closeMe();
+      expect(await game.obtained()).toHaveLength(10);
+      await game.open(page);
+    }
+    if (page === starryPavilionMan) continue;
+    await game.row('listRwd', 0).tap('ctn');
+    expect(await game.obtained()).not.toEqual([]);
+  }
+  expect(copiesOf(game.player!, 220105)).toBeGreaterThan(0);
+  for (const book of Object.values(BOOKS)) expect(differences(book, game, game.player!)).toEqual([]);
+
+  await game.skip(14 * DAY_MS);
+  await begin();
+  for (const { page, label, start } of rounds) {
+    await game.open(page);
+    expect(game.read(label)).toBe(start);
+  }
 });
 
 test.each([
