@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { placeBid } from '../../world/server/game/clan/battle/contest.ts';
+import { handOver, placeBid } from '../../world/server/game/clan/battle/contest.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { seatOf, setSeat } from '../../world/server/game/clan/rolls.ts';
@@ -91,7 +91,7 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.until(() => manager.cards.every(({ clanWar }) => !clanWar!.lock), 'his heroes to come home');
 });
 
-test('he marks a city of his guild, helps to hold it, and learns at once when it is lost', async () => {
+test('he marks a city of his guild, helps to hold it, and has it won back when it is lost', async () => {
   const { game, war, manager, guild } = await onTheMap();
   const city = manager.canBuildArr[0]!;
   await choose(game, city, 3);
@@ -115,10 +115,16 @@ test('he marks a city of his guild, helps to hold it, and learns at once when it
   await game.sees('休战阶段');
   expect([manager.isMyCity(city), manager.myKillNum > 0]).toEqual([true, true]);
 
-  const { info } = manager.getCityInfoById(city)!;
-  game.player!.send('31.51', { citys: [{ ...info, right: { clanId: guild + 1, clanName: '长桥夜话' } }] });
-  await game.settle();
-  expect([manager.isMyCity(city), manager.canBuildArr]).toEqual([false, []]);
+  // another evening it falls, and may be won back within the hour
+  handOver(war(), war().city(city)!, rival.id);
+  war().city(city)!.contest = { attacker: guild, troops: [], begins: 0, isCounter: true };
+  await game.until(() => !manager.isMyCity(city), 'the loss');
+  expect(manager.canBuildArr).toEqual([]);
+  await choose(game, city, 3);
+  await game.tap('btnHide');
+  await game.sees('反攻中');
+  await game.skip(HOUR / 2);
+  await game.until(() => manager.isMyCity(city), 'the city');
 });
 
 test('only cities in sight are shown, and a change of one leaves the effects of the others running', async () => {
