@@ -107,6 +107,8 @@ export abstract class Desk {
   private readonly told = new WeakMap<Player, Moment>();
   /** For whom there may be seasons to play. They wait until he is in, and come one by one: a login takes no longer for them. */
   private readonly behind = new WeakSet<Player>();
+  /** Whose clients have heard that it is open, and ask how it stands at once, whether or not anybody looks at it. */
+  protected readonly called = new WeakSet<Player>();
   /** Until when each has listened to the stands. */
   private readonly heard = new WeakMap<Player, number>();
   /** The places that a player has worshipped today, a bit for each. */
@@ -264,11 +266,11 @@ export abstract class Desk {
         ),
     };
     const answer = need(answers[nType]);
-    // every client asks as the championship opens, also one that has no access yet
-    if (nType === Oper.REQ_UI && !isOpen(player, tournament.rules.funcId)) this.tellMain(player);
+    const asksForMain = nType === Oper.REQ_UI;
+    if (asksForMain && (this.called.delete(player) || !isOpen(player, tournament.rules.funcId))) this.tellMain(player);
     else {
       needOpen(player, tournament.rules.funcId);
-      tournament.entryOf(player).follows = true;
+      if (!asksForMain) tournament.entryOf(player).follows = true;
       answer(tournament.play(zone));
     }
   }

@@ -68,9 +68,11 @@ function detailOf(zone: Zone, match: Match) {
 
 class ZoneDesk extends Desk {
   protected override tellOpening(player: Player, { opening }: Moment): void {
+    const nCoutdownval = Math.max(0, opening - player.now);
+    if (!nCoutdownval) this.called.add(player);
     player.send(Cmd.ACT_OPEN, {
       nType: CountdownType.ET_CHAMPION,
-      nCoutdownval: Math.max(0, opening - player.now),
+      nCoutdownval,
       myVal: Number(championship.takesPart(player)),
     });
   }
