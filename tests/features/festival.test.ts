@@ -39,14 +39,14 @@ test('four weeks bring each festival once, and the veteran gets something in eac
   const game = await enterAsVeteran();
   const fill = ['add', 'listRwd', 'btnSure'];
   const festivals: [button: string, event: number, steps: string[]][] = [
-    ['btnLaodong', 354, ['领取奖励']],
     ['btnYuanxiao', 394, ['领取奖励']],
     ['btnTaiyangshen', 397, ['抽1次']],
     ['btnMostPerfect', 367, [...fill, ...fill, ...fill, 'btnBuy']],
+    ['btnGrainRain', 346, ['领取奖励']],
+    ['btnLaodong', 354, ['领取奖励']],
     ['btnTaqing', 340, ['抽1次']],
     ['btnGoddess', 330, ['领取奖励']],
     ['btnCounterSale', 403, ['6 元']],
-    ['btnGrainRain', 346, ['领取奖励']],
     ['btnYanhou', 358, ['抽1次']],
   ];
   const events = game.managers.activityManager!;
