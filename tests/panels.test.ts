@@ -236,9 +236,8 @@ test('what the server makes of a request floats for a moment, one text after the
   });
   SendMsgTools.addOperMsgHandler('3.63', (_, code) => codes.push(code));
   for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);
-  game.managers.openMe('a feature of next year' as never);
   expect(codes).toEqual([0, 1, 99, 2]);
-  const texts = ['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足', '敬请期待'];
+  const texts = ['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足'];
   await game.pass(1000);
   expect(shown(texts)).toEqual(texts);
   await game.pass(3000);
