@@ -39,6 +39,8 @@ let line: NetConnectLeader;
 /** The game as it stands when the server lets the player in: the main screen, and a panel on it. */
 async function startGame(): Promise<void> {
   startHeadless();
+  // Node loads this only when somebody first asks for something, and takes longer for it than the whole bag
+  await fetch('data:,');
   await openPictures();
   RpcRegistry.schemas = schemas;
   openTables();

@@ -155,15 +155,12 @@ function add(all: Listeners, name: string, entry: Entry): void {
   all.set(name, [...(all.get(name) ?? []), entry]);
 }
 
-function tell({ follower, gone }: Entry, notice: TotemNotice, failed = reporter(notice.name)): void {
+function tell({ follower, gone }: Entry, notice: TotemNotice, failed?: (error: unknown) => void): void {
   if (gone) return;
   try {
     follower.exeNotice(notice);
   } catch (error) {
-    failed(error);
+    if (failed) failed(error);
+    else report(error, `"${notice.name}" at a manager`);
   }
-}
-
-function reporter(name: string): (error: unknown) => void {
-  return (error) => report(error, `"${name}" at a manager`);
 }

@@ -89,7 +89,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   private get hasLapPrize(): boolean {
-    return this.goals(this.rowsOf(AdventureRows.RWD)).some(({ canGet }) => canGet);
+    return this.rowsOf(AdventureRows.RWD).some((row) => this.goalOf(row).canGet);
   }
 
   private get hasStored(): boolean {

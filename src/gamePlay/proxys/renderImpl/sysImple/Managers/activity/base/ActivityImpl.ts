@@ -46,7 +46,7 @@ const TOP_ALONE = 104;
  *
  *     export class LoginPanel extends ActivityImpl<leijidengluUI> {
  *       constructor(id: number, frame: ActFrameManager) { super(leijidengluUI, id, frame); }
- *       override checkTip() { return this.goals().some(({ canGet }) => canGet); }
+ *       override checkTip() { return this._tpls.some((row) => this.goalOf(row).canGet); }
  *       override renderPanel() { this.view.listRwd.array = this.goals(); }
  *     }
  */

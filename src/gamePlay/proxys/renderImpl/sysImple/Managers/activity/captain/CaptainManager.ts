@@ -35,7 +35,7 @@ export class CaptainManager extends ActivityImpl<chuanzhangjianglinUI> {
   }
 
   override checkTip(): boolean {
-    return this.goals().some(({ canGet }) => canGet);
+    return this._tpls.some((row) => this.goalOf(row).canGet);
   }
 
   override initPanel(): void {

@@ -16,7 +16,7 @@ const MARGIN = 32;
 
 /** A plan: tasks that unlock day by day, and chests for having finished so many of them. */
 export class PanshengjihuaManager extends ActivityImpl<panshengjihuaUI> {
-  private tasks: readonly PlanTask[] = [];
+  private known?: readonly PlanTask[];
   /** The day that is shown, from 1. */
   private day = 1;
 
@@ -27,7 +27,12 @@ export class PanshengjihuaManager extends ActivityImpl<panshengjihuaUI> {
   // ---- what it knows ----
 
   override infoUpdate(): void {
-    this.tasks = planTasksOf(this.actType, this.info.cpinfos);
+    this.known = undefined;
+  }
+
+  private get tasks(): readonly PlanTask[] {
+    this.known ??= planTasksOf(this.actType, this.info.cpinfos);
+    return this.known;
   }
 
   /** The points. */

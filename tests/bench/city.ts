@@ -1,0 +1,59 @@
+import { Game } from '../harness/Game.ts';
+import { openWorld } from '../harness/World.ts';
+import type { BenchRow } from './row.ts';
+
+const FEATURES = 'src/gamePlay/proxys/renderImpl/sysImple/features.ts';
+/** What stands in the city, and the developers' window, which the harness closes there. */
+const MAIN_SCREEN = ['funEntranceManager', 'actEntranceManager', 'gmManager'];
+const GOAL = { frame: 1.5, login: 3 };
+/** For so little every frame has room, whatever the ratio. */
+const SMALL_MS = 4;
+const FRAMES = 500;
+const ROUNDS = 15;
+
+const fastest = (times: number[]) => Math.min(...times);
+
+async function enter(username: string, prepare?: (game: Game) => void): Promise<Game> {
+  const world = await openWorld();
+  const { open } = Game;
+  Game.open = async (...where) => {
+    const game = await open.apply(Game, where);
+    prepare?.(game);
+    return game;
+  };
+  try {
+    return await Game.enter(world, { username });
+  } finally {
+    Game.open = open;
+  }
+}
+
+/** Leaves only the managers of the main screen. Whoever looks for another one there may fail. */
+function leaveOut(game: Game): void {
+  game.world.mishaps.allow(/./);
+  const { features } = game.module<{ features: Record<string, unknown> }>(FEATURES);
+  for (const name of Object.keys(features)) if (!MAIN_SCREEN.includes(name)) delete features[name];
+}
+
+function frame({ engine: { advance } }: Game): number {
+  const start = performance.now();
+  for (let i = 0; i < FRAMES; i++) advance(16);
+  return (performance.now() - start) / FRAMES;
+}
+
+export const rows: BenchRow[] = [
+  {
+    name: "a frame of the quiet city with all managers, against one with the main screen's alone",
+    goal: `at most ${GOAL.frame}×, or under ${SMALL_MS} ms`,
+    async run() {
+      const games = [await enter('veteran'), await enter('veteran', leaveOut)];
+      for (const game of games) await game.pass(10_000);
+      const times = Array.from({ length: ROUNDS }, () => games.map(frame));
+      for (const game of games) await game.world.close();
+      const [all = 0, alone = 0] = games.map((_, i) => fastest(times.map((round) => round[i]!)));
+      const value = all / alone;
+      const text = `${value.toFixed(2)}× (${(all * 1000).toFixed(1)} µs against ${(alone * 1000).toFixed(1)} µs)`;
+      return { value, text, ok: value <= GOAL.frame || all < SMALL_MS };
+    },
+  },
+];
