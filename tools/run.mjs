@@ -3,11 +3,15 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { join, resolve } from 'node:path';
 import { findChromium } from './chromium.mjs';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const [command = 'start', ...args] = process.argv.slice(2);
+
+// pictures are encoded in the threads of Node's pool, and by itself it has but four
+process.env.UV_THREADPOOL_SIZE ??= String(availableParallelism());
 
 function run(program, ...rest) {
   const { status, error } = spawnSync(program, rest, {

@@ -7,8 +7,8 @@ import type { Pack, PackStep } from './step.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 
-/** Every step. First those in which people make mistakes, one after the other; then, side by side, those that take long. */
-const STEPS = [['schemas'], ['tables'], ['texts'], ['layouts'], ['figures', 'art', 'sounds', 'fonts']];
+/** Every step. Side by side with those that take long, the others run one after the other: people make mistakes in them. */
+const STEPS = [['schemas', 'tables', 'texts', 'layouts'], ['figures'], ['art'], ['sounds'], ['fonts']];
 
 function* filesBelow(path: string): Generator<string> {
   if (!existsSync(path)) return;
@@ -57,12 +57,13 @@ export async function packWorld(only: string[] = [], log: (text: string) => void
   // the game, tests and pictures of screens may all want to pack at once: who comes second finds it done
   await alone(join(pack.cache, 'packing'), async () => {
     const problems: string[] = [];
-    for (const steps of only.length ? only.map((name) => [name]) : STEPS) {
-      // a mistake in one step doesn't keep the next from being packed
-      for (const end of await Promise.allSettled(steps.map(packStep))) {
-        if (end.status === 'rejected') problems.push(end.reason instanceof Error ? end.reason.message : end.reason);
+    const packAll = async (steps: string[]) => {
+      for (const name of steps) {
+        // a mistake in one step doesn't keep the next from being packed
+        await packStep(name).catch((error) => problems.push(error instanceof Error ? error.message : error));
       }
-    }
+    };
+    await Promise.all((only.length ? [only] : STEPS).map(packAll));
     if (problems.length) throw new Error([...new Set(problems)].join('\n'));
   });
 }
