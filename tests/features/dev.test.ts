@@ -92,8 +92,10 @@ test("the add-on shows the server's sums for a hero", async () => {
 
 test('the shortcuts open their windows and tell what they know', async () => {
   const game = await enterAsVeteran(DEBUG);
-  const { godCastManager, relicmanager, summon, collectionManager } = game.managers;
-  for (const [key, manager] of Object.entries({ c: godCastManager, h: relicmanager, j: summon })) {
+  const { godCastManager, relicmanager, summon, duanCompetitionHallMan, zgtmManager, collectionManager } =
+    game.managers;
+  const windows = { c: godCastManager, h: relicmanager, j: summon, l: duanCompetitionHallMan, n: zgtmManager };
+  for (const [key, manager] of Object.entries(windows)) {
     await game.press(key);
     await game.until(() => manager.isOpen, `the window of ${key}`);
   }
