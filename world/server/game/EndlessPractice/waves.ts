@@ -5,7 +5,7 @@ import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/C
 import { FULL_HEALTH } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/EndlessCmd';
 import { HeroExpdCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
 import { shownHero } from '../card/index.ts';
-import { carried, packSide, type Setup, teamSide, type Verdict } from '../combat/index.ts';
+import { carried, packSide, type Setup, teamSide, type Verdict, WEARY } from '../combat/index.ts';
 import { type LineUpRules, teamOf, tellFullData } from '../format/index.ts';
 import { type Chance, displayOf, type Player } from '../kit/index.ts';
 import { hiredFor } from './support.ts';
@@ -101,6 +101,6 @@ export class Party {
     // a hired hero may have the id of one of the player's own, so all are known by their cells
     const fighters = side.fighters.map((fighter) => ({ ...fighter, key: undefined }));
     const left = { ...carried({ ...side, fighters }, run.hp), buffs: run.buffs };
-    return { ins, left, right: packSide(ins, wave.foes, wave.power) };
+    return { ins, left, right: packSide(ins, wave.foes, wave.power * WEARY) };
   }
 }

@@ -17,6 +17,7 @@ export {
   relicFighter,
   scaled,
   teamSide,
+  WEARY,
   whoIs,
   withPower,
 } from './sides.ts';

@@ -162,6 +162,9 @@ const PACK_PLACES = [1, 0, 2, 4, 3, 5];
  */
 const packShare = (power: number): number => 0.65 * Math.max(1, power / 8000) ** 0.2;
 
+/** What a team that keeps its wounds from one battle to the next still has of its power, as a rule. */
+export const WEARY = 0.8;
+
 /** Creatures by their kinds, such as "5001|5011|5102", for a team of some power: for ladders too long for rows of monsters. */
 export function packSide(ins: number, kinds: string, power: number): Side {
   const signs = kinds.split('|').map(Number);

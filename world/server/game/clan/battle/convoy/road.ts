@@ -3,7 +3,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
 import { CBTransportTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBTransportTpl';
 import { lootOf, STATIONS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/transport/convoyRules';
-import { carried, compose, packSide, type Side, teamSide } from '../../../combat/index.ts';
+import { carried, compose, packSide, type Side, teamSide, WEARY } from '../../../combat/index.ts';
 import { type LineUp, type Team, teamFrom, teamOf } from '../../../format/index.ts';
 import { type Chance, kept, type Lot, lotsOf, parameter, table } from '../../../kit/index.ts';
 import type { Guild } from '../../guilds.ts';
@@ -116,7 +116,7 @@ export function setOut(war: War, convoy: Convoy, lineUp: LineUp, chance: Chance)
   const rallied = Object.fromEntries(escort.fighters.map(({ slot }) => [slot, RALLIED]));
   for (const [i, ins] of [monFB1, monFB2, monFB3].entries()) {
     const left = carried(escort, convoy.stations.at(-1)?.hp ?? {});
-    const right = packSide(ins, foes, Number(powers.split('|')[i]));
+    const right = packSide(ins, foes, Number(powers.split('|')[i]) * WEARY);
     const { outcome } = compose({ ins, left, right, rounds: cond === WITHIN_ROUNDS ? param : undefined }, chance);
     convoy.stations.push({ won: outcome.win, hp: outcome.left.pool ? outcome.left.hp : rallied });
   }
