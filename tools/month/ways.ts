@@ -2,6 +2,7 @@
 
 import { BlessingAction, BlessingCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/blessing/BlessingCmd';
 import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
+import { allTactics } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import { BeastOper, SacredAniCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/ScaredAni/SacredAniCmd';
 import { JOBS, SkillOpt, SkillPage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/skill/skillRules';
 import { EquipSynCmd, Forging } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
@@ -73,8 +74,7 @@ const WAYS: readonly [funcId: number, raise: Raise][] = [
   [
     FunID.TACTICAL,
     (me) => {
-      for (const id of Array.from({ length: 12 }, (_, i) => i + 1))
-        while (me.pays('2.79', { ids: [id] }) || me.pays('2.80', { ids: [id] }));
+      for (const id of allTactics().keys()) while (me.pays('2.79', { ids: [id] }) || me.pays('2.80', { ids: [id] }));
     },
   ],
   [

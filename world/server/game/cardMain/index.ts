@@ -29,7 +29,7 @@ export const cardMain: Feature = {
 
   veteran(player) {
     give(player, [
-      [ADVANCE_STONE, 3000],
+      [ADVANCE_STONE, 12_000],
       [AWAKENING_CRYSTAL, 1500],
     ]);
   },
