@@ -1,5 +1,5 @@
 import { Game } from '../harness/Game.ts';
-import { openWorld } from '../harness/World.ts';
+import { openWorld, type TestWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
 
 const FEATURES = 'src/gamePlay/proxys/renderImpl/sysImple/features.ts';
@@ -9,7 +9,7 @@ const GOAL = { frame: 1.5, login: 3 };
 /** For so little every frame has room, whatever the ratio. */
 const SMALL_MS = 4;
 const FRAMES = 500;
-const ROUNDS = 15;
+const ROUNDS = { frame: 15, login: 5 };
 
 const fastest = (times: number[]) => Math.min(...times);
 
@@ -41,6 +41,22 @@ function frame({ engine: { advance } }: Game): number {
   return (performance.now() - start) / FRAMES;
 }
 
+/** Lets somebody who has played before come back; gives the ms from the first message of the game to the city. */
+async function login(world: TestWorld, username: string): Promise<number> {
+  let start = 0;
+  const { welcome } = world.game;
+  world.game.welcome = (...who) => {
+    start = performance.now();
+    welcome.apply(world.game, who);
+  };
+  const game = await Game.enter(world, { username });
+  const spent = performance.now() - start;
+  world.game.welcome = welcome;
+  game.close();
+  await world.frame(16);
+  return spent;
+}
+
 export const rows: BenchRow[] = [
   {
     name: "a frame of the quiet city with all managers, against one with the main screen's alone",
@@ -48,12 +64,31 @@ export const rows: BenchRow[] = [
     async run() {
       const games = [await enter('veteran'), await enter('veteran', leaveOut)];
       for (const game of games) await game.pass(10_000);
-      const times = Array.from({ length: ROUNDS }, () => games.map(frame));
+      const times = Array.from({ length: ROUNDS.frame }, () => games.map(frame));
       for (const game of games) await game.world.close();
       const [all = 0, alone = 0] = games.map((_, i) => fastest(times.map((round) => round[i]!)));
       const value = all / alone;
       const text = `${value.toFixed(2)}× (${(all * 1000).toFixed(1)} µs against ${(alone * 1000).toFixed(1)} µs)`;
       return { value, text, ok: value <= GOAL.frame || all < SMALL_MS };
+    },
+  },
+  {
+    name: "the veteran's login, from the first message to the city, against a new player's",
+    goal: `at most ${GOAL.login}×`,
+    async run() {
+      const world = await openWorld();
+      const names = ['veteran', 'anna'];
+      // the first time the world makes them up
+      for (const name of names) await login(world, name);
+      const times: number[][] = [[], []];
+      for (let round = 0; round < ROUNDS.login; round++) {
+        for (const [i, name] of names.entries()) times[i]!.push(await login(world, name));
+      }
+      await world.close();
+      const [veteran = 0, beginner = 0] = times.map(fastest);
+      const value = veteran / beginner;
+      const text = `${value.toFixed(2)}× (${veteran.toFixed(0)} ms against ${beginner.toFixed(0)} ms)`;
+      return { value, text, ok: value <= GOAL.login };
     },
   },
 ];

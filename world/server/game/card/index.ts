@@ -26,7 +26,7 @@ export {
   shownHero,
   takeHeroes,
 } from './heroes.ts';
-export { bestHeroesOf, ownedBy, rate, type Strength, strengthOf, TEAM_SIZE } from './strength.ts';
+export { bestHeroesOf, ownedBy, rate, type Strength, strengthOf, strengthsFor, TEAM_SIZE } from './strength.ts';
 export { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
 
 const PLACES = 120;

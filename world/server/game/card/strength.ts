@@ -72,24 +72,43 @@ export function strengthOf(
   return { hero, attrs: AttrType.arr2Dic(attrs), power: powerOf(attrs), skills, skin };
 }
 
-/** The power of each hero that was rated, with what it and its owner were then. */
-const ratings = new WeakMap<HeldHero, { state: string; owned: string; power: number }>();
+/** What was last worked out for a hero, and what it and its owner were then. */
+interface Known<Value> {
+  state: string;
+  owned: string;
+  value: Value;
+}
 
 /**
- * The power of many heroes of one owner, as `strengthOf` gives it. Only those that have changed since are worked out anew:
- * looking for that takes a hundredth of the time, and whoever wants somebody's best asks for hundreds.
+ * Works something out for heroes of one owner, and only for those of whom anything has changed since: looking for that takes
+ * a hundredth of the time.
  */
+function remember<Value>(known: WeakMap<HeldHero, Known<Value>>, owner: Owner) {
+  const owned = JSON.stringify(owner);
+  return (held: HeldHero, more: unknown, workOut: () => Value): Value => {
+    const state = JSON.stringify([held, more]);
+    const last = known.get(held);
+    if (last?.state === state && last.owned === owned) return last.value;
+    const value = workOut();
+    known.set(held, { state, owned, value });
+    return value;
+  };
+}
+
+const powers = new WeakMap<HeldHero, Known<number>>();
+const inTeams = new WeakMap<HeldHero, Known<Strength>>();
+
+/** The power of many heroes of one owner. Whoever wants somebody's best asks for hundreds. */
 export function rate(heroes: readonly HeldHero[], person: Person): { held: HeldHero; power: number }[] {
   const owner = ownedBy(person);
-  const owned = JSON.stringify(owner);
-  return heroes.map((held) => {
-    const state = JSON.stringify(held);
-    const known = ratings.get(held);
-    if (known?.state === state && known.owned === owned) return { held, power: known.power };
-    const { power } = strengthOf(held, owner);
-    ratings.set(held, { state, owned, power });
-    return { held, power };
-  });
+  const recall = remember(powers, owner);
+  return heroes.map((held) => ({ held, power: recall(held, 0, () => strengthOf(held, owner).power) }));
+}
+
+/** `strengthOf` for the heroes of a team, which is asked for after almost everything that a player does. */
+export function strengthsFor(owner: Owner): (held: HeldHero, bonus: readonly AttrEntry[], lent?: Skill[]) => Strength {
+  const recall = remember(inTeams, owner);
+  return (held, bonus, lent) => recall(held, [bonus, lent], () => strengthOf(held, owner, bonus, lent));
 }
 
 /** Somebody's strongest heroes, each of another kind, the strongest first. */

@@ -15,7 +15,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import type { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { type HeldHero, heroesOf, ownedBy, rate, type Strength, strengthOf } from '../card/index.ts';
+import { type HeldHero, heroesOf, ownedBy, rate, type Strength, strengthOf, strengthsFor } from '../card/index.ts';
 import { type Chance, facet, kept, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { relicsOf } from '../relic/owned.ts';
 import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
@@ -162,12 +162,16 @@ const residentsPower = new WeakMap<LineUp, number>();
 export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.NONE): Team {
   const { places, ...rest } = lineUp;
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
-  const owned = ownedBy(person);
+  const strengthOfOwn = strengthsFor(ownedBy(person));
   const members = places.flatMap(({ id, cell, lender }): Member | [] => {
     const { held, owner, isAlone, skills } = findHero(person, type, id, lender) ?? {};
     if (!held || !owner) return [];
-    const backing = isAlone ? {} : lender ? ownedBy(owner) : owned;
-    return { ...strengthOf(held, backing, cellAttrs(tactic, cell), skills), cell, held, owner, lender };
+    const bonus = cellAttrs(tactic, cell);
+    const strength =
+      isAlone || lender
+        ? strengthOf(held, isAlone ? {} : ownedBy(owner), bonus, skills)
+        : strengthOfOwn(held, bonus, skills);
+    return { ...strength, cell, held, owner, lender };
   });
   const power = members.reduce((sum, member) => sum + member.power, 0);
   if (person instanceof Resident) residentsPower.set(lineUp, power);
