@@ -23,7 +23,8 @@ function run(program, ...rest) {
   if (status !== 0) process.exit(status ?? 1);
 }
 
-const script = (file, ...rest) => run(process.execPath, '--import', 'tsx', file, ...rest);
+// whole clients come and go in some of these, and leave much that is soon forgotten: with more room it is swept up more seldom
+const script = (file, ...rest) => run(process.execPath, '--max-semi-space-size=64', '--import', 'tsx', file, ...rest);
 const tool = (name, ...rest) => run(join(ROOT, 'node_modules/.bin', name), ...rest);
 
 /** Installs the packages when they are missing or others than the lock file names. */

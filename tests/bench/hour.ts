@@ -18,13 +18,17 @@ const NOT_BY_THEMSELVES =
   /^(cardMain|rewardChooseGift|cardReborn|dragonVeinFormat|raceTower|emengTowerFormatMan|combatInfoManager|autoHuntingManager|huntHeadManager)$|Field|Filed|^glory(Option|Strengthen|Inscription|Detail|UpGrade)/;
 const TABS = ['btnBag', 'btnCard', 'btnTrain', 'btnCross', 'btnClan', 'btnAutoHuting', 'btnHome'];
 
-/** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */
-function waysToOpen(game: Game): (() => ManagerBase)[] {
-  const dialogs = game.module<typeof import('../panels/dialogs.ts')>('tests/panels/dialogs.ts');
+function panelsOf(game: Game): ManagerBase[] {
   const managers = Object.entries(game.managers).flatMap(([name, one]) =>
     typeof one === 'object' && !NOT_BY_THEMSELVES.test(name) ? (one as ManagerBase) : [],
   );
-  const panels = managers.filter(({ uiClass, isOpen }) => uiClass && !isOpen);
+  return managers.filter(({ uiClass, isOpen }) => uiClass && !isOpen);
+}
+
+/** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */
+function waysToOpen(game: Game): (() => ManagerBase)[] {
+  const dialogs = game.module<typeof import('../panels/dialogs.ts')>('tests/panels/dialogs.ts');
+  const panels = panelsOf(game);
   const [cost, costA, costB] = [dialogs.CostMessageBox, dialogs.MessageBoxCostA, dialogs.MessageBoxCostB];
   const [tree, intro] = [dialogs.MessageBoxTree.getMe(), dialogs.IntroPanel.getMe()];
   const fun = () => {};
@@ -48,6 +52,7 @@ function waysToOpen(game: Game): (() => ManagerBase)[] {
 /** What a player does all the time, once. */
 async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
   const { pointer } = game.engine;
+  const closed = panelsOf(game);
   for (const open of ways) {
     const panel = open();
     await game.pass(1000);
@@ -58,9 +63,7 @@ async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
   for (const tab of TABS) {
     game.tap(tab);
     await game.pass(500);
-    for (const page of [game.managers.bagManager, game.managers.cardFrame]) page.closeMe();
-    // he has no guild, and is offered their list
-    if (tab === 'btnClan') await game.tap('btnClose');
+    for (const page of closed) if (page.isOpen) page.closeMe();
   }
   pointer.press(375, 700);
   for (let step = 1; step <= 50; step++) {
@@ -136,7 +139,7 @@ export const rows: BenchRow[] = [
     name: 'an hour of play, opening and closing everything, against its first five minutes',
     goal: `at most ${GOAL}× of anything`,
     async run() {
-      const game = await Game.enter(await openWorld(), { level: 100 });
+      const game = await Game.enter(await openWorld(), { username: 'veteran' });
       const ways = waysToOpen(game);
       const { clock } = game.engine;
       const start = clock.now;

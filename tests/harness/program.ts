@@ -4,6 +4,7 @@ import { createRequire, SourceMap } from 'node:module';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { compileFunction } from 'node:vm';
+import { inflateSync } from 'node:zlib';
 import { pixiForNode } from '../../tools/pixi.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
@@ -90,7 +91,9 @@ export function loadProgram(): Promise<Program> {
 
 async function compile(filename: string): Promise<Program> {
   const pixi = await import(/* @vite-ignore */ pathToFileURL(pixiForNode()).href);
-  const packages = (name: string) => (name === 'pixi.js' ? pixi : require(name));
+  // each client unpacks all tables: Node does that many times as fast
+  const fflate = { ...require('fflate'), unzlibSync: (data: Uint8Array) => new Uint8Array(inflateSync(data)) };
+  const packages = (name: string) => ({ 'pixi.js': pixi, fflate })[name] ?? require(name);
   const run = compileFunction(readFileSync(filename, 'utf8'), ['module', 'require', 'fetch', '$chance'], { filename });
   let map: SourceMap | undefined;
   return {
