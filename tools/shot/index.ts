@@ -4,6 +4,7 @@
 //   npm run shot -- city --tap btnMail --tap 一键领取   after some steps; see tools/tour/steps.ts for all there are
 //   npm run shot -- IntroPanel --call 'showIntro(46)' one that has to be told what to show
 //   npm run shot -- city --size 750x1334,750x1624 --as anna
+//   npm run shot -- zhandou --film 6                  and then six seconds of what happens, as a moving picture
 //
 // And of layouts by themselves, filled with NAME.sample.json: cells, pieces, controls, and states that are hard to reach:
 //
@@ -24,6 +25,7 @@ const { values, positionals } = parseArgs({
     out: { type: 'string', default: 'out/shots' },
     as: { type: 'string', default: VETERAN },
     call: { type: 'string' },
+    film: { type: 'string' },
     tap: { type: 'string', multiple: true, default: [] },
     each: { type: 'boolean', default: false },
     sample: { type: 'boolean', default: false },
@@ -77,6 +79,7 @@ async function shootInGame(name: string, gear: Outfit): Promise<void> {
   } finally {
     // also after a failure: the picture says where it ended
     await shoot(name);
+    if (values.film) await visit.film(join(out, `${name}.webp`), Number(values.film));
     for (const error of new Set(await visit.takeErrors())) fail(error);
     await visit.end();
   }

@@ -13,6 +13,10 @@ import { hoursOf, type Step, type Walker } from './steps.ts';
 export type Size = [width: number, height: number];
 
 const ROOT = resolve(import.meta.dirname, '../..');
+/** In ms. */
+const FILM_FRAME = 100;
+/** Small enough for a page that many open. */
+const FILM_WIDTH = 375;
 const HOST = `<!doctype html><link rel="icon" href="data:,">
 <style>html, body, canvas { margin: 0; width: 100%; height: 100%; display: block }</style><canvas></canvas>
 <script src="game.js"></script>`;
@@ -137,6 +141,19 @@ export class Visit implements Walker {
     mkdirSync(dirname(path), { recursive: true });
     await page.screenshot({ path, timeout: 0 });
     return flaws;
+  }
+
+  /** Lets time pass, and writes what happens meanwhile as a moving picture that begins again at its end. */
+  async film(path: string, seconds: number): Promise<void> {
+    const { default: sharp } = await import('sharp');
+    const frames: Buffer[] = [];
+    while (frames.length < (1000 * seconds) / FILM_FRAME) {
+      await this.pass(FILM_FRAME);
+      frames.push(await this.page.screenshot({ timeout: 0 }));
+    }
+    mkdirSync(dirname(path), { recursive: true });
+    const film = sharp(frames, { join: { animated: true } }).resize({ width: FILM_WIDTH });
+    await film.webp({ delay: FILM_FRAME, quality: 60, effort: 6 }).toFile(path);
   }
 
   /** What went wrong on either side since this was last asked. */

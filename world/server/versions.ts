@@ -35,7 +35,7 @@ export function versionList(res: string, versionOf = versionByTime): Buffer {
 }
 
 /** A text as clients expect it in a file: its name, its length and itself, deflated. */
-export function packText(name: string, text: string): Buffer {
+function packText(name: string, text: string): Buffer {
   const title = Buffer.from(name);
   const content = Buffer.from(text);
   const head = Buffer.alloc(2 + title.length + 4);

@@ -1,11 +1,6 @@
 // The page of one hero.
-import { solid } from '../icons/things.mjs';
 import { golden } from '../interface/lettering.mjs';
-import { skin } from '../interface/skin.mjs';
-import { entranceWith } from '../interface/ways.mjs';
-import { act } from './parts.mjs';
-
-const way = (sign, colour) => () => skin(96, 96, null, entranceWith(solid(sign, colour, { x: 50, y: 54, size: 80, depth: 4, line: 3 })));
+import { act, way } from './parts.mjs';
 
 export default {
   'ui/peiyang': {

@@ -1,11 +1,9 @@
 // The diviners, and the circle on which they lay out what they have drawn.
-import { solid } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { line, oval } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
-import { entranceWith } from '../interface/ways.mjs';
-import { mark } from './parts.mjs';
+import { mark, way } from './parts.mjs';
 
 /** From the lowest rung: what each tells fortunes by. */
 const DIVINERS = [
@@ -16,13 +14,12 @@ const DIVINERS = [
   ['raven', '#f86a5c'],
 ];
 
-const diviner = (sign, colour) => () => skin(96, 96, null, entranceWith(solid(sign, colour, { x: 48, y: 50, size: 68, depth: 3, line: 3 })));
 const chosen = (colour) => () => skin(64, 64, null, put('halo', { w: 64, h: 64 }), line(oval(32, 32, 25), colour, 2));
 
 export default {
   'ui/baseUI': Object.fromEntries(
     DIVINERS.flatMap(([sign, colour], rung) => [
-      [`diviner${rung}`, diviner(sign, colour)],
+      [`diviner${rung}`, way(sign, colour, 68)],
       [`diviner${rung}_1`, chosen(colour)],
     ]),
   ),

@@ -4,6 +4,7 @@ import { put } from '../interface/compose.mjs';
 import { night, words } from '../interface/lettering.mjs';
 import { flat, form, line, place, plate } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
+import { entranceWith } from '../interface/ways.mjs';
 
 const dark = '#0b0d1c';
 
@@ -46,6 +47,12 @@ export const lamp =
   (of, size = 124) =>
   () =>
     skin(size, size, null, put(`go-${of}`, { w: size }));
+
+/** A sign in the lamp of the ways. */
+export const way =
+  (sign, colour, size = 80) =>
+  () =>
+    skin(96, 96, null, entranceWith(solid(sign, colour, { x: 50, y: 54, size, depth: 4, line: 3 })));
 
 /** A small round button with a sign on it. */
 export const act =

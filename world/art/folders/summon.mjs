@@ -1,13 +1,9 @@
 // The summoning altar, and the hall of wishes behind it.
-import { solid } from '../icons/things.mjs';
 import { put, whole } from '../interface/compose.mjs';
 import { line } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
-import { entranceWith } from '../interface/ways.mjs';
 import { battlefield, building } from '../places/places.mjs';
-import { mark } from './parts.mjs';
-
-const way = (sign, colour) => () => skin(96, 96, null, entranceWith(solid(sign, colour, { x: 50, y: 54, size: 80, depth: 4, line: 3 })));
+import { mark, way } from './parts.mjs';
 
 export default {
   'ui/zhaohuan': {

@@ -20,7 +20,7 @@ const todayOf = kept('juewei.today', () => ({ claimed: [] as number[] }), DAILY)
 /** Those who know their rank. The others see nothing of the peerage. */
 const told = new WeakSet<Player>();
 
-export const peerageOf = facet('juewei', {
+const peerageOf = facet('juewei', {
   player: (player) => stateOf(player).level,
   resident({ level }, chance) {
     const due = Math.ceil((level - Residents.FROM_LEVEL) / Residents.EVERY) - chance.between(0, 1);

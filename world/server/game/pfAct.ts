@@ -4,7 +4,7 @@ import { PfActTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/pfAct/Pf
 import { DAILY, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 
 const rows = table('mydb_wechat_tbl', PfActTpl);
-export const favours = rows.all.filter(({ rwd }) => rwd.length);
+const favours = rows.all.filter(({ rwd }) => rwd.length);
 /** By the rows' ids. The club's tasks are those of a day. */
 const everOf = kept('pfAct', () => ({ claimed: [] as number[], nextRound: 0 }));
 const todayOf = kept('pfAct.today', () => ({ claimed: [] as number[] }), DAILY);

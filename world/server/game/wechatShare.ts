@@ -6,7 +6,7 @@ import {
 import { WechatShareTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/wechatShare/WechatShareTpl';
 import { DAILY, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 
-export const sharePrizes = table('mydb_Fenxiang_tbl', WechatShareTpl);
+const sharePrizes = table('mydb_Fenxiang_tbl', WechatShareTpl);
 const todayOf = kept('wechatShare', () => ({ shares: 0, claimed: [] as number[] }), DAILY);
 
 function tell(player: Player): void {

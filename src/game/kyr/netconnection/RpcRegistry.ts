@@ -10,7 +10,7 @@ export interface ICmdCustomizer<From = any, To = unknown> {
 export type Customizer = new () => ICmdCustomizer;
 
 /** The path of a command that is nothing but its id. */
-export const NULL_CMD = 'nullCmd';
+const NULL_CMD = 'nullCmd';
 export type MessagePath = `netData.${string}` | typeof NULL_CMD;
 
 export interface Binding {

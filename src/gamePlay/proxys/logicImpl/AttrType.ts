@@ -13,7 +13,7 @@ export type AttrDic = Record<number, AttrEntry>;
 type Pair<AsItem> = (AsItem extends true ? { dwBaseId: number; dwCount: number } : AttrEntry) & { layout?: boolean };
 
 /** Which attributes formulas work out, and which come from lists alone. */
-export const AttrLev = { META: 0, DIST: 1 } as const;
+const AttrLev = { META: 0, DIST: 1 } as const;
 
 /** Whom an attribute, or the bonus of a feature, belongs to. */
 export const AttrDisType = { ALL_CARD: 0, CARD_BASE: 1, CARD_INS: 2, CAMP: 3, JOB: 4 } as const;

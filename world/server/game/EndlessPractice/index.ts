@@ -67,7 +67,7 @@ function todayOf(player: Player) {
   return today;
 }
 
-export const endlessTopOf = facet('endless', {
+const endlessTopOf = facet('endless', {
   player: (player) => endlessOf(player).top,
   resident: ({ level }, chance) =>
     level < FIRST_LEVEL

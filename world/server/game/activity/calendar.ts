@@ -22,7 +22,7 @@ export interface Schedule {
 const ENDLESS = 3650;
 
 /** Reads "days:8-14 every:28 grace:1 across daily", or "always". */
-export function readSchedule(note: string): Schedule | undefined {
+function readSchedule(note: string): Schedule | undefined {
   if (!note) return undefined;
   if (note === 'always') return { first: 1, length: ENDLESS, every: 0, grace: 0, daily: false, across: false };
   const found = /^days:(\d+)-(\d+)(?: every:(\d+))?(?: grace:(\d+))?( across)?( daily)?$/.exec(note);

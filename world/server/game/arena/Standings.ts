@@ -27,7 +27,7 @@ export interface Contender {
   person?: Person;
 }
 
-export const LikeCode = { NONE_LEFT: 2, NOBODY: 3, ONESELF: 4, LIKED: 5 };
+const LikeCode = { NONE_LEFT: 2, NOBODY: 3, ONESELF: 4, LIKED: 5 };
 
 export const FIRST_POINTS = 1000;
 /** How far above that the keenest resident ends a season. He begins it halfway, as players keep half of their gain. */

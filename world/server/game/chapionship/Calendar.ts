@@ -40,7 +40,7 @@ export interface Moment {
 }
 
 /** When the teams of a round are settled: as its preparation ends. */
-export const lockOf = ({ marks }: Round): number => marks[Phase.BET - Phase.PREPARE]!;
+const lockOf = ({ marks }: Round): number => marks[Phase.BET - Phase.PREPARE]!;
 
 /** When the rounds of a championship take place, by the days of the zone that hosts it. */
 export class Calendar {

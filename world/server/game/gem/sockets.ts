@@ -31,7 +31,7 @@ export function setSocket(hero: HeldHero, socket: number, id: number): void {
   hero.gemstones = socketRows().map((_, each) => (each === socket ? id : (hero.gemstones[each] ?? 0)));
 }
 
-export function setAwakened(hero: HeldHero, position: number, gem: Awakened): void {
+function setAwakened(hero: HeldHero, position: number, gem: Awakened): void {
   hero.awakenstone = POSITIONS.map((each) => (each === position ? gem : (hero.awakenstone[each] ?? { ...NONE })));
 }
 

@@ -60,7 +60,7 @@ export interface Crier {
 
 export const salesOf = ({ world }: GameServer) => world.store.get('market.sales', () => ({ sales: [] as Sale[] }));
 
-export const sellerOfSale = (game: GameServer, { guild }: Sale): Guild => new Guild(game.zone(zoneIdOf(guild)), guild);
+const sellerOfSale = (game: GameServer, { guild }: Sale): Guild => new Guild(game.zone(zoneIdOf(guild)), guild);
 
 /** Where a day's auctions stand, and until when. */
 export function stageOf(zone: Zone, day = zone.day): { status: number; endTime: number } {
@@ -107,7 +107,7 @@ export function saleOf(guild: Guild): Sale {
   return sales.at(-1)!;
 }
 
-export const isOnOffer = ({ soldAt, isLost }: Lot): boolean => !soldAt && !isLost;
+const isOnOffer = ({ soldAt, isLost }: Lot): boolean => !soldAt && !isLost;
 
 function handOver(game: GameServer, lot: Lot, time: number): void {
   const buyer = game.playerOf(lot.bidder!);

@@ -2,11 +2,10 @@ import { expect, test } from 'vitest';
 import type { Answers, Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
 import { progressOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/upkeepRules';
 import { CBOptType, WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { BarePlayer, bareServer } from '../../../../../tests/harness/bare.ts';
+import type { BarePlayer } from '../../../../../tests/harness/bare.ts';
+import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
 import { lineUpOf } from '../../format/index.ts';
-import { Coin, DAY, give, HOUR, MINUTE } from '../../kit/index.ts';
-import { setLevel } from '../../role.ts';
-import { guildOf } from '../guilds.ts';
+import { DAY, HOUR, MINUTE } from '../../kit/index.ts';
 import { countryHuntBonus } from './country.ts';
 import { warOf } from './index.ts';
 
@@ -27,21 +26,8 @@ function teamOf({ player }: BarePlayer) {
 
 /** Anna leads a guild with Bert in it, Cora another one. It is ten in the morning, a day later. */
 function guilds() {
-  const game = bareServer();
-  const [anna, bert, cora] = ['anna', 'bert', 'cora'].map((name) => new BarePlayer(game, name)) as [
-    BarePlayer,
-    BarePlayer,
-    BarePlayer,
-  ];
-  for (const { player } of [anna, bert, cora]) {
-    setLevel(player, 70);
-    give(player, [Coin.YB, 5000]);
-  }
-  anna.ask('6.2', { szClanName: '两盏灯', szNotice: '灯', levLimit: 1 });
-  cora.ask('6.2', { szClanName: '一盏灯', szNotice: '灯', levLimit: 1 });
-  const guild = guildOf(anna.player)!.id;
-  bert.ask('6.6', { clanID: guild });
-  game.clock.skip(DAY);
+  const { anna, bert, cora, ours: guild, pass } = twoGuilds();
+  pass(DAY);
   const war = () => warOf(anna.player.zone);
   const hold = (id: number) =>
     Object.assign(war().city(id)!, {
@@ -51,7 +37,7 @@ function guilds() {
       contest: undefined,
       bid: undefined,
     });
-  return { anna, bert, cora, guild, war, hold, pass: (seconds: number) => game.clock.skip(seconds) };
+  return { anna, bert, cora, guild, war, hold, pass };
 }
 
 test.each([

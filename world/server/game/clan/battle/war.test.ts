@@ -2,11 +2,12 @@ import { expect, test } from 'vitest';
 import type { Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
 import { CBOptType, WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
 import { BarePlayer, bareServer } from '../../../../../tests/harness/bare.ts';
+import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
 import { lineUpOf } from '../../format/index.ts';
-import { Coin, DAY, give, HOUR, MINUTE } from '../../kit/index.ts';
+import { DAY, HOUR, MINUTE } from '../../kit/index.ts';
 import { setLevel } from '../../role.ts';
 import { briefingsOf, reportOf } from '../../video/records.ts';
-import { guildOf, guildsOf } from '../guilds.ts';
+import { guildsOf } from '../guilds.ts';
 import { admit } from '../membership.ts';
 import { cityRows, ROBOTS, seasonEndAt, warOf } from './index.ts';
 import { SEASON } from './War.ts';
@@ -32,22 +33,10 @@ function mailOf(who: BarePlayer): string[] {
 
 /** Anna leads a guild with Bert in it, Cora another one. A day later, at ten, no resident is going to bid any more. */
 function rivals() {
-  const game = bareServer();
-  const [anna, bert, cora] = ['anna', 'bert', 'cora'].map((name) => new BarePlayer(game, name)) as [
-    BarePlayer,
-    BarePlayer,
-    BarePlayer,
-  ];
-  for (const { player } of [anna, bert, cora]) {
-    setLevel(player, 70);
-    give(player, [Coin.YB, 5000]);
-  }
-  anna.ask('6.2', { szClanName: '两盏灯', szNotice: '灯', levLimit: 1 });
-  cora.ask('6.2', { szClanName: '一盏灯', szNotice: '灯', levLimit: 1 });
-  const [ours, theirs] = [anna, cora].map(({ player }) => guildOf(player)!.id) as [number, number];
-  bert.ask('6.6', { clanID: ours });
+  const guilds = twoGuilds();
+  const { anna, ours, theirs, pass } = guilds;
   const tooEarly = order(anna, ET_UI);
-  game.clock.skip(DAY);
+  pass(DAY);
   const war = () => warOf(anna.player.zone);
   war().state.agenda = war().state.agenda.filter(({ what }) => what !== 'declare');
   const free = war()
@@ -55,18 +44,7 @@ function rivals() {
     .filter(({ owner, bid }) => owner === ROBOTS && !bid)
     .map(({ id }) => id);
   const writs = () => [ours, theirs].map((guild) => war().campOf(guild).writs);
-  return {
-    anna,
-    bert,
-    cora,
-    ours,
-    theirs,
-    tooEarly,
-    war,
-    writs,
-    free: free as [number, number, number],
-    pass: (seconds: number) => game.clock.skip(seconds),
-  };
+  return { ...guilds, tooEarly, war, writs, free: free as [number, number, number] };
 }
 
 test('the roads of the map lead both ways', () => {

@@ -8,7 +8,7 @@ type Spot = Pick<CampPracticeTpl, 'floor' | 'wave'>;
 
 const GP_CLOSING_SECONDS = 893;
 
-export const wavesOf = (camp: number): readonly CampPracticeTpl[] =>
+const wavesOf = (camp: number): readonly CampPracticeTpl[] =>
   TplTable.getTbl<CampPracticeTpl[]>('mydb_zhenyingshilian_tbl').peek(camp) ?? [];
 
 /** The waves of a camp that have a reward: on all floors, or on one. */

@@ -9,7 +9,7 @@ import { EndlessCmd, GP_REWARD_STEP } from './EndlessCmd.ts';
 import { allBrackets, allWaves, rankPrize, rewardWaves, waveRow } from './endlessRules.ts';
 import { TrialDot } from './trialDots.ts';
 
-export const RankPanelType = { SUPER: 0, RANK: 1, DAILY: 2 } as const;
+const RankPanelType = { SUPER: 0, RANK: 1, DAILY: 2 } as const;
 const CLEAR_WAVE_TEXT = 19;
 
 /** What the endless trial gives: for the first time at a wave, for a place, and each day. */

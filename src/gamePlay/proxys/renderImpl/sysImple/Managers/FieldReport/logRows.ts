@@ -26,7 +26,7 @@ export interface LineRow {
 }
 export type LogRow = RoundRow | LineRow;
 
-export const EntryKind = { SKILL: 1, STATUS: 2 } as const;
+const EntryKind = { SKILL: 1, STATUS: 2 } as const;
 
 const Text = {
   CAST: 282,
@@ -69,7 +69,7 @@ interface Cause {
 
 const { HERO, MONSTER, SUMMON, GODWEAPON } = CombatCardType;
 
-export const getInfoColor = (side: number): string => (side === Side.LEFT ? 'bc4856' : '3f759d');
+const getInfoColor = (side: number): string => (side === Side.LEFT ? 'bc4856' : '3f759d');
 
 export function logRows(report: pbFightResult): LogRow[] {
   const log = new Log();

@@ -20,7 +20,7 @@ export function timesComposable(fragment: Item): number {
 }
 
 /** Whether an item is of those that light a dot, at this level of the player. */
-export function wantsDot(item: Item, level: number): boolean {
+function wantsDot(item: Item, level: number): boolean {
   const { redDot2Use, redDotLev } = item.baseInfo!;
   return redDot2Use ? level >= (redDotLev[0] ?? 0) : Boolean(recipesOf(item)[0]?.rdTip);
 }

@@ -48,7 +48,7 @@ export const getHireOnlyID = (onlyId: Id, owner: Id): Id =>
 export const getSrcOnlyID = (id: Id): Id => (String(id).includes('_') ? Number(String(id).split('_')[1]) : id);
 
 /** A hired hero with what those of its star are shown to wear. */
-export function getDisFmtInfo(
+function getDisFmtInfo(
   cardid: number,
   cardlev: number,
   star: number,

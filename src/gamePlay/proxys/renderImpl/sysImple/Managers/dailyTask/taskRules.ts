@@ -10,7 +10,7 @@ export const ACHI_LEV = 10;
 /** The global parameter that says how many rewards a day can be doubled by a video. */
 export const DOUBLES_A_DAY = 544;
 /** The `panelType` of the achievements that stand in the window. */
-export const IN_WINDOW = 1;
+const IN_WINDOW = 1;
 /** Each period has so many bits for its chests. */
 const CHEST_BITS = 4;
 /** By period. */

@@ -38,7 +38,7 @@ export function stageEndAt(sec: number, param: Params): number {
   return end > sec ? end : end + DAY;
 }
 
-export const factorOf = (stage: Stage, param: Params): number => param(FACTORS[stage]) / WHOLE;
+const factorOf = (stage: Stage, param: Params): number => param(FACTORS[stage]) / WHOLE;
 
 /** For how many seconds a mine is dug that is taken at this moment. */
 export const capAt = (sec: number, param: Params): number =>

@@ -9,7 +9,7 @@ export const inListOrder = (people: readonly stRelationInfo[]): stRelationInfo[]
   people.toSorted((a, b) => b.btState - a.btState || b.dwLevel - a.dwLevel);
 
 /** How long ago somebody left. Times are in seconds; 0 is a leaving that nobody has noted. */
-export function getOffTStr(left: number, now: number): string {
+function getOffTStr(left: number, now: number): string {
   const away = left ? Math.max(0, now - left) : 0;
   if (away < HOUR) return StrTools.toStr(Text.MINUTES_AGO, [Math.floor(away / MINUTE)]);
   if (away < DAY) return StrTools.toStr(Text.HOURS_AGO, [Math.floor(away / HOUR)]);

@@ -15,7 +15,7 @@ const rows = TplTable.getTbl<GemTpl>('mydb_baoshi_tbl');
 export const POSITIONS = [0, 1, 2, 3] as const;
 export const SOCKETS_A_POSITION = 3;
 /** The two sockets of the divine stones, which carry skills. */
-export const SKILL_POSITION = 4;
+const SKILL_POSITION = 4;
 
 export type Worn = Pick<Hero, 'gemstones' | 'awakenstone'>;
 

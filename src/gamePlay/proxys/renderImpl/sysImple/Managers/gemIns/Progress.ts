@@ -15,7 +15,7 @@ const HARD_OFFSET = 100;
 /** The stars that a chapter without rewards is said to have. */
 const USUAL_STARS = 20;
 
-export const difficultyOf = (pass: number): number => (pass > HARD_OFFSET ? Difficulty.HARD : Difficulty.NORMAL);
+const difficultyOf = (pass: number): number => (pass > HARD_OFFSET ? Difficulty.HARD : Difficulty.NORMAL);
 export const stageNumber = (pass: number): number => (pass > HARD_OFFSET ? pass - HARD_OFFSET : pass);
 
 export const stageRows = (difficulty: number, chapter: number): readonly GemInsTpl[] =>

@@ -28,7 +28,7 @@ export interface HundredReward {
   target: number;
 }
 
-export const hundredRows = (): readonly HundredTpl[] => TplTable.getTbl<HundredTpl>('mydb_baichouhaoli_tbl').all;
+const hundredRows = (): readonly HundredTpl[] => TplTable.getTbl<HundredTpl>('mydb_baichouhaoli_tbl').all;
 
 export const activationTier = (): number =>
   hundredRows().findLast(({ type }) => type === HundredType.DRAWS)?.rechargeId ?? 0;

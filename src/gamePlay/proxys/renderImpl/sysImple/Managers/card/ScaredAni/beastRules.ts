@@ -48,7 +48,7 @@ export const heroCostOf = ({ reqCard: [camp = 0, star = 0, count = 0] }: SAGrade
 });
 
 /** What the worships have brought, boosted by the grade, and then what the grade gives by itself. Fractions are kept. */
-export function attrsOfRows(level: SALevTpl, progress: number, grade?: SAGradeTpl): AttrEntry[] {
+function attrsOfRows(level: SALevTpl, progress: number, grade?: SAGradeTpl): AttrEntry[] {
   const begun = level.unitAttr.map(({ type, value }) => ({ type, value: value * progress }));
   const boosts = AttrType.addAttrs({}, grade?.perAttr ?? []);
   const boosted = AttrType.combineAttrs(begun, level.totalAttr).map(({ type, value }) => ({

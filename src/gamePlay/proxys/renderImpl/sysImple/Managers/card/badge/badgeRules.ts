@@ -22,7 +22,7 @@ export const creatNewBadge = (baseId: number, onlyId: number): stBadge => ({ onl
 // ---- levels and stars ----
 
 export const badgeLadder = (baseId: number): BadgeTpl[] => Object.values(levels.peek(baseId) ?? {});
-export const getBadgeTpl = (baseId: number, lev: number): BadgeTpl | undefined => levels.peek(baseId)?.[lev];
+const getBadgeTpl = (baseId: number, lev: number): BadgeTpl | undefined => levels.peek(baseId)?.[lev];
 export const getTplByStar = (baseId: number, star: number): BadgeAwkTpl | undefined => stars.peek(baseId)?.[star];
 
 export const levelOfBadge = ({ baseId, expVal }: stBadge): number => levelAt(badgeLadder(baseId), Number(expVal));

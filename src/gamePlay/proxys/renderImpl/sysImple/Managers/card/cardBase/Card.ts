@@ -17,7 +17,7 @@ import { holdOn } from './holds.ts';
 import { isInTeam, MAIN_TEAM } from './lineUps.ts';
 
 /** The id of a hero that the player doesn't have, but that is shown as it would be if he did. */
-export const AS_IF_OWN = -100;
+const AS_IF_OWN = -100;
 /** The owner of a hero about whom nothing is known: nothing that the player has makes it stronger. */
 export const STRANGER = -1;
 

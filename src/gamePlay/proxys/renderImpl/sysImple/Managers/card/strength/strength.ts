@@ -14,7 +14,7 @@ export function sumAttrs(lists: readonly (readonly AttrEntry[])[]): AttrEntry[] 
 }
 
 /** Each skill once, at the highest of its levels. */
-export function bestSkills(skills: readonly Skill[]): Skill[] {
+function bestSkills(skills: readonly Skill[]): Skill[] {
   const levels = new Map<number, number>();
   for (const { dwBaseId, dwLevel } of skills) levels.set(dwBaseId, Math.max(dwLevel, levels.get(dwBaseId) ?? 0));
   return [...levels].map(([dwBaseId, dwLevel]) => ({ dwBaseId, dwLevel }));

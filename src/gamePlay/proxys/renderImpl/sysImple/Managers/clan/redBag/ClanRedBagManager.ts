@@ -29,7 +29,7 @@ import { asPacket, byPromise, ClanRedBagTpl, hasShare, type Packet } from './pac
 import { RedBagTip } from './RedBagTip.ts';
 
 const Text = { NOBODY: 324, NONE_IN_HAND: 979, NONE_TODAY: 981, TOO_MANY: 982, TITLE: 983, GO_GRAB: 984 };
-export const PacketTab = { SEND: 0, WELFARE: 1, GRAB: 2, RANK: 3 } as const;
+const PacketTab = { SEND: 0, WELFARE: 1, GRAB: 2, RANK: 3 } as const;
 
 const kinds = () => getTpls<ClanRedBagTpl>('mydb_guildhongbao_tbl');
 

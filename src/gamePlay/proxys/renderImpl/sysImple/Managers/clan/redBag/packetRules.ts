@@ -43,7 +43,7 @@ export interface Grab {
 export const writeGrabs = (grabs: readonly Grab[]): string =>
   grabs.map(({ time, amount, head, name, id }) => [time, amount, head, name, id].join()).join(';');
 
-export const readGrabs = (grabinfo: string): Grab[] =>
+const readGrabs = (grabinfo: string): Grab[] =>
   grabinfo.split(';').flatMap((entry) => {
     const [time, amount, head, name = '', id] = entry.split(',');
     return id ? { time: Number(time), amount: Number(amount), head: Number(head), name, id } : [];

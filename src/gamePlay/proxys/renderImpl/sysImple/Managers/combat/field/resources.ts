@@ -76,10 +76,10 @@ function loadEff(entries: string | number, skeleton: number | boolean = true, lo
 }
 
 /** One column of a skill's look each: they are all written alike. */
-export const loadCastEff = loadEff;
-export const loadFlyEff = loadEff;
-export const loadExplodeEff = loadEff;
-export const loadBeatenEff = loadEff;
+const loadCastEff = loadEff;
+const loadFlyEff = loadEff;
+const loadExplodeEff = loadEff;
+const loadBeatenEff = loadEff;
 
 export function loadSkillEff(skill: SkillBaseTpl, isOwnSide: boolean, load: Load = warm): void {
   const drawnForFoes = !isOwnSide && StrTools.validResID(skill.foeCastEff);
