@@ -14,7 +14,7 @@ export type Size = [width: number, height: number];
 
 const ROOT = resolve(import.meta.dirname, '../..');
 /** In ms. */
-const FILM_FRAME = 100;
+const FILM_FRAME = 80;
 /** Small enough for a page that many open. */
 const FILM_WIDTH = 375;
 const HOST = `<!doctype html><link rel="icon" href="data:,">
@@ -147,13 +147,16 @@ export class Visit implements Walker {
   async film(path: string, seconds: number): Promise<void> {
     const { default: sharp } = await import('sharp');
     const frames: Buffer[] = [];
-    while (frames.length < (1000 * seconds) / FILM_FRAME) {
+    for (let left = 1000 * seconds; left > 0; left -= FILM_FRAME) {
       await this.pass(FILM_FRAME);
-      frames.push(await this.page.screenshot({ timeout: 0 }));
+      const frame = await this.page.screenshot({ timeout: 0 });
+      frames.push(await sharp(frame).resize({ width: FILM_WIDTH }).png().toBuffer());
     }
     mkdirSync(dirname(path), { recursive: true });
-    const film = sharp(frames, { join: { animated: true } }).resize({ width: FILM_WIDTH });
-    await film.webp({ delay: FILM_FRAME, quality: 60, effort: 6 }).toFile(path);
+    const delay = frames.map(() => FILM_FRAME);
+    await sharp(frames, { join: { animated: true } })
+      .webp({ delay, quality: 60, effort: 6 })
+      .toFile(path);
   }
 
   /** What went wrong on either side since this was last asked. */

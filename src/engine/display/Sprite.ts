@@ -1,16 +1,10 @@
-import { type AlphaMask, Container, Graphics, type Matrix, StencilMask, type ViewContainer } from 'pixi.js';
-import { Emitter } from '../base/Emitter.ts';
 import type { DragOptions } from '../input/Drag.ts';
 import { pointer } from '../input/Pointer.ts';
 import { battleClock, clock, upkeep } from '../time/clocks.ts';
 import { stopTweens } from '../time/tween.ts';
-import { blendOf, countOverlays, maskBy, noteMask, placeBy, plain, unmask } from './counterpart.ts';
+import { Drawn } from './Drawn.ts';
 import { type Dock, dock } from './dock.ts';
-import type { Filter } from './filters.ts';
-import { contains, type Point, type Rect } from './Rect.ts';
-import { Tone } from './tones.ts';
-
-export type Blend = 'normal' | 'add' | 'multiply' | 'overlay' | 'erase';
+import { contains, type Rect } from './Rect.ts';
 
 /**
  * What would be a fault anywhere else: texts that are "cut" off or leave their window, as in a marquee; an "overlap" with
@@ -32,7 +26,7 @@ const POINTER_EVENTS = new Set(['press', 'release', 'tap', 'doubletap', 'move', 
  * Events: "display" and "undisplay" (it entered or left the stage, also with an ancestor), "added" and "removed",
  * "resize", "destroy", and those of the pointer, which go up from the node that was hit.
  */
-export class Sprite extends Emitter {
+export class Sprite extends Drawn {
   name = '';
   /** Whatever its owner wants to remember with it. */
   tag: unknown = undefined;
@@ -61,140 +55,9 @@ export class Sprite extends Emitter {
   private _zOrder = 0;
   private drawn: Sprite[] = this.children;
 
-  private _x = 0;
-  private _y = 0;
-  private _scaleX = 1;
-  private _scaleY = 1;
-  private _rotation = 0;
-  private cos = 1;
-  private sin = 0;
-  private _pivotX = 0;
-  private _pivotY = 0;
-  private _anchorX: number | undefined = undefined;
-  private _anchorY: number | undefined = undefined;
-  /** The point that lies at x, y: from pivot, anchor and clip rectangle. */
-  private originX = 0;
-  private originY = 0;
-
-  private _alpha = 1;
-  private _visible = true;
-  private _blend: Blend = 'normal';
-  private _cached = false;
-  private _filters: readonly Filter[] = [];
-  private tone: Tone | undefined = undefined;
-  private _clip: Readonly<Rect> | null = null;
-  private clipEffect: StencilMask | undefined = undefined;
-  private _mask: Sprite | null = null;
-  private maskEffect: StencilMask | AlphaMask | undefined = undefined;
-  private masked: Sprite | undefined = undefined;
-
   private _dock: Dock | undefined = undefined;
   private lastWidth = 0;
   private lastHeight = 0;
-
-  private _node: Container | undefined = undefined;
-  private view: ViewContainer | undefined = undefined;
-
-  // ---- place ----
-
-  get x(): number {
-    return this._x;
-  }
-  set x(x: number) {
-    if (x === this._x) return;
-    this._x = x;
-    this._node?._onUpdate();
-  }
-
-  get y(): number {
-    return this._y;
-  }
-  set y(y: number) {
-    if (y === this._y) return;
-    this._y = y;
-    this._node?._onUpdate();
-  }
-
-  pos(x: number, y: number): this {
-    this.x = x;
-    this.y = y;
-    return this;
-  }
-
-  /** A negative one mirrors. */
-  get scaleX(): number {
-    return this._scaleX;
-  }
-  set scaleX(scale: number) {
-    if (scale === this._scaleX) return;
-    this._scaleX = scale;
-    this._node?._onUpdate();
-  }
-
-  get scaleY(): number {
-    return this._scaleY;
-  }
-  set scaleY(scale: number) {
-    if (scale === this._scaleY) return;
-    this._scaleY = scale;
-    this._node?._onUpdate();
-  }
-
-  /** Both scales at once; reading gives the horizontal one. */
-  get scale(): number {
-    return this._scaleX;
-  }
-  set scale(scale: number) {
-    this.scaleX = scale;
-    this.scaleY = scale;
-  }
-
-  /** In degrees, clockwise. */
-  get rotation(): number {
-    return this._rotation;
-  }
-  set rotation(degrees: number) {
-    if (degrees === this._rotation) return;
-    this._rotation = degrees;
-    const radians = (degrees * Math.PI) / 180;
-    this.cos = Math.cos(radians);
-    this.sin = Math.sin(radians);
-    this._node?._onUpdate();
-  }
-
-  /** The point, in own coordinates, that lies at x, y and about which it turns and grows. An anchor overrules it. */
-  get pivotX(): number {
-    return this._pivotX;
-  }
-  set pivotX(x: number) {
-    this._pivotX = x;
-    this.settle();
-  }
-
-  get pivotY(): number {
-    return this._pivotY;
-  }
-  set pivotY(y: number) {
-    this._pivotY = y;
-    this.settle();
-  }
-
-  /** The pivot as a share of the size: 0.5 keeps it in the middle whatever the size becomes. */
-  get anchorX(): number | undefined {
-    return this._anchorX;
-  }
-  set anchorX(share: number | undefined) {
-    this._anchorX = share;
-    this.settle();
-  }
-
-  get anchorY(): number | undefined {
-    return this._anchorY;
-  }
-  set anchorY(share: number | undefined) {
-    this._anchorY = share;
-    this.settle();
-  }
 
   // ---- size ----
 
@@ -233,24 +96,6 @@ export class Sprite extends Emitter {
     return this.children.reduce((most, one) => (one.visible ? Math.max(most, one.topEdge + one.shownHeight) : most), 0);
   }
 
-  /** The size as its parent sees it, scaled. */
-  get shownWidth(): number {
-    return this.width * Math.abs(this._scaleX);
-  }
-  get shownHeight(): number {
-    return this.height * Math.abs(this._scaleY);
-  }
-
-  /** Where its edges lie in its parent, if it isn't turned. */
-  get leftEdge(): number {
-    const before = this.originX - (this._clip?.x ?? 0);
-    return this._x - (this._scaleX < 0 ? this.width - before : before) * Math.abs(this._scaleX);
-  }
-  get topEdge(): number {
-    const before = this.originY - (this._clip?.y ?? 0);
-    return this._y - (this._scaleY < 0 ? this.height - before : before) * Math.abs(this._scaleY);
-  }
-
   /** Call it when the size may have changed: moves what depends on it and tells "resize". */
   protected sized(): void {
     this.settle();
@@ -262,6 +107,10 @@ export class Sprite extends Emitter {
     for (const child of this.children) if (child._dock) dock(child, child._dock);
     if (this._dock) dock(this, this._dock);
     this.emit('resize');
+    this.tellParent();
+  }
+
+  protected tellParent(): void {
     this.parent?.childResized(this);
   }
 
@@ -272,19 +121,9 @@ export class Sprite extends Emitter {
   protected childResized(_child: Sprite): void {
     if (this.fixedWidth !== undefined && this.fixedHeight !== undefined) return;
     // measuring takes time: only where something hangs on the size
-    const matters = this._anchorX !== undefined || this._anchorY !== undefined || this._dock || this.has('resize');
+    const matters = this.anchorX !== undefined || this.anchorY !== undefined || this._dock || this.has('resize');
     if (matters) this.sized();
-    else this.parent?.childResized(this);
-  }
-
-  /** The clip rectangle's corner is moved into the own origin, so that scrolling is a change of the clip alone. */
-  private settle(): void {
-    const x = (this._anchorX === undefined ? this._pivotX : this._anchorX * this.width) + (this._clip?.x ?? 0);
-    const y = (this._anchorY === undefined ? this._pivotY : this._anchorY * this.height) + (this._clip?.y ?? 0);
-    if (x === this.originX && y === this.originY) return;
-    this.originX = x;
-    this.originY = y;
-    this._node?._onUpdate();
+    else this.tellParent();
   }
 
   // ---- docking to the parent ----
@@ -330,198 +169,6 @@ export class Sprite extends Emitter {
   private docked(change: Dock): void {
     this._dock = { ...this._dock, ...change };
     dock(this, this._dock);
-  }
-
-  // ---- look ----
-
-  get visible(): boolean {
-    return this._visible;
-  }
-  set visible(visible: boolean) {
-    if (visible === this._visible) return;
-    this._visible = visible;
-    if (this._node) this._node.visible = visible;
-    this.parent?.childResized(this);
-  }
-
-  get alpha(): number {
-    return this._alpha;
-  }
-  set alpha(alpha: number) {
-    if (alpha === this._alpha) return;
-    this._alpha = alpha;
-    if (this._node) this._node.alpha = alpha;
-  }
-
-  /** How it is laid over what lies behind. "normal" takes over what its parent does. */
-  get blend(): Blend {
-    return this._blend;
-  }
-  set blend(blend: Blend) {
-    if (blend === this._blend) return;
-    if (this.onStage) countOverlays(this._blend, -1);
-    if (this.onStage) countOverlays(blend, 1);
-    this._blend = blend;
-    if (this._node) this._node.blendMode = blendOf(blend);
-  }
-
-  /** Colour filters, laid over it and its children in order. */
-  get filters(): readonly Filter[] {
-    return this._filters;
-  }
-  set filters(filters: readonly Filter[] | null) {
-    this._filters = filters ?? [];
-    if (this.tone) this._node?.removeEffect(this.tone);
-    this.tone = this._filters.length ? new Tone(this._filters) : undefined;
-    if (this.tone) this._node?.addEffect(this.tone);
-  }
-
-  /** Shows only what lies in this rectangle, and moves its upper left corner to the own origin. */
-  get clip(): Readonly<Rect> | null {
-    return this._clip;
-  }
-  set clip(clip: Readonly<Rect> | null) {
-    const former = this._clip;
-    this._clip = clip;
-    this.settle();
-    if (clip && !this.clipEffect) {
-      this.clipEffect = new StencilMask({ mask: new Graphics() });
-      this._node?.addChildAt(this.clipEffect.mask!, this.firstChild - 1);
-      this._node?.addEffect(this.clipEffect);
-    } else if (!clip && this.clipEffect) {
-      const shape = this.clipEffect.mask!;
-      this._node?.removeEffect(this.clipEffect);
-      this.clipEffect.destroy();
-      this.clipEffect = undefined;
-      shape.destroy();
-    }
-    if (clip) {
-      const shape = this.clipEffect!.mask as Graphics;
-      // scrolling only moves it
-      shape.position.set(clip.x, clip.y);
-      if (clip.width !== former?.width || clip.height !== former.height) {
-        shape.clear().rect(0, 0, clip.width, clip.height).fill('#fff');
-      }
-    }
-    if (clip?.width !== former?.width || clip?.height !== former?.height) this.sized();
-  }
-
-  /** Another node, anywhere on the stage, through whose drawn parts alone this one is seen. */
-  get mask(): Sprite | null {
-    return this._mask;
-  }
-  set mask(mask: Sprite | null) {
-    if (mask === this._mask) return;
-    this._mask?.masks(undefined);
-    this._mask = mask;
-    mask?.masks(this);
-    this.applyMask();
-  }
-
-  /** Draws itself and its children into one picture, and shows that until `redraw` or `false`. */
-  get cached(): boolean {
-    return this._cached;
-  }
-  set cached(cached: boolean) {
-    if (cached === this._cached) return;
-    const former = this._node;
-    this._cached = cached;
-    if (former) this.replaceNode(former);
-  }
-
-  redraw(): void {
-    if (this._cached) this._node?.updateCacheTexture();
-  }
-
-  // ---- what the renderer sees ----
-
-  /** @internal The renderer's counterpart of this node, made when it is needed. It may be replaced by another. */
-  get node(): Container {
-    this._node ??= this.makeNode();
-    return this._node;
-  }
-
-  /**
-   * @internal For controls: what draws their own content, below their children. It must have no place, scale or look of
-   * its own, as it becomes the node itself, which spares the renderer one.
-   */
-  protected drawBy(view: ViewContainer | undefined): void {
-    if (view === this.view) return;
-    const former = this._node;
-    this.view = view;
-    if (former) this.replaceNode(former);
-  }
-
-  /** Where the children begin among those of the renderer. */
-  private get firstChild(): number {
-    return (this.view && this._cached ? 1 : 0) + (this.clipEffect ? 1 : 0);
-  }
-
-  private makeNode(): Container {
-    const { view } = this;
-    // the renderer can't keep a picture of a view itself
-    const drawsItself = view && !this._cached;
-    const node = drawsItself ? view : new Container();
-    if (drawsItself) view.allowChildren = true;
-    else if (view) node.addChild(plain(view));
-    placeBy(this, node);
-    node.visible = this._visible;
-    node.alpha = this._alpha;
-    node.blendMode = blendOf(this._blend);
-    // the colours that its ancestors change are changed when the picture is drawn, not already in it
-    if (this._cached) node.addEffect(new Tone([]));
-    for (const effect of [this.clipEffect, this.maskEffect, this.tone]) if (effect) node.addEffect(effect);
-    if (this.clipEffect) node.addChild(this.clipEffect.mask!);
-    for (const child of this.inDrawingOrder) node.addChild(child.node);
-    if (this._cached) node.cacheAsTexture(true);
-    return node;
-  }
-
-  private replaceNode(former: Container): void {
-    const { parent } = former;
-    const index = parent?.children.indexOf(former);
-    for (const effect of [...(former.effects ?? [])]) former.removeEffect(effect);
-    former.removeFromParent();
-    former.cacheAsTexture(false);
-    this._node = undefined;
-    parent?.addChildAt(this.node, index!);
-    this.masked?.applyMask();
-    if (this._cached) this.redrawAbove();
-  }
-
-  /** A picture within a kept picture has to be drawn with it. */
-  private redrawAbove(): void {
-    for (let one = this.parent; one; one = one.parent) one.redraw();
-  }
-
-  private masks(other: Sprite | undefined): void {
-    this.masked = other;
-    noteMask(this, other);
-  }
-
-  private applyMask(): void {
-    if (this.maskEffect) {
-      this._node?.removeEffect(this.maskEffect);
-      unmask(this.maskEffect);
-    }
-    this.maskEffect = this._mask ? maskBy(this._mask.node) : undefined;
-    if (this.maskEffect) this._node?.addEffect(this.maskEffect);
-  }
-
-  /** @internal What `writeTransform` writes has changed. */
-  protected transformChanged(): void {
-    this._node?._onUpdate();
-  }
-
-  /** @internal */
-  writeTransform(to: Matrix): void {
-    const { originX, originY } = this;
-    to.a = this.cos * this._scaleX;
-    to.b = this.sin * this._scaleX;
-    to.c = -this.sin * this._scaleY;
-    to.d = this.cos * this._scaleY;
-    to.tx = this._x - originX * to.a - originY * to.c;
-    to.ty = this._y - originX * to.b - originY * to.d;
   }
 
   // ---- children ----
@@ -629,9 +276,7 @@ export class Sprite extends Emitter {
   protected enter(onStage: boolean): void {
     if (this.onStage === onStage) return;
     this.onStage = onStage;
-    countOverlays(this._blend, onStage ? 1 : -1);
-    if (this.masked) noteMask(this, this.masked);
-    if (this._cached) this.redrawAbove();
+    this.staged();
     this.emit(onStage ? 'display' : 'undisplay');
     // a listener may have taken it away again, or moved children about
     for (const child of [...this.children]) if (this.onStage === onStage && child.parent === this) child.enter(onStage);
@@ -639,39 +284,7 @@ export class Sprite extends Emitter {
 
   /** Whether it is on the stage, and visible with all that it lies in. */
   get seen(): boolean {
-    return this.onStage && this._visible && (this.parent?.seen ?? true);
-  }
-
-  /** A point of this node as the stage sees it. */
-  toGlobal(point: Readonly<Point>): Point {
-    let { x, y } = point;
-    for (let one: Sprite | null = this; one; one = one.parent) ({ x, y } = one.toParent({ x, y }));
-    return { x, y };
-  }
-
-  /** A point of the stage as this node sees it. */
-  toLocal(point: Readonly<Point>): Point {
-    return this.fromParent(this.parent ? this.parent.toLocal(point) : point);
-  }
-
-  /** A point of this node as another one sees it. */
-  toNode(point: Readonly<Point>, other: Sprite): Point {
-    return other.toLocal(this.toGlobal(point));
-  }
-
-  toParent(point: Readonly<Point>): Point {
-    const x = (point.x - this.originX) * this._scaleX;
-    const y = (point.y - this.originY) * this._scaleY;
-    return { x: this._x + x * this.cos - y * this.sin, y: this._y + x * this.sin + y * this.cos };
-  }
-
-  fromParent(point: Readonly<Point>): Point {
-    const x = point.x - this._x;
-    const y = point.y - this._y;
-    return {
-      x: (x * this.cos + y * this.sin) / this._scaleX + this.originX,
-      y: (y * this.cos - x * this.sin) / this._scaleY + this.originY,
-    };
+    return this.onStage && this.visible && (this.parent?.seen ?? true);
   }
 
   /** What takes the pointer, in own coordinates. */
@@ -713,11 +326,6 @@ export class Sprite extends Emitter {
     for (const one of [clock, battleClock, upkeep]) one.cancelAll(this);
     stopTweens(this);
     this.offAll();
-    this.mask = null;
-    if (this.masked) this.masked.mask = null;
-    this._node?.destroy({ children: true, context: true });
-    // whoever still sets something, such as the answer to a request, does no harm
-    this._node = undefined;
-    this.clipEffect = undefined;
+    this.undraw();
   }
 }

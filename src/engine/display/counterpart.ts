@@ -1,14 +1,14 @@
 import { AlphaMask, type BLEND_MODES, type Container, Graphics, StencilMask } from 'pixi.js';
-import type { Blend, Sprite } from './Sprite.ts';
+import type { Blend, Drawn } from './Drawn.ts';
 
 // What a sprite needs to be drawn by a node of the renderer.
 
 interface Placed extends Container {
-  owner: Sprite;
+  owner: Drawn;
 }
 
 /** The renderer asks the sprite where it is, instead of keeping points of its own that watch each other. */
-export function placeBy(owner: Sprite, node: Container): void {
+export function placeBy(owner: Drawn, node: Container): void {
   (node as Placed).owner = owner;
   node.updateLocalTransform = place;
 }
@@ -42,9 +42,9 @@ export function countOverlays(blend: Blend, change: number): void {
 }
 
 /** The masks on the stage. */
-const masks = new Map<Sprite, Sprite>();
+const masks = new Map<Drawn, Drawn>();
 
-export function noteMask(mask: Sprite, masked: Sprite | undefined): void {
+export function noteMask(mask: Drawn, masked: Drawn | undefined): void {
   if (masked && mask.displayed) masks.set(mask, masked);
   else masks.delete(mask);
 }
