@@ -148,7 +148,7 @@ export class Visit implements Walker {
     const { default: sharp } = await import('sharp');
     const frames: Buffer[] = [];
     for (let left = 1000 * seconds; left > 0; left -= FILM_FRAME) {
-      await this.pass(FILM_FRAME);
+      await this.page.evaluate((ms) => visitor.show(ms), FILM_FRAME);
       const frame = await this.page.screenshot({ timeout: 0 });
       frames.push(await sharp(frame).resize({ width: FILM_WIDTH }).png().toBuffer());
     }

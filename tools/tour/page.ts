@@ -84,6 +84,12 @@ export class Visitor implements Playing {
     }
   }
 
+  /** Lets time pass, and draws what is there then. */
+  async show(ms: number): Promise<void> {
+    await this.pass(ms);
+    engine.advance(0);
+  }
+
   screens(): string[] {
     return new Sight(this).screens.map(({ node }) => node.name);
   }

@@ -12,21 +12,7 @@ const files = readdirSync(`${import.meta.dirname}/folders`).filter((file) => fil
 export const shelves = [...new Set([...slowest, ...files.sort().map((file) => file.slice(0, -4))])];
 
 /** Features whose screens are built of the kit alone: their atlases are asked for like all others, and are empty. */
-export const plain = [
-  ...['chaofanduanwei', 'chuanzhangjianglin', 'dianfengliansai', 'dianjin', 'fuyin', 'gonglue', 'guanjunsai', 'jijin', 'jitan'],
-  ...['kuafu', 'shenzhuzhidi', 'shezhi', 'shizhuang', 'shizhuangtemai', 'shop', 'taofa'],
-  ...[
-    'xingpan',
-    'xunbao',
-    'yingxiongshengxing',
-    'yingxiongwangzuo',
-    'youxiquan',
-    'zhanbu',
-    'zhanling',
-    'zhaohuan',
-    'zhuanyi',
-  ],
-];
+export const plain = ['shop', 'taofa', 'xunbao', 'yingxiongwangzuo'];
 
 /** The recipes of a file in folders/ by their addresses; a name without an ending is a PNG. A file of parts has none. */
 export async function picturesOf(shelf) {

@@ -58,10 +58,9 @@ export class Reader {
     if (piece) this.takeOver(piece, element);
     const ownClass = runtime ?? (piece || type.module === '#engine' ? undefined : tag);
     if (ownClass) {
-      // a class that isn't written yet leaves the plain control; its name is kept for the day when it is there
-      const info = this.compiler.classes.find(ownClass);
-      layout.runtime = info?.fullName ?? ownClass;
-      if (info) this.runtimes.add(info);
+      const info = this.compiler.classes.find(ownClass) ?? this.fail(element, `there is no class "${ownClass}"`);
+      layout.runtime = info.fullName;
+      this.runtimes.add(info);
     }
     if (field) {
       layout.var = field;

@@ -81,11 +81,8 @@ const bought: Goods = [
   [fundPrizes(), growthPrizes()],
 ];
 
-/**
- * All that each way of `mydb_huoqutujing_tbl` gives. Where one isn't built yet, the items that name it say what it is meant
- * to give.
- */
-export const SOURCES: Readonly<Record<number, Goods | undefined>> = {
+/** All that each way of `mydb_huoqutujing_tbl` gives. */
+export const SOURCES: Readonly<Record<number, Goods>> = {
   1: realmFloors.all.map(({ firstRwd, wipeRwd }) => [firstRwd, wipeRwd]),
   2: arenaPrizes(),
   3: [divinedThings(), each(Coin.LADDER, ...recipes().map(({ fuseID }) => fuseID))],
@@ -166,16 +163,12 @@ function withKind(id: number): number[] {
   return type === ItemType.CARD && cardID ? [id, getCardItem(cardID)] : [id];
 }
 
-const given = new Map(
-  Object.entries(SOURCES).flatMap(([way, goods]) =>
-    goods ? [[Number(way), new Set(asItems(goods).flatMap(({ itemid }) => withKind(itemid)))] as const] : [],
-  ),
+const given = Object.entries(SOURCES).map(
+  ([way, goods]) => [Number(way), new Set(asItems(goods).flatMap(({ itemid }) => withKind(itemid)))] as const,
 );
 
-/** The ways that it should name: all that give it, and then those that are meant to. */
+/** The ways that it should name: all that give it, in the order of its row as far as that has them. */
 export function trueWaysOf(id: number): number[] {
-  const named = waysOf(id);
-  const giving = [...given].flatMap(([way, ids]) => (ids.has(id) ? way : []));
-  const kept = named.filter((way) => giving.includes(way));
-  return [...new Set([...kept, ...giving, ...named.filter((way) => !given.has(way))])];
+  const giving = given.flatMap(([way, ids]) => (ids.has(id) ? way : []));
+  return [...new Set([...waysOf(id).filter((way) => giving.includes(way)), ...giving])];
 }
