@@ -3,11 +3,9 @@ import { Sprite } from '../display/Sprite.ts';
 import type { Touch } from '../input/Touch.ts';
 import { tween } from '../time/tween.ts';
 import { Box } from './Box.ts';
+import { type CellSize, Lines } from './Lines.ts';
 import { ScrollBar } from './ScrollBar.ts';
 import { spread } from './spread.ts';
-
-/** Of a cell as it is made. */
-type CellSize = Pick<Sprite, 'width' | 'height' | 'scaleX' | 'scaleY'>;
 
 /** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
 const BLEED = 12;
@@ -25,7 +23,7 @@ export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render
  * It scrolls when it has a size and its cells need more. Event: "fill", before its cells are rendered: who listens may
  * still change its size.
  */
-export class List extends Box {
+export class List extends Lines {
   /** Called with each cell before it gets its entry. */
   renderHandler: Renderer<Sprite> | null = null;
   /** Called at once with a new `selectedIndex`, whoever chose it. */
@@ -39,18 +37,9 @@ export class List extends Box {
   protected readonly content = new Sprite();
   private readonly pool: Sprite[] = [];
   private _makeCell: () => Sprite = () => new Box();
-  private measured?: CellSize;
   private _array: readonly unknown[] = [];
   private first = 0;
   private _selectedIndex = -1;
-  private _repeatX = 0;
-  private _repeatY = 0;
-  private _spaceX = 0;
-  private _spaceY = 0;
-  private _horizontal = false;
-  private _rowSize: ((data: never, index: number) => number) | null = null;
-  /** Where each row of its own size begins, and where the last one ends. */
-  private starts: number[] | null = null;
   private filling = false;
 
   constructor() {
@@ -138,61 +127,6 @@ export class List extends Box {
 
   // ---- where cells stand ----
 
-  /** How many cells stand side by side, and one below the other: as many as there is room for, unless it is set. */
-  get repeatX(): number {
-    if (this._repeatX) return this._repeatX;
-    return this._horizontal ? this.lines : fitting(this.fixedWidth, this.cellWidth, this._spaceX);
-  }
-  set repeatX(count: number) {
-    this._repeatX = count;
-    this.adapt();
-  }
-
-  get repeatY(): number {
-    if (this._repeatY) return this._repeatY;
-    return this._horizontal ? fitting(this.fixedHeight, this.cellHeight, this._spaceY) : this.lines;
-  }
-  set repeatY(count: number) {
-    this._repeatY = count;
-    this.adapt();
-  }
-
-  get spaceX(): number {
-    return this._spaceX;
-  }
-  set spaceX(space: number) {
-    this._spaceX = space;
-    this.adapt();
-  }
-
-  get spaceY(): number {
-    return this._spaceY;
-  }
-  set spaceY(space: number) {
-    this._spaceY = space;
-    this.adapt();
-  }
-
-  /** Scrolls sideways, and fills columns instead of rows. */
-  get horizontal(): boolean {
-    return this._horizontal;
-  }
-  set horizontal(horizontal: boolean) {
-    this._horizontal = horizontal;
-    this.scrollBar.vertical = !horizontal;
-    this.adapt();
-  }
-
-  /** For rows of different size: how much room an entry needs, asked before any row is drawn. */
-  get rowSize(): ((data: never, index: number) => number) | null {
-    return this._rowSize;
-  }
-  set rowSize(measure: ((data: never, index: number) => number) | null) {
-    this._rowSize = measure;
-    this.starts = null;
-    this.adapt();
-  }
-
   /** Puts all cells back in their places. */
   placeCells(): void {
     for (const [i, cell] of this.cells.entries()) this.posCell(cell, this.first + i);
@@ -202,8 +136,8 @@ export class List extends Box {
   protected posCell(cell: Sprite, index: number): void {
     const line = this.startOf(this.lineOf(index));
     const side = index % this.perLine;
-    const x = this._horizontal ? line : side * (this.cellWidth + this._spaceX);
-    const y = this._horizontal ? side * (this.cellHeight + this._spaceY) : line;
+    const x = this.horizontal ? line : side * (this.cellWidth + this.spaceX);
+    const y = this.horizontal ? side * (this.cellHeight + this.spaceY) : line;
     // one that is just growing or being pressed belongs where it will be at rest
     const { scaleX, scaleY } = cell;
     cell.scaleX = this.cellSize.scaleX;
@@ -295,25 +229,18 @@ export class List extends Box {
   /** The list has no children but its own parts: what they do to their size is its own doing. */
   protected override childResized(): void {}
 
-  protected override get measuredWidth(): number {
-    if (!this._array.length && !this.measured) return 0;
-    return this._horizontal && !this._repeatX ? this.length : extent(this.repeatX, this.cellWidth, this._spaceX);
-  }
-  protected override get measuredHeight(): number {
-    return this._horizontal || this._repeatY ? extent(this.repeatY, this.cellHeight, this._spaceY) : this.length;
-  }
-
   /** Fits cells, scroll range and own size to what there is to show. */
-  private adapt(renderAll = false): void {
+  protected override adapt(renderAll = false): void {
     if (this.filling || !(this._array.length || this.cells.length)) return;
     this.filling = true;
     this.sized();
     this.content.size(this.width, this.height);
     const { scrollBar, room, length } = this;
     const { value } = scrollBar;
+    scrollBar.vertical = !this.horizontal;
     scrollBar.share = length > room ? room / length : 1;
     scrollBar.setScroll(0, Math.max(0, length - room), value);
-    if (this._horizontal) {
+    if (this.horizontal) {
       scrollBar.width = this.width;
       scrollBar.y = this.height - scrollBar.height;
     } else {
@@ -363,83 +290,14 @@ export class List extends Box {
       content.pos(0, 0);
       return;
     }
-    const x = this._horizontal ? value : 0;
-    const y = this._horizontal ? 0 : value;
+    const x = this.horizontal ? value : 0;
+    const y = this.horizontal ? 0 : value;
     content.clip = { x: x - BLEED, y: y - BLEED, width: width + 2 * BLEED, height: height + 2 * BLEED };
     content.pos(-BLEED, -BLEED);
   }
 
-  // ---- measures along the way that it scrolls ----
-
-  private get perLine(): number {
-    return this._horizontal ? this.repeatY : this.repeatX;
-  }
-  private get lines(): number {
-    return Math.ceil(this._array.length / this.perLine);
-  }
-  private get room(): number {
-    return this._horizontal ? this.width : this.height;
-  }
-  private get space(): number {
-    return this._horizontal ? this._spaceX : this._spaceY;
-  }
-  private get lineSize(): number {
-    // a cell without a size would stand in sight for ever
-    return Math.max(1, (this._horizontal ? this.cellWidth : this.cellHeight) + this.space);
-  }
-
-  private get length(): number {
-    if (this._rowSize) return this.startOf(this.lines);
-    return Math.max(0, this.lines * this.lineSize - this.space);
-  }
-
-  private lineOf(index: number): number {
-    return Math.floor(index / this.perLine);
-  }
-
-  private startOf(line: number): number {
-    if (!this._rowSize) return line * this.lineSize;
-    if (!this.starts) {
-      let at = 0;
-      this.starts = [0];
-      this._array.forEach((data, i) => {
-        at += this.sizeOf(data, i) + this.space;
-        this.starts!.push(at);
-      });
-    }
-    return this.starts[Math.min(line, this._array.length)]!;
-  }
-
-  /** One that can't be measured keeps nobody else from being shown. */
-  private sizeOf(data: unknown, index: number): number {
-    try {
-      return this._rowSize!(data as never, index);
-    } catch (error) {
-      report(error, `measuring the row ${index} of the list "${this.name}"`);
-      return this._horizontal ? this.cellWidth : this.cellHeight;
-    }
-  }
-
-  /** The last line that begins at or, `before` it, ahead of a place. */
-  private lineAt(place: number, before = false): number {
-    const last = Math.max(0, this.lines - 1);
-    const begins = (line: number) => (before ? this.startOf(line) < place : this.startOf(line) <= place);
-    if (!this._rowSize) {
-      const line = before ? Math.ceil(place / this.lineSize) - 1 : Math.floor(place / this.lineSize);
-      return Math.max(0, Math.min(last, line));
-    }
-    let low = 0;
-    let high = last;
-    while (low < high) {
-      const middle = Math.ceil((low + high) / 2);
-      if (begins(middle)) low = middle;
-      else high = middle - 1;
-    }
-    return low;
-  }
-
   /** The first cell tells how large they all are; what happens to it later, such as an entrance, doesn't count. */
-  private get cellSize(): CellSize {
+  protected override get cellSize(): CellSize {
     if (!this.measured) {
       const cell = this.makeCell();
       this.pool.push(cell);
@@ -447,20 +305,4 @@ export class List extends Box {
     }
     return this.measured;
   }
-  private get cellWidth(): number {
-    return this.cellSize.width;
-  }
-  private get cellHeight(): number {
-    return this.cellSize.height;
-  }
-}
-
-/** How many fit into a room, at least one. */
-function fitting(room: number | undefined, size: number, space: number): number {
-  if (room === undefined || !size) return 1;
-  return Math.max(1, Math.floor((room + space) / (size + space)));
-}
-
-function extent(count: number, size: number, space: number): number {
-  return Math.max(0, count * (size + space) - space);
 }
