@@ -74,6 +74,10 @@ test("the dragon's draws are unlocked by what is paid in, pay within their range
   await game.until(() => game.wealth(Coin.TREASURE) === 1, 'the second draw');
   await game.skip(7 * DAY_MS);
   await game.until(() => game.wealth(Coin.TREASURE) === 0, 'the end of the run');
+  openEvent(game.player!.zone, 344);
+  await game.settle();
+  await game.open(game.managers.treasure!);
+  expect([game.read('labCnt'), game.read('labCost'), game.read('labMoney')]).toEqual(['剩余抽奖次数：0', '100', '0元']);
 });
 
 test("a hunt's pointer stops on what was drawn, and a window that closes meanwhile loses nothing", async () => {
@@ -256,6 +260,20 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   await game.tap('btn1');
   expect(game.sentOf('3.62')).toMatchObject([{ choukatype: 15, herocardid: 0 }]);
   expect(copiesOf(game.player!, 220205)).toBe(1);
+  // the cards are still face down
+  await game.loseLine();
+  expect(await game.obtained()).toEqual(['椒姐']);
+
+  await game.skip(7 * DAY_MS);
+  openEvent(game.player!.zone, 302);
+  await game.settle();
+  await game.open(game.managers.summonMain!);
+  await game.tap('btnHeroPoint');
+  expect(game.texts).toContain('选择英雄');
+  await game.tap('btnSelect');
+  await game.row('listCard', 0).tap();
+  await game.tap('btnSure');
+  expect(game.read('labCnt')).toBe('60');
 });
 
 test("the event's hero is blessed on both sides for as long as it runs, and its power and the days are rewarded once", async () => {

@@ -34,8 +34,10 @@ interface Reveal {
   row: SummonTpl;
   counttype: number;
   heroes: readonly DrawnHero[];
+  /** What came beside the heroes, until it has been listed. */
   items: readonly Drawn[];
   again(): void;
+  list(): void;
 }
 
 /** `turning` is a card whose special show is still to come. */
@@ -84,7 +86,8 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
       list();
       return;
     }
-    this.reveal = { row, counttype: result.p3, heroes, items, again };
+    const unlisted = this.reveal?.items ?? [];
+    this.reveal = { row, counttype: result.p3, heroes, items: [...unlisted, ...items], again, list };
     this.openMe();
   }
 
@@ -121,8 +124,11 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     clock.once(Time.RITUAL, this, this.getAni);
   }
 
+  /** Whoever didn't see the show to its end is told what has come. */
   override afterClose(): void {
     this.release();
+    if (this.phase === 'over') this.listItems();
+    else this.reveal?.list();
     this.reveal = undefined;
     SysRef.soundCtrl?.checkPlayBGM(null, SysRef.summonMain!.isOpen ? HALL_MUSIC : undefined);
   }
@@ -213,7 +219,6 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
 
   private end(): void {
     const { boxBtn, btnAgain, btnConfirm } = this.view;
-    const { items } = this.reveal!;
     this.phase = 'over';
     boxBtn.visible = true;
     for (const button of [btnAgain, btnConfirm]) {
@@ -226,8 +231,15 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
       };
       tween(holder, { y: 0 }, Time.DROP, { ease: ease.backOut, replace: true, onDone });
     }
-    if (items.length) clock.once(Time.ITEMS, this, () => ItemGetPanel.getMe().showPanel(items));
+    clock.once(Time.ITEMS, this, this.listItems);
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.SKIP_SUMMON_ANI, data: true }]);
+  }
+
+  private listItems(): void {
+    const { reveal } = this;
+    if (!reveal?.items.length) return;
+    ItemGetPanel.getMe().showPanel(reveal.items);
+    reveal.items = [];
   }
 
   /** Ends what runs, and gives back the cards, figures and effects. */
