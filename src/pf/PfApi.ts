@@ -350,7 +350,10 @@ export class PfApi {
     done(true, {});
   }
 
-  navi2Service(): void {}
+  /** A plain page has no customer service of its own, and says so. */
+  navi2Service(): void {
+    this.alert('这里没有客服窗口，有事请联系您所用的平台。');
+  }
   openUrl(_url: string): void {}
   go2AppHome(): void {}
 

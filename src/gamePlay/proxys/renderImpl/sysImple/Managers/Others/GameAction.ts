@@ -119,6 +119,8 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   91: () => SysRef.dailyTaskManager?.openByType(0), // of the day
   92: () => SysRef.bagManager?.openBag(SPECIAL_THINGS),
   93: 'fashionShopManager',
+  94: () => SysRef.adventureMain!.openByType(FunID.ADVENTURE_ACT),
+  148: 'teamArenaMan', // where whoever looks for partners can be asked to join
 };
 
 /** Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. */

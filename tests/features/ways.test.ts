@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import type { TplType } from '#game/resource/pattern/TplType';
+import { enterAsVeteran } from '../harness/index.ts';
+
+/** The tables that send a player somewhere by the number of an action, and in which field. */
+const SIGNPOSTS: Partial<Record<TplType, string>> = {
+  mydb_chengjiu_tbl: 'gameactionID',
+  mydb_gonglue_tbl: 'actionId',
+  mydb_guildtask_tbl: 'actID',
+  mydb_huodong_tbl: 'action',
+  mydb_huoqutujing_tbl: 'id',
+  mydb_item_base_tbl_utf8: 'gameActionId',
+  mydb_jitianhaoli_tbl: 'actionID',
+  mydb_leichongyueka_tbl: 'gameAction',
+  mydb_liebiao_tbl: 'gameActionID',
+  mydb_meirimubiao_tbl: 'gameactionID',
+  mydb_meirishouchong_tbl: 'actionId',
+  mydb_panshengjihua_tbl: 'actionID',
+  mydb_qipaokuang_tbl: 'action',
+  mydb_shibaibianqiang_tbl: 'gameActionID',
+  mydb_title_tbl: 'gameActionID',
+  mydb_touxiangkuang_tbl: 'action',
+};
+
+const IN_THE_CITY = '邮件';
+
+test('wherever a table sends the player, something opens or he is told why not', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const { TplTable } = await import('#game/resource/pattern/TplTable');
+  const named = new Map<number, string>();
+  for (const [table, field] of Object.entries(SIGNPOSTS)) {
+    const { list } = TplTable.getTbl<Record<string, unknown>>(table as TplType).getTplInfo(0, null, true);
+    const ids = list!.map((row) => Number(row[field]));
+    expect(ids, `${field} of ${table}`).not.toContain(Number.NaN);
+    for (const id of ids) if (id > 0) named.set(id, table);
+  }
+  const dead: string[] = [];
+  expect(game.texts).toContain(IN_THE_CITY);
+  for (const [id, table] of named) {
+    await game.does(() => GameAction.doAction(id));
+    // whatever opens lies over the city
+    if (game.texts.includes(IN_THE_CITY) && !game.floated.length) dead.push(`${id} of ${table}`);
+    game.managers.funEntranceManager.changeUI2HomeMode(true);
+    await game.settle();
+  }
+  expect(dead).toEqual([]);
+});
