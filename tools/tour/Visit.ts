@@ -155,7 +155,7 @@ export class Visit implements Walker {
     mkdirSync(dirname(path), { recursive: true });
     const delay = frames.map(() => FILM_FRAME);
     await sharp(frames, { join: { animated: true } })
-      .webp({ delay, quality: 60, effort: 6 })
+      .webp({ delay, quality: 50 })
       .toFile(path);
   }
 
