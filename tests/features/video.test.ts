@@ -18,9 +18,10 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   expect(game.rows('listVideo')).toHaveLength(1);
 
   const record = () => game.row('listVideo', 0);
+  const [likes, shares] = ['labLike', 'labShare'].map((name) => Number(record().read(name)));
   await record().tap('btnLike');
   await record().tap('btnLike');
-  expect(record().read('labLike')).toBe('1');
+  expect(record().read('labLike')).toBe(String(likes! + 1));
   expect(record().hasDot('btnLike')).toBe(false);
 
   await record().tap('btnShare');
@@ -30,7 +31,7 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   await record().tap('btnShare');
   await game.tap('世界频道');
   await game.floats('操作过于频繁');
-  expect(record().read('labShare')).toBe('1');
+  expect(record().read('labShare')).toBe(String(shares! + 1));
 
   await record().tap('btnData');
   await game.sees('战斗统计');

@@ -28,7 +28,6 @@ const tag = (text, colour) => () =>
 export default {
   'ui/fuben': {
     title_wujin: () => golden('无尽试炼', 40),
-    btn_paihang: mark('trophy', '#ffd65c', 84),
     img_shoutong: tag('首通', '#c8452f'),
     img_meiri: tag('每日', '#2f8a56'),
     ...Object.fromEntries(

@@ -323,14 +323,23 @@ export const arena: Feature = {
     arenaStandings.turn(zone);
     const points = arenaStandings.ranking(zone)[place - 1]!.points + 1;
     Object.assign(arenaStandings.join(player), { points, fights, wins });
-    const raider = arenaStandings.ranking(zone)[place]!;
     give(player, [parameter(ArenaGp.TICKET), tickets]);
-    const raid = compose(
-      { ins: INS, left: teamSide(teamOf(raider.person!)), right: defenceOf(player) },
-      player.chance,
-      now - HOUR,
-    );
-    const own = arenaStandings.find(zone, id)!;
-    note(zone, raid, raider, own, raid.outcome.win ? pointsMoved(raider.points, own.points) : 0);
+    const people = arenaStandings.ranking(zone).filter(({ person }) => person);
+    const at = people.findIndex((one) => one.id === id);
+    const own = people[at]!;
+    // those below him came last; he has been to those above
+    for (const [hours, step] of [
+      [26, -2],
+      [22, 3],
+      [5, -1],
+      [1, 1],
+    ] as const) {
+      const other = people[at + step]!;
+      const [attacker, defender] = step < 0 ? [own, other] : [other, own];
+      const sides = { left: teamSide(teamOf(attacker.person!)), right: defenceOf(defender.person!) };
+      const fought = compose({ ins: INS, ...sides }, player.chance, now - hours * HOUR);
+      const moved = fought.outcome.win ? pointsMoved(attacker.points, defender.points) : 0;
+      note(zone, fought, attacker, defender, moved);
+    }
   },
 };

@@ -70,11 +70,21 @@ export function exhibitions(zone: Zone, chance: Chance, setupOf: (one: Person, o
   });
 }
 
+/** By the residents, who like what they see now and then. */
+function watch(briefing: Briefing, chance: Chance): void {
+  briefing.replaycount = chance.between(20, 90);
+  briefing.thumbupcount = chance.between(3, 20);
+  briefing.sharecount = chance.between(0, 5);
+}
+
 function recordsOf(zone: Zone, type: number): Briefing[] {
   const shown = exhibitedOf(zone).kinds;
   if (!shown.includes(type)) {
     shown.push(type);
-    for (const { exhibits } of zone.game.features.all) exhibits?.[type]?.(zone, zone.chance('video', type, zone.day));
+    const known = shelfOf(zone, type);
+    const chance = zone.chance('video', type, zone.day);
+    for (const { exhibits } of zone.game.features.all) exhibits?.[type]?.(zone, chance);
+    for (const briefing of shelfOf(zone, type)) if (!known.includes(briefing)) watch(briefing, chance);
   }
   return shelfOf(zone, type);
 }

@@ -39,7 +39,7 @@ import { EndlessTpl } from './tpl/EndlessTpl.ts';
 import { TrialDot } from './trialDots.ts';
 
 const Text = { FOUGHT_TODAY: 787, STARTS_AT: 788, HELP: 856, ONCE_MORE: 871 };
-const Colour = { FOUGHT: '#209f32', NOT_YET: '#d81717' };
+const Colour = { FOUGHT: '#6fce6c', NOT_YET: '#d93c3c' };
 const TAB = 0;
 /** How long a list of heroes waits for a bag that is still on its way. */
 const BAG_DELAY = 1000;
