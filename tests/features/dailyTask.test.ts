@@ -33,10 +33,10 @@ test('finished tasks fill the chest, and midnight begins the day anew but not th
   expect(game.drawn.includes('3000')).toBe(false);
 
   expect(await claim(game, '每日登录')).toEqual(['钻石×10']);
-  await claim(game, '快速战斗');
+  await claim(game, '快速作战');
   expect(game.sentOf('9.11')).toHaveLength(2);
   expect(game.read('labProRwd')).toBe('25');
-  expect(game.rows('listTask').at(-1)).toContain('快速战斗1次');
+  expect(game.rows('listTask').at(-1)).toContain('快速作战1次');
   await tapChest(game);
   expect(await game.obtained()).toHaveLength(2);
   await tapChest(game);
@@ -44,7 +44,7 @@ test('finished tasks fill the chest, and midnight begins the day anew but not th
 
   await game.nextDay();
   expect(game.read('labProRwd')).toBe('0');
-  expect(game.row('listTask', '快速战斗').texts).toContain('0/1');
+  expect(game.row('listTask', '快速作战').texts).toContain('0/1');
   await game.tap('周常');
   expect(game.row('listTask', '完成日常任务').texts).toContain('2/30');
   expect(game.row('listTask', '登录5天').texts).toContain('2/5');
@@ -99,7 +99,7 @@ test('a notice lets taps through while it slides and during the tutorial, and go
   expect(await tapNotice()).toBe(false);
   guide.pushGuide(100501);
   // the next one comes to stand above the tutorial
-  await game.until(() => game.drawn.includes('快速战斗1次'), 'a later notice');
+  await game.until(() => game.drawn.includes('快速作战1次'), 'a later notice');
   await game.pass(500);
   expect([guide.running, game.drawn.includes('日常任务完成')]).toEqual([true, true]);
   expect(await tapNotice()).toBe(false);
@@ -137,8 +137,8 @@ test('a video doubles a claimed reward once, three times a day, and gives no poi
     expect(await game.obtained()).toEqual(goods);
     expect(game.row('listTask', task).texts).not.toContain('视频双倍');
   }
-  await claim(game, '快速战斗');
-  expect(game.row('listTask', '快速战斗').texts).not.toContain('视频双倍');
+  await claim(game, '快速作战');
+  expect(game.row('listTask', '快速作战').texts).not.toContain('视频双倍');
   expect(game.read('labProRwd')).toBe('45');
   game.managers.dailyTaskManager!.request('9.11', { theindex: 4, useggtime: true });
   await game.floats('今天的双倍次数已经用完');
