@@ -7,6 +7,8 @@ export type CellSize = Pick<Sprite, 'width' | 'height' | 'scaleX' | 'scaleY'>;
 
 /** Where the entries of a list stand: in lines, one behind the other along the way that it scrolls. */
 export abstract class Lines extends Box {
+  /** A last line that isn't full stands in the middle. */
+  centerRest = false;
   private _repeatX = 0;
   private _repeatY = 0;
   private _spaceX = 0;
@@ -110,6 +112,15 @@ export abstract class Lines extends Box {
 
   protected lineOf(index: number): number {
     return Math.floor(index / this.perLine);
+  }
+
+  /** An entry's place in its line, counted in cells. */
+  protected sideOf(index: number): number {
+    const { perLine } = this;
+    const side = index % perLine;
+    if (!this.centerRest) return side;
+    const rest = this.array.length - this.lineOf(index) * perLine;
+    return side + Math.max(0, perLine - rest) / 2;
   }
 
   protected startOf(line: number): number {

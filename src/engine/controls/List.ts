@@ -135,7 +135,7 @@ export class List extends Lines {
   /** Puts a cell in its place. */
   protected posCell(cell: Sprite, index: number): void {
     const line = this.startOf(this.lineOf(index));
-    const side = index % this.perLine;
+    const side = this.sideOf(index);
     const x = this.horizontal ? line : side * (this.cellWidth + this.spaceX);
     const y = this.horizontal ? side * (this.cellHeight + this.spaceY) : line;
     // one that is just growing or being pressed belongs where it will be at rest

@@ -14,7 +14,7 @@ function strip(svg, top = 250) {
   return `<image y="${-top}" width="${place.width}" height="${place.height}" href="data:image/png;base64,${place.asPng().toString('base64')}"/>`;
 }
 
-/** A place, dark at the left for the words, with a thing at the right. */
+/** A place, dark at the left for the words, with a thing beside them. The right edge is left to buttons. */
 export const banner = (region, time, word, height = HEIGHT) => () =>
   skin(
     WIDTH,
@@ -22,8 +22,8 @@ export const banner = (region, time, word, height = HEIGHT) => () =>
     null,
     strip(battlefield({ region, time, seed: 2 })),
     SHADE,
-    put('spark', { x: 400, y: height / 2 - 155, w: 310, h: 310, opacity: 0.7 }),
-    word ? put(thing(word), { x: 450, y: height / 2 - 105, w: 210 }) : '',
+    put('spark', { x: 358, y: height / 2 - 155, w: 310, h: 310, opacity: 0.7 }),
+    word ? put(thing(word), { x: 415, y: Math.min(30, height / 2 - 98), w: 196 }) : '',
   );
 
 /** A place alone, for a page that puts its own figures on it. */

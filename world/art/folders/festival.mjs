@@ -30,7 +30,7 @@ const stageOf = (region, time) => () => whole(battlefield({ region, time, seed: 
 export default {
   icon: {
     '9521021.jpg': backdrop(...SPRING),
-    '9520341.jpg': banner(...SPRING, 'balloon'),
+    '9520341.jpg': banner(...SPRING, 'kite'),
     '9520343.jpg': banner(...SPRING, 'flower'),
 
     '9521023.jpg': backdrop(...RAIN),
@@ -39,12 +39,12 @@ export default {
     '9520347.jpg': banner(...RAIN, 'tea'),
     '9520348.jpg': banner(...RAIN, 'leaf'),
     '9521028.jpg': backdrop(...BUDS),
-    '9520353.jpg': banner(...BUDS, 'seed'),
+    '9520353.jpg': banner(...BUDS, 'wheat'),
 
     '9521025.jpg': backdrop(...MOON),
     '9520354.jpg': banner(...MOON, 'moon'),
-    '9520355.jpg': banner(...MOON, 'cake'),
-    '9520356.jpg': banner(...MOON, 'wine'),
+    '9520355.jpg': banner(...MOON, 'mooncake'),
+    '9520356.jpg': banner(...MOON, 'telescope'),
 
     '9521026.jpg': backdrop(...NEW_HERO),
     '9520359.jpg': banner(...NEW_HERO, 'mask'),
@@ -53,7 +53,7 @@ export default {
     '9520393.jpg': board(...LANTERNS),
     '9520394.jpg': banner(...LANTERNS, 'lantern'),
     '9520395.jpg': banner(...LANTERNS, 'firework'),
-    '9520396.jpg': banner(...LANTERNS, 'dumpling'),
+    '9520396.jpg': banner(...LANTERNS, 'tangyuan'),
 
     '9521047.jpg': backdrop(...MORNING),
     '9520398.jpg': banner(...MORNING, 'sun'),

@@ -31,9 +31,9 @@ const ways = [
 /** Their numbers go on with these, which have a thing in their lamp; a new one goes to the end. */
 const things = [
   ...['book', 'dice', 'balloon', 'coins', 'card', 'ship', 'candle', 'yinyang', 'wings', 'greatsword'],
-  ...['butterfly', 'dragon', 'umbrella', 'mirror', 'firework', 'mask', 'moon', 'seed', 'diamond', 'quill'],
+  ...['butterfly', 'dragon', 'umbrella', 'mirror', 'firework', 'mask', 'moon', 'wheat', 'diamond', 'quill'],
   ...['hourglass', 'telescope', 'tea', 'rose', 'heart', 'medal', 'bell', 'bow', 'badge', 'house'],
-  ...['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket'],
+  ...['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket', 'mooncake', 'tangyuan'],
 ];
 
 const lampWith = (word) => () => skin(96, 96, null, entranceWith(put(thing(word, { quality: 3, seed: word.charCodeAt(1) }), { x: -5, y: -1, w: 110 })));

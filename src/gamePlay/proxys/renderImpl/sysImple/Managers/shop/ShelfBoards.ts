@@ -1,6 +1,8 @@
 import { clock, type List, Script } from '#engine';
 
 const ROW_HEIGHT = 232;
+/** Less of a row than this has no room for goods. */
+const LEAST = 200;
 
 /** Keeps the boards of the list "listBg" under the rows of its own list, and fills the room below them with more. */
 export class ShelfBoards extends Script {
@@ -17,7 +19,8 @@ export class ShelfBoards extends Script {
 
   private build(): void {
     const { array, repeatX, height } = this.owner;
-    const length = Math.ceil(Math.max(array.length / repeatX, height / ROW_HEIGHT));
+    const room = Math.floor((height + ROW_HEIGHT - LEAST) / ROW_HEIGHT);
+    const length = Math.max(Math.ceil(array.length / repeatX), room);
     this.boards.array = Array.from({ length }, () => ({}));
     this.follow();
   }
