@@ -119,7 +119,7 @@ test('one entry is changed, added or taken out', () => {
   expect(names(list)).toEqual(['first', 'new', 'row 2', 'row 3']);
 });
 
-test('a last row that isn\'t full stands in the middle if it is asked to', () => {
+test("a last row that isn't full stands in the middle if it is asked to", () => {
   const list = rows(7, { width: 430, spaceX: 10, repeatX: 4, centerRest: true });
   expect(list.cells.map(({ x }) => x)).toEqual([0, 110, 220, 330, 55, 165, 275]);
   list.array = [...list.array, { name: 'one more' }];
