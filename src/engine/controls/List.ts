@@ -115,10 +115,6 @@ export class List extends Lines {
     this.selectHandler?.(index);
   }
 
-  get selectedItem(): unknown {
-    return this._array[this._selectedIndex];
-  }
-
   /** Shows whether a cell is the selected one: as its child "selectBox". */
   protected changeCellState(cell: Sprite, selected: boolean, _index: number): void {
     const mark = cell.getChild('selectBox');

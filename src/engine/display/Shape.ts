@@ -48,12 +48,6 @@ export class Shape extends Sprite {
     return this.paint(paint);
   }
 
-  /** Corners as x, y, x, y, … */
-  polygon(corners: number[], paint: Paint): this {
-    this.graphics.poly(corners);
-    return this.paint(paint);
-  }
-
   /** A line through points given as x, y, x, y, … */
   line(points: number[], color: string, width = 1): this {
     this.graphics.poly(points, false).stroke({ color, width });

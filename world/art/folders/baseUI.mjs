@@ -3,7 +3,7 @@ import { frame } from '../icons/icons.mjs';
 import { solid, thing } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
-import { bright, gilt, golden, night, steely, words } from '../interface/lettering.mjs';
+import { gilt, golden, night, steely, words } from '../interface/lettering.mjs';
 import { arrow, button, stamped, verdict } from './parts.mjs';
 import { across, down, flat, form, line, oval, place, plate, poly, round } from '../interface/paint.mjs';
 import { band, margins, skin } from '../interface/skin.mjs';

@@ -3,9 +3,9 @@ import { solid } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { golden, words } from '../interface/lettering.mjs';
-import { down, flat, plate } from '../interface/paint.mjs';
+import { flat, plate } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
-import { act, lamp, plated } from './parts.mjs';
+import { act, plated } from './parts.mjs';
 
 /** Faces by their number in the table, then the signs of the channels. */
 const faces = ['smile', 'laugh', 'love', 'wink', 'cool', 'star', 'shy', 'cry', 'angry', 'shock', 'sleep', 'think', 'sweat', 'meh'];

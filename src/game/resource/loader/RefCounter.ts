@@ -34,10 +34,6 @@ export class RefCounter<Key = string> {
     return this.users.get(key)?.size ?? 0;
   }
 
-  isUsed(key: Key): boolean {
-    return this.users.has(key);
-  }
-
   /** Gives back what has been idle for so many ms; with 0 all of it. */
   sweep(delay = this.delay): void {
     for (const [key, since] of this.idle) if (clock.now - since >= delay) this.drop(key);

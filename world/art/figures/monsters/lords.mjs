@@ -1,7 +1,7 @@
 // The lords at the ends of chapters, each with a face of their own. About twice a hero's height.
 import { mix, lit, dim, vivid, loop, path, limb, disc } from '../pen.mjs';
 import { emblem } from '../wear.mjs';
-import { blaze, eyes, mouth, seams, spikes, tint, INK } from './kit.mjs';
+import { blaze, eyes, mouth, seams, spikes, INK } from './kit.mjs';
 
 export const BIG = { s: 13, hi: 4, rim: 5, line: 2.8 };
 export const MID = { s: 7, hi: 3, rim: 4, line: 2.5 };

@@ -66,10 +66,6 @@ export class DollAnimation extends Sprite {
     return this.clothsUnit?.motionFinished ?? true;
   }
 
-  hasUnit(slot: number): boolean {
-    return this.units.has(slot);
-  }
-
   /** Puts a model on a slot; "0" takes off what is there. */
   changeUnitSkin(slot: number, skin: string, combat = false): void {
     if (isNoSkin(skin)) {
