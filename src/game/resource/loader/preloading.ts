@@ -111,7 +111,7 @@ export function preloading(leader: ResLoader): Door[] {
     {
       number: 3,
       title: '小游戏',
-      text: '(小游戏加载中...)',
+      text: '小游戏分包加载中...',
       async open(show) {
         const intro = Number(LoginInfo.userData?.openMiniGame ?? LaunchConfig.args.miniGame);
         if (INTRO_PACKAGES.includes(intro)) await PfApi.getMe().loadSubpack(`miniGame${intro}`, show);
