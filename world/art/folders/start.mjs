@@ -1,6 +1,6 @@
 // What is seen before the city: the first picture, its signs, the story that opens the game.
 import { put, whole } from '../interface/compose.mjs';
-import { bright, lettering, words } from '../interface/lettering.mjs';
+import { lettering, words } from '../interface/lettering.mjs';
 import { flat, plate } from '../interface/paint.mjs';
 import { skins } from '../interface/kit.mjs';
 import { skin } from '../interface/skin.mjs';
@@ -69,8 +69,8 @@ export default {
     'bg_zf.jpg': field('city', 'dusk'),
     'bg_kdmz.jpg': field('ice', 'night'),
     img_maskdi: () => skin(16, 16, null, flat(plate(0, 0, 16, 16), '#0a0c1a', 0.3)),
-    img_ghpm: () => bright('公会拍卖', 28, '#dec580'),
-    img_kfpm: () => bright('跨服拍卖', 28, '#dec580'),
+    img_ghpm: () => lettering('公会拍卖', { size: 36, fill: '#dec580' }),
+    img_kfpm: () => lettering('跨服拍卖', { size: 36, fill: '#dec580' }),
   },
   'ui/denglu': {
     logo: () => whole(logo()),

@@ -69,6 +69,7 @@ const CHAMPIONS_TITLE = '701110_1';
 const Robots = { UP_TO: 2, CHANCE: 0.15 };
 /** Out of so many with the nearest scores a rival is drawn; so many at the top have their matches shown to all. */
 const [NEAREST, WATCHED] = [12, 10];
+const TOP_MATCHES = 4;
 const BAD_TEAM = oneCode(SummitCode.BAD_TEAM);
 
 const divisions = table('mydb_zhuwang_tbl', SummitTpl);
@@ -252,7 +253,7 @@ function match(player: Player, isMoni: boolean): void {
   });
 }
 
-/** Two residents at the top meet once a day, when somebody comes to look. */
+/** Residents at the top meet in pairs once a day, when somebody comes to look. */
 function topRecords(zone: Zone): MatchRecord[] {
   const host = hostOf(zone);
   const top = topOf(host);
@@ -262,11 +263,13 @@ function topRecords(zone: Zone): MatchRecord[] {
     .ranking(zone)
     .filter(({ person }) => person instanceof Resident)
     .slice(0, WATCHED);
-  const pair = chance.some(best, 2);
-  const [left, right] = pair.map(({ person }) => fielded(person, divisionAt(pair[0]!.score).teamCnt)!.map(sideOf));
-  const played = playMatch(zone, left!, right!, chance);
   top.day = host.day;
-  note(top.records, recordOf(zone, played, played.win ? Score.WON : -Score.LOST));
+  for (let i = 0; i < TOP_MATCHES; i++) {
+    const pair = chance.some(best, 2);
+    const [left, right] = pair.map(({ person }) => fielded(person, divisionAt(pair[0]!.score).teamCnt)!.map(sideOf));
+    const played = playMatch(zone, left!, right!, chance);
+    note(top.records, recordOf(zone, played, played.win ? Score.WON : -Score.LOST));
+  }
   return top.records;
 }
 
