@@ -18,8 +18,8 @@ export const kinds = table('mydb_zizhong_tbl', CBTransportTpl, { foes: '#怪物|
 const WITHIN_ROUNDS = 1;
 /** The share of their hit points with which a beaten escort gets up again. */
 const RALLIED = 0.3;
-/** How many pairs of convoys the residents of a guild send a day, one after the other, and how often they win at a station. */
-const Residents = { PAIRS: 3, WINS: 0.7 };
+/** How many convoys the residents of a guild send a day, one after the other, and how often they win at a station. */
+const Residents = { CONVOYS: 6, WINS: 0.7 };
 /** A convoy's index is its day, and after that its number: those of players follow all of residents. */
 const Index = { A_DAY: 1_000_000, OF_PLAYERS: 100_000 };
 
@@ -53,13 +53,13 @@ export function offer(war: War, owner: Id, guild: number, chance: Chance): Convo
 
 export function residentsConvoys(war: War, guild: Guild): Convoy[] {
   const chance = war.chance('convoys', guild.id);
-  const turn = parameter(WarGp.CONVOY_SECONDS) / Residents.PAIRS;
-  return chance.some(guild.residents, 2 * Residents.PAIRS).map(({ id }, i) => ({
-    index: war.day * Index.A_DAY + serialOf(guild.id) * 2 * Residents.PAIRS + i,
+  const turn = parameter(WarGp.CONVOY_SECONDS) / Residents.CONVOYS;
+  return chance.some(guild.residents, Residents.CONVOYS).map(({ id }, i) => ({
+    index: war.day * Index.A_DAY + serialOf(guild.id) * Residents.CONVOYS + i,
     kind: drawKind(chance),
     owner: id,
     guild: guild.id,
-    left: war.hour(WarGp.CONVOY_HOUR) + (i > 1 ? Math.floor(i / 2) * turn + chance.between(0, turn) : 0),
+    left: war.hour(WarGp.CONVOY_HOUR) + i * turn + (i ? chance.between(0, turn) : 0),
     stations: Array.from({ length: STATIONS }, () => ({ won: chance.happens(Residents.WINS), hp: {} })),
   }));
 }
