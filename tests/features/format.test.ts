@@ -54,7 +54,7 @@ test('a team is put together by taps and drags, takes another tactic, and is the
 
   const plain = Number(game.read('labCP'));
   await game.tap('btnTactical');
-  await game.tap('高级阵法');
+  await game.tap('战术');
   await game.floats('74');
   await game.row('listTactical', '顺风阵').tap();
   await game.tap('btnWear');
@@ -260,7 +260,7 @@ test('a shape that is locked cannot be chosen; another moves the heroes', async 
   const game = await enterGame({ level: 20 });
   await edit(game);
   game.managers.zhenxing!.open(1001);
-  await game.sees('更换阵型');
+  await game.sees('更换阵法');
   await game.row('listZhenxing', '护灯阵').tap();
   await game.row('listZhenxing', '顺风阵').tap();
   await game.tap('btnSure');

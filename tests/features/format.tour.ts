@@ -14,7 +14,7 @@ export default {
     yingxiongbuzhen: EDITOR,
     yingxiongbuzhen1: [...EDITOR, 'btnRestraint'],
     zhenfa: [...EDITOR, 'btnTactical'],
-    zhenfa4: [...EDITOR, 'btnTactical', '高级阵法', 'listTactical#2'],
+    zhenfa4: [...EDITOR, 'btnTactical', '战术', 'listTactical#2'],
   },
   books: {
     lineUps: {

@@ -20,12 +20,12 @@ test('the free draw, ten with items and their milestone; the wheel is back on it
   expect([game.sentOf('3.62').length, game.bag[MAP]]).toEqual([1, 10]);
   await game.tap('探宝10次');
   await game.obtained();
-  expect([game.read('labVal'), game.read('labResCnt'), game.hasDot('阵法')]).toEqual(['11/100', '0', true]);
+  expect([game.read('labVal'), game.read('labResCnt'), game.hasDot('战术')]).toEqual(['11/100', '0', true]);
   expect(tally(game.player!, 'summoned'), 'draws that count as summoned heroes').toBe(0);
   const ink = game.bag[INK] ?? 0;
   await game.row('listRwd', 0).tap();
   await game.obtained();
-  expect([game.bag[INK], game.hasDot('阵法')]).toEqual([ink + 200, false]);
+  expect([game.bag[INK], game.hasDot('战术')]).toEqual([ink + 200, false]);
   await game.tap('幸运转盘');
   await game.sees('寻宝一次');
   await game.seesNo('累计探宝');

@@ -4,7 +4,7 @@ import { qualities } from '../colours.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { bright, golden, words } from '../interface/lettering.mjs';
-import { down, flat, line, plate, round } from '../interface/paint.mjs';
+import { across, down, flat, line, plate, round } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
 
 import { arrow, plated } from './parts.mjs';
@@ -18,6 +18,17 @@ const pennant = (i) => skin(96, 36, null, put('flag-red', { w: 96, h: 36 }), wor
 
 const tinted = (colour, w = 168, h = 204) =>
   skin(w, h, null, flat(plate(2, 2, w - 4, h - 4, 14), round(0.5, 0.3, 0.9, colour, '#262b4d')), put('rim-0', { w, h }));
+
+/** A row that glows from its left edge: warm where it helps to attack, cool where it helps to defend. */
+const entry = (colour) =>
+  skin(
+    330,
+    100,
+    null,
+    put('row', { w: 330, h: 100 }),
+    flat(plate(4, 4, 322, 90, 10), across([0, colour, 0.55], [0.6, colour, 0])),
+    flat(plate(4, 14, 6, 70, 3), colour),
+  );
 
 const camp = (i, size = 64) => put(`camp-${camps[i]}`, { w: size });
 const wish = (chosen) => (i) =>
@@ -66,8 +77,8 @@ export default {
   },
   'ui/zhuangbei': { img_jt1: () => arrow('#ee5a50', 180), img_jt2: () => arrow('#6fce6c') },
   'ui/shenqi': {
-    img_gongjibg: () => tinted('#d8604f', 320, 96),
-    img_fangyuBG: () => tinted('#4a69b4', 320, 96),
+    img_gongjibg: () => entry('#e0644a'),
+    img_fangyuBG: () => entry('#4f8ae6'),
     ...many(
       3,
       (i) => `shunxu_${i}`,
@@ -105,7 +116,7 @@ export default {
     title_jlyl: () => golden('奖励一览'),
     title_kdmz: () => golden('矿洞秘藏'),
     title_spbb: () => golden('碎片背包'),
-    title_zfxb: () => golden('阵法寻宝'),
+    title_zfxb: () => golden('战术寻宝'),
   },
   'ui/zudui': {
     'img_shadow (2)': () =>

@@ -3,7 +3,7 @@ import { solid } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { golden, words } from '../interface/lettering.mjs';
-import { flat, plate } from '../interface/paint.mjs';
+import { flat, plate, tint } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
 import { act, plated } from './parts.mjs';
 
@@ -29,12 +29,22 @@ const channel = ([name, colour]) =>
     words(name, { x: 30, y: 14, size: 18, fill: '#ffffff', family: 'text' }),
   );
 
+/** A bubble of tinted paper; the matrix is that of its colours. */
+const paper = (matrix) => () => {
+  const { width, height, slice } = skins['say-paper']();
+  return skin(width, height, slice, `<g filter="${tint(matrix)}">`, put('say-paper'), '</g>');
+};
+
 export default {
   'ui/talk': {
     ...Object.fromEntries(faces.map((face, i) => [101 + i, skins[`emoji-${face}`]])),
     ...Object.fromEntries(channels.map((one, i) => [`channel${i}`, () => channel(one)])),
     bubble0: skins['say-paper'],
     bubble1: skins['say-fish'],
+    bubble2: paper('0.8 0 0 0 0  0 1 0 0 0  0 0 0.86 0 0  0 0 0 1 0'),
+    bubble3: skins['say-lantern'],
+    bubble4: paper('1 0 0 0 0  0 0.9 0 0 0  0 0 0.68 0 0  0 0 0 1 0'),
+    bubble5: paper('1 0 0 0 0  0 0.8 0 0 0  0 0 1 0 0  0 0 0 1 0'),
   },
   'ui/haoyou': {
     mark_yqd1: act('present'),

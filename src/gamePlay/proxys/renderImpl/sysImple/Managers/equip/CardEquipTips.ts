@@ -8,6 +8,7 @@ import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { INK } from '../item/ItemInfoBox.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CardEquipWear } from './CardEquipWear.ts';
@@ -80,7 +81,7 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     view.listAttr.array = whole(forgedAttrs(piece));
     showGloryGrowth(piece, [view.boxStr, view.listStrAttr], [view.boxInscription, view.listInscriptionAttr]);
     view.boxSuit.show(piece.equipInfo.suitID, card ? piecesOn(card) : []);
-    view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc);
+    view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc, INK, view.htmlDesc.fontSize);
     this.renderBtn(piece);
   }
 

@@ -12,6 +12,7 @@ import { firstSocketOf, fitsPosition, getEquipPos } from './socketRules.ts';
 
 const Text = { TOO_MANY_ALIKE: 1034, SOCKETS_CLOSED: 1917 };
 const ROW_HEIGHT = { open: 213, folded: 60 };
+const HEIGHT = { margins: 92, least: 420, most: 900 };
 
 /** Offers the gems that fit a socket, in groups by their sub-types. */
 export class GemChangeBag extends ManagerBase<baoshi9UI> {
@@ -40,6 +41,13 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
 
   override initPanel(): void {
     this.view.listGroup.asFun = ({ show }: GemGroup) => (show ? ROW_HEIGHT.open : ROW_HEIGHT.folded);
+  }
+
+  /** As high as its groups need. */
+  override preOpen(): void {
+    const groups = new Set(this.candidates().map(({ tpl }) => tpl.sonType)).size;
+    const height = HEIGHT.margins + groups * ROW_HEIGHT.open;
+    this.view.height = Math.min(HEIGHT.most, Math.max(HEIGHT.least, height));
   }
 
   override draw(): void {

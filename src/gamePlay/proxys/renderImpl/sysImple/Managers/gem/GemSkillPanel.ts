@@ -8,6 +8,9 @@ interface Line {
   act: boolean;
 }
 
+/** Below the last line, with the edge of the card. */
+const FOOT = 52;
+
 /** What a gem does at each of its levels or stars. */
 export class GemSkillPanel extends ManagerBase<baoshi6UI> {
   private lines: readonly Line[] = [];
@@ -24,12 +27,15 @@ export class GemSkillPanel extends ManagerBase<baoshi6UI> {
   }
 
   override draw(): void {
-    const { boxDesc, labName } = this.view;
+    const { view } = this;
+    const { boxDesc, labName } = view;
     labName.text = this.gemName;
     for (const line of [...boxDesc.children]) line.destroy();
     for (const { text, act } of this.lines) {
       const color = act ? '#f4f4f4' : '#bebebe';
       boxDesc.addChild(Object.assign(new Label(), { width: boxDesc.width, wrap: true, fontSize: 20, color, text }));
     }
+    view.height = boxDesc.y + boxDesc.height + FOOT;
+    this.refreshCloseTip();
   }
 }

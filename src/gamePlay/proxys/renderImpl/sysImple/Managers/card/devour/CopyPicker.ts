@@ -6,6 +6,14 @@ import { TipsBase } from '../../Others/TipsBase.ts';
 import type { Piece } from './LooseBag.ts';
 
 const ENOUGH_TEXT = 1915;
+const COLUMNS = 5;
+const HEIGHT = { margins: 256, row: 138, empty: 604, most: 760 };
+
+/** A few copies don't stand lost in a large window. */
+function heightFor(copies: number): number {
+  if (!copies) return HEIGHT.empty;
+  return Math.min(HEIGHT.most, HEIGHT.margins + HEIGHT.row * Math.max(2, Math.ceil(copies / COLUMNS)));
+}
 
 export interface CopyRequest {
   copies: readonly Piece[];
@@ -39,6 +47,7 @@ export abstract class CopyPicker<Kind extends View & Omit<CopyPickingUI, keyof V
   override renderInfo(): void {
     const { copies, needCnt, selectArr } = this._info;
     this.choice = new Choice(needCnt, selectArr);
+    this.view.height = heightFor(copies.length);
     this.view.boxEmpty.visible = !copies.length;
     this.drawChoice();
   }

@@ -70,8 +70,12 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
 
   override initPanel(): void {
     const { view } = this;
-    view.btnOrigin.on('tap', this, () => TransferAddCardPanel.getMe().open(this.target, false, this.origin));
-    view.btnTransfer.on('tap', this, () => TransferAddCardPanel.getMe().open(this.origin, true, this.target));
+    for (const way of [view.btnOrigin, view.boxNonOrCard]) {
+      way.on('tap', this, () => TransferAddCardPanel.getMe().open(this.target, false, this.origin));
+    }
+    for (const way of [view.btnTransfer, view.boxNonNewCard]) {
+      way.on('tap', this, () => TransferAddCardPanel.getMe().open(this.origin, true, this.target));
+    }
     view.btnDone.on('tap', this, this.transfer);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }

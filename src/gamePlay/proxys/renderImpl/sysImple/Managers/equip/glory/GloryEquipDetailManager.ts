@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { rongyao4UI } from '#gamePlay/ui/generated/rongyao4UI';
 import { SysRef } from '../../../SysRef.ts';
+import { INK } from '../../item/ItemInfoBox.ts';
 import { CardEquipWear } from '../CardEquipWear.ts';
 import { showGloryGrowth, showHead, whole } from '../display.ts';
 import { baseAttrs, slotOf } from '../gearRules.ts';
@@ -28,7 +29,7 @@ export class GloryEquipDetailManager extends GloryPage<rongyao4UI> {
     view.listNowBaseAttr.array = whole(baseAttrs(piece));
     showGloryGrowth(piece, [view.boxStr, view.listNowStrAttr], [view.boxInscription, view.listNowInscripotionAttr]);
     view.boxSuit.show(piece.equipInfo.suitID, piecesOn(frame.card));
-    view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc);
+    view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc, INK, view.htmlDesc.fontSize);
     view.boxBtns.visible = frame.mayChange;
     view.imgReplaceTip.visible = frame.hasBetter;
   }

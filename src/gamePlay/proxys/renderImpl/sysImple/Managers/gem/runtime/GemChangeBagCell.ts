@@ -22,7 +22,7 @@ export class GemChangeBagCell extends GemChangeBagCellUI<GemGroup> {
 
   protected override showData({ show, desc, gems }: GemGroup): void {
     this.desc.text = desc;
-    this.hide.rotation = show ? 180 : 0;
+    this.hide.rotation = show ? 0 : -90;
     this.gems.visible = show;
     this.gems.array = show ? gems : [];
     this.height = show ? this.gems.y + this.gems.height : this.boxHead.height;
