@@ -1,18 +1,15 @@
 // The banners of events, 708 × 290: 9500001.jpg and on, by the column 资源图片.
-import { Resvg } from '@resvg/resvg-js';
 import { thing } from '../icons/things.mjs';
 import { put } from '../interface/compose.mjs';
 import { skin } from '../interface/skin.mjs';
+import { painted } from '../places/painted.mjs';
 import { battlefield } from '../places/places.mjs';
 
 const [WIDTH, HEIGHT] = [708, 290];
 const SHADE = `<linearGradient id="dusk"><stop offset=".3" stop-color="#0c0e1d" stop-opacity=".72"/><stop offset=".75" stop-color="#0c0e1d" stop-opacity="0"/></linearGradient><rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dusk)"/>`;
 
 /** A strip of a place. It is cut from the finished picture: the renderer can't blur what lies beside its canvas. */
-function strip(svg, top = 250) {
-  const place = new Resvg(svg, { fitTo: { mode: 'width', value: WIDTH }, font: { loadSystemFonts: false } }).render();
-  return `<image y="${-top}" width="${place.width}" height="${place.height}" href="data:image/png;base64,${place.asPng().toString('base64')}"/>`;
-}
+const strip = (svg, top = 250) => painted(svg, WIDTH, () => -top);
 
 /** A place, dark at the left for the words, with a thing beside them. The right edge is left to buttons. */
 export const banner = (region, time, word, height = HEIGHT) => () =>

@@ -1,7 +1,7 @@
 // The festivals: each has a land and a time of day of its own, for its window, its banners and its summons.
-import { Resvg } from '@resvg/resvg-js';
 import { whole } from '../interface/compose.mjs';
 import { skin } from '../interface/skin.mjs';
+import { painted } from '../places/painted.mjs';
 import { battlefield } from '../places/places.mjs';
 import { banner, poster } from './activity.mjs';
 
@@ -16,8 +16,7 @@ const COUNTER = ['city', 'dusk'];
 
 /** A place, dimmed so that a page can be read on it. */
 const dimmed = (region, time, width, height, dark) => () => {
-  const place = new Resvg(battlefield({ region, time, seed: 5 }), { fitTo: { mode: 'width', value: width }, font: { loadSystemFonts: false } }).render();
-  const picture = `<image y="${(height - place.height) / 2}" width="${width}" height="${place.height}" href="data:image/png;base64,${place.asPng().toString('base64')}"/>`;
+  const picture = painted(battlefield({ region, time, seed: 5 }), width, (tall) => (height - tall) / 2);
   return skin(width, height, null, picture, `<rect width="${width}" height="${height}" fill="#0c0e1d" opacity="${dark}"/>`);
 };
 
