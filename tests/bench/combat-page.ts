@@ -41,7 +41,7 @@ async function measureBattle(): Promise<Frames> {
   drawNothing();
   battleClock.scale = 5;
   const frames: Frames = { ours: [], bare: [] };
-  while (SysRef.previewInsField!.combating) {
+  while (SysRef.previewInsField.combating) {
     const figures: BareFigure[] = [];
     const root = mirror(stage, figures);
     const bareFrame = () => {

@@ -54,7 +54,7 @@ async function startGame(): Promise<void> {
   framework.totemManager.executeNotice(new TotemNotice('baseLoadingOk'));
   SysRef.openMe('actEntranceManager');
   Purse.getMe().openMe();
-  while (!SysRef.actEntranceManager!.isOpen) {
+  while (!SysRef.actEntranceManager.isOpen) {
     await new Promise((next) => setImmediate(next));
     advance(16);
   }

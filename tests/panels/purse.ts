@@ -54,7 +54,7 @@ export class Purse extends ManagerBase<PurseUI> {
 
   override initPanel(): void {
     const { labTickets, imgTip } = this.view;
-    SysRef.othersManager!.bindItemNum(TICKET, labTickets);
+    SysRef.othersManager.bindItemNum(TICKET, labTickets);
     RDBinder.bindRD(imgTip, DOT);
     RDBinder.watch(this, DOT, () => MyLogicData.data!.bag.getItemCountByBaseId(CHEST));
   }

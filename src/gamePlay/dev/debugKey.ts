@@ -34,8 +34,8 @@ function tellTimes(): void {
 }
 
 function tellGuides(): void {
-  const running = SysRef.guideManager!.curGuide?.guideID ?? '无';
-  tell(`当前引导id:${running}\n排队功能引导：${SysRef.funcopenManager!.getGuidePool.join(',')}`);
+  const running = SysRef.guideManager.curGuide?.guideID ?? '无';
+  tell(`当前引导id:${running}\n排队功能引导：${SysRef.funcopenManager.getGuidePool.join(',')}`);
 }
 
 function zhuyao(): void {
@@ -51,7 +51,7 @@ const turn = (kind: 'music' | 'effects', hundredths: number) => () => {
 };
 
 function showStatistics(): void {
-  const report = SysRef.combatChlgManager!.curField?.lastChlgInfo;
+  const report = SysRef.combatChlgManager.curField?.lastChlgInfo;
   if (report) CombatStatisticsPanel.getMe().showStatistics(report);
 }
 
@@ -78,7 +78,7 @@ const PLAIN: Shortcuts = {
   h: () => SysRef.openMe('relicmanager'),
   i: printFonts,
   j: () => SysRef.openMe('summon'),
-  k: () => SysRef.combatChlgManager!.curField?.checkFinishChlg(),
+  k: () => SysRef.combatChlgManager.curField?.checkFinishChlg(),
   l: () => SysRef.openMe('duanCompetitionHallMan'),
   m: showStatistics,
   n: () => SysRef.openMe('zgtmManager'),

@@ -47,7 +47,7 @@ export class ModelType {
   /** The player's strongest hero, as panels show him; 0 while there is none. */
   static get maxCpModel(): number {
     const weak: Strong = { Cp: 0, ModelUI: 0 };
-    const lineUp: readonly Strong[] = SysRef.cardFormatManager?.getCardsByFmt(FmtType.HUNT_ATK) ?? [];
+    const lineUp: readonly Strong[] = SysRef.cardFormatManager.getCardsByFmt(FmtType.HUNT_ATK);
     return lineUp.reduce((best, hero) => (hero.Cp > best.Cp ? hero : best), weak).ModelUI;
   }
 

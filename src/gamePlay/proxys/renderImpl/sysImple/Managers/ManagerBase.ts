@@ -157,7 +157,7 @@ export abstract class ManagerBase<Kind extends View = View> implements PanelMana
   /** Whether its panel may open now; if not, the player is told why. Tabs ask this before they are selected. */
   mayOpen(): boolean {
     const { funcId } = this.#settings;
-    return (!funcId || SysRef.funcopenManager!.panelCanOpen(funcId)) && this.beforeOpen();
+    return (!funcId || SysRef.funcopenManager.panelCanOpen(funcId)) && this.beforeOpen();
   }
 
   /**

@@ -131,7 +131,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   // ---- the run ----
 
   private get field(): CombatFieldBase | undefined {
-    return SysRef.combatChlgManager!.getFieldByType(this.run.mapActType);
+    return SysRef.combatChlgManager.getFieldByType(this.run.mapActType);
   }
 
   private start(): void {

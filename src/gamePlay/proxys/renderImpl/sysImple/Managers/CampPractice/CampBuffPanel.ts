@@ -10,7 +10,7 @@ export class CampBuffPanel extends BuffPanel {
   protected override readonly title = '阵营试炼';
 
   protected override get fightFormat(): (Card | undefined)[] {
-    return SysRef.campPrac!.fightFormat;
+    return SysRef.campPrac.fightFormat;
   }
 
   protected override reqChoose(_buffid: number, slot: number, done: () => void): void {

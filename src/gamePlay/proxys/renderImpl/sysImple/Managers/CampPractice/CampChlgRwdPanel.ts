@@ -27,18 +27,18 @@ export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
   }
 
   override afterOpen(): void {
-    const trial = SysRef.campPrac!;
+    const trial = SysRef.campPrac;
     const { labMaxFloor, labRank, listItem, labNoRwd } = this.view;
     const progress = trial.progressOf(trial.opencamp);
     labMaxFloor.text = progress ? `${progress.floor}层${progress.maxwave}波` : '';
     labRank.text = '';
     listItem.array = [];
     labNoRwd.visible = false;
-    SysRef.rankManager!.reqRankInfo(trial.rankType);
+    SysRef.rankManager.reqRankInfo(trial.rankType);
   }
 
   private showPlace(ranking: Answers['16.2']): void {
-    if (!this.isOpen || ranking.type !== SysRef.campPrac!.rankType) return;
+    if (!this.isOpen || ranking.type !== SysRef.campPrac.rankType) return;
     const { labRank, listItem, labNoRwd } = this.view;
     const rank = entriesOf(ranking).find(isOwn)?.rank ?? 0;
     RankType.setRankRes(rank, labRank);

@@ -13,21 +13,21 @@ export class CampPracField extends TrialField {
   protected readonly wavePanel = CampBuffRwdPanel.getMe();
 
   override initManager(): void {
-    this.serve(SysRef.campPrac!, MapActType.CAMP_PRACTICE);
+    this.serve(SysRef.campPrac, MapActType.CAMP_PRACTICE);
   }
 
   protected reqNextWave(): void {
-    SysRef.campPrac!.reqFight();
+    SysRef.campPrac.reqFight();
   }
 
   protected offerBuffs(): void {
-    SysRef.campPrac!.chooseBuff();
+    SysRef.campPrac.chooseBuff();
   }
 
   protected override endRun(win: boolean): void {
     const leadsBack = win || this.isOpen;
     super.endRun(win);
-    SysRef.campPrac!.showResult(leadsBack);
+    SysRef.campPrac.showResult(leadsBack);
   }
 
   protected override handleChlgStart(): void {

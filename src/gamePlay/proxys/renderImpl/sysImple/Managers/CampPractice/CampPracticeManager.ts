@@ -58,7 +58,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   override initManager(): void {
     this.registerTplParser('mydb_zhenyingshilian_tbl', CampPracticeTpl);
-    SysRef.pracMainMan!.addPage(TAB, this);
+    SysRef.pracMainMan.addPage(TAB, this);
     this.listen(CampPracticeCmd.RET_CAMP_FIGHT, this.updateData);
     this.listen(CampPracticeCmd.REQ_CAMP_FIGHT, this.handleRet);
     this.onResult(CampPracticeCmd.REQ_CAMP_FIGHT, 'any', ({ dwRet }) => dwRet && this.breakOff());
@@ -77,7 +77,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   private watchDots(): void {
     const support = CampSupportPanel.getMe();
     const watch = (dot: number, above: number, isDue: () => boolean) => {
-      RDBinder.watch(this, dot, () => SysRef.funcopenManager!.sysAvailable(FunID.CAMP_PRAC) && isDue());
+      RDBinder.watch(this, dot, () => SysRef.funcopenManager.sysAvailable(FunID.CAMP_PRAC) && isDue());
       RDBinder.lightAlso(dot, above);
     };
     for (const camp of Camp.campArr) {
@@ -153,7 +153,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   private breakOff(): void {
     const auto = AutomaticCombatManager.getMe();
     if (auto.isOpen) auto.handleChlgRet({ thecode: ChlgCode.EC_NORESULT });
-    else SysRef.campField!.breakOff();
+    else SysRef.campField.breakOff();
   }
 
   // ---- the page ----
@@ -200,7 +200,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   private askRanking(): void {
     this.renderRank();
-    SysRef.rankManager!.reqRankInfo(this.rankType);
+    SysRef.rankManager.reqRankInfo(this.rankType);
   }
 
   private renderRank(ranking?: Answers['16.2']): void {
@@ -254,7 +254,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
       desc: [{ desc: StrTools.toStr(Refusal.CAMP_ONLY, [CardCamp.getName2(opencamp)]) }],
       autoAddFunc: (card) => card.Camp === opencamp,
       reqSaveCallBack: () => {
-        SysRef.campField!.open2Combat = this._firstEnter = true;
+        SysRef.campField.open2Combat = this._firstEnter = true;
         if (this.wantsAuto) this.openAutpmaticCombat();
         else this.chooseBuff(true);
       },
@@ -267,7 +267,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
       if (first) this.buffPanel.chooseBuff(first.val1, 0);
       else this.refused(CampCode.NoData);
     };
-    SysRef.cardFormatManager!.closeMe();
+    SysRef.cardFormatManager.closeMe();
     AutomaticCombatManager.getMe().open(MapActType.CAMP_PRACTICE, () => this.reqFight(), takeFirst, takeFirst);
   }
 
@@ -289,7 +289,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   /** Goes on with a run where it stands, and gives whether there is one. */
   resume(): boolean {
-    const field = SysRef.campField!;
+    const field = SysRef.campField;
     if (field.openByCombating()) return true;
     if (!this.data?.isfighting) return false;
     this._firstEnter = field.open2Combat = true;

@@ -65,12 +65,12 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
     this.entries = undefined;
     this.view.listCommon.scrollTo(0);
     this.redraw();
-    SysRef.rankManager!.reqRankInfo(type);
+    SysRef.rankManager.reqRankInfo(type);
   }
 
   /** The player's floor and wave, listed or not. */
   private get own(): { dwValue: number; dwValue2: number } {
-    const progress = SysRef.campPrac!.progressOf(RankType.CAMP_RANK_TYPE.indexOf(this.type));
+    const progress = SysRef.campPrac.progressOf(RankType.CAMP_RANK_TYPE.indexOf(this.type));
     return { dwValue: progress?.floor ?? 0, dwValue2: progress?.maxwave ?? 0 };
   }
 

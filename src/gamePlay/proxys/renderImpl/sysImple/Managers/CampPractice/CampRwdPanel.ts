@@ -31,7 +31,7 @@ export class CampRwdPanel extends ManagerBase<fubenshilian10UI> {
   }
 
   private goalsOf(camp: number): WaveGoal[] {
-    const progress = SysRef.campPrac!.progressOf(camp);
+    const progress = SysRef.campPrac.progressOf(camp);
     if (!progress) return [];
     return rewardRows(camp).map((row) => ({
       words: StrTools.toStr(CLEAR_WAVE_TEXT, [row.floor, row.wave]),
@@ -40,7 +40,7 @@ export class CampRwdPanel extends ManagerBase<fubenshilian10UI> {
       rwd: row.firstRwd,
       canGet: isReached(row, progress),
       hasGet: isClaimed(row, progress),
-      claim: () => SysRef.campPrac!.claim(row),
+      claim: () => SysRef.campPrac.claim(row),
       go: () => this.closeMe(),
     }));
   }

@@ -9,6 +9,6 @@ export class CampSupportPanel extends SupportPanel {
   override readonly type = SupportFuncType.CAMP_PRAC;
 
   protected override get heroes(): readonly Card[] {
-    return getCardsSpeCamp(SysRef.campPrac!.opencamp);
+    return getCardsSpeCamp(SysRef.campPrac.opencamp);
   }
 }

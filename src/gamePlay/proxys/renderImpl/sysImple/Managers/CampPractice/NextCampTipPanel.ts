@@ -32,11 +32,11 @@ export class NextCampTipPanel extends ManagerBase<fubenshilian8UI> {
   }
 
   override beforeOpen(): boolean {
-    return SysRef.campPrac!.data !== undefined;
+    return SysRef.campPrac.data !== undefined;
   }
 
   override draw(): void {
-    const { nextcamp, changetime } = SysRef.campPrac!.data!;
+    const { nextcamp, changetime } = SysRef.campPrac.data!;
     this.view.labCamp.text = TRIAL_NAMES[nextcamp] ?? '';
     this.view.imgCamp.skin = getFullResUrl('uiAtlasClip', 'fuben', `img_zy_${nextcamp}.png`);
     this.countdown.startCount(Math.max(0, changetime - serverTime()) * 1000);

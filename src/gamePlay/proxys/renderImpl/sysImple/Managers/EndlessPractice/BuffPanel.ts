@@ -44,7 +44,7 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   }
 
   protected get fightFormat(): (Card | undefined)[] {
-    return SysRef.endlessPractice!.fightFormat;
+    return SysRef.endlessPractice.fightFormat;
   }
 
   protected reqChoose(buffid: number, _slot: number, done: () => void): void {

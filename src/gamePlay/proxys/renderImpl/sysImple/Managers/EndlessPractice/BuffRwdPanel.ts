@@ -15,14 +15,14 @@ export class BuffRwdPanel extends WavePanel<fubenshilian1UI, Answers['13.7']> {
   }
 
   override initPanel(): void {
-    this.view.btnRwd.on('tap', this, () => SysRef.endlessPractice!.openRwd());
+    this.view.btnRwd.on('tap', this, () => SysRef.endlessPractice.openRwd());
     RDBinder.bindRD(this.view.imgTipRwd, TrialDot.ENDLESS_REWARD);
   }
 
   override draw(): void {
     const { view } = this;
     const { index, buff } = this.info!;
-    const { rwdIndex, startFloor } = SysRef.endlessPractice!;
+    const { rwdIndex, startFloor } = SysRef.endlessPractice;
     const earned = dailyPrizes(rwdIndex + 1 || startFloor, index - 1);
     const status = buff && levelsOfBuff(buff.itemid)?.[Number(buff.itemcount)];
     view.listRwd.array = earned.length ? earned : dailyPrizes(1, 1).map((item) => ({ ...item, dwCount: 0 }));

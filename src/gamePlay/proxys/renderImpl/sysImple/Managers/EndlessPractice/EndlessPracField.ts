@@ -10,14 +10,14 @@ export class EndlessPracField extends TrialField {
   protected readonly wavePanel = BuffRwdPanel.getMe();
 
   override initManager(): void {
-    this.serve(SysRef.endlessPractice!, MapActType.ENDLESS_PRACTICE);
+    this.serve(SysRef.endlessPractice, MapActType.ENDLESS_PRACTICE);
   }
 
   protected reqNextWave(): void {
-    SysRef.endlessPractice!.reqEnter();
+    SysRef.endlessPractice.reqEnter();
   }
 
   protected offerBuffs(): void {
-    SysRef.endlessPractice!.reqBuffs();
+    SysRef.endlessPractice.reqBuffs();
   }
 }

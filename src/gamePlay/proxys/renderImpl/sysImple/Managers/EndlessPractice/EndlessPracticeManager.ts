@@ -69,8 +69,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   override initManager(): void {
     this.registerTplParser('mydb_wujinshilian_tbl', EndlessTpl);
     this.registerTplParser('mydb_wujinshilianjiangli_tbl', EndlessRwdTpl);
-    SysRef.trainingManager!.registerSysMan(FunID.ENDLESS_PRACTICE, this, TrialDot.HUB);
-    SysRef.pracMainMan!.addPage(TAB, this);
+    SysRef.trainingManager.registerSysMan(FunID.ENDLESS_PRACTICE, this, TrialDot.HUB);
+    SysRef.pracMainMan.addPage(TAB, this);
     this.listen(EndlessCmd.MSG_FIGHTTEAM, this.updatePanelData);
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
     this.listen(EndlessCmd.MSG_FORMAT, this.takeLineUp);
@@ -95,7 +95,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   private watchDots(): void {
     const support = SupportPanel.getMe();
     const watch = (dot: number, isDue: () => boolean) =>
-      RDBinder.watch(this, dot, () => SysRef.funcopenManager!.sysAvailable(FunID.ENDLESS_PRACTICE) && isDue());
+      RDBinder.watch(this, dot, () => SysRef.funcopenManager.sysAvailable(FunID.ENDLESS_PRACTICE) && isDue());
     watch(TrialDot.ENDLESS_REWARD, () => this.hasReward);
     watch(TrialDot.ENDLESS_FIGHT, () => this.todayTopFloor === 0);
     watch(TrialDot.ENDLESS_SUPPORT, () => support.meSupport.length === 0);
@@ -150,7 +150,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
 
   private updatePanelData(info: Answers['13.4']): void {
     this.info = info;
-    SysRef.shopManager!.checkTip();
+    SysRef.shopManager.checkTip();
     RDBinder.recheck(this);
     this.redraw();
     RwdPanel.getMe().redraw();
@@ -161,21 +161,21 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
 
   /** Whoever is in the middle of a run, of either trial, is taken there instead. */
   override beforeOpen(): boolean {
-    return !(SysRef.campPrac!.resume() || this.resume());
+    return !(SysRef.campPrac.resume() || this.resume());
   }
 
   override initPanel(): void {
     const { view } = this;
     view.btnCha.on('tap', this, this.challenge);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnRank.on('tap', this, () => SysRef.rankManager!.reqRankInfo(RankType.ENDLESS));
+    view.btnRank.on('tap', this, () => SysRef.rankManager.reqRankInfo(RankType.ENDLESS));
     view.btnSupport.on('tap', this, () => SupportPanel.getMe().openByIndex(SupportType.SUPPORT_ME));
     view.btnRwd.on('tap', this, this.openRwd);
     view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.ENDLESS_PRACTICE));
     RDBinder.bindRD(view.imgTipFriend, TrialDot.ENDLESS_SUPPORT);
     RDBinder.bindRD(view.imgTipFight, TrialDot.ENDLESS_FIGHT);
     RDBinder.bindRD(view.imgTipRwd, TrialDot.ENDLESS_REWARD);
-    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager!.getShopRD(ShopID.ENDLESS_PRACTICE));
+    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager.getShopRD(ShopID.ENDLESS_PRACTICE));
   }
 
   override afterOpen(): void {
@@ -266,7 +266,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   }
 
   private handleBuffRet({ dwRet }: OperResult): void {
-    const field = SysRef.endlessPracField!;
+    const field = SysRef.endlessPracField;
     this._openPanel = false;
     if (dwRet === EndlessCode.BUFF_CHOSEN) {
       this.buffPanel.dropPending();
@@ -288,7 +288,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   /** Goes on with a run where it stands, and gives whether there is one. */
   resume(): boolean {
     const { unfinished, buffPanel } = this;
-    const field = SysRef.endlessPracField!;
+    const field = SysRef.endlessPracField;
     if (field.openByCombating()) return true;
     const choice = buffPanel.pending;
     if (!unfinished && !choice) return false;

@@ -25,6 +25,6 @@ export class PracticeMainManager extends ManagerBase<fubenshilianzhuUI> {
     const { imgTip0, imgTip1, btnClose } = this.view;
     RDBinder.bindRD(imgTip0, TrialDot.ENDLESS_TAB);
     RDBinder.bindRD(imgTip1, TrialDot.CAMP_TAB);
-    SysRef.trainingManager!.leadBack(btnClose);
+    SysRef.trainingManager.leadBack(btnClose);
   }
 }

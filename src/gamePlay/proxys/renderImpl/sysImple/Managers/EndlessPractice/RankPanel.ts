@@ -40,7 +40,7 @@ export class RankPanel extends ManagerBase<fubenshilian2UI> {
     view.labMyName.text = StrTools.cutSrvSuffix(LoginInfo.loginRole);
     view.labMyLev.text = MyLogicData.getLevel();
     view.labMyCP.text = MyLogicData.getCP();
-    view.labMyFloor.text = SysRef.endlessPractice!.topFloor;
+    view.labMyFloor.text = SysRef.endlessPractice.topFloor;
   }
 
   override afterClose(): void {

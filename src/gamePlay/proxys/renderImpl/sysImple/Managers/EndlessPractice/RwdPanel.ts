@@ -45,7 +45,7 @@ export class RwdPanel extends ManagerBase<fubenshilian6UI> {
   }
 
   private get goals(): WaveGoal[] {
-    const { topFloor, claimed } = SysRef.endlessPractice!;
+    const { topFloor, claimed } = SysRef.endlessPractice;
     return rewardWaves(this.getGpV(GP_REWARD_STEP)).map(({ wave, firstRwd }) => ({
       words: StrTools.toStr(CLEAR_WAVE_TEXT, [wave]),
       wave,
@@ -61,7 +61,7 @@ export class RwdPanel extends ManagerBase<fubenshilian6UI> {
 
   private drawRanks(): void {
     const { view } = this;
-    const { rankIndex } = SysRef.endlessPractice!;
+    const { rankIndex } = SysRef.endlessPractice;
     view.listRwd.array = allBrackets().map((row, i, all) => ({ ...row, lastid: all[i - 1]?.id ?? 0 }));
     RankType.setRankRes(rankIndex, view.labMyRank, view.imgMyRank);
     view.labMyRank.visible = rankIndex > 0;
@@ -71,7 +71,7 @@ export class RwdPanel extends ManagerBase<fubenshilian6UI> {
 
   private drawDaily(): void {
     const { view } = this;
-    const { startFloor, todayTopFloor, topFloor } = SysRef.endlessPractice!;
+    const { startFloor, todayTopFloor, topFloor } = SysRef.endlessPractice;
     view.listRwd.array = allWaves().flatMap(({ wave, rwd }) =>
       wave < startFloor ? [] : { id: wave, rwd, daily: true },
     );

@@ -30,15 +30,15 @@ export class TrialRoster {
 
   /** The line-up in the cells of three by three. */
   get fightFormat(): (Card | undefined)[] {
-    const heroes = SysRef.cardFormatManager!.getAdvCardsByAdvFmt(this.type, this.cards ?? bagCards(), true);
+    const heroes = SysRef.cardFormatManager.getAdvCardsByAdvFmt(this.type, this.cards ?? bagCards(), true);
     return Camp.NORMAL_POS.map((_, cell) => heroes[Camp.NORMAL_POS.indexOf(cell)]);
   }
 
   openEditor(options: FormatOptions): void {
-    SysRef.cardFormatManager!.openID(this.type, {
+    SysRef.cardFormatManager.openID(this.type, {
       cards: this.cards,
       isChlg: true,
-      reqSaveFunc: (teams) => SysRef.heroExpdManager!.reqSaveFmt(this.type - FmtType.FULL_DATA, teams),
+      reqSaveFunc: (teams) => SysRef.heroExpdManager.reqSaveFmt(this.type - FmtType.FULL_DATA, teams),
       ...options,
     });
   }

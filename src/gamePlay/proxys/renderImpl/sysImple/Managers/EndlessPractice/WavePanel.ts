@@ -8,7 +8,7 @@ export abstract class WavePanel<Kind extends View, Info> extends ManagerBase<Kin
   private _info?: Info;
 
   constructor(uiClass: ViewClass<Kind>) {
-    const dock = () => SysRef.combatInfoManager!.view.boxEndless;
+    const dock = () => SysRef.combatInfoManager.view.boxEndless;
     super(uiClass, { atlas: 'fuben.json', dock, fixUI: true, noShield: true, isGuideUI: true });
   }
 
@@ -21,6 +21,6 @@ export abstract class WavePanel<Kind extends View, Info> extends ManagerBase<Kin
   }
 
   override beforeOpen(): boolean {
-    return this._info !== undefined && SysRef.combatInfoManager!.isOpen;
+    return this._info !== undefined && SysRef.combatInfoManager.isOpen;
   }
 }

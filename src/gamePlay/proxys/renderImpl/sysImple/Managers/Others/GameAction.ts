@@ -26,13 +26,13 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   1: 'trainingManager',
   2: 'arenaManager',
   3: 'divineManager',
-  4: () => SysRef.funEntranceManager?.changeUI2CombatMode(),
+  4: () => SysRef.funEntranceManager.changeUI2CombatMode(),
   5: 'practiceTower',
   6: 'dailyInsManager',
-  7: () => SysRef.heroExpdManager!.enter(),
+  7: () => SysRef.heroExpdManager.enter(),
   8: 'summonMain',
   10: 'cardupstarMan',
-  11: ({ value }) => SysRef.friendManager?.replayDuel(Number(value ?? 0)),
+  11: ({ value }) => SysRef.friendManager.replayDuel(Number(value ?? 0)),
   12: 'starrySky',
   13: 'equipSyn',
   14: 'relicSelect',
@@ -40,13 +40,13 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   16: 'shopManager',
   17: 'clanSkillManager',
   18: 'clanBossManager',
-  19: () => SysRef.clanRedBagManager?.openPanel(),
-  20: () => SysRef.shopManager?.openByShopID(ShopID.CLAN),
+  19: () => SysRef.clanRedBagManager.openPanel(),
+  20: () => SysRef.shopManager.openByShopID(ShopID.CLAN),
   21: 'endlessPractice',
-  22: () => SysRef.clanRedBagManager?.openPanel(1), // welfare
+  22: () => SysRef.clanRedBagManager.openPanel(1), // welfare
   23: 'clanLeaderMan',
   24: 'clanTaskManager',
-  25: () => SysRef.gemManager!.openAllUp(),
+  25: () => SysRef.gemManager.openAllUp(),
   26: 'gemInsManager',
   27: 'clanTaskManager',
   28: 'quickHuntManager',
@@ -65,61 +65,61 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   41: 'talentStudyManager',
   42: 'ladderManager',
   45: 'goldManager',
-  46: () => SysRef.welfareForever!.openByType(FunID.FOREVERCARD),
+  46: () => SysRef.welfareForever.openByType(FunID.FOREVERCARD),
   47: 'markCrossManager',
   48: 'chapionshipManager',
   49: 'eleInsManager',
   50: 'clanManager',
   51: () => DragonVeinEnterPanel.getMe().openMe(),
   52: 'csChapionManager',
-  53: ({ value }) => SysRef.othersManager?.reqTargetInfo(value!),
+  53: ({ value }) => SysRef.othersManager.reqTargetInfo(value!),
   54: 'monCard',
-  55: () => SysRef.csManager!.open(0),
+  55: () => SysRef.csManager.open(0),
   56: 'teamArenaMan',
-  57: () => SysRef.clanBattleManager!.openPanel(),
+  57: () => SysRef.clanBattleManager.openPanel(),
   58: 'summitManager',
   59: 'xingpanManager',
   60: 'godCastManager',
   61: ({ pass = 1 }) => playMiniGame(({ MiniGame1 }) => MiniGame1.getMe().showMe(pass)),
   62: ({ pass = 2 }) => playMiniGame(({ Minigame2 }) => Minigame2.getMe().showMe(pass)),
   63: ({ pass = 3 }) => playMiniGame(({ MiniGame3 }) => MiniGame3.getMe().showMe(pass)),
-  64: () => SysRef.materialstoreManager?.openPanel(1),
+  64: () => SysRef.materialstoreManager.openPanel(1),
   65: 'csArenaManager',
   66: 'duanCompetitionHallMan',
   67: 'tacticalManager',
-  68: () => SysRef.csManager!.open(1),
+  68: () => SysRef.csManager.open(1),
   69: 'abysmManager',
   75: ({ value }) => {
     const shared = ChatItem.displayByChatMsg(Number(value));
-    if (shared) SysRef.cardObServeMain!.openRecord(shared.display, shared.onlyId);
+    if (shared) SysRef.cardObServeMain.openRecord(shared.display, shared.onlyId);
   },
-  76: ({ onlyid = 0, parm = 0 }) => SysRef.chlgBookField!.book.assist(onlyid, parm),
+  76: ({ onlyid = 0, parm = 0 }) => SysRef.chlgBookField.book.assist(onlyid, parm),
   77: 'limitShopManager',
-  78: () => SysRef.wonderfulActManager?.openByType(FunID.WARNOTE),
-  79: ({ value }) => SysRef.clanManager?.applyByLink(value),
+  78: () => SysRef.wonderfulActManager.openByType(FunID.WARNOTE),
+  79: ({ value }) => SysRef.clanManager.applyByLink(value),
   80: 'heroPoint',
-  81: () => SysRef.dailyTaskManager?.openByType(2), // achievements
+  81: () => SysRef.dailyTaskManager.openByType(2), // achievements
   82: ({ value = '' }) => {
     const [index = 0, type = 0] = value.split('_').map(Number);
-    SysRef.videoManager!.replay(type, index, OperType.CHAT);
+    SysRef.videoManager.replay(type, index, OperType.CHAT);
   },
-  83: () => SysRef.limitShopManager?.openByType(LimitShopType.DAY),
-  84: () => SysRef.limitShopManager?.openByType(LimitShopType.WEEK),
-  85: () => SysRef.limitShopManager?.openByType(LimitShopType.MONTH),
+  83: () => SysRef.limitShopManager.openByType(LimitShopType.DAY),
+  84: () => SysRef.limitShopManager.openByType(LimitShopType.WEEK),
+  85: () => SysRef.limitShopManager.openByType(LimitShopType.MONTH),
   86: 'collectionManager',
-  87: () => SysRef.optionSummonMain?.openByType(FunID.OPTION_SUMMON),
+  87: () => SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON),
   88: () =>
-    SysRef.rewardManager!.openMeByType(RewardType.LADDER_REWARD) ||
-    SysRef.funcopenManager!.sysAvailable(FunID.COLLECTION, true),
+    SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD) ||
+    SysRef.funcopenManager.sysAvailable(FunID.COLLECTION, true),
   89: () =>
-    SysRef.activityManager!.isActOpen(FunID.TAQING_SUMMON)
-      ? SysRef.taqingMainManager!.openByType(FunID.TAQING_SUMMON)
-      : SysRef.newCardAct!.openByType(FunID.NEW_CARD_SUMMON),
+    SysRef.activityManager.isActOpen(FunID.TAQING_SUMMON)
+      ? SysRef.taqingMainManager.openByType(FunID.TAQING_SUMMON)
+      : SysRef.newCardAct.openByType(FunID.NEW_CARD_SUMMON),
   90: 'signManager',
-  91: () => SysRef.dailyTaskManager?.openByType(0), // of the day
-  92: () => SysRef.bagManager?.openBag(SPECIAL_THINGS),
+  91: () => SysRef.dailyTaskManager.openByType(0), // of the day
+  92: () => SysRef.bagManager.openBag(SPECIAL_THINGS),
   93: 'fashionShopManager',
-  94: () => SysRef.adventureMain!.openByType(FunID.ADVENTURE_ACT),
+  94: () => SysRef.adventureMain.openByType(FunID.ADVENTURE_ACT),
   148: 'teamArenaMan', // where whoever looks for partners can be asked to join
 };
 

@@ -97,7 +97,7 @@ export class OthersManager extends ManagerBase {
     this.listen(UINotice.UI_TAKE_OFF_ITEM, ({ item }) => this.wornChanged(ItemCmd.SUB_TAKE_OFF, item));
     this.listen(UINotice.UI_EQUIP_ITEM, ({ item }) => {
       this.wornChanged(ItemCmd.SUB_TAKE_ON, item);
-      SysRef.bagManager?.closeMe();
+      SysRef.bagManager.closeMe();
     });
     this.listen(UINotice.PROPS_INIT_BACK, this.bagFilled);
     this.listen(UINotice.PROPS_ADD_BACK, ({ item, oldItem }) =>
@@ -212,8 +212,8 @@ export class OthersManager extends ManagerBase {
 
   private takeSavedData({ datas }: Answers['2.7']): void {
     LoginInfo.savedData.initData(datas);
-    SysRef.guideManager?.resume();
-    SysRef.funcopenManager?.startFuncGuide();
+    SysRef.guideManager.resume();
+    SysRef.funcopenManager.startFuncGuide();
     this.sendCall(UINotice.UPDATE_OTHER_DATA);
   }
 
@@ -237,7 +237,7 @@ export class OthersManager extends ManagerBase {
 
   private ready(): void {
     this.elsewhere = false;
-    SysRef.actEntranceManager?.setBtnState(SERVICE_BUTTON, PfApi.getMe().canService, this);
+    SysRef.actEntranceManager.setBtnState(SERVICE_BUTTON, PfApi.getMe().canService, this);
     RoleHeadBox.refreshData();
   }
 

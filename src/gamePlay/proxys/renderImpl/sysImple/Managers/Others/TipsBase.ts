@@ -57,7 +57,7 @@ let chatWasSeen = false;
 
 /** The chat's button floats above everything, and would cover what tips say. It comes back when the last one closes. */
 function coverChat(tip: object, covers: boolean): void {
-  const button = SysRef.funEntranceManager?.uiLoader?.view?.getChild('btnChat');
+  const button = SysRef.funEntranceManager.uiLoader?.view?.getChild('btnChat');
   if (!button || covers === covering.has(tip)) return;
   if (!covering.size) chatWasSeen = button.visible;
   if (covers) covering.add(tip);

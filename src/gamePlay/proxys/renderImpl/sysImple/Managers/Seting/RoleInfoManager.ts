@@ -121,16 +121,16 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     view.imgSex.skin = SexType.getMarkRes(MyLogicData.sex);
     view.imgIcon.resID = FeatureTool.getMyIcon();
     FeatureTool.setCosPortBorder(view.imgPortBorder, 0, 0, true);
-    view.listCard.array = SysRef.cardFormatManager?.getCardsByFmt(FmtType.HUNT_ATK);
-    view.imgOffical.resID = SysRef.jueweiManager!.getRes(0, true, true);
-    view.labOffical.text = SysRef.jueweiManager!.getName(0, true);
+    view.listCard.array = SysRef.cardFormatManager.getCardsByFmt(FmtType.HUNT_ATK);
+    view.imgOffical.resID = SysRef.jueweiManager.getRes(0, true, true);
+    view.labOffical.text = SysRef.jueweiManager.getName(0, true);
     this.refreshTitle();
     this._model ??= view.boxModel.addChild(FeatureTool.getMyUIModel(true, true, true));
     this._model.roleType = RoleType.ROLE_INFO;
   }
 
   refreshTitle(): void {
-    if (this.isOpen) FeatureTool.setTitleRes(this.view.imgTitle, SysRef.titleManager?.usedTitle ?? 0);
+    if (this.isOpen) FeatureTool.setTitleRes(this.view.imgTitle, SysRef.titleManager.usedTitle);
   }
 
   override afterClose(): void {

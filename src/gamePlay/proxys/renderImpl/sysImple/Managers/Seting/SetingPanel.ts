@@ -15,7 +15,7 @@ export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
 
   /** Whether heroes may speak. */
   get VoiceOn(): boolean {
-    return SysRef.soundCtrl!.enableVE;
+    return SysRef.soundCtrl.enableVE;
   }
 
   override initPanel(): void {
@@ -29,7 +29,7 @@ export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
 
   override preOpen(): void {
     const { view } = this;
-    const sound = SysRef.soundCtrl!;
+    const sound = SysRef.soundCtrl;
     view.checkEffect.selected = sound.enableSE;
     view.checkMusic.selected = sound.enableBGM;
     view.checkVoice.selected = sound.enableVE;
@@ -38,7 +38,7 @@ export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
 
   override afterClose(): void {
     const { view } = this;
-    const sound = SysRef.soundCtrl!;
+    const sound = SysRef.soundCtrl;
     sound.enableSE = view.checkEffect.selected;
     sound.enableBGM = view.checkMusic.selected;
     sound.enableVE = view.checkVoice.selected;

@@ -32,7 +32,7 @@ export class AbysmBossPanel extends ManagerBase<shenyuanhuilang2UI> {
     view.imgRight.on('tap', this, () => this.choose(this.lev + 1));
     view.btnWipe.on('tap', this, () => openFormatFor(this.stage));
     view.btnCha.on('tap', this, () => {
-      SysRef.abysmManager!.fight(
+      SysRef.abysmManager.fight(
         this.stage,
         this.lev,
         [...this.chosen].sort((a, b) => a - b),

@@ -10,6 +10,6 @@ export class AbysmField extends CombatFieldBase {
   }
 
   protected override handleChlgStart(): void {
-    SysRef.abysmManager!.closeWindows();
+    SysRef.abysmManager.closeWindows();
   }
 }

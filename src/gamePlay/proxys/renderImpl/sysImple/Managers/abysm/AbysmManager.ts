@@ -46,7 +46,7 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
   override initManager(): void {
     this.registerTplParser('mydb_shenyuanhuilang_tbl', AbysmTpl);
     this.registerTplParser('mydb_shenyuannandu_tbl', AbysmDifTpl);
-    SysRef.trainingManager!.registerSysMan(FunID.ABYSM, this, genType(FunID.ABYSM, 0, 0));
+    SysRef.trainingManager.registerSysMan(FunID.ABYSM, this, genType(FunID.ABYSM, 0, 0));
     this.listen(AbysmCmd.MSG_DATA, this.updateInfo);
   }
 
@@ -93,17 +93,17 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.abysmField!.openByCombating();
+    return !SysRef.abysmField.openByCombating();
   }
 
   override initPanel(): void {
     const { view } = this;
-    SysRef.trainingManager!.leadBack(view.btnClose);
+    SysRef.trainingManager.leadBack(view.btnClose);
     view.btnDoor.on('tap', this, this.openStagePanel);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     view.btnRwd.on('tap', this, () => AbysmRwdPanel.getMe().openMe());
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.ABYSM));
-    view.btnZhanling.on('tap', this, () => SysRef.abysmReward!.openMe());
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.ABYSM));
+    view.btnZhanling.on('tap', this, () => SysRef.abysmReward.openMe());
     view.imgBoss.on('tap', this, this.openBossPanel);
     view.imgLeft.on('tap', this, () => this.lev--);
     for (const forward of [view.imgRight, view.imgNext]) forward.on('tap', this, () => this.lev++);

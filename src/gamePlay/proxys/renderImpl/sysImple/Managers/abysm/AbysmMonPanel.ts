@@ -21,7 +21,7 @@ export class AbysmMonPanel extends ManagerBase<shenyuanhuilang3UI> {
   }
 
   override initPanel(): void {
-    this.view.btnCha.on('tap', this, () => SysRef.abysmManager!.fight(this.stage));
+    this.view.btnCha.on('tap', this, () => SysRef.abysmManager.fight(this.stage));
     this.view.btnWipe.on('tap', this, () => openFormatFor(this.stage));
   }
 

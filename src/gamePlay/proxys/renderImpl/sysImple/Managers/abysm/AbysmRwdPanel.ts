@@ -25,7 +25,7 @@ export class AbysmRwdPanel extends ManagerBase<shenhuilang4UI> {
 
   override draw(): void {
     const { view } = this;
-    const { dif, stages } = SysRef.abysmManager!;
+    const { dif, stages } = SysRef.abysmManager;
     const next = TplTable.getTbl<AbysmDifTpl[]>('mydb_shenyuannandu_tbl').peek(dif + 1)?.[0];
     view.tip1.html = StrTools.formatHTMLById(Text.DIFFICULTY, [dif]);
     view.tip2.html = next

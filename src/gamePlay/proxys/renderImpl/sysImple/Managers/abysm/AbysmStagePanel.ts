@@ -24,7 +24,7 @@ export class AbysmStagePanel extends ManagerBase<shenyuanhuilang1UI> {
   }
 
   private enter(floor: number): void {
-    SysRef.abysmManager!.lev = floor;
+    SysRef.abysmManager.lev = floor;
     this.closeMe();
   }
 }

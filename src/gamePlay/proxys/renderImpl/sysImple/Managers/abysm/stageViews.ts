@@ -26,5 +26,5 @@ export function showBoss(box: Sprite, { insid }: AbysmTpl): string {
 export function openFormatFor(stage: AbysmTpl): void {
   const banned = bannedJob(stage);
   const admits = ({ Job }: Card) => Job !== banned;
-  SysRef.cardFormatManager!.openID(lineUpFor(stage), { opencamp: banned, addFunc: admits, autoAddFunc: admits });
+  SysRef.cardFormatManager.openID(lineUpFor(stage), { opencamp: banned, addFunc: admits, autoAddFunc: admits });
 }

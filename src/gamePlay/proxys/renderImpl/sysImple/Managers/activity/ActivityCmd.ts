@@ -15,7 +15,7 @@ export const ActivityCmd = {
 
   /** Claims what was reached of the rows whose `subType` is `operateParm`, or does what else an event offers. */
   sendActOperate(activeID: number, operate: number = ActOperate.AUTO, operateParm = 1): void {
-    SysRef.activityManager?.request('28.201', { activeID, operate, operateParm });
+    SysRef.activityManager.request('28.201', { activeID, operate, operateParm });
   },
 
   /** Claims a row, and with it all that is reached of its kind. */

@@ -11,7 +11,7 @@ export class DailyRecharge extends RechargeGoals {
   }
 
   override initManager(): void {
-    SysRef.welfareManager!.addPage('mrlc', this);
+    SysRef.welfareManager.addPage('mrlc', this);
   }
 
   override get rdType(): readonly number[] {

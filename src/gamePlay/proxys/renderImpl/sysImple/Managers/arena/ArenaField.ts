@@ -16,7 +16,7 @@ export class ArenaField extends CombatFieldBase {
 
   /** Who skips his own fights still wants to see a replay, from wherever he has asked for it. */
   override playReport(report: pbFightResult, insTpl: InsTpl, isReplay = false, video = 0, nonCallBack = false): void {
-    this.finishAtStart = !isReplay && SysRef.arenaManager!.skip;
+    this.finishAtStart = !isReplay && SysRef.arenaManager.skip;
     super.playReport(report, insTpl, isReplay, video, nonCallBack);
   }
 
@@ -28,11 +28,11 @@ export class ArenaField extends CombatFieldBase {
   protected override handleChlgFinish(): void {
     if (this._uiInited) this.view.imgTipArena.visible = false;
     if (!this.isReplay) return;
-    SysRef.arenaManager!.openMe();
-    SysRef.arenaManager!.query(QueryType.REQ_LOG);
+    SysRef.arenaManager.openMe();
+    SysRef.arenaManager.query(QueryType.REQ_LOG);
   }
 
   override checkCloseFieldRelative(back2Sys?: boolean, skipCurField?: boolean): void {
-    if (SysRef.combatChlgManager!.curField === this) super.checkCloseFieldRelative(back2Sys, skipCurField);
+    if (SysRef.combatChlgManager.curField === this) super.checkCloseFieldRelative(back2Sys, skipCurField);
   }
 }

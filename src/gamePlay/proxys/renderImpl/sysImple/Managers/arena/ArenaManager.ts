@@ -70,13 +70,13 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
 
   constructor() {
-    super(jingjichang1UI, { funcId: FunID.ARENA, friends: () => [SysRef.csManager!] });
+    super(jingjichang1UI, { funcId: FunID.ARENA, friends: () => [SysRef.csManager] });
   }
 
   // ---- what others ask ----
 
   protected get freeADay(): number {
-    return this.getGpV(ArenaGp.FREE) + SysRef.vipManager!.getSPValueByType(VipPrivilegeType.ARENA_FREE);
+    return this.getGpV(ArenaGp.FREE) + SysRef.vipManager.getSPValueByType(VipPrivilegeType.ARENA_FREE);
   }
 
   /** From this share of the player's power on, a rival is shown as strong. */
@@ -96,7 +96,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   set skip(skip: boolean) {
-    this._skip = SysRef.arenaField!.finishAtStart = skip;
+    this._skip = SysRef.arenaField.finishAtStart = skip;
     if (this._uiInited) this.view.checkSkip.selected = skip;
   }
 
@@ -117,7 +117,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.onSuccess(ArenaCmd.RET_ARENE_FIGHT, this.showResult);
     this.onSuccess(ArenaCmd.RET_BOX_RWD, ({ items }) => ItemGetPanel.getMe().showPanel(items));
     this.onSuccess(ArenaCmd.RET_RECORD_LOOK, () => {
-      for (const panel of [ArenaChaRecord.getMe(), SysRef.chatManager!, this]) panel.closeMe();
+      for (const panel of [ArenaChaRecord.getMe(), SysRef.chatManager, this]) panel.closeMe();
     });
     this.listen(ArenaCmd.RET_ARENE_RANK, this.showRanking);
     // midnight gives new likes, and may end the season
@@ -152,7 +152,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.arenaInfo = info;
     this.seasonEnd = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
     CardTool.setFunTime(info.lefttime, FunID.ARENA);
-    SysRef.shopManager!.checkTip();
+    SysRef.shopManager.checkTip();
     RDBinder.recheck(this);
     this.redraw();
   }
@@ -181,7 +181,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   private get isAvailable(): boolean {
-    return SysRef.funcopenManager!.sysAvailable(FunID.ARENA);
+    return SysRef.funcopenManager.sysAvailable(FunID.ARENA);
   }
 
   private hasChallenges(): boolean {
@@ -199,7 +199,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.arenaField!.openByCombating();
+    return !SysRef.arenaField.openByCombating();
   }
 
   override initPanel(): void {
@@ -213,19 +213,19 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     view.btnRefresh.on('tap', this, this.refreshRivals);
     view.checkSkip.on('tap', this, this.toggleSkip);
     view.btnRecord.on('tap', this, () => this.query(QueryType.REQ_LOG));
-    view.btnDef.on('tap', this, () => SysRef.cardFormatManager!.openID(FmtType.HUNT_DEF));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(Shop.USUAL));
+    view.btnDef.on('tap', this, () => SysRef.cardFormatManager.openID(FmtType.HUNT_DEF));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(Shop.USUAL));
     view.btnLimitShop.on('tap', this, () => FunShopManager.getMe().openByID(Shop.FOR_WINS));
     view.btnWorship.on('tap', this, this.openMe);
     view.btnRank.on('tap', this, () => {
       this.showCha = false;
       this.query(QueryType.REQ_RANK_INFO);
     });
-    for (const visitor of [SysRef.cardFormatManager!, FunShopManager.getMe()])
+    for (const visitor of [SysRef.cardFormatManager, FunShopManager.getMe()])
       UIStage.getInstance().setFriend(visitor, this);
     RDBinder.bindRD(view.imgTipRecord, RECORD_DOT);
     RDBinder.bindRD(view.imgTipRank, RANK_DOT);
-    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager!.getShopRD(Shop.FOR_WINS));
+    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager.getShopRD(Shop.FOR_WINS));
     this.refreshRest.timerListener = (left, seconds) => this.showRefresh(left ? seconds : '');
     this.showRefresh('');
   }

@@ -33,7 +33,7 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
   constructor(
     uiClass: ViewClass<ArenaRankView> = jingjichang2UI,
     settings: PanelSettings = {
-      dock: () => SysRef.arenaManager!.view.boxRank,
+      dock: () => SysRef.arenaManager.view.boxRank,
       free: true,
       noShield: true,
       strict4Close: true,

@@ -29,7 +29,7 @@ export class ArenaRetPanel extends ContestRetPanel {
     super.initPanel();
     this.view.labTypeName.text = '竞技场';
     this.view.btnStatistics.on('tap', this, () => {
-      const report = SysRef.arenaField!.lastChlgInfo;
+      const report = SysRef.arenaField.lastChlgInfo;
       if (report) CombatStatisticsPanel.getMe().showStatistics(report);
       else SendMsgTools.msgByID(NO_STATISTICS_TEXT);
     });
@@ -54,18 +54,18 @@ export class ArenaRetPanel extends ContestRetPanel {
   }
 
   protected override goBack(): void {
-    if (SysRef.arenaManager!.isOpen) return;
-    SysRef.funEntranceManager!.changeUI2HomeMode();
-    SysRef.arenaManager!.openMe();
+    if (SysRef.arenaManager.isOpen) return;
+    SysRef.funEntranceManager.changeUI2HomeMode();
+    SysRef.arenaManager.openMe();
   }
 
   override afterClose(): void {
     super.afterClose();
-    const field = SysRef.arenaField!;
+    const field = SysRef.arenaField;
     sound.music.volume = MUSIC.usual;
     if (field.isOpen) {
       field.checkCloseFieldRelative();
-      SysRef.arenaManager!.openMe();
-    } else SysRef.arenaManager!.query(QueryType.REQ_UI_INFO);
+      SysRef.arenaManager.openMe();
+    } else SysRef.arenaManager.query(QueryType.REQ_UI_INFO);
   }
 }

@@ -20,7 +20,7 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
   }
 
   protected get data(): Answers['16.7'] | undefined {
-    return SysRef.arenaManager!.arenaInfo;
+    return SysRef.arenaManager.arenaInfo;
   }
 
   /** An `ArenaType`. */

@@ -29,14 +29,14 @@ export class FightRetPanel extends ManagerBase<pk8UI> {
   override initPanel(): void {
     this.title = new VerdictTitle(this.view);
     this.view.btnStatus.on('tap', this, () => {
-      const report = SysRef.fightField!.lastChlgInfo;
+      const report = SysRef.fightField.lastChlgInfo;
       if (report) CombatStatisticsPanel.getMe().showStatistics(report);
     });
   }
 
   override afterOpen(): void {
     const { view, won } = this;
-    const rival = SysRef.friendManager!.fightArr?.[0]?.tardisplayinfo?.simpleinfo;
+    const rival = SysRef.friendManager.fightArr?.[0]?.tardisplayinfo?.simpleinfo;
     if (!rival) {
       this.closeMe();
       return;
@@ -55,6 +55,6 @@ export class FightRetPanel extends ManagerBase<pk8UI> {
   override afterClose(): void {
     clock.cancel(this, this.closeMe);
     this.title.hide();
-    SysRef.fightField!.checkCloseFieldRelative();
+    SysRef.fightField.checkCloseFieldRelative();
   }
 }

@@ -69,23 +69,23 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
     view.labNothing.visible = !relics.length;
     FeatureTool.setTitleRes(view.imgTitle, look?.titleid ?? 0);
 
-    const [peerages, peerage] = [SysRef.jueweiManager!, look?.peeragelevel];
+    const [peerages, peerage] = [SysRef.jueweiManager, look?.peeragelevel];
     view.labJuewei.text = peerages.getName(peerage);
     view.imgJuewei.resID = peerages.getRes(peerage);
     view.imgJueweiBig.resID = peerages.getRes(peerage, true);
   }
 
   private relate(type: number, { myname, onlyId }: stSimpleDisplayInfo): void {
-    SysRef.friendManager!.addRelationReq(type, myname, onlyId);
+    SysRef.friendManager.addRelationReq(type, myname, onlyId);
     this.closeMe();
   }
 
   private whisper({ onlyId, myname, lev, sex, headId, headframeid }: stSimpleDisplayInfo): void {
-    if (!SysRef.friendManager!.isRelation(onlyId)) {
+    if (!SysRef.friendManager.isRelation(onlyId)) {
       SendMsgTools.message('请先添加对方为好友');
       return;
     }
-    SysRef.chatManager!.checkAddPMTarget({
+    SysRef.chatManager.checkAddPMTarget({
       dwOnlyId: onlyId,
       szName: myname,
       dwLevel: lev,
@@ -93,13 +93,13 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
       headId,
       headframeid,
     });
-    SysRef.chatManager!.open4PM(onlyId);
+    SysRef.chatManager.open4PM(onlyId);
     this.closeMe();
   }
 
   private duel(): void {
     const { onlyId, platid, zoneid } = this.holder!.look!;
-    if (SysRef.funcopenManager!.panelCanOpen(FunID.FIGHT))
+    if (SysRef.funcopenManager.panelCanOpen(FunID.FIGHT))
       this.request(DUEL, { taronlyid: onlyId, tarplatid: platid, tarzoneid: zoneid }, FriendCmd.RET_FIGHT);
   }
 

@@ -57,7 +57,7 @@ function relicSkillsOf({ formationggw, godweapons }: stDisplayInfo): CardHolder[
 }
 
 function robotHolder({ botid = 0, name, head }: ViewedRecord): CardHolder | undefined {
-  const row = SysRef.arenaManager!.getRobotInfo(botid);
+  const row = SysRef.arenaManager.getRobotInfo(botid);
   if (!row) return undefined;
   const heroes = onGrid(
     Camp.NORMAL_POS,

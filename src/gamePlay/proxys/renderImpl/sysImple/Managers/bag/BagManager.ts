@@ -43,7 +43,7 @@ const GEM_FILTERS = [
 ] as const;
 
 const held = (): Item[] => [...(MyLogicData.data?.bag.items.values() ?? [])];
-const heldGems = () => [...SysRef.gemManager!.getGemBag(), ...SysRef.gemManager!.awkGemBag];
+const heldGems = () => [...SysRef.gemManager.getGemBag(), ...SysRef.gemManager.awkGemBag];
 
 /** The bag: what the player owns, tab by tab. What can be done with a thing, its tip offers. */
 export class BagManager extends ManagerBase<bagUI> {
@@ -86,7 +86,7 @@ export class BagManager extends ManagerBase<bagUI> {
 
   private composed({ thecode, heros, iscard }: Answers['3.44']): void {
     SendMsgTools.msgByOper(BagCmd.RET_FRAG_COMP, thecode);
-    if (thecode === ComposeCode.HEROES_FULL) SysRef.othersManager?.offerSacrifice();
+    if (thecode === ComposeCode.HEROES_FULL) SysRef.othersManager.offerSacrifice();
     if (thecode !== ComposeCode.DONE) return;
     FragmentTips.getMe().closeMe();
     BatchComPanel.getMe().closeMe();

@@ -55,10 +55,10 @@ export function fragmentsOf(bag: readonly Item[], camp: number): Item[] {
 /** What other features keep for the player, and what has no other tab. */
 export function specialsOf(bag: readonly Item[]): Item[] {
   const things: Item[] = [
-    ...SysRef.runeManager!.allRune,
-    ...SysRef.godhoodManager!.showBag,
-    ...SysRef.grimoiresManager!.bag,
-    ...SysRef.badgeManager!.showBag,
+    ...SysRef.runeManager.allRune,
+    ...SysRef.godhoodManager.showBag,
+    ...SysRef.grimoiresManager.bag,
+    ...SysRef.badgeManager.showBag,
     ...bag.filter((item) => ItemKind.isGloryFragment(item) || ItemKind.inSPTab(item)),
   ];
   const rank = (item: Item) => (ItemKind.isRune(item) ? newest(item) : rarest(item));

@@ -12,7 +12,7 @@ const textOf = ({ desc }: BianqiangTpl) => StrTools.formatHTML(StrTools.toStr(de
 /** A topic of the strategy guide, as high as what it shows. */
 export class BianqiangCell extends BianqiangCellUI<GuideEntry> {
   override onAwake(): void {
-    this.btnStatus.on('tap', this, () => SysRef.bianqiang?.toggle(this.dataSource!));
+    this.btnStatus.on('tap', this, () => SysRef.bianqiang.toggle(this.dataSource!));
     this.btnGoTip.on('tap', this, () => BianqiangIntroPanel.getMe().showIntro(this.dataSource!.tpl.desc));
   }
 
@@ -39,7 +39,7 @@ function wayRow({ name, actionId }: BianqiangTpl): Sprite {
   const row = createView<Box>('BianqiangWay');
   row.dataSource = { title: name };
   row.getChild('btnGo')!.on('tap', row, () => {
-    SysRef.bianqiang?.closeMe();
+    SysRef.bianqiang.closeMe();
     GameAction.doAction(actionId);
   });
   return row;

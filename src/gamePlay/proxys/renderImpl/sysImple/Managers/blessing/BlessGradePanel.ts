@@ -17,7 +17,7 @@ export class BlessGradePanel extends ManagerBase<zhufu2UI> {
   override draw(): void {
     const { listGrade } = this.view;
     const rows = blessGrades().all.filter(({ grade }) => grade > 0);
-    const current = rows.findIndex(({ grade }) => grade === SysRef.blessManager!.state.grade);
+    const current = rows.findIndex(({ grade }) => grade === SysRef.blessManager.state.grade);
     listGrade.array = rows.map((row, i) => ({ row, isCurrent: i === current }));
     listGrade.scrollTo(Math.max(0, current));
   }

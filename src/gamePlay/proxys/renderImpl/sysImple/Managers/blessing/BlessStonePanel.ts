@@ -30,7 +30,7 @@ export class BlessStonePanel extends ManagerBase<zhufu3UI> {
 
   override draw(): void {
     const { view } = this;
-    const manager = SysRef.blessManager!;
+    const manager = SysRef.blessManager;
     const { stone, grade } = manager.state;
     const row = blessStones().peek(stone);
     const step = nextStoneStep(manager.state);

@@ -61,7 +61,7 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
   }
 
   override initManager(): void {
-    SysRef.yingxiongwangzuo!.addPage(this, ThronePage.BLESSING);
+    SysRef.yingxiongwangzuo.addPage(this, ThronePage.BLESSING);
     this.listen(BlessingCmd.MSG_BLESS, this.takeState);
     this.listen(BlessingCmd.REQ_OPER, ({ ret }) => SendMsgTools.msgByOper(BlessingCmd.REQ_OPER, ret));
     this.listen([UINotice.BLESS_EXP_CHANGE, ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.checkTip);
@@ -83,7 +83,7 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
   }
 
   private get isAwake(): boolean {
-    return this.state !== UNTOLD && SysRef.funcopenManager!.sysAvailable(FunID.BLESSING);
+    return this.state !== UNTOLD && SysRef.funcopenManager.sysAvailable(FunID.BLESSING);
   }
 
   /** The next level or grade. At the top nothing is needed. */

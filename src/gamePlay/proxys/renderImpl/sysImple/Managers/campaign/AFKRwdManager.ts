@@ -65,7 +65,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     const isQuick = opttype === AdventureOptType.AOT_GETPRIZEQUICK;
     if (thecode !== AdventureCode.EC_SUCC || !(isQuick || opttype === AdventureOptType.AOT_GETPRIZENOMAL)) return;
     if (!isQuick) this.energy = 0;
-    SysRef.combatInfoManager!.showAni(ItemTool.querySrvItems(items), isQuick ? ALL_COINS : -1);
+    SysRef.combatInfoManager.showAni(ItemTool.querySrvItems(items), isQuick ? ALL_COINS : -1);
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.AFK_RWD);
     this.closeMe();
   }
@@ -85,10 +85,10 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   override draw(): void {
     const { view } = this;
-    const { vipTpl, afkTime, stageTpl } = SysRef.combatInfoManager!;
+    const { vipTpl, afkTime, stageTpl } = SysRef.combatInfoManager;
     const stage = this.stage ?? stageTpl;
     this.afkTimer = afkTime;
-    view.btnAd.visible = view.labAdDesc.visible = SysRef.adManager!.getLeftChance(AdvType.AFK_RWD) > 0;
+    view.btnAd.visible = view.labAdDesc.visible = SysRef.adManager.getLeftChance(AdvType.AFK_RWD) > 0;
     if (!stage || !vipTpl) return;
     const { gold, heroExp, exp, energy } = yieldsOf(stage, vipTpl, { gold: huntBonus(1), heroExp: huntBonus(2) });
     const minute = StrTools.toStr(Text.TIME_UNITS).split('_')[2];
@@ -106,7 +106,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   private claim(): void {
     this.keepIdleTime();
-    SysRef.combatInfoManager!.reqOperation(AdventureOptType.AOT_GETPRIZENOMAL);
+    SysRef.combatInfoManager.reqOperation(AdventureOptType.AOT_GETPRIZENOMAL);
   }
 
   /** The server answers the video with twice the rewards. */
@@ -118,19 +118,19 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     }
     PfApi.getMe().showAd(AdPos.AFK_RWD, '看广告得双倍挂机奖励', () => {
       this.keepIdleTime();
-      SysRef.adManager!.submitAd(AdvType.AFK_RWD);
+      SysRef.adManager.submitAd(AdvType.AFK_RWD);
     });
   }
 
   /** The coins that will fly are counted by the time that is being claimed. */
   private keepIdleTime(): void {
-    const hud = SysRef.combatInfoManager!;
+    const hud = SysRef.combatInfoManager;
     hud.cumulativeTimer = hud.afkTime;
   }
 }
 
 /** What titles and the museum add, in ten-thousandths. */
 function huntBonus(kind: number): number {
-  const ofMuseum = SysRef.collectionManager!.getSpecialValueByType(kind);
-  return ofMuseum + (SysRef.titleManager?.getExtraValByType(kind) ?? 0);
+  const ofMuseum = SysRef.collectionManager.getSpecialValueByType(kind);
+  return ofMuseum + SysRef.titleManager.getExtraValByType(kind);
 }

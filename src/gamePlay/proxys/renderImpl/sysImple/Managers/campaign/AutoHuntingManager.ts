@@ -25,11 +25,11 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
   }
 
   get stageID(): number {
-    return SysRef.combatInfoManager!.stageID;
+    return SysRef.combatInfoManager.stageID;
   }
 
   get stageTpl(): AutoHuntingTpl | undefined {
-    return SysRef.combatInfoManager!.stageTpl;
+    return SysRef.combatInfoManager.stageTpl;
   }
 
   override initManager(): void {
@@ -40,12 +40,12 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
 
   /** Shows the land of the current chapter. */
   refreshFieldBg(): void {
-    this.land = SysRef.combatInfoManager!.mapTpl?.mapIndex;
-    this.road?.draw(SysRef.combatInfoManager!.mapTpl?.mapRes ?? []);
+    this.land = SysRef.combatInfoManager.mapTpl?.mapIndex;
+    this.road?.draw(SysRef.combatInfoManager.mapTpl?.mapRes ?? []);
   }
 
   override beforeOpen(): boolean {
-    return !SysRef.stageField!.openByCombating();
+    return !SysRef.stageField.openByCombating();
   }
 
   override initPanel(): void {
@@ -58,16 +58,16 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
   }
 
   override afterOpen(): void {
-    if (SysRef.combatInfoManager!.autoHunting) return;
+    if (SysRef.combatInfoManager.autoHunting) return;
     this.restart();
     this.announce(true);
     // a guide that waits leads away from here, so the scene is let to open first
-    clock.later(this, () => SysRef.funcopenManager!.checkAwaitSysGuide());
+    clock.later(this, () => SysRef.funcopenManager.checkAwaitSysGuide());
   }
 
   override afterClose(): void {
     this.fight?.clean();
-    if (SysRef.combatInfoManager!.autoHunting) this.announce(false);
+    if (SysRef.combatInfoManager.autoHunting) this.announce(false);
   }
 
   /** Nobody fights where nobody looks. */
@@ -84,12 +84,12 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
     const { fight, stageTpl } = this;
     if (!this.isOpen) return;
     fight?.clean();
-    if (this.land !== SysRef.combatInfoManager!.mapTpl?.mapIndex) this.refreshFieldBg();
+    if (this.land !== SysRef.combatInfoManager.mapTpl?.mapIndex) this.refreshFieldBg();
     if (stageTpl && this.view.visible) fight?.start(stageTpl);
   }
 
   private announce(hunting: boolean): void {
-    SysRef.combatInfoManager!.autoHunting = hunting;
+    SysRef.combatInfoManager.autoHunting = hunting;
     MapSwitchTool.handleMapChange();
     ChatBriefBox.getMe().hideByCmder(this, hunting);
   }

@@ -42,7 +42,7 @@ const WAYS: Record<string, () => void> = {
   btnOrder: () => SysRef.openMe('orderManager'),
   btnCharge: () => SysRef.openMe('firstCharge'),
   btnDailyCharge: () => SysRef.openMe('dailyCharge'),
-  btnHundred: () => SysRef.wonderfulActManager?.openByType(FunID.HUNDRED_GIFT),
+  btnHundred: () => SysRef.wonderfulActManager.openByType(FunID.HUNDRED_GIFT),
   btnHitRwd: () => SysRef.openMe('hitRwdManager'),
   btnDilao: () => SysRef.openMe('dilaoManager'),
   btnSubMsg: () => SubMsgManager.getMe().openMe(),
@@ -68,7 +68,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
       else this.closeMe();
     });
     RDBinder.watch(this, RDType.STAGE, () => {
-      const { huntInfo } = SysRef.combatInfoManager!;
+      const { huntInfo } = SysRef.combatInfoManager;
       return this._uiInited && huntInfo !== undefined && noobPrizeWaits(huntInfo);
     });
     UIStage.getInstance().hideBehindFullScreens(this);
@@ -90,11 +90,11 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
   renderIcon(): void {
     if (!this._uiInited) return;
     const { btnDailyCharge, btnHitRwd, btnHundred, btnDilao } = this.view;
-    const city = SysRef.actEntranceManager!;
+    const city = SysRef.actEntranceManager;
     btnDailyCharge.visible = city.getBtnFuncVis(ENTRANCE.DAILY_CHARGE);
     btnHitRwd.visible = city.getBtnFuncVis(ENTRANCE.HIT_RWD);
-    btnHundred.visible = SysRef.wonderfulActManager!.hundredManager.open;
-    btnDilao.visible = SysRef.funcopenManager!.sysAvailable(FunID.DILAO);
+    btnHundred.visible = SysRef.wonderfulActManager.hundredManager.open;
+    btnDilao.visible = SysRef.funcopenManager.sysAvailable(FunID.DILAO);
   }
 
   override initPanel(): void {
@@ -117,7 +117,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
 
   override draw(): void {
     const { labStageName, imgMap } = this.view;
-    const { stageTpl, mapTpl } = SysRef.combatInfoManager!;
+    const { stageTpl, mapTpl } = SysRef.combatInfoManager;
     labStageName.text = stageTpl?.tollgateName ?? '';
     imgMap.skin = mapTpl ? getFullResUrl('uiCommon', mapTpl.mapIcon) : '';
     this.drawNoobPrize();
@@ -126,7 +126,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
 
   private drawNoobPrize(): void {
     const { view } = this;
-    const { huntInfo } = SysRef.combatInfoManager!;
+    const { huntInfo } = SysRef.combatInfoManager;
     const prize = huntInfo && nextNoobPrize(huntInfo);
     view.boxStageNoob.visible = prize !== undefined;
     if (!huntInfo || !prize) return;
@@ -144,7 +144,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
   }
 
   private claimNoobPrize(): void {
-    const hud = SysRef.combatInfoManager!;
+    const hud = SysRef.combatInfoManager;
     const prize = hud.huntInfo && nextNoobPrize(hud.huntInfo);
     if (prize) hud.reqOperation(AdventureOptType.AOT_NEWPLAYERPRIZE, prize.id);
   }

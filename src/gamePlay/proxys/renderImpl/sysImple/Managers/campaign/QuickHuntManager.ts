@@ -21,7 +21,7 @@ import { unlessEnergyIsLost } from './energyOverflow.ts';
 const Text = { FREE_LEFT: 14, PAID_LEFT: 16, NONE_LEFT: 17, GO: 21, ACTIVE: 1077, ENERGY_LOST: 1152, ACTIVATE: 1299 };
 const NO_BATTLES = { free: 0, paid: 0, freeInAll: 0, paidInAll: 0, price: 0 };
 
-const ofMall = (type: number) => SysRef.spMallManager!.getSPValueBySPId(type);
+const ofMall = (type: number) => SysRef.spMallManager.getSPValueBySPId(type);
 
 /** Two hours of hunting at once: a few times a day for nothing, then for diamonds. */
 export class QuickHuntManager extends ManagerBase<zhandou6UI> {
@@ -43,17 +43,17 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   }
 
   private get battles() {
-    const { huntInfo } = SysRef.combatInfoManager!;
+    const { huntInfo } = SysRef.combatInfoManager;
     if (!huntInfo) return NO_BATTLES;
     return quickBattles(huntInfo, this.getGpV, {
       free: ofMall(SPType.FREE_QUICK_HUNT),
-      paid: ofMall(SPType.PAY_QUICK_HUNT) + SysRef.vipManager!.getSPValueByType(VipPrivilegeType.QUICKHUNT),
-      event: SysRef.wonderfulActManager!.quickHunt.open,
+      paid: ofMall(SPType.PAY_QUICK_HUNT) + SysRef.vipManager.getSPValueByType(VipPrivilegeType.QUICKHUNT),
+      event: SysRef.wonderfulActManager.quickHunt.open,
     });
   }
 
   get freeCnt(): number {
-    return SysRef.funcopenManager!.sysAvailable(FunID.QUICKHUNT) ? this.battles.free : 0;
+    return SysRef.funcopenManager.sysAvailable(FunID.QUICKHUNT) ? this.battles.free : 0;
   }
 
   get buyCnt(): number {
@@ -81,7 +81,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     labGo.text = isActive
       ? StrTools.toStr(Text.ACTIVE)
       : `${StrTools.toStr(Text.GO)}${StrTools.toStr(Text.ACTIVATE)}>>`;
-    listItems.array = SysRef.combatInfoManager!.stageTpl?.quickHuntRwd ?? [];
+    listItems.array = SysRef.combatInfoManager.stageTpl?.quickHuntRwd ?? [];
     listItems.getScript(ListPopComp)!.exe();
   }
 
@@ -90,7 +90,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   }
 
   private fight(): void {
-    const hud = SysRef.combatInfoManager!;
+    const hud = SysRef.combatInfoManager;
     const energy = QUICK_MINUTES * (hud.stageTpl?.orderEff ?? 0);
     if (this.freeCnt + this.buyCnt === 0) SendMsgTools.msgByID(Text.NONE_LEFT);
     else unlessEnergyIsLost(energy, Text.ENERGY_LOST, () => hud.reqOperation(AdventureOptType.AOT_GETPRIZEQUICK));

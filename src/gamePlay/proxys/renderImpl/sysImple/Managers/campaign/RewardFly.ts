@@ -73,7 +73,7 @@ export class RewardFly {
   }
 
   private flyCell(item: Item, n: number): void {
-    const bar = SysRef.funEntranceManager!;
+    const bar = SysRef.funEntranceManager;
     const from = this.starts[n] ?? this.starts[SPARE.first + Math.floor(Math.random() * SPARE.count)]!;
     const to = this.layer.toLocal(bar.view.btnBag.toGlobal(BAG_MOUTH));
     const cell = this.layer.addChild(IconComp.genByObj(item));

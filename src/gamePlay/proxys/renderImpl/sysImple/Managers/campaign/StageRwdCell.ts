@@ -10,7 +10,7 @@ const PASS_STAGE = 19;
 export class StageRwdCell extends StageRwdCellUI<StepPrize> {
   override onAwake(): void {
     this.btnGet.on('tap', this, this.claim);
-    this.btnGoto.on('tap', this, () => SysRef.funEntranceManager!.changeUI2CombatMode());
+    this.btnGoto.on('tap', this, () => SysRef.funEntranceManager.changeUI2CombatMode());
   }
 
   protected override showData(prize: StepPrize): void {
@@ -27,6 +27,6 @@ export class StageRwdCell extends StageRwdCellUI<StepPrize> {
   }
 
   private claim(): void {
-    SysRef.combatInfoManager!.reqOperation(AdventureOptType.AOT_STEPPRIZE, this.dataSource!.tpl.id);
+    SysRef.combatInfoManager.reqOperation(AdventureOptType.AOT_STEPPRIZE, this.dataSource!.tpl.id);
   }
 }

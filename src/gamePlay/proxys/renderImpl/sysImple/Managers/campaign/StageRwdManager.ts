@@ -26,7 +26,7 @@ export class StageRwdManager extends ManagerBase<zhandou7UI> {
   }
 
   insInfo(): pbAdventureInfo | undefined {
-    return SysRef.combatInfoManager!.huntInfo;
+    return SysRef.combatInfoManager.huntInfo;
   }
 
   private get prizes(): StepPrize[] {

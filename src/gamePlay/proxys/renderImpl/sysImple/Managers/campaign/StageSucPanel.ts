@@ -18,12 +18,12 @@ export class StageSucPanel extends ChlgSucPanel {
   override draw(): void {
     super.draw();
     const { btnBack, btnClose, btnConfirm } = this.view;
-    const { stageTpl } = SysRef.combatInfoManager!;
+    const { stageTpl } = SysRef.combatInfoManager;
     // the tutorial leads into a new chapter by way of the map
     btnBack.visible = this.info.inGuide && stageTpl !== undefined && beginsChapter(stageTpl);
     btnClose.visible = !btnBack.visible;
     // a guide that is about to begin would lead away from the next battle
-    btnConfirm.visible = !this.info.inGuide && !SysRef.funcopenManager!.hasGuideWaiting;
+    btnConfirm.visible = !this.info.inGuide && !SysRef.funcopenManager.hasGuideWaiting;
     this.challengesNext = false;
   }
 
@@ -32,7 +32,7 @@ export class StageSucPanel extends ChlgSucPanel {
   override mouse_click({ target }: Touch): void {
     const { btnBack, btnClose, btnConfirm } = this.view;
     if (target === btnConfirm) {
-      const hud = SysRef.combatInfoManager!;
+      const hud = SysRef.combatInfoManager;
       // who will be told that he can't goes back to the idle fight
       this.challengesNext = hud.bossIsOpen;
       hud.reqChlgBoss();
@@ -41,12 +41,12 @@ export class StageSucPanel extends ChlgSucPanel {
   }
 
   protected override leave(field: CombatFieldBase): void {
-    const { stageTpl, autoHunting } = SysRef.combatInfoManager!;
+    const { stageTpl, autoHunting } = SysRef.combatInfoManager;
     const wasOpen = field.isOpen;
     if (this.challengesNext)
       field.open2Combat = wasOpen || autoHunting || !getInsTpl(stageTpl!.insID[0]!)?.releaseClick;
     field.checkCloseFieldRelative(false);
-    const isGuided = !this.challengesNext && SysRef.funcopenManager!.checkAwaitSysGuide();
-    if (wasOpen && !isGuided && !this.challengesNext) SysRef.funEntranceManager!.changeUI2CombatMode();
+    const isGuided = !this.challengesNext && SysRef.funcopenManager.checkAwaitSysGuide();
+    if (wasOpen && !isGuided && !this.challengesNext) SysRef.funEntranceManager.changeUI2CombatMode();
   }
 }

@@ -91,7 +91,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   /** Works the red dots out anew: those of the heroes, of their camps, and of the ways here. */
   checkTipCard(): void {
-    const busy = this.Cards.filter((card) => SysRef.cardMain?.checkTip(card));
+    const busy = this.Cards.filter((card) => SysRef.cardMain.checkTip(card));
     this.markedCamps = new Set(busy.flatMap((card) => [card.Camp, Camp.ALL]));
     for (const type of [RDType.CARD_BAG, RDType.CARD_ENTRANCE]) RDBinder.sendTip(this, type, busy.length > 0);
     this.refreshBagTips();
@@ -138,7 +138,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
       const isAnother = card.CardID !== record.cardid;
       if (isAnother) this.heroes.changed();
       card.refreshCardData(record);
-      if (isAnother) SysRef.cardLibraManager!.onBagRefresh();
+      if (isAnother) SysRef.cardLibraManager.onBagRefresh();
     } else {
       card = new Card(record);
       this.heroes.add(card);

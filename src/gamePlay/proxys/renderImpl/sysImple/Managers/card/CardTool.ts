@@ -87,18 +87,17 @@ export const CardTool = {
   // ---- what is open ----
 
   /** Whether tips may offer to do something: not while another player's hero is looked at. */
-  openCardCanOper: (): boolean => !SysRef.cardObServeMain?.isOpen,
+  openCardCanOper: (): boolean => !SysRef.cardObServeMain.isOpen,
 
   /** Whether the hero that is being raised takes its level from the crystal. */
   openCardInLev(): boolean {
-    const card = SysRef.cardMain?.Card;
+    const card = SysRef.cardMain.Card;
     return card !== undefined && isInCrystal(card);
   },
 
   /** Opens somebody's card, unless he is the player or nobody. */
   reqRoleInfo(person?: { onlyId?: Id } | null): void {
-    if (person?.onlyId && person.onlyId !== MyLogicData.data?.OnlyId)
-      SysRef.othersManager!.reqTargetInfo(person.onlyId);
+    if (person?.onlyId && person.onlyId !== MyLogicData.data?.OnlyId) SysRef.othersManager.reqTargetInfo(person.onlyId);
     else SendMsgTools.msgByID(NOTHING_MORE_TEXT);
   },
 

@@ -55,7 +55,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
 
   /** Opens the window for the hero in the frame, once the server has said how it stands. */
   ask(card: Card): void {
-    if (!SysRef.funcopenManager!.panelCanOpen(FunID.CARD_TRAIN)) return;
+    if (!SysRef.funcopenManager.panelCanOpen(FunID.CARD_TRAIN)) return;
     this.awaited = card;
     this.request(CardCmd.REQ_TRAIN, { opt: TrainOper.QUERY, cardbelongid: card.Sign });
   }
@@ -78,7 +78,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     this.trains.set(sign, { cardbelongid: sign, traindan, val, bIsNegative: bnegative, val2: [] });
     AttrProviders.setOwned(training, { trains: [...this.trains.values()] }, sign);
 
-    const frame = SysRef.cardMain!;
+    const frame = SysRef.cardMain;
     const opens = opt === TrainOper.QUERY && this.awaited?.Sign === sign && frame.isOpen && frame.Card === this.awaited;
     if (opens) this.card = this.awaited!;
     else if (!this.isOpen || this.card.Sign !== sign) {
@@ -135,7 +135,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   override afterClose(): void {
     this.changeLoopState(false);
     TrainBreakPanel.getMe().closeMe();
-    SysRef.cardMain!.refresh();
+    SysRef.cardMain.refresh();
   }
 
   private get itemId(): number {

@@ -10,9 +10,9 @@ import { StarUp } from './StarUp.ts';
 
 const ANY_STAR = -1;
 
-export const bagCards = (): readonly Card[] => SysRef.cardBagManager?.Cards ?? [];
+export const bagCards = (): readonly Card[] => SysRef.cardBagManager.Cards;
 
-export const getCard = (onlyId: Id): Card | undefined => SysRef.cardBagManager?.CardDic.get(onlyId);
+export const getCard = (onlyId: Id): Card | undefined => SysRef.cardBagManager.CardDic.get(onlyId);
 
 export const getCardsById = (cardid: number, except: Id = 0): Card[] =>
   bagCards().filter(({ CardID, OnlyID }) => CardID === cardid && OnlyID !== except);
@@ -21,7 +21,7 @@ export const getCardsBySign = (sign: number): Card[] => bagCards().filter(({ Sig
 
 /** Of a camp, of a group of camps, or of any. */
 export function getCardsByCamp(camp: number, star = ANY_STAR, except: Id = 0): Card[] {
-  const cards = SysRef.cardBagManager?.getCardsOfCamp(camp) ?? [];
+  const cards = SysRef.cardBagManager.getCardsOfCamp(camp);
   return cards.filter(({ Star, OnlyID }) => (star === ANY_STAR || Star === star) && OnlyID !== except);
 }
 
@@ -37,7 +37,7 @@ const isIdle = ({ OnlyID }: Card) => !isInTeam(OnlyID);
 
 /** How many of them stand in no line-up. */
 export const getNumByCard = (cardid: number): number =>
-  SysRef.cardBagManager?.getCardsOfID(cardid).filter(isIdle).length ?? 0;
+  SysRef.cardBagManager.getCardsOfID(cardid).filter(isIdle).length;
 
 export const getNumByCamp = (star = ANY_STAR, camp: number = Camp.ALL, idleOnly = false): number =>
   getCardsByCamp(camp, star).filter((card) => !idleOnly || isIdle(card)).length;

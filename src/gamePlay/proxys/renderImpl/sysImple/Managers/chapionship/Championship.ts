@@ -82,7 +82,7 @@ export abstract class Championship<Data extends MainData = MainData> extends Man
     this.panels = this.makePanels();
     for (const page of [this.panels.feed, this.panels.groups]) page.setMasterManager(this);
     const mayBet = () => this.data?.roundstage === Phase.BET && !this.data.hadGuess;
-    RDBinder.watch(this, this.betDot, () => mayBet() && SysRef.funcopenManager!.sysAvailable(funcId));
+    RDBinder.watch(this, this.betDot, () => mayBet() && SysRef.funcopenManager.sysAvailable(funcId));
     RDBinder.lightAlso(this.betDot, genType(funcId, 0), hub.dot);
   }
 
@@ -141,7 +141,7 @@ export abstract class Championship<Data extends MainData = MainData> extends Man
     view.btnRace.on('tap', this, () => this.panels.records.openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(kind.helpText));
     view.btnRank.on('tap', this, () => this.ask(ChapionOperType.REQ_RANK));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(kind.shop));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(kind.shop));
   }
 
   override afterOpen(): void {

@@ -27,7 +27,7 @@ export class ChapionRankPanel extends RankWindow<guanjunsai6UI, stCrsChampionRan
   override initManager(): void {
     this.listen(ChapionShipCmd.MSG_RANK, ({ rankInfos, tops }) => {
       this.tops = tops;
-      if (SysRef.chapionshipManager!.isOpen) this.updateRank(rankInfos);
+      if (SysRef.chapionshipManager.isOpen) this.updateRank(rankInfos);
     });
   }
 

@@ -27,7 +27,7 @@ export class ChapionTipPanel extends ManagerBase<guanjunsai8UI> {
   }
 
   protected openMan(): void {
-    SysRef.chapionshipManager!.openMe();
+    SysRef.chapionshipManager.openMe();
   }
 
   override initPanel(): void {

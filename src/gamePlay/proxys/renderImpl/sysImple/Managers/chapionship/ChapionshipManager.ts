@@ -87,7 +87,7 @@ export class ChapionshipManager extends Championship {
   }
 
   protected get field(): CombatFieldBase {
-    return SysRef.chapionField!;
+    return SysRef.chapionField;
   }
 
   protected get season(): number[] | undefined {
@@ -99,7 +99,7 @@ export class ChapionshipManager extends Championship {
   }
 
   checkFormat(): void {
-    if (this.mayEditTeams) SysRef.cardFormatManager!.openID(FmtType.CHAPIONSHIP);
+    if (this.mayEditTeams) SysRef.cardFormatManager.openID(FmtType.CHAPIONSHIP);
   }
 
   protected override asShown(entry: stCrsChampionTop): stCrsChampionTop {

@@ -54,6 +54,6 @@ export class Duel {
       return;
     }
     if (operType === OperType.CHAPIONSHIP) this.lastPlayed = this.fightId;
-    SysRef.videoManager!.replay(FightType.CHAPION, this.fightId, operType);
+    SysRef.videoManager.replay(FightType.CHAPION, this.fightId, operType);
   }
 }

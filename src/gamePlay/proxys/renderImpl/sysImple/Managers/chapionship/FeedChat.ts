@@ -27,7 +27,7 @@ export class FeedChat {
     private readonly channel: number,
   ) {
     this.list = new LineList(view.pMsg);
-    this.sender = new ChatSender(SysRef.chatManager!, view.inputWords);
+    this.sender = new ChatSender(SysRef.chatManager, view.inputWords);
     view.inputWords.on('enter', this, this.checkSend);
     view.btnSend.on('tap', this, this.checkSend);
     feed.onResult(ChatCmd.MSG_CHAT_INFO, 'any', () => this.sender.refused());
@@ -35,13 +35,13 @@ export class FeedChat {
 
   /** With all that is kept. */
   begin(): void {
-    this.most = Math.max(MAX_LINES, SysRef.chatManager!.log.lines(this.channel).length);
+    this.most = Math.max(MAX_LINES, SysRef.chatManager.log.lines(this.channel).length);
     this.show();
     this.list.toNewest();
   }
 
   show(): void {
-    const { log } = SysRef.chatManager!;
+    const { log } = SysRef.chatManager;
     const lines = log.lines(this.channel).slice(-this.most);
     this.list.show(lines, false);
     this.view.labQuiet.visible = !lines.length;

@@ -24,7 +24,7 @@ export class GroupPanel extends ManagerBase<guanjunsai9UI> {
   }
 
   protected get man(): Championship {
-    return SysRef.chapionshipManager!;
+    return SysRef.chapionshipManager;
   }
 
   protected get tab(): Tab {

@@ -21,7 +21,7 @@ export class InterActPanel extends FeedPanel<guanjunsai1UI, Answers['31.100']> {
 
   constructor() {
     super(guanjunsai1UI, {
-      man: () => SysRef.chapionshipManager!,
+      man: () => SysRef.chapionshipManager,
       quiz: () => QuizPanel.getMe(),
       chatType: ChatType.CHAPIONSHIP,
       reqQuiz: Cmd.REQ_QUIZ,

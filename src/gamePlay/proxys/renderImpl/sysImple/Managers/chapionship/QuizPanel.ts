@@ -28,7 +28,7 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
   }
 
   protected get man(): Championship {
-    return SysRef.chapionshipManager!;
+    return SysRef.chapionshipManager;
   }
 
   /** A `callBack` gets the bet in place of the server. */

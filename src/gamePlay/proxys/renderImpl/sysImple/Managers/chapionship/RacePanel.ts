@@ -30,7 +30,7 @@ export class RacePanel extends ManagerBase<guanjunsai2UI> {
   override draw(): void {
     const info = this.info!;
     this.duel.show(info, `${info.rounds}/${info.roundmax}`);
-    this.view.labRound.text = SysRef.chapionshipManager!.roundDesc(info.briefinginfo!);
+    this.view.labRound.text = SysRef.chapionshipManager.roundDesc(info.briefinginfo!);
   }
 
   /** Only the player's own match begins by itself. */

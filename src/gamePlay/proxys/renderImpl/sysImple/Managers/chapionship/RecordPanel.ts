@@ -17,7 +17,7 @@ export class RecordPanel extends ManagerBase<guanjunsai7UI> {
   }
 
   protected get man(): Championship {
-    return SysRef.chapionshipManager!;
+    return SysRef.chapionshipManager;
   }
 
   override initManager(): void {

@@ -18,7 +18,7 @@ export class ReportPanel extends ManagerBase<guanjunsai3UI> {
   }
 
   protected get man(): Championship {
-    return SysRef.chapionshipManager!;
+    return SysRef.chapionshipManager;
   }
 
   showMe(logs: readonly stCrsChampionGuesscell[]): void {
@@ -28,7 +28,7 @@ export class ReportPanel extends ManagerBase<guanjunsai3UI> {
 
   /** What a row's button does, if there is anything to see. */
   protected lookAt({ fightId }: stCrsChampionLog): (() => void) | undefined {
-    return fightId ? () => SysRef.videoManager!.replay(FightType.CHAPION, fightId, OperType.CHAPIONSHIP) : undefined;
+    return fightId ? () => SysRef.videoManager.replay(FightType.CHAPION, fightId, OperType.CHAPIONSHIP) : undefined;
   }
 
   override draw(): void {

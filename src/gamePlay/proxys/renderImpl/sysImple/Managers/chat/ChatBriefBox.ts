@@ -10,7 +10,7 @@ const SHOWN = 10;
 /** More are kept than shown, to fill the gaps that a ban leaves. */
 const SAVED = 100;
 
-const isWelcome = ({ dwSrcOnlyId = 0 }: ChatLine) => !SysRef.chatManager?.isBlocked(dwSrcOnlyId);
+const isWelcome = ({ dwSrcOnlyId = 0 }: ChatLine) => !SysRef.chatManager.isBlocked(dwSrcOnlyId);
 
 /** The strip on the main screen with the latest of what players say. A tap on it opens the chat. */
 export class ChatBriefBox extends ManagerBase<talk1UI> {

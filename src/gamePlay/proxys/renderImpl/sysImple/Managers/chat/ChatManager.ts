@@ -206,7 +206,7 @@ export class ChatManager extends ManagerBase<talkUI> {
       const id = view.listPMTargets.getItem(index)?.dwOnlyId;
       if (id && id !== this.partnerId) this.show(PRIVATE, id);
     };
-    view.btnFriend.on('tap', this, () => SysRef.friendManager?.openByTab(0));
+    view.btnFriend.on('tap', this, () => SysRef.friendManager.openByTab(0));
     view.btnSend.on('tap', this, this.checkSendMsg);
     inputWords.on('enter', this, this.checkSendMsg);
     for (const event of ['focus', 'blur', 'input'] as const) inputWords.on(event, this, this.mirrorInput);
@@ -220,8 +220,8 @@ export class ChatManager extends ManagerBase<talkUI> {
   override afterOpen(): void {
     const { view, wanted, log } = this;
     this.wanted = undefined;
-    view.tabType.items[TABS.indexOf(CHAPIONSHIP)]!.visible = SysRef.chapionshipManager!.chapionOpen;
-    view.tabType.items[TABS.indexOf(CS_CHAPIONSHIP)]!.visible = SysRef.csChapionManager!.chapionOpen;
+    view.tabType.items[TABS.indexOf(CHAPIONSHIP)]!.visible = SysRef.chapionshipManager.chapionOpen;
+    view.tabType.items[TABS.indexOf(CS_CHAPIONSHIP)]!.visible = SysRef.csChapionManager.chapionOpen;
     view.tabType.changeLabels();
     view.tabEmoji.selectedIndex = 0;
     const withNews = TIPS_LIST.find((one) => log.unread(one) && view.tabType.items[TABS.indexOf(one)]!.visible);

@@ -67,7 +67,7 @@ const VALUES: Record<number, (n: number, index: number, notice: stChatNotice) =>
   [Kind.ROLE_NAME](_, index, { nID, szSrcName, onlyids }) {
     const [name = '', id] = [szSrcName[index], onlyids[index]];
     if (!id) return cStr(playerText(name), BLUE);
-    const shown = SysRef.othersManager!.getPlatformName(name, id, CROSS_NOTICE.includes(nID));
+    const shown = SysRef.othersManager.getPlatformName(name, id, CROSS_NOTICE.includes(nID));
     return linkStr(playerText(shown), `${PLAYER_CARD_ACTION}?${id}`, 0, BLUE);
   },
   [Kind.MONSTER_NAME](n) {

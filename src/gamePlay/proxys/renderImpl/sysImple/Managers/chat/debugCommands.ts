@@ -16,7 +16,7 @@ const COMMANDS = new Map<string, (argument: string) => void>(
     // the frame rate is always shown to developers
     showstat: () => KYRRender.displayMaster.getGameStage().toggleShowDebugTxt(),
     guide(id: string) {
-      if (SysRef.guideManager!.hasGuide(Number(id))) SysRef.guideManager!.pushGuide(Number(id));
+      if (SysRef.guideManager.hasGuide(Number(id))) SysRef.guideManager.pushGuide(Number(id));
       else SendMsgTools.message('无法查询到对应id的引导数据');
     },
     checkCP(id: string) {

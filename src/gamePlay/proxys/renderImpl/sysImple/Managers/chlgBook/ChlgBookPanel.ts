@@ -106,7 +106,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   // ---- its button in the city ----
 
   private checkTip(): void {
-    SysRef.actEntranceManager?.setBtnState(BUTTON, this.listed.length > 0, this);
+    SysRef.actEntranceManager.setBtnState(BUTTON, this.listed.length > 0, this);
     this.checkEntranceTime();
   }
 
@@ -115,19 +115,19 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
     if (end) this.homeCountdown.start(end);
     else {
       this.homeCountdown.stop();
-      SysRef.actEntranceManager?.clearEndTime(HOME_TIMER);
+      SysRef.actEntranceManager.clearEndTime(HOME_TIMER);
     }
   }
 
   private tickAtHome(ms: number): void {
-    SysRef.actEntranceManager?.setEndTime(HOME_TIMER, TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', ms, true));
+    SysRef.actEntranceManager.setEndTime(HOME_TIMER, TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', ms, true));
     if (!ms) clock.frameOnce(1, this, this.checkEntranceTime);
   }
 
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.chlgBookField!.openByCombating();
+    return !SysRef.chlgBookField.openByCombating();
   }
 
   override initPanel(): void {
@@ -233,7 +233,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
     else if (MyLogicData.data!.openSrvDay <= boss.srvDay) SendMsgTools.msgByID(Text.FROM_DAY, [boss.srvDay + 1]);
     else {
       const reqSaveCallBack = () => this.ask(ChlgBookType.REQ_CHA, boss);
-      SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });
+      SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });
     }
   }
 

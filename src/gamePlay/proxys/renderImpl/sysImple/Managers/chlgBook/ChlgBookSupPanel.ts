@@ -47,7 +47,7 @@ export class ChlgBookSupPanel extends ManagerBase<tiaozhan3UI> {
     view.on('tap', this, () => {
       imgChatBg.visible = false;
     });
-    listChat.array = HELP_CHANNELS.map((channel) => ({ words: SysRef.chatManager!.getCfg(channel)?.typeName ?? '' }));
+    listChat.array = HELP_CHANNELS.map((channel) => ({ words: SysRef.chatManager.getCfg(channel)?.typeName ?? '' }));
     listChat.selectHandler = (index) => {
       if (index < 0) return;
       this.publish(HELP_CHANNELS[index]!);
@@ -75,7 +75,7 @@ export class ChlgBookSupPanel extends ManagerBase<tiaozhan3UI> {
   }
 
   private publish(channel: number): void {
-    if (!SysRef.chatManager!.checkChannel(channel, true)) return;
+    if (!SysRef.chatManager.checkChannel(channel, true)) return;
     this.request(ChlgBookCmd.REQ_CHA, { etype: ChlgBookType.REQ_SUP, parm1: this.shown!.group.group, parm2: channel });
   }
 }

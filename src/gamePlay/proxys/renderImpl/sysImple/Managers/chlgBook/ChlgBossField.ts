@@ -15,7 +15,7 @@ export class ChlgBossField extends CombatFieldBase {
   }
 
   protected override handleChlgStart(): void {
-    SysRef.cardFormatManager!.closeMe();
+    SysRef.cardFormatManager.closeMe();
     this.book.closeMe();
   }
 }

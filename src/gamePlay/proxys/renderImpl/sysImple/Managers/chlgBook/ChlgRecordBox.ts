@@ -15,7 +15,7 @@ interface Best {
 export class ChlgRecordBox extends ChlgRecordBoxUI<Best> {
   override onAwake(): void {
     this.look.on('tap', this, () =>
-      SysRef.videoManager!.replay(FightType.CHLG_BOOK, this.dataSource!.record!.fightId, OperType.CHLG_BOOK),
+      SysRef.videoManager.replay(FightType.CHLG_BOOK, this.dataSource!.record!.fightId, OperType.CHLG_BOOK),
     );
   }
 
@@ -24,7 +24,7 @@ export class ChlgRecordBox extends ChlgRecordBoxUI<Best> {
     this.visible = Boolean(holder);
     if (!holder) return;
     this.labCaption.text = caption;
-    this.labName.text = SysRef.othersManager!.getPlatformName(holder.szName, holder.onlyId);
+    this.labName.text = SysRef.othersManager.getPlatformName(holder.szName, holder.onlyId);
     this.cp.text = value;
     this.level.text = holder.lev;
     this.head.resID = FeatureTool.getIcon(holder.headId);

@@ -125,7 +125,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
       SendMsgTools.message('公会100级开启');
       return false;
     }
-    if (!SysRef.funcopenManager!.panelCanOpen(FunID.CLAN)) return false;
+    if (!SysRef.funcopenManager.panelCanOpen(FunID.CLAN)) return false;
     if (!MyClanData.CalnId) ClanListPanel.getMe().openMe();
     return MyClanData.CalnId !== 0;
   }
@@ -142,7 +142,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
       [view.btnLeader, () => SysRef.openMe('clanLeaderMan')],
       [view.btnSkill, () => SysRef.openMe('clanSkillManager')],
       [view.btnRedBag, () => SysRef.openMe('clanRedBagManager')],
-      [view.btnShop, () => SysRef.shopManager?.openByShopID(ShopID.CLAN)],
+      [view.btnShop, () => SysRef.shopManager.openByShopID(ShopID.CLAN)],
     ];
     for (const [button, way] of ways) button.on('tap', this, way);
     RDBinder.bindRD(view.imgTipBoss, ClanDot.BOSS);

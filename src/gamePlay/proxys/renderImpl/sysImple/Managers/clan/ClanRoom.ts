@@ -17,7 +17,7 @@ export abstract class ClanRoom<Kind extends View> extends ManagerBase<Kind> {
   protected readonly noGuildText: number = NoGuildText.PLAIN;
 
   constructor(uiClass: ViewClass<Kind>, settings: PanelSettings = {}) {
-    super(uiClass, { atlas: CLAN_ATLAS, funcId: FunID.CLAN, friends: () => [SysRef.clanManager!], ...settings });
+    super(uiClass, { atlas: CLAN_ATLAS, funcId: FunID.CLAN, friends: () => [SysRef.clanManager], ...settings });
   }
 
   override setUp(): this {

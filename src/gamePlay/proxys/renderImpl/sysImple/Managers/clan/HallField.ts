@@ -15,6 +15,6 @@ export abstract class HallField extends CombatFieldBase {
 
   protected override handleChlgStart(): void {
     this.room.closeMe();
-    SysRef.clanManager!.closeMe();
+    SysRef.clanManager.closeMe();
   }
 }

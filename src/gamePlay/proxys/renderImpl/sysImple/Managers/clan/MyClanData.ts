@@ -52,7 +52,7 @@ export const MyClanData = {
   },
   set GiveTime(counters: Answers['6.90'] | null) {
     donations = counters;
-    SysRef.clanTaskManager?.refresh();
+    SysRef.clanTaskManager.refresh();
   },
 
   get ClanDB(): stClanDB | null {
@@ -105,8 +105,8 @@ export const MyClanData = {
   dispose(): void {
     member = null;
     MyClanData.ClanData = null;
-    SysRef.clanManager?.moveOut();
-    SysRef.chatManager?.disposeClan();
+    SysRef.clanManager.moveOut();
+    SysRef.chatManager.disposeClan();
     RDBinder.clearTip(RDType.CLAN);
   },
 

@@ -18,4 +18,4 @@ export const PacketDot = { GRAB: genType(FunID.CLAN, 2, 1), WELFARE: genType(Fun
 
 /** Whether the player has a guild, and this function of it is open to him. */
 export const takesPartIn = (funcId: number): boolean =>
-  MyClanData.CalnId !== 0 && Boolean(SysRef.funcopenManager!.sysAvailable(funcId));
+  MyClanData.CalnId !== 0 && SysRef.funcopenManager.sysAvailable(funcId);

@@ -24,7 +24,7 @@ export abstract class CollectiblePanel<Kind extends View> extends TipsBase<Kind,
   }
 
   protected get one(): Collectible {
-    return SysRef.collectionManager!.getCollectionById(this._info)!;
+    return SysRef.collectionManager.getCollectionById(this._info)!;
   }
 
   /** What it does at some star, and how far its task has come. */
@@ -34,6 +34,6 @@ export abstract class CollectiblePanel<Kind extends View> extends TipsBase<Kind,
   }
 
   protected reqUpStar(): void {
-    SysRef.collectionManager!.operate(Operate.UPSTAR, { id: this._info });
+    SysRef.collectionManager.operate(Operate.UPSTAR, { id: this._info });
   }
 }

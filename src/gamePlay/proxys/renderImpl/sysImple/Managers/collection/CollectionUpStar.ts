@@ -32,6 +32,6 @@ export class CollectionUpStar extends CollectiblePanel<bowuguan3UI> {
 
   override afterClose(): void {
     // not after a general close, which has taken the museum along
-    clock.later(this, () => SysRef.museumManager!.isOpen && CollectionTips.getMe().open(this._info));
+    clock.later(this, () => SysRef.museumManager.isOpen && CollectionTips.getMe().open(this._info));
   }
 }

@@ -13,6 +13,6 @@ export const MuseumDot = {
   PRAY_LEVEL: genType(FunID.COLLECTION, 3, 1),
 } as const;
 
-export const isMuseumOpen = (): boolean => SysRef.funcopenManager!.sysAvailable(FunID.COLLECTION);
+export const isMuseumOpen = (): boolean => SysRef.funcopenManager.sysAvailable(FunID.COLLECTION);
 
 export const heldInBag = (id: number): number => CoinType.getItemNum(id);

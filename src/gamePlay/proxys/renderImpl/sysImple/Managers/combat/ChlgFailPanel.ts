@@ -15,7 +15,7 @@ const MOST_WAYS = 4;
 
 function waysToGrow(): StrongerTpl[] {
   const isOpen = ({ funID, lev }: StrongerTpl) =>
-    funID ? SysRef.funcopenManager!.sysAvailable(funID) : MyLogicData.getLevel() >= lev;
+    funID ? SysRef.funcopenManager.sysAvailable(funID) : MyLogicData.getLevel() >= lev;
   const { list } = TplTable.getTbl<StrongerTpl>('mydb_shibaibianqiang_tbl').getTplInfo(0, null, true);
   return (list ?? [])
     .filter(isOpen)
@@ -61,7 +61,7 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   override afterOpen(): void {
     this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.leaveField(this.back2Sys));
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.FAILED);
-    SysRef.guideManager!.checkPushNoobGuide(GuideID.DEFEAT);
+    SysRef.guideManager.checkPushNoobGuide(GuideID.DEFEAT);
     this.playEffect(this.view.boxEff, GLOOM);
   }
 
@@ -79,6 +79,6 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
     const wasOpen = field.isOpen;
     field.checkCloseFieldRelative(this.back2Sys, this.skipCurField);
     if (mapActType === MapActType.CHAPTER && (this.back2Sys || wasOpen))
-      SysRef.funEntranceManager!.changeUI2CombatMode();
+      SysRef.funEntranceManager.changeUI2CombatMode();
   }
 }

@@ -84,7 +84,7 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
   private get totalDmg(): Id | undefined {
     const { mapActType } = this;
     if (!this.field?.lastChlgInfo) return undefined;
-    if (mapActType === MapActType.CLAN_LEADER) return SysRef.clanLeaderMan?.getClanLeaderInfo()?.playerSingleTimeDamage;
+    if (mapActType === MapActType.CLAN_LEADER) return SysRef.clanLeaderMan.getClanLeaderInfo()?.playerSingleTimeDamage;
     const counted = mapActType === MapActType.NEWSERBATTLE || mapActType === MapActType.CRUSADE;
     return counted ? (this.info.parm1 ?? 0) : undefined;
   }

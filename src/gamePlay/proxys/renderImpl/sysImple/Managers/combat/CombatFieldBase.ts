@@ -71,8 +71,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   /** Enters it as the field of a mode, and `handleChlgRet` for its results unless the mode hears them elsewhere. */
   protected register(mapActType: number, { results = true } = {}): void {
-    SysRef.combatChlgManager!.registerChlgField(mapActType, this);
-    if (results) SysRef.combatChlgManager!.registerChlgRetListener(mapActType, this, this.handleChlgRet);
+    SysRef.combatChlgManager.registerChlgField(mapActType, this);
+    if (results) SysRef.combatChlgManager.registerChlgRetListener(mapActType, this, this.handleChlgRet);
   }
 
   /** A battle begins. */
@@ -136,17 +136,17 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   }
 
   getAtkerName(): string {
-    return SysRef.othersManager!.getPlatformName(this.chlgInfo?.leftside?.szName ?? '');
+    return SysRef.othersManager.getPlatformName(this.chlgInfo?.leftside?.szName ?? '');
   }
 
   getTargetName(): string {
     const name = this.chlgInfo?.rightside?.szName;
-    return name ? SysRef.othersManager!.getPlatformName(name) : (this.insTpl?.name ?? '');
+    return name ? SysRef.othersManager.getPlatformName(name) : (this.insTpl?.name ?? '');
   }
 
   /** For a mode's panel that stays closed while its battle runs: shows that instead, and gives whether there is one. */
   openByCombating(): boolean {
-    if (this.combating) SysRef.funEntranceManager!.changeUI2CombatMode(this);
+    if (this.combating) SysRef.funEntranceManager.changeUI2CombatMode(this);
     return this.combating;
   }
 
@@ -158,9 +158,9 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     const { held } = this;
     if (!held || held.ending) return;
     // behind another mode's battle that may not be left it would wait for ever
-    if (this.finishAtStart || SysRef.combatChlgManager!.checkForceCombat()) this.checkFinishChlg(true);
+    if (this.finishAtStart || SysRef.combatChlgManager.checkForceCombat()) this.checkFinishChlg(true);
     else if (!this.open2Combat && this._uiInited) this.startChlgCombat();
-    else SysRef.funEntranceManager!.changeUI2CombatMode(this);
+    else SysRef.funEntranceManager.changeUI2CombatMode(this);
   }
 
   /** With `nonCallBack` nothing is asked and nobody is led back at its end: more battles follow. */
@@ -215,7 +215,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
       }
       if (isVideo) {
         sound.music.volume = MUSIC.usual;
-        SysRef.videoManager!.handleVideo(isVideo);
+        SysRef.videoManager.handleVideo(isVideo);
       } else this.handleChlgFinish(isOpen);
     } finally {
       if (this.held === held) this.held = undefined;
@@ -224,17 +224,17 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   }
 
   private askResult(insTpl: InsTpl): void {
-    const hud = SysRef.combatInfoManager!;
-    SysRef.combatChlgManager!.reqChlgRet(insTpl, hud.disContinue);
+    const hud = SysRef.combatInfoManager;
+    SysRef.combatChlgManager.reqChlgRet(insTpl, hud.disContinue);
     hud.disContinue = false;
   }
 
   /** Leads the player back from a finished battle: result panels call it as they close. */
   checkCloseFieldRelative(back2Sys = true, skipCurField = true): void {
     sound.music.volume = MUSIC.usual;
-    const shown = SysRef.combatChlgManager!.curField === this;
+    const shown = SysRef.combatChlgManager.curField === this;
     if (shown ? !skipCurField : !back2Sys) return;
-    if (shown) SysRef.funEntranceManager!.changeUI2HomeMode();
+    if (shown) SysRef.funEntranceManager.changeUI2HomeMode();
     this.endOpenPanel?.openMe();
     this.endOpenFun?.();
   }
@@ -275,7 +275,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     const wasComing = !this.isOpen && this.held !== undefined && !this.battle;
     super.closeMe(keep);
     if (!wasComing) return;
-    if (SysRef.combatChlgManager!.curField === this) MapSwitchTool.handleMapChange();
+    if (SysRef.combatChlgManager.curField === this) MapSwitchTool.handleMapChange();
     this.checkFinishChlg(true);
   }
 
@@ -308,7 +308,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     const showProgress = (share: number) => {
       view.progLoading.value = share;
     };
-    const isBeginner = MyLogicData.getLevel() <= SysRef.combatInfoManager!.fakeLoadingLev;
+    const isBeginner = MyLogicData.getLevel() <= SysRef.combatInfoManager.fakeLoadingLev;
     const former = this.loading;
     this.loading = new Loading(battle, isBeginner, showProgress, () => this.finishLoading());
     former?.release();
@@ -335,6 +335,6 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   private showLoading(loading: boolean): void {
     this.view.imgLoadingBg.visible = loading;
-    if (this.isOpen) SysRef.combatInfoManager!.hideWLoading = loading;
+    if (this.isOpen) SysRef.combatInfoManager.hideWLoading = loading;
   }
 }

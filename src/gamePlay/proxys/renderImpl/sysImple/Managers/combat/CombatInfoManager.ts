@@ -145,7 +145,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   /** The tutorial leads into a new chapter by way of the map. */
   get openNextChapterGuide(): boolean {
-    const guided = SysRef.guideManager!.running;
+    const guided = SysRef.guideManager.running;
     return guided && this.stageTpl !== undefined && beginsChapter(this.stageTpl);
   }
 
@@ -164,7 +164,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   reqFmtBoss(): void {
     const teamCnt = this.stageTpl?.fmtCnt;
-    if (SysRef.stageField!.openByCombating() || !teamCnt) return;
+    if (SysRef.stageField.openByCombating() || !teamCnt) return;
     const reqSaveCallBack = () => {
       if (campaignTeamsStand(teamCnt)) this.reqOperation(AdventureOptType.AOT_ELITEFIGHT);
       else SendMsgTools.msgByID(Text.EMPTY_TEAM);
@@ -178,13 +178,13 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   }
 
   private challenge(): void {
-    SysRef.stageField!.open2Combat = true;
+    SysRef.stageField.open2Combat = true;
     // once the map has led back, the button reads as usual and does as it reads
     if (!this.leadsToMap) {
       this.reqFmtBoss();
       return;
     }
-    SysRef.autoHuntingManager!.refreshFieldBg();
+    SysRef.autoHuntingManager.refreshFieldBg();
     AFKAreaMapManager.getMe().openMe();
   }
 
@@ -260,9 +260,9 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   adjustPanel4Act(): void {
     if (!this._uiInited) return;
     const { btnSkip, btnExit, btnSpeed } = this.view;
-    const field = SysRef.combatChlgManager!.curField;
+    const field = SysRef.combatChlgManager.curField;
     const isDue = !field?.insTpl || field.insTpl.skipReqRound <= field.curRound;
-    btnSkip.visible = isDue || (MapSwitchTool.isInAct(MapActType.GEM) && Boolean(SysRef.gemInsManager!.data?.cnt));
+    btnSkip.visible = isDue || (MapSwitchTool.isInAct(MapActType.GEM) && Boolean(SysRef.gemInsManager.data?.cnt));
     btnExit.visible = TRIALS.includes(MapSwitchTool.mapActID);
     btnSpeed.x = PLACES[btnSkip.visible ? 1 : 0];
     btnExit.x = PLACES[btnSkip.visible ? 2 : 1];
@@ -309,7 +309,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
     // this one closes the battle, not the HUD
     view.btnClose.off('tap', this, this.closeMe);
-    view.btnClose.on('tap', this, () => SysRef.combatChlgManager!.curField?.checkFinishChlg());
+    view.btnClose.on('tap', this, () => SysRef.combatChlgManager.curField?.checkFinishChlg());
     view.btnSkip.on('tap', this, this.skip);
     view.btnExit.on('tap', this, this.askToLeave);
     view.btnSpeed.on('tap', this, () => this.speed.next());
@@ -346,7 +346,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     if (!this._uiInited) return;
     this.view.boxHead.visible = MapSwitchTool.isInAct(MapActType.AUTO_HUNT);
     // a field that is closed while it loads doesn't say that this has ended
-    if (!SysRef.combatChlgManager!.curField) this.hideWLoading = false;
+    if (!SysRef.combatChlgManager.curField) this.hideWLoading = false;
     this.adjustPanel4Act();
     this.speed.restore(this.isOpen);
     this.followTime();
@@ -358,14 +358,14 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   }
 
   private skip(): void {
-    const field = SysRef.combatChlgManager!.curField;
+    const field = SysRef.combatChlgManager.curField;
     const refusal = field?.chlgInfo && skipRefusal(field, MapSwitchTool.mapActID);
     if (refusal) SendMsgTools.message(refusal);
     else field?.checkFinishChlg();
   }
 
   private askToLeave(): void {
-    const field = SysRef.combatChlgManager!.curField;
+    const field = SysRef.combatChlgManager.curField;
     MessageBox.showInBattle(StrTools.formatHTMLById(Text.REALLY_LEAVE), () => {
       // the battle may have ended under the question
       if (!field?.chlgInfo) return;

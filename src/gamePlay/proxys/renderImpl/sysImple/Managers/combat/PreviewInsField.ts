@@ -21,11 +21,11 @@ export class PreviewInsField extends CombatFieldBase {
   }
 
   protected override handleChlgFinish(): void {
-    const manager = SysRef.combatChlgManager!;
+    const manager = SysRef.combatChlgManager;
     const { previewIns, previewCallBack } = manager;
     manager.previewIns = undefined;
     manager.previewCallBack = undefined;
-    SysRef.funEntranceManager!.changeUI2HomeMode(true);
+    SysRef.funEntranceManager.changeUI2HomeMode(true);
     previewIns?.openMe();
     previewCallBack?.();
   }

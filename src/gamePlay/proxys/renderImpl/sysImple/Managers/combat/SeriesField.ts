@@ -48,7 +48,7 @@ export abstract class SeriesField extends CombatFieldBase {
       return;
     }
     if (isLast && isReplay) this.checkCloseFieldRelative();
-    else if (isLast && this.asksResult) SysRef.combatChlgManager!.reqChlgRet(insTpl);
+    else if (isLast && this.asksResult) SysRef.combatChlgManager.reqChlgRet(insTpl);
     this.handleChlgFinish(this.isOpen);
   }
 
@@ -92,13 +92,13 @@ export abstract class SeriesField extends CombatFieldBase {
   }
 
   override afterClose(): void {
-    SysRef.combatInfoManager!.played = undefined;
+    SysRef.combatInfoManager.played = undefined;
     super.afterClose();
   }
 
   /** The score is this field's only while it is on the screen: it may go on behind another one. */
   private showScore(): void {
-    if (this.isOpen) SysRef.combatInfoManager!.played = this.played;
+    if (this.isOpen) SysRef.combatInfoManager.played = this.played;
   }
 
   /** What stands over the battle. */

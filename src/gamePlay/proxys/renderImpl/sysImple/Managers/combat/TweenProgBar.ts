@@ -20,7 +20,7 @@ export class TweenProgBar extends ProgressBar {
     trail.inset = this.inset;
     trail.size(this.width, this.height);
     stopTweens(trail);
-    if (this.tween && value < trail.value && SysRef.combatChlgManager?.curField?.curRound) {
+    if (this.tween && value < trail.value && SysRef.combatChlgManager.curField?.curRound) {
       trail.visible = true;
       tween(trail, { value }, TRAIL.ms, { onDone: () => this.catchUp() });
     } else this.catchUp();

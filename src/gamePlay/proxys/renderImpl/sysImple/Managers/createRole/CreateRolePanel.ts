@@ -76,7 +76,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
 
   /** The campaign's first battle, which can lead here, has hidden the bottom bar. */
   override afterClose(): void {
-    if (SysRef.stageField) SysRef.funEntranceManager?.hideByCmder(SysRef.stageField, false);
+    if (SysRef.stageField) SysRef.funEntranceManager.hideByCmder(SysRef.stageField, false);
   }
 
   /** The server has made the role, or says why not, or can't be heard any more: in any case the player may go on. */

@@ -20,7 +20,7 @@ export class CSSumPanel extends ManagerBase<kuafuSumUI> {
   override draw(): void {
     const { view } = this;
     const { listSrvs, imgBg } = view;
-    listSrvs.array = SysRef.csManager!.csSumInfo?.zoneName.map((labSrvName) => ({ labSrvName })) ?? [];
+    listSrvs.array = SysRef.csManager.csSumInfo?.zoneName.map((labSrvName) => ({ labSrvName })) ?? [];
     listSrvs.height = listSrvs.array.length * ROW;
     view.height = imgBg.height = listSrvs.top! + listSrvs.height + FOOT;
   }

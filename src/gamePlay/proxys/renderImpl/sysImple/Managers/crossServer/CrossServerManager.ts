@@ -54,7 +54,7 @@ export class CrossServerManager extends ManagerBase<kuafuUI> {
   /** The second list has no function of its own: it opens with the ladder. */
   open(type: number): void {
     const funID = [FunID.CROSS, FunID.LADDER][type];
-    if (!funID || !SysRef.funcopenManager!.panelCanOpen(funID)) return;
+    if (!funID || !SysRef.funcopenManager.panelCanOpen(funID)) return;
     this.openType = type;
     this.openMe();
   }

@@ -20,7 +20,7 @@ const RESTING: Readonly<Record<number, string>> = {
 };
 
 function isRunning(funID: number): boolean {
-  if (funID === FunID.DUAN_COMPETITION) return SysRef.duanCompetitionHallMan!.isFunOpen;
+  if (funID === FunID.DUAN_COMPETITION) return SysRef.duanCompetitionHallMan.isFunOpen;
   return !RESTING[funID] || CardTool.getFunTimeLeft(funID) > 0;
 }
 
@@ -40,7 +40,7 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
     TimerServer.countDown(0, this, this.labTime);
     if (!row) return;
     const { funID, bgRes, rwdList, desc, disMode } = row;
-    const functions = SysRef.funcopenManager!;
+    const functions = SysRef.funcopenManager;
     this.imgBg.skin = getFullResUrl('uiAtlasClip', 'fuben', bgRes);
     this.listItems.array = rwdList;
     this.desc.html = StrTools.formatHTMLById(desc);
@@ -73,7 +73,7 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
   private tapped({ target }: Touch): void {
     if (this.barrier || (target !== this.listItems && this.listItems.contains(target))) return;
     const { gameActionID } = this.dataSource!;
-    SysRef.csManager!.closeMe();
+    SysRef.csManager.closeMe();
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     GameAction.doAction(gameActionID);
   }

@@ -14,13 +14,13 @@ export class CsArenaCell extends CsArenaCellUI<pbFightTarget> {
 
   override onAwake(): void {
     this.spot = new FigureSpot(this.boxModel);
-    this.btnCha.on('tap', this, () => SysRef.csArenaManager!.prepareChallenge(this.dataSource!));
+    this.btnCha.on('tap', this, () => SysRef.csArenaManager.prepareChallenge(this.dataSource!));
   }
 
   protected override showData({ name, onlyid, botid, fightscore, racepoint, simpledisplayinfo }: pbFightTarget): void {
-    const { freeLeft, ticketIcon } = SysRef.csArenaManager!;
+    const { freeLeft, ticketIcon } = SysRef.csArenaManager;
     const robot = onlyid ? null : getRobotInfo(botid);
-    this.labName.text = SysRef.othersManager!.getPlatformName(name, onlyid);
+    this.labName.text = SysRef.othersManager.getPlatformName(name, onlyid);
     this.labCP.text = robot ? seenPower(teamsOfRobot(robot)) : fightscore;
     this.labScore.text = `积分: ${racepoint}`;
     this.btnCha.label = freeLeft ? StrTools.toStr(FREE_CHALLENGE) : '';

@@ -78,7 +78,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     view.listRightTeam.array = right.map((team, i) => entryOf(team, i, Camp.MON_POS));
     view.labLeftScore.text = both.leftindex;
     view.labRightScore.text = both.rightindex;
-    const szName = SysRef.othersManager!.getPlatformName(both.rightname, this.rival.targetonlyid);
+    const szName = SysRef.othersManager.getPlatformName(both.rightname, this.rival.targetonlyid);
     view.boxLeft.dataSource = { szName: both.leftname, headId: both.leftheadId, headfarmeId: both.leftheadFrameId };
     view.boxRight.dataSource = { szName, headId: both.rightheadId, headfarmeId: both.rightheadFrameId };
   }
@@ -90,7 +90,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
   }
 
   openAttackFmt(): void {
-    SysRef.summitFormatManager!.openFormat(SysRef.csArenaManager!.attackTeams, true, {
+    SysRef.summitFormatManager.openFormat(SysRef.csArenaManager.attackTeams, true, {
       teamCnt: TEAMARR.length,
       teamMax: TEAMARR,
       reqSaveFunc: (teams) => this.reqSave(teams),
@@ -103,7 +103,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
       return;
     }
     const { targetonlyid: taronlyid, botid } = this.rival;
-    SysRef.csArenaManager!.saveTeams(CsArenaCmd.REQ_ATTACK, { attackTeams: asAttack(teams), taronlyid, botid });
-    SysRef.summitFormatManager!.closeMe();
+    SysRef.csArenaManager.saveTeams(CsArenaCmd.REQ_ATTACK, { attackTeams: asAttack(teams), taronlyid, botid });
+    SysRef.summitFormatManager.closeMe();
   }
 }

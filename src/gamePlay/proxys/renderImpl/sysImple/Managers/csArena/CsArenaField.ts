@@ -9,6 +9,6 @@ export class CsArenaField extends TeamsField {
   }
 
   protected override showResult(): void {
-    SysRef.csArenaManager!.showResult();
+    SysRef.csArenaManager.showResult();
   }
 }

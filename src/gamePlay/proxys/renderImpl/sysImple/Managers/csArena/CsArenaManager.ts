@@ -66,7 +66,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
 
   constructor() {
-    super(kuafuPKUI, { funcId: FunID.CS_ARENA, friends: () => [SysRef.csManager!] });
+    super(kuafuPKUI, { funcId: FunID.CS_ARENA, friends: () => [SysRef.csManager] });
   }
 
   override initManager(): void {
@@ -89,7 +89,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.listen(Session.NEW_DAY, this.askIfOpen);
 
     RDBinder.watch(this, Dot.ENTRY, this.hasChallenges);
-    RDBinder.watch(this, Dot.TRACK, () => isAvailable(FunID.CS_ARENA) && SysRef.csArenaRewardMan!.checkTip());
+    RDBinder.watch(this, Dot.TRACK, () => isAvailable(FunID.CS_ARENA) && SysRef.csArenaRewardMan.checkTip());
     RDBinder.lightAlso(Dot.TRACK, Dot.ENTRY);
     RDBinder.lightAlso(Dot.ENTRY, RDType.EPIC);
   }
@@ -122,7 +122,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.arenaInfo = info;
     this.end = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
     CardTool.setFunTime(info.lefttime, FunID.CS_ARENA);
-    SysRef.shopManager!.checkTip();
+    SysRef.shopManager.checkTip();
     this.checkTip();
     this.redraw();
   }
@@ -131,7 +131,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.attackTeams = attackTeams;
     this.enemyTeams = emenyTeams;
     if (this.isSaving) SendMsgTools.msgByID(Text.SAVED);
-    SysRef.formation!.refreshListModule();
+    SysRef.formation.refreshListModule();
   }
 
   private handleResult({ thecode, myInfo, tarInfo, results, items }: Answers['31.211']): void {
@@ -141,14 +141,14 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     if (this.skip || results.every(({ fightresult }) => !fightresult)) this.showResult();
     else {
       this.closeMe();
-      SysRef.csArenaField!.playerRec(results);
+      SysRef.csArenaField.playerRec(results);
     }
   }
 
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.csArenaField!.openByCombating();
+    return !SysRef.csArenaField.openByCombating();
   }
 
   override initPanel(): void {
@@ -163,8 +163,8 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     view.btnRecord.on('tap', this, () => this.ask(CsOpt.RECORD));
     view.btnRank.on('tap', this, () => this.ask(CsOpt.RANKLIST));
     view.btnFormat.on('tap', this, this.openDefendFmt);
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.CS_ARENA));
-    view.btnReward.on('tap', this, () => SysRef.csArenaRewardMan!.openMe());
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.CS_ARENA));
+    view.btnReward.on('tap', this, () => SysRef.csArenaRewardMan.openMe());
     view.btnRefresh.on('tap', this, () => {
       this.reqUIInfo();
       this.refreshRest.startCount(Wait.REFRESH);
@@ -215,7 +215,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   }
 
   openDefendFmt(): void {
-    SysRef.summitFormatManager!.openFormat(this.enemyTeams, true, {
+    SysRef.summitFormatManager.openFormat(this.enemyTeams, true, {
       showHide: true,
       teamCnt: TEAMARR.length,
       teamMax: TEAMARR,

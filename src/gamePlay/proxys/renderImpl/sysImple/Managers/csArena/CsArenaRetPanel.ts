@@ -9,6 +9,6 @@ export class CsArenaRetPanel extends LadderRetPanel {
   }
 
   protected override get home(): ManagerBase {
-    return SysRef.csArenaManager!;
+    return SysRef.csArenaManager;
   }
 }

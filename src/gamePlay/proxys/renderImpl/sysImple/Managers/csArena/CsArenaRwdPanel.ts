@@ -5,7 +5,7 @@ import { ArenaRwdPanel } from '../arena/ArenaRwdPanel.ts';
 
 export class CsArenaRwdPanel extends ArenaRwdPanel {
   protected override get data(): Answers['31.209'] | undefined {
-    return SysRef.csArenaManager!.arenaInfo;
+    return SysRef.csArenaManager.arenaInfo;
   }
 
   protected override get type(): number {

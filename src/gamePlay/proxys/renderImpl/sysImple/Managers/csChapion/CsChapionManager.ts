@@ -73,7 +73,7 @@ export class CsChapionManager extends Championship<Answers['31.134']> {
     this.openTime = data.opentime;
     if (data.theCoutdownVal) this.countToOpening(data.theCoutdownVal);
     CardTool.setFunTime(data.theCoutdownVal, FunID.CS_CHAPION);
-    SysRef.csManager!.refreshList();
+    SysRef.csManager.refreshList();
     this.takeData(data);
   }
 
@@ -81,7 +81,7 @@ export class CsChapionManager extends Championship<Answers['31.134']> {
     this.emenyTeams = teams;
     if (this.isOpen && teams.length) this.openFmt();
     if (ret === TEAMS_SET) SendMsgTools.msgByID(Text.SAVED);
-    SysRef.formation!.refreshListModule();
+    SysRef.formation.refreshListModule();
   }
 
   get chapionOpen(): boolean {
@@ -89,7 +89,7 @@ export class CsChapionManager extends Championship<Answers['31.134']> {
   }
 
   protected get field(): CombatFieldBase {
-    return SysRef.csChapionField!;
+    return SysRef.csChapionField;
   }
 
   protected get season(): number[] | undefined {
@@ -114,7 +114,7 @@ export class CsChapionManager extends Championship<Answers['31.134']> {
 
   /** The editor itself refuses a hero too many. */
   openFmt(): void {
-    SysRef.specialFormat!.openFormat(this.emenyTeams, true, {
+    SysRef.specialFormat.openFormat(this.emenyTeams, true, {
       teamMax: TEAMARR,
       reqSaveFunc: (teams) => this.reqSave(teams),
     });

@@ -20,10 +20,7 @@ export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrCham
   }
 
   override initManager(): void {
-    this.listen(
-      CsChapionCmd.MSG_RANK,
-      ({ rankInfos }) => SysRef.csChapionManager!.isOpen && this.updateRank(rankInfos),
-    );
+    this.listen(CsChapionCmd.MSG_RANK, ({ rankInfos }) => SysRef.csChapionManager.isOpen && this.updateRank(rankInfos));
   }
 
   protected idOf({ robot, cretinfo }: stSvrChampionLeagueRank): Id {

@@ -18,7 +18,7 @@ const TO_WIN = 2;
 export class CsInterActPanel extends FeedPanel<kuafuguanjunsai1UI, Answers['31.140']> {
   constructor() {
     super(kuafuguanjunsai1UI, {
-      man: () => SysRef.csChapionManager!,
+      man: () => SysRef.csChapionManager,
       quiz: () => CsQuizPanel.getMe(),
       chatType: ChatType.CS_CHAPIONSHIP,
       reqQuiz: Cmd.REQ_QUIZ,

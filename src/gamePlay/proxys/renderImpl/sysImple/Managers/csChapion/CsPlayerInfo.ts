@@ -45,7 +45,7 @@ export class CsPlayerInfo extends CsPlayerInfoUI<TeamRow> {
   private look(operType: number): void {
     const { battle } = this.dataSource!;
     if (battle.fightindex && isDecided(battle))
-      SysRef.videoManager!.replay(FightType.CS_CHAPION, battle.fightindex, operType);
+      SysRef.videoManager.replay(FightType.CS_CHAPION, battle.fightindex, operType);
     else SendMsgTools.message('比赛尚未开始');
   }
 }

@@ -25,7 +25,7 @@ export class CsRacePanel extends ManagerBase<kuafuguanjunsai2UI> {
   override draw(): void {
     const { view } = this;
     const { info, teamcells } = this.match!;
-    view.labRound.text = SysRef.csChapionManager!.roundDesc(info!, ' ');
+    view.labRound.text = SysRef.csChapionManager.roundDesc(info!, ' ');
     view.leftName.text = info!.leftSide?.name ?? '';
     view.rightName.text = info!.rightSide?.name ?? '';
     view.labResult.text = scoreOf(isDecided(info) ? teamcells : []).join(':');

@@ -17,7 +17,7 @@ export class CsGroupPanel extends GroupPanel {
   protected override readonly hasRobotRows = false;
 
   protected override get man(): Championship {
-    return SysRef.csChapionManager!;
+    return SysRef.csChapionManager;
   }
 
   protected override get tab(): Tab {
@@ -34,13 +34,13 @@ export class CsQuizPanel extends QuizPanel {
   protected override readonly reqOper = CsChapionCmd.REQ_QUIZ;
 
   protected override get man(): Championship {
-    return SysRef.csChapionManager!;
+    return SysRef.csChapionManager;
   }
 }
 
 export class CsRecordPanel extends RecordPanel {
   protected override get man(): Championship {
-    return SysRef.csChapionManager!;
+    return SysRef.csChapionManager;
   }
 
   override initManager(): void {
@@ -56,7 +56,7 @@ export class CsReportPanel extends ReportPanel {
   protected override readonly val = CsChapionGp.RATIO;
 
   protected override get man(): Championship {
-    return SysRef.csChapionManager!;
+    return SysRef.csChapionManager;
   }
 
   protected override lookAt(log: stCrsChampionLog): (() => void) | undefined {
@@ -69,6 +69,6 @@ export class CsChapionTipPanel extends ChapionTipPanel {
   protected override readonly texts = { opened: 1567, goesOn: 1568 };
 
   protected override openMan(): void {
-    SysRef.csChapionManager!.openIndex(ChapionTab.FEED);
+    SysRef.csChapionManager.openIndex(ChapionTab.FEED);
   }
 }

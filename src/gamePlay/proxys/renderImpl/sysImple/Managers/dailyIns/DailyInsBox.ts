@@ -8,7 +8,7 @@ import type { DailyInsTpl } from './DailyInsTpl.ts';
 /** A difficulty of a daily dungeon. */
 export class DailyInsBox extends DailyInsBoxUI<Step<DailyInsTpl>> {
   override onAwake(): void {
-    this.btnChlg.on('tap', this, () => SysRef.dailyInsManager!.enter(this.dataSource!));
+    this.btnChlg.on('tap', this, () => SysRef.dailyInsManager.enter(this.dataSource!));
   }
 
   protected override showData(step: Step<DailyInsTpl>): void {

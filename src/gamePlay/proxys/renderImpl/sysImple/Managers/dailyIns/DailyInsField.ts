@@ -14,13 +14,13 @@ export class DailyInsField extends CombatFieldBase {
   }
 
   protected override handleChlgStart(): void {
-    SysRef.dailyInsManager!.closeMe();
-    SysRef.trainingManager!.closeMe();
+    SysRef.dailyInsManager.closeMe();
+    SysRef.trainingManager.closeMe();
   }
 
   /** Only a first clear is celebrated. */
   override handleChlgRet(result: pbQueryFightResultRet, insTpl: InsTpl): void {
-    const dungeons = SysRef.dailyInsManager!;
+    const dungeons = SysRef.dailyInsManager;
     const isRepeated = result.thecode === ChlgCode.EC_SUCC && result.win && dungeons.hasPassed(insTpl.id);
     if (isRepeated) ItemGetPanel.getMe().showPanel(result.items, { onClose: () => this.checkCloseFieldRelative() });
     else super.handleChlgRet(result, insTpl);

@@ -38,23 +38,23 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   private tab = 0;
 
   constructor() {
-    super(fuben1UI, { atlas: 'richangfuben.json', funcId: FunID.DAILYINS, friends: () => [SysRef.trainingManager!] });
+    super(fuben1UI, { atlas: 'richangfuben.json', funcId: FunID.DAILYINS, friends: () => [SysRef.trainingManager] });
   }
 
   override initManager(): void {
     this.registerTplParser('mydb_richangfuben_tbl_utf8', DailyInsTpl);
-    SysRef.trainingManager!.registerSysMan(FunID.DAILYINS, this, DOT);
+    SysRef.trainingManager.registerSysMan(FunID.DAILYINS, this, DOT);
     this.listen(DailyInsCmd.MSG_INFO, this.updateInfo);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE, UINotice.MASTER_CP_CHANGE], this.changed);
     this.onResult(DailyInsCmd.REQ_CHLG, DailyInsCode.DONE, () => this.closeMe());
     RDBinder.watch(this, DOT, () => {
-      const isOpen = this.progress !== undefined && SysRef.funcopenManager!.sysAvailable(FunID.DAILYINS);
+      const isOpen = this.progress !== undefined && SysRef.funcopenManager.sysAvailable(FunID.DAILYINS);
       return isOpen && this.dungeons.some(beckons);
     });
   }
 
   private get dungeons(): Dungeon[] {
-    const mayBuy = SysRef.vipManager!.getSPValueByType(VipPrivilegeType.DAILY_INS);
+    const mayBuy = SysRef.vipManager.getSPValueByType(VipPrivilegeType.DAILY_INS);
     return dungeonsOf(getTpls<DailyInsTpl>('mydb_richangfuben_tbl_utf8'), this.progress ?? [], mayBuy);
   }
 
@@ -87,12 +87,12 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.dailyInsField!.openByCombating() && super.beforeOpen();
+    return !SysRef.dailyInsField.openByCombating() && super.beforeOpen();
   }
 
   override initPanel(): void {
     const { view } = this;
-    SysRef.trainingManager!.leadBack(view.btnClose);
+    SysRef.trainingManager.leadBack(view.btnClose);
     view.listTab.selectHandler = (index) => this.choose(index);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnFree.on('tap', this, () => this.sweep(this.dungeon, this.dungeon.free));
@@ -135,7 +135,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
 
     const buys = !free && MyLogicData.VipLev > 0;
     view.htmlTime.html = StrTools.formatHTMLById(buys ? Text.LEFT : Text.FREE_LEFT, [buys ? buyable : free]);
-    view.imgAuto.visible = Boolean(SysRef.funcopenManager!.sysAvailable(FunID.INS_WIPE));
+    view.imgAuto.visible = SysRef.funcopenManager.sysAvailable(FunID.INS_WIPE);
     view.btnFree.disabled = !free || !passed;
     view.btnAuto.label = free ? '免费扫荡' : '钻石扫荡';
     view.btnAuto.disabled = !(this.sweepsAll ? dungeons : [dungeon]).some((one) => sweepOf(one).count);

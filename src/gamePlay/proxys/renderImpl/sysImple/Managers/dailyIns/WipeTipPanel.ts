@@ -39,7 +39,7 @@ export class WipeTipPanel extends TipsBase<fuben2UI, readonly Dungeon[]> {
       SendMsgTools.msgByID(Text.NO_DIAMONDS);
       return;
     }
-    SysRef.dailyInsManager!.sweepAll(this._info);
+    SysRef.dailyInsManager.sweepAll(this._info);
     this.closeMe();
   }
 }

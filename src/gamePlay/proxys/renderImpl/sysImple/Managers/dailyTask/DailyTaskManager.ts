@@ -48,7 +48,7 @@ const PERIODS = [
 /** The chain about paying. */
 const RECHARGE_CHAIN = 48;
 
-const isOpen = (funcId: number) => SysRef.funcopenManager!.sysAvailable(funcId);
+const isOpen = (funcId: number) => SysRef.funcopenManager.sysAvailable(funcId);
 
 /** The tasks of the day and the week with their chests, and the achievements. The server keeps all progress. */
 export class DailyTaskManager extends ManagerBase<dailyTaskUI> {

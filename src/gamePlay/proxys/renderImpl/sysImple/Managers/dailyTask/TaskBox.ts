@@ -11,12 +11,12 @@ const GO = { text: 21, skin: 'sbtn_blue03.png', colour: '#f4f4f4' };
 export class TaskBox extends TaskBoxUI<Task> {
   /** The window that it stands in. */
   protected get panel(): { claimOrGo(task: Task): void } {
-    return SysRef.dailyTaskManager!;
+    return SysRef.dailyTaskManager;
   }
 
   override onAwake(): void {
     this.btnGet.on('tap', this, () => this.panel.claimOrGo(this.dataSource!));
-    this.btnAD.on('tap', this, () => SysRef.dailyTaskManager!.double(this.dataSource!));
+    this.btnAD.on('tap', this, () => SysRef.dailyTaskManager.double(this.dataSource!));
   }
 
   protected override showData(task: Task): void {
@@ -37,7 +37,7 @@ export class TaskBox extends TaskBoxUI<Task> {
     this.btnGet.label = StrTools.toStr(look.text);
     this.btnGet.title.color = look.colour;
     this.imgTip.visible = isDue(task);
-    this.btnAD.visible = SysRef.dailyTaskManager!.canDouble(task);
+    this.btnAD.visible = SysRef.dailyTaskManager.canDouble(task);
     this.imgGet.visible = hasGet && !this.btnAD.visible;
   }
 }

@@ -65,7 +65,7 @@ export class TaskNotices {
    * window would cover what a step points at.
    */
   private checkInput(): void {
-    this.view!.mouseEnabled = this.view!.x === 0 && !SysRef.guideManager?.running;
+    this.view!.mouseEnabled = this.view!.x === 0 && !SysRef.guideManager.running;
   }
 
   private slideOut(): void {

@@ -15,7 +15,7 @@ const EVERY = 1000;
 export class TaskRwdBox extends TaskRwdBoxUI<Chest> {
   /** The window that it stands in. */
   protected get panel(): { openChests(period: number): void; renderSelectBox(chest: TaskRwdBox): void } {
-    return SysRef.dailyTaskManager!;
+    return SysRef.dailyTaskManager;
   }
 
   override onAwake(): void {

@@ -49,7 +49,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
     this.listen(Cmd.RET_CHA, this.showBattle);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
     const hasTribute = () => this.data.slaves.some(({ lordIncome }) => lordIncome.length);
-    RDBinder.watch(this, DOT, () => SysRef.funcopenManager!.sysAvailable(FunID.DILAO) && hasTribute());
+    RDBinder.watch(this, DOT, () => SysRef.funcopenManager.sysAvailable(FunID.DILAO) && hasTribute());
     RDBinder.lightAlso(DOT, RDType.STAGE);
   }
 
@@ -62,7 +62,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
 
   private showBattle(result: Answers['31.223']): void {
     for (const panel of [TarInfoPanel.getMe(), DilaoRecPanel.getMe(), this]) panel.closeMe();
-    SysRef.dilaoFiled!.playRec(result);
+    SysRef.dilaoFiled.playRec(result);
   }
 
   // ---- how things stand ----
@@ -85,7 +85,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   }
 
   private get slots(): VassalSlot[] {
-    const cleared = SysRef.combatInfoManager!.stageID - 1;
+    const cleared = SysRef.combatInfoManager.stageID - 1;
     const rows = getTpls<DilaoTpl>('mydb_dilao_tbl').toSorted((a, b) => a.index - b.index);
     return rows.map(({ reqStage, desc }, n) => {
       const vassal = this.data.slaves[n];
@@ -97,7 +97,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.dilaoFiled!.openByCombating();
+    return !SysRef.dilaoFiled.openByCombating();
   }
 
   override initPanel(): void {

@@ -27,7 +27,7 @@ export class DilaoRecPanel extends ManagerBase<dilao3UI> {
   }
 
   override initPanel(): void {
-    this.view.btnRefresh.on('tap', this, () => SysRef.dilaoManager!.reqTargets());
+    this.view.btnRefresh.on('tap', this, () => SysRef.dilaoManager.reqTargets());
   }
 
   override draw(): void {

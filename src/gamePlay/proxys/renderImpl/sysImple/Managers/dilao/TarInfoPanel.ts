@@ -45,19 +45,19 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
 
   override initPanel(): void {
     this.view.btnCha.on('tap', this, this.fight);
-    this.view.btnFormat.on('tap', this, () => SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK));
+    this.view.btnFormat.on('tap', this, () => SysRef.cardFormatManager.openID(FmtType.HUNT_ATK));
   }
 
   override draw(): void {
     const { view, isRevolt } = this;
     const { target, displayinfo } = this.detail;
     const { myname = '', headId, headframeid } = displayinfo?.simpleinfo ?? {};
-    const { power, maxPower } = SysRef.dilaoManager!;
+    const { power, maxPower } = SysRef.dilaoManager;
     const capture = target?.onlyId === this.onlyid ? Text.BEAT_HIM : Text.BEAT_HIS_LORD;
     view.labTitle.text = isRevolt ? '反叛领主' : '招募附庸';
     view.labTip.text = StrTools.toStr(isRevolt ? Text.BEAT_MY_LORD : capture);
     view.imgSign.skin = picture(isRevolt ? Sign.LORD : target?.lordOnlyId ? Sign.HELD : Sign.FREE);
-    view.labName.text = SysRef.othersManager!.getPlatformName(myname);
+    view.labName.text = SysRef.othersManager.getPlatformName(myname);
     view.boxCP.cp = Number(target?.scoreVal ?? 0);
     view.labPower.text = `${power}/${maxPower}`;
     showFace(view.imgHead, view.imgBorder, headId, headframeid);
@@ -83,7 +83,7 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
 
   private fight(): void {
     const qType = this.isRevolt ? DilaoQuery.EQ_REVOLD : DilaoQuery.EQ_FIGHT;
-    if (SysRef.dilaoManager!.power <= 0) SendMsgTools.message('精力不足');
+    if (SysRef.dilaoManager.power <= 0) SendMsgTools.message('精力不足');
     else this.request(DilaoCmd.REQ_OPER, { qType, parm1: this.onlyid }, DilaoCmd.RET_CHA);
   }
 }

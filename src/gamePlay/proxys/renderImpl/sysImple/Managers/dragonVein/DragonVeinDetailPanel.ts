@@ -52,7 +52,7 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     view.btnHeroBuff.on('tap', this, offer(DragonVeinBuffType.HERO));
     view.btnItemBuff.on('tap', this, offer(DragonVeinBuffType.ITEM));
     view.btnLookFmt.on('tap', this, () => DragonVeinFmtTeamPanel.getMe().open(this._info));
-    view.btnCompete.on('tap', this, () => SysRef.dragonVeinFormat!.openFormat(this._info));
+    view.btnCompete.on('tap', this, () => SysRef.dragonVeinFormat.openFormat(this._info));
   }
 
   override renderInfo(): void {

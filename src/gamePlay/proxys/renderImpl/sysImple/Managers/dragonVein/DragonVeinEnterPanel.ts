@@ -14,7 +14,7 @@ export class DragonVeinEnterPanel extends ManagerBase<longmaiUI> {
     const { btn0, btn1, btn2, btn3 } = this.view;
     for (const [i, button] of [btn0, btn1, btn2, btn3].entries()) {
       button.on('tap', this, () => {
-        SysRef.dragonVeinManager!.openPanel(i + 1);
+        SysRef.dragonVeinManager.openPanel(i + 1);
         this.closeMe();
       });
     }

@@ -18,11 +18,11 @@ export class DragonVeinField extends CombatFieldBase {
   /** A mine that nobody defends falls without a battle. */
   showAttack(report: pbFightResult | null): void {
     if (report && roundsOf(report).length) {
-      SysRef.combatChlgManager!.handleChlgCombat(report, false, 0, true);
+      SysRef.combatChlgManager.handleChlgCombat(report, false, 0, true);
       return;
     }
     this.lastChlgInfo = undefined;
-    SysRef.dragonVeinManager!.reqMainUI();
+    SysRef.dragonVeinManager.reqMainUI();
     this.showResult(report?.win ?? true, report?.insid);
   }
 
@@ -32,7 +32,7 @@ export class DragonVeinField extends CombatFieldBase {
   }
 
   private showResult(win: boolean, insID?: number): void {
-    const rwds = ItemTool.querySrvItems(SysRef.dragonVeinManager!.chlgRwds);
+    const rwds = ItemTool.querySrvItems(SysRef.dragonVeinManager.chlgRwds);
     if (win) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.DRAGON_VEIN, false, insID);
     else ChlgFailPanel.getMe().showPanel(MapActType.DRAGON_VEIN, insID);
   }

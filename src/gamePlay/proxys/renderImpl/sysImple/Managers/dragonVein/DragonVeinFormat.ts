@@ -33,7 +33,7 @@ export class DragonVeinFormat extends CardFormatManager {
     this.row = rowOf(mine);
     if (!this.row) return;
     this.openID(FmtType.NONE, {
-      cards: SysRef.dragonVeinManager!.cards,
+      cards: SysRef.dragonVeinManager.cards,
       teamMax: [this.row.occupyHeroNum],
       addFunc: (card) => this.admits(card),
       reqSaveFunc: ([team]) => this.attack(team!),

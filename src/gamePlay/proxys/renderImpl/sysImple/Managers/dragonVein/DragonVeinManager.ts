@@ -59,7 +59,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private readonly stageTime = new Countdown((ms) => this.showStageTime(ms));
 
   constructor() {
-    super(longmai1UI, { atlas: ATLAS, funcId: FunID.DRAGON_VEIN, friends: () => [SysRef.csManager!] });
+    super(longmai1UI, { atlas: ATLAS, funcId: FunID.DRAGON_VEIN, friends: () => [SysRef.csManager] });
   }
 
   override initManager(): void {
@@ -91,7 +91,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.isRunning = nCoutdownval > 0;
     DragonVeinPioneerPanel.getMe().checkTip();
     DragonVeinBookPanel.getMe().checkTip();
-    if (this.isRunning) SysRef.funcopenManager!.checkAllSysOpenState();
+    if (this.isRunning) SysRef.funcopenManager.checkAllSysOpenState();
     else this.closeMe();
   }
 
@@ -111,7 +111,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private takeFight({ prizes, fightresult }: Answers['31.127']): void {
     this.chlgRwds = prizes;
     this.closeMines();
-    SysRef.dragonVeinField!.showAttack(fightresult);
+    SysRef.dragonVeinField.showAttack(fightresult);
   }
 
   private takeHeroes({ cards }: Answers['31.129']): void {
@@ -131,7 +131,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
       if (changed) Object.assign(draVein!, { lock: changed.lock, resVal: changed.resVal });
     }
     // guards come home, and action points come back, also while heroes are being picked
-    const editor = SysRef.dragonVeinFormat!;
+    const editor = SysRef.dragonVeinFormat;
     if (editor.isOpen) editor.view.listCard.refresh();
     DragonVeinBuffSelectPanel.getMe().redraw();
   }
@@ -139,7 +139,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   // ---- what its other panels ask ----
 
   getIsFunOpen(): boolean {
-    return this.isRunning && SysRef.funcopenManager!.sysAvailable(FunID.DRAGON_VEIN);
+    return this.isRunning && SysRef.funcopenManager.sysAvailable(FunID.DRAGON_VEIN);
   }
 
   /** 0 while the season's free addition is still there. */
@@ -168,7 +168,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   }
 
   override beforeOpen(): boolean {
-    return !SysRef.dragonVeinField!.openByCombating();
+    return !SysRef.dragonVeinField.openByCombating();
   }
 
   override initPanel(): void {
@@ -271,7 +271,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
         const myRes = Number(this.told?.myRes ?? 0);
         ActivityRankPanel.getMe().openByType(RankID.DRAGON_VEIN, myRes, '龙玉', true, false, prizes);
       },
-      () => SysRef.shopManager!.openByShopID(ShopID.DRAGON_VEIN),
+      () => SysRef.shopManager.openByShopID(ShopID.DRAGON_VEIN),
     ];
     if (tab < 0) return;
     this.clearState();

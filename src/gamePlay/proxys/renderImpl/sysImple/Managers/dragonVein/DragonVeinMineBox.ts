@@ -33,7 +33,7 @@ export class DragonVeinMineBox extends DragonVeinMineBoxUI<Mine | undefined> {
     this.cp.text = powerOfGuard(mine);
     this.boxLine.visible = holder !== undefined;
     this.value.value = progressOf(mine).share;
-    this.enemy.visible = holder !== undefined && SysRef.dragonVeinManager!.getTheEmenys().includes(holder.onlyId);
+    this.enemy.visible = holder !== undefined && SysRef.dragonVeinManager.getTheEmenys().includes(holder.onlyId);
     if (!holder) this.showName(DragonVeinData.getRobot(row)?.name ?? '', Plate.FREE);
     else if (isMine(mine)) this.showName(StrTools.toStr(MY_MINE_TEXT), Plate.OWN);
     else this.showName(nameOfHolder(holder), this.enemy.visible ? Plate.ENEMY : Plate.OTHER);

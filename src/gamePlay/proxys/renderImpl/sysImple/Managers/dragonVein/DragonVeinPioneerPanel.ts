@@ -19,7 +19,7 @@ import { ATLAS, durationOf, yieldTicker } from './mineView.ts';
 const Text = { HOURS: 456, CLAIM: 457, UNLOCK: 1811 };
 const WORTH_A_DOT = 12 * HOUR;
 
-const hasElite = () => SysRef.rewardManager!.isLock(RewardType.DRAGON_VEIN);
+const hasElite = () => SysRef.rewardManager.isLock(RewardType.DRAGON_VEIN);
 
 /** The two who gather for the player by the minute: one for everybody, and one who comes with the paid war book. */
 export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
@@ -52,9 +52,7 @@ export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
   }
 
   private get isDue(): boolean {
-    return (
-      SysRef.dragonVeinManager!.getIsFunOpen() && (!this.hasClaimed || this.elapsed(Pioneer.NORMAL) >= WORTH_A_DOT)
-    );
+    return SysRef.dragonVeinManager.getIsFunOpen() && (!this.hasClaimed || this.elapsed(Pioneer.NORMAL) >= WORTH_A_DOT);
   }
 
   private elapsed(id: number): number {

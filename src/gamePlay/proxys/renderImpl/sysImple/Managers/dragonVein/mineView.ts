@@ -45,7 +45,7 @@ export function holderOf({ guard }: Mine): pbCretSimpleInfo | undefined {
 export const isMine = (mine: Mine): boolean => holderOf(mine)?.onlyId === LoginInfo.loginOnlyID;
 
 export const nameOfHolder = ({ szName, onlyId }: pbCretSimpleInfo): string =>
-  SysRef.othersManager!.getPlatformName(szName, onlyId);
+  SysRef.othersManager.getPlatformName(szName, onlyId);
 
 export const powerOfGuard = (mine: Mine): string =>
   String((holderOf(mine) ? mine.guard!.team?.fightscoreval : DragonVeinData.getRobot(rowOf(mine))?.cp) ?? 0);

@@ -19,7 +19,7 @@ export class DuanCompetitionField extends CombatFieldBase {
     if (!report) return;
     this.checkFinishChlg();
     this.fight = fight;
-    SysRef.combatChlgManager!.handleChlgCombat(report, false, 0, true);
+    SysRef.combatChlgManager.handleChlgCombat(report, false, 0, true);
   }
 
   protected override handleChlgFinish(): void {

@@ -36,7 +36,7 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
   override initPanel(): void {
     const { boxModel, btnFmt, btnFight, labTime } = this.view;
     this.spot = new FigureSpot(boxModel);
-    btnFmt.on('tap', this, () => SysRef.duanCompetitionHallMan!.openFormat());
+    btnFmt.on('tap', this, () => SysRef.duanCompetitionHallMan.openFormat());
     btnFight.on('tap', this, this.enterFight);
     this.countdown.timerListener = (left, seconds) => {
       labTime.text = seconds;
@@ -74,7 +74,7 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
     const { imgHead, imgBorder, labName, labCp, listCard } = this.view;
     const team = targetinfo?.teaminfo;
     showFace(imgHead, imgBorder, look?.headId, look?.headframeid);
-    labName.text = look ? SysRef.othersManager!.getPlatformName(look.myname, look.onlyId) : '';
+    labName.text = look ? SysRef.othersManager.getPlatformName(look.myname, look.onlyId) : '';
     labCp.text = team ? StrTools.getCurrencyStr(Number(team.fightscoreval)) : '';
     listCard.array = heroGrid(Camp.NORMAL_POS, team?.cardinfos ?? []);
     this.spot.show(look?.bodyId);
@@ -86,7 +86,7 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
     this.rival = undefined;
     this.countdown.stopCount();
     this.closeMe();
-    SysRef.duanCompetitionHallMan!.operate({
+    SysRef.duanCompetitionHallMan.operate({
       operate: Opt.DO_FIGHT,
       ...(robotid ? { robotid } : { targetid: targetinfo?.playerid }),
     });

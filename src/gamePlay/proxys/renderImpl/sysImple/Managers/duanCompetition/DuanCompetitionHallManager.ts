@@ -71,7 +71,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   }
 
   override initManager(): void {
-    SysRef.duanCompetitionMainMan!.addPage(this, DuanTab.HALL);
+    SysRef.duanCompetitionMainMan.addPage(this, DuanTab.HALL);
     this.listen(Cmd.RET_DUAN_COMPETITION_INFO, this.takeState);
     this.listen(Cmd.RET_DUAN_COMPETITION, this.takeReply);
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.checkTips);
@@ -79,7 +79,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     const watch = (dot: number, check: (state: pbDuanCompetitionSync) => boolean) =>
       RDBinder.watch(this, dot, () => this.isFunOpen && isAvailable(FunID.DUAN_COMPETITION) && check(this.state!));
     watch(Dot.REWARD, (state) => hasReward(state, divisions()));
-    watch(Dot.TRACK, () => SysRef.commonRewardMan!.checkTip());
+    watch(Dot.TRACK, () => SysRef.commonRewardMan.checkTip());
     watch(
       Dot.ENTRY,
       ({ dailycanmatch, competitioninfo }) => dailycanmatch > 0 && competitioninfo!.middletime > serverTime(),
@@ -122,13 +122,13 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     if (!this._uiInited) return;
     if (ret) SendMsgTools.msgByOper(Cmd.RET_DUAN_COMPETITION, ret);
     else if (operate === Opt.MATCH_FIGHT && fightresult) DuanCompetitionFightPanel.getMe().openPanel(fightresult);
-    else if (operate === Opt.DO_FIGHT) SysRef.duanCompetitionField!.playFight(reply);
-    else if (operate === Opt.GET_HONOUR) SysRef.duanCompetitionHonorMan!.showHonours(reply.seasonhonour);
+    else if (operate === Opt.DO_FIGHT) SysRef.duanCompetitionField.playFight(reply);
+    else if (operate === Opt.GET_HONOUR) SysRef.duanCompetitionHonorMan.showHonours(reply.seasonhonour);
     else if (operate === Opt.SHOW_MY_BRIEFING) this.showReports(briefing, this.dazenReports);
     else if (operate === Opt.SHOW_TOP_BRIEFING) this.showReports(this.myReports, briefing, true);
     else if (operate === Opt.SET_FORMATION) {
       SendMsgTools.msgByID(Text.SAVED);
-      SysRef.specialFormat!.closeMe();
+      SysRef.specialFormat.closeMe();
     }
   }
 
@@ -145,8 +145,8 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     if (!this.isFunOpen) SendMsgTools.msgByID(Text.NOT_YET);
     return (
       this.isFunOpen &&
-      !SysRef.duanCompetitionField!.openByCombating() &&
-      SysRef.funcopenManager!.panelCanOpen(FunID.DUAN_COMPETITION)
+      !SysRef.duanCompetitionField.openByCombating() &&
+      SysRef.funcopenManager.panelCanOpen(FunID.DUAN_COMPETITION)
     );
   }
 
@@ -155,8 +155,8 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     RDBinder.bindRD(view.imgRwdTips, Dot.REWARD);
     RDBinder.bindRD(view.imgTipDuanCompetition, Dot.TRACK);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.DUAN_COMPETITION));
-    view.btnReward.on('tap', this, () => SysRef.commonRewardMan!.openMe());
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.DUAN_COMPETITION));
+    view.btnReward.on('tap', this, () => SysRef.commonRewardMan.openMe());
     view.btnRecord.on('tap', this, () => this.ask(Opt.SHOW_MY_BRIEFING));
     view.btnRank.on('tap', this, this.openRank);
     view.btnFmt.on('tap', this, this.openFormat);
@@ -247,7 +247,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
       desc: [{ desc: this.limitStr }],
       opencamp: this.limitCamps,
     };
-    SysRef.specialFormat!.openFormat(this.myTeams, false, options, FmtType.DUAN_COMPETITION);
+    SysRef.specialFormat.openFormat(this.myTeams, false, options, FmtType.DUAN_COMPETITION);
   }
 
   addCard({ Camp }: Card): boolean {

@@ -12,7 +12,7 @@ export class DuanCompetitionHonorBox extends DuanCompetitionHonorBoxUI<{ info?: 
   }
 
   protected override showData({ info }: { info?: stHonourPlayer }): void {
-    this.labName.text = info ? SysRef.othersManager!.getPlatformName(info.myname, info.onlyId) : '';
+    this.labName.text = info ? SysRef.othersManager.getPlatformName(info.myname, info.onlyId) : '';
     this.labNoTip.visible = !info;
     this.spot.show(info?.bodyId);
   }

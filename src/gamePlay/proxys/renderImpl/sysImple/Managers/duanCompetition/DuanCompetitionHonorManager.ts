@@ -16,7 +16,7 @@ export class DuanCompetitionHonorManager extends ManagerBase<rank2UI> {
   }
 
   override initManager(): void {
-    SysRef.duanCompetitionMainMan!.addPage(this, DuanTab.HONOURS);
+    SysRef.duanCompetitionMainMan.addPage(this, DuanTab.HONOURS);
   }
 
   showHonours(seasons: readonly stSeasonHonourInfo[]): void {
@@ -35,7 +35,7 @@ export class DuanCompetitionHonorManager extends ManagerBase<rank2UI> {
   }
 
   override afterOpen(): void {
-    SysRef.duanCompetitionHallMan!.ask(DuanCompetitionOptType.GET_HONOUR);
+    SysRef.duanCompetitionHallMan.ask(DuanCompetitionOptType.GET_HONOUR);
   }
 
   override draw(): void {

@@ -37,6 +37,6 @@ export class DuanCompetitionReportPanel extends LadderReportPanel {
   }
 
   protected override reqTop(): void {
-    SysRef.duanCompetitionHallMan!.ask(DuanCompetitionOptType.SHOW_TOP_BRIEFING);
+    SysRef.duanCompetitionHallMan.ask(DuanCompetitionOptType.SHOW_TOP_BRIEFING);
   }
 }

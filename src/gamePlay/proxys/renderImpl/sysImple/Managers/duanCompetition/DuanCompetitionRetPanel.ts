@@ -43,8 +43,8 @@ export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
     view.btnBack.on('tap', this, this.closeMe);
     view.btnConfirm.on('tap', this, () => {
       this.closeMe();
-      SysRef.funEntranceManager!.changeUI2HomeMode(true);
-      SysRef.duanCompetitionHallMan!.openMe();
+      SysRef.funEntranceManager.changeUI2HomeMode(true);
+      SysRef.duanCompetitionHallMan.openMe();
     });
   }
 

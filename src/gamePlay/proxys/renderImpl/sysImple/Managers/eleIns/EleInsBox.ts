@@ -9,7 +9,7 @@ import type { EleInsTpl } from './EleInsTpl.ts';
 /** A floor of the elemental realm. */
 export class EleInsBox extends EleInsBoxUI<Step<EleInsTpl>> {
   override onAwake(): void {
-    this.btnChlg.on('tap', this, () => SysRef.eleInsManager!.enter(this.dataSource!));
+    this.btnChlg.on('tap', this, () => SysRef.eleInsManager.enter(this.dataSource!));
   }
 
   protected override showData(step: Step<EleInsTpl>): void {

@@ -50,7 +50,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   override initManager(): void {
     this.registerTplParser('mydb_yuansukaiqi_tbl', EleInsOpenTpl);
     this.registerTplParser('mydb_yuansuguanqia_tbl', EleInsTpl);
-    SysRef.trainingManager!.registerSysMan(FunID.ELEINS, this, DOT);
+    SysRef.trainingManager.registerSysMan(FunID.ELEINS, this, DOT);
     this.listen(EleInsCmd.MSG_INFO, (info) => {
       this.info = info;
       this.renderPanel();
@@ -60,7 +60,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
     RDBinder.watch(
       this,
       DOT,
-      () => SysRef.funcopenManager!.sysAvailable(FunID.ELEINS) && elements().some(this.invites, this),
+      () => SysRef.funcopenManager.sysAvailable(FunID.ELEINS) && elements().some(this.invites, this),
     );
   }
 
@@ -70,7 +70,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   }
 
   private get attempts() {
-    return attemptsOf(this.info, this.getGpV, (type) => SysRef.spMallManager!.getSPValueBySPId(type));
+    return attemptsOf(this.info, this.getGpV, (type) => SysRef.spMallManager.getSPValueBySPId(type));
   }
 
   get leftCnt(): number {
@@ -99,13 +99,13 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.eleInsField!.openByCombating() && super.beforeOpen();
+    return !SysRef.eleInsField.openByCombating() && super.beforeOpen();
   }
 
   override initPanel(): void {
     const { view } = this;
     const privilege = QueryTools.getTpl<SPMallTpl>(PRIVILEGE, 'mydb_tequanlibao_tbl');
-    SysRef.trainingManager!.leadBack(view.btnClose);
+    SysRef.trainingManager.leadBack(view.btnClose);
     view.htmlDesc.html = StrTools.formatHTML(privilege?.desc ?? '');
     view.imgPre.visible = PfApi.getMe().canPay();
     view.imgPre.on('tap', this, () => SysRef.openMe('spMallManager'));
@@ -154,7 +154,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   /** Sweeps a cleared floor once, or leads to the line-up for the next. */
   enter({ tpl: { id, type }, state }: Step<EleInsTpl>): void {
     const fight = () => this.send(EleInsOper.EV_FIGHT, id);
-    if (state === 'next') SysRef.cardFormatManager!.openID(lineUpOf(type), { isChlg: true, reqSaveCallBack: fight });
+    if (state === 'next') SysRef.cardFormatManager.openID(lineUpOf(type), { isChlg: true, reqSaveCallBack: fight });
     else if (this.leftCnt) fight();
     else if (!this.buyCnt) SendMsgTools.msgByID(Text.NOTHING_LEFT);
     else MessageBox.showMsg(`是否花费${ATTEMPT_PRICE}钻石购买一次挑战次数`, () => this.send(EleInsOper.EV_BUY, id));

@@ -65,7 +65,7 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
       this.leaveFor((piece) => CardEquipWear.getMe().open(piece, slotOf(piece), piece.cardOnlyID)),
     );
     view.btnOff.on('tap', this, () =>
-      this.leaveFor((piece) => SysRef.equipManager!.reqTakeOff([piece], piece.cardOnlyID)),
+      this.leaveFor((piece) => SysRef.equipManager.reqTakeOff([piece], piece.cardOnlyID)),
     );
     view.btnOn.on('tap', this, () => this.leaveFor(() => SysRef.openMe('cardBagManager')));
     view.btnResolve.on('tap', this, this.resolve);
@@ -93,9 +93,9 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     view.btnChange.visible = card !== undefined;
     view.btnOff.visible = card !== undefined && isOwn;
     view.btnOn.visible = card === undefined;
-    view.btnResolve.visible = isGlory(piece) || Boolean(piece.baseInfo!.canMelt && SysRef.bagManager!.isOpen && !card);
+    view.btnResolve.visible = isGlory(piece) || Boolean(piece.baseInfo!.canMelt && SysRef.bagManager.isOpen && !card);
 
-    const mayRaise = isOwn && SysRef.cardMain!.isOpen && !view.btnResolve.visible;
+    const mayRaise = isOwn && SysRef.cardMain.isOpen && !view.btnResolve.visible;
     view.btnInter.visible = mayRaise && intensifying(piece) !== undefined;
     view.btnWake.visible = mayRaise && awakening(piece) !== undefined;
     view.btnInherit.visible = isOwn && !isGlory(piece) && isRaised(piece);
@@ -110,7 +110,7 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
   }
 
   private raise(funcId: number): void {
-    if (SysRef.funcopenManager!.panelCanOpen(funcId))
+    if (SysRef.funcopenManager.panelCanOpen(funcId))
       EquipOperPanel.getMe().open({ info: this.piece, isInten: funcId === FunID.EQUIP_INTEN });
   }
 

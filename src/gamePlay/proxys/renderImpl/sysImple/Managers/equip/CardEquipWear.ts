@@ -64,8 +64,8 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
       const hero = [Number(heroId)];
       const from = { fromHeroOnlyId: [Number(lender)], fromType: Shared.EQUIP, fromIndex: this.slot };
       this.request(EquipSynCmd.REQ_BORROW, { myHeroOnlyId: hero, myHeroRemove: hero, ...from });
-    } else if (piece === this.worn) SysRef.equipManager!.reqTakeOff([piece], heroId);
-    else SysRef.equipManager!.reqTakeOn(piece, heroId);
+    } else if (piece === this.worn) SysRef.equipManager.reqTakeOff([piece], heroId);
+    else SysRef.equipManager.reqTakeOn(piece, heroId);
     this.closeMe();
   }
 }

@@ -19,7 +19,7 @@ const ListTop = { USUAL: 500, BELOW_PAGES: 596 } as const;
 
 /** The player's star chart, page by page: what lies in each slot, and its level. */
 const starChart = (): Member[][] =>
-  SysRef.xingpanManager!.totalPage.map(({ slots }) =>
+  SysRef.xingpanManager.totalPage.map(({ slots }) =>
     slots.map(({ astralid }) =>
       astralid ? { item: { dwBaseID: astralid }, value: astralRow(astralid)?.lev ?? 0 } : { value: 0 },
     ),
@@ -35,7 +35,7 @@ export class GlorySTRMasterManager extends ManagerBase<rongyao1UI> {
 
   override initManager(): void {
     this.listen(ItemCmd.EQUIP_UPDATE, () => {
-      this.card = SysRef.cardMain!.Card ?? this.card;
+      this.card = SysRef.cardMain.Card ?? this.card;
       this.redraw();
     });
   }
@@ -100,8 +100,8 @@ export class GlorySTRMasterManager extends ManagerBase<rongyao1UI> {
 
   private goRaise(type: number): void {
     this.closeMe();
-    if (type === EquipType.XINGPAN) SysRef.xingpanManager!.openIndex(this.view.tabPage.selectedIndex);
-    else if (type === EquipType.FATE_LEVEL) SysRef.cardMain!.openTab(HeroTab.FATE);
-    else SysRef.cardMain!.openTab(type === EquipType.GEM_LEVEL ? HeroTab.GEM : HeroTab.EQUIP);
+    if (type === EquipType.XINGPAN) SysRef.xingpanManager.openIndex(this.view.tabPage.selectedIndex);
+    else if (type === EquipType.FATE_LEVEL) SysRef.cardMain.openTab(HeroTab.FATE);
+    else SysRef.cardMain.openTab(type === EquipType.GEM_LEVEL ? HeroTab.GEM : HeroTab.EQUIP);
   }
 }

@@ -33,7 +33,7 @@ export const canPay = (bill: Bill): boolean => costsOf(bill).every(({ held, coun
 export const canTake = (step: Step | undefined): boolean =>
   step !== undefined && step.level <= MyLogicData.getLevel() && canPay(step);
 
-export const isOpen = (funcId: number): boolean => SysRef.funcopenManager!.sysAvailable(funcId);
+export const isOpen = (funcId: number): boolean => SysRef.funcopenManager.sysAvailable(funcId);
 
 export const checkTipInten = (gear: Gear): boolean => isOpen(FunID.EQUIP_INTEN) && canTake(intensifying(gear));
 export const checkTipWake = (gear: Gear): boolean => isOpen(FunID.EQUIP_WAKE) && canTake(awakening(gear));

@@ -13,7 +13,7 @@ export class ECRuneChangeSkillPanel extends TipsBase<dianfengzhizhanskillUI, { s
   }
 
   override renderInfo(): void {
-    const { draft } = SysRef.equipCrystalManager!;
+    const { draft } = SysRef.equipCrystalManager;
     const choices = (draft && rollChoices(draft.offer).skills[this._info.row]) ?? [];
     this.view.listGem.array = choices.flatMap((choice) => {
       const skill = runeSkillRow({ dwBaseId: choice.itemid, dwLevel: choice.itemcount });
@@ -23,7 +23,7 @@ export class ECRuneChangeSkillPanel extends TipsBase<dianfengzhizhanskillUI, { s
 
   private choose(skill: stBaseItemInfo): void {
     const { socket, row } = this._info;
-    SysRef.equipCrystalManager!.updateEquip((draft) => draft.setRuneSkill(socket, row, skill));
+    SysRef.equipCrystalManager.updateEquip((draft) => draft.setRuneSkill(socket, row, skill));
     this.closeMe();
     ECRuneChangeTips.getMe().open(socket);
   }

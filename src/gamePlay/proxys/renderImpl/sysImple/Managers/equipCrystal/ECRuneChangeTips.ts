@@ -18,7 +18,7 @@ export class ECRuneChangeTips extends TipsBase<fuwentips1UI, number> {
   }
 
   private get choices() {
-    const { draft } = SysRef.equipCrystalManager!;
+    const { draft } = SysRef.equipCrystalManager;
     return (draft && rollChoices(draft.offer).attrs[this.row]) ?? [];
   }
 
@@ -28,7 +28,7 @@ export class ECRuneChangeTips extends TipsBase<fuwentips1UI, number> {
     listChangeAttr.selectHandler = (index) => {
       const attr = this.choices[index];
       if (!attr) return;
-      SysRef.equipCrystalManager!.updateEquip((draft) => draft.setRuneAttr(this._info, this.row, attr));
+      SysRef.equipCrystalManager.updateEquip((draft) => draft.setRuneAttr(this._info, this.row, attr));
       this.renderInfo();
     };
   }
@@ -36,7 +36,7 @@ export class ECRuneChangeTips extends TipsBase<fuwentips1UI, number> {
   override renderInfo(): void {
     const { view } = this;
     const socket = this._info;
-    const record = SysRef.equipCrystalManager!.draft?.runeIn(socket);
+    const record = SysRef.equipCrystalManager.draft?.runeIn(socket);
     const rune = record && refreshRune(record);
     if (!rune) {
       this.closeMe();

@@ -82,7 +82,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   }
 
   override afterOpen(): void {
-    this.view.tabPage.selectedIndex = Math.max(0, SysRef.levCrystalManager!.getCardPlanByOnlyid(this.heroId) - 1);
+    this.view.tabPage.selectedIndex = Math.max(0, SysRef.levCrystalManager.getCardPlanByOnlyid(this.heroId) - 1);
   }
 
   override afterClose(): void {
@@ -155,7 +155,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
 
   private apply(): void {
     const { plan, unavailable } = this.draft!;
-    const wearers = SysRef.levCrystalManager!.planDic[this.page] ?? [];
+    const wearers = SysRef.levCrystalManager.planDic[this.page] ?? [];
     const fromHeroOnlyId = [...new Set([...wearers, this.heroId])].map(Number);
     const named = { ...plan, page: this.page, szname: this.view.inputWords.text.trim() };
     const send = () => {

@@ -128,7 +128,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     const found = skinsOf(card.Sign).some((skin) =>
       this.isGet(skin.id) ? this.getUpgradesTip(skin.id) : isInBag(skin),
     );
-    if (card === SysRef.cardMain?.Card) RDBinder.sendTip(this, RDType.CARD_FASHION_ACT, found);
+    if (card === SysRef.cardMain.Card) RDBinder.sendTip(this, RDType.CARD_FASHION_ACT, found);
     return found;
   }
 
@@ -214,7 +214,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     view.attrs.visible = view.btnPreview.visible = view.btnget.visible = skin !== undefined;
     view.labPlain.visible = !skin;
     // in the library a skin is shown as anybody would get it
-    view.btnUpgrade.visible = skin !== undefined && this.isGet(skin.id) && Boolean(SysRef.cardMain?.isOpen);
+    view.btnUpgrade.visible = skin !== undefined && this.isGet(skin.id) && SysRef.cardMain.isOpen;
     if (skin) this.drawSkin(skin, view.btnUpgrade.visible ? this.levelOf(skin.id) : 0);
   }
 
@@ -288,6 +288,6 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
   private preview(): void {
     const hero = this.hero!;
     this.previewing = true;
-    SysRef.combatChlgManager!.reqPreviewIns(this.skin!.showfight, undefined, () => this.backPanel(hero));
+    SysRef.combatChlgManager.reqPreviewIns(this.skin!.showfight, undefined, () => this.backPanel(hero));
   }
 }

@@ -34,7 +34,7 @@ export class FashionUpgrades extends TipsBase<shizhuangshengjiUI, { sign: number
   override draw(): void {
     const { view } = this;
     const { sign } = this._info;
-    const level = SysRef.fashionManager!.levelOf(sign);
+    const level = SysRef.fashionManager.levelOf(sign);
     const { [level - 1]: now, [level]: next } = skinLevels(sign);
     view.labNowLevel.text = level;
     view.labNextLevel.text = level + 1;
@@ -42,6 +42,6 @@ export class FashionUpgrades extends TipsBase<shizhuangshengjiUI, { sign: number
     view.listItems.array = next?.costItems ?? [];
     view.imgNextArrow.visible = view.labNextLevel.visible = view.boxItems.visible = next !== undefined;
     view.boxMax.visible = !next;
-    view.imgTip.visible = SysRef.fashionManager!.getUpgradesTip(sign);
+    view.imgTip.visible = SysRef.fashionManager.getUpgradesTip(sign);
   }
 }

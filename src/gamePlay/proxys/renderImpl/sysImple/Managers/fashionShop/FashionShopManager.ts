@@ -64,7 +64,7 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
     btnfree.on('tap', this, () => EconomySrv.rechargeGoods(this.row!.free));
     btnPreview.on('tap', this, () => {
       const shown = listOpt.selectedIndex;
-      SysRef.combatChlgManager!.reqPreviewIns(this.row!.showfight, undefined, () => {
+      SysRef.combatChlgManager.reqPreviewIns(this.row!.showfight, undefined, () => {
         this.previewed = shown;
         this.openMe();
       });

@@ -55,7 +55,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     this.listen([UINotice.FUNC_CONDITION_INITED, UINotice.PLAYER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], this.checkTip);
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
     this.listen(Session.NEW_DAY, () => this.isOpen && this.closeMe());
-    RDBinder.watch(this, FateDot.DIVINE, () => this.isFree && SysRef.funcopenManager!.sysAvailable(FunID.FATE));
+    RDBinder.watch(this, FateDot.DIVINE, () => this.isFree && SysRef.funcopenManager.sysAvailable(FunID.FATE));
   }
 
   checkTip(): void {
@@ -92,7 +92,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
       this.luckUsed++;
       this.rung = answer.curdivineindex;
       DivineTipPanel.getMe().closeMe();
-    } else if (errcode === DivineCode.BAG_FULL && this.isOpen) SysRef.fateBagMan!.openMe();
+    } else if (errcode === DivineCode.BAG_FULL && this.isOpen) SysRef.fateBagMan.openMe();
   }
 
   private fly(fateId: number): void {

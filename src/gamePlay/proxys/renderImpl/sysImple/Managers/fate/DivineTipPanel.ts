@@ -34,7 +34,7 @@ export class DivineTipPanel extends TipsBase<tishi3UI, Luck> {
 
   override renderInfo(): void {
     const { labPrice, labCnt } = this.view;
-    const left = Math.max(0, SysRef.othersManager!.getVIPTimeByType(VipPrivilegeType.FATE_BUY) - this._info.cnt);
+    const left = Math.max(0, SysRef.othersManager.getVIPTimeByType(VipPrivilegeType.FATE_BUY) - this._info.cnt);
     labPrice.text = this._info.price;
     labCnt.text = left;
     labCnt.color = left ? '#95b1a5' : '#db7777';

@@ -16,7 +16,7 @@ export class FateBagManager extends FatePage<yunshi2UI> {
 
   override draw(): void {
     const { view } = this;
-    const { list, maxsize } = SysRef.fateManager!.BagInfo;
+    const { list, maxsize } = SysRef.fateManager.BagInfo;
     view.listBag.array = list;
     view.boxEmptyTip.visible = !list.length;
     view.labSize.text = `${list.length}/${maxsize}`;

@@ -27,7 +27,7 @@ export class FateBagPanel extends FatePicker<shenhunshengxing1UI> {
 
   protected override get candidates(): FateEntry[] {
     const { onlyid, id } = this.wanted;
-    return SysRef.fateManager!.BagInfo.list.filter(
+    return SysRef.fateManager.BagInfo.list.filter(
       ({ data, tpl }) => data.baseId === id && data.onlyId !== onlyid && !data.starlv && isWearable(tpl),
     );
   }

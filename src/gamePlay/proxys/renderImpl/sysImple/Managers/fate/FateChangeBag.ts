@@ -31,8 +31,8 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
   }
 
   private get candidates(): FateEntry[] {
-    if (!this.isForPlan) return SysRef.fateManager!.BagInfo.list;
-    const { draft } = SysRef.equipCrystalManager!;
+    if (!this.isForPlan) return SysRef.fateManager.BagInfo.list;
+    const { draft } = SysRef.equipCrystalManager;
     const offered = entriesOf(draft?.offer.fates ?? []);
     const planned = entriesOf(draft?.plan.fates ?? []);
     return offered.filter(({ tpl }) => planned.every((other) => other.tpl.type !== tpl.type));
@@ -66,8 +66,8 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
   }
 
   private choose({ data }: FateEntry): void {
-    if (this.isForPlan) SysRef.equipCrystalManager!.updateEquip((draft) => draft.setFate(this._info.index - 1, data));
-    else SysRef.fateManager!.reqtTakeOn(data.onlyId, this._info.index - 1);
+    if (this.isForPlan) SysRef.equipCrystalManager.updateEquip((draft) => draft.setFate(this._info.index - 1, data));
+    else SysRef.fateManager.reqtTakeOn(data.onlyId, this._info.index - 1);
     this.closeMe();
   }
 }

@@ -50,7 +50,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
 
   private layTable(target: FateEntry): void {
     this.target = target;
-    this.meal = new Meal(target.data, SysRef.fateManager!.BagInfo.list);
+    this.meal = new Meal(target.data, SysRef.fateManager.BagInfo.list);
   }
 
   /** The bag and the wearer come in two messages: it waits for both. */
@@ -59,7 +59,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
   }
 
   private followTarget(): void {
-    const fate = SysRef.fateManager!.getInfoById(this.target.data.onlyId);
+    const fate = SysRef.fateManager.getInfoById(this.target.data.onlyId);
     const [target] = entriesOf(fate ? [fate] : []);
     if (!target || !this.isOpen) return;
     if (target.data.level >= topLevelOf(target.tpl)) {

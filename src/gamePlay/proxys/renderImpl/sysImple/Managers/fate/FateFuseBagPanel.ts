@@ -22,18 +22,20 @@ export class FateFuseBagPanel extends FatePicker<yunshironghe1UI> {
 
   openPanel({ data, index }: Wanted): void {
     this.kind = data;
-    this.pick(1, ([onlyId]) => SysRef.fateFuseManager!.refreshSource(index, onlyId));
+    this.pick(1, ([onlyId]) => SysRef.fateFuseManager.refreshSource(index, onlyId));
   }
 
   protected override get candidates(): FateEntry[] {
     const leastStar = this.getGpV(FateParam.FUSE_STAR);
-    return SysRef.fateManager!.getAllBagInfo().filter(
-      ({ data }) => data.baseId === this.kind && isFusable(data, leastStar) && !SysRef.fateFuseManager!.isPlaced(data),
-    );
+    return SysRef.fateManager
+      .getAllBagInfo()
+      .filter(
+        ({ data }) => data.baseId === this.kind && isFusable(data, leastStar) && !SysRef.fateFuseManager.isPlaced(data),
+      );
   }
 
   protected override changeSelect(entry: FateEntry): void {
-    const fates = SysRef.fateManager!;
+    const fates = SysRef.fateManager;
     const wearer = fates.fateInCard(entry.data.onlyId);
     if (wearer) MessageBox.showMsg('是否卸下', () => fates.reqTakeOff(entry.data.onlyId, wearer.OnlyID));
     else super.changeSelect(entry);

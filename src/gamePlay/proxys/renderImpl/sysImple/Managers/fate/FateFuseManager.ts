@@ -49,7 +49,7 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
   private canFuse({ fateID_1, fateID_2, fuseStuff: [item = 0, count = 0] }: FateFuseTpl): boolean {
     if (CoinType.getItemNum(item) < count) return false;
     const leastStar = this.getGpV(FateParam.FUSE_STAR);
-    const ripe = [...SysRef.fateManager!.Bag.values()].filter((fate) => isFusable(fate, leastStar));
+    const ripe = [...SysRef.fateManager.Bag.values()].filter((fate) => isFusable(fate, leastStar));
     const first = ripe.find(({ baseId }) => baseId === fateID_1);
     return first !== undefined && ripe.some((fate) => fate !== first && fate.baseId === fateID_2);
   }
@@ -78,7 +78,7 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
   // ---- the page ----
 
   override beforeOpen(): boolean {
-    return hasVipOf(FateParam.FUSE_VIP) || SysRef.funcopenManager!.panelCanOpen(FunID.FATEFUSE);
+    return hasVipOf(FateParam.FUSE_VIP) || SysRef.funcopenManager.panelCanOpen(FunID.FATEFUSE);
   }
 
   override initPanel(): void {
@@ -116,7 +116,7 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
   /** Gives what is in the slot. */
   private drawSource(index: 1 | 2): Fate | undefined {
     const { view } = this;
-    const fate = SysRef.fateManager!.Bag.get(this.placed.get(index) ?? 0);
+    const fate = SysRef.fateManager.Bag.get(this.placed.get(index) ?? 0);
     if (!fate) this.placed.delete(index);
     view[`boxSource${index}`].dataSource = entriesOf(fate ? [fate] : [])[0] ?? null;
     view[`btnAdd${index}`].visible = !fate;

@@ -25,7 +25,7 @@ export class FateMainManager extends ManagerBase<yunshizhuUI> {
     RDBinder.bindRD(view.imgTipDivine, FateDot.DIVINE);
     RDBinder.bindRD(view.imgTipFuse, FateDot.FUSE);
     view.btnLibrary.on('tap', this, () => FateLibraryManager.getMe().openMe());
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.FATE));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.FATE));
   }
 
   override draw(): void {
@@ -37,10 +37,10 @@ export class FateMainManager extends ManagerBase<yunshizhuUI> {
   }
 
   override afterOpen(): void {
-    SysRef.funEntranceManager?.hideByCmder(this, true);
+    SysRef.funEntranceManager.hideByCmder(this, true);
   }
 
   override afterClose(): void {
-    SysRef.funEntranceManager?.hideByCmder(this, false);
+    SysRef.funEntranceManager.hideByCmder(this, false);
   }
 }

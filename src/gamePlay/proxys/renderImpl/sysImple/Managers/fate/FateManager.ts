@@ -28,7 +28,7 @@ import type { FateGridTpl } from './tpl/FateGridTpl.ts';
 const FIRST_FAIRY_SLOT = 4;
 const SLOTS = [1, 2, 3, 4, 5, 6] as const;
 
-const fatesAreOpen = () => SysRef.funcopenManager!.sysAvailable(FunID.FATE);
+const fatesAreOpen = () => SysRef.funcopenManager.sysAvailable(FunID.FATE);
 
 /** All the player's fates, and the page of a hero on which six of them are worn. */
 export class FateManager extends HeroPage<yunshi5UI> {
@@ -49,14 +49,14 @@ export class FateManager extends HeroPage<yunshi5UI> {
       this.wornIndex = undefined;
     });
     // a day of the server may open a slot, a level the fates themselves
-    this.listen([Session.NEW_DAY, UINotice.PLAYER_LEVEL_CHANGE], () => SysRef.cardMain!.refresh());
+    this.listen([Session.NEW_DAY, UINotice.PLAYER_LEVEL_CHANGE], () => SysRef.cardMain.refresh());
   }
 
   private takeBag({ infos }: Answers['3.68']): void {
     this.bag = new Map(infos.map((fate) => [fate.onlyId, fate]));
     this.counts = new Map();
     for (const { baseId } of infos) this.counts.set(baseId, this.getCount(baseId) + 1);
-    SysRef.cardMain!.refresh();
+    SysRef.cardMain.refresh();
     clock.later(this, this.checkHeroes);
   }
 
@@ -174,7 +174,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
   }
 
   private checkHeroes(): void {
-    SysRef.cardBagManager!.checkTipCard();
+    SysRef.cardBagManager.checkTipCard();
   }
 
   // ---- the page ----
@@ -182,7 +182,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
   override initPanel(): void {
     const { view } = this;
     view.btnAttr.on('tap', this, () => FateAttrPanel.getMe().open({ equips: summedOn(this.card!) }));
-    view.btnRoutte.on('tap', this, () => SysRef.divineManager!.openMe());
+    view.btnRoutte.on('tap', this, () => SysRef.divineManager.openMe());
     view.btnShop.on('tap', this, () => FateLibraryManager.getMe().openMe());
   }
 

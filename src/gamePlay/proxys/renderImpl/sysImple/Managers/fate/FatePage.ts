@@ -16,7 +16,7 @@ export const FateDot = { DIVINE: RDType.genType(FunID.FATE, 0, 1), FUSE: RDType.
 export const hasVipOf = (parameter: number): boolean => MyLogicData.VipLev >= TplParser.getIns().getGpV(parameter);
 
 export const fusionIsOpen = (): boolean =>
-  hasVipOf(FateParam.FUSE_VIP) || SysRef.funcopenManager!.sysAvailable(FunID.FATEFUSE);
+  hasVipOf(FateParam.FUSE_VIP) || SysRef.funcopenManager.sysAvailable(FunID.FATEFUSE);
 
 /** A tab of the observatory. Its layout fills the frame. */
 export abstract class FatePage<Kind extends View> extends ManagerBase<Kind> {
@@ -28,7 +28,7 @@ export abstract class FatePage<Kind extends View> extends ManagerBase<Kind> {
   }
 
   override setUp(): this {
-    const frame = SysRef.fateMainMan!;
+    const frame = SysRef.fateMainMan;
     this.setMasterManager(frame);
     TabNav.addCoInfo('tabFate', this.tab, this, 'boxContent', () => this.mayOpen(), frame);
     return super.setUp();

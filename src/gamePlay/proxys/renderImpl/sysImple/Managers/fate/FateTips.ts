@@ -62,8 +62,8 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
     leaveBy(view.btnChange, () =>
       FateChangeBag.getMe().open({ info: { OnlyID: this._info.onlyid }, index: this.entry.data.cellIndex + 1 }),
     );
-    leaveBy(view.btnTakeOff, () => SysRef.fateManager!.reqTakeOff(this.entry.data.onlyId));
-    leaveBy(view.btnFuse, () => SysRef.fateFuseManager!.openMe());
+    leaveBy(view.btnTakeOff, () => SysRef.fateManager.reqTakeOff(this.entry.data.onlyId));
+    leaveBy(view.btnFuse, () => SysRef.fateFuseManager.openMe());
   }
 
   override renderInfo(): void {
@@ -95,7 +95,7 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
     const { data, onlyid } = this._info;
     // the numbers of another player's fates say nothing of one's own
     if (!CardTool.openCardCanOper()) return StrTools.toStr(Text.NOBODY);
-    const wearer = SysRef.fateManager!.fateInCard(data.data.onlyId);
+    const wearer = SysRef.fateManager.fateInCard(data.data.onlyId);
     return wearer?.Name ?? (onlyid ? StrTools.toStr(Text.NOBODY) : '未穿戴');
   }
 
@@ -106,7 +106,7 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
     const [grows, rises] = [nextLevelOf(fate) !== undefined, nextStarOf(fate) !== undefined];
     view.btnDevour2.visible = view.devour5.visible = grows;
     view.upStar.visible = view.upStar1.visible = rises;
-    view.imgTipStar.visible = view.imgTipStar1.visible = SysRef.fateManager!.canStarUp(fate);
+    view.imgTipStar.visible = view.imgTipStar1.visible = SysRef.fateManager.canStarUp(fate);
     view.btn2.visible = pos === TipPos.WORN;
     view.btn5.visible = pos === TipPos.BAG && (grows || rises);
     view.boxBtn.visible = (view.btn2.visible || view.btn5.visible) && !CardTool.openCardInLev();

@@ -46,7 +46,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
     view.labCon.text = `需要等级${next.reqLev}`;
     view.btnSure.disabled = data.level < next.reqLev;
     view.labCon.color = view.btnSure.disabled ? '#d93c3c' : '#bebebe';
-    view.imgTip.visible = SysRef.fateManager!.canStarUp(data);
+    view.imgTip.visible = SysRef.fateManager.canStarUp(data);
     view.imgCost.dataSource = itemOf(next.cost[0]?.type ?? data.baseId, 1);
     this.choose([]);
   }
@@ -62,7 +62,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
       return;
     }
     const onlyid = this._info.data.onlyId;
-    const hero = SysRef.cardMain!.Card ?? SysRef.fateManager!.fateInCard(onlyid);
+    const hero = SysRef.cardMain.Card ?? SysRef.fateManager.fateInCard(onlyid);
     this.request(FateCmd.REQ_UP_STAR, { onlyid, costid: [...this.chosen], cardonlyid: Number(hero?.OnlyID ?? 0) });
     this.closeMe();
     FateTips.getMe().closeMe();

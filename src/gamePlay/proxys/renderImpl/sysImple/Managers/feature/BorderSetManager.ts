@@ -98,7 +98,7 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
   private change(): void {
     const tpl = this.selected?.tpl;
     if (!tpl) SendMsgTools.message('未选择头像框');
-    else if (this.isActive(tpl.id)) SysRef.roleInfoManager?.changeSetting('headframeid', tpl.id);
+    else if (this.isActive(tpl.id)) SysRef.roleInfoManager.changeSetting('headframeid', tpl.id);
     else GameAction.doAction(tpl.action);
   }
 }

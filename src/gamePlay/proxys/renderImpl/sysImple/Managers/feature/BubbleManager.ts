@@ -115,7 +115,7 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
   private reqWearBubble(): void {
     const tpl = this.selected?.tpl;
     if (!tpl) return;
-    if (this.owns(tpl.id)) SysRef.roleInfoManager?.changeSetting('chatframeid', tpl.id);
+    if (this.owns(tpl.id)) SysRef.roleInfoManager.changeSetting('chatframeid', tpl.id);
     else if (tpl.time > serverTime()) SendMsgTools.message('活动未开启');
     else GameAction.doAction(tpl.action);
   }

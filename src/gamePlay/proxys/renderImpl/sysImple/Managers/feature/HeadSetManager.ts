@@ -86,7 +86,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
       return;
     }
     if (selected.inUse) SendMsgTools.message('头像使用中，无需替换');
-    else SysRef.roleInfoManager?.changeSetting('headId', selected.tpl.id);
+    else SysRef.roleInfoManager.changeSetting('headId', selected.tpl.id);
     this.closeMe();
   }
 }

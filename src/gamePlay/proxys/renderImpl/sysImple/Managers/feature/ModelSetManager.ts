@@ -66,7 +66,7 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
   private change(): void {
     const { selected } = this;
     if (selected?.unlocked) {
-      SysRef.roleInfoManager?.changeSetting('bodyId', selected.tpl.id);
+      SysRef.roleInfoManager.changeSetting('bodyId', selected.tpl.id);
       this.closeMe();
     } else SendMsgTools.message(selected ? '未解锁该形象' : '未选择形象');
   }

@@ -23,7 +23,7 @@ export const me: Unlocker = {
     return MyLogicData.VipLev;
   },
   maxStar: (sign) => collection.maxStarOf(sign),
-  hasFashion: (id) => SysRef.fashionManager!.isGet(id),
+  hasFashion: (id) => SysRef.fashionManager.isGet(id),
 };
 
 export const fellowOf = ({ req0, reqFashion }: FeatureTpl): CardTpl | null =>

@@ -17,9 +17,9 @@ export class FormationCell extends FormationCellUI<FormationTpl> {
   }
 
   protected override showData({ id, name, type, multi }: FormationTpl): void {
-    const formation = SysRef.formation!;
+    const formation = SysRef.formation;
     const preset = type === FormationKind.PRESET ? formation.getFmt(id) : undefined;
-    const tactic = preset?.teaminfo && SysRef.tacticalManager!.rowInUse(preset.teaminfo.zhenfatype);
+    const tactic = preset?.teaminfo && SysRef.tacticalManager.rowInUse(preset.teaminfo.zhenfatype);
     this.labName.text = preset?.name || name;
     this.changeName.visible = preset !== undefined;
     this.btnZhenXing.visible = this.btnTactical.visible = tactic !== undefined;
@@ -34,7 +34,7 @@ export class FormationCell extends FormationCellUI<FormationTpl> {
   private showTeam(index: number): void {
     const row = this.dataSource!;
     const team = teamInRow(row, index);
-    SysRef.formation!.shownTeams.set(row.id, index);
+    SysRef.formation.shownTeams.set(row.id, index);
     this.listTeamCnt.array = Array.from({ length: row.teamCnt[index] ?? 0 }, () => ({}));
     this.listCard.array = team?.cards ?? [];
     this.listSkill.array = RELIC_SLOTS.map((slot) => team?.skills[slot] ?? null);

@@ -81,6 +81,6 @@ export class FormationManager extends ManagerBase<bianduiUI> {
       { type: tabBnt.selectedIndex + 1 },
       true,
     );
-    listFmt.array = rows.list?.filter(({ funID }) => !funID || SysRef.funcopenManager!.sysAvailable(funID)) ?? [];
+    listFmt.array = rows.list?.filter(({ funID }) => !funID || SysRef.funcopenManager.sysAvailable(funID)) ?? [];
   }
 }

@@ -31,7 +31,7 @@ interface Keeper {
 /** Without a power, it is what its heroes have now. */
 function ownTeam(team?: StoredTeam, power?: number): ShownTeam | undefined {
   if (!team) return undefined;
-  const tactic = SysRef.tacticalManager!.rowInUse(team.zhenfatype);
+  const tactic = SysRef.tacticalManager.rowInUse(team.zhenfatype);
   const members = team.infos.flatMap(({ oCardonlyid, cardonlyid, postype }) => {
     const card = getCard(oCardonlyid ?? cardonlyid);
     return card ? { card, postype } : [];
@@ -44,7 +44,7 @@ function ownTeam(team?: StoredTeam, power?: number): ShownTeam | undefined {
 }
 
 function storedTeam(type: number): ShownTeam | undefined {
-  const store = SysRef.cardFormatManager!;
+  const store = SysRef.cardFormatManager;
   return ownTeam(store.getFmtByType(type)[0], store.getCP(type));
 }
 
@@ -61,9 +61,9 @@ function defenceTeam(team?: pbFullDataFormationTeam): ShownTeam | undefined {
   };
 }
 
-const ladder = () => SysRef.ladderManager!;
-const arena = () => SysRef.csArenaManager!;
-const championship = () => SysRef.csChapionManager!;
+const ladder = () => SysRef.ladderManager;
+const arena = () => SysRef.csArenaManager;
+const championship = () => SysRef.csChapionManager;
 
 /** By their function. */
 const KEEPERS: Readonly<Record<number, Keeper>> = {
@@ -95,17 +95,17 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
 
 export function askKeepers(): void {
   for (const [funID, { ask }] of Object.entries(KEEPERS))
-    if (SysRef.funcopenManager!.sysAvailable(Number(funID))) ask?.();
+    if (SysRef.funcopenManager.sysAvailable(Number(funID))) ask?.();
 }
 
 export function teamInRow({ id, type, fmtType, funID }: FormationTpl, index: number): ShownTeam | undefined {
-  if (type === FormationKind.PRESET) return ownTeam(SysRef.formation!.getFmt(id).teaminfo);
+  if (type === FormationKind.PRESET) return ownTeam(SysRef.formation.getFmt(id).teaminfo);
   return fmtType === FmtType.NONE ? KEEPERS[funID]?.teamOf(index, type === FormationKind.ATTACK) : storedTeam(fmtType);
 }
 
 export function editRow({ id, type, fmtType, funID }: FormationTpl): void {
   if (fmtType === FmtType.NONE) KEEPERS[funID]?.edit(type === FormationKind.ATTACK);
-  else if (type === FormationKind.PRESET) SysRef.formatManager!.openPreset(id);
-  else if (fmtType === FmtType.FCDFT_TEAMRACE) SysRef.teamArenaMan!.openFmt();
-  else SysRef.cardFormatManager!.openID(fmtType);
+  else if (type === FormationKind.PRESET) SysRef.formatManager.openPreset(id);
+  else if (fmtType === FmtType.FCDFT_TEAMRACE) SysRef.teamArenaMan.openFmt();
+  else SysRef.cardFormatManager.openID(fmtType);
 }

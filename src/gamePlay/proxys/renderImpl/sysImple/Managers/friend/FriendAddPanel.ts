@@ -43,7 +43,7 @@ export class FriendAddPanel extends ManagerBase<haoyou1UI> {
   override draw(): void {
     const { view } = this;
     const people = this.hits ?? this.suggested;
-    const friends = SysRef.friendManager!.friend.length;
+    const friends = SysRef.friendManager.friend.length;
     view.listRecFriends.array = people;
     view.labNoRecTip.visible = people.length === 0;
     // it adds those who were suggested, so it has no place under the hits of a search
@@ -59,13 +59,13 @@ export class FriendAddPanel extends ManagerBase<haoyou1UI> {
 
   add({ isSearch, szName, dwOnlyId }: Relation): void {
     if (isSearch) {
-      SysRef.friendManager!.addRelationReq(RelationType.FRIEND, szName, dwOnlyId);
+      SysRef.friendManager.addRelationReq(RelationType.FRIEND, szName, dwOnlyId);
       this.closeMe();
-    } else SysRef.friendManager!.addFriendFromRec(dwOnlyId);
+    } else SysRef.friendManager.addFriendFromRec(dwOnlyId);
   }
 
   private addAll(): void {
-    SysRef.friendManager!.addFriendFromRec();
+    SysRef.friendManager.addFriendFromRec();
     this.closeMe();
   }
 }

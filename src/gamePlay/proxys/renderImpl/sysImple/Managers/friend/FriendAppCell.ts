@@ -6,10 +6,10 @@ import { RelationType } from './FriendCmd.ts';
 export class FriendAppCell extends FriendAppCellUI {
   override onAwake(): void {
     super.onAwake();
-    this.btnAgree.on('tap', this, () => SysRef.friendManager!.accept(this.dataSource!));
+    this.btnAgree.on('tap', this, () => SysRef.friendManager.accept(this.dataSource!));
     this.btnReject.on('tap', this, () => {
       const { szName, dwOnlyId } = this.dataSource!;
-      SysRef.friendManager!.delRelationReq(RelationType.APPLICANT, szName, dwOnlyId);
+      SysRef.friendManager.delRelationReq(RelationType.APPLICANT, szName, dwOnlyId);
     });
   }
 }

@@ -5,6 +5,6 @@ import { SysRef } from '../../SysRef.ts';
 export class FriendBlockCell extends FriendBlockCellUI {
   override onAwake(): void {
     super.onAwake();
-    this.btnDel.on('tap', this, () => SysRef.friendManager!.checkDisBlock(this.dataSource!));
+    this.btnDel.on('tap', this, () => SysRef.friendManager.checkDisBlock(this.dataSource!));
   }
 }

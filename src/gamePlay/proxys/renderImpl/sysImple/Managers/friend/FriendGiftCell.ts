@@ -6,12 +6,12 @@ import type { Relation } from './RelationCell.ts';
 export class FriendGiftCell extends FriendGiftCellUI {
   override onAwake(): void {
     super.onAwake();
-    this.btnOper.on('tap', this, () => SysRef.friendManager!.takeAndReturn(this.dataSource!));
+    this.btnOper.on('tap', this, () => SysRef.friendManager.takeAndReturn(this.dataSource!));
   }
 
   protected override showData(giver: Relation): void {
     super.showData(giver);
     this.showPresence(giver, false);
-    this.btnOper.skin = `ui/haoyou/${SysRef.friendManager!.giftSent(giver.dwOnlyId) ? 'mark_yqd3' : 'mark_yqd1'}.png`;
+    this.btnOper.skin = `ui/haoyou/${SysRef.friendManager.giftSent(giver.dwOnlyId) ? 'mark_yqd3' : 'mark_yqd1'}.png`;
   }
 }

@@ -121,7 +121,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
 
     for (const [tab, { box }] of PAGES.entries())
       TabNav.addCoInfo('tabFriendFunc', tab, this, box, () => this.mayOpen());
-    const whileOpen = (count: number) => (count && SysRef.funcopenManager!.sysAvailable(FunID.FRIEND) ? count : 0);
+    const whileOpen = (count: number) => (count && SysRef.funcopenManager.sysAvailable(FunID.FRIEND) ? count : 0);
     RDBinder.watch(this, Dot.APPLICANTS, () => whileOpen(this.listOf(APPLICANT).length));
     RDBinder.watch(this, Dot.GIFTS, () =>
       whileOpen(this.giftLog && this.mayCollect > 0 ? this.listOf(GIFT).length : 0),
@@ -180,12 +180,12 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     const story = StrTools.formatHTMLById(Text.DUEL, [...names, names[fightrecord.win ? 0 : 1]]);
     const szChatMsg = story + linkStr(StrTools.toStr(Text.WATCH), REPLAY_DUEL.href, 0, REPLAY_DUEL.colour);
     this.sendCall(ChatCmd.ADD_NOTICE_CHAT, { notice: { btChatType: ChatType.SYSTEM, szChatMsg, isNotice: true } });
-    if (attonlyid === LoginInfo.loginOnlyID) SysRef.combatChlgManager!.handleChlgCombat(fightrecord);
+    if (attonlyid === LoginInfo.loginOnlyID) SysRef.combatChlgManager.handleChlgCombat(fightrecord);
   }
 
   replayDuel(index: number): void {
     const report = this.fightArr?.[index]?.fightrecord;
-    if (report) SysRef.combatChlgManager!.handleChlgCombat(report, true);
+    if (report) SysRef.combatChlgManager.handleChlgCombat(report, true);
   }
 
   // ---- what others ask ----
@@ -240,7 +240,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     RDBinder.bindRD(view.imgTipApp, Dot.APPLICANTS, view.labAppNum1);
     RDBinder.bindRD(view.imgTipGift, Dot.GIFTS, view.labGiftNum1);
     for (const label of [view.labFriendPoint, view.labFriendPoint1])
-      SysRef.othersManager!.bindWealth(Coin.SHIP_POINT, label);
+      SysRef.othersManager.bindWealth(Coin.SHIP_POINT, label);
     view.tabFriendFunc.on('change', this, () => {
       this.delMode = false;
     });

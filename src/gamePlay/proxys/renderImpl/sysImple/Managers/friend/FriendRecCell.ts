@@ -5,6 +5,6 @@ import { SysRef } from '../../SysRef.ts';
 export class FriendRecCell extends FriendRecCellUI {
   override onAwake(): void {
     super.onAwake();
-    this.btnAdd.on('tap', this, () => SysRef.friendManager!.addPanel.add(this.dataSource!));
+    this.btnAdd.on('tap', this, () => SysRef.friendManager.addPanel.add(this.dataSource!));
   }
 }

@@ -19,14 +19,14 @@ export class RelationCell extends RelationCellUI<Relation> {
   override onAwake(): void {
     this.boxHead.on('tap', this, () => {
       const { dwOnlyId } = this.dataSource!;
-      if (dwOnlyId && dwOnlyId !== LoginInfo.loginOnlyID) SysRef.othersManager!.reqTargetInfo(dwOnlyId);
+      if (dwOnlyId && dwOnlyId !== LoginInfo.loginOnlyID) SysRef.othersManager.reqTargetInfo(dwOnlyId);
     });
   }
 
   protected override showData(who: Relation): void {
     this.imgHead.resID = FeatureTool.getIcon(who.headId);
     FeatureTool.setCosPortBorder(this.imgBorder, who.headFrameId, who.headFrameEndTime);
-    this.labName.text = SysRef.othersManager!.getPlatformName(who.szName, who.dwOnlyId);
+    this.labName.text = SysRef.othersManager.getPlatformName(who.szName, who.dwOnlyId);
     this.labLev.text = `${who.dwLevel}级`;
     this.labCP.text = StrTools.toStr(POWER_TEXT, [StrTools.getCurrencyStr(Number(who.dwFightScore))]);
   }

@@ -75,7 +75,7 @@ interface Peerage {
  * The main screen: the city, and the ways into everything. It is opened once and then only hidden. Features ask for their
  * buttons here:
  *
- *     SysRef.actEntranceManager?.setBtnState(8, true, this);
+ *     SysRef.actEntranceManager.setBtnState(8, true, this);
  */
 export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   private readonly buttons = new EntranceButtons();
@@ -173,7 +173,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   refreshAdInfo(): void {
     if (!this._uiInited) return;
     const { boxAdTreasure } = this.view;
-    this._showAd = (SysRef.adManager?.getLeftChance(TREASURE.ad) ?? 0) > 0;
+    this._showAd = SysRef.adManager.getLeftChance(TREASURE.ad) > 0;
     if (this._showAd) this._adEff ??= ResGetTools.playSkEffect(boxAdTreasure, TREASURE.effect, 'texiao', true);
     boxAdTreasure.visible = this._showAd;
   }
@@ -347,7 +347,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
 
   private watchVideo(): void {
     if (!this._showAd) return;
-    PfApi.getMe().showAd(AdPos.TOWN_BOX, TREASURE.reward, () => SysRef.adManager?.submitAd(TREASURE.ad));
+    PfApi.getMe().showAd(AdPos.TOWN_BOX, TREASURE.reward, () => SysRef.adManager.submitAd(TREASURE.ad));
   }
 
   private pull(y: number, ms: number, onDone?: () => void): void {

@@ -98,12 +98,12 @@ export class CityMap {
       const part = bound.s.getChild(name);
       if (part) part.visible = seen;
     }
-    if (bound.l) bound.l.text = open ? '' : (SysRef.funcopenManager?.sysAvailable(funcId, false, true) ?? '');
+    if (bound.l) bound.l.text = open ? '' : SysRef.funcopenManager.sysAvailable(funcId, false, true);
   }
 
   private updateLocks(): void {
     for (const funcId of this._func2Vis.keys()) {
-      this.updateFuncVis(funcId, SysRef.funcopenManager?.sysAvailable(funcId) ?? false);
+      this.updateFuncVis(funcId, SysRef.funcopenManager.sysAvailable(funcId));
     }
   }
 

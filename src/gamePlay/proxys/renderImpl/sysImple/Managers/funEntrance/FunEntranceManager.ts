@@ -47,8 +47,8 @@ const BUMP = { scale: 1.15, ms: 50 };
 /**
  * The bottom bar, and with it the switch between the city and battles:
  *
- *     SysRef.funEntranceManager?.changeUI2CombatMode(this);     // a battlefield that wants to be seen
- *     SysRef.funEntranceManager?.changeUI2HomeMode(true);
+ *     SysRef.funEntranceManager.changeUI2CombatMode(this);     // a battlefield that wants to be seen
+ *     SysRef.funEntranceManager.changeUI2HomeMode(true);
  */
 export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements BottomBar {
   /** The battlefield that is shown, if one is. */
@@ -81,7 +81,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   // ---- city and battles ----
 
   /** Shows a battlefield in place of the city; without one the idle fight. */
-  changeUI2CombatMode(field: PanelManager = SysRef.autoHuntingManager!): void {
+  changeUI2CombatMode(field: PanelManager = SysRef.autoHuntingManager): void {
     const stage = UIStage.getInstance();
     if (stage.checkForceCombat()) return;
     stage.closeALLNonFixUI();
@@ -89,8 +89,8 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const former = this.field;
     this.field = field;
     if (former !== field) former?.closeMe();
-    if (field !== SysRef.autoHuntingManager) SysRef.autoHuntingManager?.closeMe();
-    SysRef.combatInfoManager?.openMe();
+    if (field !== SysRef.autoHuntingManager) SysRef.autoHuntingManager.closeMe();
+    SysRef.combatInfoManager.openMe();
     field.openMe();
   }
 
@@ -102,9 +102,9 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     ActEntranManager.getMe().hideByCmder(this, false);
     const { field } = this;
     this.field = undefined;
-    SysRef.autoHuntingManager?.closeMe();
+    SysRef.autoHuntingManager.closeMe();
     field?.closeMe();
-    SysRef.combatInfoManager?.closeMe();
+    SysRef.combatInfoManager.closeMe();
   }
 
   // ---- the bar ----
@@ -152,7 +152,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
 
   private openTab(name: TabName): void {
     const { feature, funcId } = TABS[name];
-    if (funcId && !SysRef.funcopenManager?.sysAvailable(funcId, true)) return;
+    if (funcId && !SysRef.funcopenManager.sysAvailable(funcId, true)) return;
     if (SysRef[feature]) SysRef[feature].openOrClose();
     else SysRef.openMe(feature);
   }
@@ -172,7 +172,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     if (!this._uiInited) return;
     for (const name of Object.keys(TABS).filter(isTab)) {
       const { funcId } = TABS[name];
-      if (funcId) this.view[name].gray = !SysRef.funcopenManager?.sysAvailable(funcId);
+      if (funcId) this.view[name].gray = !SysRef.funcopenManager.sysAvailable(funcId);
     }
   }
 
@@ -200,7 +200,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const { x, y, time } = this.pressed;
     const isTap = clock.now - time < TAP.ms && Math.abs(btnChat.x - x) < TAP.way && Math.abs(btnChat.y - y) < TAP.way;
     if (!isTap) return;
-    if (SysRef.chatManager?.isOpen) SysRef.chatManager.closeMe();
+    if (SysRef.chatManager.isOpen) SysRef.chatManager.closeMe();
     else SysRef.openMe('chatManager');
   }
 }

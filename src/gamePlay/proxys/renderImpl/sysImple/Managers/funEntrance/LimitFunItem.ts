@@ -17,7 +17,7 @@ export class LimitFunItem extends LimitFunItemUI<LimitFun> {
     this.on('display', this, () => this.dataSource && this.showData(this.dataSource));
     this.on('tap', this, () => {
       const { id, action } = this.dataSource!;
-      if (SysRef.funcopenManager!.sysAvailable(id)) GameAction.doAction(action);
+      if (SysRef.funcopenManager.sysAvailable(id)) GameAction.doAction(action);
     });
   }
 
@@ -28,7 +28,7 @@ export class LimitFunItem extends LimitFunItemUI<LimitFun> {
 
   private showTime(left: number, text: string): void {
     const { action, open } = this.dataSource!;
-    const hasBegun = action === CHIEFTAIN ? SysRef.clanLeaderMan?.getClanLeaderInfo()?.isOpen : open;
+    const hasBegun = action === CHIEFTAIN ? SysRef.clanLeaderMan.getClanLeaderInfo()?.isOpen : open;
     this.labOpen.text = left > 0 ? text : '进行中';
     this.labState.text = left > 0 ? (hasBegun ? '后结束' : '后开启') : '';
   }

@@ -30,7 +30,7 @@ export class LimitFunPanel extends ManagerBase<zhujiemiantishiUI> {
   private docked = false;
 
   constructor() {
-    super(zhujiemiantishiUI, { fixUI: true, isGuideUI: true, dock: () => SysRef.actEntranceManager!.view.boxLimit });
+    super(zhujiemiantishiUI, { fixUI: true, isGuideUI: true, dock: () => SysRef.actEntranceManager.view.boxLimit });
   }
 
   override initManager(): void {
@@ -61,7 +61,7 @@ export class LimitFunPanel extends ManagerBase<zhujiemiantishiUI> {
 
   /** In the order of their table. */
   private get running(): LimitFun[] {
-    const reports = [...this.reports.values()].filter(({ id }) => SysRef.funcopenManager!.sysAvailable(id));
+    const reports = [...this.reports.values()].filter(({ id }) => SysRef.funcopenManager.sysAvailable(id));
     const rows = reports.length ? TplTable.getTbl<OnlineActTpl>('mydb_huodong_tbl').all : [];
     return rows.flatMap(({ id, name, action }) => {
       const report = reports.findLast((one) => one.id === id);

@@ -60,7 +60,7 @@ export const HOME_WAYS: Readonly<Record<string, keyof typeof features | (() => v
   btnAddCommon: 'addCommonManager',
 
   // panels that no list of features knows
-  btnChlgBook: () => SysRef.chlgBookField!.book.openMe(),
-  btnTipEndless: () => SysRef.endlessPractice!.buffPanel.openMe(),
+  btnChlgBook: () => SysRef.chlgBookField.book.openMe(),
+  btnTipEndless: () => SysRef.endlessPractice.buffPanel.openMe(),
   btndingzhi: () => CustomizePanel.getMe().openMe(),
 };

@@ -169,28 +169,28 @@ export class FuncOpenManager extends ManagerBase {
     this.savePool = Boolean(savedData.getSaveData(SaveDataEnum.SAVE_GUIDE));
     this.guidePool = [];
     this.checkAllSysOpenState();
-    if (this.guidePool.length && SysRef.guideManager!.enabled) clock.loop(GUIDE_SPACE, this, this.poll);
+    if (this.guidePool.length && SysRef.guideManager.enabled) clock.loop(GUIDE_SPACE, this, this.poll);
   }
 
   /** Nobody is called away from a boss, or from his victory: its panel asks when it closes. */
   private poll(): void {
-    if (!SysRef.stageField!.isOpen) this.checkAwaitSysGuide();
+    if (!SysRef.stageField.isOpen) this.checkAwaitSysGuide();
   }
 
   /** A guide will begin as soon as the player is free. */
   get hasGuideWaiting(): boolean {
     // the level that opens a function may have come in this very frame
     clock.flush(this, this.checkAllSysOpenState);
-    return this.guidePool.length > 0 && SysRef.guideManager!.enabled;
+    return this.guidePool.length > 0 && SysRef.guideManager.enabled;
   }
 
   /** Starts the next guide if none runs. Gives whether it did. Who has had them all is made an offer. */
   checkAwaitSysGuide(): boolean {
-    const guides = SysRef.guideManager!;
+    const guides = SysRef.guideManager;
     if (!this.guidePool.length) {
       clock.cancel(this, this.poll);
       this.offerFirstCharge();
-    } else if (guides.enabled && !guides.running && !SysRef.stageField!.combating) {
+    } else if (guides.enabled && !guides.running && !SysRef.stageField.combating) {
       UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
       guides.pushGuide(this.shiftGuide());
       return true;

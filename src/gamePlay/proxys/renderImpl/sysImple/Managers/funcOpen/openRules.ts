@@ -41,8 +41,8 @@ const stage: Rule = {
   reason: ({ reqStage }) =>
     StrTools.toStr(49, [QueryTools.getTpl<AutoHuntingTpl>(reqStage, 'mydb_zhengzhan_tbl')?.tollgateName ?? '']),
 };
-const tower = rule('topFloor', 1850, () => SysRef.practiceTower!.topFloor);
-const crystal = rule('crystalLev', 1292, () => SysRef.levCrystalManager!.maxLev);
+const tower = rule('topFloor', 1850, () => SysRef.practiceTower.topFloor);
+const crystal = rule('crystalLev', 1292, () => SysRef.levCrystalManager.maxLev);
 
 /** The first rule that closes a function gives the reason. Buttons ask fewer of them, in an order of their own. */
 export const OPEN_RULES: readonly Rule[] = [

@@ -69,7 +69,7 @@ abstract class DailyClaimFund extends FundBaseManager<jijin1UI> {
 
   private showMonthCard(): void {
     const { btnBuy, btnAct, labAct } = this.view;
-    const isActive = SysRef.monCard!.getMonCardActByType(LARGE_CARD);
+    const isActive = SysRef.monCard.getMonCardActByType(LARGE_CARD);
     btnBuy.disabled ||= !isActive;
     btnAct.mouseEnabled = !isActive;
     labAct.state = isActive;

@@ -29,7 +29,7 @@ export abstract class FundBaseManager<
   protected abstract renderPanel(info: stSingleFundInfo, rows: readonly FundTpl[]): void;
 
   override initManager(): void {
-    SysRef.fundMain!.addPage(this.type, this);
+    SysRef.fundMain.addPage(this.type, this);
     this.listen(FundCmd.MSG_FUND_INFO, () => {
       this.redraw();
       RDBinder.recheck(this);
@@ -38,7 +38,7 @@ export abstract class FundBaseManager<
   }
 
   private get info(): stSingleFundInfo | undefined {
-    return SysRef.fundMain!.recordOf(this.type);
+    return SysRef.fundMain.recordOf(this.type);
   }
 
   /** Of the round that runs. */

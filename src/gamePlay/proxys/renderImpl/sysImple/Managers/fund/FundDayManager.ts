@@ -19,7 +19,7 @@ export class FundDayManager extends ActivityImpl<huodongzi3UI> {
   }
 
   override initManager(): void {
-    SysRef.fundMain!.addPage(DAY_FUND, this);
+    SysRef.fundMain.addPage(DAY_FUND, this);
   }
 
   override get rdType(): readonly number[] {

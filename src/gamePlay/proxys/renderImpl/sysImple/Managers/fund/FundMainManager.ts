@@ -26,9 +26,9 @@ const TABS = [
 export const dotOfFund = (type: number): number => TABS.find((tab) => tab.type === type)!.dot;
 
 function isOffered(type: number): boolean {
-  if (type === DAY_FUND) return SysRef.activityManager!.isActOpen(FunID.FUNDDAY);
+  if (type === DAY_FUND) return SysRef.activityManager.isActOpen(FunID.FUNDDAY);
   const [first] = rowsOfFund(type, 1);
-  return first !== undefined && (!first.funID || SysRef.funcopenManager!.sysAvailable(first.funID));
+  return first !== undefined && (!first.funID || SysRef.funcopenManager.sysAvailable(first.funID));
 }
 
 /** The page of the funds, which are bought once and then pay in steps. It keeps their records, and has a tab for each. */
@@ -40,11 +40,11 @@ export class FundMainManager extends ManagerBase<jijinzhuUI> {
   }
 
   static getFundReward(fundID: number, progress = ALL_ROWS): void {
-    SysRef.fundMain!.request(FundCmd.REQ_FUND, { fundID, progress }, FundCmd.MSG_FUND_INFO);
+    SysRef.fundMain.request(FundCmd.REQ_FUND, { fundID, progress }, FundCmd.MSG_FUND_INFO);
   }
 
   override initManager(): void {
-    SysRef.rechargeFrame!.addPage(RechargeTab.FUND, this);
+    SysRef.rechargeFrame.addPage(RechargeTab.FUND, this);
     this.listen(FundCmd.MSG_FUND_INFO, this.refreshFundInfo);
     this.listen('28.200', this.redraw);
     for (const { dot } of TABS) RDBinder.lightAlso(dot, RDType.CHARGE_TAB_FUND);

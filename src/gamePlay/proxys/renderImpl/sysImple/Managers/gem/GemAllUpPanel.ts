@@ -48,7 +48,7 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
 
   override draw(): void {
     const { view } = this;
-    const bag = SysRef.gemManager!;
+    const bag = SysRef.gemManager;
     const position = view.tabGemUp.selectedIndex;
     view.listGem.array = bag
       .getGemBag()
@@ -74,7 +74,7 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
 
   private drawCost(): void {
     const { boxCost, btnSure } = this.view;
-    const bill = this.chosen.length ? mergeBill(this.chosen, SysRef.gemManager!.getGemCount) : undefined;
+    const bill = this.chosen.length ? mergeBill(this.chosen, SysRef.gemManager.getGemCount) : undefined;
     boxCost.visible = bill !== undefined;
     if (bill) boxCost.setItem(bill.coin, true);
     btnSure.disabled = !canPayBill(bill);

@@ -32,7 +32,7 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
   }
 
   private get bill(): Bill | undefined {
-    const bag = SysRef.gemManager!;
+    const bag = SysRef.gemManager;
     return upgradeBill(this.gem.tpl, bag.stockFor(this.gem.tpl, bag.wearer));
   }
 
@@ -64,7 +64,7 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
       SendMsgTools.msgByID(TOO_LITTLE_TEXT);
       return;
     }
-    this.request(GemCmd.REQ_UP, SysRef.gemManager!.addressOf(this.gem), GemCmd.RESULT);
+    this.request(GemCmd.REQ_UP, SysRef.gemManager.addressOf(this.gem), GemCmd.RESULT);
     this.closeMe();
   }
 }

@@ -54,7 +54,7 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
     showPlain(view.boxGem, data);
     showPlain(view.boxResult, { dwBaseId: tpl.awkID });
     view.labCost.text = `消耗同部位${tpl.awkCostLevel}级宝石：`;
-    this.materials.offer(awakeningMaterials(tpl, SysRef.gemManager!.wearer));
+    this.materials.offer(awakeningMaterials(tpl, SysRef.gemManager.wearer));
     view.boxEmpty.visible = view.listGem.array.length === 0;
     this.drawCount();
   }
@@ -69,7 +69,7 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
       return;
     }
     const coststone = this.materials.picked.map(({ tpl }) => tpl.id);
-    const address = SysRef.gemManager!.addressOf(this.gem);
+    const address = SysRef.gemManager.addressOf(this.gem);
     if (!address.cardonlyId) address.gemstonePos = this.gem.tpl.pos;
     this.request(GemCmd.REQ_AWK_OPER, { operate: AwakenOper.Awaken, ...address, coststone }, GemCmd.RESULT);
   }

@@ -46,7 +46,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
   /** The gem has been fed. */
   refresh(): void {
     if (!this.isOpen) return;
-    const { wearer, curPos, awkDic } = SysRef.gemManager!;
+    const { wearer, curPos, awkDic } = SysRef.gemManager;
     const worn = wearer && awakenedOn(wearer.hero, curPos);
     const gem = wearer ? worn && awakenedGem(worn) : awkDic.get(this.gem.data.onlyid!);
     if (!gem || gem.tpl.awkMax) this.closeMe();
@@ -92,7 +92,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
   override draw(): void {
     const { view } = this;
     const { tpl, data } = this.gem;
-    const bag = SysRef.gemManager!;
+    const bag = SysRef.gemManager;
     showPlain(view.boxGem, data);
     view.labLev.text = `${tpl.lev}级`;
     view.proExp.value = this.exp / tpl.upExp;
@@ -149,7 +149,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
     }
     const body = {
       operate: AwakenOper.AwakenUpLv,
-      ...SysRef.gemManager!.addressOf(this.gem),
+      ...SysRef.gemManager.addressOf(this.gem),
       coststone: picked.flatMap(({ tpl }) => (tpl.awakening ? [] : tpl.id)),
       costawakenstone: picked.flatMap(({ data }) => data.onlyid ?? []),
     };

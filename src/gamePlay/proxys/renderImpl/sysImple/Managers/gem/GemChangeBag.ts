@@ -32,7 +32,7 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
   /** For the socket in hand of the hero in the frame; with `forPlan`, for the socket `planSocket` of a plan of the crystal. */
   showMe(current?: Gem, planSocket = 0, forPlan = false): void {
     if (!CardTool.openCardCanOper()) return;
-    const { curPos } = SysRef.gemManager!;
+    const { curPos } = SysRef.gemManager;
     this.info = current;
     this.forPlan = forPlan;
     this.socket = forPlan ? planSocket : current?.tpl.awakening ? firstSocketOf(curPos) : curPos;
@@ -81,10 +81,10 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
 
   /** The best first. */
   private candidates(): Gem[] {
-    const bag = SysRef.gemManager!;
+    const bag = SysRef.gemManager;
     const { info } = this;
     const offered: Gem[] = this.forPlan
-      ? (SysRef.equipCrystalManager!.draft?.gemsFor(this.socket) ?? []).map((id) => gemOf(id))
+      ? (SysRef.equipCrystalManager.draft?.gemsFor(this.socket) ?? []).map((id) => gemOf(id))
       : [...bag.getGemBag(), ...bag.awkGemBag];
     const isCurrent = ({ tpl, data }: Gem) => tpl === info?.tpl && data.onlyid === info.data.onlyid;
     return offered
@@ -94,11 +94,11 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
 
   private pick({ tpl, data }: Gem): void {
     if (this.forPlan) {
-      SysRef.equipCrystalManager!.updateEquip((draft) => draft.setGem(this.socket, tpl.id));
+      SysRef.equipCrystalManager.updateEquip((draft) => draft.setGem(this.socket, tpl.id));
       this.closeMe();
       return;
     }
-    const card = SysRef.gemManager!.wearer;
+    const card = SysRef.gemManager.wearer;
     if (!card) return;
     const isawaken = tpl.awakening > 0;
     const gemstonePos = isawaken ? getEquipPos(this.socket) : this.socket;

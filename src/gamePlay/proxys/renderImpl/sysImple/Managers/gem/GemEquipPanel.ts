@@ -32,7 +32,7 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
 
   /** Whether anything can be done for the ordinary sockets of a hero. */
   checkTip(card: Card): boolean {
-    if (!SysRef.funcopenManager!.sysAvailable(FunID.GEM)) return false;
+    if (!SysRef.funcopenManager.sysAvailable(FunID.GEM)) return false;
     const sockets = POSITIONS.filter((position) => !awakenedOn(card.hero, position)).flatMap(socketsOf);
     const found = sockets.some((socket) => hasSocketTip(card, socket));
     if (!this.card || this.card === card) RDBinder.sendTip(this, RDType.TAB_CARD_GEM, found);
@@ -64,7 +64,7 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
     if (gemIn(card.hero, socket)) return;
     if (!getPosLockState(card, socket)) sayWhatOpens(card, socket);
     else if (!isInCrystal(card)) {
-      SysRef.gemManager!.curPos = socket;
+      SysRef.gemManager.curPos = socket;
       GemChangeBag.getMe().showMe();
     }
   }

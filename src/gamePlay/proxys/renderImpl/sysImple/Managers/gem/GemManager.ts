@@ -42,7 +42,7 @@ export class GemManager extends ManagerBase {
     }
     const known = awakenstone.filter(({ stoneid }) => gemRow(stoneid)).sort((a, b) => a.onlyid - b.onlyid);
     this.awakened = new Map(known.map((entry) => [entry.onlyid, awakenedGem(entry)]));
-    SysRef.bagManager?.refreshItems();
+    SysRef.bagManager.refreshItems();
     this.sendCall('gemsChanged');
   }
 
@@ -80,7 +80,7 @@ export class GemManager extends ManagerBase {
 
   /** While a hero's frame is open the windows are about the gem in his socket `curPos`, otherwise about one in the bag. */
   get wearer(): Card | undefined {
-    return SysRef.cardMain?.isOpen ? SysRef.cardMain.Card : undefined;
+    return SysRef.cardMain.isOpen ? SysRef.cardMain.Card : undefined;
   }
 
   /** How requests name that gem. */

@@ -31,11 +31,11 @@ export class GemStarPanel extends GemStepPanel<baoshi5UI> {
     const cells = ([lot]: GemTpl['starCost'], stock: Stock) =>
       lot ? [{ ...itemOf(lot.dwBaseId, 1), count: stock(lot.dwBaseId), needCnt: lot.dwCount }] : [];
     this.view.listCost.array = [...cells(tpl.starCostStone, this.stock), ...cells(tpl.starCost, CoinType.getItemNum)];
-    this.view.btnSure.disabled = !canStarUp(tpl, SysRef.gemManager!.wearer);
+    this.view.btnSure.disabled = !canStarUp(tpl, SysRef.gemManager.wearer);
   }
 
   protected confirm(): void {
-    const address = SysRef.gemManager!.addressOf(this._info);
+    const address = SysRef.gemManager.addressOf(this._info);
     if (!this._info.tpl.awakening) this.request(GemCmd.REQ_STAR, address, GemCmd.RESULT);
     else this.request(GemCmd.REQ_AWK_OPER, { operate: AwakenOper.AwakenUpStar, ...address }, GemCmd.RESULT);
   }

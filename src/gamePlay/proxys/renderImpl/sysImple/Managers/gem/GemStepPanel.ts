@@ -31,7 +31,7 @@ export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends T
   }
 
   protected get stock(): Stock {
-    const bag = SysRef.gemManager!;
+    const bag = SysRef.gemManager;
     return bag.stockFor(this._info.tpl, bag.wearer);
   }
 

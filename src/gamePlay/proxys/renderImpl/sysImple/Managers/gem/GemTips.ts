@@ -96,13 +96,13 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
   }
 
   private get mayOperate(): boolean {
-    const isOnlyShown = ItemGetPanel.getMe().isOpen || SysRef.cardReborn?.isOpen || CardTool.openCardInLev();
+    const isOnlyShown = ItemGetPanel.getMe().isOpen || SysRef.cardReborn.isOpen || CardTool.openCardInLev();
     return this._canOper && CardTool.openCardCanOper() && !isOnlyShown;
   }
 
   private renderButtons(gem: GemTpl): void {
     const { view, mayOperate } = this;
-    const { wearer, curPos } = SysRef.gemManager!;
+    const { wearer, curPos } = SysRef.gemManager;
     view.btnUp.visible = mayOperate && gem.upId > 0;
     view.btnStar.visible = mayOperate && gem.starId > 0;
     view.btnChange.visible = view.btnOff.visible = mayOperate && this.equiped;
@@ -124,13 +124,13 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
   }
 
   private takeOff(): void {
-    const address = SysRef.gemManager!.addressOf(this._info);
+    const address = SysRef.gemManager.addressOf(this._info);
     this.request(GemCmd.REQ_WEAR, { ...address, isawaken: this._info.tpl.awakening > 0 }, GemCmd.RESULT);
   }
 
   private askToReset(): void {
     const { tpl } = this._info;
-    const address = SysRef.gemManager!.addressOf(this._info);
+    const address = SysRef.gemManager.addressOf(this._info);
     GemResetPanel.getMe().showPanel(tpl, () => {
       if (!tpl.awakening) this.request(GemCmd.REQ_RESET, address, GemCmd.RESULT);
       else this.request(GemCmd.REQ_AWK_OPER, { operate: AwakenOper.AwakenReset, ...address }, GemCmd.RESULT);

@@ -27,10 +27,10 @@ export class GemUpPanel extends GemStepPanel<baoshi2UI> {
     view.labCount.text = `${held}/${dwCount}`;
     FontColor.of(view.labCount).colorState = Number(held >= dwCount);
     view.boxCost2.setItem(tpl.upSrcCost[0]!, true);
-    view.btnSure.disabled = !canUpgrade(tpl, SysRef.gemManager!.wearer);
+    view.btnSure.disabled = !canUpgrade(tpl, SysRef.gemManager.wearer);
   }
 
   protected confirm(): void {
-    this.request(GemCmd.REQ_UP, SysRef.gemManager!.addressOf(this._info), GemCmd.RESULT);
+    this.request(GemCmd.REQ_UP, SysRef.gemManager.addressOf(this._info), GemCmd.RESULT);
   }
 }

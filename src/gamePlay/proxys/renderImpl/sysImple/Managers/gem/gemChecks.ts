@@ -15,7 +15,7 @@ import type { GemTpl } from './tpl/GemTpl.ts';
 /** From this VIP level on gems awaken before the function opens. */
 const GP_AWAKENING_VIP = 976;
 
-const bag = () => SysRef.gemManager!;
+const bag = () => SysRef.gemManager;
 
 export const serverDay = (): number => MyLogicData.data?.openSrvDay ?? 0;
 
@@ -48,7 +48,7 @@ export const canStarUp = (gem: GemTpl, wearer?: Card): boolean =>
 
 export function isAwakeningOpen(tell = false): boolean {
   const byVip = MyLogicData.VipLev >= TplParser.getIns().getGpV(GP_AWAKENING_VIP);
-  return byVip || SysRef.funcopenManager!.sysAvailable(FunID.GEM_AWAKENING, tell);
+  return byVip || SysRef.funcopenManager.sysAvailable(FunID.GEM_AWAKENING, tell);
 }
 
 /** One entry for each copy that could be spent on awakening the gem. */

@@ -22,7 +22,7 @@ export class GemChapterPanel extends ManagerBase<guanfuxuanshang2UI> {
 
   override initPanel(): void {
     this.view.btnSweep.on('tap', this, () => {
-      SysRef.gemInsManager!.sweep();
+      SysRef.gemInsManager.sweep();
       this.closeMe();
     });
   }

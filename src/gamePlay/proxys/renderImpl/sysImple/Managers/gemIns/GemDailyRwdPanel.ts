@@ -24,7 +24,7 @@ export class GemDailyRwdPanel extends ManagerBase<guanfuxuanshang3UI> {
   }
 
   override draw(): void {
-    const { progress } = SysRef.gemInsManager!;
+    const { progress } = SysRef.gemInsManager;
     this.chapters = Array.from({ length: progress.front.chapter }, (_, i) => i + 1).sort(
       (a, b) => progress.starsIn(a) - progress.starsIn(b) || b - a,
     );
@@ -37,7 +37,7 @@ export class GemDailyRwdPanel extends ManagerBase<guanfuxuanshang3UI> {
   }
 
   private turnTo(chapter: number): void {
-    const dungeon = SysRef.gemInsManager!;
+    const dungeon = SysRef.gemInsManager;
     if (chapter > 1 && !dungeon.isLockNextChapter(chapter - 1, true)) return;
     dungeon.chapter = chapter;
     this.closeMe();

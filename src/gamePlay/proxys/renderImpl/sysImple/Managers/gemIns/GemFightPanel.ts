@@ -14,7 +14,7 @@ export class GemFightPanel extends ManagerBase<guanfuxuanshang4UI> {
   }
 
   override beforeOpen(): boolean {
-    return SysRef.gemInsManager!.data !== undefined;
+    return SysRef.gemInsManager.data !== undefined;
   }
 
   override initPanel(): void {
@@ -23,7 +23,7 @@ export class GemFightPanel extends ManagerBase<guanfuxuanshang4UI> {
 
   override draw(): void {
     const { view } = this;
-    const stage = SysRef.gemInsManager!.data!;
+    const stage = SysRef.gemInsManager.data!;
     const { recCP, chapter, pass, firstRwd } = stage.tpl;
     view.labRecCp.text = recCP;
     view.labChapterName.text = chapter;
@@ -40,7 +40,7 @@ export class GemFightPanel extends ManagerBase<guanfuxuanshang4UI> {
   }
 
   private lineUp(): void {
-    const dungeon = SysRef.gemInsManager!;
+    const dungeon = SysRef.gemInsManager;
     const stage = dungeon.data!;
     this.closeMe();
     GemFormat.getMe().openID(FmtType.CARD_FT_GEMSTONE, {

@@ -12,7 +12,7 @@ const LINE_UP_STAR = 1;
 /** The gem dungeon's line-up, which says whether it would win the second star, and by itself tries to. */
 export class GemFormat extends CardFormatManager {
   get cdata(): Stage | undefined {
-    return SysRef.gemInsManager!.data;
+    return SysRef.gemInsManager.data;
   }
 
   isAccordCond(): boolean {

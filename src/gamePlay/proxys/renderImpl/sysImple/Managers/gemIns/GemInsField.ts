@@ -12,7 +12,7 @@ export class GemInsField extends CombatFieldBase {
 
   protected override handleChlgStart(): void {
     GemFormat.getMe().closeMe();
-    SysRef.gemInsManager!.closeMe();
-    SysRef.trainingManager!.closeMe();
+    SysRef.gemInsManager.closeMe();
+    SysRef.trainingManager.closeMe();
   }
 }

@@ -10,11 +10,11 @@ export class StarRwdPanel extends ManagerBase<guanfuxuanshang1UI> {
 
   override initPanel(): void {
     this.view.listRwd.renderHandler = (cell) => {
-      cell.pressed = ({ tpl, reachable }) => (reachable ? SysRef.gemInsManager!.claim(tpl) : this.closeMe());
+      cell.pressed = ({ tpl, reachable }) => (reachable ? SysRef.gemInsManager.claim(tpl) : this.closeMe());
     };
   }
 
   override draw(): void {
-    this.view.listRwd.array = SysRef.gemInsManager!.starRwd;
+    this.view.listRwd.array = SysRef.gemInsManager.starRwd;
   }
 }

@@ -35,7 +35,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
   private tabbedFloor = -1;
 
   constructor() {
-    super(shenzhuzhidiUI, { funcId: FunID.GODCAST, friends: () => [SysRef.trainingManager!] });
+    super(shenzhuzhidiUI, { funcId: FunID.GODCAST, friends: () => [SysRef.trainingManager] });
   }
 
   override initManager(): void {
@@ -48,7 +48,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, 'starChartChanged'], () => RDBinder.recheck(this));
     RDBinder.watch(this, Dot.SWEEP, this.checkTip);
     RDBinder.lightAlso(Dot.SWEEP, Dot.HUB);
-    SysRef.trainingManager!.registerSysMan(FunID.GODCAST, this, Dot.HUB);
+    SysRef.trainingManager.registerSysMan(FunID.GODCAST, this, Dot.HUB);
   }
 
   /** Whatever its name says: true for a hero who may still fight here. */
@@ -65,20 +65,20 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
   }
 
   private checkTip(): boolean {
-    if (!SysRef.funcopenManager!.sysAvailable(FunID.GODCAST) || !this.info?.swept) return false;
-    return this.stages.some(({ reqPage }) => reqPage <= SysRef.xingpanManager!.totalPage.length);
+    if (!SysRef.funcopenManager.sysAvailable(FunID.GODCAST) || !this.info?.swept) return false;
+    return this.stages.some(({ reqPage }) => reqPage <= SysRef.xingpanManager.totalPage.length);
   }
 
   // ---- the screen ----
 
   override beforeOpen(): boolean {
-    return !SysRef.godCastField!.openByCombating();
+    return !SysRef.godCastField.openByCombating();
   }
 
   override initPanel(): void {
     const { view } = this;
     const { tabPage } = view;
-    SysRef.trainingManager!.leadBack(view.btnClose);
+    SysRef.trainingManager.leadBack(view.btnClose);
     RDBinder.bindRD(view.imgTipWipe, Dot.SWEEP);
     tabPage.on('change', this, this.redraw);
     view.btnPrev.on('tap', this, () => (tabPage.selectedIndex = Math.max(0, tabPage.selectedIndex - 1)));
@@ -138,7 +138,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
 
   private challenge(): void {
     const { stage } = this;
-    SysRef.cardFormatManager!.openID(FmtType.GODCAST, {
+    SysRef.cardFormatManager.openID(FmtType.GODCAST, {
       isChlg: true,
       addFunc: (card) => this.isForbid(card),
       autoAddFunc: (card) => this.isForbid(card),

@@ -30,7 +30,7 @@ const CAMPAIGN = '7.16';
 const VIDEOS = '28.112';
 const EVENTS_BUTTON = 1;
 
-const privilege = (type: number) => SysRef.spMallManager?.getSPValueBySPId(type) ?? 0;
+const privilege = (type: number) => SysRef.spMallManager.getSPValueBySPId(type);
 const hasPrivileges = () => privilege(SPType.FREE_GOLD_CNT) > 0 && privilege(SPType.PAY_GOLD_CNT) > 0;
 
 /** The gold exchange: gold by the measure of the player's stage, a few times between two refreshes. */
@@ -56,7 +56,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
       this,
       RDType.GOLD,
       () =>
-        SysRef.funcopenManager!.sysAvailable(FunID.GOLD) && this.offers.some(({ price, left }) => !price && left > 0),
+        SysRef.funcopenManager.sysAvailable(FunID.GOLD) && this.offers.some(({ price, left }) => !price && left > 0),
     );
   }
 
@@ -81,7 +81,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   private get offers(): GoldOffer[] {
     const { data } = MyLogicData;
     return offersOf(TplTable.getTbl<GoldTpl>('mydb_dianjin_tbl').getTplInfo(0, null, true).list ?? [], {
-      rate: SysRef.combatInfoManager!.GOLDNUM,
+      rate: SysRef.combatInfoManager.GOLDNUM,
       bonus: data?.vipTpl?.gold ?? 0,
       isEventOn: Boolean(data?.IsPointGold),
       privilege,
@@ -94,7 +94,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     btnSP.on('tap', this, this.offerPrivileges);
     btnAd.on('tap', this, () =>
-      PfApi.getMe().showAd(AdPos.GOLD, '看广告获免费点金', () => SysRef.adManager?.submitAd(AdvType.GOLD)),
+      PfApi.getMe().showAd(AdPos.GOLD, '看广告获免费点金', () => SysRef.adManager.submitAd(AdvType.GOLD)),
     );
     btnGo.on('tap', this, () => {
       const level = QueryTools.getTpl<BtnPosTpl>(EVENTS_BUTTON, 'mydb_zhujiemiantubiao_tbl')?.level ?? 0;
@@ -111,7 +111,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
     });
     btnSP.visible = PfApi.getMe().canPay();
     btnSP.gray = !hasPrivileges();
-    btnAd.visible = (SysRef.adManager?.getLeftChance(AdvType.GOLD) ?? 0) > 0;
+    btnAd.visible = SysRef.adManager.getLeftChance(AdvType.GOLD) > 0;
     btnGo.visible = Boolean(MyLogicData.data?.IsPointGold);
     TimerServer.countDown(this.refreshAt, this, labTime, null, '[hh]:[mm]:[ss]');
   }

@@ -18,14 +18,14 @@ export class CusGrowSelector extends ManagerBase<yingxiongbeibao2UI> {
     listType.selectHandler = () => this.redraw();
     btnCancel.on('tap', this, this.closeMe);
     btnConfirm.on('tap', this, () => {
-      SysRef.cusGrowthGiftMan!.selectCusCard = this.cards[listFmt.selectedIndex];
+      SysRef.cusGrowthGiftMan.selectCusCard = this.cards[listFmt.selectedIndex];
       this.closeMe();
     });
   }
 
   override draw(): void {
     const { listType, listFmt } = this.view;
-    const page = SysRef.cusGrowthGiftMan!;
+    const page = SysRef.cusGrowthGiftMan;
     this.cards = page
       .getCardsOfCamp(CardCamp.allCampArr[listType.selectedIndex] ?? CardCamp.ALL)
       .sort((a, b) => b.Star - a.Star || a.Camp - b.Camp || b.CardID - a.CardID);

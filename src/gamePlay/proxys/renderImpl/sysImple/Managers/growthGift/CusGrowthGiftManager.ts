@@ -46,7 +46,7 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
   }
 
   override initManager(): void {
-    SysRef.rechargeFrame!.addPage(RechargeTab.CUS_GROWTH_GIFT, this);
+    SysRef.rechargeFrame.addPage(RechargeTab.CUS_GROWTH_GIFT, this);
     this.registerTplParser('mydb_dingzhichengzhang_tbl', CusGrowthGiftTpl);
     this.listen(GrowthGiftCmd.RET_CUS_HEROPACKS_INFOS, ({ giftInfo }) => {
       [this.pack] = giftInfo;
@@ -59,7 +59,7 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
       () =>
         this.runs &&
         this.steps.some((step) => isDue(this.pack!, step)) &&
-        SysRef.funcopenManager!.sysAvailable(FunID.CUS_GROWTH_GIFT),
+        SysRef.funcopenManager.sysAvailable(FunID.CUS_GROWTH_GIFT),
     );
   }
 

@@ -76,7 +76,7 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
   }
 
   protected override get isOffered(): boolean {
-    return this.options.length > 0 && SysRef.funcopenManager!.sysAvailable(FunID.GROWTH_GIFT);
+    return this.options.length > 0 && SysRef.funcopenManager.sysAvailable(FunID.GROWTH_GIFT);
   }
 
   override get rdType(): readonly number[] {
@@ -101,7 +101,7 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
     btnNext.on('tap', this, () => listOpt.tweenTo(Math.min(listOpt.array.length - 1, listOpt.startIndex + IN_SIGHT)));
     btnPreview.on('tap', this, () => {
       const fight = this.option?.steps[0]?.fightid;
-      if (fight) SysRef.combatChlgManager!.reqPreviewIns(fight, this);
+      if (fight) SysRef.combatChlgManager.reqPreviewIns(fight, this);
     });
   }
 

@@ -40,7 +40,7 @@ function once(callback?: () => void): () => void {
 /**
  * The tutorial: a queue of guides, of which one runs. Whoever waits for one is called back also when it can't be shown.
  *
- *     SysRef.guideManager!.pushGuide(stage.enterGuide, false, () => this.begin());
+ *     SysRef.guideManager.pushGuide(stage.enterGuide, false, () => this.begin());
  */
 export class GuideManager extends ManagerBase {
   /** What stood at the head of the queue when the current guide began. */
@@ -133,7 +133,7 @@ export class GuideManager extends ManagerBase {
     this.saveCheckpoint(offGuideID);
     if (!forceGuide) GuideOverlay.getMe().checkRemoveShield();
     if (closeUI === 1) UIStage.getInstance().closeALLNonFixUI(undefined, true);
-    if (closeAct) SysRef.actEntranceManager!.boxRTVis = closeAct < 0;
+    if (closeAct) SysRef.actEntranceManager.boxRTVis = closeAct < 0;
     return guide;
   }
 

@@ -45,7 +45,7 @@ export class GuideOverlay {
     for (const part of this.parts) Object.assign(part, { name: 'guideShield', mouseEnabled: true });
     Object.assign(skipBtn, { name: 'btnSkipGuide', skin: picture('sbtn_tiaoguo.png'), top: SKIP_TOP, right: 0 });
     skipBtn.zOrder = IN_FRONT;
-    skipBtn.on('tap', this, () => SysRef.guideManager!.checkQuit());
+    skipBtn.on('tap', this, () => SysRef.guideManager.checkQuit());
     Object.assign(face, { skin: FACE.skin, round: true }).size(FACE.size, FACE.size).pos(FACE.x, FACE.y);
   }
 

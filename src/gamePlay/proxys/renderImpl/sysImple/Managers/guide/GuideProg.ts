@@ -31,7 +31,7 @@ export class GuideProg {
 
   /** Quits the whole tutorial. */
   static checkQuit(): void {
-    SysRef.guideManager!.checkQuit();
+    SysRef.guideManager.checkQuit();
   }
 
   get progInfo(): GuideTpl {
@@ -140,7 +140,7 @@ export class GuideProg {
   /** The step is done. Before a forced one the screen stays blocked, so that nobody slips away in between. */
   finishProg(checkNext = true): void {
     if (this.finished || this.guide.finished) return;
-    const manager = SysRef.guideManager!;
+    const manager = SysRef.guideManager;
     const { protectGuideID } = this.progInfo;
     this.finished = true;
     this.cleanUp();

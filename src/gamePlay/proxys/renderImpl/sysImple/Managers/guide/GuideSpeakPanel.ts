@@ -48,6 +48,6 @@ export class GuideSpeakPanel extends ManagerBase<zhandou2UI> {
 
   /** A second quick tap isn't meant for words that haven't come yet. */
   private goOn(): void {
-    if (!this.step?.finished) SysRef.guideManager!.checkPassSpeakProg();
+    if (!this.step?.finished) SysRef.guideManager.checkPassSpeakProg();
   }
 }

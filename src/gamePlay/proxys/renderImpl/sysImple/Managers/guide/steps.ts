@@ -20,7 +20,7 @@ const SPOTLIGHT_WORDS_Y = 450;
 export const STEPS: Record<number, (step: GuideProg) => void> = {
   [GuideType.SPEAK]: exeSpeak,
   [GuideType.CLICK]: (step) => exeClick(step, partOf(step, step.getComp())),
-  [GuideType.CLICK_TOWN_SYS]: (step) => exeClickOnMap(step, SysRef.actEntranceManager!),
+  [GuideType.CLICK_TOWN_SYS]: (step) => exeClickOnMap(step, SysRef.actEntranceManager),
   [GuideType.CLICK_AFKMAP_SYS]: (step) => exeClickOnMap(step, AFKAreaMapManager.getMe()),
   [GuideType.CLICK_LIST_ITEM]: exeClickListItem,
   [GuideType.USE_BAG_ITEM]: exeUseItem,
@@ -143,7 +143,7 @@ function exeHighSpeak(step: GuideProg): void {
 /** The first hero is to be dragged onto the second. */
 function exeSwap(step: GuideProg): void {
   const { cellItem, selectIndex } = step.progInfo;
-  const editor = SysRef.cardFormatManager!;
+  const editor = SysRef.cardFormatManager;
   if (!step.getCompRoot() || !editor.isOpen) return;
   const placeOf = (cardId: number) => editor.getModelBoxByCardID(cardId)?.parent as FormatModelBox | undefined;
   const [from, to] = [placeOf(Number(cellItem)), placeOf(selectIndex)];
@@ -157,7 +157,7 @@ function exeSwap(step: GuideProg): void {
 
 function exeCreateRole(step: GuideProg): void {
   SysRef.sendNotice('throwStatistics', { event: StatisticsValue.EVENT_SHOW_INTRO_STORY });
-  SysRef.funEntranceManager!.hideByCmder(SysRef.stageField!, true);
+  SysRef.funEntranceManager.hideByCmder(SysRef.stageField, true);
   CreateRolePanel.getMe().openMe();
   step.finishProg();
 }

@@ -24,9 +24,9 @@ export class ExpdMap {
     private readonly view: yuanzheng1UI,
     private readonly expedition: HeroExpdManager,
   ) {
-    SysRef.trainingManager!.leadBack(view.btnClose);
+    SysRef.trainingManager.leadBack(view.btnClose);
     view.btnRevive.on('tap', this, () => HExpdRelivePanel.getMe().openMe());
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.EXPD));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.EXPD));
     view.btnSkills.on('tap', this, () => HExpdBuffPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
     view.btnReset.on('tap', this, () => expedition.reqReset());
@@ -44,7 +44,7 @@ export class ExpdMap {
     this.centre(`${nIndex} ${nSubID}`, floor.length - nSubID);
 
     const isThrough = lastFoe?.floor === nIndex && nSubID >= lastFoe.lev;
-    view.btnReset.visible = isThrough && SysRef.vipManager!.getSPValueByType(VipPrivilegeType.HERO_EXPD) > 0;
+    view.btnReset.visible = isThrough && SysRef.vipManager.getSPValueByType(VipPrivilegeType.HERO_EXPD) > 0;
     view.imgResetTip.visible = nresetcount > 0;
     view.btnSweep.visible = expedition.maySweep;
     const format = StrTools.toStr(Text.RESET_IN) + StrTools.toStr(Text.CLOCK);

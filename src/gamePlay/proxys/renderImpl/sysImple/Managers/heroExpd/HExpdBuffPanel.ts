@@ -13,7 +13,7 @@ export class HExpdBuffPanel extends ManagerBase<yuanzheng3UI> {
   }
 
   override draw(): void {
-    const buffs = SysRef.heroExpdManager!.gotBuffs;
+    const buffs = SysRef.heroExpdManager.gotBuffs;
     this.view.listBuffs.array = buffs;
     this.view.boxEmpty.visible = buffs.length === 0;
   }

@@ -26,11 +26,11 @@ export class HExpdBuffSelector extends ManagerBase<yuanzheng8UI> {
   override draw(): void {
     const { listBuffs } = this.view;
     const chosen = listBuffs.selectedIndex;
-    listBuffs.array = SysRef.heroExpdManager!.canGetBuffs.map((buff, i) => ({ ...buff, isChosen: i === chosen }));
+    listBuffs.array = SysRef.heroExpdManager.canGetBuffs.map((buff, i) => ({ ...buff, isChosen: i === chosen }));
   }
 
   selectBuff(cell: HExpdBuffCell): void {
-    const expedition = SysRef.heroExpdManager!;
+    const expedition = SysRef.heroExpdManager;
     const buff = cell.dataSource!;
     expedition.act(HeroExpdCmd.REQ_GET_BUFF, { pos: buff.index });
     if (expedition.isOpen) flyHome(cell, expedition.view);

@@ -9,18 +9,18 @@ export class HExpdField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.HERO_EXPEDITION);
     // after midnight there is no map to come back to
-    this.endOpenPanel = { openMe: () => SysRef.heroExpdManager!.enter() };
+    this.endOpenPanel = { openMe: () => SysRef.heroExpdManager.enter() };
   }
 
   override setCombatInfo(...combat: Parameters<CombatFieldBase['setCombatInfo']>): void {
     HExpdStagePanel.getMe().closeMe();
-    SysRef.cardFormatManager!.closeMe();
+    SysRef.cardFormatManager.closeMe();
     super.setCombatInfo(...combat);
   }
 
   /** After a battle that was skipped the map has stayed open, and doesn't ask by itself what has come of it. */
   override checkCloseFieldRelative(back2Sys = true): void {
-    if (SysRef.heroExpdManager!.isOpen) this.sendRpcNotice(HeroExpdCmd.REQ_UPDATE_INFO);
+    if (SysRef.heroExpdManager.isOpen) this.sendRpcNotice(HeroExpdCmd.REQ_UPDATE_INFO);
     super.checkCloseFieldRelative(back2Sys);
   }
 }

@@ -31,13 +31,13 @@ export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
     btnGetItem.on('tap', this, () => ItemTips.getMe().openId(this.item));
     btnCancel.on('tap', this, () => this.closeMe());
     btnUse.on('tap', this, () => {
-      if (CoinType.getItemNum(this.item)) SysRef.heroExpdManager!.act(HeroExpdCmd.REQ_USE_RELIVE_ITEM);
+      if (CoinType.getItemNum(this.item)) SysRef.heroExpdManager.act(HeroExpdCmd.REQ_USE_RELIVE_ITEM);
       else SendMsgTools.msgByID(Text.NO_ITEM);
     });
   }
 
   override draw(): void {
     this.view.labItemNum.text = CoinType.getItemNum(this.item);
-    this.view.listHeros.array = SysRef.heroExpdManager!.cardVec;
+    this.view.listHeros.array = SysRef.heroExpdManager.cardVec;
   }
 }

@@ -20,7 +20,7 @@ export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive:
 
   override initPanel(): void {
     this.view.btnUse.on('tap', this, () => {
-      SysRef.heroExpdManager!.sendMove2(this._info.lev, this._info.pos);
+      SysRef.heroExpdManager.sendMove2(this._info.lev, this._info.pos);
       this.closeMe();
     });
   }
@@ -31,8 +31,8 @@ export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive:
     const kind = isRevive ? HExpdStageType.REVIVE : HExpdStageType.FUNTAIN;
     imgDesc.skin = getFullResUrl('uiAtlasClip', 'yuanzheng', getEventRes(kind, 0));
     htmlDesc.html = StrTools.formatHTMLById(isRevive ? Text.REVIVAL : Text.FOUNTAIN);
-    listHeros.array = SysRef.heroExpdManager!.cardVec;
-    btnUse.disabled = !SysRef.heroExpdManager!.checkCanMove2(lev, pos);
+    listHeros.array = SysRef.heroExpdManager.cardVec;
+    btnUse.disabled = !SysRef.heroExpdManager.checkCanMove2(lev, pos);
     this.view.ani1.play({ loop: true });
   }
 

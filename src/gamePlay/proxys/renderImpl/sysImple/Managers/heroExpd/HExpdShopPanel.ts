@@ -20,11 +20,11 @@ export class HExpdShopPanel extends TipsBase<yuanzheng5UI, Answers['2.32']> {
   }
 
   private get isNext(): boolean {
-    return SysRef.heroExpdManager!.checkCanMove2(this._info.subID, this._info.pos);
+    return SysRef.heroExpdManager.checkCanMove2(this._info.subID, this._info.pos);
   }
 
   private get isEntered(): boolean {
-    return Boolean(SysRef.heroExpdManager!.getStageData(this._info.subID, this._info.pos)?.nState);
+    return Boolean(SysRef.heroExpdManager.getStageData(this._info.subID, this._info.pos)?.nState);
   }
 
   checkCanBuy(): boolean {
@@ -37,7 +37,7 @@ export class HExpdShopPanel extends TipsBase<yuanzheng5UI, Answers['2.32']> {
 
   override renderInfo(): void {
     const { listGoods, btnOper } = this.view;
-    const buy = (goodsID: Id) => SysRef.heroExpdManager!.act(HeroExpdCmd.REQ_BUY_ITEM, { goodsID });
+    const buy = (goodsID: Id) => SysRef.heroExpdManager.act(HeroExpdCmd.REQ_BUY_ITEM, { goodsID });
     listGoods.array = this._info.goods.map((one) => ({
       ...one,
       buy: this.checkCanBuy() ? () => buy(one.i64Id) : undefined,
@@ -48,7 +48,7 @@ export class HExpdShopPanel extends TipsBase<yuanzheng5UI, Answers['2.32']> {
 
   private enterOrLeave(): void {
     const { subID, pos } = this._info;
-    const expedition = SysRef.heroExpdManager!;
+    const expedition = SysRef.heroExpdManager;
     if (this.isEntered) {
       expedition.act(HeroExpdCmd.REQ_BUY_ITEM, { giveup: true });
       this.closeMe();

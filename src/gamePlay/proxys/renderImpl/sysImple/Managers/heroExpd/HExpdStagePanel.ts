@@ -46,9 +46,9 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, Answers['2.36']> {
   override renderInfo(): void {
     const { view } = this;
     const { id, subId, pos, infos, szName, scoreVal, headid, headframeid } = this._info;
-    const expedition = SysRef.heroExpdManager!;
+    const expedition = SysRef.heroExpdManager;
     const row = QueryTools.getTpl<HExpdTpl>(id, 'mydb_Expedition_tbl');
-    const inContest = SysRef.wonderfulActManager!.expedRankMan.open;
+    const inContest = SysRef.wonderfulActManager.expedRankMan.open;
     const bonus = inContest ? this.getGpV(ExpdParam.CONTEST_BONUS) : 0;
     view.listRwds.array = row ? spoilsOf(row, expedition.getStageData(subId, pos)?.nType ?? 0, bonus) : [];
 
@@ -68,21 +68,21 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, Answers['2.36']> {
   }
 
   private renderMyFmt(): void {
-    const formats = SysRef.cardFormatManager!;
-    const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager!.cardVec, true);
+    const formats = SysRef.cardFormatManager;
+    const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager.cardVec, true);
     this.view.listMyFmt.array = inCells(mine, Camp.NORMAL_POS);
     this.view.labMyCP.text = StrTools.toStr(POWER, [formats.getCP(LINE_UP)]);
   }
 
   private challenge(): void {
     const { btnSkip } = this.view;
-    SysRef.heroExpdField!.finishAtStart = btnSkip.visible && btnSkip.selected;
-    SysRef.heroExpdManager!.sendMove2(this._info.subId, this._info.pos);
+    SysRef.heroExpdField.finishAtStart = btnSkip.visible && btnSkip.selected;
+    SysRef.heroExpdManager.sendMove2(this._info.subId, this._info.pos);
   }
 
   private lineUp(): void {
-    const expedition = SysRef.heroExpdManager!;
-    SysRef.cardFormatManager!.openID(LINE_UP, {
+    const expedition = SysRef.heroExpdManager;
+    SysRef.cardFormatManager.openID(LINE_UP, {
       cards: expedition.cardVec,
       isChlg: true,
       reqSaveFunc: (teams) => expedition.reqSaveFmt(LINE_UP - FmtType.FULL_DATA, teams),

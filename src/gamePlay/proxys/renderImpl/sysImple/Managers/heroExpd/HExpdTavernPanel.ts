@@ -21,7 +21,7 @@ export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, Answers['2.41']> {
     const { listHeros, btnConfirm } = this.view;
     listHeros.array = this._info.infos.map(({ info }) => Object.assign(new Card(info), { playerOnlyID: STRANGER }));
     listHeros.selectedIndex = -1;
-    btnConfirm.disabled = SysRef.heroExpdManager!.curLev < this._info.subId - 1;
+    btnConfirm.disabled = SysRef.heroExpdManager.curLev < this._info.subId - 1;
   }
 
   private hire(): void {
@@ -31,7 +31,7 @@ export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, Answers['2.41']> {
       SendMsgTools.msgByID(CHOOSE_ONE);
       return;
     }
-    SysRef.heroExpdManager!.sendMove2(this._info.subId, this._info.pos, hero.OnlyID);
+    SysRef.heroExpdManager.sendMove2(this._info.subId, this._info.pos, hero.OnlyID);
     this.closeMe();
   }
 }

@@ -21,18 +21,18 @@ export class HeroExpdLevPanel extends ManagerBase<yuanzheng9UI> {
   }
 
   private isOpenFor(difficulty: number): boolean {
-    return isDifficultyOpen(difficulty, SysRef.heroExpdManager!.info?.modelchoosenumber ?? [], this.getGpV);
+    return isDifficultyOpen(difficulty, SysRef.heroExpdManager.info?.modelchoosenumber ?? [], this.getGpV);
   }
 
   override beforeOpen(): boolean {
-    if (SysRef.heroExpdField!.openByCombating() || !super.beforeOpen()) return false;
-    if (!this.isOpenFor(2)) SysRef.heroExpdManager!.choose(1);
+    if (SysRef.heroExpdField.openByCombating() || !super.beforeOpen()) return false;
+    if (!this.isOpenFor(2)) SysRef.heroExpdManager.choose(1);
     return this.isOpenFor(2);
   }
 
   override initPanel(): void {
-    SysRef.trainingManager!.leadBack(this.view.btnClose);
-    this.view.btnConfirm.on('tap', this, () => SysRef.heroExpdManager!.choose(this.chosen));
+    SysRef.trainingManager.leadBack(this.view.btnClose);
+    this.view.btnConfirm.on('tap', this, () => SysRef.heroExpdManager.choose(this.chosen));
     for (const [i, choice] of this.choices.entries()) {
       choice.on('tap', this, () => {
         if (this.isOpenFor(i + 1)) this.chosen = i + 1;

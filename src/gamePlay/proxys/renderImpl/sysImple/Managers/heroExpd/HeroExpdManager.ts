@@ -80,14 +80,14 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     super(yuanzheng1UI, {
       atlas: 'yuanzheng.json',
       funcId: FunID.HERO_EXPEDITION,
-      friends: () => [SysRef.trainingManager!],
+      friends: () => [SysRef.trainingManager],
     });
   }
 
   override initManager(): void {
     this.registerTplParser('mydb_Expedition_tbl', HExpdTpl);
     this.registerTplParser('mydb_ExpeditionSkill_tbl', HExpdBuffTpl);
-    SysRef.trainingManager!.registerSysMan(FunID.HERO_EXPEDITION, this, DOT);
+    SysRef.trainingManager.registerSysMan(FunID.HERO_EXPEDITION, this, DOT);
     this.listen(HeroExpdCmd.UPDATE_INFO, this.takeInfo);
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
     this.listen(HeroExpdCmd.UPDATE_BUFF, this.takeBuffs);
@@ -166,7 +166,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   /** An unfinished run calls only until the map has been seen. */
   private get invites(): boolean {
     const { info } = this;
-    if (!info || !SysRef.funcopenManager!.sysAvailable(FunID.HERO_EXPEDITION)) return false;
+    if (!info || !SysRef.funcopenManager.sysAvailable(FunID.HERO_EXPEDITION)) return false;
     const isUnfinished = !info.nModel || info.nIndex < LAST_FLOOR || info.nSubID < info.Layers.length - 1;
     return (isUnfinished && !this.map) || (this.maySweep && info.nresetcount > 0);
   }
@@ -201,7 +201,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   }
 
   override beforeOpen(): boolean {
-    return !SysRef.heroExpdField!.openByCombating() && super.beforeOpen();
+    return !SysRef.heroExpdField.openByCombating() && super.beforeOpen();
   }
 
   override initPanel(): void {

@@ -60,7 +60,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     const { view } = this;
     view.btnConfirm.on('tap', this, this.closeMe);
     view.btnAgain.on('tap', this, this.again);
-    SysRef.othersManager!.click2CloseMe(this, view);
+    SysRef.othersManager.click2CloseMe(this, view);
     this.rays = ResGetTools.playSkEffect(view.boxEff, RAYS, 'show')!;
     this.rays.stopCb = (rays) => rays.changeMotion('loop', true);
   }

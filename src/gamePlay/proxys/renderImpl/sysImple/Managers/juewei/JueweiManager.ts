@@ -81,14 +81,14 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
   private get tasks(): PeerageTask[] {
     return ((this.next ?? peerageRow(this.level))?.task ?? []).flatMap((index) => {
       const tpl = TplTable.getTbl<AchievementTpl>('mydb_chengjiu_tbl').peek(index);
-      const { nVal, nLog } = SysRef.dailyTaskManager!.getAchInfo(index);
+      const { nVal, nLog } = SysRef.dailyTaskManager.getAchInfo(index);
       return tpl ? { tpl, val: nVal, canGet: nVal >= tpl.cnt4Cpl, hasGet: nLog !== 0 } : [];
     });
   }
 
   private get isDailyDue(): boolean {
     const isClaimed = this.data?.dailyprize.includes(this.level) ?? true;
-    return !isClaimed && SysRef.funcopenManager!.sysAvailable(FunID.JUEWEI);
+    return !isClaimed && SysRef.funcopenManager.sysAvailable(FunID.JUEWEI);
   }
 
   private get hasWork(): boolean {
@@ -103,7 +103,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
     const tasks = this.data ? this.tasks : [];
     const task = tasks.find(({ hasGet }) => !hasGet) ?? tasks[0];
     const badges = { res: this.getRes(0, true, true), showRes: this.getRes(0, false, true) };
-    if (task) SysRef.actEntranceManager?.refreshJuewei(badges, task);
+    if (task) SysRef.actEntranceManager.refreshJuewei(badges, task);
   }
 
   override initPanel(): void {

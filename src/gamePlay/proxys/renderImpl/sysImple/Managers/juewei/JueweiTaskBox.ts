@@ -16,7 +16,7 @@ export interface PeerageTask {
 /** One of the tasks for the next rank. */
 export class JueweiTaskBox extends JueweiTaskBoxUI<PeerageTask> {
   override onAwake(): void {
-    this.btnGet.on('tap', this, () => SysRef.jueweiManager!.claimOrGo(this.dataSource!));
+    this.btnGet.on('tap', this, () => SysRef.jueweiManager.claimOrGo(this.dataSource!));
   }
 
   protected override showData({ tpl, val, canGet, hasGet }: PeerageTask): void {

@@ -9,6 +9,6 @@ export class LadderField extends TeamsField {
   }
 
   protected override showResult(): void {
-    SysRef.ladderManager!.showResult();
+    SysRef.ladderManager.showResult();
   }
 }

@@ -81,7 +81,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   private readonly parameter = (id: number) => this.getGpV(id);
 
   constructor() {
-    super(kuafujingjiUI, { funcId: FunID.LADDER, friends: () => [SysRef.csManager!] });
+    super(kuafujingjiUI, { funcId: FunID.LADDER, friends: () => [SysRef.csManager] });
   }
 
   override initManager(): void {
@@ -134,7 +134,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   get canJoin(): boolean {
-    return mayJoin(SysRef.arenaManager!.myrank, this.parameter);
+    return mayJoin(SysRef.arenaManager.myrank, this.parameter);
   }
 
   // ---- what it hears ----
@@ -158,7 +158,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.attackTeams = attackTeams;
     this.emenyTeams = emenyTeams;
     LadderOrderPanel.getMe().redraw();
-    SysRef.formation!.refreshListModule();
+    SysRef.formation.refreshListModule();
   }
 
   /** A count that isn't told stays as it was. */
@@ -209,7 +209,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     if (LadderOrderPanel.getMe().skip || results.some(({ fightresult }) => !fightresult)) this.showResult();
     else {
       this.closeMe();
-      SysRef.ladderField!.playerRec(results);
+      SysRef.ladderField.playerRec(results);
     }
   }
 
@@ -221,7 +221,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    if (SysRef.ladderField!.openByCombating()) return false;
+    if (SysRef.ladderField.openByCombating()) return false;
     if (!this.isInSeason) SendMsgTools.message('休赛中');
     return this.isInSeason;
   }
@@ -236,7 +236,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     view.btnEmbattle.on('tap', this, this.openDefendFmt);
     view.btnRank.on('tap', this, this.openRanking);
     view.btnReport.on('tap', this, () => this.reqRecords(RecordType.MINE));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.FATE));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.FATE));
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 
@@ -276,7 +276,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   openDefendFmt(): void {
-    SysRef.specialFormat!.openFormat(this.emenyTeams, true, {
+    SysRef.specialFormat.openFormat(this.emenyTeams, true, {
       teamMax: TEAMARR,
       reqSaveFunc: (teams) => {
         const body = { playeronlyid: LoginInfo.loginOnlyID, emenyTeams: asDefence(teams) };

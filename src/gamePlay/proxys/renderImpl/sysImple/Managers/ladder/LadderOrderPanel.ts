@@ -57,7 +57,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     const { view } = this;
     const { therank, emenyTeams, display } = this.rivalInfo!;
     const { szName, onlyId, lev, headId, headFrameId } = display!;
-    const { myRank, attackTeams } = SysRef.ladderManager!;
+    const { myRank, attackTeams } = SysRef.ladderManager;
     view.labName1.text = shownName(szName, onlyId);
     view.labLev1.text = lev;
     view.labRank1.text = therank;
@@ -74,7 +74,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
 
   openAttackFmt(): void {
     const options = { teamMax: TEAMARR, reqSaveFunc: (teams: EditedTeam[]) => this.reqSave(teams) };
-    SysRef.specialFormat!.openFormat(SysRef.ladderManager!.attackTeams, true, options);
+    SysRef.specialFormat.openFormat(SysRef.ladderManager.attackTeams, true, options);
   }
 
   private reqSave(teams: readonly EditedTeam[]): void {
@@ -84,11 +84,11 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     }
     const body = { playeronlyid: LoginInfo.loginOnlyID, attackTeams: asAttack(teams) };
     this.request(LadderCmd.REQ_ATTACK_TEAMS, body, LadderCmd.RET_TEAMS);
-    SysRef.specialFormat!.closeMe();
+    SysRef.specialFormat.closeMe();
   }
 
   private challenge(): void {
-    const ladder = SysRef.ladderManager!;
+    const ladder = SysRef.ladderManager;
     const { onlyId } = this.rivalInfo!.display!;
     if (isMe(onlyId)) return;
     if (!ladder.canFight) this.offerPurchase();
@@ -100,7 +100,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
   }
 
   private offerPurchase(): void {
-    const ladder = SysRef.ladderManager!;
+    const ladder = SysRef.ladderManager;
     if (ladder.canBuy) ladder.buyFightTime();
     else {
       SendMsgTools.message('挑战次数和购买次数不足');

@@ -24,7 +24,7 @@ export class LadderRetPanel extends ContestRetPanel {
   }
 
   protected get home(): ManagerBase {
-    return SysRef.ladderManager!;
+    return SysRef.ladderManager;
   }
 
   showPanel(result: SeriesResult, onClose?: () => void): void {
@@ -64,7 +64,7 @@ export class LadderRetPanel extends ContestRetPanel {
 
   protected override goBack(): void {
     if (this.home.isOpen) return;
-    SysRef.funEntranceManager!.changeUI2HomeMode(true);
+    SysRef.funEntranceManager.changeUI2HomeMode(true);
     this.home.openMe();
   }
 

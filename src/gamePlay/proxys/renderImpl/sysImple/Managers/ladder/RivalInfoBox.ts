@@ -12,7 +12,7 @@ export class RivalInfoBox extends RivalInfoBoxUI<pbHeroInfo | null> {
 
   override onAwake(): void {
     this.spot = new FigureSpot(this.boxModel);
-    this.on('tap', this, () => this.dataSource && SysRef.ladderManager!.prepareChallenge(this.dataSource));
+    this.on('tap', this, () => this.dataSource && SysRef.ladderManager.prepareChallenge(this.dataSource));
   }
 
   protected override showData(rival: pbHeroInfo | null): void {

@@ -14,7 +14,7 @@ const DAY = 86_400_000;
 /** The first question waits for the rest of the login, in ms. */
 const AFTER_PUSH = 1000;
 
-export const isAvailable = (funcId: number): boolean => SysRef.funcopenManager!.sysAvailable(funcId);
+export const isAvailable = (funcId: number): boolean => SysRef.funcopenManager.sysAvailable(funcId);
 
 export function leadBackToHub(btnClose: Sprite): void {
   btnClose.on('tap', btnClose, () => GameAction.doAction(OPEN_HUB));

@@ -20,7 +20,7 @@ export const isMe = (id: Id = 0): boolean => id === LoginInfo.loginOnlyID;
 
 /** A player of another server carries its mark. */
 export const shownName = (name: string, id: Id): string =>
-  isRot(id) ? name : SysRef.othersManager!.getPlatformName(name, id);
+  isRot(id) ? name : SysRef.othersManager.getPlatformName(name, id);
 
 export function showFace(head: IconApe, border: IconApe, headId?: number, frame?: number): void {
   head.resID = FeatureTool.getIcon(headId);

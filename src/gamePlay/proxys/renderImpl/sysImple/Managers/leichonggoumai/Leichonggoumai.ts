@@ -61,7 +61,7 @@ export class Leichonggoumai extends ActivityImpl<leichonggoumaiUI> {
   override renderBtn(): void {
     super.renderBtn();
     const picture = this.open && this.goal!.tpl.key4;
-    if (picture) SysRef.actEntranceManager?.setbtnskin('btnleichonggoumai', `ui/zhujieperson/${picture}.png`);
+    if (picture) SysRef.actEntranceManager.setbtnskin('btnleichonggoumai', `ui/zhujieperson/${picture}.png`);
   }
 
   /** It also asks to be looked at once a day. */
@@ -73,7 +73,7 @@ export class Leichonggoumai extends ActivityImpl<leichonggoumaiUI> {
   override initPanel(): void {
     const { btnGet, show, boxFigure } = this.view;
     this.figure = new ShownFigure(boxFigure);
-    show.on('tap', this, () => SysRef.combatChlgManager!.reqPreviewIns(this.goal!.tpl.key2, this));
+    show.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.goal!.tpl.key2, this));
     btnGet.on('tap', this, () => {
       const { tpl, canGet } = this.goal!;
       if (canGet) ActivityCmd.sendActOperate(tpl.actID, ActivityCmd.OPERATE_AUTO, tpl.subType);

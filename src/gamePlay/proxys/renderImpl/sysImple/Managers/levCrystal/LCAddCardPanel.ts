@@ -14,7 +14,7 @@ export class LCAddCardPanel extends HeroChooser {
   }
 
   protected offer(cards: Card[]): Card[] {
-    const crystal = SysRef.levCrystalManager!;
+    const crystal = SysRef.levCrystalManager;
     return cards
       .filter(({ OnlyID }) => !crystal.isAdded(OnlyID) && !crystal.isTop(OnlyID))
       .sort((a, b) => b.Star - a.Star || a.Camp - b.Camp || b.CardID - a.CardID);

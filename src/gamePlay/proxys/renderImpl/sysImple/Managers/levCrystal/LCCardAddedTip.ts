@@ -23,7 +23,7 @@ export class LCCardAddedTip extends TipsBase<wangzuo6UI, { card: Card; newLevel:
   override renderInfo(): void {
     const { view } = this;
     const { card, newLevel, oldLevel } = this._info;
-    const beyond = SysRef.levCrystalManager!.limitUpLev;
+    const beyond = SysRef.levCrystalManager.limitUpLev;
     view.boxCard.dataSource = CardTool.genCard(card.CardID, newLevel, card.pSLevel, true, beyond);
     view.labName.text = card.Name;
     view.labOrigLev.text = oldLevel;

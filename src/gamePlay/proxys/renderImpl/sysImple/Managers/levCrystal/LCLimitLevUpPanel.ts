@@ -50,7 +50,7 @@ export class LCLimitLevUpPanel extends ManagerBase<jiexiantupoUI> {
   }
 
   private canBreak(): boolean {
-    const { crystalLev, limitUpLev, breach } = SysRef.levCrystalManager!;
+    const { crystalLev, limitUpLev, breach } = SysRef.levCrystalManager;
     if (!breach || crystalLev < this.getGpV(CrystalParam.LIMIT_FROM)) return false;
     if (LCLimitLevDetailPanel.getMe().checkLimitLev() <= limitUpLev) return false;
     const price = limitRow(limitUpLev + 1)?.item ?? [];
@@ -63,7 +63,7 @@ export class LCLimitLevUpPanel extends ManagerBase<jiexiantupoUI> {
 
   override draw(): void {
     const { view } = this;
-    const { crystalLev, limitUpLev, heros } = SysRef.levCrystalManager!;
+    const { crystalLev, limitUpLev, heros } = SysRef.levCrystalManager;
     const next = limitRow(limitUpLev + 1);
     const power = MyLogicData.getCP();
     const atTheTop = StrTools.toStr(AT_THE_TOP_TEXT);

@@ -12,7 +12,7 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
 
   override initPanel(): void {
     const { view } = this;
-    const { slotItemId, slotResType } = SysRef.levCrystalManager!;
+    const { slotItemId, slotResType } = SysRef.levCrystalManager;
     view.imgItem.resID = CoinType.getItemIcon(slotItemId);
     view.imgRes.resID = CoinType.getCoinResId(slotResType);
     view.btnByItem.on('tap', this, () => this.pay(PayWith.ITEM));
@@ -21,7 +21,7 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
 
   override draw(): void {
     const { view } = this;
-    const crystal = SysRef.levCrystalManager!;
+    const crystal = SysRef.levCrystalManager;
     view.labItemNum.text = view.btnByItem.label = String(crystal.getSlotItemReqNum());
     view.labResNum.text = view.btnByRes.label = String(crystal.getSlotResReqNum());
   }

@@ -25,13 +25,13 @@ export class LCStonePanel extends ManagerBase<wangzuo5UI> {
   override initPanel(): void {
     const { view } = this;
     view.labDesc.text = StrTools.toStr(Text.WHAT_THEY_DO);
-    view.imgIcon.resID = CoinType.getItemIcon(SysRef.levCrystalManager!.stoneID);
+    view.imgIcon.resID = CoinType.getItemIcon(SysRef.levCrystalManager.stoneID);
     view.btnUse.on('tap', this, () => this.request(LevCrystalCmd.REQ_USE_STONE, {}));
   }
 
   override draw(): void {
     const { view } = this;
-    const { stoneID, usedStoneNum } = SysRef.levCrystalManager!;
+    const { stoneID, usedStoneNum } = SysRef.levCrystalManager;
     const held = CoinType.getItemNum(stoneID);
     const used = StrTools.getHtmlStr(`${usedStoneNum}/${mostStones()}`, Colour.ENOUGH, SIZE);
     const { attr = [], nextAddAttr = [] } = stoneRow(usedStoneNum) ?? {};

@@ -48,7 +48,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
   }
 
   override initManager(): void {
-    SysRef.yingxiongwangzuo!.addPage(this, ThronePage.CRYSTAL);
+    SysRef.yingxiongwangzuo.addPage(this, ThronePage.CRYSTAL);
     this.listen(LevCrystalCmd.UPDATE_CRYSTAL_INFO, this.takeCrystal);
     this.listen(LevCrystalCmd.RET_CRYSTAL_PLAN, this.updateCrystalPlan);
     this.onResult(LevCrystalCmd.RET_OPER, 'any', this.handleOperRet);
@@ -181,7 +181,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
   }
 
   private get isAwake(): boolean {
-    return this.crystal.isKnown && SysRef.funcopenManager!.sysAvailable(FunID.LEV_CRYSTAL);
+    return this.crystal.isKnown && SysRef.funcopenManager.sysAvailable(FunID.LEV_CRYSTAL);
   }
 
   private get hasLockedSlots(): boolean {

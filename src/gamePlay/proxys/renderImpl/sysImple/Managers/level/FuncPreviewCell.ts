@@ -6,7 +6,7 @@ import type { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 /** A function that a new level has to do with. */
 export class FuncPreviewCell extends FuncPreviewCellUI<FuncOpenTpl> {
   protected override showData(tpl: FuncOpenTpl): void {
-    const lacking = SysRef.funcopenManager!.sysAvailable(tpl.funcID) ? '' : whatItWaitsFor(tpl);
+    const lacking = SysRef.funcopenManager.sysAvailable(tpl.funcID) ? '' : whatItWaitsFor(tpl);
     this.imgFun.resID = `${tpl.prevImg}.png`;
     this.imgFun.gray = lacking !== '';
     this.labFun.text = tpl.funcName;

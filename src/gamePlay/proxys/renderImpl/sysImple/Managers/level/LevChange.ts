@@ -45,13 +45,13 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   override initManager(): void {
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, (rise) => {
       this.rise = rise;
-      const isGuided = SysRef.guideManager!.running;
+      const isGuided = SysRef.guideManager.running;
       if (!isGuided && rise.curLv > rise.oldLv && functionsOf(rise.curLv).length) this.openMe();
     });
   }
 
   override initPanel(): void {
-    SysRef.othersManager!.click2CloseMe(this, this.view);
+    SysRef.othersManager.click2CloseMe(this, this.view);
     this.rays = ResGetTools.playSkEffect(this.view.boxEff, RAYS, 'show')!;
     this.rays.stopCb = (rays) => rays.changeMotion('loop', true);
   }
@@ -90,6 +90,6 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     clock.cancel(this, this.pop);
     this.rise = { oldLv: 0, curLv: 0 };
     // a victory that lay beneath is read first, and asks in its turn
-    if (!StageSucPanel.getMe().isOpen) SysRef.funcopenManager?.checkAwaitSysGuide();
+    if (!StageSucPanel.getMe().isOpen) SysRef.funcopenManager.checkAwaitSysGuide();
   }
 }

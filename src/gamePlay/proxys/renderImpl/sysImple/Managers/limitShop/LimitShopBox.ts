@@ -11,7 +11,7 @@ const Text = { SOLD_OUT: 1053 };
 /** A pack of the limited shop. `noclick`: it was in the bundle that the player has had today. */
 export class LimitShopBox extends LimitShopBoxUI<Pack & { noclick: boolean }> {
   override onAwake(): void {
-    this.buy.on('tap', this, () => SysRef.limitShopManager!.buy(this.dataSource!.tpl));
+    this.buy.on('tap', this, () => SysRef.limitShopManager.buy(this.dataSource!.tpl));
   }
 
   protected override showData(pack: Pack & { noclick: boolean }): void {

@@ -44,7 +44,7 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
   }
 
   override initManager(): void {
-    SysRef.rechargeFrame!.addPage(RechargeTab.LIMIT_SHOP, this);
+    SysRef.rechargeFrame.addPage(RechargeTab.LIMIT_SHOP, this);
     this.registerTplParser('mydb_xiangoushop_tbl', LimitShopTpl);
     this.listen(LimitShopCmd.RET_LIMITSHOP_SYNC, (state) => {
       this.state = state;
@@ -58,7 +58,7 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
       this,
       RDType.CHARGE_TAB_LIMITSHOP,
       () =>
-        SysRef.funcopenManager!.sysAvailable(FunID.LIMIT_SHOP) && Object.values(LimitShopType).some(this.hasDot, this),
+        SysRef.funcopenManager.sysAvailable(FunID.LIMIT_SHOP) && Object.values(LimitShopType).some(this.hasDot, this),
     );
   }
 
@@ -104,7 +104,7 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
       this.redraw();
     });
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.LIMIT_SHOP));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.LIMIT_SHOP));
     view.btnOnekey.on('tap', this, () => EconomySrv.rechargeGoods(this.bundle!.tpl.rechargeID));
     view.btnTen.on('tap', this, this.buyOrClaimTen);
     bindBalance(view.imgCost, view.labCost, Coin.CHOICE_SEAL);

@@ -16,7 +16,7 @@ export class MailItemLogPanel extends ManagerBase<youjian3UI> {
 
   override draw(): void {
     const { listLog, boxEmptyTip } = this.view;
-    listLog.array = groupByDay(SysRef.mailManager!.data?.gotitems ?? []);
+    listLog.array = groupByDay(SysRef.mailManager.data?.gotitems ?? []);
     listLog.scrollTo(0);
     boxEmptyTip.visible = listLog.array.length === 0;
   }

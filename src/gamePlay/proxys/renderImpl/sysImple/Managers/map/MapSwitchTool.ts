@@ -56,7 +56,7 @@ export class MapSwitchTool {
 
   /** A battlefield has opened with this fight. Without one it has closed, or the idle fight has begun or ended. */
   static handleMapChange(fight?: Pick<InsTpl, 'mapActType' | 'bgm'> | null): void {
-    const hunting = SysRef.combatInfoManager?.autoHunting;
+    const hunting = SysRef.combatInfoManager.autoHunting;
     const former = MapSwitchTool.current;
     const type = fight?.mapActType ?? (hunting ? MapActType.AUTO_HUNT : MapActType.MAIN_TOWN);
     if (type !== former) {
@@ -90,18 +90,18 @@ export class MapSwitchTool {
 
   /** Who has opened a panel isn't idle any more. */
   static checkCloseGuideAutohunt(): void {
-    const guides = SysRef.guideManager!;
+    const guides = SysRef.guideManager;
     if (UIStage.getInstance().nonFixedOpened() && guides.curGuide?.guideID === IDLE_GUIDE.id) guides.checkQuit();
   }
 
   private static checkGuideAutohunt(): void {
     const stage = UIStage.getInstance();
-    const idle = clock.now - (SysRef.keyboardManager?.lastClickT ?? 0);
+    const idle = clock.now - SysRef.keyboardManager.lastClickT;
     if (MapSwitchTool.guiding || idle < IDLE_GUIDE.after || stage.nonFixedOpened()) return;
-    if (SysRef.guideManager!.running) return;
+    if (SysRef.guideManager.running) return;
     MapSwitchTool.guiding = true;
     stage.on('change', MapSwitchTool, MapSwitchTool.checkCloseGuideAutohunt);
-    SysRef.guideManager!.checkPushNoobGuide(IDLE_GUIDE.id, () => {
+    SysRef.guideManager.checkPushNoobGuide(IDLE_GUIDE.id, () => {
       MapSwitchTool.guiding = false;
     });
   }

@@ -14,9 +14,9 @@ const bidFor = ({ tpl, item }: LotEntry) => nextBid(tpl, item.price, Boolean(ite
 /** A lot, to bid for or to buy at once. */
 export class MarketItemBox extends MarketItemBoxUI<LotEntry> {
   override onAwake(): void {
-    this.btnOnce.on('tap', this, () => SysRef.markManager!.offer(this.dataSource!, bidFor(this.dataSource!)));
+    this.btnOnce.on('tap', this, () => SysRef.markManager.offer(this.dataSource!, bidFor(this.dataSource!)));
     this.fixed.on('tap', this, () =>
-      SysRef.markManager!.offer(this.dataSource!, this.dataSource!.tpl.fixedPiece.amount),
+      SysRef.markManager.offer(this.dataSource!, this.dataSource!.tpl.fixedPiece.amount),
     );
     this.on('undisplay', this, () => TimerServer.stopDown(this));
   }

@@ -22,7 +22,7 @@ const dated = (format: string, moment: number) => TimerServer.formatByDate(forma
 export class MarketLogBox extends MarketLogBoxUI<LoggedLot> {
   protected override showData({ item, endTime }: LoggedLot): void {
     const { saleID, isSaled, saleTime, price, auctionPlayer } = item;
-    const isOver = SysRef.markManager!.currMarketStatus > MarketStatus.OPENIN_CLAN;
+    const isOver = SysRef.markManager.currMarketStatus > MarketStatus.OPENIN_CLAN;
     const closing = dated('[momo]-[dd] ', endTime) + timeOfDay(hoursOf(FunID.MARKET_CLAN).end);
     this.labItem.text = goodsOf(saleID)?.name ?? '';
     this.labName.text = isSaled ? (auctionPlayer?.nickName ?? '') : StrTools.toStr(NOBODY_TEXT);

@@ -12,7 +12,7 @@ export class MarketLogPanel extends TipsBase<paimaitipsUI, Answers['6.138']> {
 
   override renderInfo(): void {
     const { clanSaleItem, endTime } = this._info;
-    const isRunning = SysRef.markManager!.currMarketStatus === MarketStatus.OPENIN_CLAN;
+    const isRunning = SysRef.markManager.currMarketStatus === MarketStatus.OPENIN_CLAN;
     const lots = clanSaleItem?.saleItem ?? [];
     const sold = lots.filter(({ isSaled }) => isSaled).sort((a, b) => a.saleTime - b.saleTime);
     const unsold = lots.filter(({ isSaled }) => !isSaled && !isRunning).sort((a, b) => a.saleID - b.saleID);

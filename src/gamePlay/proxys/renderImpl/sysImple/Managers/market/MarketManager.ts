@@ -48,7 +48,7 @@ export class MarketManager extends MarketPage<paimaihangUI> {
   override initPanel(): void {
     super.initPanel();
     const { btnChat, btnLog, btnIntro } = this.view;
-    btnChat.on('tap', this, () => SysRef.chatManager?.openWithType(ChatType.GUILD));
+    btnChat.on('tap', this, () => SysRef.chatManager.openWithType(ChatType.GUILD));
     btnLog.on('tap', this, () => this.sendRpcNotice(MarketCmd.REQ_CLAN_MARKET_LOG));
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP_TEXT));
   }
@@ -56,7 +56,7 @@ export class MarketManager extends MarketPage<paimaihangUI> {
   override draw(): void {
     super.draw();
     const bids = [...this.lots.values()].reduce((sum, { item }) => sum + (item.auctionPlayer ? item.price : 0), 0);
-    const participants = this.lots.size ? (SysRef.clanLeaderMan!.getClanLeaderInfo()?.totalClanJoin ?? 0) : 0;
+    const participants = this.lots.size ? (SysRef.clanLeaderMan.getClanLeaderInfo()?.totalClanJoin ?? 0) : 0;
     this.view.labBouns.text = dividendOf(bids, participants, (id) => this.getGpV(id));
   }
 

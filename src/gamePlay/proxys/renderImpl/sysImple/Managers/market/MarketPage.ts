@@ -62,7 +62,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   }
 
   override initManager(): void {
-    const frame = SysRef.clanLeaderMan!;
+    const frame = SysRef.clanLeaderMan;
     this.setMasterManager(frame);
     TabNav.addCoInfo('tabLeaderMarket', this.auction.tab, this, this.auction.box, () => this.mayOpen(), frame);
     this.listen(MarketCmd.RET_MARKET_INFO, this.takeLots);
@@ -112,7 +112,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     const { funcId } = this.auction;
     const list = LimitFunPanel.getMe();
     list.setVis(false, this, funcId);
-    if (!SysRef.funcopenManager!.conditionInited || !takesPartIn(funcId)) {
+    if (!SysRef.funcopenManager.conditionInited || !takesPartIn(funcId)) {
       this.checkTip(false);
       return;
     }
@@ -142,7 +142,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     if (on === this.beckons) return;
     this.beckons = on;
     RDBinder.recheck(this);
-    SysRef.clanLeaderMan!.refreshMarketRedhot(this.auction.status, on);
+    SysRef.clanLeaderMan.refreshMarketRedhot(this.auction.status, on);
   }
 
   // ---- what it shows ----
@@ -170,7 +170,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
 
   override afterClose(): void {
     // the other auction's tab may already have taken its place
-    if (!SysRef.markManager!.isOpen && !SysRef.markCrossManager!.isOpen) this.watch(false);
+    if (!SysRef.markManager.isOpen && !SysRef.markCrossManager.isOpen) this.watch(false);
   }
 
   override draw(): void {

@@ -9,7 +9,7 @@ const PERIODS = ['日', '周', '月'];
 /** A pack of the material store. */
 export class MaterialstoreBox extends MaterialstoreBoxUI<MaterialPack> {
   override onAwake(): void {
-    this.buy.on('tap', this, () => SysRef.materialstoreManager!.buy(this.dataSource!.tpl));
+    this.buy.on('tap', this, () => SysRef.materialstoreManager.buy(this.dataSource!.tpl));
   }
 
   protected override showData(pack: MaterialPack): void {

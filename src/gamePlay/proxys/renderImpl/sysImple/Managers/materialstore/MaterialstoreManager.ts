@@ -29,7 +29,7 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
   }
 
   override initManager(): void {
-    SysRef.rechargeFrame!.addPage(RechargeTab.MATERIAL, this);
+    SysRef.rechargeFrame.addPage(RechargeTab.MATERIAL, this);
     this.registerTplParser('mydb_cailiaoshop_tbl', MaterialstoreTpl);
     this.listen(MaterialstoreCmd.RET_materialstore_SYNC, ({ giftinfos }) => {
       this.giftinfos = giftinfos;
@@ -43,7 +43,7 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
     RDBinder.watch(
       this,
       RDType.CHARGE_TAB_Materialstore,
-      () => SysRef.funcopenManager!.sysAvailable(FunID.MATERIAL) && this.packs.some(isClaimable),
+      () => SysRef.funcopenManager.sysAvailable(FunID.MATERIAL) && this.packs.some(isClaimable),
     );
   }
 

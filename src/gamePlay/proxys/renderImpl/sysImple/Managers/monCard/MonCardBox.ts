@@ -24,9 +24,9 @@ export class MonCardBox extends MonCardBoxUI<{ tpl: MonCardTpl; info?: pbMonthCa
   private figure?: PlayerUIRole;
 
   override onAwake(): void {
-    this.btnGet.on('tap', this, () => SysRef.monCard?.claim(this.dataSource!.tpl.type));
+    this.btnGet.on('tap', this, () => SysRef.monCard.claim(this.dataSource!.tpl.type));
     this.btnDone.on('tap', this, () => {
-      SysRef.welfareManager?.closeMe();
+      SysRef.welfareManager.closeMe();
       GameAction.doAction(this.dataSource!.tpl.gameAction);
     });
     this.on('undisplay', this, () => {

@@ -23,7 +23,7 @@ export class MonCardManager extends ManagerBase<yueka1UI> {
   }
 
   override initManager(): void {
-    SysRef.welfareManager!.addPage('monCard', this);
+    SysRef.welfareManager.addPage('monCard', this);
     this.registerTplParser('mydb_leichongyueka_tbl', MonCardTpl);
     this.listen(MonCardCmd.INFO, this.takeCards);
     RDBinder.watch(this, RDType.TAB_WELFARE_MONCARD, () =>

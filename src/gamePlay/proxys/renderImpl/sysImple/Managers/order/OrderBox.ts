@@ -16,8 +16,8 @@ const picture = (name: string) => getFullResUrl('uiAtlasClip', 'xuanshang', `${n
 export class OrderBox extends OrderBoxUI<Order> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => OrderSendPanel.getMe().open(this.dataSource!));
-    this.btnOnWay.on('tap', this, () => SysRef.orderManager!.hurry(this.dataSource!));
-    this.btnFinish.on('tap', this, () => SysRef.orderManager!.claim(this.dataSource!.info.nIndex));
+    this.btnOnWay.on('tap', this, () => SysRef.orderManager.hurry(this.dataSource!));
+    this.btnFinish.on('tap', this, () => SysRef.orderManager.claim(this.dataSource!.info.nIndex));
     this.on('undisplay', this, () => TimerServer.stopDown(this));
   }
 
@@ -29,7 +29,7 @@ export class OrderBox extends OrderBoxUI<Order> {
     this.listItem.array = tpl.rwds;
     this.imgQuality.skin = picture(`pinzhi${tpl.quality + 1}`);
     this.imgBG.skin = this.imgAD.skin = picture(`pinzhi_${tpl.quality + 1}`);
-    this.labCost.text = SysRef.orderManager!.energyText(tpl);
+    this.labCost.text = SysRef.orderManager.energyText(tpl);
 
     this.imgBar.visible = this.btnGet.visible = state === OrderState.AVAILABLE;
     this.imgCostBar.visible = this.btnOnWay.visible = state === OrderState.ON_THE_WAY;
@@ -41,7 +41,7 @@ export class OrderBox extends OrderBoxUI<Order> {
   }
 
   private countDownTo(end: number): void {
-    const board = SysRef.orderManager!;
+    const board = SysRef.orderManager;
     const showPrice = () => {
       this.cost.text = String(board.getCost(Math.max(0, end - serverTime())));
     };

@@ -72,7 +72,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   /** The energy held, against that which an order takes. */
   energyText(tpl: OrderTpl): string {
-    const inContest = SysRef.wonderfulActManager!._offerAct.open;
+    const inContest = SysRef.wonderfulActManager._offerAct.open;
     return `${this.energy}/${energyFor(tpl, inContest, this.getGpV)}`;
   }
 
@@ -113,7 +113,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   /** Also waits for the next heroes to come home, so that the dot lights while the board is closed. */
   private checkTip(): void {
-    SysRef.huntHeadManager!.orderEnergy = this.fullness;
+    SysRef.huntHeadManager.orderEnergy = this.fullness;
     RDBinder.sendTip(this, genType(FunID.ORDER, 0, 0), this.hasFinished, String(this.energy));
     RDBinder.sendTip(this, RDType.STAGE, this.hasFinished);
     const waits = this.infos.map(({ nSec }) => nSec - serverTime()).filter((left) => left > 0);
@@ -159,11 +159,11 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     view.btnRefreshItem.visible = !isFree && tickets > 0;
     view.btnRefreshYB.visible = !isFree && tickets === 0;
 
-    view.imgSp1.visible = SysRef.spMallManager!.getSPValueBySPId(SPType.ORDER_ORANGE) > 0;
-    view.imgSp2.visible = SysRef.spMallManager!.getSPValueBySPId(SPType.ORDER_RED) > 0;
+    view.imgSp1.visible = SysRef.spMallManager.getSPValueBySPId(SPType.ORDER_ORANGE) > 0;
+    view.imgSp2.visible = SysRef.spMallManager.getSPValueBySPId(SPType.ORDER_RED) > 0;
     view.btnSet.visible = view.checkAuto.visible =
-      SysRef.funcopenManager!.sysAvailable(FunID.AUTO_ORDER) ||
-      SysRef.vipManager!.getSPValueByType(VipPrivilegeType.AUTO_ORDER) > 0;
+      SysRef.funcopenManager.sysAvailable(FunID.AUTO_ORDER) ||
+      SysRef.vipManager.getSPValueByType(VipPrivilegeType.AUTO_ORDER) > 0;
   }
 
   stopAccepting(): void {

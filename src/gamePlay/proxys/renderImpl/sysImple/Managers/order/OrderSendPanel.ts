@@ -16,7 +16,7 @@ const UNMET = 0.3;
 /** The widths of a place in the squad with its gap, and of a flag among the conditions. */
 const [SLOT, GAP, FLAG] = [136, 12, 48];
 
-const isOut = ({ OnlyID }: Card) => SysRef.orderManager!.OnWayFellow.has(OnlyID);
+const isOut = ({ OnlyID }: Card) => SysRef.orderManager.OnWayFellow.has(OnlyID);
 
 /** Picks the heroes that go on an order, and sends them. */
 export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
@@ -46,7 +46,7 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
     const { tpl } = this._info;
     this.squad = [];
     tabType.selectedIndex = 0;
-    labEnergy.text = SysRef.orderManager!.energyText(tpl);
+    labEnergy.text = SysRef.orderManager.energyText(tpl);
     labTime.text = TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', tpl.time * 1000, true);
     listDown.array = Array.from({ length: tpl.maxNum }, () => ({}));
     listDown.width = listTeam.width = tpl.maxNum * SLOT - GAP;

@@ -23,7 +23,7 @@ export class OrderSetPanel extends ManagerBase<Takeawayfood3UI> {
   }
 
   override preOpen(): void {
-    this.chosen = new Set(SysRef.orderManager!.ids);
+    this.chosen = new Set(SysRef.orderManager.ids);
   }
 
   override draw(): void {
@@ -31,7 +31,7 @@ export class OrderSetPanel extends ManagerBase<Takeawayfood3UI> {
   }
 
   override afterClose(): void {
-    const board = SysRef.orderManager!;
+    const board = SysRef.orderManager;
     if (!this.chosen.size || !board.ids.length) board.stopAccepting();
   }
 

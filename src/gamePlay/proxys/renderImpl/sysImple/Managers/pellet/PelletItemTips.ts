@@ -63,7 +63,7 @@ export class PelletItemTips extends TipsBase<yangchengdanshiyongUI, Potion> {
     if (!this.held) SendMsgTools.msgByID(Text.NONE_IN_BAG);
     else if (!usesLeft(this._info)) SendMsgTools.msgByID(Text.AT_THE_CAP);
     else if (!count) SendMsgTools.msgByID(Text.NONE_CHOSEN);
-    else SysRef.pelletManager!.reqUse(this._info.tpl.itemID, count);
+    else SysRef.pelletManager.reqUse(this._info.tpl.itemID, count);
     this.closeMe();
   }
 }

@@ -9,7 +9,7 @@ export class ClubDayCell extends ClubDayCellUI<ClubGoal> {
   override onAwake(): void {
     this.on('tap', this, () => {
       const goal = this.dataSource!;
-      if (isDue(goal)) SysRef.pfActManager!.operByIndex(goal.tpl.index);
+      if (isDue(goal)) SysRef.pfActManager.operByIndex(goal.tpl.index);
       else SItemTips.showTips(goal.tpl.rwd[0]!, false);
     });
   }

@@ -6,7 +6,7 @@ import { isDue, showClaim } from './ClubGoal.ts';
 /** Something to do in the club today. */
 export class ClubTaskCell extends ClubTaskCellUI<ClubGoal> {
   override onAwake(): void {
-    this.getRwd.on('tap', this, () => SysRef.pfActManager!.operByIndex(this.dataSource!.tpl.index));
+    this.getRwd.on('tap', this, () => SysRef.pfActManager.operByIndex(this.dataSource!.tpl.index));
   }
 
   protected override showData(task: ClubGoal): void {

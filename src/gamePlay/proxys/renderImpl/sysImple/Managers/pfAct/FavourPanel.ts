@@ -23,15 +23,15 @@ export abstract class FavourPanel<Kind extends View> extends ManagerBase<Kind> {
   }
 
   protected get isClaimed(): boolean {
-    return SysRef.pfActManager!.rwdGot(this.row);
+    return SysRef.pfActManager.rwdGot(this.row);
   }
 
   checkShow(): void {
-    SysRef.actEntranceManager!.setBtnState(this.button, this.isOffered, this);
+    SysRef.actEntranceManager.setBtnState(this.button, this.isOffered, this);
   }
 
   protected claim(): void {
-    SysRef.pfActManager!.operByIndex(this.row.index);
+    SysRef.pfActManager.operByIndex(this.row.index);
     this.closeMe();
   }
 }

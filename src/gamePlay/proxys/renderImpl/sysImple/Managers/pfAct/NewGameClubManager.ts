@@ -29,7 +29,7 @@ const keptLikes = () => LoginInfo.savedData.getSaveData(SaveDataEnum.GAME_CLUB_L
 
 function goalOf(id: number, value: number, goal?: number): ClubGoal {
   const tpl = pfRow(id);
-  return { tpl, value, goal: goal ?? tpl.maxVal, isClaimed: SysRef.pfActManager!.rwdGot(tpl) };
+  return { tpl, value, goal: goal ?? tpl.maxVal, isClaimed: SysRef.pfActManager.rwdGot(tpl) };
 }
 
 /** The rewards for taking part in the game's club on the host, which tells what the player has done there. */
@@ -60,7 +60,7 @@ export class NewGameClubManager extends ManagerBase<youxiquan1UI> {
     const isOffered =
       LaunchConfig.isSet('showClub') && Number(LaunchConfig.args.clubReqOpenDay) <= MyLogicData.data!.openSrvDay;
     if (isOffered) this.door ??= PfApi.getMe().createClubDoor();
-    SysRef.actEntranceManager!.setBtnState(PfButton.GAME_CLUB, isOffered, this);
+    SysRef.actEntranceManager.setBtnState(PfButton.GAME_CLUB, isOffered, this);
     RDBinder.sendTip(this, DOT, isOffered);
     this.isNew = true;
   }
@@ -100,7 +100,7 @@ export class NewGameClubManager extends ManagerBase<youxiquan1UI> {
     const { days } = this;
     if (signInDays <= ROUND || this.day !== 1 || this.hasCleared || !days.some(({ isClaimed }) => isClaimed)) return;
     this.hasCleared = true;
-    SysRef.pfActManager!.clearPrize(days.map(({ tpl }) => tpl.index));
+    SysRef.pfActManager.clearPrize(days.map(({ tpl }) => tpl.index));
   }
 
   // ---- what it shows ----
@@ -125,7 +125,7 @@ export class NewGameClubManager extends ManagerBase<youxiquan1UI> {
     view.listMengXinRwd.array = this.newcomer.tpl.rwd;
     view.btnReauthorize.visible = false;
     view.btnReauthorize.on('tap', this, () => this.queryGameClubData('again'));
-    view.btnMengXinGet.on('tap', this, () => SysRef.pfActManager!.operByIndex(this.newcomer.tpl.index));
+    view.btnMengXinGet.on('tap', this, () => SysRef.pfActManager.operByIndex(this.newcomer.tpl.index));
     view.tabClubSys.selectedIndex = 0;
     view.tabClubSys.on('change', this, this.redraw);
     EventBridge.getMe().on('sceneChange', this, () => this.isOpen && this.queryGameClubData());

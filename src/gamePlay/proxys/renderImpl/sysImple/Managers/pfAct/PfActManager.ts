@@ -27,7 +27,7 @@ export class PfActManager extends ManagerBase {
 
   private takeClaims({ infos }: Answers['2.82']): void {
     this.claims = infos;
-    SysRef.newGameClubManager!.refreshTabState();
+    SysRef.newGameClubManager.refreshTabState();
     for (const offer of [SysRef.followManager, SysRef.addDeskManager, SysRef.addCommonManager]) offer!.checkShow();
   }
 

@@ -60,13 +60,13 @@ export class VIPServiceManager extends ManagerBase<wechat1UI> {
     const reply = await askRecord<{ code: number; data: Service }>(url, { body }).catch(() => undefined);
     this.service = reply?.data;
     if (reply?.code !== OK) return;
-    SysRef.actEntranceManager!.changeVipSrvIcon(reply.data?.icon ?? '');
+    SysRef.actEntranceManager.changeVipSrvIcon(reply.data?.icon ?? '');
     this.update();
   }
 
   private update(): void {
     const { isOpen, popup, showFlag } = this.service ?? {};
-    SysRef.actEntranceManager!.setBtnState(PfButton.VIP_SERVICE, isOpen === 1, this);
+    SysRef.actEntranceManager.setBtnState(PfButton.VIP_SERVICE, isOpen === 1, this);
     if (isOpen !== 1) return;
     this.service = { ...this.service, popup: 0, showFlag: 0 };
     RDBinder.sendTip(this, RDType.VIPSERVICE, Boolean(showFlag));

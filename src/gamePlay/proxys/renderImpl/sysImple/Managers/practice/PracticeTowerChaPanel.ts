@@ -31,20 +31,20 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
 
   override initPanel(): void {
     this.view.btnFight.on('tap', this, this.fight);
-    this.view.btnFmt.on('tap', this, () => SysRef.practiceTower!.openFormat(this.floor.index));
+    this.view.btnFmt.on('tap', this, () => SysRef.practiceTower.openFormat(this.floor.index));
   }
 
   override draw(): void {
     const { view } = this;
     const { index, insID, recommandCP, fmtCnt, first4Com, rwd4MopUp } = this.floor;
-    const isCleared = index <= SysRef.practiceTower!.topFloor;
+    const isCleared = index <= SysRef.practiceTower.topFloor;
     showRivals(view);
     view.labTitle.text = `第${index}层`;
     view.labRwd.text = isCleared ? '扫荡奖励' : '首通奖励';
     view.listItem.array = isCleared ? rwd4MopUp : first4Com;
     view.labTeam.text = `${fmtCnt}${StrTools.toStr(TEAMS_TEXT)}`;
     view.listTeam.array = insID.map((ins, k) => {
-      const [type, format] = [FmtType.HUNT_NORMAL[k]!, SysRef.cardFormatManager!];
+      const [type, format] = [FmtType.HUNT_NORMAL[k]!, SysRef.cardFormatManager];
       return {
         other: { index: k + 1, cp: recommandCP[k] ?? 0, fmts: monsterGrid(monstersOf(ins)) },
         my: { ...ownSide(k + 1, format.getFmtByType(type)[0]), cp: format.getCP(type) },
@@ -53,12 +53,12 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
   }
 
   override afterOpen(): void {
-    SysRef.practiceTowerField!.open2Combat = true;
+    SysRef.practiceTowerField.open2Combat = true;
     this.view.listTeam.scrollTo(0);
   }
 
   private fight(): void {
-    const [tower, { index }] = [SysRef.practiceTower!, this.floor];
+    const [tower, { index }] = [SysRef.practiceTower, this.floor];
     if (index === tower.topFloor + 1) tower.send(FollowUp.CHALLENGE, index);
     else tower.reqChaOrWipe(FollowUp.CHALLENGE, index);
   }

@@ -71,7 +71,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen([UINotice.VIP_LEV_CHANGE, UINotice.PLAYER_LEVEL_CHANGE], () => this.change({}));
 
-    const isOpen = () => SysRef.funcopenManager!.sysAvailable(FunID.PRACTICE_TOWER);
+    const isOpen = () => SysRef.funcopenManager.sysAvailable(FunID.PRACTICE_TOWER);
     const hasReward = () => isOpen() && this.targets.some(isWaiting);
     RDBinder.watch(this, TowerDot.TRIAL_TARGETS, hasReward);
     RDBinder.watch(this, TowerDot.TRIAL, () => hasReward() || (isOpen() && this.attempts.left > 0));
@@ -94,11 +94,11 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   private get attempts() {
-    return attemptsOf(this.myInfo, this.getGpV, SysRef.vipManager!.getSPValueByType(VipPrivilegeType.PRACTICE_TOWER));
+    return attemptsOf(this.myInfo, this.getGpV, SysRef.vipManager.getSPValueByType(VipPrivilegeType.PRACTICE_TOWER));
   }
 
   protected get field() {
-    return SysRef.practiceTowerField!;
+    return SysRef.practiceTowerField;
   }
 
   keeperOf(floor: number): number {
@@ -114,7 +114,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     PracticeTowerRwdPanel.getMe().redraw();
     RDBinder.recheck(this);
     if (!hasClimbed) return;
-    SysRef.shopManager!.checkTip();
+    SysRef.shopManager.checkTip();
     this.sendCall(Cmd.CLIMBED);
   }
 
@@ -133,7 +133,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   private makeWayForBattle(): void {
-    SysRef.summitFormatManager!.closeMe();
+    SysRef.summitFormatManager.closeMe();
     PracticeTowerChaPanel.getMe().closeMe();
     this.closeMe();
   }
@@ -142,7 +142,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.change({ usedtime: donetime, topfloor });
     if (is_skip) {
       this.field.lastChlgInfo = undefined;
-      SysRef.summitFormatManager!.closeMe();
+      SysRef.summitFormatManager.closeMe();
       if (this.isOpen) SendMsgTools.msgByID(Text.SKIPPED);
     }
     const row = floors.peek(queryfloor);
@@ -190,7 +190,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     });
     view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.FUN_TOWER));
     RDBinder.bindRD(view.imgTipRwd, TowerDot.TRIAL_TARGETS);
-    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager!.getShopRD(ShopID.FUN_TOWER));
+    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager.getShopRD(ShopID.FUN_TOWER));
   }
 
   override draw(): void {
@@ -223,7 +223,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   protected goBack(): void {
-    if (SysRef.funcopenManager!.sysAvailable(FunID.ELEMENT)) RaceMainPanel.getMe().openMe();
+    if (SysRef.funcopenManager.sysAvailable(FunID.ELEMENT)) RaceMainPanel.getMe().openMe();
     else GameAction.doAction(TO_ADVENTURES);
   }
 

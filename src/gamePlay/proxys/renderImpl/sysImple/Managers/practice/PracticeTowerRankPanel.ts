@@ -13,7 +13,7 @@ export class PracticeTowerRankPanel extends ManagerBase<shilianzhita3UI> {
   }
 
   override draw(): void {
-    const { ranking, topFloor } = SysRef.practiceTower!;
+    const { ranking, topFloor } = SysRef.practiceTower;
     const own = showClimbers(this.view, asEntries(RankID.TOWER, ranking), topFloor);
     this.view.labMyRound.text = own?.round ?? '';
     this.view.labNoOne.visible = ranking.length === 0;

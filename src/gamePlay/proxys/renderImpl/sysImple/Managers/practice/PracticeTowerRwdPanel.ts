@@ -4,10 +4,10 @@ import { TargetsPanel } from './TargetsPanel.ts';
 
 export class PracticeTowerRwdPanel extends TargetsPanel<PracticeTowerRwdTpl> {
   protected get targets() {
-    return SysRef.practiceTower!.targets;
+    return SysRef.practiceTower.targets;
   }
 
   protected claim({ index }: PracticeTowerRwdTpl): void {
-    SysRef.practiceTower!.claim(index);
+    SysRef.practiceTower.claim(index);
   }
 }

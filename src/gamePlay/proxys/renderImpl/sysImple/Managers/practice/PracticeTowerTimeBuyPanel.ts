@@ -32,10 +32,10 @@ export class PracticeTowerTimeBuyPanel extends ManagerBase<tishi1UI> {
   }
 
   override afterClose(): void {
-    SysRef.practiceTower!.forgetFollowUp();
+    SysRef.practiceTower.forgetFollowUp();
   }
 
   protected buy(): void {
-    SysRef.practiceTower!.buyAttempt(this.offer.followKind, this.offer.floor);
+    SysRef.practiceTower.buyAttempt(this.offer.followKind, this.offer.floor);
   }
 }

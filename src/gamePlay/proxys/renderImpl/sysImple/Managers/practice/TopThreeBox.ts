@@ -90,13 +90,13 @@ export class TopThreeBox extends RankBox<PodiumEntry | null | undefined> {
   private like(): void {
     const entry = this.dataSource!;
     const onlyid = entry.onlyid || entry.botid || 0;
-    SysRef.rankManager!.request(Like.REQUEST, { querytype: Like.QUERY, onlyid }, Like.ANSWER);
+    SysRef.rankManager.request(Like.REQUEST, { querytype: Like.QUERY, onlyid }, Like.ANSWER);
   }
 
   private showCard(): void {
     const id = this.dataSource ? idOf(this.dataSource) : 0;
     if (!id) SendMsgTools.msgByID(Text.NO_CARD);
-    else if (id !== LoginInfo.loginOnlyID) SysRef.othersManager!.reqTargetInfo(id);
+    else if (id !== LoginInfo.loginOnlyID) SysRef.othersManager.reqTargetInfo(id);
   }
 }
 

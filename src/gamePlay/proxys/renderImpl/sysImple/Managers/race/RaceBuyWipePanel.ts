@@ -4,7 +4,7 @@ import { PracticeTowerTimeBuyPanel } from '../practice/PracticeTowerTimeBuyPanel
 /** Asks whether one more sweep of the element tower shall be bought. */
 export class RaceBuyWipePanel extends PracticeTowerTimeBuyPanel {
   protected override buy(): void {
-    SysRef.raceTower!.sendRaceTowerBuyWipeCnt(SysRef.raceTower!.race);
+    SysRef.raceTower.sendRaceTowerBuyWipeCnt(SysRef.raceTower.race);
     this.closeMe();
   }
 }

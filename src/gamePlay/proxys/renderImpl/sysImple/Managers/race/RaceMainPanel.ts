@@ -23,8 +23,8 @@ export class RaceMainPanel extends ManagerBase<shilianzhita5UI> {
   }
 
   override beforeOpen(): boolean {
-    const isOpen = SysRef.funcopenManager!.sysAvailable(FunID.ELEMENT);
-    if (!isOpen) SysRef.practiceTower!.openMe();
+    const isOpen = SysRef.funcopenManager.sysAvailable(FunID.ELEMENT);
+    if (!isOpen) SysRef.practiceTower.openMe();
     return isOpen;
   }
 
@@ -35,9 +35,9 @@ export class RaceMainPanel extends ManagerBase<shilianzhita5UI> {
 
   override initPanel(): void {
     const { view } = this;
-    SysRef.trainingManager!.leadBack(view.btnClose);
-    view.boxPractice.on('tap', this, () => SysRef.practiceTower!.openMe());
-    view.btnEmengTower.on('tap', this, () => SysRef.emengTowerMan!.openMe());
+    SysRef.trainingManager.leadBack(view.btnClose);
+    view.boxPractice.on('tap', this, () => SysRef.practiceTower.openMe());
+    view.btnEmengTower.on('tap', this, () => SysRef.emengTowerMan.openMe());
     RDBinder.bindRD(view.imgTipPrac, TowerDot.TRIAL);
     RDBinder.bindRD(view.imgTipEmeng, TowerDot.EMENG);
     for (const { race, name } of towers()) {
@@ -50,10 +50,10 @@ export class RaceMainPanel extends ManagerBase<shilianzhita5UI> {
 
   override draw(): void {
     const { view } = this;
-    view.btnEmengTower.visible = SysRef.funcopenManager!.sysAvailable(FunID.EMENG_TOWER);
-    view.boxPractice.getChild<Label>('floor')!.text = SysRef.practiceTower!.topFloor;
+    view.btnEmengTower.visible = SysRef.funcopenManager.sysAvailable(FunID.EMENG_TOWER);
+    view.boxPractice.getChild<Label>('floor')!.text = SysRef.practiceTower.topFloor;
     for (const { race, desc } of towers()) {
-      const [box, info] = [this.boxOf(race), SysRef.raceTower!.getTowerInfoByRace(race)];
+      const [box, info] = [this.boxOf(race), SysRef.raceTower.getTowerInfoByRace(race)];
       const isClosed = !info?.time;
       box.getChild<Image>('bg')!.gray = box.getChild('imgMask')!.visible = isClosed;
       box.getChild<RichText>('desc')!.html = isClosed ? StrTools.formatHTMLById(desc) : '';
@@ -62,7 +62,7 @@ export class RaceMainPanel extends ManagerBase<shilianzhita5UI> {
   }
 
   private enter(camp: number): void {
-    const tower = SysRef.raceTower!;
-    if (tower.isOpenToday(camp) && !SysRef.raceTowerField!.openByCombating()) tower.showMe(camp);
+    const tower = SysRef.raceTower;
+    if (tower.isOpenToday(camp) && !SysRef.raceTowerField.openByCombating()) tower.showMe(camp);
   }
 }

@@ -28,7 +28,7 @@ export class RaceTowerChaPanel extends ManagerBase<shilianzhita1UI> {
   }
 
   override initPanel(): void {
-    const tower = SysRef.raceTower!;
+    const tower = SysRef.raceTower;
     this.view.btnCha.on('tap', this, () => tower.fight());
     this.view.btnWipe.on('tap', this, () => tower.openFormat(() => tower.fight()));
   }
@@ -36,7 +36,7 @@ export class RaceTowerChaPanel extends ManagerBase<shilianzhita1UI> {
   override draw(): void {
     const { view } = this;
     const { floor, first4Com, recCP, insID } = this.floor;
-    const power = SysRef.cardFormatManager!.getCP(SysRef.raceTower!.fmtType);
+    const power = SysRef.cardFormatManager.getCP(SysRef.raceTower.fmtType);
     const grid = monsterGrid(monstersOf(insID));
     view.labTitle.text = `第${floor}层`;
     view.listRwd.array = first4Com;
@@ -48,6 +48,6 @@ export class RaceTowerChaPanel extends ManagerBase<shilianzhita1UI> {
   }
 
   override afterOpen(): void {
-    SysRef.raceTowerField!.open2Combat = true;
+    SysRef.raceTowerField.open2Combat = true;
   }
 }

@@ -76,7 +76,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     this.listen(Cmd.RET_TOWER_WIPE, this.handleWipeRet);
     this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
-    SysRef.trainingManager!.registerSysMan(FunID.PRACTICE_TOWER, RaceMainPanel.getMe(), TowerDot.HUB);
+    SysRef.trainingManager.registerSysMan(FunID.PRACTICE_TOWER, RaceMainPanel.getMe(), TowerDot.HUB);
 
     const hasReward = (camp: number) => this.isOpenToday(camp) && this.targetsOf(camp).some(isWaiting);
     RDBinder.watch(this, TowerDot.RACE_TARGETS, () => hasReward(this.race));
@@ -94,7 +94,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   isOpenToday(camp: number): boolean {
-    return Boolean(this.infos[camp]?.time) && SysRef.funcopenManager!.sysAvailable(FunID.ELEMENT);
+    return Boolean(this.infos[camp]?.time) && SysRef.funcopenManager.sysAvailable(FunID.ELEMENT);
   }
 
   targetsOf(camp: number): Target<RaceTowerRwdTpl>[] {
@@ -136,7 +136,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   protected get field() {
-    return SysRef.raceTowerField!;
+    return SysRef.raceTowerField;
   }
 
   private rowOf(floor: number): RaceTowerTpl | undefined {
@@ -253,12 +253,12 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
 
   /** The editor of the tower's line-up; `saved` follows when the server has taken it. */
   openFormat(saved: () => void): void {
-    SysRef.cardFormatManager!.openID(this.fmtType, {
+    SysRef.cardFormatManager.openID(this.fmtType, {
       isChlg: true,
       desc: [{ desc: StrTools.toStr(Refusal.CAMP_ONLY, [CardCamp.getName2(this.race)]) }],
       autoAddFunc: ({ Camp }: Card) => Camp === this.race,
       reqSaveCallBack: () => {
-        SysRef.cardFormatManager!.closeMe();
+        SysRef.cardFormatManager.closeMe();
         saved();
       },
     });
@@ -273,7 +273,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
 
   /** Challenges the next floor, if anybody stands in the line-up. */
   fight(): void {
-    if (!SysRef.cardFormatManager!.getCardsByFmt(this.fmtType).length) {
+    if (!SysRef.cardFormatManager.getCardsByFmt(this.fmtType).length) {
       SendMsgTools.msgByID(Text.NO_TEAM);
       return;
     }

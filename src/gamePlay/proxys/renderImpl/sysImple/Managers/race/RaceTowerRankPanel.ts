@@ -32,7 +32,7 @@ export class RaceTowerRankPanel extends ManagerBase<shilianzhita7UI> {
 
   override draw(): void {
     const { view, info } = this;
-    const tower = SysRef.raceTower!;
+    const tower = SysRef.raceTower;
     const records = (info?.rank ?? []).map(({ onlyid, name, special, head_id, head_fream, body_id, title_id }) => ({
       onlyid,
       name,

@@ -6,7 +6,7 @@ import type { RaceTowerRwdTpl } from './RaceTowerTpl.ts';
 /** The targets of the element tower that is shown. */
 export class RaceTowerRwdPanel extends TargetsPanel<RaceTowerRwdTpl> {
   protected get targets() {
-    return SysRef.raceTower!.targetsOf(SysRef.raceTower!.race);
+    return SysRef.raceTower.targetsOf(SysRef.raceTower.race);
   }
 
   protected claim({ race, recommandFloor }: RaceTowerRwdTpl): void {

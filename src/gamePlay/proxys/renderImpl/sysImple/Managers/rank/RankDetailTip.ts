@@ -13,7 +13,7 @@ export class RankDetailTip extends TipsBase<paihangjiangli1UI, { index: number }
   }
 
   override renderInfo(): void {
-    const holders = SysRef.rankRewardManager!.holdersOf(this._info.index);
+    const holders = SysRef.rankRewardManager.holdersOf(this._info.index);
     this.view.listRank.array = holders.map((holder, i) => ({ ...holder, rank: i + 1 }));
     this.view.boxEmptyTip.visible = holders.length === 0;
   }

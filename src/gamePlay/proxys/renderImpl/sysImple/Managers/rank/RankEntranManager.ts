@@ -26,7 +26,7 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
 
   /** Whether a ranking has achievements. */
   isShowAchRwd(type: number): boolean {
-    return SysRef.rankRewardManager!.getAllActState([type]).length > 0;
+    return SysRef.rankRewardManager.getAllActState([type]).length > 0;
   }
 
   /** What can be claimed has changed. */
@@ -40,7 +40,7 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
     tabRankType.on('change', this, this.redraw);
     listRank.selectHandler = (index) => this.enter(index);
     btnAuto.on('tap', this, () =>
-      SysRef.rankRewardManager!.claimAll([...RankType.COMMON_RANK_TYPE, ...RankType.CARD_RANK_TYPE]),
+      SysRef.rankRewardManager.claimAll([...RankType.COMMON_RANK_TYPE, ...RankType.CARD_RANK_TYPE]),
     );
     RDBinder.bindRD(imgTipCommon, Dot.COMMON);
     RDBinder.bindRD(imgTipCard, Dot.CARD);
@@ -48,7 +48,7 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
 
   override draw(): void {
     const { tabRankType, listRank, imgAutoTip } = this.view;
-    tabRankType.items[CROSS_TAB]!.visible = SysRef.funcopenManager!.sysAvailable(FunID.CROSSRANK);
+    tabRankType.items[CROSS_TAB]!.visible = SysRef.funcopenManager.sysAvailable(FunID.CROSSRANK);
     tabRankType.changeLabels();
     this.boards = boardsOf(tabRankType.selectedIndex + 1);
     listRank.array = this.boards.map((board) => ({
@@ -56,15 +56,15 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
       ico: pictureOf(`${board.pic}.png`),
       tip: { visible: hasRewards(board) },
     }));
-    const common = SysRef.rankRewardManager!.claimable(RankType.COMMON_RANK_TYPE).length > 0;
-    const card = SysRef.rankRewardManager!.claimable(RankType.CARD_RANK_TYPE).length > 0;
+    const common = SysRef.rankRewardManager.claimable(RankType.COMMON_RANK_TYPE).length > 0;
+    const card = SysRef.rankRewardManager.claimable(RankType.CARD_RANK_TYPE).length > 0;
     RDBinder.sendTip(this, Dot.COMMON, common);
     RDBinder.sendTip(this, Dot.CARD, card);
     imgAutoTip.visible = common || card;
   }
 
   override afterOpen(): void {
-    SysRef.rankRewardManager!.reqHolders();
+    SysRef.rankRewardManager.reqHolders();
   }
 
   private enter(index: number): void {
@@ -72,6 +72,6 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
     if (!board) return;
     // so that the same row can be tapped again
     this.view.listRank.selectedIndex = -1;
-    SysRef.rankManager!.openByMainType(board.type, this.boards);
+    SysRef.rankManager.openByMainType(board.type, this.boards);
   }
 }

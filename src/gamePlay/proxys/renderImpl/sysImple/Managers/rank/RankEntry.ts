@@ -52,12 +52,12 @@ export function isOwn(entry: RankEntry): boolean {
 
 /** The name of a player or a guild, with its server before it if that is another one. */
 export const nameOf = (name: string, id: Id, ofGuild = false): string =>
-  SysRef.othersManager?.getPlatformName(name, id, ofGuild) ?? name;
+  SysRef.othersManager.getPlatformName(name, id, ofGuild);
 
 /** Opens the card of somebody else, also of another server. */
 export function showCardOf(entry: RankEntry): void {
   const { platid, zoneid } = entry;
   if (!idOf(entry) || isOwn(entry)) return;
-  if (platid && zoneid) SysRef.othersManager!.reqTargetInfo(idOf(entry), platid, zoneid);
-  else SysRef.othersManager!.reqTargetInfo(idOf(entry));
+  if (platid && zoneid) SysRef.othersManager.reqTargetInfo(idOf(entry), platid, zoneid);
+  else SysRef.othersManager.reqTargetInfo(idOf(entry));
 }

@@ -29,7 +29,7 @@ export class RankManager extends ManagerBase<paihangUI> {
   private entries?: readonly RankEntry[];
 
   constructor() {
-    super(paihangUI, { atlas: 'paihang.json', funcId: FunID.RANK, friends: () => [SysRef.rankentranManager!] });
+    super(paihangUI, { atlas: 'paihang.json', funcId: FunID.RANK, friends: () => [SysRef.rankentranManager] });
   }
 
   // ---- what it hears ----
@@ -53,7 +53,7 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   /** The tower has its list already, so nothing is sent. */
   sendReqPracticeTowerInfo(): void {
-    this.take(RankType.TOWER, asEntries(RankType.TOWER, SysRef.practiceTower!.ranking));
+    this.take(RankType.TOWER, asEntries(RankType.TOWER, SysRef.practiceTower.ranking));
   }
 
   private take(type: number, entries: readonly RankEntry[]): void {
@@ -63,7 +63,7 @@ export class RankManager extends ManagerBase<paihangUI> {
   }
 
   private showHero({ info }: Answers['16.13']): void {
-    if (info?.equips.every(({ dwBaseID }) => dwBaseID)) SysRef.cardObServeMain!.openRecord(info);
+    if (info?.equips.every(({ dwBaseID }) => dwBaseID)) SysRef.cardObServeMain.openRecord(info);
   }
 
   // ---- what it shows ----
@@ -78,7 +78,7 @@ export class RankManager extends ManagerBase<paihangUI> {
   override initPanel(): void {
     const { listRankType, btnReward } = this.view;
     listRankType.selectHandler = (index) => this.choose(index);
-    btnReward.on('tap', this, () => SysRef.rankRewardManager!.openWithType(this._rankType));
+    btnReward.on('tap', this, () => SysRef.rankRewardManager.openWithType(this._rankType));
   }
 
   override preOpen(): void {
@@ -99,7 +99,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     const { view, _rankType: type, entries = [] } = this;
     const titleRes = this.boards.find((board) => board.type === type)?.titleRes ?? '0';
     if (titleRes !== '0') view.imgTitle.skin = pictureOf(`${titleRes}.png`);
-    view.btnReward.visible = SysRef.rankentranManager!.isShowAchRwd(type);
+    view.btnReward.visible = SysRef.rankentranManager.isShowAchRwd(type);
     view.labTitle.text = RankType.getTitleStrByType(type);
 
     const ofGuilds = type === RankType.BS_CROSS_CLAN;
@@ -129,7 +129,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     if (ofHeroes && !own) view.labVal.text = hero?.Cp ?? 0;
     if (type !== RankType.ARENA) return;
     // its list may end before the player's place
-    const { rankindex, racepoint } = SysRef.arenaManager!.arenaInfo ?? { rankindex: -1, racepoint: 0 };
+    const { rankindex, racepoint } = SysRef.arenaManager.arenaInfo ?? { rankindex: -1, racepoint: 0 };
     RankType.setRankRes(rankindex <= Arena.PLACES ? rankindex : -1, view.labRank, view.imgRank);
     view.labVal.text = RankType.getValStr({ type, rank: rankindex, racepoint });
   }
@@ -158,7 +158,7 @@ export class RankManager extends ManagerBase<paihangUI> {
   }
 
   private refreshRwdTips(): void {
-    this.view.imgTipRwd.visible = SysRef.rankRewardManager!.claimable([this._rankType]).length > 0;
+    this.view.imgTipRwd.visible = SysRef.rankRewardManager.claimable([this._rankType]).length > 0;
   }
 
   // ---- what it sends ----
@@ -191,6 +191,6 @@ export class RankManager extends ManagerBase<paihangUI> {
 
 /** The strongest hero of a camp in the player's main team; of equals the first. */
 function myBestOf(camp: number): Card | undefined {
-  const heroes = SysRef.cardFormatManager!.getCardsByFmt(FmtType.HUNT_ATK).filter(({ Camp }) => Camp === camp);
+  const heroes = SysRef.cardFormatManager.getCardsByFmt(FmtType.HUNT_ATK).filter(({ Camp }) => Camp === camp);
   return heroes.sort((a, b) => b.Cp - a.Cp)[0];
 }

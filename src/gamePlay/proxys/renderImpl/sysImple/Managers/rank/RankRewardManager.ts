@@ -52,8 +52,8 @@ export class RankRewardManager extends ManagerBase<paihangjiangliUI> {
   private changed(): void {
     this.redraw();
     RDBinder.recheck(this);
-    SysRef.rankentranManager!.checkTips();
-    SysRef.rankManager!.checkTips();
+    SysRef.rankentranManager.checkTips();
+    SysRef.rankManager.checkTips();
   }
 
   // ---- what it knows ----
@@ -71,7 +71,7 @@ export class RankRewardManager extends ManagerBase<paihangjiangliUI> {
 
   /** The ids of those that can be claimed now. */
   claimable(types?: readonly number[]): number[] {
-    const isOpen = (funcId: number) => SysRef.funcopenManager!.sysAvailable(funcId);
+    const isOpen = (funcId: number) => SysRef.funcopenManager.sysAvailable(funcId);
     if (!this.claimed || !isOpen(FunID.RANK)) return [];
     return this.getAllActState(types)
       .filter((one) => isClaimable(one) && (one.tpl.rankType !== RankID.ARENA || isOpen(FunID.ARENA)))

@@ -53,12 +53,12 @@ export const RankType = {
 
   /** The player's place as a percentage; -1 where it isn't told so. */
   getPercentumRankVal(type: number): number {
-    if (type === RankID.TEAM_ARENA) return SysRef.teamArenaMan!.getCurrRank();
-    return type === RankID.SUMMIT ? SysRef.summitManager!.myRankRange : -1;
+    if (type === RankID.TEAM_ARENA) return SysRef.teamArenaMan.getCurrRank();
+    return type === RankID.SUMMIT ? SysRef.summitManager.myRankRange : -1;
   },
 
   /** What stands below the player's own place. */
-  getMyRankDesc: (type: number): string => (type === RankID.SUMMIT ? divisionName(SysRef.summitManager!.division) : ''),
+  getMyRankDesc: (type: number): string => (type === RankID.SUMMIT ? divisionName(SysRef.summitManager.division) : ''),
 
   /** What stands below an entry's name. */
   getOtherChar: (type: number, entry: RankEntry): string =>

@@ -35,10 +35,10 @@ export function boardsOf(group: number): Board[] {
     .all.filter(({ show, index }) => show && index === group)
     .sort((a, b) => a.sort - b.sort);
   if (group !== RankGroup.COMMON) return listed;
-  return [...listed, TOWER, ...(SysRef.funcopenManager!.sysAvailable(FunID.ARENA) ? [arena()] : [])];
+  return [...listed, TOWER, ...(SysRef.funcopenManager.sysAvailable(FunID.ARENA) ? [arena()] : [])];
 }
 
 export const hasRewards = ({ type, index }: Board): boolean =>
-  index !== RankGroup.CROSS && SysRef.rankRewardManager!.claimable([type]).length > 0;
+  index !== RankGroup.CROSS && SysRef.rankRewardManager.claimable([type]).length > 0;
 
 export const pictureOf = (file: string): string => getFullResUrl('uiAtlasClip', 'paihang', file);

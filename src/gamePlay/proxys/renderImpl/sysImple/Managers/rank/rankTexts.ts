@@ -44,7 +44,7 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.STAGE]: {
     value: (entry) => `${count(entry)}关`,
     title: '进度',
-    own: () => `${SysRef.combatInfoManager?.huntInfo?.finishedroundindex ?? 0}关`,
+    own: () => `${SysRef.combatInfoManager.huntInfo?.finishedroundindex ?? 0}关`,
   },
   [RankID.POING_GOLD]: { value: amount, title: '点金次数', name: '点金排行' },
   [RankID.OA_LOOP_QUICK]: { value: (entry) => `快战次数:${count(entry)}`, title: '快战次数', name: '快战排行' },
@@ -56,12 +56,12 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.TOWER]: {
     value: ({ record = 0 }) => `${record}层`,
     title: '层数',
-    own: () => `${SysRef.practiceTower!.topFloor}层`,
+    own: () => `${SysRef.practiceTower.topFloor}层`,
   },
   [RankID.ARENA]: {
     value: ({ racepoint }) => `${short(racepoint)}积分`,
     title: '积分',
-    own: () => `${SysRef.arenaManager!.arenaInfo?.racepoint ?? 0}积分`,
+    own: () => `${SysRef.arenaManager.arenaInfo?.racepoint ?? 0}积分`,
   },
   [RankID.EXPED_RANK]: { value: count, caption: '击杀次数：', title: '击杀次数', name: '远征排行' },
   [RankID.DRAGON_VEIN]: { value: amount, name: '龙脉排行' },

@@ -29,7 +29,7 @@ export class MessageColorDiamond extends TipsBase<caizuanbuchongUI, Offer> {
     });
     btnOther.on('tap', this, () => {
       this.closeMe();
-      if (!SysRef.rechargeManager?.isOpen) SysRef.openMe('rechargeManager');
+      if (!SysRef.rechargeManager.isOpen) SysRef.openMe('rechargeManager');
     });
   }
 

@@ -45,8 +45,8 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   }
 
   override initManager(): void {
-    SysRef.rechargeFrame!.addPage(RechargeTab.RECHARGE, this);
-    this.listen('baseLoadingOk', () => SysRef.actEntranceManager?.setBtnState(CITY_BUTTON, true, this));
+    SysRef.rechargeFrame.addPage(RechargeTab.RECHARGE, this);
+    this.listen('baseLoadingOk', () => SysRef.actEntranceManager.setBtnState(CITY_BUTTON, true, this));
     this.listen(Session.ENTERED, ReChargeUtils.forget);
     this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen(RechargeCmd.VIP_INFO, this.takeVip);

@@ -50,7 +50,7 @@ const PAGES: readonly Page[] = [
 
 function isOffered({ manager, funcId, reviewed = false }: Page): boolean {
   if (!SysRef[manager]) return false;
-  return LaunchConfig.isAudit ? reviewed : !funcId || SysRef.funcopenManager!.sysAvailable(funcId);
+  return LaunchConfig.isAudit ? reviewed : !funcId || SysRef.funcopenManager.sysAvailable(funcId);
 }
 
 /** The window of all that costs money. It holds only the tabs, and opens with whichever of its pages is opened. */

@@ -54,7 +54,7 @@ export class RelicCombatWear extends ManagerBase<shenqi5UI> {
 
   override draw(): void {
     const { listRelic, tabBelong, boxEmptyTip } = this.view;
-    const owned = SysRef.relicmanager!.getAllRelics().filter(({ info }) => info);
+    const owned = SysRef.relicmanager.getAllRelics().filter(({ info }) => info);
     listRelic.array = listRelics(owned, tabBelong.selectedIndex, () => false).map((entry) => ({
       ...entry,
       worn: this.placeOf(entry.starTpl.sign),

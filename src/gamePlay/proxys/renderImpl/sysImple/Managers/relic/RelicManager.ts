@@ -49,7 +49,7 @@ export class RelicManager extends ManagerBase<shenqizhuUI> {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.refreshAllTips);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, this.checkTips);
     this.listen([Session.NEW_DAY, UINotice.UPDATE_OTHER_DATA], () => {
-      SysRef.relicSelect!.dayOpenState = false;
+      SysRef.relicSelect.dayOpenState = false;
       this.checkTips();
     });
     RDBinder.watch(this, genType(FunID.RELIC, 0), this.wantsLook);
@@ -106,10 +106,10 @@ export class RelicManager extends ManagerBase<shenqizhuUI> {
   private wantsLook(): boolean {
     const { savedData } = LoginInfo;
     const today = MyLogicData.data!.openSrvDay;
-    if (!SysRef.funcopenManager!.sysAvailable(FunID.RELIC)) return false;
+    if (!SysRef.funcopenManager.sysAvailable(FunID.RELIC)) return false;
     if (savedData.getSaveData(SaveDataEnum.RELIC_TIP_DAY) === today) return false;
     if (!releasedSigns().some((sign) => this.getTipsBySign(sign))) return false;
-    if (!SysRef.relicSelect!.dayOpenState) return true;
+    if (!SysRef.relicSelect.dayOpenState) return true;
     savedData.changeData([{ type: SaveDataEnum.RELIC_TIP_DAY, data: today }]);
     return false;
   }
@@ -134,7 +134,7 @@ export class RelicManager extends ManagerBase<shenqizhuUI> {
     const { view } = this;
     view.btnPrev.on('tap', this, () => this.step(-1));
     view.btnNext.on('tap', this, () => this.step(1));
-    view.btnAll.on('tap', this, () => SysRef.relicSelect!.openMe());
+    view.btnAll.on('tap', this, () => SysRef.relicSelect.openMe());
   }
 
   override draw(): void {

@@ -16,21 +16,21 @@ export abstract class RelicPage<Kind extends View> extends ManagerBase<Kind> {
   }
 
   override initManager(): void {
-    const frame = SysRef.relicmanager!;
+    const frame = SysRef.relicmanager;
     this.setMasterManager(frame);
     TabNav.addCoInfo('tabRelic', this.place.tab, this, this.place.box, () => true, frame);
     this.listen('relicsChanged', this.redraw);
   }
 
   protected get relic(): RelicEntry {
-    return SysRef.relicmanager!.relic;
+    return SysRef.relicmanager.relic;
   }
 
   protected get marks() {
-    return SysRef.relicmanager!.marksOf(this.relic);
+    return SysRef.relicmanager.marksOf(this.relic);
   }
 
   protected ask(gradetype: number, entry?: number): void {
-    SysRef.relicmanager!.reqUpRelic(this.relic.starTpl.sign, gradetype, entry);
+    SysRef.relicmanager.reqUpRelic(this.relic.starTpl.sign, gradetype, entry);
   }
 }

@@ -19,7 +19,7 @@ export class RelicRebornManager extends TipsBase<yingxiongchongshengUI, RelicUpL
     htmlDesc.visible = imgDesc.visible = false;
     Object.assign(labDesc, { width: 556, wrap: true, align: 'center', text: StrTools.toStr(QUESTION) });
     btnDone.on('tap', this, () => {
-      SysRef.relicmanager!.reqUpRelic(this._info.sign, RelicCmd.REBORN);
+      SysRef.relicmanager.reqUpRelic(this._info.sign, RelicCmd.REBORN);
       this.closeMe();
     });
   }

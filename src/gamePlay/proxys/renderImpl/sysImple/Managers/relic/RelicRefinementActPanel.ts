@@ -42,7 +42,7 @@ export class RelicRefinementActPanel extends TipsBase<shenqicuilianjihuoUI, Open
     if (CoinType.getItemNum(this.getGpV(RelicParam.OPENING_ITEM)) < needCout) SendMsgTools.msgByID(Text.ITEMS_SHORT);
     else if (!isNextToOpen(relicInfo, index)) SendMsgTools.msgByID(Text.OUT_OF_ORDER);
     else {
-      SysRef.relicmanager!.reqUpRelic(relicInfo.index, RelicCmd.ACTIVE_TYPE, index);
+      SysRef.relicmanager.reqUpRelic(relicInfo.index, RelicCmd.ACTIVE_TYPE, index);
       this.closeMe();
     }
   }

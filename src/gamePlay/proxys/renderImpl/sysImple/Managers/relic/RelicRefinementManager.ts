@@ -63,7 +63,7 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
 
   private clickButtonRefinement(): void {
     const info = this.relic.info!;
-    const refine = () => SysRef.relicmanager!.reqUpRelic(info.index, RelicCmd.ACTIVE_TYPE_REFINEMENT);
+    const refine = () => SysRef.relicmanager.reqUpRelic(info.index, RelicCmd.ACTIVE_TYPE_REFINEMENT);
     if (CoinType.getItemNum(this.REFINEMENT_ITEM_ID) < refinementCost(info)) SendMsgTools.msgByID(Text.ITEMS_SHORT);
     else if (info.attrs.some((entry) => isPerfect(entry) && !isLocked(entry))) {
       MessageBox.showMsg(StrTools.toStr(Text.RISKS_PERFECT), refine);

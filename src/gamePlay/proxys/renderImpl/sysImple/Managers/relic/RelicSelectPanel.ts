@@ -40,7 +40,7 @@ export class RelicSelectPanel extends ManagerBase<shenqizonglanUI> {
 
   override draw(): void {
     const { view } = this;
-    const relics = SysRef.relicmanager!;
+    const relics = SysRef.relicmanager;
     const all = relics.getAllRelics();
     view.listRelic.array = listRelics(all, view.tabBelong.selectedIndex, (sign) => relics.relicCanAct(sign));
     view.listAttr.array = orZeros(sumAttrs(all.filter(({ info }) => info).map(grownAttrs)));
@@ -48,7 +48,7 @@ export class RelicSelectPanel extends ManagerBase<shenqizonglanUI> {
 
   override afterOpen(): void {
     this.dayOpenState = true;
-    SysRef.relicmanager!.checkTips();
+    SysRef.relicmanager.checkTips();
   }
 
   override afterClose(): void {

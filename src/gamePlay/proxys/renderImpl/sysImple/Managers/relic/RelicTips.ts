@@ -27,10 +27,10 @@ export class RelicTips extends TipsBase<shenqi4UI, Shown> {
 
   override initPanel(): void {
     const { view } = this;
-    view.btnUnlock.on('tap', this, () => SysRef.relicmanager!.reqUpRelic(this._info.sign, RelicCmd.ACTIVE));
-    view.btnUpLevel.on('tap', this, () => this.goTo(SysRef.relicUpLevel!));
-    view.btnUpStar.on('tap', this, () => this.goTo(SysRef.relicUpStar!));
-    view.btnRefinement.on('tap', this, () => this.goTo(SysRef.relicRefinement!));
+    view.btnUnlock.on('tap', this, () => SysRef.relicmanager.reqUpRelic(this._info.sign, RelicCmd.ACTIVE));
+    view.btnUpLevel.on('tap', this, () => this.goTo(SysRef.relicUpLevel));
+    view.btnUpStar.on('tap', this, () => this.goTo(SysRef.relicUpStar));
+    view.btnRefinement.on('tap', this, () => this.goTo(SysRef.relicRefinement));
     view.labAttr.on('tap', this, () => SkillLevPanel.getMe().showMe(view.boxSkill.dataSource!));
     view.btnAction.on('tap', this, () => {
       this._info.action!.callBack();
@@ -45,7 +45,7 @@ export class RelicTips extends TipsBase<shenqi4UI, Shown> {
   override renderInfo(): void {
     const { view } = this;
     const { sign, action } = this._info;
-    const entry = SysRef.relicmanager!.getEntry(sign);
+    const entry = SysRef.relicmanager.getEntry(sign);
     if (!entry) return;
     const { info, starTpl, levTpl } = entry;
     const skill = skillOfRelic(starTpl);
@@ -66,7 +66,7 @@ export class RelicTips extends TipsBase<shenqi4UI, Shown> {
     showCosts([view.boxCost], unlockCost(starTpl));
     view.boxRaise.visible = Boolean(info) && !action;
     view.btnRefinement.visible = starTpl.canReinement !== 0;
-    const marks = SysRef.relicmanager!.marksOf(entry);
+    const marks = SysRef.relicmanager.marksOf(entry);
     view.imgTipUnlock.visible = marks.unlock;
     view.imgTipLevel.visible = marks.level;
     view.imgTipStar.visible = marks.star;
@@ -74,7 +74,7 @@ export class RelicTips extends TipsBase<shenqi4UI, Shown> {
   }
 
   private goTo(page: ManagerBase): void {
-    const relics = SysRef.relicmanager!;
+    const relics = SysRef.relicmanager;
     relics.closeMe();
     relics.openByRelicSign(this._info.sign);
     page.openMe();

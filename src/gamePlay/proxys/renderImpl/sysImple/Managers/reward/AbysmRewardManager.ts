@@ -23,7 +23,7 @@ export class AbysmRewardManager extends CommonRewardManager {
   }
 
   override checkTip(): boolean {
-    return SysRef.funcopenManager!.sysAvailable(FunID.ABYSM) && super.checkTip();
+    return SysRef.funcopenManager.sysAvailable(FunID.ABYSM) && super.checkTip();
   }
 
   override refreshTip(): void {

@@ -31,7 +31,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
 
   /** Asks its mode to look at its dots again. */
   refreshTip(): void {
-    SysRef.duanCompetitionHallMan!.checkTips();
+    SysRef.duanCompetitionHallMan.checkTips();
   }
 
   /** Whether there is something to claim. */
@@ -73,7 +73,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
     });
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(RewardType.getIntroIdByType(this.rewardType)));
     btnAct.on('tap', this, () => RewardBuy.getMe().showMe(this.levels[0]));
-    btnBuy.on('tap', this, () => SysRef.rewardManager!.buyPoints(this.levels[0]?.tpl, this.pointsItem));
+    btnBuy.on('tap', this, () => SysRef.rewardManager.buyPoints(this.levels[0]?.tpl, this.pointsItem));
   }
 
   private get sellsPoints(): boolean {
@@ -95,6 +95,6 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
   }
 
   reqAll(): void {
-    SysRef.rewardManager!.claim(this.levels);
+    SysRef.rewardManager.claim(this.levels);
   }
 }

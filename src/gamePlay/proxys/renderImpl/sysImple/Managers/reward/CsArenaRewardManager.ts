@@ -9,6 +9,6 @@ export class CsArenaRewardManager extends CommonRewardManager {
   }
 
   override refreshTip(): void {
-    SysRef.csArenaManager!.checkTip();
+    SysRef.csArenaManager.checkTip();
   }
 }

@@ -55,7 +55,7 @@ export class OptionalTrack {
   }
 
   get endTime(): number | undefined {
-    return SysRef.activityManager!.getActivityInfoByID(OPTIONAL_EVENT)?.endTime || undefined;
+    return SysRef.activityManager.getActivityInfoByID(OPTIONAL_EVENT)?.endTime || undefined;
   }
 
   /** Those of the chosen group. Until there is one, the first group lends its thresholds. */
@@ -81,7 +81,7 @@ export class OptionalTrack {
     const { gifts } = this;
     if (this.isLocked || !gifts.length) return;
     const index = gifts.findIndex(({ group }) => group === this.chosen);
-    SysRef.rewardChooseGift!.openWithInfo(gifts, index);
+    SysRef.rewardChooseGift.openWithInfo(gifts, index);
   }
 
   choose({ group }: Gift): void {

@@ -18,7 +18,7 @@ export interface TrackRow extends TrackLevel {
 /** A level of a track: the free reward, its piece of the line of progress, the paid rewards. */
 export class RewardBox extends RewardBoxUI<TrackRow> {
   override onAwake(): void {
-    for (const plus of [this.add, this.rwdadd]) plus.on('tap', this, () => SysRef.rewardManager!.giftshow());
+    for (const plus of [this.add, this.rwdadd]) plus.on('tap', this, () => SysRef.rewardManager.giftshow());
   }
 
   protected override showData(row: TrackRow): void {

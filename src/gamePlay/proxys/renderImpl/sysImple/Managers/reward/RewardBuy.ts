@@ -25,7 +25,7 @@ export class RewardBuy extends TipsBase<zhanling1UI, TrackLevel> {
 
   private follow(): void {
     if (!this.isOpen) return;
-    const state = SysRef.rewardManager!.stateOf(this._info.tpl.type);
+    const state = SysRef.rewardManager.stateOf(this._info.tpl.type);
     const [first] = state ? levelsOf(state, this._info.score) : [];
     if (first) {
       this._info = first;

@@ -27,7 +27,7 @@ export class RewardChooseGift extends TipsBase<zixuanlibao1UI, readonly Gift[]> 
     const { listRwd, btnSure } = this.view;
     listRwd.selectHandler = (index) => index >= 0 && this.select(index);
     btnSure.on('tap', this, () => {
-      SysRef.rewardManager!.setChooseGift(this._info[this.index]!);
+      SysRef.rewardManager.setChooseGift(this._info[this.index]!);
       this.closeMe();
     });
   }

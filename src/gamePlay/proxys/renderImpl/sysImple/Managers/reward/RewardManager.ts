@@ -70,7 +70,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   }
 
   checkTip(): void {
-    SysRef.actEntranceManager?.setBtnState(CITY_BUTTON, isOfAge(), this);
+    SysRef.actEntranceManager.setBtnState(CITY_BUTTON, isOfAge(), this);
     RDBinder.recheck(this);
   }
 
@@ -121,7 +121,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
 
   private isOffered(type: number): boolean {
     const funId = rowsOfTrack(type)[0]?.funId;
-    return this.states.has(type) && (!funId || SysRef.funcopenManager!.sysAvailable(funId));
+    return this.states.has(type) && (!funId || SysRef.funcopenManager.sysAvailable(funId));
   }
 
   override initPanel(): void {

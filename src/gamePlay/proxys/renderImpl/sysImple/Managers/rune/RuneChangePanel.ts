@@ -46,7 +46,7 @@ export class RuneChangePanel extends RuneWindow<fuwen1UI> {
 
   private drawLuck({ superCnt, quality }: RuneTpl): void {
     const { view } = this;
-    const count = SysRef.runeManager!.getCastCnt(quality);
+    const count = SysRef.runeManager.getCastCnt(quality);
     view.boxLucky.visible = superCnt > 0;
     if (!superCnt) view.checkItem.selected = false;
     view.labReady.visible = view.checkItem.selected || count >= superCnt;

@@ -34,13 +34,13 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
   }
 
   override initManager(): void {
-    const frame = SysRef.equipSYNMain!;
+    const frame = SysRef.equipSYNMain;
     this.setMasterManager(frame);
     TabNav.addCoInfo('tabEquipSYNFun', TAB, this, 'boxEquip', () => this.mayOpen(), frame);
     // one that was melted, worn or refined meanwhile is no material any more
     this.listen(RuneCmd.BAG_REFRESH, () => {
-      const isThere = ({ onlyid, dwBaseId }: Rune) => SysRef.runeManager!.inBag(onlyid)?.dwBaseId === dwBaseId;
-      this.choose(this.chosen.filter(isThere).map(({ onlyid }) => SysRef.runeManager!.inBag(onlyid)!));
+      const isThere = ({ onlyid, dwBaseId }: Rune) => SysRef.runeManager.inBag(onlyid)?.dwBaseId === dwBaseId;
+      this.choose(this.chosen.filter(isThere).map(({ onlyid }) => SysRef.runeManager.inBag(onlyid)!));
     });
     this.onResult(RuneCmd.RET_COM, [ComposeCode.DONE, ComposeCode.IN_VAIN], () => this.choose([]));
     this.listen([UINotice.MASTER_RUNE_CHANGE, ItemCmd.UPDATE_WEALTH], this.checkTip);
@@ -58,9 +58,9 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
 
   /** Those that can be composed: the lowest quality first, and of each the best. */
   private get materials(): Rune[] {
-    return SysRef.runeManager!.allRune.filter(({ runeTpl }) =>
-      recipes().some(({ quality }) => quality === runeTpl.quality),
-    ).sort((a, b) => a.runeTpl.quality - b.runeTpl.quality);
+    return SysRef.runeManager.allRune
+      .filter(({ runeTpl }) => recipes().some(({ quality }) => quality === runeTpl.quality))
+      .sort((a, b) => a.runeTpl.quality - b.runeTpl.quality);
   }
 
   // ---- choosing ----

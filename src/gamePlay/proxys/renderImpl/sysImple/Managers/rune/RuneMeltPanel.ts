@@ -30,7 +30,7 @@ export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
   }
 
   private get listed(): Rune[] {
-    return [...SysRef.runeManager!.allRune].sort((a, b) => b.dwBaseId - a.dwBaseId);
+    return [...SysRef.runeManager.allRune].sort((a, b) => b.dwBaseId - a.dwBaseId);
   }
 
   /** That of quality 1 first. */

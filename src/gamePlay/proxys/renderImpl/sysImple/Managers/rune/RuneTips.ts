@@ -42,8 +42,8 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
   private refreshBtn(): void {
     const { view } = this;
     const { cardOnlyId, runeTpl } = this._info;
-    const isLent = CardTool.openCardInLev() || Boolean(SysRef.levCrystalManager!.isAdded(cardOnlyId));
-    view.boxBtn.visible = this._canOper && CardTool.openCardCanOper() && !SysRef.cardReborn!.isOpen && !isLent;
+    const isLent = CardTool.openCardInLev() || Boolean(SysRef.levCrystalManager.isAdded(cardOnlyId));
+    view.boxBtn.visible = this._canOper && CardTool.openCardCanOper() && !SysRef.cardReborn.isOpen && !isLent;
     view.btnChange.visible = view.btnTakeOff.visible = cardOnlyId !== 0;
     view.btnMelt.visible = cardOnlyId === 0;
     view.btnRecast.visible = runeTpl.castCostSrc.length > 0;

@@ -22,7 +22,7 @@ export class AutoShopPanel extends ManagerBase<shop3UI> {
 
   /** Buys one each of the chosen goods that the server has left on the shelves. */
   checkBuyGoods(): void {
-    const shops = SysRef.shopManager!;
+    const shops = SysRef.shopManager;
     const chosen = this.getAutoArr();
     for (const goods of shops.getGoodsArr(ShopID.MYTH)) {
       if (chosen.includes(goods.tpl.id) && buyableOf(goods, heldOf) > 0) shops.reqBuy(goods, 1);

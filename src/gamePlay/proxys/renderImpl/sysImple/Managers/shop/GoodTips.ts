@@ -26,13 +26,13 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
   }
 
   override initManager(): void {
-    SysRef.shopManager!.addView(this);
+    SysRef.shopManager.addView(this);
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
   }
 
   /** For a feature that sells goods by itself. `callback` is called once they have been bought. */
   openByID(goodsId: number, callback?: () => void): void {
-    const goods = SysRef.shopManager!.getGoodsData(goodsId);
+    const goods = SysRef.shopManager.getGoodsData(goodsId);
     if (goods) this.openIfBuyable(goods, (money) => SendMsgTools.message(`${nameOf(money)}不足`), callback);
   }
 
@@ -75,7 +75,7 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
     btnAdd.on('tap', this, () => this.choose(this.count + 1));
     btnMax.on('tap', this, () => this.choose(Number.POSITIVE_INFINITY));
     btnBuy.on('tap', this, () => {
-      SysRef.shopManager!.reqBuy(this._info, this.count);
+      SysRef.shopManager.reqBuy(this._info, this.count);
       this.closeMe();
     });
   }

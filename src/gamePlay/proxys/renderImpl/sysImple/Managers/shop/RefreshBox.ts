@@ -61,7 +61,7 @@ export class RefreshBox {
 
   private checkBtnState(): void {
     const { view, refresher } = this.shops;
-    const isOffered = this.entry.tpl.id === ShopID.MYTH && SysRef.funcopenManager!.sysAvailable(FunID.MYTH_BUY_ALL);
+    const isOffered = this.entry.tpl.id === ShopID.MYTH && SysRef.funcopenManager.sysAvailable(FunID.MYTH_BUY_ALL);
     view.boxAuto.visible = isOffered;
     view.cAutoBuy.selected = refresher.autoBuy;
     view.btnRefreshTen.visible = isOffered && refresher.autoBuy;

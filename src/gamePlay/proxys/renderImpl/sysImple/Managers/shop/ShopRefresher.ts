@@ -16,7 +16,7 @@ import { refreshesOf, refreshPriceOf, TEN_TIMES } from './shopRules.ts';
 const Text = { TOO_LITTLE: 33, TOO_FEW_ITEMS: 34, CONFIRM: 188, USED_UP: 939 };
 
 /** The paid refreshes that the player's VIP level adds. */
-export const refreshPrivilege = (): number => SysRef.vipManager!.getSPValueByType(VipPrivilegeType.MYTH_SHOP);
+export const refreshPrivilege = (): number => SysRef.vipManager.getSPValueByType(VipPrivilegeType.MYTH_SHOP);
 
 /** Asks for new goods, and lets the mystery shop buy the chosen ones among them. */
 export class ShopRefresher {

@@ -26,7 +26,7 @@ export abstract class SingleShop<Kind extends Controls> extends ManagerBase<Kind
   protected abstract showShop(entry: ShopEntry): void;
 
   override initManager(): void {
-    SysRef.shopManager!.addView(this);
+    SysRef.shopManager.addView(this);
   }
 
   openByID(shopId: number): void {
@@ -38,7 +38,7 @@ export abstract class SingleShop<Kind extends Controls> extends ManagerBase<Kind
     this.entry = undefined;
     this.view.listItem.array = [];
     this.view.listItem.scrollTo(0);
-    SysRef.shopManager!.reqShopLog(this.shopId);
+    SysRef.shopManager.reqShopLog(this.shopId);
   }
 
   checkUpdateInfo(entry: ShopEntry): void {

@@ -21,7 +21,7 @@ export function showMoney(icon: Image, id: number): void {
 
 /** Shows how much the player has, from now on. */
 export function bindBalance(icon: Image, label: Label, id: number): void {
-  const others = SysRef.othersManager!;
+  const others = SysRef.othersManager;
   showMoney(icon, id);
   others.releaseWealthOff(label);
   others.releaseItemNumOff(label);

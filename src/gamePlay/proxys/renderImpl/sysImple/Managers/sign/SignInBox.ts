@@ -9,7 +9,7 @@ const Text = { CLAIMED: 20, DAY: 1221, ONCE_MORE: 1226 };
 /** A day of the calendar. */
 export class SignInBox extends SignInBoxUI<SignDay> {
   override onAwake(): void {
-    this.on('tap', this, () => SysRef.signManager?.checkSign(this.dataSource!));
+    this.on('tap', this, () => SysRef.signManager.checkSign(this.dataSource!));
   }
 
   protected override showData({ tpl, free, paid, isToday }: SignDay): void {

@@ -26,21 +26,21 @@ export class SignInManager extends ManagerBase<fuli1UI> {
   }
 
   override initManager(): void {
-    SysRef.welfareManager!.addPage('sign', this);
+    SysRef.welfareManager.addPage('sign', this);
     this.registerTplParser('mydb_meiriqiandao_tbl', SignTpl);
     this.listen(SignCmd.INFO, (info) => {
       this.info = info;
       this.redraw();
     });
     this.listen([SignCmd.INFO, UINotice.FUNC_CONDITION_INITED, UINotice.MASTER_LEVEL_CHANGE], () => {
-      SysRef.actEntranceManager?.setBtnState(WELFARE_BUTTON, this.isAvailable, this);
+      SysRef.actEntranceManager.setBtnState(WELFARE_BUTTON, this.isAvailable, this);
       RDBinder.recheck(this);
     });
     RDBinder.watch(this, RDType.SIGN_IN, () => this.isAvailable && this.days.some(isDue));
   }
 
   private get isAvailable(): boolean {
-    return SysRef.funcopenManager!.sysAvailable(FunID.SIGN);
+    return SysRef.funcopenManager.sysAvailable(FunID.SIGN);
   }
 
   private get days(): SignDay[] {

@@ -129,7 +129,7 @@ export class SoundCtrl extends ManagerBase {
   /** Plays the named tune, or that of a battle, or the one of where the player is. */
   checkPlayBGM(battle?: { bgm: string } | null, name?: string): void {
     sound.music.volume = MUSIC_VOLUME;
-    const tune = name || battle?.bgm || (SysRef.autoHuntingManager?.isOpen ? HUNT : TOWN);
+    const tune = name || battle?.bgm || (SysRef.autoHuntingManager.isOpen ? HUNT : TOWN);
     if (tune === this._musicUrl) return;
     this._musicUrl = tune;
     this.playTune();

@@ -19,7 +19,7 @@ export class SPMallBox extends SPMallBoxUI<Offer> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '');
 
   override onAwake(): void {
-    this.btnBuy.on('tap', this, () => SysRef.spMallManager?.buy(this.dataSource!.tpl));
+    this.btnBuy.on('tap', this, () => SysRef.spMallManager.buy(this.dataSource!.tpl));
     this.on('undisplay', this, () => this.countdown.stopCount());
     this.countdown.timerListener = (ms) => this.showTime(Number(ms) / 1000);
   }

@@ -42,7 +42,7 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   }
 
   override initManager(): void {
-    SysRef.rechargeFrame!.addPage(RechargeTab.SP_MALL, this);
+    SysRef.rechargeFrame.addPage(RechargeTab.SP_MALL, this);
     this.registerTplParser('mydb_tequanlibao_tbl', SPMallTpl);
     this.registerTplParser('mydb_tequan_tbl', SpTpl);
     this.listen(SPMallCmd.GROUPS, this.takeGroups);

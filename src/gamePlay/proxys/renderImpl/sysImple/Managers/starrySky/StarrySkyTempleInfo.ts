@@ -50,7 +50,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
   }
 
   private get row(): StarrySkyTpl | undefined {
-    return SysRef.starrySky!.getStarrySkyTpl(this.point, this.detail?.level || 1);
+    return SysRef.starrySky.getStarrySkyTpl(this.point, this.detail?.level || 1);
   }
 
   override initPanel(): void {
@@ -108,6 +108,6 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     const fight = () => this.request(StarrySkyCmd.REQ_BOSS_STATTYSKY, { index, level }, CombatCmd.INFO_COMBAT);
     if (detail.info?.ownerinfo?.owneronlyid === LoginInfo.loginOnlyID) SendMsgTools.msgByID(Text.HIS_OWN);
     else if (!mayChallenge(detail.racerank, row.condition)) SendMsgTools.msgByID(Text.RANK);
-    else SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight });
+    else SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight });
   }
 }

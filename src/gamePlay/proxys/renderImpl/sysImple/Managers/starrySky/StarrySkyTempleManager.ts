@@ -37,7 +37,7 @@ export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
   }
 
   override beforeOpen(): boolean {
-    return !SysRef.arenaField!.openByCombating();
+    return !SysRef.arenaField.openByCombating();
   }
 
   override initPanel(): void {

@@ -11,7 +11,7 @@ const GUARDIAN_TEXT = 635;
 function withBoss(briefing: pbFightBriefing): pbFightBriefing {
   const boss = briefing.rightPlayer;
   if (!boss) return briefing;
-  const fightscore = SysRef.starrySky!.getStarrySkyTpl(Number(boss.onlyid), boss.level)?.cp ?? 0;
+  const fightscore = SysRef.starrySky.getStarrySkyTpl(Number(boss.onlyid), boss.level)?.cp ?? 0;
   return { ...briefing, rightPlayer: { ...boss, fightscore, name: `${StrTools.toStr(GUARDIAN_TEXT)}LV${boss.level}` } };
 }
 

@@ -51,7 +51,7 @@ export class SummitField extends TeamsField {
   /** Replays one battle of a match under the score that stood before it. `video` is the way back. */
   playFights(report: pbFightResult, score: Played, video: number): void {
     this.replayed = { report, score };
-    SysRef.combatChlgManager!.handleChlgCombat(report, true, video, true);
+    SysRef.combatChlgManager.handleChlgCombat(report, true, video, true);
   }
 
   protected override get played(): Played | undefined {
@@ -69,7 +69,7 @@ export class SummitField extends TeamsField {
     const { match } = this;
     this.match = undefined;
     this.scores = [];
-    if (this.isOpen) SysRef.combatInfoManager!.played = undefined;
+    if (this.isOpen) SysRef.combatInfoManager.played = undefined;
     if (!match) return;
     const [wins, losses] = winsIn(match.fightresult);
     SummitRetPanel.getMe().open({ win: wins > losses, match });

@@ -48,7 +48,7 @@ export class SummitIslandCell extends SummitIslandCellUI<Island> {
       nonVisible: true,
       // to the tip this means that there is nothing to claim
       canGet: !canGet,
-      sureCallBack: () => SysRef.summitManager!.reqReward(tpl.division),
+      sureCallBack: () => SysRef.summitManager.reqReward(tpl.division),
     });
   }
 }

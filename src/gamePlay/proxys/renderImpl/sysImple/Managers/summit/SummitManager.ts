@@ -70,7 +70,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   private inSight?: number;
 
   constructor() {
-    super(dianfengliansaidatingUI, { atlas: ATLAS, funcId: FunID.SUMMIT, friends: () => [SysRef.csManager!] });
+    super(dianfengliansaidatingUI, { atlas: ATLAS, funcId: FunID.SUMMIT, friends: () => [SysRef.csManager] });
   }
 
   override initManager(): void {
@@ -159,7 +159,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     if (ret !== SummitCode.SUCCESS || !this.playerInfo) return;
     if (operate === Cmd.REQ_SUMMIT_TYPE_FORMAT) {
       this.playerInfo = { ...this.playerInfo, teaminfo: teaminfodetail };
-      SysRef.summitFormatManager!.refresInfos(teaminfodetail);
+      SysRef.summitFormatManager.refresInfos(teaminfodetail);
       this.openSetSkillPanel();
     } else if (operate === Cmd.REQ_SUMMIT_TYPE_SKILL) {
       for (const skills of heroSkill) this.skillOfCard.set(skills.herotype, skills);
@@ -192,7 +192,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    if (SysRef.summitField!.openByCombating()) return false;
+    if (SysRef.summitField.openByCombating()) return false;
     if (!this.summitOpen && Framework.getInstance().isDebug) SendMsgTools.message('跨服未开启');
     return this.summitOpen;
   }
@@ -208,7 +208,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     view.btnRank.on('tap', this, this.openRank);
     view.btnRecord.on('tap', this, () => SummitReportPanel.getMe().openMe());
     view.btnLimit.on('tap', this, () => SummitLimitCardPanel.getMe().openMe());
-    view.btnReward.on('tap', this, () => SysRef.rewardManager!.openMeByType(RewardType.SUMMIT_REWARD));
+    view.btnReward.on('tap', this, () => SysRef.rewardManager.openMeByType(RewardType.SUMMIT_REWARD));
     listFight.rowSize = ({ tpl }: Island) => tpl.stageHeight;
     const ladder = rungs().toReversed();
     listRank.array = ladder.map(({ division }) => ({ imgIcon: { skin: iconOf(division) } }));
@@ -267,7 +267,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
 
   openFormatManager(): void {
     const options = { cards: [...bagCards(), ...this.limitCards], teamCnt: divisionOf(this.division)?.teamCnt ?? 1 };
-    SysRef.summitFormatManager!.openFormat(this.playerInfo?.teaminfo.slice(0, options.teamCnt) ?? [], true, options);
+    SysRef.summitFormatManager.openFormat(this.playerInfo?.teaminfo.slice(0, options.teamCnt) ?? [], true, options);
   }
 
   openSetSkillPanel(): void {
@@ -276,7 +276,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   }
 
   openFights(): void {
-    if (this.lastMatch) SysRef.summitField!.playMatch(this.lastMatch);
+    if (this.lastMatch) SysRef.summitField.playMatch(this.lastMatch);
   }
 
   // ---- what it sends ----

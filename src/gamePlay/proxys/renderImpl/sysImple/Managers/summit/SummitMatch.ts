@@ -48,7 +48,7 @@ function asPlayer({ targetinfo }: PlayedMatch, count: number): Rival | undefined
   const look = targetinfo?.displayinfo?.simpleinfo;
   if (!targetinfo || !look) return undefined;
   const { playerid, division, divisionScore, teaminfo } = targetinfo;
-  const name = SysRef.othersManager!.getPlatformName(look.myname, playerid);
+  const name = SysRef.othersManager.getPlatformName(look.myname, playerid);
   return { who: { face: faceOf(look), name, division, divisionScore }, teams: sidesOf(teaminfo, count, Camp.MON_POS) };
 }
 
@@ -80,7 +80,7 @@ export class SummitMatch extends ManagerBase<dianfengliansaiduizhenUI> {
       this.view.labTime.text = seconds + StrTools.toStr(UNTIL_BATTLE);
       if (left) return;
       this.closeMe();
-      SysRef.summitManager!.openFights();
+      SysRef.summitManager.openFights();
     };
   }
 
@@ -94,7 +94,7 @@ export class SummitMatch extends ManagerBase<dianfengliansaiduizhenUI> {
     boxRival.visible = rival !== undefined;
     if (rival) boxRival.dataSource = rival.who;
     listMy.height = listRival.height = count * (ROW_HEIGHT + listMy.spaceY) - listMy.spaceY;
-    listMy.array = sidesOf(SysRef.summitManager!.playerInfo?.teaminfo ?? [], count, Camp.NORMAL_POS);
+    listMy.array = sidesOf(SysRef.summitManager.playerInfo?.teaminfo ?? [], count, Camp.NORMAL_POS);
     listRival.array = rival?.teams ?? [];
   }
 

@@ -36,7 +36,7 @@ export class SummitRetPanel extends ContestRetPanel {
     view.boxMy.parent!.visible = false;
     view.boxSummit.visible = true;
     view.btnStatistics.on('tap', this, () => {
-      const report = SysRef.summitField!.lastChlgInfo;
+      const report = SysRef.summitField.lastChlgInfo;
       if (report) CombatStatisticsPanel.getMe().showStatistics(report);
     });
   }
@@ -72,9 +72,9 @@ export class SummitRetPanel extends ContestRetPanel {
   override afterClose(): void {
     super.afterClose();
     clock.cancelAll(this);
-    const field = SysRef.summitField!;
+    const field = SysRef.summitField;
     const leadsBack = this.leave || field.isOpen;
-    if (leadsBack) SysRef.funEntranceManager!.changeUI2CombatMode();
+    if (leadsBack) SysRef.funEntranceManager.changeUI2CombatMode();
     field.checkCloseFieldRelative(leadsBack);
   }
 }

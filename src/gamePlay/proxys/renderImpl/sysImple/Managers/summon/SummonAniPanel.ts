@@ -130,7 +130,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     if (this.phase === 'over') this.listItems();
     else this.reveal?.list();
     this.reveal = undefined;
-    SysRef.soundCtrl?.checkPlayBGM(null, SysRef.summonMain!.isOpen ? HALL_MUSIC : undefined);
+    SysRef.soundCtrl?.checkPlayBGM(null, SysRef.summonMain.isOpen ? HALL_MUSIC : undefined);
   }
 
   override mouse_click({ target }: Touch): void {

@@ -26,7 +26,7 @@ export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
 
   override draw(): void {
     const { htmlDesc, btnSummon, btnSummonTen, labVip, labPoints } = this.view;
-    const price = SysRef.summon!.pointsPrice;
+    const price = SysRef.summon.pointsPrice;
     const { points } = drawState();
     htmlDesc.html = StrTools.formatHTMLById(Text.PRICE, [price]);
     labPoints.text = `${StrTools.getCurrencyStr(points)}/${price}`;
@@ -40,7 +40,7 @@ export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
       SendMsgTools.msgByID(Text.NOT_OPEN);
       return;
     }
-    sendDraw({ tpl: SysRef.summon!.getTpl(SummonType.INTEGRAL), counttype });
+    sendDraw({ tpl: SysRef.summon.getTpl(SummonType.INTEGRAL), counttype });
     this.closeMe();
   }
 }

@@ -91,7 +91,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     this.registerTplParser('mydb_choujiangkongzhi_tbl', SummonTpl);
     this.registerTplParser('mydb_xunhuanjiangli_tbl', SummonLoopprizesTpl);
     this.registerTplParser('mydb_zhaohuanzhanshigailv_tbl', SummonProTpl);
-    const hall = SysRef.summonMain!;
+    const hall = SysRef.summonMain;
     this.setMasterManager(hall);
     TabNav.addCoInfo('tabSummonMain', HallTab.SUMMON, this, 'boxSummon', () => this.mayOpen(), hall);
 
@@ -175,7 +175,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   }
 
   private drawsUntilWishes(type: number): number {
-    const made = SysRef.summonMain!.getSummonCntByType(this.getTpl(type).countType);
+    const made = SysRef.summonMain.getSummonCntByType(this.getTpl(type).countType);
     return this.getGpV(SummonParam.DRAWS_FOR_WISHES) - made;
   }
 
@@ -202,7 +202,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.btnIntro.on('tap', this, () => SummonProManager.getMe().openMe());
     view.btnHot.on('tap', this, () => SysRef.openMe('HotPanel'));
     view.btnAd.on('tap', this, () =>
-      PfApi.getMe().showAd(AdPos.SUMMON, '看广告获抽卡次数', () => SysRef.adManager?.submitAd(SUMMON_VIDEO)),
+      PfApi.getMe().showAd(AdPos.SUMMON, '看广告获抽卡次数', () => SysRef.adManager.submitAd(SUMMON_VIDEO)),
     );
     view.boxRwd.on('tap', this, (touch: Touch) => {
       touch.stop();
@@ -233,7 +233,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     checkCrazy.selected = false;
     checkCrazy.visible = isAdvanced && mayDrawInBulk();
     imgCrazy.visible = checkCrazy.visible;
-    boxBack.visible = isAdvanced && SysRef.funcopenManager!.sysAvailable(FunID.AUTOSACRIFICE) === true;
+    boxBack.visible = isAdvanced && SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE) === true;
     imgTips.visible = isAdvanced;
     this.redraw();
   }
@@ -246,7 +246,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.labCnt.text = shown === advanced ? StrTools.toStr(Text.TODAY) + today : '';
     const guarantee = view.btnAdvance.selected ? Text.GUARANTEE_IN_FULL : Text.GUARANTEE;
     view.htmlAdvance.html = StrTools.formatHTMLById(guarantee, [drawsToGuarantee(advanced, info[advanced.countType])]);
-    view.btnAd.visible = (SysRef.adManager?.getLeftChance(SUMMON_VIDEO) ?? 0) > 0;
+    view.btnAd.visible = SysRef.adManager.getLeftChance(SUMMON_VIDEO) > 0;
     this.drawFigure(shown.boxModel);
     this.drawWishes(shown.type);
     this.drawPoints();
@@ -265,7 +265,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const { listWish, htmlDesc } = this.view;
     const missing = this.drawsUntilWishes(type);
     const locked = missing > 0;
-    const tapped = () => (locked ? SendMsgTools.msgByID(Text.WISHES_LOCKED) : SysRef.summonWish!.open(type));
+    const tapped = () => (locked ? SendMsgTools.msgByID(Text.WISHES_LOCKED) : SysRef.summonWish.open(type));
     listWish.array = this.wishSlots.map((sign) => ({ sign, locked, tapped }));
     htmlDesc.visible = locked;
     htmlDesc.html = StrTools.formatHTMLById(Text.UNTIL_WISHES, [missing]);

@@ -56,7 +56,7 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
   }
 
   override preOpen(): void {
-    this.places = SysRef.summon!.wishSlots;
+    this.places = SysRef.summon.wishSlots;
     this.view.tabBelong.selectedIndex = 0;
   }
 
@@ -66,13 +66,13 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
     listItem.array = this.candidates.filter((card) => camp === Camp.ALL || card.Camp === camp);
     listWish.array = this.places.map((sign) => ({
       sign,
-      locked: !SysRef.summon!.getWishOpenBySummonType(this.type),
+      locked: !SysRef.summon.getWishOpenBySummonType(this.type),
       tapped: () => sign && this.setSummonWish(wishedCard(sign), false),
     }));
   }
 
   private reqSummonWish(): void {
-    const tab = SysRef.summon!;
+    const tab = SysRef.summon;
     const wishcards = this.places.filter(Boolean).map((cardid) => ({ cardid, camp: campOf(cardid) }));
     if (this.request(SummonCmd.REQ_SETWISHCARD, { type: this.type, wishcards }, [], () => tab.showWishes())) {
       tab.showWishes(this.places);

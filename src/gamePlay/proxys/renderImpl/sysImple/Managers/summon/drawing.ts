@@ -36,11 +36,11 @@ export interface Drawn {
 }
 
 const parameter = (id: number) => TplParser.getIns().getGpV(id);
-const isAvailable = (funcId: number) => SysRef.funcopenManager!.sysAvailable(funcId) === true;
+const isAvailable = (funcId: number) => SysRef.funcopenManager.sysAvailable(funcId) === true;
 
-export const drawState = (): SummonState => SysRef.summonMain!.getSummonInfo();
+export const drawState = (): SummonState => SysRef.summonMain.getSummonInfo();
 
-export const freeHeroSlots = (): number => MyLogicData.data!.BagSize - SysRef.cardBagManager!.Cards.length;
+export const freeHeroSlots = (): number => MyLogicData.data!.BagSize - SysRef.cardBagManager.Cards.length;
 
 export const bulkTerms = (): Bulk => ({
   price: parameter(SummonParam.BULK_PRICE),
@@ -73,7 +73,7 @@ export function showPrice(box: CostBase, price?: Price): void {
 
 /** The hero bag is full: offers the way to the altar on which heroes are given up. */
 export function askToMakeRoom(): void {
-  SysRef.cardBackMan!.tipsOpenMe();
+  SysRef.cardBackMan.tipsOpenMe();
 }
 
 /** With a bulk draw goes what the player holds of its price: the server draws nothing if it knows better. */
@@ -83,7 +83,7 @@ export function sendDraw(
   held?: { b_useitem: boolean; hadnum: number },
 ): void {
   const body = { choukatype: tpl.type, counttype, herocardid: itemid, autosacrifice, ...held };
-  SysRef.summonMain!.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON);
+  SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON);
 }
 
 /** `whenShort` takes the place of the ways to what the player lacks. */
@@ -93,7 +93,7 @@ export function carryOut(plan: Plan, draw: Draw, autosacrifice: boolean, whenSho
       sendDraw(draw, autosacrifice, plan.bulkItems ? { b_useitem: true, hadnum: plan.bulkItems } : undefined);
       break;
     case 'confirm':
-      SysRef.summon!.tipCost({ ...draw, cnt: plan.cnt, price: plan.price }, autosacrifice);
+      SysRef.summon.tipCost({ ...draw, cnt: plan.cnt, price: plan.price }, autosacrifice);
       break;
     case 'makeRoom':
       askToMakeRoom();

@@ -14,7 +14,7 @@ const BAG_FULL = 69;
 
 /** How many draws may still be paid with currency today. */
 export const paidLeft = ({ dayTime, countType }: SummonTpl): number =>
-  roomUnder(dayTime, SysRef.summonMain!.getSummonDailyResCntByType(countType));
+  roomUnder(dayTime, SysRef.summonMain.getSummonDailyResCntByType(countType));
 
 /** What a bulk draw would be: with items while there are any, else with currency. */
 export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price } {
@@ -36,7 +36,7 @@ export function drawThings(row: SummonTpl, counttype: number): void {
   if (isBulk && MyLogicData.data!.bag.leftGrid < 1) SendMsgTools.msgByID(BAG_FULL);
   else if (isBulk && !meansFor(row).items && !paidLeft(row)) SendMsgTools.msgByID(Refusal.CAP);
   else
-    SysRef.summonMain!.reqSummon(counttype, row.type, 0, null, ANY_ROOM, false, isBulk ? checkCrazyCost(row).count : 0);
+    SysRef.summonMain.reqSummon(counttype, row.type, 0, null, ANY_ROOM, false, isBulk ? checkCrazyCost(row).count : 0);
 }
 
 /** Ten draws could be paid with currency today. */

@@ -29,7 +29,7 @@ export function runeSocketsOf(card: Card): RuneSocket[] {
 
 /** For each socket, whether the bag has something better for it. */
 export function betterRunesFor(card: Card): boolean[] {
-  const best = SysRef.runeManager!.allRune[0];
+  const best = SysRef.runeManager.allRune[0];
   if (!best || isInCrystal(card)) return [];
   return runeSocketsOf(card).map(
     ({ lock }, pos) => !lock && (runeIn(card, pos)?.runeTpl.score ?? 0) < best.runeTpl.score,

@@ -19,7 +19,7 @@ export class TalentBrowseManager extends ManagerBase<tianfu1UI> {
 
   override draw(): void {
     const { view, pos } = this;
-    const { infos, talentIDArr } = SysRef.talentManager!;
+    const { infos, talentIDArr } = SysRef.talentManager;
     const learned = talentIDArr.flatMap((id) => infos.get(id) ?? []);
     view.listTalent.array = learned.map((info) => ({ info, tpl: getTplByStar(info.id, info.star)!, pos }));
     view.boxEmptyTip.visible = !learned.length;

@@ -67,9 +67,9 @@ export class TalentManager extends HeroPage<tianfu0UI> {
   private updataTanlentInfo(grown: readonly sttalent_single[]): void {
     this.store(grown);
     TalentWearTips.getMe().closeMe();
-    SysRef.talentStudyManager!.refreshPanel();
+    SysRef.talentStudyManager.refreshPanel();
     // every hero has another power now
-    SysRef.cardMain!.refresh();
+    SysRef.cardMain.refresh();
   }
 
   private store(talents: readonly sttalent_single[]): void {
@@ -121,7 +121,7 @@ export class TalentManager extends HeroPage<tianfu0UI> {
   }
 
   checkGrimoiresTip(card: Card): boolean {
-    const grimoires = SysRef.grimoiresManager!;
+    const grimoires = SysRef.grimoiresManager;
     const found = grimoiresAreOpen() && grimoires.slotsOf(card).some(GrimoiresWearCell.checkTip);
     if (card === this.card) RDBinder.sendTip(grimoires, RDType.TAB_CARD_TALENT, found);
     return found;
@@ -136,8 +136,8 @@ export class TalentManager extends HeroPage<tianfu0UI> {
   override initPanel(): void {
     const { view } = this;
     view.tabType.on('change', this, this.redraw);
-    view.btnStudy.on('tap', this, () => SysRef.talentStudyManager!.openMe());
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.SKILL));
+    view.btnStudy.on('tap', this, () => SysRef.talentStudyManager.openMe());
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.SKILL));
     view.btnLibrary.on('tap', this, () => GrimoiresLibraryManager.getMe().openMe());
     for (const [pos, socket] of [view.boxRune0, view.boxRune1].entries()) {
       socket.on('tap', this, () => this.runeClick(pos));

@@ -20,7 +20,7 @@ export class TalentStudyInfo extends TalentTip<tianfu6UI, Pick<TalentTpl, 'ID'>>
 
   override renderInfo(): void {
     const { view } = this;
-    const talents = SysRef.talentManager!;
+    const talents = SysRef.talentManager;
     const talent = talents.infos.get(this._info.ID)!;
     const { id, star, level } = talent;
     const starRow = getTplByStar(id, star)!;

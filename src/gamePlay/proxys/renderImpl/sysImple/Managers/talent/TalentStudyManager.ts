@@ -30,7 +30,7 @@ export class TalentStudyManager extends ManagerBase<tianfu3UI> {
 
   override draw(): void {
     const { view } = this;
-    const { infos, talentIDArr, talentAllLevel } = SysRef.talentManager!;
+    const { infos, talentIDArr, talentAllLevel } = SysRef.talentManager;
     const attrs = attrsOfTalents([...infos.values()]);
     view.labLevel.text = talentAllLevel;
     view.listAttr.array = attrs.length ? attrs : NOTHING_YET;

@@ -27,7 +27,7 @@ export class TalentUpLevel extends TalentTip<tianfu5UI, { id: number }> {
 
   override renderInfo(): void {
     const { view } = this;
-    const { id, star, level } = SysRef.talentManager!.infos.get(this._info.id)!;
+    const { id, star, level } = SysRef.talentManager.infos.get(this._info.id)!;
     const starRow = getTplByStar(id, star)!;
     const skill = skillTplOf(starRow);
     const next = getTplByLevel(id, level + 1);

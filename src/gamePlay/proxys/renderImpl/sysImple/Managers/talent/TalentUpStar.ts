@@ -19,7 +19,7 @@ export class TalentUpStar extends TalentTip<tianfu4UI, { id: number }> {
 
   override renderInfo(): void {
     const { view } = this;
-    const { infos, talentAllLevel } = SysRef.talentManager!;
+    const { infos, talentAllLevel } = SysRef.talentManager;
     const { id, star } = infos.get(this._info.id)!;
     const now = getTplByStar(id, star)!;
     const next = getTplByStar(id, star + 1);

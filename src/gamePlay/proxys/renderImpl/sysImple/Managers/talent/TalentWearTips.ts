@@ -24,7 +24,7 @@ export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {
   /** On another player's hero it has the star that he has given it. */
   private get row(): TalentTpl {
     const { ID, star } = this._info;
-    const shown = CardTool.openCardCanOper() ? SysRef.talentManager!.infos.get(ID)?.star : star;
+    const shown = CardTool.openCardCanOper() ? SysRef.talentManager.infos.get(ID)?.star : star;
     return getTplByStar(ID, shown || 1)!;
   }
 
@@ -47,7 +47,7 @@ export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {
   override mouse_click({ target }: Touch): void {
     const { view } = this;
     const { ID, pos = 0 } = this._info;
-    const onHero = { only_id: Number(SysRef.cardMain!.curId), talent_id: ID };
+    const onHero = { only_id: Number(SysRef.cardMain.curId), talent_id: ID };
     if (target === view.btnAct) this.request(TalentCmd.REQ_UP_STAR, { id: ID });
     else if (target === view.btnWear) this.request(TalentCmd.REQ_TALENT_ON, { ...onHero, site: pos });
     else if (target === view.btnTakeOff) this.request(TalentCmd.REQ_TALENT_OFF, onHero);

@@ -7,7 +7,7 @@ import type { TalentSlot } from './runtime/TalentGidsBox.ts';
 
 export const SubTab = { TALENTS: 0, GRIMOIRES: 1 } as const;
 
-export const grimoiresAreOpen = () => SysRef.funcopenManager!.sysAvailable(FunID.GRIMOIRES);
+export const grimoiresAreOpen = () => SysRef.funcopenManager.sysAvailable(FunID.GRIMOIRES);
 
 /** The slots of any hero. The buttons and dots are the page's own to show. */
 export function drawTalentSheet(view: tianfu0UI, card: Card, talentAt: (pos: number) => TalentSlot): void {
@@ -16,7 +16,7 @@ export function drawTalentSheet(view: tianfu0UI, card: Card, talentAt: (pos: num
   view.boxTalent.visible = view.tabType.selectedIndex !== SubTab.GRIMOIRES;
   view.boxGrimoires.visible = !view.boxTalent.visible;
 
-  const grimoires = SysRef.grimoiresManager!.slotsOf(card);
+  const grimoires = SysRef.grimoiresManager.slotsOf(card);
   for (const pos of [0, 1, 2, 3] as const) {
     view[`EquipBox${pos}`].dataSource = talentAt(pos);
     view[`boxGrimoires${pos}`].dataSource = grimoires[pos]!;

@@ -9,6 +9,6 @@ export class TeamArenaField extends TeamsField {
   }
 
   protected override showResult(): void {
-    SysRef.teamArenaMan!.showResult();
+    SysRef.teamArenaMan.showResult();
   }
 }

@@ -138,20 +138,20 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.fightResult = result;
     this.pointsBefore = this.myRes;
     this.closeMe();
-    SysRef.teamArenaField!.playerRec(result.results);
+    SysRef.teamArenaField.playerRec(result.results);
   }
 
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.teamArenaField!.openByCombating();
+    return !SysRef.teamArenaField.openByCombating();
   }
 
   override initPanel(): void {
     const { view } = this;
     leadBackToHub(view.btnClose);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.FATE));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.FATE));
     view.btnRecord.on('tap', this, () => this.ask(Opt.EQT_RECORD));
     view.btnRank.on('tap', this, this.openRanking);
     view.btnFmt.on('tap', this, () => {
@@ -237,8 +237,8 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
 
   /** That it has been saved is floated with the server's result. */
   openFmt(reqSaveCallBack?: () => void): void {
-    SysRef.cardFormatManager!.openID(FmtType.FCDFT_TEAMRACE, {
-      reqSaveFunc: (teams) => SysRef.heroExpdManager!.reqSaveFmt(FmtType.FCDFT_TEAMRACE - FmtType.FULL_DATA, teams),
+    SysRef.cardFormatManager.openID(FmtType.FCDFT_TEAMRACE, {
+      reqSaveFunc: (teams) => SysRef.heroExpdManager.reqSaveFmt(FmtType.FCDFT_TEAMRACE - FmtType.FULL_DATA, teams),
       reqSaveCallBack,
     });
   }

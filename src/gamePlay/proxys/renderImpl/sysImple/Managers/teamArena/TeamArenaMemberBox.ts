@@ -19,7 +19,7 @@ export interface Seat {
 /** A place in the player's team. */
 export class TeamArenaMemberBox extends TeamArenaMemberBoxUI<Seat> {
   override onAwake(): void {
-    const arena = SysRef.teamArenaMan!;
+    const arena = SysRef.teamArenaMan;
     this.btnExit.on('tap', this, () => MessageBox.showMsg('是否退出队伍?', () => arena.operate(Opt.EQT_OUTTEAM)));
     this.boxAdd.on('tap', this, () => arena.ask(arena.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS));
   }
@@ -33,9 +33,9 @@ export class TeamArenaMemberBox extends TeamArenaMemberBoxUI<Seat> {
     this.labDesc2.visible = this.tips.visible = !isOff && !isTaken;
     this.boxAdd.visible = !isOff && !isTaken && !my;
     this.btnExit.visible = !isOff && isTaken && my && memlen > 1;
-    this.imgTipInvite.visible = SysRef.teamArenaMan!.hadInvites;
+    this.imgTipInvite.visible = SysRef.teamArenaMan.hadInvites;
     if (info) {
-      this.labName.text = SysRef.othersManager!.getPlatformName(info.szName, info.onlyId);
+      this.labName.text = SysRef.othersManager.getPlatformName(info.szName, info.onlyId);
       this.labCP.text = info.scoreVal;
       showFace(this.head, this.border, info.headId, info.headframeId);
     } else {

@@ -7,8 +7,8 @@ import { type ArenaChest, isDue } from '../arena/arenaRules.ts';
 export class TeamArenaRwdBox extends TeamArenaRwdBoxUI<ArenaChest> {
   override onAwake(): void {
     this.btnRwd.on('tap', this, () => {
-      if (isDue(this.dataSource!)) SysRef.teamArenaMan!.reqRwd();
-      else SysRef.teamArenaMan!.refreshBoxRwdPreview(this);
+      if (isDue(this.dataSource!)) SysRef.teamArenaMan.reqRwd();
+      else SysRef.teamArenaMan.refreshBoxRwdPreview(this);
     });
   }
 

@@ -47,7 +47,7 @@ export class FragmentTips extends TipsBase<daojutips3UI, Item> {
 
   private showHero(): void {
     const cardid = recipesOf(this._info)[0]!.products[0]![0]!;
-    SysRef.cardLibraManager!.openCardBySign(CardTool.getSign(cardid));
+    SysRef.cardLibraManager.openCardBySign(CardTool.getSign(cardid));
   }
 
   /** With too few pieces it is the server that says so. */

@@ -23,7 +23,7 @@ export class SelectTips extends TipsBase<daojutips15UI, Item> {
 
   override renderInfo(): void {
     const { view, _info: box } = this;
-    const inBag = this._canOper && Boolean(SysRef.bagManager?.isOpen);
+    const inBag = this._canOper && SysRef.bagManager.isOpen;
     view.boxItem.dataSource = box;
     view.listItems.array = choicesOf(box);
     view.listItems.scrollTo(0);

@@ -66,7 +66,7 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
     this.usedTitle = titleId;
     this.redraw();
     FeatureTool.updateMyUIModel();
-    SysRef.roleInfoManager?.refreshTitle();
+    SysRef.roleInfoManager.refreshTitle();
   }
 
   getTitleTpl(id: number): TitleTpl | null {

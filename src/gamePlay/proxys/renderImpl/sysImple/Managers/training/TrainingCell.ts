@@ -10,8 +10,8 @@ const picture = (name: string) => getFullResUrl('uiAtlasClip', 'fuben', name);
 /** A mode in the hub. */
 export class TrainingCell extends TrainingCellUI<TrainingTpl> {
   protected override showData({ funID, bgRes, rwdList, desc, descBg }: TrainingTpl): void {
-    const functions = SysRef.funcopenManager!;
-    const dot = SysRef.trainingManager!.getRDType(funID);
+    const functions = SysRef.funcopenManager;
+    const dot = SysRef.trainingManager.getRDType(funID);
     RDBinder.checkRelease(this.imgTip);
     this.imgTip.visible = false;
     if (dot) RDBinder.bindRD(this.imgTip, dot);

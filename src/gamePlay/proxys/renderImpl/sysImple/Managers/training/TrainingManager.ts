@@ -22,7 +22,7 @@ const Action = { HUB: 1, EXPEDITION: 7 };
 /**
  * The hub of adventures. It shows the rows of its table; a mode enters itself in its `initManager`:
  *
- *     SysRef.trainingManager!.registerSysMan(FunID.DAILYINS, this, genType(FunID.DAILYINS, 0, 0));
+ *     SysRef.trainingManager.registerSysMan(FunID.DAILYINS, this, genType(FunID.DAILYINS, 0, 0));
  */
 export class TrainingManager extends ManagerBase<fubenUI> {
   static readonly MinFunc = FunID.DAILYINS;
@@ -69,7 +69,7 @@ export class TrainingManager extends ManagerBase<fubenUI> {
     if (!entry) return;
     this.view.listSys.selectedIndex = -1;
     const mode = this.modes.get(entry.funID);
-    if (!mode || !SysRef.funcopenManager!.sysAvailable(entry.funID)) return;
+    if (!mode || !SysRef.funcopenManager.sysAvailable(entry.funID)) return;
     this.closeMe();
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     if (entry.funID === FunID.HERO_EXPEDITION) GameAction.doAction(Action.EXPEDITION);

@@ -65,7 +65,7 @@ const NO_SPIN: Asked = { spins: 0, animates: false };
 /**
  * The treasure hunt: two lucky wheels, and the frame for the draws of other features.
  *
- *     override initManager() { SysRef.turnTableManager!.addPage(this, HuntPage.TACTICS); }
+ *     override initManager() { SysRef.turnTableManager.addPage(this, HuntPage.TACTICS); }
  */
 export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   /** The window has been opened since the game began. */
@@ -106,12 +106,12 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   addPage(page: ManagerBase, { tab, box, funcId }: HuntPage): void {
     page.setMasterManager(this);
-    TabNav.addCoInfo('tabTable', tab, page, box, () => SysRef.funcopenManager!.sysAvailable(funcId), this);
+    TabNav.addCoInfo('tabTable', tab, page, box, () => SysRef.funcopenManager.sysAvailable(funcId), this);
   }
 
   openByIndex(tab: number): void {
     const funcId = Object.values(HuntPage).find((page) => page.tab === tab)?.funcId ?? WHEEL_FUNCS[tab]!;
-    if (!SysRef.funcopenManager!.panelCanOpen(funcId)) return;
+    if (!SysRef.funcopenManager.panelCanOpen(funcId)) return;
     this.wantedTab = tab;
     if (!this.openMe()) this.wantedTab = 0;
   }
@@ -180,14 +180,14 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     view.imgAdd.on('tap', this, this.openChoose);
     view.labRecord.on('tap', this, this.openRecord);
     view.btnRecord.on('tap', this, () => RulePanel.getMe().showPanel(this.type));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.TURNTABLE));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.TURNTABLE));
   }
 
   override afterOpen(): void {
     const { tabTable } = this.view;
     for (const { tab, funcId } of Object.values(HuntPage)) {
       const hasPage = tabTable.getCoInfoByIndex(tab) !== undefined;
-      tabTable.items[tab]!.visible = hasPage && SysRef.funcopenManager!.sysAvailable(funcId);
+      tabTable.items[tab]!.visible = hasPage && SysRef.funcopenManager.sysAvailable(funcId);
     }
     tabTable.refreshLabel();
     if (!this.won) tabTable.selectedIndex = tabTable.items[this.wantedTab]?.visible ? this.wantedTab : 0;
@@ -207,7 +207,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   private tabChange(): void {
     const { tabTable, boxWheel, checkCrazy } = this.view;
     const tab = tabTable.selectedIndex;
-    if (tab === Wheel.HIGH && !SysRef.funcopenManager!.panelCanOpen(FunID.HIGH_TABLE)) {
+    if (tab === Wheel.HIGH && !SysRef.funcopenManager.panelCanOpen(FunID.HIGH_TABLE)) {
       tabTable.selectedIndex = Wheel.NORMAL;
       return;
     }
@@ -245,7 +245,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     const [row] = wheelRows(this.type);
     const crazy = view.checkCrazy.selected;
     view.tabTable.mouseEnabled = !busy;
-    view.btnSuper.gray = !SysRef.funcopenManager!.sysAvailable(FunID.HIGH_TABLE);
+    view.btnSuper.gray = !SysRef.funcopenManager.sysAvailable(FunID.HIGH_TABLE);
     view.btn15.visible = !crazy;
     view.btnCrazy.visible = crazy;
     view.boxActions.visible = view.boxLuck.visible = Boolean(wheel && row);

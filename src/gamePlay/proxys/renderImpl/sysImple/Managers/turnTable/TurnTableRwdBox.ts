@@ -24,7 +24,7 @@ export class TurnTableRwdBox extends TurnTableRwdBoxUI<LuckReward> {
   private tapped(): void {
     const reward = this.dataSource!;
     if (reward.hasGet) SendMsgTools.msgByID(CLAIMED);
-    else if (reward.canGet) SysRef.turnTableManager!.claim(reward);
+    else if (reward.canGet) SysRef.turnTableManager.claim(reward);
     else SItemTips.showTips(reward.rwd);
   }
 }

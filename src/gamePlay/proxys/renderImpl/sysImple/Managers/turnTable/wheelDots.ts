@@ -12,7 +12,7 @@ export const WHEEL_FUNCS: readonly number[] = [FunID.NORMAL_TABLE, FunID.HIGH_TA
  * count only while there is nothing of that kind.
  */
 export function dottedWheels(wheels: readonly WheelInfo[], isBeginner: boolean): number[] {
-  const open = wheels.filter(({ zhanpantype }) => SysRef.funcopenManager!.sysAvailable(WHEEL_FUNCS[zhanpantype] ?? 0));
+  const open = wheels.filter(({ zhanpantype }) => SysRef.funcopenManager.sysAvailable(WHEEL_FUNCS[zhanpantype] ?? 0));
   const hasReward = (wheel: WheelInfo) => luckRewardsOf(wheel).some(({ canGet, hasGet }) => canGet && !hasGet);
   const hasTicket = ({ zhanpantype }: WheelInfo) =>
     wheelRows(zhanpantype).some(({ src1 }) => CoinType.getItemNum(src1.dwBaseId) > 0);

@@ -14,7 +14,7 @@ const bestFirst = (a: Card, b: Card) =>
 
 /** Of each kind that is in no cell the best; and last, every copy of the one that is in this cell. */
 function candidatesFor(cell: ValhallaCell): Card[] {
-  const placed = SysRef.valhallaManager!.cellsOf(cell.camp).map(({ card }) => card?.Sign);
+  const placed = SysRef.valhallaManager.cellsOf(cell.camp).map(({ card }) => card?.Sign);
   const able = getCardsByCamp2(cell.camp).filter(({ BaseTpl }) => BaseTpl.valAttr.length > 0);
   const best = new Map<number, Card>();
   for (const card of able.filter(({ Sign }) => !placed.includes(Sign)).sort(bestFirst))
@@ -47,7 +47,7 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
     const { view } = this;
     view.listCard.selectHandler = () => this.showChosen();
     view.btnOff.on('tap', this, () => {
-      if (this.cell.card) SysRef.valhallaManager!.operate(ValhallaOper.REMOVE, this.cell, this.cell.card);
+      if (this.cell.card) SysRef.valhallaManager.operate(ValhallaOper.REMOVE, this.cell, this.cell.card);
       this.closeMe();
     });
     view.btnTake.on('tap', this, this.place);
@@ -72,7 +72,7 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
       SendMsgTools.msgByID(NONE_CHOSEN_TEXT);
       return;
     }
-    SysRef.valhallaManager!.operate(ValhallaOper.SET, this.cell, this.chosen);
+    SysRef.valhallaManager.operate(ValhallaOper.SET, this.cell, this.chosen);
     this.closeMe();
   }
 }

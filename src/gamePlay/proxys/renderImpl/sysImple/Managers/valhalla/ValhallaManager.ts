@@ -49,7 +49,7 @@ export class ValhallaManager extends ManagerBase<yinglingdianUI> {
   }
 
   override initManager(): void {
-    SysRef.yingxiongwangzuo!.addPage(this, ThronePage.VALHALLA);
+    SysRef.yingxiongwangzuo.addPage(this, ThronePage.VALHALLA);
     this.listen(ValhallaCmd.MSG_INFO, this.takeCamps);
     this.listen(ValhallaCmd.REQ_OPER, ({ code }) => SendMsgTools.msgByOper(ValhallaCmd.REQ_OPER, code));
     // a hero in a cell may rise by a star
@@ -58,7 +58,7 @@ export class ValhallaManager extends ManagerBase<yinglingdianUI> {
     RDBinder.watch(
       this,
       ThronePage.VALHALLA.dot,
-      () => SysRef.funcopenManager!.sysAvailable(FunID.VALHALLA) && Camp.campArr.some((camp) => this.getTip(camp)),
+      () => SysRef.funcopenManager.sysAvailable(FunID.VALHALLA) && Camp.campArr.some((camp) => this.getTip(camp)),
     );
   }
 

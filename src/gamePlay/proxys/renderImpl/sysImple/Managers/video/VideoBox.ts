@@ -10,7 +10,7 @@ const WHEN = '[yy].[momo].[dd]  [hh]:[mm]:[ss]';
 /** A record of the replay hall. */
 export class VideoBox extends VideoBoxUI<pbFightBriefing> {
   override onAwake(): void {
-    const hall = SysRef.videoManager!;
+    const hall = SysRef.videoManager;
     this.btnShare.on('tap', this, () => hall.showShare(this.dataSource!, this.btnShare));
     this.btnLike.on('tap', this, () => hall.like(this.dataSource!));
     this.btnCollect.on('tap', this, () => hall.toggleCollected(this.dataSource!));
@@ -20,7 +20,7 @@ export class VideoBox extends VideoBoxUI<pbFightBriefing> {
 
   protected override showData(record: pbFightBriefing): void {
     const { fightindex, resulttype, timetick, winside, leftPlayer, rightPlayer } = record;
-    const hall = SysRef.videoManager!;
+    const hall = SysRef.videoManager;
     this.labTime.text = TimerServer.formatByMiniSec(WHEN, timetick * 1000);
     this.labType.text = MapActType.getMapNameBySultType(resulttype);
     this.labLike.text = record.thumbupcount;
@@ -36,6 +36,6 @@ export class VideoBox extends VideoBoxUI<pbFightBriefing> {
 
   private replay(returnCode: number): void {
     const { resulttype, fightindex } = this.dataSource!;
-    SysRef.videoManager!.replay(resulttype, fightindex, returnCode);
+    SysRef.videoManager.replay(resulttype, fightindex, returnCode);
   }
 }

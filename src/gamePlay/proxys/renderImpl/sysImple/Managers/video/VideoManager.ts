@@ -78,12 +78,12 @@ export class VideoManager extends ManagerBase<videoUI> {
     const { returnCode, args } = awaited;
     const match = returnCode === OperType.SUMMIT ? SummitDetailedReport.getMe() : undefined;
     if (match?.isOpen) match.playVideoFight(fightrecord, returnCode, args.teamPos);
-    else SysRef.combatChlgManager!.handleChlgCombat(fightrecord, true, returnCode);
+    else SysRef.combatChlgManager.handleChlgCombat(fightrecord, true, returnCode);
   }
 
   /** A replay has ended. */
   handleVideo(returnCode: number): void {
-    SysRef.funEntranceManager!.changeUI2HomeMode(true);
+    SysRef.funEntranceManager.changeUI2HomeMode(true);
     const way = WAYS_BACK[returnCode];
     if (typeof way === 'function') way();
     else if (way) SysRef.openMe(way);
@@ -102,7 +102,7 @@ export class VideoManager extends ManagerBase<videoUI> {
       RDBinder.recheck(this);
       this.redraw();
     });
-    const mayLike = () => SysRef.funcopenManager!.sysAvailable(FunID.VIDEO) && this.canLike(false);
+    const mayLike = () => SysRef.funcopenManager.sysAvailable(FunID.VIDEO) && this.canLike(false);
     RDBinder.watch(this, genType(FunID.VIDEO, 0), mayLike);
   }
 

@@ -30,8 +30,8 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
   }
 
   override initManager(): void {
-    SysRef.rechargeFrame!.addPage(RechargeTab.VIP, this);
-    this.listen('baseLoadingOk', () => SysRef.actEntranceManager?.setBtnState(CITY_BUTTON, true, this));
+    SysRef.rechargeFrame.addPage(RechargeTab.VIP, this);
+    this.listen('baseLoadingOk', () => SysRef.actEntranceManager.setBtnState(CITY_BUTTON, true, this));
     this.listen(VipGiftCmd.INFO, this.takeInfo);
     this.listen(VipGiftCmd.GIFT_LOG, ({ vipgiftlog }) => this.takeLog(vipgiftlog));
     this.onResult(VipGiftCmd.BUY_GIFT, VipGiftCode.BOUGHT, ({ p1 }) => this.takeLog(Number(p1)));

@@ -5,7 +5,7 @@ import type { VipGift } from './vipRules.ts';
 /** A level in the list at the side. */
 export class VipNewItem extends VipNewItemUI<VipGift> {
   protected override showData({ tpl, canGet }: VipGift): void {
-    const isSelected = tpl.level === SysRef.vipManager?.getSelectLevel();
+    const isSelected = tpl.level === SysRef.vipManager.getSelectLevel();
     this.btnSelect.selected = isSelected;
     this.labVIP.text = tpl.name;
     this.labVIP.color = isSelected ? '#221a18' : '#bebebe';

@@ -45,7 +45,7 @@ export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
   private offer(): void {
     const host = PfApi.getMe();
     if (host.canShare) host.initShareConfig('游戏分享', '');
-    SysRef.actEntranceManager!.setBtnState(PfButton.WXFX, host.canShare, this);
+    SysRef.actEntranceManager.setBtnState(PfButton.WXFX, host.canShare, this);
   }
 
   /** A module has changed. The button in the city calls at most once a day. */

@@ -13,7 +13,7 @@ const MOST_SHOWN = 24;
 export class WechatShareListCell extends WechatShareListCellUI<SharePrize> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => {
-      const frame = SysRef.wechatShareManager!;
+      const frame = SysRef.wechatShareManager;
       const prize = this.dataSource!;
       if (isEarned(prize)) frame.onChick(ShareOper.OP_GETPRIZE, prize.tpl);
       else PfApi.getMe().shareGame('Corvane', '', () => frame.onChick(ShareOper.OP_ADD));

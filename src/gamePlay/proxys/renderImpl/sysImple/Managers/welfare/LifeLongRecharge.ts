@@ -13,7 +13,7 @@ export class LifeLongRecharge extends RechargeGoals {
   }
 
   override initManager(): void {
-    SysRef.welfareManager!.addPage('zslc', this);
+    SysRef.welfareManager.addPage('zslc', this);
     this.listen('vipLevChange', this.refresh);
   }
 

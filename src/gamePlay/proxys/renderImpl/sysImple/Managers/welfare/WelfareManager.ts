@@ -45,7 +45,7 @@ export class WelfareManager extends ManagerBase<fuliUI> {
   override initManager(): void {
     this.registerTplParser('mydb_qianduanpaixu_tbl', WelfareControllerTpl);
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, UINotice.MASTER_BASE_ATTRI_CHANGE], () =>
-      SysRef.actEntranceManager?.setBtnState(WELFARE_BUTTON, MyLogicData.getLevel() >= this.level, this),
+      SysRef.actEntranceManager.setBtnState(WELFARE_BUTTON, MyLogicData.getLevel() >= this.level, this),
     );
     for (const [, type] of Object.values(DOTS)) RDBinder.lightAlso(type, RDType.WELFARE);
   }
@@ -96,9 +96,9 @@ export class WelfareManager extends ManagerBase<fuliUI> {
     const event = EVENTS[tag as Tag];
     if (!this.pages.has(tag)) return false;
     if (LaunchConfig.isAudit) return tag === 'sign';
-    if (event && !SysRef.activityManager?.isActOpen(event)) return false;
-    if (funid) return SysRef.funcopenManager!.sysAvailable(funid);
-    if (tag === 'qckh' && SysRef.qianChouManager!.isallget) return false;
+    if (event && !SysRef.activityManager.isActOpen(event)) return false;
+    if (funid) return SysRef.funcopenManager.sysAvailable(funid);
+    if (tag === 'qckh' && SysRef.qianChouManager.isallget) return false;
     return MyLogicData.getLevel() >= level && MyLogicData.data!.openSrvDay >= openDay && MyLogicData.VipLev >= vip;
   }
 

@@ -38,7 +38,7 @@ export class ForeverCardPanel extends StandingOffer<fuli2UI> {
   }
 
   override checkTip(): boolean {
-    return Boolean(this.card?.isbuy && !this.card.isdayget) && SysRef.funcopenManager!.sysAvailable(FunID.FOREVERCARD);
+    return Boolean(this.card?.isbuy && !this.card.isdayget) && SysRef.funcopenManager.sysAvailable(FunID.FOREVERCARD);
   }
 
   override initPanel(): void {

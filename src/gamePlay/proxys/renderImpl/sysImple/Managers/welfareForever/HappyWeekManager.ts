@@ -33,7 +33,7 @@ export class HappyWeekManager extends StandingOffer<huodongzi32UI> {
   }
 
   protected override get isOffered(): boolean {
-    return SysRef.funcopenManager!.sysAvailable(FunID.HAPPY_WEEK);
+    return SysRef.funcopenManager.sysAvailable(FunID.HAPPY_WEEK);
   }
 
   /** His part of this week, if he has bought it. */

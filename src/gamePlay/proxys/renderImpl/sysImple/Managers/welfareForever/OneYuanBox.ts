@@ -14,7 +14,7 @@ interface OneYuanGift {
 /** A gift with what it pays next: today, or tomorrow once today's is taken. */
 export class OneYuanBox extends OneYuanBoxUI<OneYuanGift> {
   override onAwake(): void {
-    this.btnGet.on('tap', this, () => SysRef.welfareForever!.foreverGift.getGift(this.dataSource!.tpl.id));
+    this.btnGet.on('tap', this, () => SysRef.welfareForever.foreverGift.getGift(this.dataSource!.tpl.id));
   }
 
   protected override showData({ tpl, state }: OneYuanGift): void {

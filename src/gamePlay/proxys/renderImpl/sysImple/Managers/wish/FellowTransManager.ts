@@ -26,12 +26,12 @@ const Effect = { LEAVING: 50029, COMING: 50028 } as const;
 /** From the one effect to the other, and from that to the outcome, in ms. */
 const BEAT = 500;
 
-const heroOf = (onlyId: Id) => SysRef.cardBagManager!.CardDic.get(onlyId);
+const heroOf = (onlyId: Id) => SysRef.cardBagManager.CardDic.get(onlyId);
 const priceOf = (hero?: Card) => hero && transPriceOf(hero.Camp, hero.Star);
 
 /** Who can be transformed, those first whom nothing holds. */
 function candidatesOf(camps: readonly number[]): Card[] {
-  const heroes = SysRef.cardBagManager!.Cards.filter(({ Camp, Star }) => Star === TRANS_STAR && camps.includes(Camp));
+  const heroes = SysRef.cardBagManager.Cards.filter(({ Camp, Star }) => Star === TRANS_STAR && camps.includes(Camp));
   const held = new Set(heroes.filter((hero) => hero.disOper()));
   return heroes.sort(
     (a, b) => Number(held.has(a)) - Number(held.has(b)) || a.Camp - b.Camp || b.Level - a.Level || a.CardID - b.CardID,
@@ -52,7 +52,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
   }
 
   override initManager(): void {
-    const hall = SysRef.wishMan!;
+    const hall = SysRef.wishMan;
     this.setMasterManager(hall);
     TabNav.addCoInfo('tabDragon', WishTab.TRANS, this, 'boxContent', () => this.mayOpen(), hall);
     this.listen(WishCmd.MSG_TRANS, this.takePending);

@@ -21,7 +21,7 @@ export class WishMainManager extends ManagerBase<xianzhiUI> {
   }
 
   override initManager(): void {
-    const hall = SysRef.summonMain!;
+    const hall = SysRef.summonMain;
     this.registerTplParser('mydb_yingxiongzhuanhuan_tbl', FellowTransTpl);
     this.setMasterManager(hall);
     TabNav.addCoInfo('tabSummonMain', HallTab.WISH, this, 'boxSummon', () => this.mayOpen(), hall);

@@ -56,7 +56,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   }
 
   override initManager(): void {
-    const hall = SysRef.wishMan!;
+    const hall = SysRef.wishMan;
     this.setMasterManager(hall);
     TabNav.addCoInfo('tabDragon', WishTab.SUMMON, this, 'boxContent', () => this.mayOpen(), hall);
     this.listen(
@@ -71,14 +71,14 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     RDBinder.watch(
       this,
       SummonDot.CAMP_WISH,
-      () => this.freeCnt > 0 && SysRef.funcopenManager!.sysAvailable(FunID.SUMMON) === true,
+      () => this.freeCnt > 0 && SysRef.funcopenManager.sysAvailable(FunID.SUMMON) === true,
     );
   }
 
   /** The free wishes that a privilege still grants today. */
   get freeCnt(): number {
     const used = drawState().info[SummonType.WISHCOUNT]?.freetimesused ?? 0;
-    return Math.max(0, SysRef.spMallManager!.getSPValueBySPId(SPType.WISH_FREE_CNT) - used);
+    return Math.max(0, SysRef.spMallManager.getSPValueBySPId(SPType.WISH_FREE_CNT) - used);
   }
 
   private get today(): { count: number; limit: number } {
@@ -96,7 +96,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   private handleGetRwd(result: OperResult): void {
     const type = Number(result.p1);
-    if (isStarWish(type)) listDrawn(drawnIn(result), ONE, () => SysRef.starSummonMan!.reqSummon());
+    if (isStarWish(type)) listDrawn(drawnIn(result), ONE, () => SysRef.starSummonMan.reqSummon());
     if (!isCampWish(type)) return;
     const list = () => listDrawn(drawnIn(result), result.p2, () => this.reqSummon(result.p2, true));
     if (this.isRepeat || this.ring.chosen < 0) list();
@@ -130,7 +130,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
       cost.on('tap', this, () => ItemTips.getMe().openId(WishItem.TOKEN));
     for (const button of [view.btnRwd, view.btnChance]) button.on('tap', this, () => RwdPreviewPanel.getMe().openMe());
     view.btnShop.on('tap', this, () => CampShopManager.getMe().openByID(ShopID.WISH));
-    view.btnStar.on('tap', this, () => SysRef.starSummonMan!.openMe());
+    view.btnStar.on('tap', this, () => SysRef.starSummonMan.openMe());
     view.btnStar.visible = PfApi.getMe().canPay();
     RDBinder.bindRD(view.imgTipStar, SummonDot.STAR_WISH);
   }

@@ -54,7 +54,7 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
       SendMsgTools.msgByID(SHORT);
       return;
     }
-    SysRef.xingpanManager!.reqUnlock(this.picked);
+    SysRef.xingpanManager.reqUnlock(this.picked);
     this.closeMe();
   }
 }

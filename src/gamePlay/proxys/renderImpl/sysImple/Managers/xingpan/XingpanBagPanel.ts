@@ -27,15 +27,15 @@ export class XingpanBagPanel extends TipsBase<xingpan3UI, { type: number; curren
     const { type, current } = this._info;
     boxEquip.dataSource = current ?? null;
     listAstral.top = boxEquip.top! + (current ? boxEquip.height + 24 : 0);
-    listAstral.array = SysRef.xingpanManager!.getAstrals(type).flatMap(({ row, count }) =>
-      Array.from({ length: Math.min(count, COPIES_SHOWN) }, () => row),
-    );
+    listAstral.array = SysRef.xingpanManager
+      .getAstrals(type)
+      .flatMap(({ row, count }) => Array.from({ length: Math.min(count, COPIES_SHOWN) }, () => row));
     listAstral.scrollTo(0);
     boxEmptyTip.visible = !listAstral.array.length;
   }
 
   private use({ dwBaseId }: XingguangtiTpl): void {
-    SysRef.xingpanManager!.reqEquip(dwBaseId);
+    SysRef.xingpanManager.reqEquip(dwBaseId);
     this.closeMe();
     XingpanTips.getMe().closeMe();
   }

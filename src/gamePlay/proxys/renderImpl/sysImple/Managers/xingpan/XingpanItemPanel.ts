@@ -39,9 +39,9 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
   }
 
   override renderInfo(): void {
-    this.heroes = SysRef.xingpanManager!.getHeroesByGrade(this._info.grade).sort(
-      (a, b) => a.Level - b.Level || isHeld(a) - isHeld(b) || a.Sign - b.Sign,
-    );
+    this.heroes = SysRef.xingpanManager
+      .getHeroesByGrade(this._info.grade)
+      .sort((a, b) => a.Level - b.Level || isHeld(a) - isHeld(b) || a.Sign - b.Sign);
     this.picked.clear();
     this.showPicks();
   }

@@ -69,7 +69,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
   }
 
   override initManager(): void {
-    SysRef.yingxiongwangzuo!.addPage(this, ThronePage.STAR_CHART);
+    SysRef.yingxiongwangzuo.addPage(this, ThronePage.STAR_CHART);
     this.listen(Session.ENTERED, () => this.bag.clear());
     this.listen(XingguangtiCmd.MSG_INFO, ({ pages }) => this.takePages(pages));
     this.listen(XingguangtiCmd.UPDATE_BAG_INFO, ({ pages: page }) => {
@@ -162,7 +162,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
 
   /** Those who could be given up for a slot. */
   getHeroesByGrade(grade: number): Card[] {
-    return SysRef.cardBagManager!.Cards.filter(({ Star, Tpl }) => Star === OFFERED_STAR && Tpl.grade === grade);
+    return SysRef.cardBagManager.Cards.filter(({ Star, Tpl }) => Star === OFFERED_STAR && Tpl.grade === grade);
   }
 
   getNumByGrade(grade: number): number {
@@ -192,7 +192,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
   }
 
   private hasWork(pageIndex: number): boolean {
-    if (!SysRef.funcopenManager!.sysAvailable(FunID.XINGPAN)) return false;
+    if (!SysRef.funcopenManager.sysAvailable(FunID.XINGPAN)) return false;
     return slotRowsOf(pageIndex + 1).some(({ sort }) => this.getTip(pageIndex, sort));
   }
 
@@ -217,7 +217,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     view.btnSkill.on('tap', this, () => XingpanSkillPanel.getMe().openMe());
     view.btnCast.on('tap', this, () => SysRef.openMe('godCastManager'));
     view.btnMaster.on('tap', this, () => SysRef.openMe('cardBagManager'));
-    view.btnTreasure.on('tap', this, () => SysRef.turnTableManager!.openByIndex(HuntPage.STARRY_SKY.tab));
+    view.btnTreasure.on('tap', this, () => SysRef.turnTableManager.openByIndex(HuntPage.STARRY_SKY.tab));
     for (const control of [view.labAttr, view.btndetail]) control.on('tap', this, this.showSummary);
   }
 

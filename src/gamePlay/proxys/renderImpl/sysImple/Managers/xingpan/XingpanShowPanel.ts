@@ -11,7 +11,7 @@ export class XingpanShowPanel extends ManagerBase<xingpan8UI> {
 
   override draw(): void {
     const { listItem, labCount, boxEmptyTip } = this.view;
-    const astrals = SysRef.xingpanManager!.getAstrals();
+    const astrals = SysRef.xingpanManager.getAstrals();
     const total = astrals.reduce((sum, { count }) => sum + count, 0);
     listItem.array = astrals.map(({ row, count }) => ({
       item: { dwBaseId: row.dwBaseId, dwCount: count },

@@ -30,7 +30,7 @@ export class XingpanTips extends TipsBase<xingpan4UI, { dwBaseId: number; page?:
   override renderInfo(): void {
     const { view, astral } = this;
     const { dwBaseId, page } = this._info;
-    const chart = SysRef.xingpanManager!;
+    const chart = SysRef.xingpanManager;
     view.boxItem.dataSource = { dwBaseId };
     view.labName.text = astral.name;
     view.labScore.text = `评分 ${astral.score}`;

@@ -34,7 +34,7 @@ export class XingpanUpPanel extends TipsBase<xingpan5UI, XingguangtiTpl> {
     });
     view.boxNow.dataSource = shown(astral);
     view.boxNext.dataSource = shown(astralRow(astral.nextBaseId) ?? astral);
-    const { costs } = SysRef.xingpanManager!.calculateItem(astral.dwBaseId);
+    const { costs } = SysRef.xingpanManager.calculateItem(astral.dwBaseId);
     view.listCost.array = costs.map(({ dwBaseId, dwCount, isShort }) => ({
       item: { dwBaseId },
       line: { text: String(dwCount), color: isShort ? '#ff0000' : '#ffffff' },
@@ -42,7 +42,7 @@ export class XingpanUpPanel extends TipsBase<xingpan5UI, XingguangtiTpl> {
   }
 
   private confirm(): void {
-    const chart = SysRef.xingpanManager!;
+    const chart = SysRef.xingpanManager;
     if (!chart.calculateItem(this._info.dwBaseId).passes) {
       SendMsgTools.msgByID(SHORT);
       return;

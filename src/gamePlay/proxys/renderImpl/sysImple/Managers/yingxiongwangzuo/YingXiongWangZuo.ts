@@ -20,7 +20,7 @@ export type ThronePage = (typeof ThronePage)[keyof typeof ThronePage];
 /**
  * The frame around the ways in which all heroes grow at once. It knows none of them, and opens with whichever is opened:
  *
- *     override initManager() { SysRef.yingxiongwangzuo!.addPage(this, ThronePage.BEASTS); }
+ *     override initManager() { SysRef.yingxiongwangzuo.addPage(this, ThronePage.BEASTS); }
  */
 export class YingXiongWangZuo extends ManagerBase<wangzuozhuUI> {
   constructor() {
@@ -45,7 +45,7 @@ export class YingXiongWangZuo extends ManagerBase<wangzuozhuUI> {
     const { tabWangzuo } = this.view;
     for (const { tab, funcId } of Object.values(ThronePage)) {
       const hasPage = tabWangzuo.getCoInfoByIndex(tab) !== undefined;
-      tabWangzuo.items[tab]!.visible = hasPage && SysRef.funcopenManager!.sysAvailable(funcId);
+      tabWangzuo.items[tab]!.visible = hasPage && SysRef.funcopenManager.sysAvailable(funcId);
     }
     tabWangzuo.refreshLabel();
   }

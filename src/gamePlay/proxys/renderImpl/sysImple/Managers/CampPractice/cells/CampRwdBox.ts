@@ -12,7 +12,7 @@ interface Stop {
 /** A reward on the track of a floor. A tap claims one that is due, and shows the tip of any other. */
 export class CampRwdBox extends CampRwdBoxUI<Stop> {
   override onAwake(): void {
-    this.boxClaim.on('tap', this, () => SysRef.campPrac!.claim(this.dataSource!.row));
+    this.boxClaim.on('tap', this, () => SysRef.campPrac.claim(this.dataSource!.row));
   }
 
   protected override showData({ row, canGet, hasGet }: Stop): void {

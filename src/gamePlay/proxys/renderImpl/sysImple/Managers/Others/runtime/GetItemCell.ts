@@ -13,7 +13,7 @@ export class GetItemCell extends GetItemCellUI<GetItemTpl | null> {
   protected override showData(way: GetItemTpl | null): void {
     this.visible = Boolean(way);
     if (!way) return;
-    const reason = SysRef.funcopenManager?.sysAvailable(way.funid, false, true) ?? '';
+    const reason = SysRef.funcopenManager.sysAvailable(way.funid, false, true);
     this.textWay.text = way.desc;
     const { openDesc } = this;
     openDesc.visible = reason !== '';

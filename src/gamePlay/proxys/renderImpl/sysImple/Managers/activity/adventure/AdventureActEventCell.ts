@@ -16,7 +16,7 @@ export interface StoredEvent {
 export class AdventureActEventCell extends AdventureActEventCellUI<StoredEvent> {
   override onAwake(): void {
     this.oper.on('tap', this, () => {
-      const { adventure } = SysRef.adventureMain!;
+      const { adventure } = SysRef.adventureMain;
       const { type, isalive } = this.dataSource!.eventInfo!;
       if (isalive) adventure.openEventPanel(type, { iscraze: true });
       else adventure.reqEvent(type, true, DiceOpt.ACTIVATE);

@@ -26,13 +26,13 @@ export class AdventureBattleManager extends EventWindow<
   }
 
   override initPanel(): void {
-    const send = (opt: number) => SysRef.adventureMain!.adventure.reqEvent(Square.BATTLE, this.shown.iscraze, opt);
+    const send = (opt: number) => SysRef.adventureMain.adventure.reqEvent(Square.BATTLE, this.shown.iscraze, opt);
     this.view.btnCancel.on('tap', this, () => {
       send(DiceOpt.END);
       this.closeMe();
     });
     this.view.btnChallenge.on('tap', this, () =>
-      SysRef.cardFormatManager!.openID(FmtType.ADVENTURE_ACT, {
+      SysRef.cardFormatManager.openID(FmtType.ADVENTURE_ACT, {
         isChlg: true,
         reqSaveCallBack: () => send(DiceOpt.FIGHT),
       }),

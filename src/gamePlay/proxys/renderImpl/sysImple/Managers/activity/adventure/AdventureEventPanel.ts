@@ -21,7 +21,7 @@ export class AdventureEventPanel extends EventWindow<maoxianzi1UI, { row: Advent
 
   override initPanel(): void {
     this.view.btnOpen.on('tap', this, () => {
-      const { adventure } = SysRef.adventureMain!;
+      const { adventure } = SysRef.adventureMain;
       const { eventType } = this.shown.row;
       if (eventType === Square.DICE) adventure.reqThrow(false);
       else adventure.reqEvent(eventType, false, DiceOpt.END);

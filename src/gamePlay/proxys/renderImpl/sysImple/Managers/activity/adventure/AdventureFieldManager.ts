@@ -11,7 +11,7 @@ export class AdventureFieldManager extends EventField {
   }
 
   protected override get event() {
-    return SysRef.adventureMain!.adventure;
+    return SysRef.adventureMain.adventure;
   }
 
   protected override makeWay(): void {

@@ -111,7 +111,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.adventureField!.openByCombating();
+    return !SysRef.adventureField.openByCombating();
   }
 
   override initPanel(): void {
@@ -122,8 +122,8 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
       [view.btnStoreEvent, this.showStored],
       [view.btnTask, () => AdventureTaskManager.getMe().showFor(this)],
       [view.btnIntro, () => IntroPanel.getMe().showIntro(Text.RULES)],
-      [view.btnRank, () => this.giftRow && SysRef.rankManager!.reqRankInfo(this.giftRow.rankType)],
-      [view.btnShop, () => SysRef.shopManager!.openByShopID(Number.parseInt(this.actControlTpl.orther2, 10))],
+      [view.btnRank, () => this.giftRow && SysRef.rankManager.reqRankInfo(this.giftRow.rankType)],
+      [view.btnShop, () => SysRef.shopManager.openByShopID(Number.parseInt(this.actControlTpl.orther2, 10))],
       [view.btnGift, () => ActGiftManager.getMe().open(this.giftRow?.rmbGift ?? [], this.giftRow?.key2, 'tx_qmlb.png')],
     ];
     for (const [button, act] of taps) {

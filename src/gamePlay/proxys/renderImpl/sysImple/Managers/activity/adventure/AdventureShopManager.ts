@@ -22,7 +22,7 @@ export class AdventureShopManager extends EventWindow<maoxianzi4UI, Stall> {
   }
 
   private send(opt: number, id?: Id): void {
-    SysRef.adventureMain!.adventure.reqEvent(Square.SHOP, this.shown.iscraze, opt, id);
+    SysRef.adventureMain.adventure.reqEvent(Square.SHOP, this.shown.iscraze, opt, id);
   }
 
   override initPanel(): void {

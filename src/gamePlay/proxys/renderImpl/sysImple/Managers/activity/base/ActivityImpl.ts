@@ -91,7 +91,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   override setUp(): this {
     const { actType, Master } = this;
-    SysRef.activityManager!.register(actType, this);
+    SysRef.activityManager.register(actType, this);
     Master?.register(actType, this);
     if (Master) UIStage.getInstance().setFriend(this, Master);
     this.listen('baseLoadingOk', this.initTpl);
@@ -206,7 +206,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   }
 
   get #mirrors(): readonly ActivityImpl[] {
-    return this.actType > 0 ? SysRef.activityManager!.modulesOf(-this.actType) : [];
+    return this.actType > 0 ? SysRef.activityManager.modulesOf(-this.actType) : [];
   }
 
   /** There is a new `info`. */
@@ -252,7 +252,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   renderBtn(): void {
     const { open, rdType } = this;
     const button = ActTool.getControlTpl(this.actType)?.buttonID;
-    if (button) SysRef.actEntranceManager?.setBtnState(button, open, this);
+    if (button) SysRef.actEntranceManager.setBtnState(button, open, this);
     for (const type of this.btnID) if (!rdType.includes(type)) RDBinder.sendTip(this, type, open);
     if (open && this.endTimerType) this.#homeCountdown.start(this.info.endTime);
     else this.#homeCountdown.stop();
@@ -275,7 +275,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   protected homeTimerLoop(ms: number): void {
     const format = ms > DAY * 1000 ? '[day]天[hh]小时' : '[hh]:[mm]:[ss]';
-    SysRef.actEntranceManager?.setEndTime(this.endTimerType, TimerServer.formatByMiniSec(format, ms, true));
+    SysRef.actEntranceManager.setEndTime(this.endTimerType, TimerServer.formatByMiniSec(format, ms, true));
   }
 
   // ---- the panel ----

@@ -109,7 +109,7 @@ export abstract class DrawActivity<Kind extends View> extends ActivityImpl<Kind>
   protected reveal(): void {
     const result = this.#withheld;
     this.#withheld = undefined;
-    if (result) SysRef.summonMain!.openItem(result, ANY_ROOM);
+    if (result) SysRef.summonMain.openItem(result, ANY_ROOM);
   }
 
   override afterClose(): void {

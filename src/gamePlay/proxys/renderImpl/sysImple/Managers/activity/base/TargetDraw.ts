@@ -113,7 +113,7 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
     if (!target) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
     else if (mayPay() && !this.isWithholding) {
       const many = count === 1 ? SummonType.ONE : SummonType.TEN;
-      SysRef.summonMain!.reqSummon(many, this.summonType, target.cardId, null, ANY_ROOM);
+      SysRef.summonMain.reqSummon(many, this.summonType, target.cardId, null, ANY_ROOM);
     }
   }
 

@@ -21,7 +21,7 @@ export class CrusadeField extends EventField {
   play(crusade: CrusadeManager, answer: pbTaofaReturnFightResult): void {
     this.checkFinishChlg();
     this.last = { crusade, answer };
-    if (answer.result) SysRef.combatChlgManager!.handleChlgCombat(answer.result, false, 0, true);
+    if (answer.result) SysRef.combatChlgManager.handleChlgCombat(answer.result, false, 0, true);
   }
 
   protected override handleChlgFinish(): void {

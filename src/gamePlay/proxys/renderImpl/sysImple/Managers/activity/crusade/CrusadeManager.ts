@@ -49,7 +49,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
       this.tops = tops;
       this.takeBosses(bossinfo ?? { infos: [] });
     });
-    this.listen(fight, (answer) => SysRef.crusadeField!.play(this, answer));
+    this.listen(fight, (answer) => SysRef.crusadeField.play(this, answer));
     this.listen(records, (answer) => CrusadeReportPanel.getMe().takeRecords(this, answer.records));
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
     this.onResult(request, CrusadeCode.NO_TICKET, () => this.isOpen && this.showGifts());
@@ -115,7 +115,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    const isFighting = SysRef.crusadeField!.openByCombating();
+    const isFighting = SysRef.crusadeField.openByCombating();
     if (isFighting) this.Master?.closeMe();
     return !isFighting;
   }
@@ -219,7 +219,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
 
   private challenge(): void {
     if (!this.tickets) SendMsgTools.msgByID(Text.TOO_FEW);
-    else SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.fight() });
+    else SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.fight() });
   }
 
   private fight(): void {

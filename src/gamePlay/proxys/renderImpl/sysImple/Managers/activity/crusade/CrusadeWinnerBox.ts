@@ -22,7 +22,7 @@ function inWords({ itemid, itemcount }: stBaseItemInfo): string {
 /** Somebody who got something when a boss fell. */
 export class CrusadeWinnerBox extends CrusadeWinnerBoxUI<Winner> {
   override onAwake(): void {
-    this.border.on('tap', this, () => SysRef.othersManager!.reqTargetInfo(this.dataSource!.who!.onlyId));
+    this.border.on('tap', this, () => SysRef.othersManager.reqTargetInfo(this.dataSource!.who!.onlyId));
   }
 
   protected override showData({ who, deed, prize }: Winner): void {

@@ -63,6 +63,6 @@ export class ActivityRewardManager extends ActivityImpl<taqing2UI> {
   }
 
   reqAll(): void {
-    SysRef.rewardManager!.claim(this.levels);
+    SysRef.rewardManager.claim(this.levels);
   }
 }

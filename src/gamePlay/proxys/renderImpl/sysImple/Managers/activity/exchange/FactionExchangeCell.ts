@@ -10,7 +10,7 @@ const Text = { LIMIT: 1564, EXCHANGE: 1565, SOLD_OUT: 1566, UNLIMITED: 1583 } as
 /** Goods with all that is asked for them. Its button exchanges once, without a question. */
 export class FactionExchangeCell extends FactionExchangeCellUI<ShopGoods> {
   override onAwake(): void {
-    this.btnExchange.on('tap', this, () => SysRef.shopManager!.reqBuy(this.dataSource!, 1));
+    this.btnExchange.on('tap', this, () => SysRef.shopManager.reqBuy(this.dataSource!, 1));
   }
 
   protected override showData(goods: ShopGoods): void {

@@ -27,7 +27,7 @@ export class FactionExchangeManager extends ActivityImpl<fuyin3UI> implements Sh
   // ---- what it hears ----
 
   override initManager(): void {
-    SysRef.shopManager!.addView(this);
+    SysRef.shopManager.addView(this);
     this.listen(ItemCmd.UPDATE_WEALTH, () => this._uiInited || this.refreshTip());
   }
 
@@ -46,7 +46,7 @@ export class FactionExchangeManager extends ActivityImpl<fuyin3UI> implements Sh
   /** Its `key4` is the shop. */
   private get shopRow(): ActivityDetailTpl | undefined {
     if (this.actType > 0) return this._tpls[0];
-    return SysRef.activityManager!.modulesOf(-this.actType)[0]?.rowsOf(SHOP_ROW)[0];
+    return SysRef.activityManager.modulesOf(-this.actType)[0]?.rowsOf(SHOP_ROW)[0];
   }
 
   private get coins(): number[] {
@@ -71,7 +71,7 @@ export class FactionExchangeManager extends ActivityImpl<fuyin3UI> implements Sh
 
   override afterOpen(): void {
     super.afterOpen();
-    if (this.shopRow) SysRef.shopManager!.reqShopLog(this.shopRow.key4);
+    if (this.shopRow) SysRef.shopManager.reqShopLog(this.shopRow.key4);
   }
 
   override afterClose(): void {

@@ -36,7 +36,7 @@ export abstract class FloorExchange extends ActivityImpl<huodongzi13UI> implemen
   // ---- what it hears ----
 
   override initManager(): void {
-    SysRef.shopManager!.addView(this);
+    SysRef.shopManager.addView(this);
     this.listen(UINotice.MAP_CHANGE, this.openGrainExChangeTips);
   }
 
@@ -94,7 +94,7 @@ export abstract class FloorExchange extends ActivityImpl<huodongzi13UI> implemen
     this.renderFloors();
     if (this.askedAt === this.topFloor) return;
     this.askedAt = this.topFloor;
-    SysRef.shopManager!.reqShopLog(this.shopId);
+    SysRef.shopManager.reqShopLog(this.shopId);
   }
 
   private renderFloors(): void {

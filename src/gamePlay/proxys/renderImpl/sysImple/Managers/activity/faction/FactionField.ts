@@ -9,6 +9,6 @@ export class FactionField extends EventField {
   }
 
   protected override get event() {
-    return SysRef.factionMain!.faction;
+    return SysRef.factionMain.faction;
   }
 }

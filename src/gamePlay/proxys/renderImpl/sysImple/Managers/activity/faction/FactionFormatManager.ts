@@ -27,7 +27,7 @@ export class FactionFormatManager extends CardFormatManager {
 
   openFormat(camp: number, type: number = FmtType.FACTION_ATK, options: FormatOptions = {}): void {
     this.camp = camp;
-    this.lent = SysRef.factionMain!.faction.aidCards;
+    this.lent = SysRef.factionMain.faction.aidCards;
     this.openID(type, options);
   }
 
@@ -51,7 +51,7 @@ export class FactionFormatManager extends CardFormatManager {
   override initPanel(): void {
     super.initPanel();
     this.view.boxFaction.visible = true;
-    this.view.btnFactionIntro.on('tap', this, () => SysRef.factionMain!.faction.showCampIntro());
+    this.view.btnFactionIntro.on('tap', this, () => SysRef.factionMain.faction.showCampIntro());
   }
 
   protected override changeType(type: number): void {

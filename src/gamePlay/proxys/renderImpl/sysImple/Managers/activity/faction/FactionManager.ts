@@ -105,7 +105,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.factionField!.openByCombating();
+    return !SysRef.factionField.openByCombating();
   }
 
   override initPanel(): void {

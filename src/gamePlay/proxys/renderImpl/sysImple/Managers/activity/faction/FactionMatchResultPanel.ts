@@ -29,7 +29,7 @@ export class FactionMatchResultPanel extends EventWindow<fuyin1UI, Rival> {
   }
 
   private get faction() {
-    return SysRef.factionMain!.faction;
+    return SysRef.factionMain.faction;
   }
 
   open(target: stFactionTargetSave): void {
@@ -44,7 +44,7 @@ export class FactionMatchResultPanel extends EventWindow<fuyin1UI, Rival> {
     view.btnBattle.on('tap', this, () => this.clickBattle());
     view.imgBorder.on('tap', this, () => {
       const { onlyId } = this.shown;
-      if (onlyId) SysRef.othersManager!.reqTargetInfo(onlyId);
+      if (onlyId) SysRef.othersManager.reqTargetInfo(onlyId);
       else SendMsgTools.msgByID(Text.NO_CARD);
     });
   }
@@ -69,7 +69,7 @@ export class FactionMatchResultPanel extends EventWindow<fuyin1UI, Rival> {
 
   clickBattle(type: number = FmtType.FACTION_ATK): void {
     const { faction } = this;
-    SysRef.factionFmtManager!.openFormat(faction.campType, type, {
+    SysRef.factionFmtManager.openFormat(faction.campType, type, {
       reqSaveCallBack: ({ p1 }) => {
         if (FmtType.FULL_DATA + Number(p1) === FmtType.FACTIONEX_DEF) SendMsgTools.msgByID(Text.DEFENCE_SAVED);
         else {

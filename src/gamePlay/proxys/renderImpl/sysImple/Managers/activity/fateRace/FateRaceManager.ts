@@ -63,7 +63,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
   override preOpen(): void {
     this.entries = [];
     this.page = Page.RANKS;
-    if (this.view.tabType.selectedIndex === Page.RANKS) SysRef.rankManager!.reqRankInfo(this.rankType);
+    if (this.view.tabType.selectedIndex === Page.RANKS) SysRef.rankManager.reqRankInfo(this.rankType);
     else this.view.tabType.selectedIndex = Page.RANKS;
   }
 
@@ -74,7 +74,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
       return;
     }
     this.page = page;
-    if (page === Page.RANKS) SysRef.rankManager!.reqRankInfo(this.rankType);
+    if (page === Page.RANKS) SysRef.rankManager.reqRankInfo(this.rankType);
     this.redraw();
   }
 

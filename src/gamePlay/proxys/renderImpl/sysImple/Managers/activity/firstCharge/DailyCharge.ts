@@ -47,12 +47,12 @@ export class DailyCharge extends ManagerBase<meirishouchongUI> {
       reached.some((grade) => grade !== 1),
     );
     RDBinder.sendTip(this, RDType.DAILY_CHARGE, reached.length > 0);
-    SysRef.actEntranceManager?.setBtnState(
+    SysRef.actEntranceManager.setBtnState(
       BUTTON,
       tiers.some(({ stat }) => stat !== DailyStat.GOT),
       this,
     );
-    SysRef.huntHeadManager?.renderIcon();
+    SysRef.huntHeadManager.renderIcon();
     this.redraw();
   }
 

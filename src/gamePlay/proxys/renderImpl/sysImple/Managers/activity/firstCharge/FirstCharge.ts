@@ -66,7 +66,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
     const days = TIERS.flatMap((type) => this.daysOf(type));
     const level = QueryTools.getTpl<BtnPosTpl>(BUTTON, 'mydb_zhujiemiantubiao_tbl')?.level ?? 0;
     this.openState = days.some(({ claimed }) => !claimed) && MyLogicData.getLevel() >= level;
-    SysRef.actEntranceManager?.setBtnState(BUTTON, this.openState, this);
+    SysRef.actEntranceManager.setBtnState(BUTTON, this.openState, this);
     RDBinder.sendTip(this, RDType.FIRST_CHARGE, days.some(isClaimable));
     RDBinder.sendTip(this, RDType.FIRST_CHARGE_BTN, this.openState);
   }
@@ -86,7 +86,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   private popUp(): void {
     const today = MyLogicData.data?.openSrvDay;
     if (!this.openState || !today || this.openDay === today || this.isOpen) return;
-    if (SysRef.guideManager!.running || SysRef.funcopenManager!.hasGuideWaiting) return;
+    if (SysRef.guideManager.running || SysRef.funcopenManager.hasGuideWaiting) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.FIRSTCHARGE_OPEN_DAY, data: today }]);
     this.openMe();
   }
@@ -112,7 +112,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
     btnGet.on('tap', this, this.claim);
     btnLook.on('tap', this, () => {
       const [first] = this.shownDays;
-      if (first) SysRef.combatChlgManager!.reqPreviewIns(first.tpl.videoId, this);
+      if (first) SysRef.combatChlgManager.reqPreviewIns(first.tpl.videoId, this);
     });
   }
 

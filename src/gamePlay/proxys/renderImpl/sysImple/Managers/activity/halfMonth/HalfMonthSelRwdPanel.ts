@@ -51,7 +51,7 @@ export class HalfMonthSelRwdPanel extends ManagerBase<banyuelibaojlxzUI> {
 
   private confirm(): void {
     if (this.prize) {
-      SysRef.halfMonthMan!.claim(this.day!.tpl, this.prize);
+      SysRef.halfMonthMan.claim(this.day!.tpl, this.prize);
       this.closeMe();
     } else SendMsgTools.message('请选择想要的奖励');
   }

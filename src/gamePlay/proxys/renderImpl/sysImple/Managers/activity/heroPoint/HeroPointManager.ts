@@ -27,7 +27,7 @@ export class HeroPointManager extends HeroDraw {
 
   override initManager(): void {
     super.initManager();
-    const hall = SysRef.summonMain!;
+    const hall = SysRef.summonMain;
     this.setMasterManager(hall);
     TabNav.addCoInfo('tabSummonMain', HallTab.HERO_POINT, this, 'boxSummon', () => this.mayOpen(), hall);
   }
@@ -46,7 +46,7 @@ export class HeroPointManager extends HeroDraw {
 
   override infoUpdate(): void {
     super.infoUpdate();
-    SysRef.summonMain!.uiLoader?.view?.tabSummonMain.refreshLabel();
+    SysRef.summonMain.uiLoader?.view?.tabSummonMain.refreshLabel();
   }
 
   // ---- the choice, which is a summon type ----
@@ -95,7 +95,7 @@ export class HeroPointManager extends HeroDraw {
     const { boxDayCnt, imgDayCnt, boxBack } = this.view;
     // all of its heroes count under one limit
     boxDayCnt.visible = imgDayCnt.visible = this.summonTpl !== undefined;
-    boxBack.visible = SysRef.funcopenManager!.sysAvailable(FunID.AUTOSACRIFICE) === true;
+    boxBack.visible = SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE) === true;
   }
 
   private meltChange(): void {
@@ -110,6 +110,6 @@ export class HeroPointManager extends HeroDraw {
 
   protected override send(counttype: number): void {
     const { boxBack, checkBack } = this.view;
-    SysRef.summonMain!.reqSummon(counttype, this.summonType, 0, null, -1, boxBack.visible && checkBack.selected);
+    SysRef.summonMain.reqSummon(counttype, this.summonType, 0, null, -1, boxBack.visible && checkBack.selected);
   }
 }

@@ -87,13 +87,13 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   // ---- its buttons ----
 
   private get isAvailable(): boolean {
-    return this.offers.length > 0 && SysRef.funcopenManager!.sysAvailable(FunID.HIT_RWD);
+    return this.offers.length > 0 && SysRef.funcopenManager.sysAvailable(FunID.HIT_RWD);
   }
 
   private checkEntrance(): void {
     const { isAvailable } = this;
-    SysRef.actEntranceManager?.setBtnState(BUTTON, isAvailable, this);
-    SysRef.huntHeadManager?.renderIcon();
+    SysRef.actEntranceManager.setBtnState(BUTTON, isAvailable, this);
+    SysRef.huntHeadManager.renderIcon();
     if (!isAvailable || this.hasLitDots) return;
     this.hasLitDots = true;
     for (const dot of DOTS) RDBinder.sendTip(this, dot, true);
@@ -116,7 +116,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private popUp(): void {
     this.isFirstOpen = false;
-    if (SysRef.guideManager!.running || SysRef.funcopenManager!.hasGuideWaiting) clock.once(PATIENCE, this, this.popUp);
+    if (SysRef.guideManager.running || SysRef.funcopenManager.hasGuideWaiting) clock.once(PATIENCE, this, this.popUp);
     else this.openMe();
   }
 

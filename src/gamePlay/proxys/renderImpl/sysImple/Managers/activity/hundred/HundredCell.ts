@@ -7,7 +7,7 @@ import { type HundredReward, Received } from './hundredRules.ts';
 /** A reward of the hundred draws, with what it still waits for. */
 export class HundredCell extends HundredCellUI<HundredReward> {
   override onAwake(): void {
-    this.btnGet.on('tap', this, () => SysRef.wonderfulActManager!.hundredManager.claim(this.dataSource!.tpl.type));
+    this.btnGet.on('tap', this, () => SysRef.wonderfulActManager.hundredManager.claim(this.dataSource!.tpl.type));
     this.btnGo.on('tap', this, () => SysRef.openMe('summonMain'));
   }
 

@@ -66,7 +66,7 @@ export class HundredManager extends ActivityImpl<huodongzi99UI> {
     const open = MyLogicData.getLevel() >= (ActTool.getControlTpl(this.actType)?.level ?? Infinity);
     if (open !== this.open) {
       this.open = open;
-      SysRef.huntHeadManager?.renderIcon();
+      SysRef.huntHeadManager.renderIcon();
     }
     this.refreshTip();
     this.redraw();

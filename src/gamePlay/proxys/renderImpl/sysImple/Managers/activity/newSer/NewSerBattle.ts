@@ -65,7 +65,7 @@ export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.newSerBattleField!.openByCombating();
+    return !SysRef.newSerBattleField.openByCombating();
   }
 
   override initPanel(): void {
@@ -77,7 +77,7 @@ export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
     );
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
     view.btnBattle.on('tap', this, () =>
-      SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.battle() }),
+      SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.battle() }),
     );
     this.refreshTip();
   }
@@ -115,7 +115,7 @@ export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
 
   override afterOpen(): void {
     super.afterOpen();
-    SysRef.newSerBattleField!.open2Combat = true;
+    SysRef.newSerBattleField.open2Combat = true;
   }
 
   override afterClose(): void {

@@ -11,15 +11,15 @@ import { MapActType } from '../../map/MapActType.ts';
 export class NewSerBattleField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.NEWSERBATTLE);
-    const frame = SysRef.newSerAct!;
+    const frame = SysRef.newSerAct;
     const { newSerBattle } = frame;
     // the trial may have ended during the battle
     this.endOpenPanel = { openMe: () => newSerBattle.open && frame.openByType(newSerBattle.actType) };
   }
 
   protected override handleChlgStart(): void {
-    SysRef.cardFormatManager!.closeMe();
-    SysRef.newSerAct!.closeMe();
+    SysRef.cardFormatManager.closeMe();
+    SysRef.newSerAct.closeMe();
   }
 
   override handleChlgRet({ thecode, items, parm1 }: pbQueryFightResultRet, { mapActType, id }: InsTpl): void {

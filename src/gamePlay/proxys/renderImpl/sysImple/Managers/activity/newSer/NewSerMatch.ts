@@ -19,14 +19,14 @@ const MATCHES = [
     rankType: RankID.GAOJI_CHOUKA,
     subType: 1,
     title: '累计召唤次数',
-    own: () => SysRef.summonMain!.getSummonCntByType(),
+    own: () => SysRef.summonMain.getSummonCntByType(),
   },
   {
     name: '爬塔竞赛',
     rankType: RankID.TTT_TOP,
     subType: 2,
     title: '通关层数',
-    own: () => SysRef.practiceTower!.topFloor,
+    own: () => SysRef.practiceTower.topFloor,
   },
 ];
 
@@ -89,7 +89,7 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
   }
 
   private askRanking(): void {
-    SysRef.rankManager!.reqRankInfo(this.match.rankType);
+    SysRef.rankManager.reqRankInfo(this.match.rankType);
   }
 
   override renderAD(): void {

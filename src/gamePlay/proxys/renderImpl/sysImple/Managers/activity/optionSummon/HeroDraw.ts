@@ -205,12 +205,12 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
 
   replayIns(): void {
     const { chosen } = this;
-    if (chosen) SysRef.combatChlgManager!.reqPreviewIns(chosen.preview, this);
+    if (chosen) SysRef.combatChlgManager.reqPreviewIns(chosen.preview, this);
   }
 
   openLibra(): void {
     const card = this.selectCard;
-    if (card) SysRef.cardLibraManager!.openCardBySign(card.Sign);
+    if (card) SysRef.cardLibraManager.openCardBySign(card.Sign);
   }
 
   private drawFor(counttype: number): void {

@@ -114,6 +114,6 @@ export class OptionSummonManager extends HeroDraw {
   }
 
   protected override send(counttype: number): void {
-    SysRef.summonMain!.reqSummon(counttype, this.summonType, this.selectSummonType, () => this.openGift());
+    SysRef.summonMain.reqSummon(counttype, this.summonType, this.selectSummonType, () => this.openGift());
   }
 }

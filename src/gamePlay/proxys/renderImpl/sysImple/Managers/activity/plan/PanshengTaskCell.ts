@@ -46,6 +46,6 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
   private ask(what: 'claim' | 'buy'): void {
     const { actID, id } = this.dataSource!.tpl;
     const cmd = cmdsOf(actID)?.[what];
-    if (cmd) SysRef.activityManager!.request(cmd, { id });
+    if (cmd) SysRef.activityManager.request(cmd, { id });
   }
 }

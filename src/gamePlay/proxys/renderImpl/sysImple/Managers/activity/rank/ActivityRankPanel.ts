@@ -90,7 +90,7 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
 
   override afterOpen(): void {
     this.view.listCommon.scrollTo(0);
-    SysRef.rankManager!.reqRankInfo(this.asked!.rankType);
+    SysRef.rankManager.reqRankInfo(this.asked!.rankType);
   }
 
   override afterClose(): void {

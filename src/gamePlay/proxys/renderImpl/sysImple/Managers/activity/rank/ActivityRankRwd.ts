@@ -78,7 +78,7 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
 
   override afterOpen(): void {
     this.view.listRwd.scrollTo(0);
-    if (!this.ranking) SysRef.rankManager!.reqRankInfo(this.asked!.rankType);
+    if (!this.ranking) SysRef.rankManager.reqRankInfo(this.asked!.rankType);
   }
 
   /** The player's place, or his guild's, if it is listed. */

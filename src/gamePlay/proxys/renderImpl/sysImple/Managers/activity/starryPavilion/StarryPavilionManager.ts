@@ -82,7 +82,7 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   }
 
   private renderListByType(): void {
-    if (this._tpl && this.view.tabType.selectedIndex !== Page.DRAW) SysRef.rankManager!.reqRankInfo(this._tpl.rankType);
+    if (this._tpl && this.view.tabType.selectedIndex !== Page.DRAW) SysRef.rankManager.reqRankInfo(this._tpl.rankType);
     this.redraw();
   }
 

@@ -40,7 +40,7 @@ export class WishHouseManager extends DrawActivity<huodongzi15UI> {
 
   override initManager(): void {
     super.initManager();
-    if (!this.Master) SysRef.turnTableManager!.addPage(this, HuntPage.STARRY_SKY);
+    if (!this.Master) SysRef.turnTableManager.addPage(this, HuntPage.STARRY_SKY);
   }
 
   // ---- how things stand ----
@@ -90,7 +90,7 @@ export class WishHouseManager extends DrawActivity<huodongzi15UI> {
     view.btn1.on('tap', this, () => this.drawFor(SummonType.ONE));
     view.btn10.on('tap', this, () => this.drawFor(SummonType.TEN));
     view.btnGift.on('tap', this, this.openGiftPanel);
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(shop));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(shop));
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(desc));
     this.refreshTip();
   }
@@ -123,6 +123,6 @@ export class WishHouseManager extends DrawActivity<huodongzi15UI> {
   }
 
   private drawFor(counttype: number): void {
-    SysRef.summonMain!.reqSummon(counttype, this.summonType, 0, () => this.openGiftPanel(), ANY_ROOM);
+    SysRef.summonMain.reqSummon(counttype, this.summonType, 0, () => this.openGiftPanel(), ANY_ROOM);
   }
 }

@@ -16,6 +16,6 @@ export class ActGoldManager extends RankedActivity {
     super.renderBtn();
     if (this.actType !== FunID.ACTGOLD || !MyLogicData.data) return;
     MyLogicData.data.IsPointGold = this.open;
-    SysRef.goldManager?.redraw();
+    SysRef.goldManager.redraw();
   }
 }

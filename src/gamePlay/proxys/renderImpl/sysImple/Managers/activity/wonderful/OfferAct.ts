@@ -39,7 +39,7 @@ export class OfferAct extends RankedActivity {
 
   protected override showPrizes(): void {
     this.wantsPrizes = true;
-    SysRef.rankManager!.reqRankInfo(this.rankType);
+    SysRef.rankManager.reqRankInfo(this.rankType);
   }
 
   override afterClose(): void {

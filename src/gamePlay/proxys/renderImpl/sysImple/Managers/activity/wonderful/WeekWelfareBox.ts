@@ -21,7 +21,7 @@ export class WeekWelfareBox extends WeekWelfareBoxUI<WeekendDayState> {
   override onAwake(): void {
     this.imgIcon.on('tap', this, () => {
       const { can, type: rewardType } = this.dataSource!;
-      if (can) SysRef.activityManager!.request(WeekWelfareCmd.REQ_GET_REWARDS, { rewardType });
+      if (can) SysRef.activityManager.request(WeekWelfareCmd.REQ_GET_REWARDS, { rewardType });
     });
   }
 

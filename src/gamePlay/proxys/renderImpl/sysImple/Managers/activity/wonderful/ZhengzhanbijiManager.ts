@@ -24,10 +24,10 @@ export class ZhengzhanbijiManager extends TasksActivity<huodongzi4UI> {
     super.afterOpen();
     const coin = Number(this.actControlTpl.orther);
     this.view.imgIconItem1.getScript(CoinIcon)!.coinType = coin;
-    SysRef.othersManager!.bindWealth(coin, this.view.labItemNum);
+    SysRef.othersManager.bindWealth(coin, this.view.labItemNum);
   }
 
   override afterClose(): void {
-    SysRef.othersManager!.releaseWealthOff(this.view.labItemNum);
+    SysRef.othersManager.releaseWealthOff(this.view.labItemNum);
   }
 }

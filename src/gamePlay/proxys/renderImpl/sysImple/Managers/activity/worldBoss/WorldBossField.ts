@@ -12,7 +12,7 @@ export class WorldBossField extends EventField {
   }
 
   protected override get event() {
-    return SysRef.worldBoss!;
+    return SysRef.worldBoss;
   }
 
   override initBossHub(): void {

@@ -117,7 +117,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return !SysRef.worldBossField!.openByCombating();
+    return !SysRef.worldBossField.openByCombating();
   }
 
   override initPanel(): void {
@@ -144,7 +144,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   private turnPage(): void {
-    if (this.view.tabType.selectedIndex === Page.RANKS) SysRef.rankManager!.reqRankInfo(this.rankType);
+    if (this.view.tabType.selectedIndex === Page.RANKS) SysRef.rankManager.reqRankInfo(this.rankType);
     this.redraw();
   }
 
@@ -207,7 +207,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
     else {
       const operate = this.view.checkCrazy.selected ? WorldBossOper.CRAZY_FIGHT : WorldBossOper.FIGHT;
       const reqSaveCallBack = () => this.request(WorldBossCmd.REQ_OPER, { operate }, CombatCmd.INFO_COMBAT);
-      SysRef.cardFormatManager!.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });
+      SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });
     }
   }
 

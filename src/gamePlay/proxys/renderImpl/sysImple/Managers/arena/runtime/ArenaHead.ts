@@ -32,7 +32,7 @@ export const faceOf = ({ onlyId, headId, headframeid, headframeendtime }: stSimp
 /** Opens the card of another player; of a robot it says that there is none. */
 export function askCard(id: Id): void {
   if (!id) SendMsgTools.msgByID(NO_CARD_TEXT);
-  else if (id !== LoginInfo.loginOnlyID) SysRef.othersManager!.reqTargetInfo(id);
+  else if (id !== LoginInfo.loginOnlyID) SysRef.othersManager.reqTargetInfo(id);
 }
 
 /** A head in its frame. A tap asks for its owner's card. */
@@ -44,6 +44,6 @@ export class ArenaHead extends ArenaHeadUI<Face> {
   protected override showData({ id, head, border, borderEnd }: Face): void {
     this.imgHead.resID = FeatureTool.getIcon(head);
     if (id) FeatureTool.setCosPortBorder(this.imgBorder, border, borderEnd);
-    else SysRef.othersManager!.setBotPortBorder(this.imgBorder);
+    else SysRef.othersManager.setBotPortBorder(this.imgBorder);
   }
 }

@@ -43,12 +43,12 @@ export class ArenaRankInfoItem extends RankBox<ArenaRankEntry> {
   }
 
   protected robotIcon(botid: number): string {
-    return SysRef.othersManager!.getBotIcon(botid);
+    return SysRef.othersManager.getBotIcon(botid);
   }
 
   protected like(): void {
     const { onlyid, botid = 0 } = this.dataSource!;
-    SysRef.arenaManager!.request(
+    SysRef.arenaManager.request(
       ArenaCmd.REQ_ARENA_INFO,
       { querytype: QueryType.REQ_WORSHIP, onlyid: onlyid || botid },
       ArenaCmd.RET_WORSHIP,

@@ -22,11 +22,11 @@ export interface Rival {
 
 export class ArenaRankItem extends ArenaRankItemUI<Rival> {
   override onAwake(): void {
-    this.btnCha.on('tap', this, () => SysRef.arenaManager!.challenge(this.dataSource!.target));
+    this.btnCha.on('tap', this, () => SysRef.arenaManager.challenge(this.dataSource!.target));
   }
 
   protected override showData({ target, face, level, power, leftTime }: Rival): void {
-    const { persent, ticketIcon } = SysRef.arenaManager!;
+    const { persent, ticketIcon } = SysRef.arenaManager;
     this.boxHead.dataSource = face;
     this.labName.text = nameOf(target.name, target.onlyid);
     this.labLev.text = `${level}级`;

@@ -14,7 +14,7 @@ const WHEN = '[yy]-[momo]-[dd] [hh]:[mm]:[ss]';
 export class ArenaRecordItem extends ArenaRecordItemUI<pbRaceFightLog> {
   override onAwake(): void {
     this.btnLook.on('tap', this, () =>
-      SysRef.videoManager!.replay(FightType.ARENA, this.dataSource!.fightindex, OperType.ARENA),
+      SysRef.videoManager.replay(FightType.ARENA, this.dataSource!.fightindex, OperType.ARENA),
     );
   }
 

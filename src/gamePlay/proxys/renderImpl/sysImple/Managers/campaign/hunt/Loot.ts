@@ -25,7 +25,7 @@ export class Loot {
   constructor(private readonly layer: Sprite) {}
 
   drop(monster: Sprite): void {
-    const chest = SysRef.combatInfoManager!.uiLoader?.view?.imgHuntTreasure;
+    const chest = SysRef.combatInfoManager.uiLoader?.view?.imgHuntTreasure;
     if (!chest) return;
     const goal = chest.toNode({ x: chest.width / 2, y: chest.height / 2 }, this.layer);
     for (let n = 0; n < this.count; n++) {

@@ -23,7 +23,7 @@ function standing(cret: Cret, index: number, tmpID: number): Cret {
 
 /** The main team, as far as its tactic has room. Each strikes with his first skill. */
 export function huntingHeroes(): Cret[] {
-  const [team] = SysRef.cardFormatManager!.getFmtByType(FmtType.HUNT_ATK);
+  const [team] = SysRef.cardFormatManager.getFmtByType(FmtType.HUNT_ATK);
   if (!team) return [];
   const members = team.infos.flatMap(({ cardonlyid, postype }) => {
     const card = getCard(cardonlyid);
@@ -31,7 +31,7 @@ export function huntingHeroes(): Cret[] {
   });
   return members.slice(0, rowInUse(team.zhenfatype, [])?.pos.length).flatMap(({ card, postype }, order) => {
     const [id, level] = splitAsInt(getTpl(card.CardID, true)?.skill[0] ?? '', '_');
-    const skillIDOff = SysRef.fashionManager!.GetFashionskillIDOff(card.Sign);
+    const skillIDOff = SysRef.fashionManager.GetFashionskillIDOff(card.Sign);
     const huntSkill = id && level ? skillRow(id, level, skillIDOff) : undefined;
     if (!hasLook(huntSkill)) return [];
     const hero = standing(new Role(card.CardID), postype, order);

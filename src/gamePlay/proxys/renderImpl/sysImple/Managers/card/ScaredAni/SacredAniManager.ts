@@ -59,7 +59,7 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
   }
 
   override initManager(): void {
-    SysRef.yingxiongwangzuo!.addPage(this, ThronePage.BEASTS);
+    SysRef.yingxiongwangzuo.addPage(this, ThronePage.BEASTS);
     this.listen(SacredAniCmd.UPDATE_INFO, this.handleInfoUpdate);
     this.onResult(SacredAniCmd.RET_OPER, [BeastCode.WORSHIPPED, BeastCode.GRADED_UP], this.handleOperRet);
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.BAG_REFRESH], this.checkTipOper);
@@ -108,7 +108,7 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
   }
 
   private some(can: (beast: Beast) => boolean, camp?: number): boolean {
-    if (!SysRef.funcopenManager!.sysAvailable(FunID.SACRED_ANI)) return false;
+    if (!SysRef.funcopenManager.sysAvailable(FunID.SACRED_ANI)) return false;
     return [...this.beasts.values()].some((beast) => beast.camptype === (camp ?? beast.camptype) && can(beast));
   }
 

@@ -26,12 +26,12 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   }
 
   private get copies(): Badge[] {
-    return copiesOfBadge(this._info, SysRef.badgeManager!.badgeBagArr);
+    return copiesOfBadge(this._info, SysRef.badgeManager.badgeBagArr);
   }
 
   private follow(): void {
     if (!this.isOpen) return;
-    const badge = SysRef.badgeManager!.find(this._info);
+    const badge = SysRef.badgeManager.find(this._info);
     if (badge && nextStarOf(badge)) {
       this._info = badge;
       this.renderInfo();
@@ -79,7 +79,7 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
 
   private awaken(): void {
     const { choice, _info } = this;
-    const { cardOnlyId } = SysRef.badgeManager!;
+    const { cardOnlyId } = SysRef.badgeManager;
     if (!choice.isFull) SendMsgTools.msgByID(TOO_FEW_TEXT);
     else this.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] });
   }

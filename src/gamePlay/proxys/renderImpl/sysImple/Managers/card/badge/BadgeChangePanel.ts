@@ -25,7 +25,7 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
 
   private drawGroups(): void {
     const { type, badgeObj } = this._info;
-    const fitting = SysRef.badgeManager!.badgeBagArr.filter(({ badgeTpl }) => badgeTpl?.type === type);
+    const fitting = SysRef.badgeManager.badgeBagArr.filter(({ badgeTpl }) => badgeTpl?.type === type);
     const groups = suitsIn(fitting).map((suitId) => ({
       name: getBadgeSuitTpl(suitId)[0]!.name,
       bagArr: fitting
@@ -42,7 +42,7 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
   }
 
   sendChangeBadge(worn?: Badge, wanted?: Badge): void {
-    const { cardOnlyId } = SysRef.badgeManager!;
+    const { cardOnlyId } = SysRef.badgeManager;
     this.request(BadgeCmd.REQ_DADGE_WEAR, { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId });
     this.closeMe();
   }

@@ -34,8 +34,8 @@ export class BadgeManager extends HeroPage<wenzhangUI> {
   }
 
   private tell(cameOrWent: boolean): void {
-    SysRef.bagManager?.refreshItems();
-    SysRef.cardMain?.refresh();
+    SysRef.bagManager.refreshItems();
+    SysRef.cardMain.refresh();
     if (cameOrWent) this.sendCall(BadgeCmd.CHANGE_BADGE_BAG);
     this.sendCall(BadgeCmd.UPDATA_BADGE);
   }
@@ -64,7 +64,7 @@ export class BadgeManager extends HeroPage<wenzhangUI> {
   }
 
   checkTip(card: Card): boolean {
-    const isOpen = SysRef.funcopenManager!.sysAvailable(FunID.BADGE);
+    const isOpen = SysRef.funcopenManager.sysAvailable(FunID.BADGE);
     const found = isOpen && socketsOf(card).some((socket) => socketHasTip(socket, this.badgeBagArr));
     if (card === this.card) RDBinder.sendTip(this, RDType.TAB_CARD_BADGE, found);
     return found;

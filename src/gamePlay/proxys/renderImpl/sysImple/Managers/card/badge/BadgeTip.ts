@@ -39,7 +39,7 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
 
   private follow(): void {
     if (!this.isOpen) return;
-    const itemObj = SysRef.badgeManager!.find(this.badge);
+    const itemObj = SysRef.badgeManager.find(this.badge);
     if (itemObj && hasNextLevel(itemObj)) {
       this._info = { itemObj };
       this.renderInfo();
@@ -58,8 +58,8 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
   override renderInfo(): void {
     const { view, badge } = this;
     const { name, cp, type, suitId } = badge.badgeTpl!;
-    const { card, badgeBagArr } = SysRef.badgeManager!;
-    const wearer = SysRef.cardObServeMain!.card ?? card;
+    const { card, badgeBagArr } = SysRef.badgeManager;
+    const wearer = SysRef.cardObServeMain.card ?? card;
     view.boxBadge.dataSource = badge;
     view.labName.text = name;
     view.labCP.text = cp;

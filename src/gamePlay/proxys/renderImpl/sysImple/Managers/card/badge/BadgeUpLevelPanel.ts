@@ -22,7 +22,7 @@ export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
 
   override initManager(): void {
     this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], () => {
-      if (this.isOpen) this.follow(SysRef.badgeManager!.find(this._info));
+      if (this.isOpen) this.follow(SysRef.badgeManager.find(this._info));
     });
   }
 
@@ -36,7 +36,7 @@ export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
   }
 
   protected get candidates(): Badge[] {
-    return SysRef.badgeManager!.badgeBagArr.toSorted((a, b) => a.baseId - b.baseId);
+    return SysRef.badgeManager.badgeBagArr.toSorted((a, b) => a.baseId - b.baseId);
   }
 
   /** Mere material goes with the lowest, whatever its quality. */
@@ -56,7 +56,7 @@ export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
   }
 
   protected send(parms: number[]): void {
-    const { cardOnlyId } = SysRef.badgeManager!;
+    const { cardOnlyId } = SysRef.badgeManager;
     this.request(BadgeCmd.REQ_DADGE_UPLEVEL, { onlyId: this._info.onlyId, cardOnlyId, parms });
   }
 }

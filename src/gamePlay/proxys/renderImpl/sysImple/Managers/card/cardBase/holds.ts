@@ -21,7 +21,7 @@ interface Reason {
 
 /** Another player's hero may have the id of one that is. */
 export const isInCrystal = ({ OnlyID, isOthers }: Card): boolean =>
-  !isOthers && Boolean(SysRef.levCrystalManager?.isAdded(OnlyID));
+  !isOthers && Boolean(SysRef.levCrystalManager.isAdded(OnlyID));
 
 function offer(text: string, remedy: () => void): void {
   MessageBox.showMsg(text, remedy);
@@ -49,13 +49,13 @@ const REASONS: readonly Reason[] = [
       if (team !== undefined) offer(StrTools.toStr(Ask.LEAVE_TEAM, [team]), () => leaveTeams(card));
     },
   },
-  { code: Hold.IN_CRYSTAL, applies: isInCrystal, remedy: ({ OnlyID }) => SysRef.levCrystalManager!.removeCard(OnlyID) },
+  { code: Hold.IN_CRYSTAL, applies: isInCrystal, remedy: ({ OnlyID }) => SysRef.levCrystalManager.removeCard(OnlyID) },
   {
     code: Hold.IN_VALHALLA,
     strict: true,
-    applies: (card) => Boolean(SysRef.valhallaManager?.getCardInfo(card)),
+    applies: (card) => Boolean(SysRef.valhallaManager.getCardInfo(card)),
     remedy(card) {
-      const hall = SysRef.valhallaManager!;
+      const hall = SysRef.valhallaManager;
       const cell = hall.getCardInfo(card)!;
       offer(StrTools.toStr(Ask.LEAVE_VALHALLA), () => hall.operate(ValhallaOper.REMOVE, cell, card));
     },
@@ -72,7 +72,7 @@ const REASONS: readonly Reason[] = [
   },
   {
     code: Hold.IN_NIGHTMARE,
-    applies: ({ OnlyID }) => SysRef.emengTowerMan!.isInTeam(OnlyID),
+    applies: ({ OnlyID }) => SysRef.emengTowerMan.isInTeam(OnlyID),
     remedy: (card) => offer(StrTools.toStr(Ask.LEAVE_TOWER), () => leaveTeams(card)),
   },
 ];

@@ -57,7 +57,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     }
     const cardAwake = [...this.awkInfo.values()];
     for (const { key } of datas) AttrProviders.setOwned(awakening, { cardAwake }, key);
-    SysRef.cardMain?.refresh(true);
+    SysRef.cardMain.refresh(true);
 
     const sign = this.card?.Sign;
     if (datas.some(({ key }) => key === sign) && this.nextOf(sign!)) this.redraw();
@@ -79,7 +79,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
       next !== undefined &&
       MyLogicData.getLevel() >= next.playerLevel &&
       next.cost.every(({ dwBaseId, dwCount }) => CoinType.getItemNum(dwBaseId) >= dwCount);
-    if (card === SysRef.cardMain?.Card) RDBinder.sendTip(this, RDType.CARD_AWK_TIP, can && !isInCrystal(card));
+    if (card === SysRef.cardMain.Card) RDBinder.sendTip(this, RDType.CARD_AWK_TIP, can && !isInCrystal(card));
     return can;
   }
 

@@ -198,14 +198,14 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     this.modelChange = false;
     this.view.ani1.play();
     this.figure.greet(this.hero!);
-    SysRef.funEntranceManager?.hideByCmder(this, true);
+    SysRef.funEntranceManager.hideByCmder(this, true);
   }
 
   override afterClose(): void {
     this.hero = undefined;
     this.containVis = this.shareVis = this.view.imgJobDesc.visible = false;
-    SysRef.funEntranceManager?.hideByCmder(this, false);
-    SysRef.cardBagManager?.checkTipCard();
+    SysRef.funEntranceManager.hideByCmder(this, false);
+    SysRef.cardBagManager.checkTipCard();
   }
 
   override draw(): void {

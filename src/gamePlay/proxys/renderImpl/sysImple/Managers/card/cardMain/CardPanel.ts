@@ -63,7 +63,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
     const found = [
       this.checkUpLev(card) !== undefined || canAdvance(card.hero, ownPurse),
       Object.values(slots()).some((slot) => slot?.hasTip?.(card)),
-      SysRef.fashionManager!.checkTip(card),
+      SysRef.fashionManager.checkTip(card),
     ].includes(true);
     if (!this.card || card === this.card) RDBinder.sendTip(this, RDType.TAB_CARD_LEV, found && !isInCrystal(card));
     return found;
@@ -71,11 +71,11 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
 
   /** Something has changed the hero's attributes. */
   renderAttr(): void {
-    SysRef.cardMain!.refresh();
+    SysRef.cardMain.refresh();
   }
 
   set modelChange(picture: boolean) {
-    SysRef.cardMain!.modelChange = picture;
+    SysRef.cardMain.modelChange = picture;
     this.view.boxInfo.visible = !picture;
   }
 
@@ -144,7 +144,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
   private levelUp(): void {
     const card = this.card!;
     if (isInCrystal(card)) SysRef.openMe('levCrystalManager');
-    else if (stepOf(card.hero) === 'starUp') SysRef.cardMain!.openTab(HeroTab.STAR);
+    else if (stepOf(card.hero) === 'starUp') SysRef.cardMain.openTab(HeroTab.STAR);
     else this.request(CardCmd.REQ_UPGRADE, { heroOnlyId: Number(card.OnlyID) });
   }
 

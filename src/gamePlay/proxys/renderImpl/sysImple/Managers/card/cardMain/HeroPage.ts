@@ -27,7 +27,7 @@ export abstract class HeroPage<Kind extends View = View> extends ManagerBase<Kin
   }
 
   override setUp(): this {
-    const frame = SysRef.cardMain!;
+    const frame = SysRef.cardMain;
     frame.addPage(this);
     this.setMasterManager(frame);
     TabNav.addCoInfo('tabType', this.tab, this, 'boxContain', () => this.mayOpen(), frame);
@@ -36,12 +36,12 @@ export abstract class HeroPage<Kind extends View = View> extends ManagerBase<Kin
 
   /** The hero that the frame shows. There is one for as long as the page is open. */
   get card(): Card | undefined {
-    return SysRef.cardMain!.Card;
+    return SysRef.cardMain.Card;
   }
 
   /** Shows a hero on this page, opening the frame if need be. */
   openCard(card: Card): void {
-    SysRef.cardMain!.openCard(card, this);
+    SysRef.cardMain.openCard(card, this);
   }
 
   /** The hero has changed. `autoPick` says that the server changed it, so that what was picked for it may be gone. */

@@ -3,7 +3,7 @@ import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxiz
 import { SysRef } from '../../../SysRef.ts';
 import { ChatType } from '../../chat/ChatCmd.ts';
 
-const mayShare = (channel: number, tell = false) => SysRef.chatManager!.checkChannel(channel, tell);
+const mayShare = (channel: number, tell = false) => SysRef.chatManager.checkChannel(channel, tell);
 
 /** The channels of the chat in which a hero can be shown to others. */
 export class ShareStrip {

@@ -21,7 +21,7 @@ import { HeroTab } from './HeroPage.ts';
 type Control = keyof yingxiongxinxizhuUI;
 type Ask = (card: Card) => boolean;
 
-const opened = (funcId: number) => () => SysRef.funcopenManager!.sysAvailable(funcId);
+const opened = (funcId: number) => () => SysRef.funcopenManager.sysAvailable(funcId);
 
 export const canRise: Ask = (card) => StarUp.canUpStar(card.CardID) || StarUp.canUpPSLevel(card);
 
@@ -41,11 +41,11 @@ export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } 
   btnAwk: { shown: opened(FunID.CARD_AWAKENING), tap: (card) => CardAwakenPanel.getMe().open(card) },
   btnFashion: {
     shown: ({ Sign }) => skinsOf(Sign).length > 0,
-    tap: (card) => SysRef.fashionManager!.openPanel(card, () => SysRef.cardMain!.refresh()),
+    tap: (card) => SysRef.fashionManager.openPanel(card, () => SysRef.cardMain.refresh()),
   },
   btnTrain: { shown: opened(FunID.CARD_TRAIN), tap: (card) => TrainPanel.getMe().ask(card) },
-  btnPellet: { tap: (card) => SysRef.pelletManager!.openCard(card) },
-  btnReborn: { tap: (card) => SysRef.cardReborn!.offer(card) },
+  btnPellet: { tap: (card) => SysRef.pelletManager.openCard(card) },
+  btnReborn: { tap: (card) => SysRef.cardReborn.offer(card) },
   btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },
   btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: (card) => GlorySTRMasterManager.getMe().open(card) },
   btnsuming: { shown: opened(FunID.SUMING), tap: ({ Sign }) => Foreordinationpanel.getMe().openPanel(Sign) },
@@ -71,18 +71,18 @@ export const DOTS: { [Name in Control]?: number } = {
 export const CHECKS: readonly Ask[] = [
   (card) => CardPanel.getMe().getTipUp(card),
   (card) => CardUpStar.getMe().checkTip(card),
-  (card) => SysRef.talentManager!.checkTip(card),
-  (card) => SysRef.fateManager!.getFateTip(card),
-  (card) => SysRef.talentManager!.checkRuneTip(card),
-  (card) => SysRef.equipManager!.checkTip(card),
+  (card) => SysRef.talentManager.checkTip(card),
+  (card) => SysRef.fateManager.getFateTip(card),
+  (card) => SysRef.talentManager.checkRuneTip(card),
+  (card) => SysRef.equipManager.checkTip(card),
   (card) => GemEquipPanel.getMe().checkTip(card),
   (card) => CardAwakenPanel.getMe().checkTips(card),
-  (card) => SysRef.talentManager!.checkGrimoiresTip(card),
-  (card) => SysRef.badgeManager!.checkTip(card),
+  (card) => SysRef.talentManager.checkGrimoiresTip(card),
+  (card) => SysRef.badgeManager.checkTip(card),
 ];
 
 /** Dots that are only set for the hero in the frame, and don't light the hero itself. */
 export const SHOWN_CHECKS: readonly ((card: Card) => void)[] = [
-  (card) => SysRef.fateManager!.checkTip(card),
-  (card) => SysRef.pelletManager!.checkTips(card),
+  (card) => SysRef.fateManager.checkTip(card),
+  (card) => SysRef.pelletManager.checkTips(card),
 ];

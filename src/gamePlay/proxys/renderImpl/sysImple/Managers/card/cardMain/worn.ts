@@ -16,7 +16,7 @@ const WORN: readonly ((card: Card) => readonly Item[])[] = [
   ({ Fates }) => Fates.map(({ baseId, level, starlv }) => itemOf(baseId, 1, { level, starlv })),
   ({ hero }) => gemsOn(hero).map(({ id }) => itemOf(id, 1)),
   (card) => [godHoodOn(card) ?? []].flat(),
-  (card) => SysRef.grimoiresManager!.wornBy(card),
+  (card) => SysRef.grimoiresManager.wornBy(card),
   badgesOn,
 ];
 

@@ -105,7 +105,7 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
     const star = this.getGpV(CommentLimit.ABOVE_STAR);
     const level = this.getGpV(CommentLimit.LEVEL);
     const comment = StrTools.filtBannedWords(this.view.inputWords.text).trim();
-    if (!mayComment(heroid, SysRef.cardLibraManager!.getMaxStar(heroid), star))
+    if (!mayComment(heroid, SysRef.cardLibraManager.getMaxStar(heroid), star))
       return SendMsgTools.message(`该英雄解锁${star}星以上才能评论`);
     if (MyLogicData.getLevel() < level) return SendMsgTools.msgByID(LEVEL_TEXT, [level]);
     if (!comment) return SendMsgTools.message('评论不能为空');

@@ -28,7 +28,7 @@ export class BondMember extends BondMemberUI<Member> {
   override onAwake(): void {
     this.on('tap', this, () => {
       const { kind } = this.dataSource!;
-      if (kind) SysRef.cardLibraManager!.openCardBySign(kind.sign);
+      if (kind) SysRef.cardLibraManager.openCardBySign(kind.sign);
       else SendMsgTools.message('对应英雄未上线，敬请期待');
     });
   }

@@ -18,7 +18,7 @@ export class ForeordinationBox extends ForeordinationBoxUI<ForeordinationTpl> {
   }
 
   protected override showData(bond: ForeordinationTpl): void {
-    const active = SysRef.foreordinationManager!.getLv(bond.id);
+    const active = SysRef.foreordinationManager.getLv(bond.id);
     const levels = levelsOf(bond);
     const level = levels[active - 1] ?? levels[0]!;
     const members = bond.heros.map((sign) => memberOf(sign, level.star));

@@ -16,7 +16,7 @@ export class ForeordinationCybernet extends TipsBase<suming3UI, ForeordinationTp
 
   override renderInfo(): void {
     const { view, _info: bond } = this;
-    const current = SysRef.foreordinationManager!.getLv(bond.id);
+    const current = SysRef.foreordinationManager.getLv(bond.id);
     view.labTitle.text = bond.name;
     view.list.array = levelsOf(bond)
       .filter(({ flat }) => flat.length)

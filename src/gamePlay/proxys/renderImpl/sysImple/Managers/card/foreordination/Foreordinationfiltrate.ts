@@ -21,13 +21,13 @@ export class Foreordinationfiltrate extends ManagerBase<suming1UI> {
     const { list, ok } = this.view;
     list.selectHandler = (index) => index >= 0 && this.toggle(index);
     ok.on('tap', this, () => {
-      SysRef.foreordinationManager!.filtrate([...this.chosen]);
+      SysRef.foreordinationManager.filtrate([...this.chosen]);
       this.closeMe();
     });
   }
 
   override draw(): void {
-    const attrs = SysRef.foreordinationManager!.arrfile.map((type) => ({
+    const attrs = SysRef.foreordinationManager.arrfile.map((type) => ({
       icon: getFullResUrl('icon', AttrType.getSimbolRes(type)),
       name: AttrType.toName(type),
       mark: this.chosen.has(type),
@@ -40,7 +40,7 @@ export class Foreordinationfiltrate extends ManagerBase<suming1UI> {
 
   /** The first entry stands for all. */
   private toggle(index: number): void {
-    const type = SysRef.foreordinationManager!.arrfile[index - 1];
+    const type = SysRef.foreordinationManager.arrfile[index - 1];
     if (type === undefined) this.chosen.clear();
     else if (!this.chosen.delete(type)) this.chosen.add(type);
     this.view.list.selectedIndex = -1;

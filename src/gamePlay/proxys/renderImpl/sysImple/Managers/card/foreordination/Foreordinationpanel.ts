@@ -30,6 +30,6 @@ export class Foreordinationpanel extends ManagerBase<suming2UI> {
   }
 
   override draw(): void {
-    this.view.listmain.array = SysRef.foreordinationManager!.sorted(this.rows);
+    this.view.listmain.array = SysRef.foreordinationManager.sorted(this.rows);
   }
 }

@@ -32,7 +32,7 @@ const ROOM_FOR_RANKS = 1460;
  * The screen on which the player arranges a line-up. Modes open it with what they want of it, and those that want more derive
  * from it; the README beside it tells how.
  *
- *     SysRef.cardFormatManager!.openID(CardFormatType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.fight() });
+ *     SysRef.cardFormatManager.openID(CardFormatType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.fight() });
  */
 export class CardFormatManager extends TeamEditor {
   static readonly MAX = CELLS.length;
@@ -117,7 +117,7 @@ export class CardFormatManager extends TeamEditor {
     const { desc = [], isChlg, showHide = false } = this.args;
     CardFormatType._nFormatManager = this;
     this.showPreFmt = false;
-    view.boxAttr.visible = SysRef.funcopenManager!.sysAvailable(FunID.TACTICAL);
+    view.boxAttr.visible = SysRef.funcopenManager.sysAvailable(FunID.TACTICAL);
     view.btnSave.label = StrTools.toStr(isChlg ? Text.FIGHT : Text.SAVE);
     view.boxHide.visible = showHide;
     view.boxDesc.visible = desc.length > 0;
@@ -251,7 +251,7 @@ export class CardFormatManager extends TeamEditor {
   }
 
   renderPreFmtGray(): void {
-    const presets = this.showPreFmt ? [...SysRef.formation!.fmts].sort(([a], [b]) => a - b) : [];
+    const presets = this.showPreFmt ? [...SysRef.formation.fmts].sort(([a], [b]) => a - b) : [];
     this.view.listPreFmt.array = presets.map(([, { name, teaminfo }]) => ({ man: this, name, teaminfo }));
   }
 

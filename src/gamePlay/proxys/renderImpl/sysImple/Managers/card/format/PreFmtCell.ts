@@ -25,7 +25,7 @@ export class PreFmtCell extends PreFmtCellUI<PresetEntry> {
     const cards = teaminfo?.infos.flatMap(({ cardonlyid }) => getCard(cardonlyid) ?? []) ?? [];
     this.labName.text = name;
     this.labEmpty.visible = !teaminfo;
-    this.imgIcon.skin = tacticIcon(teaminfo && SysRef.tacticalManager!.rowInUse(teaminfo.zhenfatype));
+    this.imgIcon.skin = tacticIcon(teaminfo && SysRef.tacticalManager.rowInUse(teaminfo.zhenfatype));
     this.listSkill.array = teaminfo?.godweapon.map(relicSkill) ?? [];
     this.listCard.array = cards;
     for (const cell of this.listCard.cells) cell.gray = man.exitOtherTeam(cell.card?.OnlyID ?? 0);

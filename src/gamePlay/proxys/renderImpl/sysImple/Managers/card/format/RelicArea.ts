@@ -25,7 +25,7 @@ export class RelicArea {
       { button: view.btnRelic2, figure: view.boxRelic2, vacancy: view.imgNulRelic2 },
     ];
     for (const [slot, { button }] of this.slots.entries()) {
-      button.on('tap', this, () => SysRef.relicComBatWear!.open(slot, editor.relic[slot]));
+      button.on('tap', this, () => SysRef.relicComBatWear.open(slot, editor.relic[slot]));
     }
     view.btnShowDesc.on('tap', this, () => {
       this.isUnfolded = !this.unfolded;
@@ -46,7 +46,7 @@ export class RelicArea {
   draw(): void {
     const { view, unfolded } = this;
     const { relic, relicCanWearCnt } = this.editor;
-    view.boxRelic.visible = ownsRelics() && SysRef.funcopenManager!.sysAvailable(FunID.RELIC);
+    view.boxRelic.visible = ownsRelics() && SysRef.funcopenManager.sysAvailable(FunID.RELIC);
     this.slots.forEach(({ button, figure, vacancy }, slot) => {
       const worn = ownRelic(relic[slot] ?? 0);
       figure.visible = worn !== undefined;

@@ -140,7 +140,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
   }
 
   get zhenXingTpl(): TacticalTpl | undefined {
-    return SysRef.tacticalManager!.rowInUse(this.zhenXing);
+    return SysRef.tacticalManager.rowInUse(this.zhenXing);
   }
 
   private get usableCells(): readonly number[] {
@@ -238,7 +238,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
       .filter((relic) => !this.wepExitOther(relic))
       .slice(0, this.relicCanWearCnt);
     this.team.godweapon = RELIC_SLOTS.map((slot) => relics[slot] ?? 0);
-    this.takeTactic(bestTactic(SysRef.tacticalManager!.owned)?.id ?? this.zhenXing);
+    this.takeTactic(bestTactic(SysRef.tacticalManager.owned)?.id ?? this.zhenXing);
     for (const { hero, cell } of seat(this.getCandiArr(), this.usableCells, Math.random)) {
       // what the opener allows may depend on who stands there already
       if (this.canAddCard(hero)) this.place(hero, cell);

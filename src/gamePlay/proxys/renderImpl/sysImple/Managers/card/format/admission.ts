@@ -35,7 +35,7 @@ export function banOn({ Camp, Job }: Card, type: number, { opencamp, desc }: For
 /** Whether the divine pillar keeps a hero out. */
 export function isShutOut(card: Card, type: number): boolean {
   // its `isForbid` is true for those who may fight
-  return type === FmtType.GODCAST && !SysRef.godCastManager!.isForbid(card);
+  return type === FmtType.GODCAST && !SysRef.godCastManager.isForbid(card);
 }
 
 /** How a hero stands in the contest for the mines, or in the guild war. */

@@ -4,11 +4,11 @@ import { FmtType } from './FmtType.ts';
 import type { FormatOptions } from './FormatOptions.ts';
 import { type EditedTeam, NO_TEAM, toFormation } from './teams.ts';
 
-const saved = () => FmtType.HUNT_NORMAL.map((type) => SysRef.cardFormatManager!.getFmtByType(type)[0] ?? NO_TEAM);
+const saved = () => FmtType.HUNT_NORMAL.map((type) => SysRef.cardFormatManager.getFmtByType(type)[0] ?? NO_TEAM);
 
 function save(teams: readonly EditedTeam[]): void {
   const formations = FmtType.HUNT_NORMAL.map((type, i) => toFormation(teams[i]!, type));
-  SysRef.summitFormatManager!.request(CardFormatCmd.REQ_FORMAT_MULTI, { formations }, CardFormatCmd.RET_FORMAT);
+  SysRef.summitFormatManager.request(CardFormatCmd.REQ_FORMAT_MULTI, { formations }, CardFormatCmd.RET_FORMAT);
 }
 
 /**
@@ -18,7 +18,7 @@ function save(teams: readonly EditedTeam[]): void {
  */
 export function openCampaignTeams(options: FormatOptions = {}): void {
   const usual = { teamCnt: FmtType.HUNT_NORMAL.length, reqSaveFunc: save, reload: saved };
-  SysRef.summitFormatManager!.openFormat(saved(), true, { ...usual, ...options });
+  SysRef.summitFormatManager.openFormat(saved(), true, { ...usual, ...options });
 }
 
 /** Whether each of the first so many has somebody in it. */

@@ -22,7 +22,7 @@ export class GodHoodChangePanel extends TipsBase<shengechuandaiUI, GodHood | und
 
   override renderInfo(): void {
     const { view, _info: worn } = this;
-    const { wearable } = SysRef.godhoodManager!;
+    const { wearable } = SysRef.godhoodManager;
     view.boxEquip.visible = worn !== undefined;
     if (worn) view.boxEquip.dataSource = { godHood: worn };
     view.listEquip.top = worn ? ListTop.BELOW_WORN : ListTop.ALONE;
@@ -32,7 +32,7 @@ export class GodHoodChangePanel extends TipsBase<shengechuandaiUI, GodHood | und
   }
 
   private wear(godHood: GodHood): void {
-    SysRef.godhoodManager!.reqChange(this._info, godHood);
+    SysRef.godhoodManager.reqChange(this._info, godHood);
     this.closeMe();
   }
 }

@@ -46,8 +46,8 @@ export class GodHoodManager extends ManagerBase implements HeroSlot {
   }
 
   private updateBag(): void {
-    SysRef.bagManager?.refreshItems();
-    SysRef.cardMain?.refresh();
+    SysRef.bagManager.refreshItems();
+    SysRef.cardMain.refresh();
   }
 
   // ---- what others ask ----
@@ -74,7 +74,7 @@ export class GodHoodManager extends ManagerBase implements HeroSlot {
 
   /** `wanted` in the place of `worn`; either may be none. */
   reqChange(worn?: GodHood, wanted?: GodHood): void {
-    const cardOnlyId = worn?.curCard || Number(SysRef.cardMain!.curId);
+    const cardOnlyId = worn?.curCard || Number(SysRef.cardMain.curId);
     const body = { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId };
     this.request(GodHoodCmd.REQ_GODHOOD_CHANGE, body);
   }
@@ -82,7 +82,7 @@ export class GodHoodManager extends ManagerBase implements HeroSlot {
   // ---- beside a hero ----
 
   private get isAvailable(): boolean {
-    return SysRef.funcopenManager!.sysAvailable(FunID.CARD_GODHOOD);
+    return SysRef.funcopenManager.sysAvailable(FunID.CARD_GODHOOD);
   }
 
   show(view: yingxiongxinxiUI, card: Card): boolean {

@@ -48,7 +48,7 @@ export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
   }
 
   private refresh(): void {
-    const now = SysRef.godhoodManager!.find(this._info);
+    const now = SysRef.godhoodManager.find(this._info);
     if (now && hasNextLevel(now)) {
       this._info = now;
       this.renderInfo();
@@ -57,7 +57,7 @@ export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
 
   override initPanel(): void {
     const { view } = this;
-    view.btnOff.on('tap', this, () => SysRef.godhoodManager!.reqChange(this._info));
+    view.btnOff.on('tap', this, () => SysRef.godhoodManager.reqChange(this._info));
     view.btnChange.on('tap', this, () => GodHoodChangePanel.getMe().open(this._info));
     view.btnUpLevel.on('tap', this, () => GodHoodUpLevelPanel.getMe().open(this._info));
     view.btnRemould.on('tap', this, () => GodHoodRemouldManager.getMe().open(this._info));
@@ -72,13 +72,13 @@ export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
     view.labName.text = godHood.baseInfo!.name;
     view.labCP.text = cp;
     view.labType.text = `${QualityType.getGodHoodTypeName(type)}神格`;
-    this.drawAttrs(isOwn ? getCard(godHood.curCard) : SysRef.cardObServeMain!.card);
+    this.drawAttrs(isOwn ? getCard(godHood.curCard) : SysRef.cardObServeMain.card);
 
     view.boxBtn.visible = isOwn && this._canOper;
     view.btnOff.visible = view.btnChange.visible = godHood.curCard !== 0;
     view.btnUpLevel.visible = hasNextLevel(godHood);
     view.btnUpClass.visible = classUpOf(godHood.baseId) !== undefined;
-    view.imgTipUpClass.visible = copiesOfGodHood(godHood, SysRef.godhoodManager!.bag).length >= COPIES_FOR_HINT;
+    view.imgTipUpClass.visible = copiesOfGodHood(godHood, SysRef.godhoodManager.bag).length >= COPIES_FOR_HINT;
   }
 
   private drawAttrs(wearer?: Card): void {

@@ -22,7 +22,7 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
   }
 
   private get copies(): GodHood[] {
-    return copiesOfGodHood(this._info, SysRef.godhoodManager!.bag);
+    return copiesOfGodHood(this._info, SysRef.godhoodManager.bag);
   }
 
   private get cost(): AttrEntry {

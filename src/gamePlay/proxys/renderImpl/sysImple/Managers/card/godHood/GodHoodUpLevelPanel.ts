@@ -38,7 +38,7 @@ export class GodHoodUpLevelPanel extends DevourPanel<shengeshengjiUI, GodHood> {
   }
 
   protected get candidates(): GodHood[] {
-    return SysRef.godhoodManager!.bag.sort((a, b) => gradeOf(a) - gradeOf(b));
+    return SysRef.godhoodManager.bag.sort((a, b) => gradeOf(a) - gradeOf(b));
   }
 
   /** What the picked ones lead to, or else the next. */

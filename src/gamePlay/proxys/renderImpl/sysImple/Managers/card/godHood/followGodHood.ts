@@ -7,7 +7,7 @@ import { GodHoodCmd } from './GodHoodCmd.ts';
 /** Lets a window hear of its godhood whenever the server has changed that: of its new record, or of none if it is gone. */
 export function followGodHood(panel: ManagerBase, shown: () => GodHood, changed: (now?: GodHood) => void): void {
   const { GODHOOD_BAG_INIT, GODHOOD_UPDATE, GODHOOD_BAG_DEL } = GodHoodCmd;
-  const tell = () => changed(SysRef.godhoodManager!.find(shown()));
+  const tell = () => changed(SysRef.godhoodManager.find(shown()));
   panel.listen([GODHOOD_BAG_INIT, GODHOOD_UPDATE], ({ arr }) => panel.isOpen && arr.includes(shown().onlyId) && tell());
   // also what it could devour may have gone
   panel.listen(GODHOOD_BAG_DEL, () => panel.isOpen && tell());

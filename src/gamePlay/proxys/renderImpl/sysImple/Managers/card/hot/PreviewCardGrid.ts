@@ -6,6 +6,6 @@ import { CardGrid } from '../runtime/CardGrid.ts';
 export class PreviewCardGrid extends CardGrid {
   protected override onMouseClick(): void {
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    if (this.card) SysRef.cardLibraManager!.openCardBySign(this.card.Sign);
+    if (this.card) SysRef.cardLibraManager.openCardBySign(this.card.Sign);
   }
 }

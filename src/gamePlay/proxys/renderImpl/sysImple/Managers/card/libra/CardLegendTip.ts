@@ -28,7 +28,7 @@ export class CardLegendTip extends TipsBase<tujian1UI, Card> {
   }
 
   override initPanel(): void {
-    this.view.btnGet.on('tap', this, () => SysRef.cardLibraManager!.claim(this.row));
+    this.view.btnGet.on('tap', this, () => SysRef.cardLibraManager.claim(this.row));
   }
 
   override renderInfo(): void {

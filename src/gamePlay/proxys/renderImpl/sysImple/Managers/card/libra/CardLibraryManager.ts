@@ -137,7 +137,7 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
     const camp = Camp.campArr[view.listType.selectedIndex];
     if (camp === undefined) return;
     this.fit();
-    view.suming.visible = SysRef.funcopenManager!.sysAvailable(FunID.SUMING);
+    view.suming.visible = SysRef.funcopenManager.sysAvailable(FunID.SUMING);
     const { claimable } = collection;
     view.listType.cells.forEach((cell, i) => {
       cell.getChild('tip')!.visible = claimable.some((row) => row.camp === Camp.campArr[i]);

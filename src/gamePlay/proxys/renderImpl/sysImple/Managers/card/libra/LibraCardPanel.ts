@@ -41,7 +41,7 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
   }
 
   refreshLegendTip(): void {
-    if (this.isOpen) this.view.imTipLegend.visible = SysRef.cardLibraManager!.isTip(this.card.CardID);
+    if (this.isOpen) this.view.imTipLegend.visible = SysRef.cardLibraManager.isTip(this.card.CardID);
   }
 
   override beforeOpen(): boolean {
@@ -60,7 +60,7 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     );
     view.btnComment.on('tap', this, () => CardCommentPanel.getMe().open(this.card));
     view.btnLegend.on('tap', this, () => CardLegendTip.getMe().open(this.card));
-    view.btnFashion.on('tap', this, () => SysRef.fashionManager!.openPanel(this.card, () => this.redraw()));
+    view.btnFashion.on('tap', this, () => SysRef.fashionManager.openPanel(this.card, () => this.redraw()));
     view.suming.on('tap', this, () => Foreordinationpanel.getMe().openPanel(this.card.Sign));
     view.imgIcon.on('tap', this, () => FmtSumPanel.getMe().openMe());
     view.boxPunch.on('tap', this, () => SkillTips.getMe().open(CardAwakenPanel.getMe().skillOf(this.card)!));
@@ -93,7 +93,7 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     view.boxCP.cp = card.Cp;
     view.btnPrev.visible = card.Prev !== undefined;
     view.btnNext.visible = card.Next !== undefined;
-    view.suming.visible = SysRef.funcopenManager!.sysAvailable(FunID.SUMING);
+    view.suming.visible = SysRef.funcopenManager.sysAvailable(FunID.SUMING);
     view.btnFashion.visible = skinsOf(card.Sign).length > 0;
     const jewel = jewelOf(this.withBestJewel().hero);
     view.boxJewel.visible = jewel !== undefined;
@@ -125,8 +125,8 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
 
   private watchBattle(): void {
     const { card } = this;
-    SysRef.combatChlgManager!.reqPreviewIns(card.Sign, undefined, () => {
-      SysRef.cardLibraManager!.openMe();
+    SysRef.combatChlgManager.reqPreviewIns(card.Sign, undefined, () => {
+      SysRef.cardLibraManager.openMe();
       this.open(card);
     });
   }

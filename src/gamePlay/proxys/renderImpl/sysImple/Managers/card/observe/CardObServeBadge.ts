@@ -11,7 +11,7 @@ export class CardObServeBadge extends ObservePage<wenzhangUI> {
   }
 
   override initManager(): void {
-    this.joinFrame(SysRef.cardObServeMain!);
+    this.joinFrame(SysRef.cardObServeMain);
   }
 
   protected forOwner() {

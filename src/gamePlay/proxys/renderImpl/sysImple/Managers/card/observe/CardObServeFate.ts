@@ -21,7 +21,7 @@ export class CardObServeFate extends ObservePage<yunshi5UI> {
 
   override draw(): void {
     const { view, card } = this;
-    const slots = SysRef.fateManager!.slotsOf(card);
+    const slots = SysRef.fateManager.slotsOf(card);
     // what his zone has opened isn't known here
     for (const number of [1, 2, 3, 4, 5, 6] as const)
       view[`box${number}`].dataSource = { ...slots[number - 1]!, lock: false };

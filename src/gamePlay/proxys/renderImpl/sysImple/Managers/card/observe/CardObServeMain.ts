@@ -75,12 +75,12 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
   }
 
   override afterOpen(): void {
-    SysRef.funEntranceManager?.hideByCmder(this, true);
+    SysRef.funEntranceManager.hideByCmder(this, true);
   }
 
   override afterClose(): void {
     this.card = undefined;
-    SysRef.funEntranceManager?.hideByCmder(this, false);
+    SysRef.funEntranceManager.hideByCmder(this, false);
   }
 
   override draw(): void {
@@ -90,7 +90,7 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
     view.boxCP.cp = card.Cp;
     this.figure.show(card, false);
     for (const [tab, funcId] of Object.entries(NEEDS))
-      view.tabCardType.items[Number(tab)]!.visible = SysRef.funcopenManager!.sysAvailable(funcId);
+      view.tabCardType.items[Number(tab)]!.visible = SysRef.funcopenManager.sysAvailable(funcId);
     fitTabs(view.tabCardType);
   }
 }

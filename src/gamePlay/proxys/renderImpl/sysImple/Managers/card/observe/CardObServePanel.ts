@@ -34,7 +34,7 @@ export class CardObServePanel extends ObservePage<yingxiongxinxiUI> {
   }
 
   override afterOpen(): void {
-    SysRef.cardObServeMain!.figure.greet(this.card);
+    SysRef.cardObServeMain.figure.greet(this.card);
   }
 
   override draw(): void {
@@ -44,12 +44,12 @@ export class CardObServePanel extends ObservePage<yingxiongxinxiUI> {
     drawLevelCap(view, card);
     view.boxJewel.visible = jewel !== undefined;
     if (jewel) view.imgJewelIcon.dataSource = jewel;
-    view.boxGodHood.visible = SysRef.funcopenManager!.sysAvailable(FunID.CARD_GODHOOD);
+    view.boxGodHood.visible = SysRef.funcopenManager.sysAvailable(FunID.CARD_GODHOOD);
     view.boxGodHoodIcon.dataSource = godHoodOn(card);
   }
 
   private get awakenedSkill() {
-    return awakenedSkillOf(this.card, SysRef.cardObServeMain!.awkSkillLevel);
+    return awakenedSkillOf(this.card, SysRef.cardObServeMain.awkSkillLevel);
   }
 
   openAttrPanel(): void {

@@ -22,7 +22,7 @@ export abstract class ObservePage<Kind extends View> extends ManagerBase<Kind> {
   }
 
   protected get card(): Card {
-    return SysRef.cardObServeMain!.card!;
+    return SysRef.cardObServeMain.card!;
   }
 
   /** The controls of the layout that are for the hero's owner. */

@@ -78,8 +78,8 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
       return;
     }
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    if (card.OnlyID && !card.isOthers) SysRef.cardMain?.openCard(card);
-    else SysRef.cardObServeMain!.openCard(card);
+    if (card.OnlyID && !card.isOthers) SysRef.cardMain.openCard(card);
+    else SysRef.cardObServeMain.openCard(card);
   }
 
   private showLevel({ Level, limitoverlv }: Card): void {

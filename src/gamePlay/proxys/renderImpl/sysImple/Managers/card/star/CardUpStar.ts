@@ -93,7 +93,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
   }
 
   override afterOpen(): void {
-    SysRef.cardMain!.cpVis = false;
+    SysRef.cardMain.cpVis = false;
   }
 
   override afterClose(): void {
@@ -101,7 +101,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     this.showSheet();
     this.pickedFor = '';
     this.view.checkCrazy.selected = false;
-    SysRef.cardMain!.cpVis = true;
+    SysRef.cardMain.cpVis = true;
     StarTaskPanel.getMe().closeMe();
     CardStarBag.getMe().release(this);
   }
@@ -133,7 +133,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
 
   /** It has gained all that it can. */
   private leave(): void {
-    if (this.isOpen) SysRef.cardMain!.openTab(HeroTab.LEVEL);
+    if (this.isOpen) SysRef.cardMain.openTab(HeroTab.LEVEL);
   }
 
   private offerLeap({ Star, CardID }: Card): void {
@@ -216,7 +216,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
   }
 
   private playThenSend(wish: stHeroConvert): void {
-    const frame = SysRef.cardMain!;
+    const frame = SysRef.cardMain;
     const send = () => {
       this.stopEffect();
       if (!this.request(CardCmd.REQ_UPSTAR, wish, [], this.answered)) this.showSheet();
@@ -235,7 +235,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     this.effect?.offAll(this);
     this.effect?.destroy();
     this.effect = undefined;
-    SysRef.cardMain!.containVis = false;
+    SysRef.cardMain.containVis = false;
   }
 
   private answered(): void {
@@ -244,7 +244,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
 
   private showSheet(): void {
     this.view.boxInfo.visible = true;
-    SysRef.cardMain!.modelChange = false;
+    SysRef.cardMain.modelChange = false;
   }
 
   private celebrate({ dwRet, p1, p2, p3 }: OperResult): void {

@@ -5,7 +5,7 @@ import { crystalNeededBy } from './starRules.ts';
 
 export const CRYSTAL_NEEDED_TEXT = 1292;
 
-const crystalLev = (): number => SysRef.levCrystalManager!.crystalLev;
+const crystalLev = (): number => SysRef.levCrystalManager.crystalLev;
 
 export const levCryStalEnough = (card?: Card): boolean => card !== undefined && crystalNeededBy(card) <= crystalLev();
 

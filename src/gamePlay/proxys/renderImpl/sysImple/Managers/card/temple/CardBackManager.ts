@@ -74,7 +74,7 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
 
   /** The hero bag is full: offers the way here. */
   tipsOpenMe(): void {
-    SysRef.othersManager!.offerSacrifice();
+    SysRef.othersManager.offerSacrifice();
   }
 
   // ---- the marks ----
@@ -119,7 +119,7 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
     view.all.on('tap', this, this.markCommon);
     view.btnBack.on('tap', this, this.preview);
     view.btnResolve.on('tap', this, this.dismantle);
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.CARD));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.CARD));
     view.btnHelp.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 

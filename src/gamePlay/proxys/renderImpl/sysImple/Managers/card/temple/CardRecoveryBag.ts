@@ -56,7 +56,7 @@ export class CardRecoveryBag extends ManagerBase<yingxiongshendianzi4UI> {
   }
 
   override afterClose(): void {
-    SysRef.cardRecoveryManager!.refreshShowRecoveryCard(this.chosen);
+    SysRef.cardRecoveryManager.refreshShowRecoveryCard(this.chosen);
     this.chosen = undefined;
   }
 }

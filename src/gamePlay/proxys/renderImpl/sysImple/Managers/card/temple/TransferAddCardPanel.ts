@@ -33,6 +33,6 @@ export class TransferAddCardPanel extends HeroChooser {
   }
 
   protected take(card: Card): void {
-    SysRef.cardTransfer!.setTransCard(card, this.isTarget);
+    SysRef.cardTransfer.setTransCard(card, this.isTarget);
   }
 }

@@ -21,7 +21,7 @@ export class ChatBriefCell extends ChatBriefCellUI<ChatLine> {
   protected override showData(line: ChatLine): void {
     const { labMsg } = this;
     const { btChatType, szName = '', szChatMsg } = line;
-    const sign = SysRef.chatManager!.getCfg(btChatType)?.typeRes;
+    const sign = SysRef.chatManager.getCfg(btChatType)?.typeRes;
     this.imgType.skin = sign ? getFullResUrl('uiAtlasClip', 'talk', sign) : '';
     const who = szName && cStr(`${playerText(szName)}:`, HTMLColor.NORMAL_WHITE);
     const html = who + ChatItem.getFmtedMsg(line, HTMLColor.NORMAL_LIGHT_WHITE, labMsg.fontSize, true);

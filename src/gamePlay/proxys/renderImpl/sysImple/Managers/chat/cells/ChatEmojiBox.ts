@@ -10,7 +10,7 @@ export class ChatEmojiBox extends ChatEmojiBoxUI<ChatEmojiTpl> {
   private effect?: SkEffect | null;
 
   override onAwake(): void {
-    this.on('tap', this, () => SysRef.chatManager!.refreshInputWords(`{i:${this.dataSource!.id}}`));
+    this.on('tap', this, () => SysRef.chatManager.refreshInputWords(`{i:${this.dataSource!.id}}`));
   }
 
   protected override showData({ picId, effId }: ChatEmojiTpl): void {

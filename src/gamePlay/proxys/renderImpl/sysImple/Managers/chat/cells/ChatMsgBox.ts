@@ -73,14 +73,14 @@ export class ChatMsgBox extends ChatMsgBoxUI<ChatLine> {
 
   private showSpeaker(line: ChatLine): void {
     const { szName = '', dwSrcOnlyId, nLev = 0, cretSex = 0, headId, headframeid, titleid = 0 } = line;
-    this.labName.text = SysRef.othersManager!.getPlatformName(szName, dwSrcOnlyId);
+    this.labName.text = SysRef.othersManager.getPlatformName(szName, dwSrcOnlyId);
     this.lev.text = `${nLev}级`;
     this.imgSex.skin = SexType.getMarkRes(cretSex);
-    this.head.resID = FeatureTool.getIcon(SysRef.chatManager!.getHead(line) || headId);
+    this.head.resID = FeatureTool.getIcon(SysRef.chatManager.getHead(line) || headId);
     FeatureTool.setCosPortBorder(this.imgBorder, headframeid);
     FeatureTool.setTitleRes(this.title, titleid);
     this.title.visible = titleid > 0;
-    this.juewei.resID = SysRef.jueweiManager!.getRes(line.peeragelev, true);
+    this.juewei.resID = SysRef.jueweiManager.getRes(line.peeragelev, true);
     this.juewei.visible = this.juewei.resID !== '';
   }
 
@@ -104,6 +104,6 @@ export class ChatMsgBox extends ChatMsgBoxUI<ChatLine> {
 
   private checkShowMenu(): void {
     const { dwSrcOnlyId, platformid, zoneid } = this.dataSource!;
-    if (dwSrcOnlyId && !isMe(dwSrcOnlyId)) SysRef.othersManager!.reqTargetInfo(dwSrcOnlyId, platformid, zoneid);
+    if (dwSrcOnlyId && !isMe(dwSrcOnlyId)) SysRef.othersManager.reqTargetInfo(dwSrcOnlyId, platformid, zoneid);
   }
 }

@@ -11,13 +11,13 @@ export class ChatPMCell extends ChatPMCellUI<Partner> {
     this.imgClose.on('tap', this, (touch: Touch) => {
       // or the list would select whoever moves up into this place
       touch.stop();
-      SysRef.chatManager!.checkDelPMTarget(this.dataSource!.dwOnlyId);
+      SysRef.chatManager.checkDelPMTarget(this.dataSource!.dwOnlyId);
     });
   }
 
   protected override showData(partner: Partner): void {
     const { szName, dwLevel, headId, headframeid, unread } = partner;
-    const head = SysRef.chatManager!.getHead(partner) || headId;
+    const head = SysRef.chatManager.getHead(partner) || headId;
     this.imgPort.resID = head === undefined ? '' : FeatureTool.getIcon(head);
     FeatureTool.setCosPortBorder(this.imgBorder, headframeid);
     this.labName.text = shortName(szName);

@@ -28,7 +28,7 @@ export class ClanBattleFormat extends CardFormatManager {
 
   openFormat(city: CityEntry | null, options: FormatOptions): void {
     this._citydata = city;
-    this.openID(FmtType.NONE, { cards: SysRef.clanBattleManager!.allCards, ...options });
+    this.openID(FmtType.NONE, { cards: SysRef.clanBattleManager.allCards, ...options });
   }
 
   /** The strongest who are ready, whatever their jobs. */

@@ -116,7 +116,7 @@ export class ClanBattleManager extends WarStore {
     this.showOnMap(ClanBattleCmd.RET_BIDDING_INFO, () => CBCityContractPanel.getMe());
     this.showOnMap(ClanBattleCmd.RET_BATTLE_TEAMS, () => CBCityAttackPanel.getMe());
     this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, ({ fightresult }) => {
-      if (fightresult) SysRef.combatChlgManager!.handleChlgCombat(fightresult, false, 0, true);
+      if (fightresult) SysRef.combatChlgManager.handleChlgCombat(fightresult, false, 0, true);
     });
   }
 
@@ -163,7 +163,7 @@ export class ClanBattleManager extends WarStore {
       SendMsgTools.msgByID(MyClanData.ClanName ? Text.TOO_NEW : NoGuildText.PLAIN);
       return false;
     }
-    if (SysRef.clanBattleield!.openByCombating() || SysRef.clanBattlePlunderField!.openByCombating()) return false;
+    if (SysRef.clanBattleield.openByCombating() || SysRef.clanBattlePlunderField.openByCombating()) return false;
     if (LaunchConfig.isSet('showSubMsg')) SubMsgManager.getMe().checkSubDailyMsg(SubMsgSlot.CLAN_WAR);
     return true;
   }
@@ -187,7 +187,7 @@ export class ClanBattleManager extends WarStore {
     view.btnHide.on('tap', this, () => {
       this.show = !this.show;
     });
-    view.btnChat.on('tap', this, () => SysRef.chatManager!.openWithType(ChatType.GUILD));
+    view.btnChat.on('tap', this, () => SysRef.chatManager.openWithType(ChatType.GUILD));
     view.labFightStage.on('tap', this, () => CBCitySeasonPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnClose.on('tap', this, () => GameAction.doAction(OPEN_HUB));
@@ -351,11 +351,11 @@ export class ClanBattleManager extends WarStore {
   /** Whether a hero may join the team for a city. */
   addCard(card: Card, cityId = this.clickedCity): boolean {
     const city = this.getCityInfoById(cityId);
-    return city !== null && SysRef.clanBattleFormat!.admits(card, city.tpl.heroNum[1]!);
+    return city !== null && SysRef.clanBattleFormat.admits(card, city.tpl.heroNum[1]!);
   }
 
   reqSave(teams: readonly EditedTeam[], cityId = this.clickedCity): void {
-    const editor = SysRef.clanBattleFormat!;
+    const editor = SysRef.clanBattleFormat;
     const city = this.getCityInfoById(cityId);
     const emenyTeams = city && editor.formationOf(teams, city.tpl.heroNum[0]!);
     if (!emenyTeams) return;

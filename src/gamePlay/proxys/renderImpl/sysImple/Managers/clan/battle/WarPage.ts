@@ -18,7 +18,7 @@ export abstract class WarPage<Kind extends View> extends ManagerBase<Kind> {
 
   /** Leaves the frame for a city on the map. */
   goToCity(cityId: number): void {
-    SysRef.clanBattleManager!.checkTween2Sys(cityId);
+    SysRef.clanBattleManager.checkTween2Sys(cityId);
     this.closeMe();
   }
 }

@@ -12,7 +12,7 @@ export abstract class WarRoom<Kind extends View> extends ClanRoom<Kind> {
     super(uiClass, {
       atlas: WAR_ATLAS,
       funcId: FunID.CLAN_BATTLE,
-      friends: () => [SysRef.clanBattleManager!],
+      friends: () => [SysRef.clanBattleManager],
       ...settings,
     });
   }

@@ -4,6 +4,6 @@ import { HallField } from '../HallField.ts';
 
 export class ClanBossField extends HallField {
   override initManager(): void {
-    this.serve(MapActType.CLAN_BOSS, SysRef.clanBossManager!);
+    this.serve(MapActType.CLAN_BOSS, SysRef.clanBossManager);
   }
 }

@@ -115,7 +115,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    return super.beforeOpen() && !SysRef.clanBossField!.openByCombating();
+    return super.beforeOpen() && !SysRef.clanBossField.openByCombating();
   }
 
   override initPanel(): void {

@@ -38,7 +38,7 @@ export class ClanApplyListPanel extends ClanRoom<guild7UI> {
   answer(onlyid: Id, admits: boolean): void {
     const cmd = admits ? ClanCmd.REQ_CLAN_SET_IN : ClanCmd.REQ_CLAN_UNSET_IN;
     if (!this.request(cmd, { onlyid }, [ClanCmd.MSG_CODE, ClanCmd.RET_CLAN_DEL_APPLY])) return;
-    SysRef.clanManager!.askRecord();
+    SysRef.clanManager.askRecord();
     this.sendRpcNotice(ClanCmd.REQ_CLAN_APPLY);
   }
 }

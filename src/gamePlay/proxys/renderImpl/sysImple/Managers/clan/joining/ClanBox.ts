@@ -11,7 +11,7 @@ export class ClanBox extends ClanBoxUI<stClanSynopsisForApply> {
   override onAwake(): void {
     this.btnApply.on('tap', this, (touch: Touch) => {
       touch.stop();
-      SysRef.clanManager!.apply(this.dataSource!.ClanInfo!.clanID);
+      SysRef.clanManager.apply(this.dataSource!.ClanInfo!.clanID);
     });
   }
 

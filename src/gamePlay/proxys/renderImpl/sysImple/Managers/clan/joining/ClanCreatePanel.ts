@@ -24,7 +24,7 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
 
   override initManager(): void {
     this.onResult(ClanCmd.MSG_CODE, ClanCode.CREATED, () => {
-      SysRef.clanManager!.askRecord();
+      SysRef.clanManager.askRecord();
       this.closeMe();
     });
   }

@@ -4,6 +4,6 @@ import { HallField } from '../HallField.ts';
 
 export class ClanLeaderField extends HallField {
   override initManager(): void {
-    this.serve(MapActType.CLAN_LEADER, SysRef.clanLeaderMan!);
+    this.serve(MapActType.CLAN_LEADER, SysRef.clanLeaderMan);
   }
 }

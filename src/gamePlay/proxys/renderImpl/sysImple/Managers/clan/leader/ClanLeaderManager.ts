@@ -79,8 +79,8 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   private takeSync(sync: Answers['6.129']): void {
     this.sync = sync;
     this.deadline = serverTime() + sync.startSec;
-    SysRef.clanManager!.showClanLeaderTime(sync.startSec);
-    SysRef.markManager!.refreshMarketClanBonus();
+    SysRef.clanManager.showClanLeaderTime(sync.startSec);
+    SysRef.markManager.refreshMarketClanBonus();
     this.announce();
   }
 
@@ -98,7 +98,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   }
 
   private tellOutbid({ saleID, auctionType }: Answers['6.137']): void {
-    const page = auctionType === AuctionType.CLAN ? SysRef.markManager! : SysRef.markCrossManager!;
+    const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     MessageBoxCostB.getMe().open({
       desc: asked(`您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价,是否前往查看`),
       fun: () => page.isOpen || page.openMe(),
@@ -114,7 +114,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   // ---- what it shows ----
 
   override beforeOpen(): boolean {
-    if (!super.beforeOpen() || SysRef.clanLeaderField!.openByCombating()) return false;
+    if (!super.beforeOpen() || SysRef.clanLeaderField.openByCombating()) return false;
     if (MyLogicData.getLevel() > REMINDER_LEVEL && LaunchConfig.isSet('showSubMsg')) {
       SubMsgManager.getMe().checkSubDailyMsg(SubMsgSlot.CLAN_LEADER);
     }
@@ -142,7 +142,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
 
   private turnPage(): void {
     if (this.view.tabLeaderMarket.selectedIndex === CHIEFTAIN_TAB) {
-      for (const page of [SysRef.markManager!, SysRef.markCrossManager!]) if (page.isOpen) page.closeMe(true);
+      for (const page of [SysRef.markManager, SysRef.markCrossManager]) if (page.isOpen) page.closeMe(true);
     }
     this.redraw();
   }

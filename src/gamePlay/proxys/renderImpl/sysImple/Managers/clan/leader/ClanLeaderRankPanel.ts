@@ -53,7 +53,7 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
   private ask(): void {
     this.entries = [];
     this.redraw();
-    SysRef.rankManager!.reqRankInfo(this.type);
+    SysRef.rankManager.reqRankInfo(this.type);
   }
 
   override draw(): void {

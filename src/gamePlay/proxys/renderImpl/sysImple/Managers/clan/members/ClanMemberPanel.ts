@@ -76,7 +76,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     const myPost = msg.find(({ onlyId }) => onlyId === LoginInfo.loginOnlyID)?.power ?? Post.MASS;
     view.listMass.array = [...msg].sort((a, b) => Number(b.online) - Number(a.online) || b.power - a.power);
     view.labMemNum.text = `${MyClanData.nowNum}/${MyClanData.maxNum}`;
-    view.labViceNum.text = `${StrTools.toStr(Text.VICE)}:${secondMasterNum}/${SysRef.clanManager!.maxViceNum}`;
+    view.labViceNum.text = `${StrTools.toStr(Text.VICE)}:${secondMasterNum}/${SysRef.clanManager.maxViceNum}`;
     view.btnLeave.label = StrTools.toStr(myPost === Post.MASTER ? Text.DISSOLVE : Text.LEAVE);
     view.btnApp.visible = view.btnRecruit.visible = myPost >= Post.SUBMASTER;
   }
@@ -87,7 +87,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
 
   override afterClose(): void {
     this.hideOpt();
-    SysRef.clanManager!.askRecord();
+    SysRef.clanManager.askRecord();
   }
 
   showOpt(cell: Sprite, member: simpleClanMember): void {
@@ -148,7 +148,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     const part = () => {
       this.request(cmd, undefined, ClanCmd.MSG_CODE);
       this.closeMe();
-      SysRef.clanManager!.closeMe();
+      SysRef.clanManager.closeMe();
     };
     const [title, yes, no] = [Text.TITLE, Text.YES, Text.NO].map((id) => StrTools.toStr(id));
     MessageBox.showMsg(StrTools.formatHTML(question), part, null, title, yes, false, no, '', SECONDS_TO_THINK);

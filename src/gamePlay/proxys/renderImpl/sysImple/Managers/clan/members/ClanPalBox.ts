@@ -24,7 +24,7 @@ export class ClanPalBox extends ClanPalBoxUI<simpleClanMember> {
       touch.stop();
       const member = this.dataSource!;
       if (touch.target === this.btnOper) ClanMemberPanel.getMe().showOpt(this, member);
-      else if (member.onlyId !== LoginInfo.loginOnlyID) SysRef.othersManager!.reqTargetInfo(member.onlyId);
+      else if (member.onlyId !== LoginInfo.loginOnlyID) SysRef.othersManager.reqTargetInfo(member.onlyId);
     });
   }
 

@@ -12,7 +12,7 @@ export class ClanRBBox extends ClanRBBoxUI<Packet> {
   override onAwake(): void {
     this.on('tap', this, (touch: Touch) => {
       touch.stop();
-      SysRef.clanRedBagManager!.grab(this.dataSource!);
+      SysRef.clanRedBagManager.grab(this.dataSource!);
     });
   }
 

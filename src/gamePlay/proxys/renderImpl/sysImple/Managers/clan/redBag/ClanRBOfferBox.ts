@@ -15,7 +15,7 @@ export interface PacketOffer {
 
 export class ClanRBOfferBox extends ClanRBOfferBoxUI<PacketOffer> {
   override onAwake(): void {
-    this.send.on('tap', this, () => SysRef.clanRedBagManager!.sendWelfare(this.dataSource!));
+    this.send.on('tap', this, () => SysRef.clanRedBagManager.sendWelfare(this.dataSource!));
   }
 
   protected override showData({ tpl, canNum, rechargeVal = 0, isSelected = false }: PacketOffer): void {

@@ -21,7 +21,7 @@ export class ClanActBox extends ClanActBoxUI<ActivityChest> {
   override onAwake(): void {
     this.btnBox.on('tap', this, () => {
       const { idx, tpl, canGet, hasGet } = this.dataSource!;
-      if (canGet && !hasGet) SysRef.clanTaskManager!.openChest(idx);
+      if (canGet && !hasGet) SysRef.clanTaskManager.openChest(idx);
       else ClanActRwdTips.getMe().open({ desc: StrTools.formatHTMLById(PREVIEW_TEXT), tpl, canGet: hasGet });
     });
   }

@@ -27,7 +27,7 @@ export class PrayManager extends ManagerBase<bowuguan2UI> {
   }
 
   override initManager(): void {
-    SysRef.collectionManager!.addPage(this, 1, 'boxPray');
+    SysRef.collectionManager.addPage(this, 1, 'boxPray');
     this.listen('museumChanged', this.refresh);
     this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE, SPMallCmd.REFRESHED], this.changed);
     RDBinder.watch(this, MuseumDot.PRAY_LEVEL, () => isMuseumOpen() && PrayUpPanel.checkLvUp());
@@ -36,7 +36,7 @@ export class PrayManager extends ManagerBase<bowuguan2UI> {
   }
 
   private get cells(): ShownLattice[] {
-    const { prayItems, prayLev } = SysRef.collectionManager!;
+    const { prayItems, prayLev } = SysRef.collectionManager;
     const hasTribute = TributeBag.heldTributes().length > 0;
     return latticesAt(prayItems, prayLev, serverTime())
       .filter(({ boxID }) => boxID < this.getGpV(LATTICES_PARAM))
@@ -70,12 +70,12 @@ export class PrayManager extends ManagerBase<bowuguan2UI> {
   override draw(): void {
     const { view } = this;
     view.listPray.array = this.cells;
-    view.labLevel.text = `祈愿等级 ${SysRef.collectionManager!.prayLev}`;
-    view.boxEff.visible = SysRef.spMallManager!.getSPValueBySPId(SPType.PRAY_AUTO_EAT) !== 0;
+    view.labLevel.text = `祈愿等级 ${SysRef.collectionManager.prayLev}`;
+    view.boxEff.visible = SysRef.spMallManager.getSPValueBySPId(SPType.PRAY_AUTO_EAT) !== 0;
   }
 
   private tapped({ state, boxID, itemID }: Lattice): void {
-    if (state === 'done') SysRef.collectionManager!.operate(Operate.WISH_REWARD, { boxid: boxID });
+    if (state === 'done') SysRef.collectionManager.operate(Operate.WISH_REWARD, { boxid: boxID });
     else if (itemID) SItemTips.showTips({ dwBaseId: itemID });
     else if (state === 'idle') TributeBag.getMe().open(boxID);
     else if (Number.isFinite(levelOfLattice(boxID))) SendMsgTools.message(`祈愿等级${levelOfLattice(boxID)}解锁`);

@@ -19,20 +19,20 @@ export class PrayUpPanel extends ManagerBase<bowuguan7UI> {
   }
 
   static checkLvUp(): boolean {
-    const { prayLev, collectMaxStar } = SysRef.collectionManager!;
+    const { prayLev, collectMaxStar } = SysRef.collectionManager;
     return canRaisePrayer(prayLev, collectMaxStar);
   }
 
   override initPanel(): void {
     this.view.btnUp.on('tap', this, () => {
-      SysRef.collectionManager!.operate(Operate.WISHUPLV);
+      SysRef.collectionManager.operate(Operate.WISHUPLV);
       this.closeMe();
     });
   }
 
   override draw(): void {
     const { view } = this;
-    const { prayLev, prayCount, collectMaxStar } = SysRef.collectionManager!;
+    const { prayLev, prayCount, collectMaxStar } = SysRef.collectionManager;
     const [now, next] = [prayLevelRow(prayLev), prayLevelRow(prayLev + 1)];
     view.labLev.text = `当前等级:${prayLev}`;
     view.labCon1.html = timeCut(now);

@@ -30,7 +30,7 @@ export class TributeBag extends TipsBase<bowuguan5UI, number> {
   }
 
   private place({ itemId }: PrayTpl): void {
-    SysRef.collectionManager!.operate(Operate.WISH, { boxid: this._info, itemid: itemId });
+    SysRef.collectionManager.operate(Operate.WISH, { boxid: this._info, itemid: itemId });
     this.closeMe();
   }
 }

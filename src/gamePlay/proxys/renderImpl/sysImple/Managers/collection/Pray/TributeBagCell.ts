@@ -8,7 +8,7 @@ import { prayerSeconds } from './prayRules.ts';
 
 export class TributeBagCell extends TributeBagCellUI<PrayTpl> {
   protected override showData(tribute: PrayTpl): void {
-    const seconds = prayerSeconds(tribute, SysRef.collectionManager!.prayLev);
+    const seconds = prayerSeconds(tribute, SysRef.collectionManager.prayLev);
     this.imgIcon.dataSource = { dwBaseId: tribute.itemId, dwCount: heldInBag(tribute.itemId) };
     this.labName.text = tribute.name;
     this.labTime.text = TimerServer.formatByMiniSec(PRAYER_TIME, seconds * 1000, true);

@@ -29,7 +29,7 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
   }
 
   override initManager(): void {
-    SysRef.collectionManager!.addPage(this, 0, 'boxMuseum');
+    SysRef.collectionManager.addPage(this, 0, 'boxMuseum');
     this.listen(['museumChanged', ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], () => {
       RDBinder.recheck(this);
       this.redraw();
@@ -38,7 +38,7 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
   }
 
   private get all(): Collectible[] {
-    return SysRef.collectionManager!.collectibles;
+    return SysRef.collectionManager.collectibles;
   }
 
   private checkRD(): boolean {
@@ -53,10 +53,10 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
       this.redraw();
     });
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
-    view.btnShop.on('tap', this, () => SysRef.shopManager!.openByShopID(ShopID.COLLECTION));
+    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.COLLECTION));
     view.btnFragmentBag.on('tap', this, () => CotFragBag.getMe().openMe());
     view.btnAttr.on('tap', this, this.showAttrs);
-    view.btnTurn.on('tap', this, () => SysRef.turnTableManager!.openByIndex(HuntPage.RUINS.tab));
+    view.btnTurn.on('tap', this, () => SysRef.turnTableManager.openByIndex(HuntPage.RUINS.tab));
     if (PfApi.getMe().wxApp) {
       // the host has its own menu in that corner, so the button goes beside the tabs
       view.btnTips.top = view.tabBelong.top;
@@ -70,7 +70,7 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
 
   override draw(): void {
     const { view, all } = this;
-    const museum = SysRef.collectionManager!;
+    const museum = SysRef.collectionManager;
     const qualityOf = (one: Collectible) => currentRow(one)!.quality;
     const quality = TAB_QUALITIES[view.tabBelong.selectedIndex];
     const shown = all

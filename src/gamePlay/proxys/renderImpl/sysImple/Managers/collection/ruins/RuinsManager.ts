@@ -51,7 +51,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
   }
 
   override initManager(): void {
-    SysRef.turnTableManager!.addPage(this, HuntPage.RUINS);
+    SysRef.turnTableManager.addPage(this, HuntPage.RUINS);
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.handleRet);
     this.listen(
       [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.PLAYER_LEVEL_CHANGE, UINotice.UPDATA_SUMMON_INFO],
@@ -62,7 +62,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
       RDBinder.lightAlso(dot, HuntPage.RUINS.dot);
     }
     RDBinder.watch(this, HuntPage.RUINS.dot, this.tempts);
-    RDBinder.watch(this, RDType.TURN_TABLE, () => !SysRef.turnTableManager!.openPanel && this.tempts());
+    RDBinder.watch(this, RDType.TURN_TABLE, () => !SysRef.turnTableManager.openPanel && this.tempts());
     RDBinder.lightAlso(HuntPage.RUINS.dot, MuseumDot.HUNT_BUTTON);
   }
 
@@ -96,7 +96,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.btnExtract2.on('tap', this, () => this.drawFor(view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN));
     view.btnPreview.on('tap', this, () => RuinsProPanel.getMe().showPanel(this.hunt.rates));
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
-    view.btnAdd.on('tap', this, () => SysRef.rewardManager!.openMeByType(RewardType.LADDER_REWARD));
+    view.btnAdd.on('tap', this, () => SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD));
     view.btnAdd.visible = PfApi.getMe().canPay();
     RDBinder.recheck(this);
   }
@@ -127,7 +127,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.boxRes.visible = row.dayTime > 0;
     view.labResCnt.text = row.dayTime ? paidLeft(row) : '';
     view.checkCrazy.visible = view.imgCrazy.visible =
-      MyLogicData.VipLev >= this.getGpV(BULK_VIP_PARAM) || SysRef.funcopenManager!.sysAvailable(FunID.CRAZY_SUMMON);
+      MyLogicData.VipLev >= this.getGpV(BULK_VIP_PARAM) || SysRef.funcopenManager.sysAvailable(FunID.CRAZY_SUMMON);
 
     view.boxCost1.Icon.itemID = itemPrice(row)?.id ?? 0;
     view.boxCost1.setCost(items, -1);
@@ -154,6 +154,6 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
   private showResult(result: OperResult): void {
     this.showing = false;
     if (this.isOpen) this.play('loop');
-    SysRef.summonMain!.openItem(result, ANY_ROOM);
+    SysRef.summonMain.openItem(result, ANY_ROOM);
   }
 }

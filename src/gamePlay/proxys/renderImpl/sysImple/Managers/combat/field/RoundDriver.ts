@@ -24,7 +24,7 @@ export class RoundDriver {
   roundUp(round: number, guides = this.battle.insTpl.guideDic.get(round) ?? []): void {
     if (this.battle.over) return;
     const [guide, ...others] = guides;
-    if (guide) SysRef.guideManager!.pushGuide(guide, false, () => this.roundUp(round, others), true);
+    if (guide) SysRef.guideManager.pushGuide(guide, false, () => this.roundUp(round, others), true);
     else this.play(round);
   }
 
@@ -40,7 +40,7 @@ export class RoundDriver {
     battle.timeRun(0, () => this.checkProcessRoundBuff(before, () => this.checkNextStep(actions, finish)));
     battle.banners.renderRound(round);
     battle.relics.beginRound(round);
-    if (battle.field.isOpen) SysRef.combatInfoManager!.adjustPanel4Act();
+    if (battle.field.isOpen) SysRef.combatInfoManager.adjustPanel4Act();
   }
 
   /** The actions that drive a round; statuses and whatever was set off hang on the one before them. */

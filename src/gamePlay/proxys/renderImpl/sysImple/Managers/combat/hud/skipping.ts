@@ -21,9 +21,9 @@ export function waysTo(stage: number, vipLevel: number): string {
 
 /** Why the battle on this field can't be skipped; nothing if it can. */
 export function skipRefusal(field: CombatFieldBase, mapActType: number): string | undefined {
-  if (mapActType === MapActType.ARENA) return field.isReplay ? undefined : SysRef.arenaManager!.skipRefusal;
+  if (mapActType === MapActType.ARENA) return field.isReplay ? undefined : SysRef.arenaManager.skipRefusal;
   if (mapActType === MapActType.GEM) return undefined;
-  const { stageID, stageTpl } = SysRef.combatInfoManager!;
+  const { stageID, stageTpl } = SysRef.combatInfoManager;
   if (mapActType === MapActType.CHAPTER && stageTpl?.type === UNSKIPPABLE) return StrTools.toStr(Text.NOT_HERE);
   const rule = TplTable.getTbl<SkipBattleTpl>('mydb_tiaoguozhandou_tbl').peek(mapActType);
   if (!rule || stageID > rule.stageCnt || MyLogicData.VipLev >= rule.vipLevel) return undefined;

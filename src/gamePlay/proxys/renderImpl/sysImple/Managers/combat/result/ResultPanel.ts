@@ -27,7 +27,7 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
   }
 
   protected get field(): CombatFieldBase | undefined {
-    return SysRef.combatChlgManager!.getFieldByType(this.mapActType);
+    return SysRef.combatChlgManager.getFieldByType(this.mapActType);
   }
 
   protected get insName(): string {

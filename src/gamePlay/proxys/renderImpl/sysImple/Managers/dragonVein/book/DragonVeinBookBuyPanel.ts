@@ -10,7 +10,7 @@ import { ResetCountdown } from '../../reward/trackView.ts';
 import { ATLAS } from '../mineView.ts';
 import { BOOK_TEXTS } from './DragonVeinBookTips.ts';
 
-const firstLevel = () => SysRef.rewardManager!.levelsOf(RewardType.DRAGON_VEIN)[0];
+const firstLevel = () => SysRef.rewardManager.levelsOf(RewardType.DRAGON_VEIN)[0];
 
 /** Sells the paid part of the war book. */
 export class DragonVeinBookBuyPanel extends ManagerBase<longmai7UI> {
@@ -50,6 +50,6 @@ export class DragonVeinBookBuyPanel extends ManagerBase<longmai7UI> {
     listAllRwd.array = tpl.showRwd;
     btnBuy.disabled = pay;
     Object.assign(RechargeCoinIcon.of(btnBuy), { hasGet: pay, giftID: tpl.rechargeid });
-    this.countdown.show(SysRef.rewardManager!.stateOf(tpl.type));
+    this.countdown.show(SysRef.rewardManager.stateOf(tpl.type));
   }
 }

@@ -34,7 +34,7 @@ export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
   override initManager(): void {
     this.listen(RewardCmd.MSG_INFO, this.changed);
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => type === CoinType.LICENCE_SCORE && this.changed());
-    watchMineDot(this, MineDot.BOOK, () => SysRef.dragonVeinManager!.getIsFunOpen() && this.levels.some(isClaimable));
+    watchMineDot(this, MineDot.BOOK, () => SysRef.dragonVeinManager.getIsFunOpen() && this.levels.some(isClaimable));
   }
 
   private changed(): void {
@@ -47,7 +47,7 @@ export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
   }
 
   private get levels(): TrackLevel[] {
-    return SysRef.rewardManager!.levelsOf(TYPE);
+    return SysRef.rewardManager.levelsOf(TYPE);
   }
 
   override initPanel(): void {
@@ -71,7 +71,7 @@ export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
     view.labScore.text = StrTools.getCurrencyStr(pointsOf(TYPE));
     view.btnBuy.visible = Boolean(first?.tpl.buyResPrice);
     showActivation(view.btnAct, first);
-    this.countdown.show(SysRef.rewardManager!.stateOf(TYPE));
+    this.countdown.show(SysRef.rewardManager.stateOf(TYPE));
     for (const row of rows.splice(levels.length)) row.destroy();
     for (const [at, level] of levels.entries()) {
       rows[at] ??= view.vRwd.addChildAt(view.listTask.createCell() as RewardBox, at);
@@ -85,12 +85,12 @@ export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
   }
 
   reqAll(): void {
-    SysRef.rewardManager!.claim(this.levels);
+    SysRef.rewardManager.claim(this.levels);
   }
 
   private offerPoints(): void {
     const first = this.levels[0]?.tpl;
     if (CoinType.getCoinNum(CoinType.YB) < (first?.buyResPrice ?? 0)) SendMsgTools.msgByID(TOO_FEW_DIAMONDS);
-    else SysRef.rewardManager!.buyPoints(first, param(MineParam.POINTS_ITEM));
+    else SysRef.rewardManager.buyPoints(first, param(MineParam.POINTS_ITEM));
   }
 }

@@ -15,7 +15,7 @@ import { DragonVeinBuffSelectPanel } from './DragonVeinBuffSelectPanel.ts';
 const Text = { TOO_FEW: 78, FREE: 1804 };
 
 const isOnMine = (id: number) => buffsOn(DragonVeinData.getMineData()).some(({ buffId }) => buffId === id);
-const isFree = ({ id }: DragonVeinAdditionTpl) => id === YIELD_ADDITION && !SysRef.dragonVeinManager!.getFreeAddition();
+const isFree = ({ id }: DragonVeinAdditionTpl) => id === YIELD_ADDITION && !SysRef.dragonVeinManager.getFreeAddition();
 
 interface Offer {
   row: DragonVeinBuffTpl | DragonVeinAdditionTpl;

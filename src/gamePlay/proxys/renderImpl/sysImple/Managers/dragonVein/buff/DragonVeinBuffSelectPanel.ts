@@ -46,14 +46,14 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
   }
 
   private get heroes(): Card[] {
-    return [...SysRef.dragonVeinManager!.cards].sort(byRank);
+    return [...SysRef.dragonVeinManager.cards].sort(byRank);
   }
 
   /** The first reason why a hero can't be picked. */
   private hindranceOf(card: Card): Hindrance | undefined {
     const { _info: buff, assists } = this;
     if (card.draVein?.lock) return 'lock';
-    if (assists && SysRef.dragonVeinFormat!.saveCard.has(card.OnlyID)) return 'battle';
+    if (assists && SysRef.dragonVeinFormat.saveCard.has(card.OnlyID)) return 'battle';
     if (!demandOf(buff).admits(card.Job, card.Tpl.tx)) return 'forbid';
     if ([...this.applied].some(([buffId, slots]) => buffId !== buff.buffId && slots.includes(card))) return 'assist';
     return actionsOf(card) < (DragonVeinData.getMineTpl()?.heroAction ?? 1) ? 'forbid' : undefined;
@@ -133,7 +133,7 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
     const { slots, _info: buff } = this;
     if (slots.some(Boolean)) this.applied.set(buff.buffId, slots);
     else this.applied.delete(buff.buffId);
-    SysRef.dragonVeinFormat!.refreshDragonVeinBuff(this.buffIdArr, [...this.applied.values()].flatMap(idsIn));
+    SysRef.dragonVeinFormat.refreshDragonVeinBuff(this.buffIdArr, [...this.applied.values()].flatMap(idsIn));
   }
 
   private sendDefenders(): void {

@@ -20,7 +20,7 @@ export class DragonVeinGuardBox extends DragonVeinGuardBoxUI<readonly Mine[]> {
     );
     this.del.on('tap', this, () => {
       const query = { querytype: DragonVeinQueryType.QT_DEL, parm3: this.enemy.onlyId };
-      SysRef.dragonVeinManager!.request(DragonVeinCmd.REQ_DRAGON_VEIN, query);
+      SysRef.dragonVeinManager.request(DragonVeinCmd.REQ_DRAGON_VEIN, query);
     });
   }
 

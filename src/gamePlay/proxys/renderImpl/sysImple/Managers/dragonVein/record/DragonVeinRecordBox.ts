@@ -27,7 +27,7 @@ export class DragonVeinRecordBox extends DragonVeinRecordBoxUI<Entry> {
     const rival = defended ? briefing?.leftPlayer : briefing?.rightPlayer;
     const row = DragonVeinData.getDragonVeinMineById(mineId);
     const robot = rival && DragonVeinData.isRot(rival.onlyid) ? DragonVeinData.getRobot(row) : undefined;
-    const name = robot?.name ?? (rival ? SysRef.othersManager!.getPlatformName(rival.name, rival.onlyid) : '');
+    const name = robot?.name ?? (rival ? SysRef.othersManager.getPlatformName(rival.name, rival.onlyid) : '');
     const [ifHeld, ifTaken] = defended ? [Text.HELD, Text.LOST] : [Text.REPELLED, Text.TOOK];
     this.state.skin = verdictOf(defended === (winside !== 0));
     this.desc.text = StrTools.toStr(winside ? ifHeld : ifTaken, [name, row?.page ?? '', row?.sort ?? '']);

@@ -23,11 +23,11 @@ export class DragonVeinRecordPanel extends ManagerBase<longmai3UI> {
     this.listen(DragonVeinCmd.RET_FIGHT_RECORDS, (reply) => this.isOpen && this.showRecords(reply));
     this.listen(DragonVeinCmd.RET_THE_EMENYS, (reply) => this.isOpen && this.showEnemies(reply));
     // the page behind it marks enemies too
-    this.onResult(DragonVeinCmd.REQ_DRAGON_VEIN, DragonVeinCode.DEL_SUCC, () => SysRef.dragonVeinManager!.reqMainUI());
+    this.onResult(DragonVeinCmd.REQ_DRAGON_VEIN, DragonVeinCode.DEL_SUCC, () => SysRef.dragonVeinManager.reqMainUI());
   }
 
   override initPanel(): void {
-    this.view.tabRecord.on('change', this, (tab: number) => TABS[tab] && SysRef.dragonVeinManager!.ask(TABS[tab]));
+    this.view.tabRecord.on('change', this, (tab: number) => TABS[tab] && SysRef.dragonVeinManager.ask(TABS[tab]));
   }
 
   override afterOpen(): void {

@@ -70,7 +70,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
 
   private piecesChanged(): void {
     if (!this.isOpen || this.isObServer) return;
-    this.card = SysRef.cardMain!.Card ?? this.card;
+    this.card = SysRef.cardMain.Card ?? this.card;
     if (!this.selectEquip)
       this.index = Math.max(
         0,
@@ -97,14 +97,14 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
 
   /** The hero's own frame, which lies behind, turns along. */
   private turnTo(card: Card): void {
-    SysRef.cardMain!.card = this.card = card;
+    SysRef.cardMain.card = this.card = card;
     this.view.tabGlory.selectedIndex = GloryTab.DETAIL;
     this.refreshPanel();
   }
 
   override draw(): void {
     const { view, card, selectEquip: piece } = this;
-    const canTurn = !this.isObServer && SysRef.cardMain!.isOpen;
+    const canTurn = !this.isObServer && SysRef.cardMain.isOpen;
     view.btnLast.visible = canTurn && card.Prev !== undefined;
     view.btnNext.visible = canTurn && card.Next !== undefined;
     view.boxCard.dataSource = (piece && this.lenderOf(piece)) ?? card;

@@ -18,7 +18,7 @@ export abstract class GloryPage<Kind extends View> extends ManagerBase<Kind> {
   }
 
   protected get frame(): GloryOptionMain {
-    return SysRef.gloryOptionMain!;
+    return SysRef.gloryOptionMain;
   }
 
   override setUp(): this {

@@ -18,7 +18,7 @@ export class GloryEquipBox extends GloryEquipBoxUI {
   }
 
   protected override openPiece(_piece: Piece, { card, pos, chosen }: Slot): void {
-    const frame = SysRef.gloryOptionMain!;
+    const frame = SysRef.gloryOptionMain;
     const index = pos - EquipType.GLORY_WEP;
     if (chosen === undefined) frame.open(card, index, !CardTool.openCardCanOper());
     else frame.select(index);

@@ -45,7 +45,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   }
 
   override initManager(): void {
-    const frame = SysRef.equipSYNMain!;
+    const frame = SysRef.equipSYNMain;
     this.setMasterManager(frame);
     TabNav.addCoInfo('tabEquipSYNFun', 0, this, 'boxEquip', () => this.mayOpen(), frame);
 

@@ -7,7 +7,7 @@ export class FateBagBox extends FateBagBoxUI<FateOption> {
   protected override showData(option: FateOption): void {
     this.showFate(option);
     this.select.visible = option.chosen;
-    this.grid.gray = SysRef.fateManager!.is_equiped(option.data.onlyId);
+    this.grid.gray = SysRef.fateManager.is_equiped(option.data.onlyId);
   }
 
   protected override tapped(): void {

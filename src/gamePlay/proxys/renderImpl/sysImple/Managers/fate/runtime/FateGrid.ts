@@ -40,6 +40,6 @@ export class FateGrid<Data = ShownFate | null> extends FateGridUI<Data> {
   }
 
   protected tapped(): void {
-    if (this.fate) SysRef.fateManager!.showTip(this.fate);
+    if (this.fate) SysRef.fateManager.showTip(this.fate);
   }
 }

@@ -32,7 +32,7 @@ export class CardGemBox extends Box<Socket | null> {
   }
 
   protected tapped(gem: Gem, { pos, noClick }: Socket): void {
-    SysRef.gemManager!.curPos = pos;
+    SysRef.gemManager.curPos = pos;
     GemTips.getMe().open(gem, !noClick, true);
   }
 

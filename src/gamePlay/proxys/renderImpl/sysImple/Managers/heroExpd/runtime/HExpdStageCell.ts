@@ -23,7 +23,7 @@ const FIRST_NAME = 624;
 const SIGHT = 2;
 const FALL = 238;
 
-const expedition = () => SysRef.heroExpdManager!;
+const expedition = () => SysRef.heroExpdManager;
 const isInSight = ({ lev }: Spot) => lev <= expedition().curLev + SIGHT;
 const canOper = (stage: MapStage) =>
   !expedition().disposeEff &&

@@ -5,7 +5,7 @@ import type { Card } from '../../card/cardBase/Card.ts';
 /** A hero that waits to be hired. */
 export class HExpdTavernCell extends HExpdTavernCellUI<Card> {
   override onAwake(): void {
-    this.btnObs.on('tap', this, () => SysRef.cardObServeMain!.openCard(this.dataSource!));
+    this.btnObs.on('tap', this, () => SysRef.cardObServeMain.openCard(this.dataSource!));
   }
 
   protected override showData(hero: Card): void {

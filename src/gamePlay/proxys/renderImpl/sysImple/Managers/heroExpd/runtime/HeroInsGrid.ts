@@ -19,6 +19,6 @@ export class HeroInsGrid extends CardGrid {
 
   protected override onMouseClick(): void {
     const own = this.card && !this.card.ext?.hireOnlyId && getCard(this.card.OnlyID);
-    if (own) SysRef.cardMain!.openCard(own);
+    if (own) SysRef.cardMain.openCard(own);
   }
 }

@@ -7,7 +7,7 @@ import { showCard, showFace, shownName } from '../rivals.ts';
 /** A place of the ladder below the podium. */
 export class LadderRankBox extends LadderRankBoxUI<pbHeroInfo> {
   override onAwake(): void {
-    this.btnVote.on('tap', this, () => SysRef.ladderManager!.like(this.dataSource!.display!.onlyId));
+    this.btnVote.on('tap', this, () => SysRef.ladderManager.like(this.dataSource!.display!.onlyId));
     this.imgHead.on('tap', this, () => showCard(this.dataSource!.display!));
   }
 

@@ -12,7 +12,7 @@ export class LadderTop3Box extends LadderTop3BoxUI<pbHeroInfo | null> {
 
   override onAwake(): void {
     this.spot = new FigureSpot(this.model);
-    this.btnVote.on('tap', this, () => SysRef.ladderManager!.like(this.dataSource!.display!.onlyId));
+    this.btnVote.on('tap', this, () => SysRef.ladderManager.like(this.dataSource!.display!.onlyId));
     this.btnClick.on('tap', this, () => this.dataSource?.display && showCard(this.dataSource.display));
   }
 

@@ -52,7 +52,7 @@ export class LadderReportPanel extends ManagerBase<ReportView> {
 
   /** Its answer is to come through `showMe`. */
   protected reqTop(): void {
-    SysRef.ladderManager!.reqRecords(RecordType.TOP);
+    SysRef.ladderManager.reqRecords(RecordType.TOP);
   }
 
   override initPanel(): void {

@@ -10,7 +10,7 @@ export class RoleInfoBox extends RoleInfoBoxUI<ReportSide> {
   protected override showData({ robot, name, onlyid, level, headid, headframeid, outcome, win }: ReportSide): void {
     if (robot) {
       this.imgHead.resID = robot.head ? `${robot.head}.png` : SexType.toPortrait(robot.sex);
-      SysRef.othersManager!.setBotPortBorder(this.border);
+      SysRef.othersManager.setBotPortBorder(this.border);
     } else showFace(this.imgHead, this.border, headid, headframeid);
     this.labName.text = robot?.name ?? shownName(name, onlyid);
     this.lev.text = robot?.lev ?? level;

@@ -11,7 +11,7 @@ export class LCSlotCell extends LCSlotCellUI<CrystalSlot> {
   }
 
   protected override showData({ index, card, avT }: CrystalSlot): void {
-    const crystal = SysRef.levCrystalManager!;
+    const crystal = SysRef.levCrystalManager;
     const isOpen = index <= crystal.openedSlotNum;
     const rests = isOpen && avT > serverTime();
     this.boxCard.dataSource = card;

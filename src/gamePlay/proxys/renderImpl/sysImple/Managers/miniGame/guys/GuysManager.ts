@@ -24,7 +24,7 @@ export class GuysManager extends ManagerBase<dianbingUI> {
   }
 
   override initManager(): void {
-    SysRef.guysEntran!.runner = this;
+    SysRef.guysEntran.runner = this;
   }
 
   /** Shows a level from its beginning. After the last one there is none, and the runner is over. */

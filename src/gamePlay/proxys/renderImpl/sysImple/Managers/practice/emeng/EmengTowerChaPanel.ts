@@ -24,7 +24,7 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
   override initPanel(): void {
     this.view.btnFight.on('tap', this, this.fight);
     this.view.btnFmt.on('tap', this, () => {
-      SysRef.emengTowerFormatMan!.openFormat(SysRef.emengTowerMan!.teams, true, { teamCnt: this.floor.packs.length });
+      SysRef.emengTowerFormatMan.openFormat(SysRef.emengTowerMan.teams, true, { teamCnt: this.floor.packs.length });
     });
   }
 
@@ -38,7 +38,7 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
     view.labTeam.text = `${packs.length}队`;
     view.listTeam.array = packs.map(({ monsters, cp }, k) => ({
       other: { index: k + 1, cp, fmts: monsterGrid(monsters) },
-      my: ownSide(k + 1, SysRef.emengTowerMan!.teams[k]),
+      my: ownSide(k + 1, SysRef.emengTowerMan.teams[k]),
     }));
   }
 
@@ -47,7 +47,7 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
   }
 
   private fight(): void {
-    const tower = SysRef.emengTowerMan!;
+    const tower = SysRef.emengTowerMan;
     if (tower.teams.length < this.floor.packs.length) SendMsgTools.message('有队伍未上阵英雄，无法挑战');
     else tower.reqChaNextStage();
   }

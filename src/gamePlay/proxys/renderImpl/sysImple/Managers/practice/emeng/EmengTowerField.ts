@@ -27,7 +27,7 @@ export class EmengTowerField extends SeriesField {
 
   protected override handleSeriesFinish(): void {
     const { win, downIndex, insid } = this.ending;
-    const rwds = SysRef.emengTowerMan!.getTplByFloor(downIndex)?.firstRwd;
+    const rwds = SysRef.emengTowerMan.getTplByFloor(downIndex)?.firstRwd;
     if (win) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.EMENG_TOWER, false, insid);
     else ChlgFailPanel.getMe().showPanel(MapActType.EMENG_TOWER, insid);
   }

@@ -44,7 +44,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     this.listen(Cmd.RET_EMENGTOWER_CHA, this.handleResult);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
 
-    const isOpen = () => this.isKnown && SysRef.funcopenManager!.sysAvailable(FunID.EMENG_TOWER);
+    const isOpen = () => this.isKnown && SysRef.funcopenManager.sysAvailable(FunID.EMENG_TOWER);
     const hasReward = () => isOpen() && this.targets.some(isWaiting);
     RDBinder.watch(this, TowerDot.EMENG_TARGETS, hasReward);
     RDBinder.watch(this, TowerDot.EMENG, () => hasReward() || (isOpen() && this.isSweep));
@@ -94,7 +94,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   protected get field() {
-    return SysRef.emengTowerField!;
+    return SysRef.emengTowerField;
   }
 
   getTplByFloor(floor: number): EmengTowerTpl | undefined {
@@ -118,7 +118,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     this.showCurrentFloor();
     RDBinder.recheck(this);
     if (!hasClimbed) return;
-    SysRef.shopManager!.checkTip();
+    SysRef.shopManager.checkTip();
     this.sendCall(PracticeTowerCmd.CLIMBED);
   }
 
@@ -138,7 +138,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     view.btnBuy.visible = view.labLeftTime.visible = false;
     view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.EMENG_TOWER));
     RDBinder.bindRD(view.imgTipRwd, TowerDot.EMENG_TARGETS);
-    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager!.getShopRD(ShopID.EMENG_TOWER));
+    RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager.getShopRD(ShopID.EMENG_TOWER));
   }
 
   override draw(): void {

@@ -5,10 +5,10 @@ import type { EmengTowerRwdTpl } from './EmengTowerTpl.ts';
 /** Any of its buttons claims all that is reached. */
 export class EmengTowerRwdPanel extends TargetsPanel<EmengTowerRwdTpl> {
   protected get targets() {
-    return SysRef.emengTowerMan!.targets;
+    return SysRef.emengTowerMan.targets;
   }
 
   protected claim(): void {
-    SysRef.emengTowerMan!.reqAllRwd();
+    SysRef.emengTowerMan.reqAllRwd();
   }
 }

@@ -8,9 +8,9 @@ import { nameOf } from '../RankEntry.ts';
 /** A milestone, with whoever reached it first. A tap on its rewards claims them. */
 export class RankRewardCell extends RankRewardCellUI<Milestone> {
   override onAwake(): void {
-    this.boxClaim.on('tap', this, () => SysRef.rankRewardManager!.claim(this.dataSource!.tpl.id));
-    this.scaBtnLook.on('tap', this, () => SysRef.rankRewardManager!.showHolders(this.dataSource!.tpl.id));
-    this.imgIcon.on('tap', this, () => SysRef.othersManager!.reqTargetInfo(this.dataSource!.srvData!.playeronlyid));
+    this.boxClaim.on('tap', this, () => SysRef.rankRewardManager.claim(this.dataSource!.tpl.id));
+    this.scaBtnLook.on('tap', this, () => SysRef.rankRewardManager.showHolders(this.dataSource!.tpl.id));
+    this.imgIcon.on('tap', this, () => SysRef.othersManager.reqTargetInfo(this.dataSource!.srvData!.playeronlyid));
   }
 
   protected override showData(milestone: Milestone): void {

@@ -17,7 +17,7 @@ export class RelicCombatWearCell extends RelicCombatWearCellUI<Choice> {
     this.labLevel.text = `${levTpl.level}级`;
     this.listStar.Star = starTpl.star;
     showFigure(this.figure, starTpl);
-    this.imgTip.visible = SysRef.relicmanager!.getTipsBySign(starTpl.sign);
+    this.imgTip.visible = SysRef.relicmanager.getTipsBySign(starTpl.sign);
     this.imgCurrent.visible = isCurrent;
     this.boxWorn.visible = Boolean(worn);
     if (!worn) return;

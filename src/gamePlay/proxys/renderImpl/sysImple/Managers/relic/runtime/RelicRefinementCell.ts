@@ -7,12 +7,12 @@ import { RelicText, relicPicture } from '../shownRelics.ts';
 
 export class RelicRefinementCell extends RelicRefinementCellUI<RefinementSlot & { canOpen: boolean }> {
   override onAwake(): void {
-    this.btnOpen.on('tap', this, () => SysRef.relicRefinement!.openSlot(this.dataSource!));
+    this.btnOpen.on('tap', this, () => SysRef.relicRefinement.openSlot(this.dataSource!));
     this.checkLock.on('change', this, () => {
       const entry = this.dataSource!.nowInfo!;
       // the tick follows the server
       this.checkLock.selected = isLocked(entry);
-      SysRef.relicRefinement!.toggleLock(entry);
+      SysRef.relicRefinement.toggleLock(entry);
     });
   }
 

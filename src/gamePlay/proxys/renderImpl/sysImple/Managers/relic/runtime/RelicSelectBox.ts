@@ -6,7 +6,7 @@ import { getRelicQualitySkin, relicPicture, showFigure } from '../shownRelics.ts
 /** A relic in the overview. */
 export class RelicSelectBox extends RelicSelectBoxUI<RelicEntry> {
   protected override showData({ info, starTpl }: RelicEntry): void {
-    const relics = SysRef.relicmanager!;
+    const relics = SysRef.relicmanager;
     const canUnlock = relics.relicCanAct(starTpl.sign);
     this.imgBg.skin = relicPicture(starTpl.bgRes);
     this.imgQuality.skin = getRelicQualitySkin(starTpl.quality);

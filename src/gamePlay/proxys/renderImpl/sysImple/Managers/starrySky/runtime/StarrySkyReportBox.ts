@@ -70,6 +70,6 @@ export class StarrySkyReportBox<Briefing extends ShownBriefing = ShownBriefing> 
 
   protected onClick(operType: number): void {
     const { resulttype, fightindex } = this.dataSource!;
-    SysRef.videoManager!.replay(resulttype, fightindex, operType);
+    SysRef.videoManager.replay(resulttype, fightindex, operType);
   }
 }

@@ -47,6 +47,6 @@ export class SummitDetailedReport extends ManagerBase<dianfengliansaijianbaoUI> 
 
   playVideoFight(report: pbFightResult, operType: number, inning = 0): void {
     const { score } = this.innings[inning] ?? this.innings[0]!;
-    SysRef.summitField!.playFights(report, score, operType);
+    SysRef.summitField.playFights(report, score, operType);
   }
 }

@@ -31,6 +31,6 @@ export class SummitDetailedReportBox extends SummitDetailedReportBoxUI {
   protected override onClick(operType: number): void {
     const { resulttype, fightindex, inning } = this.dataSource as BriefedInning;
     const wayBack = operType === OperType.STATUS ? operType : OperType.SUMMIT;
-    SysRef.videoManager!.replay(resulttype, fightindex, wayBack, { teamPos: inning });
+    SysRef.videoManager.replay(resulttype, fightindex, wayBack, { teamPos: inning });
   }
 }

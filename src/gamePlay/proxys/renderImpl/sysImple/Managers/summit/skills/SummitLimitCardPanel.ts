@@ -11,7 +11,7 @@ export class SummitLimitCardPanel extends ManagerBase<dianfengliansaiheroUI> {
 
   override draw(): void {
     const { listBuff, listPlain, labTime } = this.view;
-    const league = SysRef.summitManager!;
+    const league = SysRef.summitManager;
     listBuff.array = league.limitCards.filter((card) => league.hasBuff(card));
     listPlain.array = league.limitCards.filter((card) => !league.hasBuff(card));
     showTimeLeft(league.summitOpen ? Math.min(league.changeherotime, league.endTime) : 0, labTime, () =>

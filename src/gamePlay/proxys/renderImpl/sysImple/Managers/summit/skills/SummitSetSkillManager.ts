@@ -20,7 +20,7 @@ export class SummitSetSkillManager extends ManagerBase<dianfengzhizhanskillchose
   }
 
   override beforeOpen(): boolean {
-    return SysRef.summitManager!.useLimitCard.length > 0;
+    return SysRef.summitManager.useLimitCard.length > 0;
   }
 
   override initPanel(): void {
@@ -33,7 +33,7 @@ export class SummitSetSkillManager extends ManagerBase<dianfengzhizhanskillchose
   }
 
   override preOpen(): void {
-    const { useLimitCard, skillOfCard } = SysRef.summitManager!;
+    const { useLimitCard, skillOfCard } = SysRef.summitManager;
     this.heroes = useLimitCard.map((card) => ({ card, slots: slotsOf(skillOfCard.get(card.Sign)) }));
     this.selected = 0;
     this.view.listCard.scrollTo(0);

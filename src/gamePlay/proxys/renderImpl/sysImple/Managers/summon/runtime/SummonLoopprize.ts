@@ -24,7 +24,7 @@ export class SummonLoopprize extends SummonLoopprizeUI<Milestone> {
   private tapped(): void {
     const milestone = this.dataSource!;
     const { type, level, state } = milestone;
-    if (state === PrizeState.CAN) SysRef.summonMain!.request(SummonCmd.REQ_GETLOOPRIZE, { type, lev: level });
+    if (state === PrizeState.CAN) SysRef.summonMain.request(SummonCmd.REQ_GETLOOPRIZE, { type, lev: level });
     else SItemTips.showTips(itemOf(milestone));
   }
 }

@@ -6,12 +6,12 @@ import type { Card } from '../../card/cardBase/Card.ts';
 export class SummonWishBox extends SummonWishBoxUI<Card> {
   protected override showData(card: Card): void {
     this.showCard(card);
-    this.mark('select', SysRef.summonWish!.isWish(card.Sign));
+    this.mark('select', SysRef.summonWish.isWish(card.Sign));
   }
 
   protected override onMouseClick(): void {
     const { card } = this;
-    if (!card || SysRef.summonWish!.isWish(card.Sign)) super.onMouseClick();
-    else SysRef.summonWish!.setSummonWish(card, true);
+    if (!card || SysRef.summonWish.isWish(card.Sign)) super.onMouseClick();
+    else SysRef.summonWish.setSummonWish(card, true);
   }
 }

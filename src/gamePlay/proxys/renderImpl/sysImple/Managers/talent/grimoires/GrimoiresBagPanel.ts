@@ -57,7 +57,7 @@ export class GrimoiresBagPanel extends ManagerBase<modianshengji1UI> {
 
   /** Those that have to be reset first come last. */
   private get copies(): Grimoire[] {
-    const copies = copiesOf(this.raised, SysRef.grimoiresManager!.bag);
+    const copies = copiesOf(this.raised, SysRef.grimoiresManager.bag);
     return copies.sort((a, b) => Number(isConsumable(b)) - Number(isConsumable(a)) || a.onlyid - b.onlyid);
   }
 
@@ -66,8 +66,7 @@ export class GrimoiresBagPanel extends ManagerBase<modianshengji1UI> {
   }
 
   private addGrimoires(book: Grimoire): void {
-    if (!isConsumable(book))
-      MessageBox.showMsg(StrTools.toStr(RESET_FIRST), () => SysRef.grimoiresManager!.reset(book));
+    if (!isConsumable(book)) MessageBox.showMsg(StrTools.toStr(RESET_FIRST), () => SysRef.grimoiresManager.reset(book));
     else if (this.choice.toggle(book.onlyid)) this.redraw();
   }
 }

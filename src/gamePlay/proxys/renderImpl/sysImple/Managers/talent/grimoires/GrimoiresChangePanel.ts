@@ -17,7 +17,7 @@ export class GrimoiresChangePanel extends TipsBase<modianchuandaiUI, GrimoireSlo
   override renderInfo(): void {
     const { view } = this;
     const worn = this._info.itemObj;
-    const books = SysRef.grimoiresManager!.candidatesFor(this._info);
+    const books = SysRef.grimoiresManager.candidatesFor(this._info);
     books.sort((a, b) => b.baseInfo!.quality - a.baseInfo!.quality || b.lv - a.lv);
     view.boxCurrent.visible = worn !== undefined;
     if (worn) view.boxWorn.dataSource = worn;
@@ -29,7 +29,7 @@ export class GrimoiresChangePanel extends TipsBase<modianchuandaiUI, GrimoireSlo
   }
 
   private use(book: Grimoire): void {
-    SysRef.grimoiresManager!.wear(book, this._info);
+    SysRef.grimoiresManager.wear(book, this._info);
     this.closeMe();
     GrimoiresTips.getMe().closeMe();
   }

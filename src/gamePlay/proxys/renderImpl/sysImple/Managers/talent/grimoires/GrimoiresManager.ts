@@ -30,15 +30,15 @@ export class GrimoiresManager extends ManagerBase {
       if (operate === GrimoiresCmd.GRIMOIRES_OPERATE_RESET && ret === GrimoiresCode.DONE)
         GrimoiresTips.getMe().closeMe();
     });
-    this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => onlyid === SysRef.cardMain!.curId && this.tellPopups());
+    this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => onlyid === SysRef.cardMain.curId && this.tellPopups());
   }
 
   private updataBag({ book }: Answers['3.166']): void {
     this.bag = book.filter(isBook).map((one) => initGrimoires(one));
     this.tellPopups();
-    SysRef.bagManager!.refreshItems();
-    SysRef.cardMain!.redraw();
-    SysRef.cardBagManager!.checkTipCard();
+    SysRef.bagManager.refreshItems();
+    SysRef.cardMain.redraw();
+    SysRef.cardBagManager.checkTipCard();
     this.sendCall(GrimoiresCmd.GRIMOIRES_BAG_REFRESH);
   }
 

@@ -12,7 +12,7 @@ export class GrimoiresResetPanel extends TipsBase<modianchongzhiUI, Grimoire> {
 
   override initPanel(): void {
     this.view.btnDone.on('tap', this, () => {
-      SysRef.grimoiresManager!.reset(this._info);
+      SysRef.grimoiresManager.reset(this._info);
       this.closeMe();
     });
   }

@@ -35,7 +35,7 @@ export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
 
   /** The player's grimoires have changed. */
   follow(): void {
-    const itemObj = this.isOpen && this.isOwn && SysRef.grimoiresManager!.latest(this._info.itemObj);
+    const itemObj = this.isOpen && this.isOwn && SysRef.grimoiresManager.latest(this._info.itemObj);
     if (!itemObj) return;
     this._info = { ...this._info, itemObj };
     this.renderInfo();
@@ -52,7 +52,7 @@ export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
     view.btnUpLevel.on('tap', this, () => GrimoiresUpLevelPanel.getMe().open(this._info.itemObj));
     view.btnReset.on('tap', this, () => GrimoiresResetPanel.getMe().open(this._info.itemObj));
     view.btnTakeOff.on('tap', this, () => {
-      SysRef.grimoiresManager!.takeOff(this._info.itemObj);
+      SysRef.grimoiresManager.takeOff(this._info.itemObj);
       this.closeMe();
     });
   }
@@ -91,7 +91,7 @@ export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
     btnTakeOff.visible = btnChange.visible = this._info.gridTpl !== undefined;
     btnUpLevel.visible = bookRow(book.itemid, book.lv + 1) !== undefined;
     btnReset.visible = book.grimoiresTpl.resetItem.length > 0;
-    imgTip.visible = canLevelUp(book, SysRef.grimoiresManager!.bag);
+    imgTip.visible = canLevelUp(book, SysRef.grimoiresManager.bag);
     boxBtn.visible = this.isOwn && [btnTakeOff, btnUpLevel, btnReset].some(({ visible }) => visible);
   }
 }

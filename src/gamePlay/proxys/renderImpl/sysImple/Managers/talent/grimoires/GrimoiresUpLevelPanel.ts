@@ -26,7 +26,7 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
 
   /** The player's grimoires have changed. It stays open for as long as there is a level to reach. */
   follow(): void {
-    const book = this.isOpen && SysRef.grimoiresManager!.latest(this._info);
+    const book = this.isOpen && SysRef.grimoiresManager.latest(this._info);
     if (!book) return;
     this._info = book;
     if (bookRow(book.itemid, book.lv + 1)) this.renderInfo();
@@ -36,7 +36,7 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
   override initPanel(): void {
     this.view.boxCopies.on('tap', this, this.pick);
     this.view.btnUp.on('tap', this, () => {
-      if (this.choice.isFull) SysRef.grimoiresManager!.levelUp(this._info, this.choice.ids);
+      if (this.choice.isFull) SysRef.grimoiresManager.levelUp(this._info, this.choice.ids);
       else SendMsgTools.msgByID(TOO_FEW);
     });
   }
@@ -61,7 +61,7 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
   }
 
   private get consumable(): Grimoire[] {
-    return copiesOf(this._info, SysRef.grimoiresManager!.bag).filter(isConsumable);
+    return copiesOf(this._info, SysRef.grimoiresManager.bag).filter(isConsumable);
   }
 
   private showCost(): void {

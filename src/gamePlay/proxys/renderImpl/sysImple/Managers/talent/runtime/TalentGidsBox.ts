@@ -34,7 +34,7 @@ export class TalentGidsBox extends TalentGidsBoxUI<TalentSlot> {
     this.imgAdd.visible = isEmpty && CardTool.openCardCanOper();
     this.imgIcon.visible = this.boxName.visible = skill !== undefined;
     this.imgTip.visible =
-      isEmpty && CardTool.openCardCanOper() && !isInCrystal(card) && SysRef.talentManager!.hasUnworn(card);
+      isEmpty && CardTool.openCardCanOper() && !isInCrystal(card) && SysRef.talentManager.hasUnworn(card);
     if (!skill) return;
     this.imgIcon.resID = String(skill.resID);
     this.labName.text = skill.name;

@@ -24,7 +24,7 @@ export class TalentStudyBox extends TalentStudyBoxUI<TalentEntry> {
   }
 
   protected override showData({ tpl, info, pos }: TalentEntry): void {
-    const talents = SysRef.talentManager!;
+    const talents = SysRef.talentManager;
     const skill = skillTplOf(info ? getTplByStar(info.id, info.star)! : tpl);
     const wearer = pos === undefined ? undefined : talents.card;
     this.imgIcon.resID = String(skill.resID);

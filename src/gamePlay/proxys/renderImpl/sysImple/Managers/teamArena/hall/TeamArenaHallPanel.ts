@@ -29,7 +29,7 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
 
   override initPanel(): void {
     const { view } = this;
-    const arena = SysRef.teamArenaMan!;
+    const arena = SysRef.teamArenaMan;
     view.btnTeam.on('tap', this, () => arena.ask(Opt.EQT_RECOMMONDS));
     view.btnRefresh.on('tap', this, () => arena.ask(Opt.EQT_RECOMMONDS));
     view.btnInvite.on('tap', this, () => arena.ask(Opt.EQT_INVITE));
@@ -55,26 +55,26 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
   }
 
   checkTips(): void {
-    if (this.isOpen) this.view.imgTipInvite.visible = SysRef.teamArenaMan!.hadInvites;
+    if (this.isOpen) this.view.imgTipInvite.visible = SysRef.teamArenaMan.hadInvites;
   }
 
   refreshFriend(): void {
-    const members = SysRef.friendManager!.friend.filter(({ dwLevel }) => dwLevel >= FRIENDS_FROM_LEVEL).map(
-      ({ szName, dwOnlyId, headId, headFrameId, dwFightScore }) => ({
+    const members = SysRef.friendManager.friend
+      .filter(({ dwLevel }) => dwLevel >= FRIENDS_FROM_LEVEL)
+      .map(({ szName, dwOnlyId, headId, headFrameId, dwFightScore }) => ({
         szName,
         onlyId: dwOnlyId,
         headId,
         headframeId: headFrameId,
         scoreVal: dwFightScore,
         point: NO_POINTS,
-      }),
-    );
+      }));
     this.openPanel({ members });
   }
 
   private search(): void {
     const name = this.view.inputWords.text.trim();
-    if (name) SysRef.teamArenaMan!.ask(Opt.EQT_SEARCH, name);
+    if (name) SysRef.teamArenaMan.ask(Opt.EQT_SEARCH, name);
     else SendMsgTools.msgByID(NO_NAME);
   }
 }

@@ -13,7 +13,7 @@ export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
   override onAwake(): void {
     this.btnInvite.on('tap', this, () => {
       this.btnInvite.disabled = true;
-      SysRef.teamArenaMan!.operate(Opt.EQT_SEND_INVITE, this.dataSource!.onlyId);
+      SysRef.teamArenaMan.operate(Opt.EQT_SEND_INVITE, this.dataSource!.onlyId);
     });
     this.btnRefuse.on('tap', this, () => this.answer(Opt.EQT_REFUSE));
     this.btnAgree.on('tap', this, () => {
@@ -23,18 +23,18 @@ export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
   }
 
   protected override showData({ szName, onlyId, headId, headframeId, point, scoreVal, isInvitation }: Row): void {
-    this.labName.text = SysRef.othersManager!.getPlatformName(szName, onlyId);
+    this.labName.text = SysRef.othersManager.getPlatformName(szName, onlyId);
     showFace(this.head, this.border, headId, headframeId);
     this.point.visible = this.boxCP.visible = point !== NO_POINTS;
     this.point.text = `积分:${point}`;
     this.labCP.text = scoreVal;
     this.btnAgree.visible = this.btnRefuse.visible = isInvitation;
     this.btnInvite.visible = !isInvitation;
-    this.btnInvite.disabled = isMe(onlyId) || SysRef.teamArenaMan!.members.some((one) => one.onlyId === onlyId);
+    this.btnInvite.disabled = isMe(onlyId) || SysRef.teamArenaMan.members.some((one) => one.onlyId === onlyId);
   }
 
   private answer(eqtype: number): void {
-    const arena = SysRef.teamArenaMan!;
+    const arena = SysRef.teamArenaMan;
     arena.hadInvites = false;
     arena.operate(eqtype, this.dataSource!.onlyId);
   }

@@ -23,7 +23,7 @@ function entryOf(
     const { name = '', fightscore: cp = 0, card = '' } = CardTool.getRobot(onlyId) ?? {};
     return { index, hide, name, cp, fmts: robotGrid(Camp.NORMAL_POS, splitAsPair(card)) };
   }
-  const name = SysRef.othersManager!.getPlatformName(
+  const name = SysRef.othersManager.getPlatformName(
     StrTools.getTrumWords(szName, NAME_SIGNS, '...', NAME_SIGNS),
     onlyId,
   );
@@ -49,8 +49,8 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
   }
 
   override initPanel(): void {
-    const arena = SysRef.teamArenaMan!;
-    this.view.btnFmt.on('tap', this, () => arena.openFmt(() => SysRef.cardFormatManager!.closeMe()));
+    const arena = SysRef.teamArenaMan;
+    this.view.btnFmt.on('tap', this, () => arena.openFmt(() => SysRef.cardFormatManager.closeMe()));
     this.view.btnFight.on('tap', this, () => {
       this.closeMe();
       arena.operate(Opt.EQT_FIGHT_SURE);

@@ -13,7 +13,7 @@ export class TeamArenaMatchBox extends TeamArenaMatchBoxUI<Member | null> {
     this.visible = member !== null;
     if (!member) return;
     const { szName, onlyId, scoreVal, headId, headframeId, hide } = member;
-    const name = Number(onlyId) < 0 ? szName : SysRef.othersManager!.getPlatformName(szName, onlyId);
+    const name = Number(onlyId) < 0 ? szName : SysRef.othersManager.getPlatformName(szName, onlyId);
     this.labName.text = hide ? SECRET : name;
     this.labCP.text = hide ? SECRET : scoreVal;
     showFace(this.head, this.border, headId, headframeId);

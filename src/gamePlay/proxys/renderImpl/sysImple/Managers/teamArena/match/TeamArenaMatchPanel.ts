@@ -30,7 +30,7 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
   override initPanel(): void {
     this.view.btnRematch.on('tap', this, this.rematch);
     this.view.btnFight.on('tap', this, () => {
-      SysRef.teamArenaMan!.operate(Opt.EQT_FIGHT_PREPARE);
+      SysRef.teamArenaMan.operate(Opt.EQT_FIGHT_PREPARE);
       this.closeMe();
     });
   }
@@ -52,7 +52,7 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
   }
 
   private rematch(): void {
-    if (this.detail!.leftlimits) SysRef.teamArenaMan!.operate(Opt.EQT_REMATCH);
+    if (this.detail!.leftlimits) SysRef.teamArenaMan.operate(Opt.EQT_REMATCH);
     else SendMsgTools.message('重新匹配次数已用完');
   }
 }

@@ -15,7 +15,7 @@ export class TeamArenaRetPanel extends LadderRetPanel {
   }
 
   protected override get home(): ManagerBase {
-    return SysRef.teamArenaMan!;
+    return SysRef.teamArenaMan;
   }
 
   openPanel({ results }: pbTeamraceFightResults, points: number, onClose?: () => void): void {

@@ -7,7 +7,7 @@ import { TeamArenaTools } from '../TeamArenaTools.ts';
 import { TeamArenaDetailRecordPanel } from './TeamArenaDetailRecordPanel.ts';
 
 const nameOf = (who?: pbCretSimpleInfo | null) =>
-  who ? SysRef.othersManager!.getPlatformName(who.szName, who.onlyId) : '';
+  who ? SysRef.othersManager.getPlatformName(who.szName, who.onlyId) : '';
 const pointsOf = (win: boolean) =>
   win ? `积分+ ${TeamArenaTools.getWinPoint()}` : `积分- ${TeamArenaTools.getLosePoint()}`;
 

@@ -37,7 +37,7 @@ export class ValhallaBox extends ValhallaBoxUI<ValhallaCell> {
     else if (!cell.canAct) SendMsgTools.msgByID(Text.EARLIER_CELLS_FIRST);
     else
       MessageBox.showMsg(StrTools.toStr(Text.OPEN_FOR, [cell.cost]), () =>
-        SysRef.valhallaManager!.operate(ValhallaOper.OPEN, cell),
+        SysRef.valhallaManager.operate(ValhallaOper.OPEN, cell),
       );
   }
 }

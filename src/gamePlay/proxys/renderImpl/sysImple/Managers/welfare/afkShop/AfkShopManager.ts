@@ -31,8 +31,8 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
   }
 
   override initManager(): void {
-    SysRef.welfareManager!.addPage('afkshop', this);
-    SysRef.shopManager!.addView(this);
+    SysRef.welfareManager.addPage('afkshop', this);
+    SysRef.shopManager.addView(this);
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => this.open && type === this.coin && this.refreshTip());
     this.listen([UINotice.MAP_CHANGE, UINotice.UPDATE_OTHER_DATA], this.warnOfClosing);
   }
@@ -67,7 +67,7 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
     if (this.info.closeTime - serverTime() > days * DAY) return;
     if (savedData.getSaveData(SaveDataEnum.AFK_SHOP_TIP) === today) return;
     savedData.changeData([{ type: SaveDataEnum.AFK_SHOP_TIP, data: today }]);
-    const go = () => SysRef.welfareManager!.openTag('afkshop');
+    const go = () => SysRef.welfareManager.openTag('afkshop');
     MessageBox.showMsg(`挂机兑换时间不足${days}天注意及时兑换心仪奖励`, go, null, '提示', '前往', true);
   }
 
@@ -78,7 +78,7 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
   override afterOpen(): void {
     super.afterOpen();
     bindBalance(this.view.icon, this.view.labResCnt, this.coin);
-    SysRef.shopManager!.reqShopLog(this.shopId);
+    SysRef.shopManager.reqShopLog(this.shopId);
   }
 
   checkUpdateInfo({ tpl, goodsArr }: ShopEntry): void {

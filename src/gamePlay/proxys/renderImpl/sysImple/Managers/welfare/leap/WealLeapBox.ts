@@ -13,9 +13,9 @@ export interface LeapGift {
 
 export class WealLeapBox extends WealLeapBoxUI<LeapGift> {
   override onAwake(): void {
-    this.done.on('tap', this, () => SysRef.welLeapManager!.claim(this.dataSource!.tpl.days));
+    this.done.on('tap', this, () => SysRef.welLeapManager.claim(this.dataSource!.tpl.days));
     this.charge.on('tap', this, () => {
-      SysRef.welfareManager!.closeMe();
+      SysRef.welfareManager.closeMe();
       GameAction.doAction(this.dataSource!.tpl.actionID);
     });
   }

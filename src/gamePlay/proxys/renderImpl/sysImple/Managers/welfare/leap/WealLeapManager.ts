@@ -31,14 +31,14 @@ export class WealLeapManager extends ManagerBase<jitianhaoliUI> {
   }
 
   override initManager(): void {
-    SysRef.welfareManager!.addPage('leap', this);
+    SysRef.welfareManager.addPage('leap', this);
     this.registerTplParser('mydb_jitianhaoli_tbl', WealLeapTpl);
     this.listen(WelfareCmd.LEAP_INFO, (info) => {
       this.info = info;
       this.redraw();
     });
     this.listen([WelfareCmd.LEAP_INFO, UINotice.PLAYER_LEVEL_CHANGE], () => {
-      SysRef.actEntranceManager?.setBtnState(WELFARE_BUTTON, this.isAvailable, this);
+      SysRef.actEntranceManager.setBtnState(WELFARE_BUTTON, this.isAvailable, this);
       RDBinder.recheck(this);
     });
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => type === Coin.TODAY_YB && this.redraw());

@@ -16,7 +16,7 @@ export class QianChouManager extends ManagerBase<qianchouUI> {
   }
 
   override initManager(): void {
-    SysRef.welfareManager!.addPage('qckh', this);
+    SysRef.welfareManager.addPage('qckh', this);
     this.listen(WelfareCmd.QIANCHOU_INFO, (info) => {
       this.info = info;
       this.redraw();

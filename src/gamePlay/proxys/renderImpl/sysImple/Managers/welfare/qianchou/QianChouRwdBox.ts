@@ -27,7 +27,7 @@ export class QianChouRwdBox extends QianChouRwdBoxUI<DrawDay> {
 
   private tapped(): void {
     const { day, item, canGet, hasGet } = this.dataSource!;
-    if (canGet) SysRef.qianChouManager!.claim(day);
+    if (canGet) SysRef.qianChouManager.claim(day);
     else {
       SendMsgTools.message(hasGet ? StrTools.toStr(Text.CLAIMED) : '未达到领取资格');
       SItemTips.showTips(item);

@@ -70,14 +70,14 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
   }
 
   override initManager(): void {
-    SysRef.turnTableManager!.addPage(this, this.page);
+    SysRef.turnTableManager.addPage(this, this.page);
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.handleRet);
     this.listen(
       [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.UPDATA_SUMMON_INFO, UINotice.PLAYER_LEVEL_CHANGE],
       this.checkTip,
     );
     RDBinder.watch(this, this.rdType, () => this.isDue(!this._uiInited));
-    RDBinder.watch(this, RDType.TURN_TABLE, () => this.isDue(!SysRef.turnTableManager!.openPanel));
+    RDBinder.watch(this, RDType.TURN_TABLE, () => this.isDue(!SysRef.turnTableManager.openPanel));
   }
 
   // ---- how things stand ----
@@ -96,7 +96,7 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
   /** Currency is only worth a dot to somebody who hasn't looked yet. */
   private isDue(byCoins: boolean): boolean {
     const { row } = this;
-    if (!row || !SysRef.funcopenManager!.sysAvailable(this.page.funcId)) return false;
+    if (!row || !SysRef.funcopenManager.sysAvailable(this.page.funcId)) return false;
     const { free, items } = meansFor(row);
     if (free || items >= 10 || this.milestonesOf(row).some(({ state }) => state === PrizeState.CAN)) return true;
     return byCoins && affordsTen(row);
@@ -190,6 +190,6 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
 
   private showResult(result: OperResult): void {
     this.showing = false;
-    SysRef.summonMain!.openItem(result, ANY_ROOM);
+    SysRef.summonMain.openItem(result, ANY_ROOM);
   }
 }

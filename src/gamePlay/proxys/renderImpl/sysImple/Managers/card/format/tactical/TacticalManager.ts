@@ -43,13 +43,13 @@ export class TacticalManager extends ManagerBase<zhenfa1UI> {
   }
 
   override initManager(): void {
-    SysRef.yingxiongwangzuo!.addPage(this, ThronePage.TACTICS);
+    SysRef.yingxiongwangzuo.addPage(this, ThronePage.TACTICS);
     this.listen(TacticalCmd.MSG_ZHENFA_DATA, this.tacticalUpData);
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.checkTip);
     RDBinder.watch(
       this,
       ThronePage.TACTICS.dot,
-      () => SysRef.funcopenManager!.sysAvailable(FunID.TACTICAL) && this.advanced().some(canStarUp),
+      () => SysRef.funcopenManager.sysAvailable(FunID.TACTICAL) && this.advanced().some(canStarUp),
     );
   }
 

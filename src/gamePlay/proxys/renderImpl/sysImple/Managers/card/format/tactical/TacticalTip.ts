@@ -43,7 +43,7 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
   /** The server has told the player's tactics. */
   followTactic(): void {
     if (!this.isOpen) return;
-    this._info = SysRef.tacticalManager!.entryOf(this._info.tpl.id)!;
+    this._info = SysRef.tacticalManager.entryOf(this._info.tpl.id)!;
     if (!nextStarRow(this._info)) this.openUpStar = false;
     this.redraw();
   }
@@ -69,7 +69,7 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
   /** From the next star the way leads back to the tactic, unless everything else is closing too. */
   override afterClose(): void {
     const back = () =>
-      (SysRef.tacticalManager!.isOpen || CardFormatType.getFormatMain()?.isOpen) && this.open(this._info);
+      (SysRef.tacticalManager.isOpen || CardFormatType.getFormatMain()?.isOpen) && this.open(this._info);
     if (this.openUpStar) clock.later(this, back);
   }
 

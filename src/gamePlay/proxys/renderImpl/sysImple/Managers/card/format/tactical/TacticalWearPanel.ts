@@ -53,7 +53,7 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
 
   private kindChosen(tab: number): void {
     const { tabTactical, tabBelong } = this.view;
-    if (tab !== BASIC && !SysRef.funcopenManager!.sysAvailable(FunID.TACTICAL, true)) tabTactical.selectedIndex = BASIC;
+    if (tab !== BASIC && !SysRef.funcopenManager.sysAvailable(FunID.TACTICAL, true)) tabTactical.selectedIndex = BASIC;
     tabBelong.selectedIndex = 0;
     this.showFromTop();
   }
@@ -79,9 +79,7 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
     view.listTactical.selectEnable = showsBasic;
     view.listTactical.array = showsBasic
       ? [...allTactics().values()].flatMap(({ 0: tpl }) => (tpl ? { tpl } : []))
-      : SysRef.tacticalManager!.advanced(view.tabBelong.selectedIndex).sort(
-          (a, b) => Number(!a.info) - Number(!b.info),
-        );
+      : SysRef.tacticalManager.advanced(view.tabBelong.selectedIndex).sort((a, b) => Number(!a.info) - Number(!b.info));
   }
 
   private get chosen(): TacticEntry | undefined {

@@ -6,7 +6,7 @@ import type { Card } from '../../cardBase/Card.ts';
 /** A hero that a tap marks for the sacrifice. */
 export class CardbackGrid extends CardbackGridUI {
   protected override showData(card: Card): void {
-    const marked = SysRef.cardBackMan!.Backs.includes(Number(card.OnlyID));
+    const marked = SysRef.cardBackMan.Backs.includes(Number(card.OnlyID));
     this.showCard(card);
     this.mark('team', CardTool.isInTeam(card.OnlyID));
     this.mark('tip', false);
@@ -17,7 +17,7 @@ export class CardbackGrid extends CardbackGridUI {
   }
 
   protected override onMouseClick(): void {
-    const altar = SysRef.cardBackMan!;
+    const altar = SysRef.cardBackMan;
     const id = Number(this.card!.OnlyID);
     if (!this.card!.disOper(true) && !altar.delBack(id)) altar.addBack(id);
   }

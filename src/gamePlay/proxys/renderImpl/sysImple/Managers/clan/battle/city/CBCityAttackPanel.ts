@@ -20,7 +20,7 @@ const shortName = ({ clanName, clanId }: stClanWarSide) => guildName(short(clanN
 /** The teams of both sides of a city, and the way to send one more. */
 export class CBCityAttackPanel extends CityPanel<guildPK11UI, Answers['31.69']> {
   constructor() {
-    super(guildPK11UI, { friends: () => [SysRef.clanBattleManager!] });
+    super(guildPK11UI, { friends: () => [SysRef.clanBattleManager] });
   }
 
   protected get cityId(): number {
@@ -73,10 +73,10 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, Answers['31.69']> 
 
   private editTeam(): void {
     const { city } = this;
-    const war = SysRef.clanBattleManager!;
+    const war = SysRef.clanBattleManager;
     if (!city) return;
     const [least = 0, most = 0] = city.tpl.heroNum;
-    SysRef.clanBattleFormat!.openFormat(city, {
+    SysRef.clanBattleFormat.openFormat(city, {
       reqSaveFunc: (teams) => war.reqSave(teams, city.cityid),
       addFunc: (card) => war.addCard(card, city.cityid),
       cards: war.allCards,

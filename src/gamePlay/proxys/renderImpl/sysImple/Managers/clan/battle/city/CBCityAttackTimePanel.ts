@@ -51,7 +51,7 @@ export class CBCityAttackTimePanel extends CityPanel<guildPK21UI, number> {
 
   private confirm(): void {
     const time = { parm2: this.getGpV(WarGp.COMBAT_HOUR), parm4: this.minute };
-    SysRef.clanBattleManager!.order(CBOptType.ET_ATTACK_TIME, { parm1: this.cityId, ...time });
+    SysRef.clanBattleManager.order(CBOptType.ET_ATTACK_TIME, { parm1: this.cityId, ...time });
     this.closeMe();
   }
 }

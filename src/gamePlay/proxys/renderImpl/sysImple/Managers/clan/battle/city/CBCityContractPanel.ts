@@ -65,7 +65,7 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, Answers['31.54']
       SendMsgTools.msgByID(TOO_FEW_WRITS_TEXT);
       return false;
     }
-    SysRef.clanBattleManager!.order(etype, { parm1: city.cityid });
+    SysRef.clanBattleManager.order(etype, { parm1: city.cityid });
     this.closeMe();
     return true;
   }

@@ -42,7 +42,7 @@ export class CBCityMarkPanel extends CityPanel<guildPK12UI, number> {
   }
 
   private send(mark: number): void {
-    SysRef.clanBattleManager!.order(CBOptType.ET_MARK, { parm1: this.cityId, parm2: mark });
+    SysRef.clanBattleManager.order(CBOptType.ET_MARK, { parm1: this.cityId, parm2: mark });
     this.closeMe();
   }
 }

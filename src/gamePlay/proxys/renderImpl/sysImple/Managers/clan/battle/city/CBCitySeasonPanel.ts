@@ -19,7 +19,7 @@ export class CBCitySeasonPanel extends ManagerBase<guildPK25UI> {
 
   override draw(): void {
     const now = serverTime();
-    const { stage } = SysRef.clanBattleManager!;
+    const { stage } = SysRef.clanBattleManager;
     this.view.labTime.text = asDate(StrTools.toStr(TIME_FORMAT_TEXT), now);
     this.view.imgTime.y = stage === Stage.TRUCE && now < hourOn(now, Morning.UNTIL) ? Morning.MARKER : MARKER[stage];
   }

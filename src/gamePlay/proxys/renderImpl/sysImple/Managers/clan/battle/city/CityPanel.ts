@@ -23,7 +23,7 @@ export abstract class CityPanel<Kind extends View, Subject> extends ManagerBase<
   protected abstract drawCity(city: CityEntry): void;
 
   protected get city(): CityEntry | null {
-    return SysRef.clanBattleManager!.getCityInfoById(this.cityId);
+    return SysRef.clanBattleManager.getCityInfoById(this.cityId);
   }
 
   override draw(): void {

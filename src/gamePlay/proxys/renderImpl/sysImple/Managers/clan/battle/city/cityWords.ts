@@ -9,8 +9,8 @@ import { type CityEntry, holderOf } from './cityRecords.ts';
 
 const GARRISON_TEXT = 1817;
 
-export const guildName = (name: string, id: Id): string => SysRef.othersManager!.getPlatformName(name, id, true);
-export const playerName = (name: string, id: Id): string => SysRef.othersManager!.getPlatformName(name, id);
+export const guildName = (name: string, id: Id): string => SysRef.othersManager.getPlatformName(name, id, true);
+export const playerName = (name: string, id: Id): string => SysRef.othersManager.getPlatformName(name, id);
 
 export const garrisonName = ({ tpl }: CityEntry): string => tpl.name + StrTools.toStr(GARRISON_TEXT);
 

@@ -37,7 +37,7 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
 
   override draw(): void {
     const { view, capital } = this;
-    const cities = SysRef.clanBattleManager!.canBuildArr.flatMap((id) => CBTools.getCityTplById(id) ?? []);
+    const cities = SysRef.clanBattleManager.canBuildArr.flatMap((id) => CBTools.getCityTplById(id) ?? []);
     view.listCity.array = cities.map((tpl) => ({ tpl, isChosen: tpl.id === capital?.id }));
     view.listItem.array = capital?.counDailyRwd ?? [];
     view.labNoCity.visible = !capital;
@@ -61,7 +61,7 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
       clanId: MyClanData.CalnId,
       cityName,
     };
-    SysRef.clanBattleManager!.order(CBOptType.ET_BUILD, { countryinfo });
+    SysRef.clanBattleManager.order(CBOptType.ET_BUILD, { countryinfo });
     const frame = CBClanConsultManager.getMe();
     frame.closeMe();
     this.closeMe();

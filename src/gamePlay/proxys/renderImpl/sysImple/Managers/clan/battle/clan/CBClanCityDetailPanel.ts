@@ -22,7 +22,7 @@ export class CBClanCityDetailPanel extends WarPage<guildPK3UI> {
 
   override draw(): void {
     const { view } = this;
-    const { neighbours, myCities, myCountry, myClanRes, stage } = SysRef.clanBattleManager!;
+    const { neighbours, myCities, myCountry, myClanRes, stage } = SysRef.clanBattleManager;
     const contested = neighbours.flatMap((city) => {
       const sort = stateOfNeighbour(city.info, stage, MyClanData.CalnId);
       return sort ? { city, sort, teams: StrTools.toStr(Text.TEAMS, [defenderOf(city).teams]) } : [];

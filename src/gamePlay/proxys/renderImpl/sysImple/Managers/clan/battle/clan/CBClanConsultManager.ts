@@ -39,7 +39,7 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
   }
 
   override draw(): void {
-    this.view.btnTitle.visible = Boolean(SysRef.clanBattleManager!.myCountry);
+    this.view.btnTitle.visible = Boolean(SysRef.clanBattleManager.myCountry);
   }
 
   override afterOpen(): void {
@@ -48,6 +48,6 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
   }
 
   override afterClose(): void {
-    SysRef.clanBattleManager!.clearState();
+    SysRef.clanBattleManager.clearState();
   }
 }

@@ -57,7 +57,7 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   }
 
   private ask(): void {
-    SysRef.clanBattleManager!.ask(CBOptType.ET_DETAIL);
+    SysRef.clanBattleManager.ask(CBOptType.ET_DETAIL);
   }
 
   override afterClose(): void {
@@ -67,7 +67,7 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   override draw(): void {
     const { view } = this;
     const detail = this.getClanInfo();
-    view.imgBuild.visible = SysRef.clanBattleManager!.isBuild;
+    view.imgBuild.visible = SysRef.clanBattleManager.isBuild;
     view.btnNotice.disabled = MyClanData.ClanPower <= Post.MASS;
     view.labClanName.text = MyClanData.ClanName;
     view.labNotice.text = MyClanData.notice;

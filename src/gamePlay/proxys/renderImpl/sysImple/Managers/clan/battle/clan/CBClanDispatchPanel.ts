@@ -46,7 +46,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   override draw(): void {
     const { view, slots, saveCard } = this;
     view.listSlot.array = slots.map((card) => ({ card }));
-    view.listCard.array = [...SysRef.clanBattleManager!.cards].sort(byReadiness);
+    view.listCard.array = [...SysRef.clanBattleManager.cards].sort(byReadiness);
     view.labDispatchNum.text = `${saveCard.size}/${slots.length}`;
   }
 
@@ -67,7 +67,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   }
 
   private send(): void {
-    SysRef.clanBattleManager!.order(CBOptType.ET_DISPATCH, { parm3: [...this.saveCard] });
+    SysRef.clanBattleManager.order(CBOptType.ET_DISPATCH, { parm3: [...this.saveCard] });
     this.closeMe();
   }
 }

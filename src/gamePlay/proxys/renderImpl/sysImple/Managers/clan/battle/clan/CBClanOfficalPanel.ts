@@ -50,7 +50,7 @@ export class CBClanOfficalPanel extends WarRoom<guildPK17UI> {
     if (!title || !this.member) SendMsgTools.msgByID(Text.NONE_CHOSEN);
     else if (!freeSeats(titles.granted, title)) SendMsgTools.msgByID(Text.NO_SEAT);
     else {
-      SysRef.clanBattleManager!.order(CBOptType.ET_FENGHAO, { parm1: title.titleType, parm2: this.member.onlyId });
+      SysRef.clanBattleManager.order(CBOptType.ET_FENGHAO, { parm1: title.titleType, parm2: this.member.onlyId });
       for (const panel of [this, titles, CBClanOfficalMemberPanel.getMe()]) panel.closeMe();
     }
   }

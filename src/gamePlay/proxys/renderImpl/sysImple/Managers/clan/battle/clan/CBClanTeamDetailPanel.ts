@@ -88,12 +88,12 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
 
   private ask(tab: number): void {
     const etype = tab === Tab.TEAMS ? CBOptType.ET_MEMBERS : CBOptType.ET_CLAN_DISPATCH;
-    SysRef.clanBattleManager!.ask(etype);
+    SysRef.clanBattleManager.ask(etype);
   }
 
   /** What is sent replaces all that he has entrusted, so the choice must begin with what holds now. */
   private entrust(): void {
-    this.wantsToEntrust = SysRef.clanBattleManager!.stage === Stage.DECLARE;
+    this.wantsToEntrust = SysRef.clanBattleManager.stage === Stage.DECLARE;
     if (this.wantsToEntrust) this.ask(Tab.ENTRUSTED);
     else SendMsgTools.msgByID(NOT_NOW_TEXT);
   }

@@ -13,7 +13,7 @@ const CITY_TYPES = [2, 3, 4, 5, 6, 7];
 
 export type GuildDetail = Answers['31.55'];
 
-const myCities = (): CBCityTpl[] => SysRef.clanBattleManager!.myCities.map(({ tpl }) => tpl);
+const myCities = (): CBCityTpl[] => SysRef.clanBattleManager.myCities.map(({ tpl }) => tpl);
 const allCities = (): CBCityTpl[] => [...CBTools.cityTpl.values()];
 
 /** A cell for each type of city, with how often it is among `types`, and perhaps what one costs a day. */
@@ -35,7 +35,7 @@ export const myTally = (withUpkeep = false) =>
 /** While cities change hands, only the server knows what is due. */
 export function myUpkeep({ weihuVal }: GuildDetail): Upkeep {
   const upkeep = upkeepOf(myCities());
-  const isCombat = SysRef.clanBattleManager!.stage === Stage.COMBAT;
+  const isCombat = SysRef.clanBattleManager.stage === Stage.COMBAT;
   return isCombat ? { ...upkeep, total: weihuVal } : upkeep;
 }
 

@@ -46,7 +46,7 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
 
   override afterClose(): void {
     this.view.tabCBRank.selectedIndex = -1;
-    SysRef.clanBattleManager!.clearState();
+    SysRef.clanBattleManager.clearState();
   }
 
   private selectTab(tab: number): void {
@@ -54,12 +54,12 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     if (!ranking) return;
     this.ranking = ranking;
     this.entries = undefined;
-    SysRef.rankManager!.reqRankInfo(ranking.type);
+    SysRef.rankManager.reqRankInfo(ranking.type);
     this.redraw();
   }
 
   private get myValue(): number {
-    const war = SysRef.clanBattleManager!;
+    const war = SysRef.clanBattleManager;
     return this.ranking.type === RankID.CLANWAR_RES ? war.myClanRes : war.myClanTaskVal;
   }
 
@@ -79,7 +79,7 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     view.clanName.text = MyClanData.ClanName;
     view.labMember.text = `${MyClanData.nowNum}/${MyClanData.maxNum}`;
     view.boxCP.cp = MyClanData.CP;
-    showCountry(view.imgCountry, view.labCountry, SysRef.clanBattleManager!.myCountry?.country);
+    showCountry(view.imgCountry, view.labCountry, SysRef.clanBattleManager.myCountry?.country);
     view.listCity.visible = byCities;
     view.listCity.array = myTally();
     view.labPoint.visible = !byCities;

@@ -30,15 +30,15 @@ export class ClanKillRankPanel extends WarRoom<guildpk27UI> {
   }
 
   override initPanel(): void {
-    this.view.btnRwd.on('tap', this, () => showPrizes(TYPE, SysRef.clanBattleManager!.myKillNum));
+    this.view.btnRwd.on('tap', this, () => showPrizes(TYPE, SysRef.clanBattleManager.myKillNum));
   }
 
   override afterOpen(): void {
-    SysRef.rankManager!.reqRankInfo(TYPE);
+    SysRef.rankManager.reqRankInfo(TYPE);
   }
 
   override afterClose(): void {
-    SysRef.clanBattleManager!.clearState();
+    SysRef.clanBattleManager.clearState();
   }
 
   override draw(): void {
@@ -46,7 +46,7 @@ export class ClanKillRankPanel extends WarRoom<guildpk27UI> {
     const { imgMyRank: imgRank, labMyRank: labRank, imgMyIcon, imgMyBorder, labMyName, labVal } = view;
     view.listCommon.array = showPodium(view, entries);
     const own = showOwnRow({ imgRank, labRank, imgMyIcon, imgMyBorder, labMyName, labVal }, TYPE, entries);
-    const kills = Number(own?.dwValue ?? SysRef.clanBattleManager!.myKillNum);
+    const kills = Number(own?.dwValue ?? SysRef.clanBattleManager.myKillNum);
     labVal.text = StrTools.getCurrencyStr(kills);
     const { limit } = QueryTools.getTpl<RankTpl>(TYPE, 'mydb_paihangbang_tbl')!;
     if (!own && kills >= limit) labRank.text = StrTools.toStr(BEYOND_THE_LIST_TEXT);

@@ -53,7 +53,7 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
   showEff(): void {
     const city = this.dataSource;
     if (!city) return;
-    const outlook = SysRef.clanBattleManager!.outlookOn(city.cityid);
+    const outlook = SysRef.clanBattleManager.outlookOn(city.cityid);
     const scene = sceneOf(city.info, outlook);
     const now = JSON.stringify([city.info, scene, outlook.guild]);
     if (now !== this.shown) {
@@ -113,7 +113,7 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
   }
 
   onCityClick(): void {
-    if (this.dataSource && SysRef.clanBattleManager!.clickCityBox(this)) this.showOptStatus();
+    if (this.dataSource && SysRef.clanBattleManager.clickCityBox(this)) this.showOptStatus();
   }
 
   showOptStatus(): void {
@@ -121,11 +121,11 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
     if (!city) return;
     const buttons = BUTTONS.map((index) => this[`opt${index}`]);
     for (const button of buttons) button.visible = false;
-    this.options = optionsAt(city.info, SysRef.clanBattleManager!.outlookOn(city.cityid));
+    this.options = optionsAt(city.info, SysRef.clanBattleManager.outlookOn(city.cityid));
     CBTools.setNodeAttr(this.options.map((type, i) => ({ node: buttons[i]!, type })));
   }
 
   onOptClick(index: number): void {
-    if (this.dataSource) SysRef.clanBattleManager!.sendMsgByOptType(this.options[index] ?? 0, this.dataSource);
+    if (this.dataSource) SysRef.clanBattleManager.sendMsgByOptType(this.options[index] ?? 0, this.dataSource);
   }
 }

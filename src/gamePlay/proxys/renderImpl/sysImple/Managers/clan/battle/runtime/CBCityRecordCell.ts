@@ -8,7 +8,7 @@ export class CBCityRecordCell extends CBCityRecordCellUI<stClanWarClanEvents> {
   override onAwake(): void {
     this.btnVideo.on('tap', this, () => {
       const { cityId, tmpId } = this.dataSource!;
-      SysRef.clanBattleManager!.ask(CBOptType.ET_CITY_RECORD, { parm1: cityId, parm2: tmpId });
+      SysRef.clanBattleManager.ask(CBOptType.ET_CITY_RECORD, { parm1: cityId, parm2: tmpId });
     });
   }
 

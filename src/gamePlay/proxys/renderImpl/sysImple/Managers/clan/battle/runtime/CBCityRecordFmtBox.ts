@@ -11,7 +11,7 @@ export class CBCityRecordFmtBox extends CBCityRecordFmtBoxUI<stClanWarRecordBrie
   override onAwake(): void {
     this.btnLook.on('tap', this, () => {
       const briefing = this.dataSource?.briefing;
-      if (briefing) SysRef.videoManager!.replay(briefing.resulttype, briefing.fightindex, OperType.CLAN_WAR);
+      if (briefing) SysRef.videoManager.replay(briefing.resulttype, briefing.fightindex, OperType.CLAN_WAR);
     });
   }
 

@@ -7,13 +7,13 @@ import { defenderOf, timeOfDay } from '../city/cityWords.ts';
 /** A city in the map's list, with both of its sides. A tap leads there. */
 export class StateCell extends StateCellUI<CityEntry> {
   override onAwake(): void {
-    this.on('tap', this, () => SysRef.clanBattleManager!.checkTween2Sys(this.dataSource!.cityid));
+    this.on('tap', this, () => SysRef.clanBattleManager.checkTween2Sys(this.dataSource!.cityid));
   }
 
   protected override showData(city: CityEntry): void {
     const { tpl, info } = city;
     const defender = defenderOf(city);
-    const time = SysRef.clanBattleManager!.isMyCity(city.cityid) ? 0 : attackTimeOf(info);
+    const time = SysRef.clanBattleManager.isMyCity(city.cityid) ? 0 : attackTimeOf(info);
     this.cityRes.skin = CBTools.getSkin(tpl.smallIcon);
     this.cityName.text = tpl.name;
     this.cityState.visible = time !== 0;

@@ -55,7 +55,7 @@ export class CBClanTaskPanel extends WarRoom<guildPK23UI> {
       [Dot.DAILY, () => [...tasksOf(WAR_TASKS, this.today), ...chestsOf(WAR_TASKS, this.today)].some(isDue)],
       [Dot.SEASON, () => seasonTasksOf(this.season).some(isDue)],
     ] as const;
-    const takesPart = () => MyClanData.CalnId !== 0 && SysRef.funcopenManager!.sysAvailable(FunID.CLAN_BATTLE);
+    const takesPart = () => MyClanData.CalnId !== 0 && SysRef.funcopenManager.sysAvailable(FunID.CLAN_BATTLE);
     for (const [type, check] of dots) {
       RDBinder.watch(this, type, () => takesPart() && check());
       RDBinder.lightAlso(type, Dot.TASKS, Dot.WAR, RDType.RIFT);
@@ -80,11 +80,11 @@ export class CBClanTaskPanel extends WarRoom<guildPK23UI> {
   }
 
   override afterClose(): void {
-    SysRef.clanBattleManager!.clearState();
+    SysRef.clanBattleManager.clearState();
   }
 
   private selectTab(tab: number): void {
-    if (tab === Tab.SEASON) SysRef.clanBattleManager!.ask(CBOptType.ET_TASK);
+    if (tab === Tab.SEASON) SysRef.clanBattleManager.ask(CBOptType.ET_TASK);
     this.view.listTask.scrollTo(0);
     this.redraw();
   }

@@ -26,7 +26,7 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
   }
 
   override afterOpen(): void {
-    this.view.tabTransport.selectedIndex = SysRef.clanBattleManager!.isTransport ? Tab.CONVOYS : Tab.RAIDS;
+    this.view.tabTransport.selectedIndex = SysRef.clanBattleManager.isTransport ? Tab.CONVOYS : Tab.RAIDS;
   }
 
   override afterClose(): void {

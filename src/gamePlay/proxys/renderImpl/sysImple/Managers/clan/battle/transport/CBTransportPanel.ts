@@ -36,7 +36,7 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
   }
 
   override beforeOpen(): boolean {
-    const { isTransport } = SysRef.clanBattleManager!;
+    const { isTransport } = SysRef.clanBattleManager;
     if (!isTransport) SendMsgTools.msgByID(CLOSED_TEXT);
     return isTransport;
   }

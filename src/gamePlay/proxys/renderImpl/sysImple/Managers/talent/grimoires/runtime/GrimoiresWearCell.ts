@@ -13,7 +13,7 @@ const OPENS_AT = 2031;
 export class GrimoiresWearCell extends GrimoiresWearCellUI<GrimoireSlot> {
   /** Whether the bag has something to put into a slot, or to raise what is in it. */
   static checkTip(slot: GrimoireSlot): boolean {
-    const grimoires = SysRef.grimoiresManager!;
+    const grimoires = SysRef.grimoiresManager;
     if (slot.lock || !CardTool.openCardCanOper() || !CardTool.getCard(slot.curCardOnlyId ?? 0)) return false;
     return slot.itemObj ? canLevelUp(slot.itemObj, grimoires.bag) : grimoires.candidatesFor(slot).length > 0;
   }
