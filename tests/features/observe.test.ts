@@ -71,8 +71,8 @@ test('its own page, an observer and the world agree on a hero that has grown in 
     if (reconnect) for (const game of [veteran, other]) await game.loseLine();
     const player = veteran.player!;
     const hero = heroesOf(player).find(({ cardonlyid }) => cardonlyid === id)!;
-    // no chat bubble has attributes, and only the hero of a running event is blessed
-    expect(new Set(waysUnusedBy(player, hero))).toEqual(new Set(['聊天气泡', '英雄祝福']));
+    // only the hero of a running event is blessed
+    expect(new Set(waysUnusedBy(player, hero))).toEqual(new Set(['英雄祝福']));
     const { attrs, power } = strengthOf(hero, ownedBy(player));
 
     const own = veteran.managers.cardBagManager!.CardDic.get(id)!;

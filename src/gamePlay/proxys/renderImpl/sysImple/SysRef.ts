@@ -29,7 +29,8 @@ const services = {
  *
  *     SysRef.cardFrame.openMe();
  *
- * They are made when the city's code has loaded. What the login uses too asks with `?.` whether they are there.
+ * They are made when the city's code has loaded. Controls that the login or the gallery use too ask with `?.` whether they
+ * are there.
  */
 export const SysRef = services as typeof services & Members;
 

@@ -34,8 +34,6 @@ export class RDBinder {
   static sendTip(sender: object, type: number, on: boolean, desc?: string | null): void {
     if (!type) return;
     const dot = RDBinder.dotOf(type);
-    // most checks find what the last one found
-    if (on === dot.senders.has(sender) && (!desc || desc === dot.desc)) return;
     if (on) dot.senders.add(sender);
     else dot.senders.delete(sender);
     if (desc) dot.desc = desc;

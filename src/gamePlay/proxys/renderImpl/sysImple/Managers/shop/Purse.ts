@@ -17,7 +17,7 @@ export class Purse extends PurseUI {
 
   override onAwake(): void {
     this.on('display', this, this.follow);
-    this.on('undisplay', this, () => SysRef.othersManager.releaseWealthOff(this.labNum));
+    this.on('undisplay', this, () => SysRef.othersManager?.releaseWealthOff(this.labNum));
     if (this.displayed) this.follow();
   }
 
@@ -25,7 +25,7 @@ export class Purse extends PurseUI {
     this.imgCoin.getScript(CoinIcon)!.coinType = this._coin;
     // diamonds can't be bought
     this.btnAdd.visible = this._coin !== CoinType.YB;
-    SysRef.othersManager.releaseWealthOff(this.labNum);
-    SysRef.othersManager.bindWealth(this._coin, this.labNum, this.btnAdd);
+    SysRef.othersManager?.releaseWealthOff(this.labNum);
+    SysRef.othersManager?.bindWealth(this._coin, this.labNum, this.btnAdd);
   }
 }

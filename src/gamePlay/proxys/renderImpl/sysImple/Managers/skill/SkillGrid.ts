@@ -39,6 +39,6 @@ export class SkillGrid extends Box<ShownSkill | null> {
   private showTip(): void {
     const { dwBaseId, baseInfo, act } = this.dataSource ?? {};
     if (!baseInfo) return;
-    SysRef.othersManager.itemTips.showSkill({ dwBaseId: dwBaseId ?? baseInfo.id, dwLevel: baseInfo.level, act });
+    SysRef.othersManager?.itemTips.showSkill({ dwBaseId: dwBaseId ?? baseInfo.id, dwLevel: baseInfo.level, act });
   }
 }

@@ -9,6 +9,6 @@ import { SysRef } from '../../SysRef.ts';
 export const SItemTips = {
   /** `canOper` is for the player's own things: the tip then offers what can be done with them. */
   showTips(item: Item | null | undefined, canOper = false): void {
-    if (item) SysRef.othersManager.itemTips.showTips(item, canOper);
+    if (item) SysRef.othersManager?.itemTips.showTips(item, canOper);
   },
 };

@@ -72,7 +72,7 @@ export class RoleHeadBox extends Box {
   private bindCoin(type: number, coin?: Box): void {
     if (!coin) return;
     const buy = type === CoinType.YB ? null : coin;
-    SysRef.othersManager.bindWealth(type, coin.getChild<Label>('num'), buy);
+    SysRef.othersManager?.bindWealth(type, coin.getChild<Label>('num'), buy);
     coin.getChild<EditorImg>('icon')!.resID = CoinType.getCoinResId(type);
     const add = coin.getChild('add');
     if (add) add.visible = buy !== null;
