@@ -38,6 +38,21 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   expect(game.managers.arenaField.combating).toBe(false);
 });
 
+test('battles of the championship are told apart by its parts', async () => {
+  const game = await enterHall();
+  const { zone, chance } = game.player!;
+  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
+  for (const period of [1, 2, 2]) keepBattle(zone, FightType.CHAPION, fought, { period });
+  await game.within('tabVideo').tap('冠军赛');
+  const all = game.rows('listVideo').length;
+  await game.tap('btnChoose');
+  await game.tap('淘汰赛');
+  expect(game.rows('listVideo')).toHaveLength(2);
+  await game.tap('btnChoose');
+  await game.tap('选拔赛');
+  expect(game.rows('listVideo')).toHaveLength(all - 2);
+});
+
 test('a collected record outlasts midnight and a full shelf, and is forgotten when it is given up', async () => {
   const game = await enterHall();
   await game.row('listVideo', 0).tap('btnCollect');

@@ -307,7 +307,8 @@ export class Tournament {
       // nobody can look into a bygone season
       if (isLatest && (match.teams || match.stage !== Stage.SELECTION)) {
         const { zone } = host.game.personOf(match.leftSide)!;
-        match.fights = battles.map((one) => keepBattle(zone, instances.row(ins).combatType, one).fightindex);
+        const [type, period] = [instances.row(ins).combatType, match.stage === Stage.SELECTION ? 1 : 2];
+        match.fights = battles.map((one) => keepBattle(zone, type, one, { period }).fightindex);
         for (const index of match.fights) hold(host, index, 1);
       }
       delete match.teams;

@@ -53,13 +53,13 @@ export function partyOf({ fighters, relics = [], who = {} }: Side, remains?: Rem
 
 /**
  * Keeps a battle as one of a `FightType`, and gives its briefing: with its `fightindex` any client can ask for the replay.
- * `left` and `right` are what the mode has to say of the two, such as their places.
+ * `left` and `right` are what the mode has to say of the two, such as their places; `period` is the part of a championship.
  */
 export function keepBattle(
   zone: Zone,
   resulttype: number,
   { setup, seed, outcome, report }: Fought,
-  { left, right }: { left?: Party; right?: Party } = {},
+  { left, right, period }: { left?: Party; right?: Party; period?: number } = {},
 ): Briefing {
   const store = storeOf(zone);
   const briefing = {
@@ -71,6 +71,7 @@ export function keepBattle(
     roundsmax: setup.rounds ?? instances.row(setup.ins).maxRound,
     leftPlayer: { ...partyOf(setup.left, outcome.left), ...left },
     rightPlayer: { ...partyOf(setup.right, outcome.right), ...right },
+    championleagueperiod: period,
   };
   store.set<Recorded>(`briefing.${briefing.fightindex}`, { briefing, holders: 1 });
   store.set(`battle.${briefing.fightindex}`, structuredClone({ setup, seed }));
