@@ -77,7 +77,7 @@ export default {
     gameicon: gameIcon,
     gameicon2: gameIcon,
     'img_bg.jpg': () => skin(64, 64, null, flat(plate(0, 0, 64, 64), '#0d1022')),
-    img_bg: () => skin(64, 64, null, flat(plate(0, 0, 64, 64), '#0d1022')),
+    img_bg: () => skin(4, 4, null, ''),
     img_jindduguang: skins.spark,
   },
 };

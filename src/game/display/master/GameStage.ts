@@ -1,4 +1,5 @@
-import { Sprite, stage } from '#engine';
+import { Image, Sprite, stage } from '#engine';
+import { device } from '#game/kyr/bootstrap/device';
 import { Framework } from '#vesk/framework/Framework';
 import { DebugText } from './DebugText.ts';
 import { GameBg } from './GameBg.ts';
@@ -6,6 +7,9 @@ import { GameStageState } from './GameStageState.ts';
 import { UILayer } from './UILayer.ts';
 
 const OPEN_LAYERS = ['alert', 'main', 'map', 'maploader', 'module', 'preloader', 'boot'] as const;
+
+/** Lies over everything in Chrome, where developers play. It is clear; a server for tests can lay its own mark there. */
+const CHROME_MARK = 'icon/img_bg.png';
 
 const named = <Layer extends Sprite>(layer: Layer, name: string): Layer => Object.assign(layer, { name });
 
@@ -83,6 +87,7 @@ export class GameStage {
     if (this.background) return;
     this.background = new GameBg(picture);
     stage.addChildAt(this.background, 0);
+    if (device.chrome) this.debug.addChild(Object.assign(new Image(), { skin: CHROME_MARK }));
   }
 
   toggleShowDebugTxt(): void {

@@ -4,4 +4,9 @@ const ios = /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) &
 const android = /Android/.test(userAgent);
 
 /** On what the game runs. */
-export const device = { ios, android, pc: !ios && !android && !/Mobile/.test(userAgent) };
+export const device = {
+  ios,
+  android,
+  pc: !ios && !android && !/Mobile/.test(userAgent),
+  chrome: /Chrome/.test(userAgent),
+};

@@ -25,6 +25,8 @@ export interface Item extends RawItem {
   Location?: { btLocation: number; btIndex: number };
   /** In seconds of the server; 0 for never. */
   endtime?: number;
+  /** Not 0 when it can't leave the player. */
+  btbinding?: number;
   /** How far equipment was intensified and awakened. */
   swlev?: number;
   swhislev?: number;

@@ -8,6 +8,7 @@ export class ItemCus implements ICmdCustomizer {
     return {
       i64ItemID: item.i64ItemID,
       i64Id: item.i64ItemID,
+      btbinding: item.btbinding,
       dwBaseId: item.dwBaseID,
       dwBaseID: item.dwBaseID,
       Location: { btLocation: item.btLocation, btIndex: item.btIndex },

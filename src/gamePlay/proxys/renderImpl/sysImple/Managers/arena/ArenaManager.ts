@@ -150,6 +150,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   private takeInfo(info: ArenaInfo): void {
     this.arenaInfo = info;
+    this.checkRivals(info.targets);
     this.seasonEnd = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
     CardTool.setFunTime(info.lefttime, FunID.ARENA);
     SysRef.shopManager.checkTip();

@@ -1,7 +1,9 @@
 import type { View } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import type { Answers, pbFightTarget } from '#game/kyr/netconnection/command';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { Framework } from '#vesk/framework/Framework';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { type ArenaChest, chestsAt } from './arenaRules.ts';
@@ -16,6 +18,12 @@ export abstract class TicketArena<UI extends View> extends ManagerBase<UI> {
   /** Its `ArenaBoxType`. */
   protected abstract readonly boxType: number;
   protected abstract get freeADay(): number;
+
+  /** Tells developers of rivals whose looks the server has left out. */
+  protected checkRivals(rivals: readonly pbFightTarget[]): void {
+    const ids = rivals.filter((one) => one.onlyid && !one.simpledisplayinfo).map(({ onlyid }) => onlyid);
+    if (ids.length && Framework.getInstance().isDebug) AlertBox.show('提示', `玩家displayinfo没有 ??onlyid${ids}`);
+  }
 
   get myrank(): number {
     return this.arenaInfo?.rankindex ?? 0;

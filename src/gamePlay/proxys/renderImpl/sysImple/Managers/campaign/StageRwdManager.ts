@@ -1,5 +1,6 @@
 import type { pbAdventureInfo } from '#game/kyr/netconnection/command';
 import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { zhandou7UI } from '#gamePlay/ui/generated/zhandou7UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
@@ -21,6 +22,9 @@ export class StageRwdManager extends ManagerBase<zhandou7UI> {
       RDBinder.recheck(this);
       this.redraw();
     });
+    this.listen(CombatCmd.RET_STAGE_AD_RWD, ({ thecode }) =>
+      SendMsgTools.msgByOper(CombatCmd.RET_STAGE_AD_RWD, thecode),
+    );
     RDBinder.watch(this, RDType.STAGE_RWD, () => this.prizes.some(isWaiting));
     RDBinder.lightAlso(RDType.STAGE_RWD, RDType.STAGE);
   }

@@ -120,6 +120,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     SendMsgTools.msgByOper(ArenaCmd.RET_ARENA_INFO, info.thecode);
     if (info.thecode) return;
     this.arenaInfo = info;
+    this.checkRivals(info.targets);
     this.end = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
     CardTool.setFunTime(info.lefttime, FunID.CS_ARENA);
     SysRef.shopManager.checkTip();

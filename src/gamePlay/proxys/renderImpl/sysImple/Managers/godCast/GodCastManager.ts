@@ -7,6 +7,7 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { shenzhuzhidiUI } from '#gamePlay/ui/generated/shenzhuzhidiUI';
+import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -121,6 +122,8 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
 
   private refreshCards(): void {
     const { view, stage, info } = this;
+    if (info && !stage && Framework.getInstance().isDebug)
+      SendMsgTools.message(`当前第${view.tabPage.selectedIndex}页`);
     const isPassed = Boolean(stage && info?.ins.includes(stage.insId));
     const monsters = stage && TplTable.getTbl<InsMonTpl>('mydb_insgenmon_tbl').getTplInfo(stage.insId)?.monInfo;
     const byCell = new Map(splitAsPair(monsters ?? '').map(({ type, value }) => [Camp.MON_POS[value], type]));

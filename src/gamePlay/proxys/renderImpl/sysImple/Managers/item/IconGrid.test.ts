@@ -74,6 +74,7 @@ test.each<[string, Item, string[]]>([
   ['a badge', { dwBaseId: 170002, lev: 5, starVal: 3 }, ['badge', 'badgeType', 'badgeStars', 'level 5级']],
   ['an astral', { dwBaseId: 206107 }, ['astralLevel 7级']],
   ['what lasts for some time', { dwBaseId: 350003 }, ['expiry']],
+  ['what is bound', { dwBaseId: 310001, btbinding: 1 }, ['bound']],
 ])('%s says', (_, item, parts) => {
   const grid = new IconGrid(item);
   expect(shown(grid).sort()).toEqual([...parts].sort());

@@ -96,6 +96,7 @@ export class IconGrid extends GridBase<Item> {
     }
     if (!item) return;
     this.checkUpdateIcon(item);
+    this.checkBound(item);
     this.checkExpireTip(item);
     this.checkQuality(item);
     this.checkCampStar(item);
@@ -135,6 +136,10 @@ export class IconGrid extends GridBase<Item> {
     const effId = fateTpl && ((starlv === 3 && fateStarOf(dwBaseId, starlv)?.eff) || fateTpl.eff);
     this.play('fateEffect', effId);
     this.part('icon', true)!.resID = String(effId ? fateTpl!.icon : baseInfo!.icon);
+  }
+
+  protected checkBound({ btbinding }: Item): void {
+    this.part('bound', btbinding);
   }
 
   protected checkExpireTip(item: Item): void {

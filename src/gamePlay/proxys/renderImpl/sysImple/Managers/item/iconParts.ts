@@ -54,6 +54,7 @@ export const PARTS = {
   equipStars: stars,
   heroLevel: ({ width }: Grid) => text({ size: 22, color: '#bebebe', right: true }, width - 12, 21),
   expiry: ({ width }: Grid) => image('img_xs.png', width),
+  bound: ({ height }: Grid) => image('sbtn_suoding.png', 26, 26).pos(4, height - 60),
 
   glow,
   intensified: ({ width, height }: Grid) => text({ size: 20, right: true }, width - 8, height - 16),
