@@ -42,8 +42,6 @@ export default defineConfig({
           // client and warm up again for every file.
           isolate: false,
           setupFiles: ['tests/harness/each.ts'],
-          restoreMocks: true,
-          unstubGlobals: true,
         },
       },
       { ...inNode, test: { ...inNode.test, name: 'units', include: ['{src,tools,world}/**/*.test.ts', CONNECTION] } },

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
@@ -12,8 +12,6 @@ import { enterGame, openWorld } from '../harness/index.ts';
 
 const ORDER = '/api/rechargeapi/is_recharge1.php';
 const { COLOR_DIAMOND, YB } = Coin;
-
-afterEach(() => vi.unstubAllGlobals());
 
 test('a top-up is paid once, brings its first bonus once, and raises the VIP level with its privileges and gift', async () => {
   const game = await enterGame({ items: { [YB]: 100 } });

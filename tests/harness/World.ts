@@ -45,12 +45,15 @@ export async function openWorld(options: WorldOptions = {}): Promise<TestWorld> 
   const rejected = (reason: unknown) => mishaps.add('client', reason);
   process.on('unhandledRejection', rejected);
   const { close } = world;
+  let closed = false;
   return Object.assign(world, {
     time,
     network,
     mishaps,
     pages,
     async frame(ms: number) {
+      // a test that ran out of time would play on beside the next one
+      if (closed) throw new Error('this world has been closed');
       const before = await network.deliver();
       time.advance(ms);
       for (const page of pages) page.advance(ms);
@@ -59,6 +62,7 @@ export async function openWorld(options: WorldOptions = {}): Promise<TestWorld> 
       return before || after;
     },
     close() {
+      closed = true;
       process.off('unhandledRejection', rejected);
       return close();
     },

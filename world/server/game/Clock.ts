@@ -50,14 +50,14 @@ export class Clock {
    * residents; what is kept stays as it is now.
    */
   asOf<Result>(seconds: number, work: () => Result): Result {
-    const back = this.seconds - seconds;
-    this.ahead -= back;
+    const { ahead, isBack } = this;
+    this.ahead -= this.seconds - seconds;
     this.isBack = true;
     try {
       return work();
     } finally {
-      this.ahead += back;
-      this.isBack = false;
+      this.ahead = ahead;
+      this.isBack = isBack;
     }
   }
 

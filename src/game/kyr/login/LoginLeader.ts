@@ -1,5 +1,4 @@
 import { clock, stage } from '#engine';
-import type { DisplayLeader } from '#game/display/master/DisplayLeader';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { GameStageState } from '#game/display/master/GameStageState';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
@@ -11,13 +10,10 @@ import { type ConnectRequest, NCNotice } from '#game/kyr/netconnection/NCNotice'
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { loadOtherFonts } from '#game/resource/loader/fonts';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
-import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import type { ResLoader } from '#game/resource/loader/ResLoader';
-import { TplParser } from '#game/resource/pattern/TplParser';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
@@ -28,9 +24,9 @@ import { LoginNotice } from './LoginNotice.ts';
 import type { LoginScreens } from './LoginScreens.ts';
 import { creationError, loginError, selectionError } from './loginErrors.ts';
 import { PreLoginCus } from './PreLoginCus.ts';
-import { SrvState } from './SrvState.ts';
-import { postLoggedSrv, querySrvList, type ServerList, type ServerListType } from './serverList.ts';
-import { TokenLoginView } from './view/TokenLoginView.ts';
+import { ServerChoice } from './ServerChoice.ts';
+import { postLoggedSrv } from './serverList.ts';
+import { startOver } from './startOver.ts';
 
 /** The account as the platform knows it, completed with the server that it logs in to. */
 export type PlatToken = RequestBody<'1.14'> & { username?: string } & Partial<ConnectRequest>;
@@ -42,8 +38,6 @@ const MALE = 1;
 
 const DATE = '[yy]年[momo]月[dd]日 [hh]点[mm]分[ss]';
 
-/** The global parameter that names the light on the login screen. */
-const LIGHT = 952;
 /** A step of the login that takes longer has failed, in ms. */
 const PATIENCE = 20_000;
 
@@ -52,8 +46,7 @@ export class LoginLeader extends Leader {
   static readonly screens: Partial<LoginScreens> = {};
 
   private _platToken: PlatToken = {};
-  /** The login screen, while it is shown. */
-  private _tokenLoginView?: TokenLoginView;
+  private readonly choice = new ServerChoice(this, LoginLeader.screens, (server) => this.enter(server));
   /** The player has been in the game since the page was opened: from then on the reconnect dialog keeps watch. */
   private _entered = false;
   private _preLoadingOk = false;
@@ -144,7 +137,7 @@ export class LoginLeader extends Leader {
 
   /** Whether the player still chooses a server. A lost line then is the login screen's affair alone. */
   get choosing(): boolean {
-    return this._tokenLoginView !== undefined;
+    return this.choice.isOpen;
   }
 
   /** Leads a player without a role on this server to one. */
@@ -164,73 +157,7 @@ export class LoginLeader extends Leader {
     // before the first touch nothing may sound, so the tune needn't be there either
     stage.once('press', this, () => LoginLeader.screens.playMusic?.('BG_login.mp3'));
     if (!this._preLoadingOk) this.changeState(GameStageState.PRELOADING);
-    else if (LoginInfo.test) this.enterTestServer();
-    else this.enterOwnServer();
-  }
-
-  private async enterOwnServer(): Promise<void> {
-    const list = await this.queryServers('current', '获取最近服务器列表出错');
-    if (!list) return;
-    if (list.data[0]) this.showLogin(list);
-    else this.enterRecommended();
-  }
-
-  /** A new account enters the first recommended server without being asked, if that one is open. */
-  private async enterRecommended(): Promise<void> {
-    const list = await this.queryServers('rec', '获取推荐服务器列表出错');
-    const first = list?.data[0];
-    if (!list) return;
-    if (!first) this.fatal(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
-    else if (first.state & SrvState.MAINTAIN || this.framework.isDebug || LaunchConfig.isSet('noAutoEnter')) {
-      this.showLogin(list);
-    } else {
-      this.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
-      if (LaunchConfig.isSet('showAgree')) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
-      this.enter(first);
-    }
-  }
-
-  private async enterTestServer(): Promise<void> {
-    const list = await this.queryServers('test', '获取测试服务器列表出错');
-    if (!list) return;
-    if (list.data[0]) this.showLogin(list);
-    else this.fatal(`不存在对应平台测试服，gameid：${LoginInfo.appID}`);
-  }
-
-  private async queryServers(type: ServerListType, complaint: string): Promise<ServerList | undefined> {
-    try {
-      return await querySrvList(type);
-    } catch {
-      this.fatal(complaint);
-      return undefined;
-    }
-  }
-
-  private showLogin(list: ServerList): void {
-    LoginInfo.srvCfg = list.data[0];
-    const open = () => {
-      if (this._tokenLoginView) return;
-      const view = new TokenLoginView(list);
-      this._tokenLoginView = view;
-      view.on('login_click', this, this.loginClick);
-      if (!LaunchConfig.isSet('hideLoginEff')) {
-        LoginLeader.screens.playEffect?.(view.boxEff, TplParser.getIns().getGpV(LIGHT), 'idle');
-      }
-      this.context.getLeaderByTotem<DisplayLeader>('display')!.getGameStage().boot.addChild(view);
-      this.changeState(GameStageState.LOGIN);
-    };
-    // without its pictures the screen still works
-    LoaderTask.getTask('uiAtlas').run('denglu.json', { owner: this, done: open });
-  }
-
-  private loginClick(server: SrvCfg): void {
-    this.enter(server);
-    PfApi.getMe().sendSelectSvr();
-  }
-
-  private closeLogin(): void {
-    this._tokenLoginView?.destroy();
-    this._tokenLoginView = undefined;
+    else this.choice.begin();
   }
 
   private enter(server: SrvCfg): void {
@@ -262,17 +189,15 @@ export class LoginLeader extends Leader {
 
   private offline(): void {
     clock.cancel(this, this.tooLate);
-    if (this._tokenLoginView?.entering) this.failed('连接不上服务器，请稍后再试');
+    if (this.choice.isMade) this.failed('连接不上服务器，请稍后再试');
     // from then on the reconnect dialog takes care of a lost line
-    else if (!this._gamePlayLoaded) this.fatal('已与服务器断开连接，将重新进入游戏');
+    else if (!this._gamePlayLoaded) startOver('已与服务器断开连接，将重新进入游戏');
   }
 
   /** Who still sees the login screen can try again there. */
   private failed(text: string): void {
-    if (this._tokenLoginView) {
-      SendMsgTools.message(text);
-      this._tokenLoginView.entering = false;
-    } else this.fatal(text);
+    if (this.choice.isOpen) this.choice.tryAgain(text);
+    else startOver(text);
   }
 
   private loginBack({ nErrorCode, loginsvr_id_type, players }: Answers['1.3']): void {
@@ -280,7 +205,7 @@ export class LoginLeader extends Leader {
       this.failed(loginError(nErrorCode));
       return;
     }
-    this.closeLogin();
+    this.choice.close();
     this.showLoading();
     loadOtherFonts();
     this.awaitAnswer();
@@ -352,7 +277,7 @@ export class LoginLeader extends Leader {
   private chooseAvatar(): void {
     const role = this.roles.findLast(({ oldzoneid }) => oldzoneid === LoginInfo.sid) ?? this.roles[0];
     if (!role) {
-      this.fatal(loginError(NO_ROLE));
+      startOver(loginError(NO_ROLE));
       return;
     }
     this.request(LoginCmd.REQ_SELECT_ROLE, {
@@ -367,7 +292,7 @@ export class LoginLeader extends Leader {
   private selectAvatarBack({ nErrorCode, szName, dwUserOnlyId, gamesvr_id_type }: Answers['1.7']): void {
     this.send('debugInfo', `sendSessionToServer:0105${nErrorCode}`, '', AT_ONCE);
     if (nErrorCode) {
-      this.fatal(selectionError(nErrorCode));
+      startOver(selectionError(nErrorCode));
       return;
     }
     postLoggedSrv();
@@ -400,7 +325,7 @@ export class LoginLeader extends Leader {
 
   private reLogInBack({ nErrorCode }: Answers['1.5']): void {
     if (nErrorCode) {
-      this.fatal(loginError(nErrorCode));
+      startOver(loginError(nErrorCode));
       return;
     }
     this._entered = true;
@@ -411,13 +336,7 @@ export class LoginLeader extends Leader {
 
   private handleRoleFreeze({ blocktype, blcokingtime }: Answers['1.15']): void {
     const until = blocktype ? '永久冻结' : formatByMiniSec(DATE, blcokingtime * 1000);
-    this.fatal(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`, '确定');
-  }
-
-  /** Shows what can't be mended without starting over. */
-  private async fatal(text: string, button?: string): Promise<void> {
-    await AlertBox.show('提示', text, button);
-    PfApi.getMe().reloadGame();
+    startOver(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`, '确定');
   }
 
   /** Each step belongs to the line on which the login began: without one it is lost, since the next login starts over. */

@@ -1,25 +1,20 @@
 import type { Partly, pbFightBriefing, stCrsChampionLog } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import {
-  ChapionEvent,
   ChapionOperType as Oper,
   Phase,
   WinSide,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
 import { isDecided, isRunning } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { instances } from '../combat/index.ts';
-import { hasBlocked } from '../friend/relations.ts';
-import { skipTime } from '../GMTool.ts';
 import {
   countOf,
   DAILY,
   did,
-  type Feature,
   give,
   isOpen,
   kept,
   lookOf,
-  MINUTE,
   need,
   needCount,
   needOpen,
@@ -30,8 +25,7 @@ import {
 } from '../kit/index.ts';
 import { briefingsOf, partyOf } from '../video/records.ts';
 import { BETTING_COIN, betOf, popularityOf } from './bets.ts';
-import type { Moment } from './Calendar.ts';
-import { callsFor } from './stands.ts';
+import { type Commands, Herald } from './Herald.ts';
 import {
   featuredOf,
   type Match,
@@ -50,8 +44,6 @@ declare module '../kit/deeds.ts' {
 }
 
 const BetCode = { NOT_NOW: 1, NO_SUCH_MATCH: 2, HAS_BET: 3, BAD_STAKE: 4, NO_COINS: 5 };
-/** Only who is there as a phase begins is called to it. */
-const NEWS_FOR = MINUTE;
 const ADMIRERS = 300;
 const WorshipCode = { ER_TAR: 2, ER_DONE: 3 };
 
@@ -65,18 +57,6 @@ export interface Ranked {
   person: Person;
   points: number;
   power: number;
-}
-
-/** Those of a championship's commands whose messages read the same in both. */
-interface Commands {
-  MSG_DATA: '31.92' | '31.134';
-  MSG_RECORD: '31.93' | '31.135';
-  MSG_GROUP: '31.94' | '31.136';
-  MSG_DAZEN: '31.96' | '31.137';
-  MSG_QUIZ: '31.100' | '31.140';
-  MSG_QUIZ_LOG: '31.101' | '31.141';
-  MSG_QUIZ_DATA: '31.102' | '31.142';
-  MSG_STATE: '31.117' | '31.145';
 }
 
 /** A match's battles as they were fought, or until then who will fight them. */
@@ -101,23 +81,13 @@ export function asLog({ game }: Zone, match: Match): Partly<stCrsChampionLog> {
   return { battleTmpId, stage, round, group, winside, leftSide, rightSide, fightId: fights[0] };
 }
 
-/** Answers the questions about a tournament, takes its bets, and tells who is there how it goes on. */
-export abstract class Desk {
-  /** The phase of which each was last told. */
-  private readonly told = new WeakMap<Player, Moment>();
-  /** For whom there may be seasons to play. They wait until he is in, and come one by one: a login takes no longer for them. */
-  private readonly behind = new WeakSet<Player>();
-  /** Whose clients have heard that it is open, and ask how it stands at once, whether or not anybody looks at it. */
-  protected readonly called = new WeakSet<Player>();
-  /** Until when each has listened to the stands. */
-  private readonly heard = new WeakMap<Player, number>();
+/** Answers the questions about a tournament, and takes its bets. */
+export abstract class Desk extends Herald {
   /** The places that a player has worshipped today, a bit for each. */
   private readonly worshipsOf: (player: Player) => { places: number };
 
-  constructor(
-    readonly tournament: Tournament,
-    private readonly cmd: Commands,
-  ) {
+  constructor(tournament: Tournament, cmd: Commands) {
+    super(tournament, cmd);
     this.worshipsOf = kept(`${tournament.name}.worships`, () => ({ places: 0 }), DAILY);
   }
 
@@ -125,107 +95,6 @@ export abstract class Desk {
   protected abstract tellMatch(player: Player, match?: Match): void;
   /** Its own way of showing the featured match. */
   protected abstract asFeatured(zone: Zone, match: Match): object;
-  /** The season has opened or ended, or the player has come. */
-  protected tellOpening(_player: Player, _moment: Moment): void {}
-
-  // ---- what is told unasked ----
-
-  /** What a feature needs beside its requests. */
-  get upkeep(): Feature {
-    const { tournament } = this;
-    const { title, funcId } = tournament.rules;
-    return {
-      after: ['arena', 'format', 'mail'],
-      enter: (player) => {
-        tournament.attend(player);
-        this.behind.add(player);
-        this.tellPhase(player);
-      },
-      meanwhile: (player) => this.follow(player),
-      veteran(player) {
-        tournament.entryOf(player).since = 0;
-      },
-      deeds: {
-        reachedLevel: (player) => {
-          if (player.entered && tournament.entryOf(player).since === null && isOpen(player, funcId))
-            this.tellPhase(player);
-        },
-      },
-      wishes: {
-        [`${title}/跳到下一阶段` as const]: {
-          hint: '无需参数',
-          grant({ zone, now }: Player) {
-            const { until, opening } = tournament.momentOf(zone);
-            skipTime(zone.game, (until || opening) - now);
-          },
-        },
-      },
-    };
-  }
-
-  private tellPhase(player: Player, before?: Moment): void {
-    const { tournament } = this;
-    const moment = tournament.momentOf(player.zone);
-    const hasAccess = isOpen(player, tournament.rules.funcId);
-    this.told.set(player, moment);
-    if (hasAccess) tournament.entryOf(player).since ??= player.now;
-    if (before?.opening !== moment.opening || isRunning(before.stage) !== isRunning(moment.stage)) {
-      this.tellOpening(player, moment);
-    }
-    if (hasAccess) this.tellMain(player);
-  }
-
-  private follow(player: Player): void {
-    const { tournament, behind } = this;
-    const moment = tournament.momentOf(player.zone);
-    this.listen(player, moment);
-    const before = this.told.get(player);
-    const isNew = !before || keyOf(before) !== keyOf(moment);
-    if (!isNew && !behind.has(player)) return;
-    if (isNew) tournament.attend(player);
-    // for somebody who has never looked in, a season's rounds can wait until he does, or until it ends
-    const hasPlayed = tournament.goOn(player.zone, tournament.entryOf(player).follows);
-    if (hasPlayed) behind.add(player);
-    else behind.delete(player);
-    if (isNew || hasPlayed) this.tellPhase(player, before);
-    const itemid = isNew && eventOf(moment);
-    if (itemid && player.now < moment.since + NEWS_FOR && isOpen(player, this.tournament.rules.funcId)) {
-      player.send(this.cmd.MSG_STATE, { _info: { itemid, itemcount: moment.until - player.now } });
-    }
-  }
-
-  /** Who follows a championship hears the stands while a match is at stake. */
-  private listen(player: Player, { latest, phase, since, index }: Moment): void {
-    const { tournament, heard } = this;
-    if ((phase !== Phase.BET && phase !== Phase.FIGHT) || !tournament.entryOf(player).follows) return;
-    const { began, rounds } = tournament.seasonOf(player.zone);
-    const match = began === latest && featuredOf(rounds[index]);
-    const lines = match ? callsFor(player, match, phase, Math.max(since, heard.get(player) ?? 0)) : [];
-    heard.set(player, player.now);
-    for (const line of lines) {
-      if (!hasBlocked(player, line.dwSrcOnlyId!)) player.send('2.9', { ...line, btChatType: tournament.rules.channel });
-    }
-  }
-
-  private tellMain(player: Player): void {
-    const { tournament } = this;
-    const { zone, id, now } = player;
-    const { season: seasionBeginsec, latest, stage, round, index, phase, until, opening } = tournament.momentOf(zone);
-    const season = tournament.seasonOf(zone);
-    const isLatest = season.began === latest;
-    player.send(this.cmd.MSG_DATA, {
-      ullOnlyId: id,
-      actstage: stage,
-      roundval: round,
-      roundstage: phase,
-      timeval: until && until - now,
-      canbattle: tournament.takesPart(player),
-      theCoutdownVal: Math.max(0, opening - now),
-      mytopstate: isLatest ? matchesOf(season, id).at(-1)?.stage : 0,
-      hadGuess: isLatest && betOf(featuredOf(season.rounds[index]), player) !== undefined,
-      ...(tournament.rules.acrossZones && { opentime: opening, seasionBeginsec }),
-    });
-  }
 
   // ---- questions ----
 
@@ -354,12 +223,3 @@ const leadersOf = (season: Season) =>
   rankingOf(season)
     .filter(({ points }) => points)
     .slice(0, 3);
-
-const keyOf = ({ season, stage, index, phase }: Moment) => [season, stage, index, phase].join();
-
-/** Not every preparation is worth a call: only that which begins a stage. */
-function eventOf({ phase, index, round }: Moment): number {
-  if (phase === Phase.BET) return ChapionEvent.ET_GUESS;
-  if (phase !== Phase.PREPARE || round > 1) return ChapionEvent.ET_NONE;
-  return index ? ChapionEvent.ET_PREPARE : ChapionEvent.ET_OPEN;
-}

@@ -145,6 +145,15 @@ export class Tournament {
 
   // ---- its course ----
 
+  /** It is open to a player from now on. */
+  admit(player: Player): void {
+    const entry = this.entryOf(player);
+    if (entry.since !== null) return;
+    entry.since = player.now;
+    // his teams count from here, should he leave before the next phase
+    this.attend(player);
+  }
+
   /** To be called when a player comes and as each phase begins, before he can change his teams. */
   attend(player: Player): void {
     const host = this.hostOf(player.zone);

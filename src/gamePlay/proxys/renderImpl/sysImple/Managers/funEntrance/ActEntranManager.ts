@@ -1,16 +1,4 @@
-import {
-  clock,
-  ease,
-  Image,
-  type List,
-  loader,
-  NOWHERE,
-  type Sprite,
-  showsCompressed,
-  stopTweens,
-  type Touch,
-  tween,
-} from '#engine';
+import { clock, Image, type List, loader, NOWHERE, type Sprite, showsCompressed, type Touch } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { GameStageState } from '#game/display/master/GameStageState';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
@@ -34,6 +22,7 @@ import { BtnPosTpl } from './BtnPosTpl.ts';
 import { CityMap } from './CityMap.ts';
 import { EntranceButtons } from './EntranceButtons.ts';
 import { EntranSpineTpl } from './EntranSpineTpl.ts';
+import { HomeFolds } from './HomeFolds.ts';
 import { HOME_DOTS } from './homeDots.ts';
 import { HOME_WAYS } from './homeWays.ts';
 import { LimitFunPanel } from './LimitFunPanel.ts';
@@ -46,11 +35,6 @@ const { MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE, FUNC_CONDITION_INITED, UPDATA_PLAYE
 const PATIENCE = 10_000;
 /** Below all that belongs to the main layer. */
 const BEHIND = -1000;
-const MOVE = 300;
-/** Where the everyday buttons go when they are put away, and where the grid stands and goes. */
-const PUT_AWAY = { across: 350, down: 119 };
-const GRID = { shown: 88, hidden: -500 };
-const CORD = { rest: 64, pulled: 104 };
 
 /** The video that fills the treasure box, as its chances are counted, and the light on the box. */
 const TREASURE = { ad: 4, effect: 1131, reward: '主城广告宝箱' };
@@ -80,11 +64,8 @@ interface Peerage {
 export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   private readonly buttons = new EntranceButtons();
   private map?: CityMap;
+  private folds?: HomeFolds;
   private _gameEntered = false;
-  private _boxLDVis = true;
-  private _boxLDHX = 0;
-  private _boxLDVY = 0;
-  private _actVis = true;
   private _showAd = false;
   private _adEff?: Sprite | null;
   private _vipSrvIcon = '';
@@ -215,18 +196,13 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
 
   override initPanel(): void {
     const { view } = this;
-    const { boxLDH, boxLDV, btnActPanel, btnFold2, boxIcon } = view;
     view.zOrder = BEHIND;
     view.hitArea = NOWHERE;
-    this._boxLDHX = boxLDH.x;
-    this._boxLDVY = boxLDV.y;
-    if (PfApi.getMe().wxApp) boxIcon.y += btnFold2.height / 2;
+    if (PfApi.getMe().wxApp) view.boxIcon.y += view.btnFold2.height / 2;
     this.map = new CityMap(view);
+    this.folds = new HomeFolds(view);
     this.buttons.bind(view);
     this.bindDots();
-    btnActPanel.on('press', this, () => this.pull(CORD.pulled, 50));
-    btnActPanel.on('release', this, () => this.pull(CORD.rest, 100, () => this.turn()));
-    btnActPanel.on('out', this, () => this.pull(CORD.rest, 100));
     view.boxTask.visible = this._gameEntered;
     this.refreshAdInfo();
     this.boxRTVis = true;
@@ -240,49 +216,17 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
 
   override mouse_click({ target }: Touch): void {
     const { name } = target;
+    const folds = this.folds!;
     LimitFunPanel.getMe().tapped(target);
     if (name === 'boxAdTreasure') this.watchVideo();
-    else if (name === 'btnActPanel') this.ActVis = !this._actVis;
-    else if (name === 'btnExpend') this.BoxLDVis = !this._boxLDVis;
+    else if (name === 'btnActPanel') folds.ActVis = !folds.ActVis;
+    else if (name === 'btnExpend') folds.BoxLDVis = !folds.BoxLDVis;
     else if (name === 'btnFold2') this.boxRTVis = !this.boxRTVis;
     else {
       const way = HOME_WAYS[name];
       if (typeof way === 'function') way();
       else if (way) SysRef.openMe(way);
     }
-  }
-
-  /** Whether the everyday buttons are out. Put away, they leave a dot if one of them has something new. */
-  get BoxLDVis(): boolean {
-    return this._boxLDVis;
-  }
-  set BoxLDVis(out: boolean) {
-    if (out === this._boxLDVis || !this._uiInited) return;
-    this._boxLDVis = out;
-    const { boxLDH, boxLDV, boxTip, btnExpend, imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask } =
-      this.view;
-    const isNews = [imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask].some((dot) => dot.visible);
-    boxTip.visible = !out && isNews;
-    btnExpend.rotation = out ? 0 : 45;
-    slide(boxLDH, { x: out ? this._boxLDHX : PUT_AWAY.across }, out);
-    slide(boxLDV, { y: out ? this._boxLDVY : PUT_AWAY.down }, out);
-  }
-
-  /** Whether the grid of buttons is there. */
-  get ActVis(): boolean {
-    return this._actVis;
-  }
-  set ActVis(shown: boolean) {
-    if (shown === this._actVis || !this._uiInited) return;
-    this._actVis = shown;
-    const { boxLT1, boxTipAct, btnActPanel } = this.view;
-    boxTipAct.visible = !shown;
-    tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
-      replace: true,
-      onDone: () => {
-        btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
-      },
-    });
   }
 
   private entered(): void {
@@ -349,27 +293,4 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     if (!this._showAd) return;
     PfApi.getMe().showAd(AdPos.TOWN_BOX, TREASURE.reward, () => SysRef.adManager.submitAd(TREASURE.ad));
   }
-
-  private pull(y: number, ms: number, onDone?: () => void): void {
-    tween<Sprite>(this.view.btnActPanel, { y, scaleX: 1 }, ms, { replace: true, onDone });
-  }
-
-  /** The cord swings around once. */
-  private turn(): void {
-    const { btnActPanel } = this.view;
-    tween<Sprite>(btnActPanel, { scaleX: 0 }, 100, {
-      onDone: () => tween<Sprite>(btnActPanel, { scaleX: 1 }, 100),
-    });
-  }
-}
-
-function slide(box: Sprite, to: { x: number } | { y: number }, out: boolean): void {
-  stopTweens(box);
-  box.visible = true;
-  tween<Sprite>(box, { ...to, alpha: out ? 1 : 0 }, MOVE, {
-    ease: ease.linear,
-    onDone: () => {
-      box.visible = out;
-    },
-  });
 }

@@ -1,0 +1,118 @@
+import type { DisplayLeader } from '#game/display/master/DisplayLeader';
+import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
+import { GameStageState } from '#game/display/master/GameStageState';
+import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import { PfApi } from '#pf/PfApi';
+import type { Leader } from '#vesk/framework/Leader';
+import { AT_ONCE } from '#vesk/framework/TotemNotice';
+import { LoginInfo, type SrvCfg } from './LoginInfo.ts';
+import type { LoginScreens } from './LoginScreens.ts';
+import { SrvState } from './SrvState.ts';
+import { querySrvList, type ServerList, type ServerListType } from './serverList.ts';
+import { startOver } from './startOver.ts';
+import { TokenLoginView } from './view/TokenLoginView.ts';
+
+/** The global parameter that names the light on the login screen. */
+const LIGHT = 952;
+
+/** On which server an account plays: the player says it on the login screen, or isn't asked if the account is new. */
+export class ServerChoice {
+  private readonly leader: Leader;
+  private readonly screens: Partial<LoginScreens>;
+  private readonly enter: (server: SrvCfg) => void;
+  /** The login screen, while it is shown. */
+  private screen?: TokenLoginView;
+
+  constructor(leader: Leader, screens: Partial<LoginScreens>, enter: (server: SrvCfg) => void) {
+    this.leader = leader;
+    this.screens = screens;
+    this.enter = enter;
+  }
+
+  get isOpen(): boolean {
+    return this.screen !== undefined;
+  }
+
+  /** The player has chosen, and still sees the login screen. */
+  get isMade(): boolean {
+    return this.screen?.entering ?? false;
+  }
+
+  async begin(): Promise<void> {
+    if (LoginInfo.test) await this.enterTestServer();
+    else await this.enterOwnServer();
+  }
+
+  tryAgain(reason: string): void {
+    SendMsgTools.message(reason);
+    if (this.screen) this.screen.entering = false;
+  }
+
+  close(): void {
+    this.screen?.destroy();
+    this.screen = undefined;
+  }
+
+  private async enterOwnServer(): Promise<void> {
+    const list = await this.queryServers('current', '获取最近服务器列表出错');
+    if (!list) return;
+    if (list.data[0]) this.showLogin(list);
+    else await this.enterRecommended();
+  }
+
+  /** A new account enters the first recommended server without being asked, if that one is open. */
+  private async enterRecommended(): Promise<void> {
+    const list = await this.queryServers('rec', '获取推荐服务器列表出错');
+    const first = list?.data[0];
+    if (!list) return;
+    if (!first) startOver(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
+    else if (first.state & SrvState.MAINTAIN || this.leader.framework.isDebug || LaunchConfig.isSet('noAutoEnter')) {
+      this.showLogin(list);
+    } else {
+      this.leader.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
+      if (LaunchConfig.isSet('showAgree')) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
+      this.enter(first);
+    }
+  }
+
+  private async enterTestServer(): Promise<void> {
+    const list = await this.queryServers('test', '获取测试服务器列表出错');
+    if (!list) return;
+    if (list.data[0]) this.showLogin(list);
+    else startOver(`不存在对应平台测试服，gameid：${LoginInfo.appID}`);
+  }
+
+  private async queryServers(type: ServerListType, complaint: string): Promise<ServerList | undefined> {
+    try {
+      return await querySrvList(type);
+    } catch {
+      startOver(complaint);
+      return undefined;
+    }
+  }
+
+  private showLogin(list: ServerList): void {
+    LoginInfo.srvCfg = list.data[0];
+    const open = () => {
+      if (this.screen) return;
+      const screen = new TokenLoginView(list);
+      this.screen = screen;
+      screen.on('login_click', this, this.loginClick);
+      if (!LaunchConfig.isSet('hideLoginEff')) {
+        this.screens.playEffect?.(screen.boxEff, TplParser.getIns().getGpV(LIGHT), 'idle');
+      }
+      this.leader.context.getLeaderByTotem<DisplayLeader>('display')!.getGameStage().boot.addChild(screen);
+      this.leader.send(DisplayMasterNotice.CHANGE_STATE, GameStageState.LOGIN);
+    };
+    // without its pictures the screen still works
+    LoaderTask.getTask('uiAtlas').run('denglu.json', { owner: this, done: open });
+  }
+
+  private loginClick(server: SrvCfg): void {
+    this.enter(server);
+    PfApi.getMe().sendSelectSvr();
+  }
+}

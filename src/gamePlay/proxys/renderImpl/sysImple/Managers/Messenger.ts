@@ -1,0 +1,109 @@
+import type { CommandId, CustomAnswers, CustomRequests, RequestBody, RequestId } from '#game/kyr/netconnection/command';
+import { type AnswerCustomizer, RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
+import { type RequestCustomizer, RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
+import type { INoticeFollower } from '#game/kyr/render/ILeaderProxy';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { TplBase } from '#game/resource/pattern/TplBase';
+import { TplParser } from '#game/resource/pattern/TplParser';
+import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import type { CallBody, Calls, Heard } from '../notices.ts';
+import { RenderProxy } from '../RenderProxy.ts';
+import { SysRef } from '../SysRef.ts';
+
+/** What a feature hears from the server and from other features, what it tells them, and what it reads in the tables. */
+export abstract class Messenger {
+  /**
+   * Hears a command of the server, a notice or a call, or several of them, after the managers that come before it in
+   * `features`. Gives a function that ends this.
+   */
+  listen<Name extends keyof Heard>(
+    names: Name | readonly Name[],
+    handler: (this: this, body: Heard[Name]) => unknown,
+  ): () => void {
+    const all: readonly string[] = typeof names === 'string' ? [names] : names;
+    return RenderProxy.getInstance().listen(all, new Listener(this, handler));
+  }
+
+  /** Hears the results of a command that have one of these codes. Their texts float by themselves. */
+  onResult(
+    cmd: CommandId,
+    codes: number | readonly number[] | 'any',
+    handler: (this: this, result: OperResult) => unknown,
+  ): () => void {
+    return this.listen('2.6', (result) => {
+      if (result.szCmdID === cmd && (codes === 'any' || [codes].flat().includes(result.dwRet)))
+        handler.call(this, result);
+    });
+  }
+
+  /**
+   * Sends what the player has asked for, unless the very same is still on its way; gives whether it did. It may be sent again
+   * after a result or a message under its own id or one of `answers`, after a lost line, or after a long silence. `done` is
+   * called in each of these cases.
+   */
+  request<Cmd extends RequestId>(
+    cmd: Cmd,
+    body?: RequestBody<Cmd>,
+    answers: CommandId | readonly CommandId[] = [],
+    done?: (this: this) => void,
+  ): boolean {
+    const proxy = RenderProxy.getInstance();
+    const ids = [cmd, answers].flat() as CommandId[];
+    if (!proxy.requests.begin(cmd, body, ids, done?.bind(this))) return false;
+    for (const id of ids) proxy.subscribe(id);
+    this.sendRpcNotice(cmd, body);
+    return true;
+  }
+
+  /** Sends a command without any guard: for questions, which do no harm when asked twice. */
+  sendRpcNotice<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
+    SysRef.sendRpcNotice(cmd, body);
+  }
+
+  /** Tells the managers something; all have heard it when this returns. */
+  sendCall<Name extends keyof Calls>(name: Name, ...[body]: CallBody<Name>): void {
+    KYRRender._this.logicCommandHandler(name, body);
+  }
+
+  /** Tells the bundles something. */
+  sendNotice(name: string, body?: unknown): void {
+    SysRef.sendNotice(name, body);
+  }
+
+  /** The table of commands says which message a command has; only a customizer has to be registered. */
+  registerRpcEncoder<Cmd extends keyof CustomRequests>(cmd: Cmd, customizer: RequestCustomizer<Cmd>): void {
+    RpcEncoderFac.getIns().customize(cmd, customizer);
+  }
+
+  registerRpcDecoder<Cmd extends keyof CustomAnswers>(cmd: Cmd, customizer: AnswerCustomizer<Cmd>): void {
+    RpcDecoderFac.getIns().customize(cmd, customizer);
+  }
+
+  registerTplParser(...binding: Parameters<typeof TplBase.registerTpl>): void {
+    TplBase.registerTpl(...binding);
+  }
+
+  /** A global parameter as a number, and as a text. */
+  getGpV(id: number): number {
+    return TplParser.getIns().getGpV(id);
+  }
+  getGpS(id: number): string {
+    return TplParser.getIns().getGpS(id);
+  }
+}
+
+/** A handler with its manager. */
+class Listener<Owner> implements INoticeFollower {
+  private readonly owner: Owner;
+  private readonly handler: (this: Owner, body: never) => unknown;
+
+  constructor(owner: Owner, handler: (this: Owner, body: never) => unknown) {
+    this.owner = owner;
+    this.handler = handler;
+  }
+
+  exeNotice({ body }: TotemNotice): void {
+    this.handler.call(this.owner, body as never);
+  }
+}

@@ -1,0 +1,83 @@
+import { ease, type Sprite, stopTweens, tween } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
+
+const MOVE = 300;
+/** Where the everyday buttons go when they are put away, and where the grid stands and goes. */
+const PUT_AWAY = { across: 350, down: 119 };
+const GRID = { shown: 88, hidden: -500 };
+const CORD = { rest: 64, pulled: 104 };
+
+/** What the player can put away on the main screen: the everyday buttons, and the grid of buttons by its cord. */
+export class HomeFolds {
+  private readonly view: zhujiemian3UI;
+  private readonly _boxLDHX: number;
+  private readonly _boxLDVY: number;
+  private _boxLDVis = true;
+  private _actVis = true;
+
+  constructor(view: zhujiemian3UI) {
+    this.view = view;
+    this._boxLDHX = view.boxLDH.x;
+    this._boxLDVY = view.boxLDV.y;
+    view.btnActPanel.on('press', this, () => this.pull(CORD.pulled, 50));
+    view.btnActPanel.on('release', this, () => this.pull(CORD.rest, 100, () => this.turn()));
+    view.btnActPanel.on('out', this, () => this.pull(CORD.rest, 100));
+  }
+
+  /** Whether the everyday buttons are out. Put away, they leave a dot if one of them has something new. */
+  get BoxLDVis(): boolean {
+    return this._boxLDVis;
+  }
+  set BoxLDVis(out: boolean) {
+    if (out === this._boxLDVis) return;
+    this._boxLDVis = out;
+    const { boxLDH, boxLDV, boxTip, btnExpend, imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask } =
+      this.view;
+    const isNews = [imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask].some((dot) => dot.visible);
+    boxTip.visible = !out && isNews;
+    btnExpend.rotation = out ? 0 : 45;
+    slide(boxLDH, { x: out ? this._boxLDHX : PUT_AWAY.across }, out);
+    slide(boxLDV, { y: out ? this._boxLDVY : PUT_AWAY.down }, out);
+  }
+
+  /** Whether the grid of buttons is there. */
+  get ActVis(): boolean {
+    return this._actVis;
+  }
+  set ActVis(shown: boolean) {
+    if (shown === this._actVis) return;
+    this._actVis = shown;
+    const { boxLT1, boxTipAct, btnActPanel } = this.view;
+    boxTipAct.visible = !shown;
+    tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
+      replace: true,
+      onDone: () => {
+        btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
+      },
+    });
+  }
+
+  private pull(y: number, ms: number, onDone?: () => void): void {
+    tween<Sprite>(this.view.btnActPanel, { y, scaleX: 1 }, ms, { replace: true, onDone });
+  }
+
+  /** The cord swings around once. */
+  private turn(): void {
+    const { btnActPanel } = this.view;
+    tween<Sprite>(btnActPanel, { scaleX: 0 }, 100, {
+      onDone: () => tween<Sprite>(btnActPanel, { scaleX: 1 }, 100),
+    });
+  }
+}
+
+function slide(box: Sprite, to: { x: number } | { y: number }, out: boolean): void {
+  stopTweens(box);
+  box.visible = true;
+  tween<Sprite>(box, { ...to, alpha: out ? 1 : 0 }, MOVE, {
+    ease: ease.linear,
+    onDone: () => {
+      box.visible = out;
+    },
+  });
+}
