@@ -16,8 +16,10 @@ export const step: PackStep = {
       await writeSounds(`${kept}.part`);
       renameSync(`${kept}.part`, kept);
     }
-    cpSync(kept, join(pack.res, 'sound'), { recursive: true });
+    const place = join(pack.res, 'sound');
+    cpSync(kept, place, { recursive: true });
     const files = readdirSync(kept);
+    for (const old of readdirSync(place)) if (!files.includes(old)) rmSync(join(place, old));
     const weight = files.reduce((sum, file) => sum + statSync(join(kept, file)).size, 0);
     pack.log(`sounds: ${files.length}, ${(weight / 1e6).toFixed(1)} MB`);
   },
