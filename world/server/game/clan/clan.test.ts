@@ -49,6 +49,16 @@ test('the world checks posts and names again', () => {
   expect(bert.ask('6.2', founding)).toEqual(['6.1:17']);
 });
 
+test('an application can be taken back until somebody has answered it', () => {
+  const carl = new BarePlayer(anna.player.game, 'carl');
+  setLevel(carl.player, 60);
+  anna.ask('6.51', { _AutoType: true, level: 1, combat: 0 });
+  expect(carl.ask('6.30', { clanID })).toContain('6.1:68');
+  carl.ask('6.6', { clanID });
+  expect(carl.ask('6.30', { clanID })).toEqual(['6.35', '6.1:69']);
+  expect(anna.ask('6.9', { onlyid: carl.player.id })).toEqual(['6.1:36']);
+});
+
 test('only the first leaving is free of the wait, and dissolving frees all', () => {
   bert.ask('6.19');
   bert.ask('6.6', { clanID });

@@ -41,6 +41,7 @@ import {
   letResidentKnock,
   needFreeToJoin,
   noteParting,
+  withdrawFrom,
 } from './membership.ts';
 import {
   careerOf,
@@ -211,6 +212,7 @@ export const clan: Feature = {
       });
     },
     '6.6': (player, { clanID }) => applyTo(player, clanID),
+    '6.30': (player, { clanID }) => withdrawFrom(player, clanID),
     '6.7': tellApplications,
     '6.9'(player, { onlyid }) {
       const guild = needOffice(player, ClanCode.ADMIT_POWER);

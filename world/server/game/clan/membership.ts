@@ -102,6 +102,13 @@ export function applyTo(player: Player, id: number): void {
   knock(guild, player);
 }
 
+export function withdrawFrom(player: Player, id: number): void {
+  const guild = need(findGuild(player.zone, id), ClanCode.INVALID_CLAN);
+  need(hasApplied(guild, player), ClanCode.NO_APPLICATION);
+  dropApplication(guild, player);
+  player.result(ClanCmd.MSG_CODE, ClanCode.WITHDRAWN);
+}
+
 /** Where a resident leads, he answers the player's application by himself. */
 export function hearFromResidents(player: Player): void {
   const isDue = ({ id, time }: { id: Id; time: number }) => id === player.id && time + CONSIDERING <= player.now;
