@@ -52,7 +52,7 @@ test('the world checks posts and names again', () => {
 test('an application can be taken back until somebody has answered it', () => {
   const carl = new BarePlayer(anna.player.game, 'carl');
   setLevel(carl.player, 60);
-  anna.ask('6.51', { _AutoType: true, level: 1, combat: 0 });
+  anna.ask('6.51', { _AutoType: 1, level: 1, combat: 0 });
   expect(carl.ask('6.30', { clanID })).toContain('6.1:68');
   carl.ask('6.6', { clanID });
   expect(carl.ask('6.30', { clanID })).toEqual(['6.35', '6.1:69']);
