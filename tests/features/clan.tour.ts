@@ -12,8 +12,12 @@ export default {
     guildboss1: ['btnClan', 'btnBoss', 'btnRank'],
     guildboss2: ['btnClan', 'btnBoss', 'btnRwd'],
     guildhongbao: ['btnClan', 'btnRedBag'],
+    guildhongbao1: ['btnClan', 'btnRedBag', '抢完了'],
+    guildskill: ['btnClan', 'btnSkill'],
     guildskill2: ['btnClan', 'btnSkill', 'btnReset'],
     guildshouling2: ['btnClan', 'btnLeader', 'btnRank'],
     paimaitips: ['btnClan', 'btnLeader', '公会拍卖', 'btnLog'],
   },
+  // the guild would be dissolved, or have another leader
+  avoid: { guild3: ['btnLeave', 'btnjob1'] },
 } satisfies Hint;

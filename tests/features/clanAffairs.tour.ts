@@ -6,6 +6,7 @@ const convoys = ['hour 13', ...WAR, 'wait 1000', 'imgTransport'];
 
 const founding = [...tab(1), 'imgBuild'];
 const titles = [...founding, 'type inputWords 添灯国', 'listCity', 'btnBuild', 'wait 1000', '封号'];
+const members = [...titles, 'heads.add'];
 
 export default {
   ways: {
@@ -14,6 +15,8 @@ export default {
     guildPK2: [...tab(1), '队伍'],
     guildPK3: [...tab(1), '城池'],
     guildPK4: titles,
+    guildPK19: members,
+    guildPK17: [...members, '任 命'],
     guildPK13: [...tab(1), '队伍', '派遣英雄', 'btnDispatch'],
     guildPK20: [...tab(1), 'btnIntro'],
     guildPK22: founding,

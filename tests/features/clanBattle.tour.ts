@@ -1,6 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 import { handOver, ROBOTS, warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
+import { clan } from '../../world/server/game/clan/index.ts';
 
 /** To the map of the guild war. */
 export const WAR = ['btnCross', '为公会打下一座城', 'wait 500'];
@@ -19,6 +20,8 @@ export default {
     const guild = guildOf(player)!.id;
     const owners = { [CAPITAL]: guild, [HOME]: guild, [NEIGHBOUR]: ROBOTS };
     for (const [id, owner] of Object.entries(owners)) handOver(war, war.city(Number(id))!, owner);
+    // only a leader gives titles; a guild that he had led from the start would have fought less
+    clan.wishes!['公会/成为会长']!.grant(player);
   },
   ways: {
     guildPK: WAR,

@@ -3,8 +3,17 @@ import { EPIC } from './ladder.tour.ts';
 
 const hall = [...EPIC, '最强的几支队伍在此相见'];
 const records = [...hall, 'btnRecord', '大神风采'];
-/** One of his own heroes makes room for a lent one. */
-const skills = [...hall, 'btnFormat', 'listCard#10', 'listCard#1', 'btnSave'];
+/** Three of his own heroes make room for lent ones; of four of those, at least one isn't like one who stays. */
+const skills = [
+  ...hall,
+  'btnFormat',
+  ...Array(3).fill('boxDragProxy'),
+  'listCard#1',
+  'listCard#2',
+  'listCard#3',
+  'listCard#4',
+  'btnSave',
+];
 
 export default {
   ways: {
@@ -12,6 +21,7 @@ export default {
     dianfengliansaiduizhen: [...hall, 'btnMoni'],
     dianfengliansaihero: [...hall, 'btnLimit'],
     dianfengzhizhanskillchose: skills,
+    dianfengzhizhanskill: [...skills, 'listSkill.btnChoose'],
     dianfengzhizhanzhanbao: records,
     dianfengliansaijianbao: [...records, 'listReport.btnLook'],
   },
