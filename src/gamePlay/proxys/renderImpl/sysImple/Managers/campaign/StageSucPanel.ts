@@ -24,6 +24,7 @@ export class StageSucPanel extends ChlgSucPanel {
     btnClose.visible = !btnBack.visible;
     // a guide that is about to begin would lead away from the next battle
     btnConfirm.visible = !this.info.inGuide && !SysRef.funcopenManager.hasGuideWaiting;
+    this.gild(btnClose, !btnConfirm.visible);
     this.challengesNext = false;
   }
 

@@ -1,5 +1,4 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { jiesuan3UI } from '#gamePlay/ui/generated/jiesuan3UI';
 import { SysRef } from '../../SysRef.ts';
@@ -17,10 +16,6 @@ export interface RewardInfo {
 }
 
 const CLOSE_AFTER = 5000;
-const DONE = {
-  alone: { label: '确 定', skin: 'sbtn_yellow01.png', color: '#201a16' },
-  besideNext: { label: '终止挑战', skin: 'sbtn_blue01.png', color: '#f4f4f4' },
-};
 
 /** The victory of most modes. In a tower it offers the next floor. */
 export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
@@ -75,10 +70,8 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     btnNext.visible = towerOf(this.mapActType)?.goesOn ?? false;
     btnBack.visible = this.insID > 0 && Boolean(getInsTpl(this.insID)?.backV);
     btnDone.visible = !(btnBack.visible && btnNext.visible);
-    const { label, skin, color } = btnNext.visible ? DONE.besideNext : DONE.alone;
-    btnDone.label = label;
-    btnDone.skin = getFullResUrl('uiACBase', skin);
-    btnDone.title.color = color;
+    btnDone.label = btnNext.visible ? '终止挑战' : '确 定';
+    this.gild(btnDone, !btnNext.visible);
   }
 
   private get totalDmg(): Id | undefined {

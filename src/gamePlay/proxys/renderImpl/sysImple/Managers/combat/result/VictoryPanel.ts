@@ -1,4 +1,5 @@
-import { clock, type List, type Sprite, tween, type View } from '#engine';
+import { type Button, clock, type List, type Sprite, tween, type View } from '#engine';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -13,6 +14,8 @@ const TIME = { title: 500, fade: 300, item: 100 };
 const COLUMNS = 4;
 const CELL_WIDTH = 124;
 const HEIGHT = { oneRow: 167, more: 295 };
+const GOLD = { skin: 'sbtn_yellow01.png', color: '#201a16' };
+const BLUE = { skin: 'sbtn_blue01.png', color: '#f4f4f4' };
 
 /** A victory: first its title, then what it brought, one thing after the other. */
 export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }> extends ResultPanel<Kind> {
@@ -59,6 +62,13 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     clock.cancel(this, this.showContent);
     clock.cancel(this, this.addItem);
     super.afterClose();
+  }
+
+  /** A way out is golden, unless a likelier step stands beside it. */
+  protected gild(button: Button, isGold: boolean): void {
+    const { skin, color } = isGold ? GOLD : BLUE;
+    button.skin = getFullResUrl('uiACBase', skin);
+    button.title.color = color;
   }
 
   private showContent(): void {
