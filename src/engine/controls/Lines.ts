@@ -50,6 +50,7 @@ export abstract class Lines extends Box {
   }
   set spaceX(space: number) {
     this._spaceX = space;
+    this.starts = null;
     this.adapt();
   }
 
@@ -58,6 +59,7 @@ export abstract class Lines extends Box {
   }
   set spaceY(space: number) {
     this._spaceY = space;
+    this.starts = null;
     this.adapt();
   }
 
