@@ -3,18 +3,18 @@ import type { Blend, Drawn } from './Drawn.ts';
 
 // What a sprite needs to be drawn by a node of the renderer.
 
-interface Placed extends Container {
+interface Counterpart extends Container {
   owner: Drawn;
 }
 
 /** The renderer asks the sprite where it is, instead of keeping points of its own that watch each other. */
 export function placeBy(owner: Drawn, node: Container): void {
-  (node as Placed).owner = owner;
+  (node as Counterpart).owner = owner;
   node.updateLocalTransform = place;
 }
 
 function place(this: Container): void {
-  (this as Placed).owner.writeTransform(this.localTransform);
+  (this as Counterpart).owner.writeTransform(this.localTransform);
 }
 
 /** Takes back what a view had from being a node. */
