@@ -108,7 +108,8 @@ async function compile(filename: string): Promise<Program> {
     },
     locate: (stack) =>
       stack.replace(/[^\s(]+\.cjs:(\d+):(\d+)/g, (place, line, column) => {
-        if (!place.startsWith(filename)) return place;
+        // a later run, of changed sources, may have swept the map away
+        if (!place.startsWith(filename) || (!map && !existsSync(`${filename}.map`))) return place;
         map ??= new SourceMap(JSON.parse(readFileSync(`${filename}.map`, 'utf8')));
         const found = map.findEntry(line - 1, column - 1);
         if (!('originalSource' in found)) return place;
