@@ -2,7 +2,7 @@
 
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ClanCmd, ClanCode, ClanGp, Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import { powerOf } from '../format/index.ts';
+import { powerOf, rateAnew } from '../format/index.ts';
 import { did, HOUR, MINUTE, need, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import { findGuild, type Guild, guildOf, guildsOf } from './guilds.ts';
@@ -41,7 +41,10 @@ export function admit(guild: Guild, person: Person, post: number = Post.MASS): v
   setSeat(person, { guild: guild.id, post, joined: guild.now });
   for (const other of guildsOf(guild.zone)) dropApplication(other, person);
   guild.note(person, post === Post.MASTER ? '创建了公会，挂上第一盏灯' : '加入公会，先摸了摸门口的狮子');
-  if (!isPlayer(person)) return;
+  if (!isPlayer(person)) {
+    rateAnew(person);
+    return;
+  }
   careerOf(person).contributed = 0;
   tellSeat(person);
   did(person, 'joinedClan');
@@ -49,10 +52,14 @@ export function admit(guild: Guild, person: Person, post: number = Post.MASS): v
 }
 
 export function dismiss(guild: Guild, person: Person): void {
-  // what he has given stays
-  if (!isPlayer(person)) guild.papers.given += countVisits(person) * giftOf(person);
+  if (!isPlayer(person)) {
+    // what he has given stays
+    guild.papers.given += countVisits(person) * giftOf(person);
+    setSeat(person, null);
+    rateAnew(person);
+    return;
+  }
   setSeat(person, null);
-  if (!isPlayer(person)) return;
   person.send('6.1', { btType: QUIT });
   did(person, 'leftClan');
   did(person, 'strengthChanged');

@@ -29,7 +29,17 @@ export { checkApart, checkTeam, lineUpIn, oneCode } from './checks.ts';
 export { formation } from './formation.ts';
 export { asFormation, asFullData, asTeamInfo } from './records.ts';
 export { tactical } from './tactical.ts';
-export { type LineUp, type LineUpRules, lineUpOf, type Member, powerOf, type Team, teamFrom, teamOf } from './teams.ts';
+export {
+  type LineUp,
+  type LineUpRules,
+  lineUpOf,
+  type Member,
+  powerOf,
+  rateAnew,
+  type Team,
+  teamFrom,
+  teamOf,
+} from './teams.ts';
 export { topPowerOf } from './topPower.ts';
 
 declare module '../kit/deeds.ts' {

@@ -158,6 +158,11 @@ export function lineUpOf(person: Person, type: number): LineUp {
 /** Ranks ask for that of hundreds of residents, whose line-ups change once a day. */
 const residentsPower = new WeakMap<LineUp, number>();
 
+/** A resident has become stronger or weaker in the middle of a day. */
+export function rateAnew(resident: Resident): void {
+  for (const lineUp of Object.values(lineUpsOf(resident))) residentsPower.delete(lineUp);
+}
+
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
 export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.NONE): Team {
   const { places, ...rest } = lineUp;
