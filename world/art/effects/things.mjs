@@ -49,6 +49,32 @@ export const things = {
       p.line(t[3], 2, 'M0 -36V36M-12 -36Q-18 0 -12 36M12 -36Q18 0 12 36', 0.6),
   },
 
+  chest: {
+    // open, and full
+    box: [-94, -104, 188, 182],
+    draw: (p, t) =>
+      p.solid('wood', 'M-80 -22L-72 -74Q0 -102 72 -74L80 -22Z', { depth: 5, line: 2.6 }) +
+      p.metal('gold', 'M-80 -22L-72 -74L-58 -79L-64 -22ZM80 -22L72 -74L58 -79L64 -22Z', { depth: 2, line: 1.8 }) +
+      p.flat('#2a1620', 'M-68 -22L-62 -66Q0 -88 62 -66L68 -22Z') +
+      p.glow(t[1], circle(0, -30, 50, 22), 12, 0.9) +
+      p.metal('gold', `${circle(-34, -24, 20)}${circle(30, -24, 21)}${circle(-4, -34, 24)}`, { depth: 4, line: 2 }) +
+      p.solid('#5fd0ff', 'M14 -58L30 -50L26 -32L14 -24L2 -32L-2 -50Z', { depth: 4, line: 2 }) +
+      p.solid('wood', rect(-82, -16, 164, 84, 8), { depth: 7, line: 2.8 }) +
+      p.metal('gold', `${rect(-84, -20, 168, 14, 5)}${rect(-66, -6, 16, 72, 2)}${rect(50, -6, 16, 72, 2)}`, { depth: 3, line: 2 }) +
+      p.metal('gold', rect(-17, -14, 34, 40, 8), { depth: 4, line: 2.2 }) +
+      p.flat('#3a2414', circle(0, 2, 5) + rect(-2.5, 3, 5, 11, 2)),
+  },
+  urn: {
+    box: [-70, -92, 140, 180],
+    draw: (p, t) =>
+      p.line('#8a4f3a', 9, 'M-30 -56Q-66 -52 -52 -14M30 -56Q66 -52 52 -14') +
+      p.solid('#d68a58', 'M-28 -80H28L20 -60Q64 -34 52 20Q42 62 24 76H-24Q-42 62 -52 20Q-64 -34 -20 -60Z', { depth: 8, line: 2.8 }) +
+      p.clip('urn', 'M-28 -80H28L20 -60Q64 -34 52 20Q42 62 24 76H-24Q-42 62 -52 20Q-64 -34 -20 -60Z',
+        p.line('#5c2f34', 5, 'M-60 -30H60M-60 22H60', 0.75) + p.line('#ffe6b0', 5, 'M-60 8L-45 -16L-30 8L-15 -16L0 8L15 -16L30 8L45 -16L60 8', 0.95)) +
+      p.metal('gold', rect(-32, -86, 64, 12, 5), { depth: 2, line: 2 }) +
+      p.glow(t[1], circle(0, 48, 20, 8), 8, 0.5),
+  },
+
   orb: {
     box: [-62, -62, 124, 124],
     draw: (p, t) =>

@@ -1,7 +1,7 @@
 // The kit under the names by which the code asks for it, and small pictures that only the code knows.
 import { frame } from '../icons/icons.mjs';
 import { solid, thing } from '../icons/things.mjs';
-import { put } from '../interface/compose.mjs';
+import { put, whole } from '../interface/compose.mjs';
 import { skins } from '../interface/kit.mjs';
 import { gilt, golden, night, steely, words } from '../interface/lettering.mjs';
 import { arrow, button, stamped, verdict } from './parts.mjs';
@@ -16,6 +16,26 @@ const row = (names, make) => Object.fromEntries(names.map((name, i) => [name, ()
 const same = (names) => Object.fromEntries(Object.entries(names).map(([name, of]) => [name, skins[of]]));
 
 const medal = (rank) => skin(64, 72, null, put(`medal-${rank}`), words(rank, { x: 32, y: 43, size: 28, fill: '#2a1c14' }));
+
+/** The place of a hero who has yet to be chosen. */
+const someone = () =>
+  skin(
+    160,
+    160,
+    null,
+    put(whole(frame(5)), { w: 160, h: 160 }),
+    solid('cowled', '#4a2036', { x: 80, y: 84, size: 118 }),
+    put('round-plus', { x: 104, y: 104, w: 50 }),
+  );
+
+/** What a shop keeps on the boards that have no goods, in the dark. */
+const stored = (...things) => () =>
+  skin(
+    722,
+    140,
+    null,
+    `<g opacity="0.5">${things.map(([name, x, size]) => solid(name, '#4a5288', { x, y: 140 - size / 2, size, depth: 4, line: 2 })).join('')}</g>`,
+  );
 
 /** What somebody is busy with, over the dimmed cell. */
 const busy = (word, colour = '#ffe7a8') =>
@@ -375,9 +395,9 @@ const baseUI = {
   img_guideFlare: flare,
   sbtn_tiaoguo: () => button('button-blue', '跳过', 132),
   img_chilun: () => skin(64, 64, null, solid('cog', '#dec580', { x: 32, y: 31, size: 58 })),
-  // on a plate: it stands over the bottom bar, or over the window beneath
+  // in a shade of its own: it stands over the bottom bar, or over the buttons of the window beneath
   tx_close: () =>
-    skin(184, 36, null, flat(plate(0, 0, 184, 36, 18), '#0a0c1a', 0.92), words('点击空白处关闭', { x: 92, y: 18, size: 20, fill: '#bebebe', family: 'text' })),
+    skin(520, 108, null, flat(oval(260, 54, 260, 54), round(0.5, 0.5, 0.5, [0, '#0a0c1a', 0.98], [0.5, '#0a0c1a', 0.9], [1, '#0a0c1a', 0])), words('点击空白处关闭', { x: 260, y: 54, size: 20, fill: '#bebebe', family: 'text' })),
   img_dxlb: () => golden('超值礼包'),
   img_zxlb: () => golden('自选礼包'),
   img_tllb: () => golden('翻牌礼包'),
@@ -391,6 +411,10 @@ const baseUI = {
   sbtn_zan1: () => given('thumb-up', true),
   sbtn_cai: () => given('thumb-down', false),
   sbtn_cai1: () => given('thumb-down', true),
+
+  img_someone: someone,
+  img_stored0: stored(['wooden-crate', 96, 100], ['covered-jar', 190, 72], ['porcelain-vase', 330, 96], ['rolled-cloth', 470, 80], ['old-lantern', 620, 92]),
+  img_stored1: stored(['barrel', 110, 96], ['book-pile', 250, 76], ['basket', 386, 84], ['jug', 520, 84], ['wooden-crate', 628, 96]),
 
   // light and dark
   img_heidi: () => veil(0.62),

@@ -4,20 +4,38 @@ import { part, put, whole } from '../interface/compose.mjs';
 import { golden } from '../interface/lettering.mjs';
 import { across, down, flat, line, oval, plate, round } from '../interface/paint.mjs';
 import { skin } from '../interface/skin.mjs';
+import { Art, dice } from '../places/art.mjs';
 import { battlefield, cloudSea } from '../places/places.mjs';
+import { rock as boulder, bush, tree } from '../places/scenery.mjs';
 
 const NIGHT = '#10132a';
+
+/** What grows round the place where something stands. */
+function growth() {
+  const art = new Art('rock');
+  const body = [
+    tree(art, 4, 31, 84, 58, { colour: '#4a9a76' }),
+    bush(art, 2, 52, 70, 16, '#57a880'),
+    tree(art, 9, 172, 78, 46, { kind: 'cypress', colour: '#3f8f78' }),
+    bush(art, 6, 154, 70, 14, '#4f9f7c', '#ffd0e6'),
+    bush(art, 11, 44, 106, 14, '#57a880', '#ffe7a0'),
+    boulder(art, dice(3), 158, 106, 20, 13, '#a79cc0'),
+  ];
+  return put(whole(art.svg(200, 170, body.join(''))));
+}
 
 const rock = () =>
   skin(
     200,
-    120,
+    170,
     null,
-    flat('M6 34L26 70L52 78L72 104L104 118L126 92L156 82L178 60L194 34Z', down('#7a6a96', '#3a3358')),
-    flat('M104 118L98 60L194 34L178 60L156 82L126 92Z', '#241f40', 0.35),
-    flat(oval(100, 38, 95, 32), '#4f8f68'),
-    flat(oval(100, 32, 95, 30), down('#b4e0a0', '#6fb87e')),
-    line(oval(100, 32, 94, 29), '#e6f7c8', 2, 0.6),
+    flat('M6 84L26 120L52 128L72 154L104 168L126 142L156 132L178 110L194 84Z', down('#7a6a96', '#3a3358')),
+    flat('M104 168L98 110L194 84L178 110L156 132L126 142Z', '#241f40', 0.35),
+    flat(oval(100, 88, 95, 32), '#4f8f68'),
+    flat(oval(100, 82, 95, 30), down('#b4e0a0', '#6fb87e')),
+    line(oval(100, 82, 94, 29), '#e6f7c8', 2, 0.6),
+    flat(oval(100, 86, 58, 17), '#e9dcb4', 0.55),
+    growth(),
   );
 
 const difficulty = ([name, region]) => () => {

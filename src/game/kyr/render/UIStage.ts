@@ -26,8 +26,8 @@ export interface BottomBar extends Hideable {
   changeUI2HomeMode(closeAll: boolean, except?: PanelManager): void;
 }
 
-/** How far below the panel the hint stands that a tap beside it closes it. */
-const HINT_GAP = 20;
+/** How far below the panel the middle of the hint stands that a tap beside it closes it. */
+const HINT_GAP = 38;
 
 /**
  * Puts panels on the screen and takes them off, by the rules that they all share: whose opening closes whom, what lies
@@ -70,6 +70,7 @@ export class UIStage extends Emitter {
     this.shield.mouseEnabled = true;
     this.closeTip.name = 'imgCloseTip';
     this.closeTip.centerX = 0;
+    this.closeTip.anchorY = 0.5;
     this.shield.addChild(this.closeTip);
     this.click = true;
     stage.on('resize', this, this.fitShield);

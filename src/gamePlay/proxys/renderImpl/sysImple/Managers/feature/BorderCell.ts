@@ -5,7 +5,8 @@ import { FeatureTool } from './FeatureTool.ts';
 export class BorderCell extends BorderCellUI<BorderEntry> {
   protected override showData({ tpl, active, inUse }: BorderEntry): void {
     FeatureTool.setCosPortBorder(this.imgBorder, tpl.id);
-    this.imgBorder.gray = !active;
+    this.imgHead.resID = FeatureTool.getMyIcon();
+    this.imgHead.gray = this.imgBorder.gray = !active;
     this.Imguse.visible = inUse;
     this.labName.text = tpl.name;
   }

@@ -4,7 +4,10 @@ const ROW_HEIGHT = 232;
 /** Less of a row than this has no room for goods. */
 const LEAST = 200;
 
-/** Keeps the boards of the list "listBg" under the rows of its own list, and fills the room below them with more. */
+/**
+ * Keeps the boards of the list "listBg" under the rows of its own list, and fills the room below them with more. On those
+ * the shop keeps its stores.
+ */
 export class ShelfBoards extends Script {
   declare owner: List;
 
@@ -20,8 +23,12 @@ export class ShelfBoards extends Script {
   private build(): void {
     const { array, repeatX, height } = this.owner;
     const room = Math.floor((height + ROW_HEIGHT - LEAST) / ROW_HEIGHT);
-    const length = Math.max(Math.ceil(array.length / repeatX), room);
-    this.boards.array = Array.from({ length }, () => ({}));
+    const rows = Math.ceil(array.length / repeatX);
+    const stores = (row: number, kind: number) => ({ visible: rows > 0 && row >= rows && row % 2 === kind });
+    this.boards.array = Array.from({ length: Math.max(rows, room) }, (_, row) => ({
+      stores0: stores(row, 0),
+      stores1: stores(row, 1),
+    }));
     this.follow();
   }
 

@@ -33,6 +33,7 @@ export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
     btnSummon.disabled = points < price;
     btnSummonTen.disabled = points < 10 * price;
     labVip.text = StrTools.toStr(Text.NOT_OPEN);
+    labVip.visible = !mayDrawWithPoints();
   }
 
   private summon(counttype: number): void {

@@ -28,6 +28,6 @@ export class CBClanCityDetailBox extends CBClanCityDetailBoxUI<CityRow> {
     this.teams.text = teams;
     this.labState.text = StrTools.toStr(STATE_TEXTS[sort]);
     this.effect?.destroy();
-    this.effect = playStateEffect(this.cityIcon, STATE_EFFECTS[sort]);
+    this.effect = playStateEffect(this.boxEff, STATE_EFFECTS[sort]);
   }
 }
