@@ -8,6 +8,6 @@ export default {
   ways: {
     fubenshilian: TRIALS,
     fubenshilian5: blessings,
-    fubenshilian1: [...blessings, 'listBuff.btnChoose'],
+    fubenshilian1: [...blessings, 'listBuff.btnChoose', 'wait 3000'],
   },
 } satisfies Hint;

@@ -1,6 +1,6 @@
 import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { changeHero, type HeldHero, heroStars } from '../../world/server/game/card/index.ts';
-import { teamOf } from '../../world/server/game/format/index.ts';
+import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 
 /**
@@ -11,10 +11,19 @@ export function recast(player: Player, place: number, signs: readonly number[]):
   const team = teamOf(player).members.toSorted((a, b) => b.hero.star - a.hero.star || b.hero.lev - a.hero.lev);
   const { hero, held } = team[place]!;
   if (signs.includes(hero.sign)) return held;
-  const cardid = signs
-    .filter((sign) => !team.some((one) => one.hero.sign === sign))
-    .map((sign) => cardIdOf(sign, hero.star))
-    .find((id) => heroStars.get(id));
-  if (cardid) changeHero(player, held, { cardid, zhuanshu: null });
+  const become = (one: HeldHero, sign: number, star: number) => {
+    const cardid = cardIdOf(sign, star);
+    if (heroStars.get(cardid)) changeHero(player, one, { cardid, zhuanshu: null });
+  };
+  const sign = signs.find(
+    (one) => !team.some((member) => member.hero.sign === one) && heroStars.get(cardIdOf(one, hero.star)),
+  );
+  if (!sign) return held;
+  // his teams set out together, and no two of them may hold the same kind
+  const double = FmtType.HUNT_NORMAL.flatMap((type) => teamOf(player, type).members).find(
+    (one) => one.hero.sign === sign,
+  );
+  become(held, sign, hero.star);
+  if (double) become(double.held, hero.sign, double.hero.star);
   return held;
 }
