@@ -61,6 +61,7 @@ describe('in a ruin', () => {
     ['out of reach', 'blocked', /btnAway/],
     ['dead end', 'locked', /no tap/, ['tap to-locked', 'wait 15000']],
     ['books', 'forging', /wealth.*the client has 7,/, ['tap to-forging', 'tap btnGo']],
+    ['dots', 'zhujiemian3', /987 is lit/],
     ['growth', 'growing', /^nodes/],
     ['growth', 'growing', /^listeners/],
     ['growth', 'growing', /^timers/],
@@ -100,6 +101,10 @@ describe('in a ruin', () => {
     let logins = 0;
     const forget = (game: Game) => logins++ > 0 && game.client.MyLogicData.data!.wealth.forget();
     const { findings } = await tour({ ...plan, steps: 5, tamper: forget });
-    expect(findings).toMatchObject([{ kind: 'books', about: 'wealth', says: expect.stringContaining('fresh login') }]);
+    expect(findings[0]).toMatchObject({
+      kind: 'books',
+      about: 'wealth',
+      says: expect.stringContaining('fresh login'),
+    });
   });
 });

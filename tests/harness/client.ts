@@ -14,6 +14,7 @@ export { UIStage } from '#game/kyr/render/UIStage';
 export { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 export { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 export { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+export { RDBinder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder';
 export { RenderProxy } from '#gamePlay/proxys/renderImpl/sysImple/RenderProxy';
 export { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 export { TotemManager } from '#vesk/framework/TotemManager';

@@ -3,6 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { RDBinder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 
 // A ruin with a room for each thing that can be wrong with a screen, and one in which all of that is meant.
@@ -51,6 +52,13 @@ const ROOMS: Record<string, Plan> = {
   blocked: { parts: [button('btnBelow', { y: 200 }), button('btnAbove', { y: 200 }), button('btnAway', { x: 900 })] },
   locked: { locked: true },
   forging: { tapped: () => MyLogicData.data!.wealth.setNumByType(1, 7) },
+  forgetful: {
+    tapped() {
+      const news = { left: 1 };
+      RDBinder.watch(news, 987, () => news.left);
+      clock.once(1000, news, () => (news.left = 0));
+    },
+  },
   growing: {
     opened(view) {
       view.addChild(new Label());

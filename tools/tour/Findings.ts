@@ -2,7 +2,7 @@ import type { Flaw } from './flaws.ts';
 import type { Step } from './steps.ts';
 
 export interface Finding {
-  kind: Flaw['kind'] | 'error' | 'dead end' | 'books' | 'growth';
+  kind: Flaw['kind'] | 'error' | 'dead end' | 'books' | 'dots' | 'growth';
   screen: string;
   about: string;
   says: string;

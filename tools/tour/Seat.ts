@@ -128,6 +128,20 @@ export class Seat implements Walker {
     }
   }
 
+  /** Has every feature look again whether it has something for the player: who missed a change shows another dot then. */
+  async checkDots(): Promise<void> {
+    const { RDBinder } = this.game.client;
+    await this.game.frame(0);
+    const before = RDBinder.litTypes;
+    RDBinder.recheckAll();
+    await this.game.frame(0);
+    const after = RDBinder.litTypes;
+    for (const type of before)
+      if (!after.includes(type)) this.find('dots', `${type}`, 'is lit for what is no longer there');
+    for (const type of after)
+      if (!before.includes(type)) this.find('dots', `${type}`, 'is dark, though there is something');
+  }
+
   /** A battle that goes on brings statuses and figures, whatever is opened and closed above it. */
   async whileBattlesStand(work: () => Promise<void>): Promise<void> {
     const { battleClock } = this.game.engine;

@@ -212,6 +212,7 @@ class Tour {
       if (await tourist.goHome()) {
         if (this.arrived !== seat.game) await this.arrive();
         await seat.checkBooks();
+        if (seat.fair) await seat.checkDots();
         seat.occasion = 'at rest';
         return true;
       }

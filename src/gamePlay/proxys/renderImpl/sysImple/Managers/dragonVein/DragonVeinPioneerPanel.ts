@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -17,6 +18,7 @@ import { gatheredBy, HOUR } from './mineRules.ts';
 import { ATLAS, durationOf, yieldTicker } from './mineView.ts';
 
 const Text = { HOURS: 456, CLAIM: 457, UNLOCK: 1811 };
+const MINUTE = 60;
 const WORTH_A_DOT = 12 * HOUR;
 
 const hasElite = () => SysRef.rewardManager.isLock(RewardType.DRAGON_VEIN);
@@ -25,7 +27,7 @@ const hasElite = () => SysRef.rewardManager.isLock(RewardType.DRAGON_VEIN);
 export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
   /** When each was last claimed. */
   private claimed = new Map<number, number>();
-  /** The server tells nothing of them unasked, so the dot is lit until the first claim. */
+  /** Since the player came in. */
   private hasClaimed = false;
 
   constructor() {
@@ -43,6 +45,7 @@ export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
     this.claimed = new Map(infos.map(({ val1, val2 }) => [val1, Number(val2)]));
     if (before !== undefined && before !== this.claimed.get(Pioneer.NORMAL)) this.hasClaimed = true;
     this.checkTip();
+    clock.once((1 + Math.max(0, this.worthADot - this.elapsed(Pioneer.NORMAL))) * 1000, this, this.checkTip);
     if (this.isOpen) this.redraw();
     else this.openMe();
   }
@@ -51,8 +54,15 @@ export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
     RDBinder.recheck(this);
   }
 
+  /** So many seconds he has to gather. Until the first claim anything will do. */
+  private get worthADot(): number {
+    return this.hasClaimed ? WORTH_A_DOT : MINUTE;
+  }
+
+  /** The server tells only who asks: as long as nobody has looked, there may be something. */
   private get isDue(): boolean {
-    return SysRef.dragonVeinManager.getIsFunOpen() && (!this.hasClaimed || this.elapsed(Pioneer.NORMAL) >= WORTH_A_DOT);
+    const mayBeDue = !this.claimed.size || this.elapsed(Pioneer.NORMAL) >= this.worthADot;
+    return SysRef.dragonVeinManager.getIsFunOpen() && mayBeDue;
   }
 
   private elapsed(id: number): number {

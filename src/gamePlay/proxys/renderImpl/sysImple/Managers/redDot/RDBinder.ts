@@ -72,6 +72,10 @@ export class RDBinder {
     return RDBinder.dotOf(type).senders.size > 0;
   }
 
+  static get litTypes(): number[] {
+    return [...RDBinder.dots.keys()].filter(RDBinder.tipType);
+  }
+
   /** Forgets who had something, until they say so again. */
   static clearTip(type: number): void {
     const dot = RDBinder.dotOf(type);

@@ -1,7 +1,6 @@
 import { report } from '#engine';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
 import { claimedLast, isFinished, type PlanTask, PlanTaskType, planTasksOf } from '../activity/plan/planRules.ts';
-import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { OPTIONAL_EVENT } from './RewardType.ts';
 
@@ -33,8 +32,6 @@ export class RewardOPTip extends ActivityImpl {
   }
 
   override checkTip(): boolean {
-    const due = DOTS.map(([type]) => this.tasksOf(type).some(isFinished));
-    for (const [at, [, dot]] of DOTS.entries()) RDBinder.sendTip(this, dot, due[at]!);
-    return due.includes(true);
+    return DOTS.map(([type, dot]) => this.tipPage(dot, this.tasksOf(type).some(isFinished))).includes(true);
   }
 }

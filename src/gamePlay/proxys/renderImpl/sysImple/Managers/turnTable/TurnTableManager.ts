@@ -83,6 +83,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   /** What was won, while the pointer is on its way there. */
   private won?: readonly stBaseItemInfo[];
   private refreshing = false;
+  private readonly pages: ManagerBase[] = [];
 
   constructor() {
     super(zhuanpanUI, { atlas: 'xunbao.json', funcId: FunID.NORMAL_TABLE, free: true });
@@ -105,6 +106,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   // ---- what others ask ----
 
   addPage(page: ManagerBase, { tab, box, funcId }: HuntPage): void {
+    this.pages.push(page);
     page.setMasterManager(this);
     TabNav.addCoInfo('tabTable', tab, page, box, () => SysRef.funcopenManager.sysAvailable(funcId), this);
   }
@@ -166,6 +168,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   override initPanel(): void {
     const { view } = this;
     this.openPanel = true;
+    // in the city they tempt only those who haven't looked
+    for (const page of this.pages) RDBinder.recheck(page);
     const icons = Array.from({ length: SLOT_COUNT }, (_, i) => view[`icon${i}` as 'icon0']);
     this.face = new WheelFace(icons, view.imgPoint);
     RDBinder.bindRD(view.imgTip0, RDType.NORMAL_TABLE);

@@ -41,8 +41,12 @@ export class WeeklyCard extends ActivityImpl<huodongzi5UI> {
   }
 
   override checkTip(): boolean {
-    const due = CARD_DOTS.map((_, tab) => this.daysOf(tab).some(({ canGet }) => canGet));
-    for (const [tab, dot] of CARD_DOTS.entries()) RDBinder.sendTip(this, dot, due[tab]!);
+    const due = CARD_DOTS.map((dot, tab) =>
+      this.tipPage(
+        dot,
+        this.daysOf(tab).some(({ canGet }) => canGet),
+      ),
+    );
     return due.includes(true);
   }
 

@@ -72,6 +72,8 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   gameAction: readonly stGameAct[] = [];
 
   #open = false;
+  /** The dots of its pages that were lit. */
+  readonly #pageDots = new Set<number>();
   /** Owns the base's timed calls, so that a module may cancel all of its own. */
   readonly #chores = {};
   readonly #panelCountdown = new Countdown((ms) => this.loopTimer(ms));
@@ -270,7 +272,15 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   #showTip(): void {
     const tip = this.open && this.checkTip();
     for (const type of this.rdType) RDBinder.sendTip(this, type, tip);
+    if (!this.open) for (const type of this.#pageDots) RDBinder.sendTip(this, type, false);
     this.Master?.refreshTips(this.actType, tip);
+  }
+
+  /** For `checkTip`: shows on a dot of its own whether a page has something to do, and gives it back. The event's end puts it out. */
+  protected tipPage(type: number, tip: boolean): boolean {
+    if (tip) this.#pageDots.add(type);
+    RDBinder.sendTip(this, type, tip);
+    return tip;
   }
 
   protected homeTimerLoop(ms: number): void {

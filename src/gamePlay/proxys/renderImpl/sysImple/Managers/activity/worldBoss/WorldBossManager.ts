@@ -107,10 +107,8 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   override checkTip(): boolean {
-    const boss = !this.isOver && this.tickets > 0;
-    const egg = !this.isOver && this.smashes > 1;
-    RDBinder.sendTip(this, RDType.genType(this.actType, Dot.BOSS), boss);
-    RDBinder.sendTip(this, RDType.genType(this.actType, Dot.EGG), egg);
+    const boss = this.tipPage(RDType.genType(this.actType, Dot.BOSS), !this.isOver && this.tickets > 0);
+    const egg = this.tipPage(RDType.genType(this.actType, Dot.EGG), !this.isOver && this.smashes > 1);
     return boss || egg;
   }
 
