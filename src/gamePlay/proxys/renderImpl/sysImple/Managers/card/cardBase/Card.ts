@@ -301,7 +301,8 @@ export class Card {
     return { cardid: this.CardID || this.Sign, lev: this.Level, insqua: this.Insqua, task: this.Task, star: this.Star };
   }
 
-  private get revision(): number {
+  /** With the same record and the same revision, its attributes are the same. */
+  get revision(): number {
     return this.countsAsOwn ? AttrProviders.revisionOf(this.OnlyID) : 0;
   }
 
