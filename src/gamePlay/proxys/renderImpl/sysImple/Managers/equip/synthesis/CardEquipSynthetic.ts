@@ -11,6 +11,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhuangbei2UI } from '#gamePlay/ui/generated/zhuangbei2UI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
 import { CountPicker } from '../../item/CountPicker.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
@@ -50,7 +51,13 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     TabNav.addCoInfo('tabEquipSYNFun', 0, this, 'boxEquip', () => this.mayOpen(), frame);
 
     this.listen(
-      [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_EQUIP_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.UPDATE_OTHER_DATA],
+      [
+        ItemCmd.UPDATE_BAG_ITEM,
+        ItemCmd.UPDATE_EQUIP_ITEM,
+        ItemCmd.UPDATE_WEALTH,
+        UINotice.UPDATE_OTHER_DATA,
+        UINotice.PLAYER_LEVEL_CHANGE,
+      ],
       () => {
         RDBinder.recheck(this);
         this.redraw();
@@ -72,6 +79,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
 
   /** The city's dot asks once a day: until he has looked in while something could be made. */
   private callsFromCity(): boolean {
+    if (!SysRef.funcopenManager.sysAvailable(FunID.ENTRY_COMBINE)) return false;
     const today = MyLogicData.data?.openSrvDay;
     if (LoginInfo.savedData.getSaveData(SaveDataEnum.EQUIPSYN_SHARE_TIP_DAY) === today || !canMakeAny()) return false;
     if (this.openedToday) LoginInfo.savedData.changeData([{ type: SaveDataEnum.EQUIPSYN_SHARE_TIP_DAY, data: today }]);
