@@ -66,7 +66,8 @@ test('each of the first three is worshipped once a day', async () => {
   await game.open(manager);
   const { worShip } = manager.view.box1;
   const before = Number(worShip.label);
-  for (const tarIndex of [1, 1, 3]) manager.sendRpcNotice('31.97', { tarIndex });
+  await game.within('box1').tap('worShip');
+  for (const tarIndex of [1, 3]) manager.sendRpcNotice('31.97', { tarIndex });
   await game.floats('今天已经膜拜过了');
   await game.floats('该名次尚未决出');
   expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, true]);

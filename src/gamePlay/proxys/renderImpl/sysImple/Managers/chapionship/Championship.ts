@@ -173,7 +173,11 @@ export abstract class Championship<Data extends MainData = MainData> extends Man
     const { view, data, top3, season } = this;
     for (const [place, box] of [view.box0, view.box1, view.box2].entries()) {
       const entry = top3?.infos[place];
-      box.dataSource = entry && { ...this.asShown(entry), hasWorship: Boolean((top3.dailyVal >> place) & 1) };
+      box.dataSource = entry && {
+        ...this.asShown(entry),
+        hasWorship: Boolean((top3.dailyVal >> place) & 1),
+        worship: () => this.worship?.(place),
+      };
     }
     const days = season?.map((moment) => TimerServer.formatByMiniSec('[momo].[dd]', moment * 1000));
     view.labTipTime.text = days ? `赛季时间: ${days.join('-')}` : '';
@@ -185,6 +189,9 @@ export abstract class Championship<Data extends MainData = MainData> extends Man
     if (!end) this.panels.feed.showPeriod('');
     TimerServer.countDown(end, this, null, this.phaseEnded, undefined, undefined, this.showTimeLeft);
   }
+
+  /** Honours one of the top three, where that can be done. */
+  protected worship?(place: number): void;
 
   /** One of the top three as his stone shows him. */
   protected asShown(entry: stCrsChampionTop): stCrsChampionTop {

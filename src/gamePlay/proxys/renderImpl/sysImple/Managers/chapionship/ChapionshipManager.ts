@@ -102,6 +102,10 @@ export class ChapionshipManager extends Championship {
     if (this.mayEditTeams) SysRef.cardFormatManager.openID(FmtType.CHAPIONSHIP);
   }
 
+  protected override worship(place: number): void {
+    this.request(Cmd.REQ_WORSHIP, { tarIndex: place }, Cmd.MSG_DAZEN);
+  }
+
   protected override asShown(entry: stCrsChampionTop): stCrsChampionTop {
     const robot = entry.robot && CardTool.getRobot(entry.onlyId);
     return robot ? { ...entry, szName: robot.name, bodyId: robot.bodyId, nVal: robot.fightscore } : entry;

@@ -7,7 +7,10 @@ import { FeatureTool } from '../../feature/FeatureTool.ts';
 
 const NOBODY_TEXT = 324;
 
-type Top = stCrsChampionTop & { hasWorship: boolean };
+interface Top extends stCrsChampionTop {
+  hasWorship: boolean;
+  worship?(): void;
+}
 
 /** One of a championship's first three on his stone, with how often he was worshipped. */
 export class Top3Box extends Top3BoxUI<Top | undefined> {
@@ -15,6 +18,7 @@ export class Top3Box extends Top3BoxUI<Top | undefined> {
   private body = 0;
 
   override onAwake(): void {
+    this.worShip.on('tap', this, () => this.dataSource?.worship?.());
     this.on('tap', this, () => this.dataSource && CardTool.reqRoleInfo(this.dataSource));
   }
 
