@@ -68,7 +68,7 @@ export default {
     '1006.jpg': field('abyss'),
     'bg_zf.jpg': field('city', 'dusk'),
     'bg_kdmz.jpg': field('ice', 'night'),
-    img_maskdi: () => skin(16, 16, null, flat(plate(0, 0, 16, 16), '#0a0c1a', 0.55)),
+    img_maskdi: () => skin(16, 16, null, flat(plate(0, 0, 16, 16), '#0a0c1a', 0.62)),
     img_ghpm: () => lettering('公会拍卖', { size: 36, fill: '#dec580' }),
     img_kfpm: () => lettering('跨服拍卖', { size: 36, fill: '#dec580' }),
   },
