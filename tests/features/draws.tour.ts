@@ -20,6 +20,7 @@ export default {
     huodongzi15: ['btnWishHouse'],
     fanpaihuodong1: ['btnOptionFanPai'],
     fanpaihuodong2: ['btnOptionFanPai', 'boxBigPrize'],
+    fanpantishi: ['btnOptionFanPai', 'boxBigPrize', 'lisgRwd.listItem', 'btnSure', 'wait 3000', 'img0'],
     dianjiang: ['btnOptionSummon'],
     dianjiang3: ['btnOptionSummon', 'btnSelect2'],
     taqing2: ['btnOptionSummon', '召唤战令'],

@@ -1,11 +1,29 @@
 import type { Hint } from '../../tools/tour/hints.ts';
+import { changeHero, giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 
 // no hero of water rises by tasks
 const STAR_PAGE = ['btnCard', 'listType#2', 'listPar#1', '升星'];
+const LONER = 210105;
+/** Levels that tell two heroes from all others in the bag. */
+const MARKS = [55, 56] as const;
 
 export default {
+  // one of chaos, since only they rise by tasks, and one of whom he has no other copy
+  prepare(player) {
+    takeHeroes(
+      player,
+      heroesOf(player).filter(({ cardid }) => cardid === LONER),
+    );
+    for (const hero of heroesOf(player)) {
+      if (MARKS.some((level) => level === hero.lev)) changeHero(player, hero, { lev: MARKS[0] - 1 });
+    }
+    giveHero(player, 270209, { lev: MARKS[0] });
+    giveHero(player, LONER, { lev: MARKS[1] });
+  },
   ways: {
     yingxiongshengxing: STAR_PAGE,
     yingxiongbeibao: [...STAR_PAGE, 'listCardStar#2'],
+    shengxingrenwu: ['btnCard', `${MARKS[0]}`, '升星', '任务1'],
+    daojutips16: ['btnCard', 'listType#2', `${MARKS[1]}`, '升星', 'listCardStar#1'],
   },
 } satisfies Hint;

@@ -5,6 +5,7 @@ const CHART = ['imgLevCrystal', 'btnXingpan'];
 export default {
   ways: {
     wangzuoxingpan: CHART,
+    xingpan7: [...CHART, 'btndetail'],
     xingpan1: [...CHART, 'slot12'],
     xingpan2: [...CHART, 'slot12', 'boxHero'],
     xingpan3: [...CHART, 'slot11'],
