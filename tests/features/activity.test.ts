@@ -8,7 +8,7 @@ import { placeOf } from '../../world/server/game/rank/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const DAY = 86_400;
 const DOT = 990;
@@ -189,3 +189,15 @@ test.each([1, 2, 3])(
     for (const open of days) expect(new Set(open.map(({ buttonID }) => buttonID)).size).toBeLessThanOrEqual(16);
   },
 );
+
+test('an event that ends takes all of its red dots with it', async () => {
+  const game = await enterAsVeteran();
+  const { RDBinder } = game.client;
+  const modules = [...game.managers.activityManager._id2Open.values()].flat();
+  const dotted = () => modules.filter((one) => RDBinder.litTypes.some((type) => RDBinder.hasSender(one, type)));
+  const before = dotted();
+  await game.skip(8 * DAY * 1000);
+  const ended = before.filter(({ open }) => !open);
+  expect(ended.length).toBeGreaterThan(5);
+  expect(dotted().flatMap(({ open, actType }) => (open ? [] : actType))).toEqual([]);
+});
