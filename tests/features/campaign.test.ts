@@ -268,7 +268,7 @@ test("the newcomer's prizes come in their order, and those for stages sink once 
     await game.tap('btnGetNoobRwd');
     await game.obtained();
   }
-  await game.sees('通关第8关可领取');
+  await game.sees('第8关后可领取');
   expect(game.hasDot('btnStageRwd')).toBe(true);
   await game.tap('btnStageRwd');
   await game.pass(1000);

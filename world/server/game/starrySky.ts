@@ -33,6 +33,8 @@ const COOL_DOWN = 5 * MINUTE;
 const RECORDS = 5;
 /** Who stands beside each boss. */
 const GUARDS = '5024|5010';
+/** Its skills tell more than a pack's, so it has less of the power that it shows. */
+const BOSS_SHARE = 0.9;
 /** The points that residents hold before any player comes, each with who it is, counted from the keenest. */
 const SETTLED = [
   { point: 1, resident: 0 },
@@ -67,7 +69,7 @@ const battles = new Mode('starrySky', {
 });
 
 function setupOf(person: Person, { insID: ins, model, cp }: StarrySkyTpl): Setup {
-  return { ins, left: teamSide(teamOf(person)), right: packSide(ins, `${model}|${GUARDS}`, cp) };
+  return { ins, left: teamSide(teamOf(person)), right: packSide(ins, `${model}|${GUARDS}`, BOSS_SHARE * cp) };
 }
 
 function setTitle(zone: Zone, holder: Id, point: number, held: boolean): Player | undefined {

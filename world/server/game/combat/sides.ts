@@ -158,9 +158,11 @@ export function pooled(side: Side, most: number, left = most): Side {
 const PACK_PLACES = [1, 0, 2, 4, 3, 5];
 /**
  * How strong a pack is against the power that it asks of a team: one that just has it wins more often than not. Power counts no
- * skills, and those of the strong do ever more, so a pack that asks for much has more than it says.
+ * skills, and those of the strong do ever more, so a pack that asks for much has more than it says. A few who share its power
+ * among them last longer than many, so a small pack has less.
  */
-const packShare = (power: number): number => 0.65 * Math.max(1, power / 8000) ** 0.2;
+const packShare = (power: number, foes: number): number =>
+  0.65 * Math.max(1, power / 8000) ** 0.2 * (foes / PACK_PLACES.length) ** 0.4;
 
 /** What a team that keeps its wounds from one battle to the next still has of its power, as a rule. */
 export const WEARY = 0.8;
@@ -171,7 +173,10 @@ export function packSide(ins: number, kinds: string, power: number): Side {
   const level = Math.round(Math.sqrt(power) / 4);
   const star = Math.min(10, 3 + Math.floor(level / 25));
   const fighters = signs.map((sign, i) =>
-    withPower(creatureFighter(sign, level, star, PACK_PLACES[i]!), (power * packShare(power)) / signs.length),
+    withPower(
+      creatureFighter(sign, level, star, PACK_PLACES[i]!),
+      (power * packShare(power, signs.length)) / signs.length,
+    ),
   );
   return wildSide(fighters, instances.row(ins).name);
 }
