@@ -1,6 +1,6 @@
 import type { Control, Meant, Point, Rect, ScrollBar, Sprite } from '#engine';
 import type { UIStage } from '#game/kyr/render/UIStage';
-import { hitTest } from '../../src/engine/input/hitTest.ts';
+import { contains } from '../../src/engine/display/Rect.ts';
 import { boundsOf, common, isEmpty, pointOf } from './rects.ts';
 
 /** A running game, in Node or in a page. Its classes are its own: none of them may be imported here. */
@@ -51,6 +51,8 @@ export class Sight {
   private readonly known = new Map<Sprite, Seen>();
   private readonly masks = new Set<Sprite>();
   private reachable?: Target[];
+  /** What takes the pointer, from the back to the front, and about where. */
+  private touchable?: { node: Sprite; around: Rect }[];
 
   constructor(client: Client) {
     this.client = client;
@@ -104,8 +106,10 @@ export class Sight {
     return node instanceof Label || node instanceof BitmapLabel ? node.text : '';
   }
 
-  hit({ x, y }: Point): Sprite | undefined {
-    return hitTest(this.client.engine.stage, x, y);
+  /** What a finger touches there. The engine's own test looks at every node; here hundreds of points are asked for at once. */
+  hit(at: Point): Sprite | undefined {
+    this.touchable ??= touchableIn(this.client.engine.stage);
+    return this.touchable.findLast(({ node, around }) => contains(around, at.x, at.y) && isTouched(node, at))?.node;
   }
 
   seen(node: Sprite): Seen | undefined {
@@ -204,6 +208,24 @@ export class Sight {
     const { width, height } = common(common(boundsOf(hit, hit.area), over.room), bounds);
     return width >= bounds.width - 1 && height >= bounds.height - 1;
   }
+}
+
+function touchableIn(node: Sprite): { node: Sprite; around: Rect }[] {
+  if (!node.visible || node.mouseEnabled === false) return [];
+  const within = node.inDrawingOrder.flatMap(touchableIn);
+  if (!node.takesPointer) return within;
+  const { x, y, width, height } = boundsOf(node, node.area);
+  // a little more, as they are rounded
+  return [{ node, around: { x: x - 1, y: y - 1, width: width + 2, height: height + 2 } }, ...within];
+}
+
+/** Whether a point of the stage lies within a node, and within all that clips it. */
+function isTouched(node: Sprite, { x, y }: Point): boolean {
+  for (let one: Sprite | null = node; one; one = one.parent) {
+    const point = one.clip && one.toLocal({ x, y });
+    if (point && !contains(one.clip!, point.x, point.y)) return false;
+  }
+  return node.hits(x, y);
 }
 
 export function isWithin(node: Sprite, ancestor: Sprite): boolean {

@@ -29,8 +29,11 @@ export function common(a: Rect, b: Rect): Rect {
 
 /** The upright rectangle on the stage around one of a node. */
 export function around(node: { toGlobal(point: Point): Point }, { x, y, width, height }: Readonly<Rect>): Rect {
-  const corners = [x, x + width].flatMap((x) => [y, y + height].map((y) => node.toGlobal({ x, y })));
-  const [xs, ys] = [corners.map((one) => one.x), corners.map((one) => one.y)];
-  const [left, top] = [Math.min(...xs), Math.min(...ys)];
-  return { x: left, y: top, width: Math.max(...xs) - left, height: Math.max(...ys) - top };
+  const a = node.toGlobal({ x, y });
+  const b = node.toGlobal({ x: x + width, y });
+  const c = node.toGlobal({ x, y: y + height });
+  const d = node.toGlobal({ x: x + width, y: y + height });
+  const left = Math.min(a.x, b.x, c.x, d.x);
+  const top = Math.min(a.y, b.y, c.y, d.y);
+  return { x: left, y: top, width: Math.max(a.x, b.x, c.x, d.x) - left, height: Math.max(a.y, b.y, c.y, d.y) - top };
 }

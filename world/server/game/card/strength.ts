@@ -40,7 +40,7 @@ export interface Strength {
 export const TEAM_SIZE = 6;
 
 export const ownedBy = (person: Person): Owner =>
-  person.zone.game.features.all.reduce<Owner>((all, { owns }) => (owns ? joinOwned(all, owns(person)) : all), {});
+  joinOwned(...person.zone.game.features.all.flatMap(({ owns }) => owns?.(person) ?? []));
 
 const waysOfOwners = new WeakMap<Owner, Way[]>();
 

@@ -85,6 +85,8 @@ type Opened = Pick<Season, 'began' | 'field'>;
 export class Tournament {
   readonly calendar: Calendar;
   private readonly notes: TeamNotes;
+  /** With whom residents come to the season that was last played, by its host. */
+  private readonly residents = new WeakMap<Zone, { began: number; teams: Map<Id, Side[]> }>();
 
   constructor(
     readonly name: string,
@@ -222,7 +224,9 @@ export class Tournament {
 
   /** With whom somebody of a season's field comes to a round whose preparation ends at `lock`. */
   private teamsIn(host: Zone, began: number): (id: Id, lock: number) => Side[] {
-    const known = new Map<Id, Side[]>();
+    const last = this.residents.get(host);
+    const { teams: known } = last?.began === began ? last : { teams: new Map<Id, Side[]>() };
+    this.residents.set(host, { began, teams: known });
     const opening = this.calendar.openingOf(began);
     return (id, lock) => {
       const person = host.game.personOf(id)!;

@@ -18,13 +18,16 @@ const UNUSED = {
   swrefinepreview: 0,
 };
 
-/** A piece as a hero's record has it. */
+/**
+ * A piece as a hero's record has it. What is spread comes last: fields that follow a spread cost Node 20 a hidden class for
+ * every single object, and residents wear thousands of pieces.
+ */
 export const recordOf = (id: Id, gear: Gear): stItem => ({
-  ...UNUSED,
   i64ItemID: id,
   dwBaseID: gear.dwBaseID,
   dwCount: 1,
   ...growthOf(gear),
+  ...UNUSED,
 });
 
 export const gearIn = ({ base, grown }: Held): Gear => ({ dwBaseID: base, ...grown });

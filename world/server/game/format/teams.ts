@@ -176,7 +176,7 @@ export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.
       isAlone || lender
         ? strengthOf(held, isAlone ? {} : ownedBy(owner), bonus, skills)
         : strengthOfOwn(held, bonus, skills);
-    return { ...strength, cell, held, owner, lender };
+    return { cell, held, owner, lender, ...strength };
   });
   const power = members.reduce((sum, member) => sum + member.power, 0);
   if (person instanceof Resident) residentsPower.set(lineUp, power);

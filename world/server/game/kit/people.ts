@@ -19,10 +19,13 @@ export function facet<Value>(
   name: string,
   of: { player(player: Player): Value; resident(resident: Resident, chance: Chance): Value },
 ): (person: Person) => Value {
-  const known = new WeakMap<Resident, { day: number; value: Value }>();
+  type Known = WeakMap<Resident, { day: number; value: Value }>;
+  const [today, earlier]: [Known, Known] = [new WeakMap(), new WeakMap()];
   return (person) => {
     if (!(person instanceof Resident)) return of.player(person);
-    const { day } = person.zone;
+    const { day, game } = person.zone;
+    // a look back doesn't make anybody forget how things are today
+    const known = game.clock.isBack ? earlier : today;
     if (known.get(person)?.day !== day) {
       known.set(person, { day, value: of.resident(person, person.zone.chance(person.id, name)) });
     }

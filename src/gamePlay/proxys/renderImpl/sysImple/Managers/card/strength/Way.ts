@@ -26,6 +26,6 @@ export interface Way {
   skills?(hero: Hero, owner: Owner): readonly Skill[];
 }
 
-/** What two features say of one owner. Each field is one feature's, but several have a share in `simpleinfo`. */
-export const joinOwned = (some: Owner, more: Owner): Owner =>
-  more.simpleinfo ? { ...some, ...more, simpleinfo: { ...some.simpleinfo, ...more.simpleinfo } } : { ...some, ...more };
+/** What several features say of one owner. Each field is one feature's, but some have a share in `simpleinfo`. */
+export const joinOwned = (...parts: readonly Owner[]): Owner =>
+  Object.assign({}, ...parts, { simpleinfo: Object.assign({}, ...parts.map(({ simpleinfo }) => simpleinfo)) });
