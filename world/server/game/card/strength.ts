@@ -16,7 +16,7 @@ import {
   type Way,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
 import { wornSkinOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
-import type { Person } from '../kit/index.ts';
+import { facet, type Person, Resident } from '../kit/index.ts';
 import { type HeldHero, heroesOf } from './heroes.ts';
 
 declare module '../Feature.ts' {
@@ -39,8 +39,10 @@ export interface Strength {
 
 export const TEAM_SIZE = 6;
 
-export const ownedBy = (person: Person): Owner =>
+const join = (person: Person): Owner =>
   joinOwned(...person.zone.game.features.all.flatMap(({ owns }) => owns?.(person) ?? []));
+
+export const ownedBy = facet<Owner>('owned', { player: join, resident: join });
 
 const waysOfOwners = new WeakMap<Owner, Way[]>();
 
@@ -106,7 +108,12 @@ export function rate(heroes: readonly HeldHero[], person: Person): { held: HeldH
 }
 
 /** `strengthOf` for the heroes of a team, which is asked for after almost everything that a player does. */
-export function strengthsFor(owner: Owner): (held: HeldHero, bonus: readonly AttrEntry[], lent?: Skill[]) => Strength {
+export function strengthsFor(
+  person: Person,
+): (held: HeldHero, bonus: readonly AttrEntry[], lent?: Skill[]) => Strength {
+  const owner = ownedBy(person);
+  // his teams are kept as a whole
+  if (person instanceof Resident) return (held, bonus, lent) => strengthOf(held, owner, bonus, lent);
   const recall = remember(inTeams, owner);
   return (held, bonus, lent) => recall(held, [bonus, lent], () => strengthOf(held, owner, bonus, lent));
 }

@@ -155,8 +155,8 @@ export function lineUpOf(person: Person, type: number): LineUp {
   return all[type] ?? ((followsMain && all[FmtType.HUNT_ATK]) || emptyLineUp());
 }
 
-/** Ranks ask for that of hundreds of residents, whose line-ups change once a day. */
-const residentsPower = new WeakMap<LineUp, number>();
+/** Ranks ask for those of hundreds of residents, whose line-ups change once a day. */
+const residentsTeams = new WeakMap<LineUp, Team>();
 
 /** A resident has become stronger or weaker in the middle of a day. */
 export function rateAnew(resident: Resident): void {
@@ -165,9 +165,11 @@ export function rateAnew(resident: Resident): void {
 
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
 export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.NONE): Team {
+  const known = residentsTeams.get(lineUp);
+  if (known) return known;
   const { places, ...rest } = lineUp;
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
-  const strengthOfOwn = strengthsFor(ownedBy(person));
+  const strengthOfOwn = strengthsFor(person);
   const members = places.flatMap(({ id, cell, lender }): Member | [] => {
     const { held, owner, isAlone, skills } = findHero(person, type, id, lender) ?? {};
     if (!held || !owner) return [];
@@ -179,8 +181,9 @@ export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.
     return { cell, held, owner, lender, ...strength };
   });
   const power = members.reduce((sum, member) => sum + member.power, 0);
-  if (person instanceof Resident) residentsPower.set(lineUp, power);
-  return { ...rest, person, members, power };
+  const team = { ...rest, person, members, power };
+  if (person instanceof Resident) residentsTeams.set(lineUp, team);
+  return team;
 }
 
 export function findHero(person: Person, type: number, id: number, lender?: Id): Found | undefined {
@@ -193,7 +196,4 @@ export function findHero(person: Person, type: number, id: number, lender?: Id):
 export const teamOf = (person: Person, type: number = FmtType.HUNT_ATK): Team =>
   teamFrom(person, lineUpOf(person, type), type);
 
-export function powerOf(person: Person, type: number = FmtType.HUNT_ATK): number {
-  const lineUp = lineUpOf(person, type);
-  return residentsPower.get(lineUp) ?? teamFrom(person, lineUp, type).power;
-}
+export const powerOf = (person: Person, type: number = FmtType.HUNT_ATK): number => teamOf(person, type).power;

@@ -96,7 +96,9 @@ export function table<const C extends Columns, More extends object, const Own ex
   }
 
   function rows(key: Key): Row[] {
-    const list = found.get(String(key)) ?? source.find(String(key)).map(make);
+    const known = found.get(String(key));
+    if (known) return known;
+    const list = source.find(String(key)).map(make);
     if (list.length) found.set(String(key), list);
     return list;
   }
