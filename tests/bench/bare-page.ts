@@ -1,4 +1,4 @@
-import { Container, Sprite } from 'pixi.js';
+import { Container, Sprite, Texture } from 'pixi.js';
 import { type Contents, type Kind, loader, type SkeletonTemplate } from '#engine';
 import { posesOf, STRIDE } from '../../src/engine/skeleton/poses.ts';
 
@@ -36,12 +36,13 @@ export class BareFigure extends Container {
     this.keys = new Float64Array((poses.length / STRIDE) * 7);
     const part = new Sprite();
     for (let at = 0, out = 0; at < poses.length; at += STRIDE, out += 7) {
-      const { width, height } = pictures[poses[at + 7]!]!;
+      // a part may be hidden for a while
+      const { width, height } = pictures[poses[at + 7]!] ?? { width: 1, height: 1 };
       const [a, b, c, d, x, y, alpha] = poses.subarray(at, at + 7) as unknown as number[];
       part.localTransform.set(a! / width, b! / width, c! / height, d! / height, x!, y!).decompose(part);
       this.keys.set([x!, y!, part.scale.x, part.scale.y, part.skew.x, part.skew.y, alpha!], out);
     }
-    this.parts = slots.map(({ picture }) => this.addChild(new Sprite(template.textures![picture]!)));
+    this.parts = slots.map(({ picture }) => this.addChild(new Sprite(template.textures![picture] ?? Texture.EMPTY)));
   }
 
   next(): void {
