@@ -16,7 +16,7 @@ import {
   type Way,
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
 import { wornSkinOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
-import { facet, type Person, Resident } from '../kit/index.ts';
+import { type Person, Resident } from '../kit/index.ts';
 import { type HeldHero, heroesOf } from './heroes.ts';
 
 declare module '../Feature.ts' {
@@ -39,10 +39,8 @@ export interface Strength {
 
 export const TEAM_SIZE = 6;
 
-const join = (person: Person): Owner =>
+export const ownedBy = (person: Person): Owner =>
   joinOwned(...person.zone.game.features.all.flatMap(({ owns }) => owns?.(person) ?? []));
-
-export const ownedBy = facet<Owner>('owned', { player: join, resident: join });
 
 const waysOfOwners = new WeakMap<Owner, Way[]>();
 

@@ -155,12 +155,12 @@ export function lineUpOf(person: Person, type: number): LineUp {
   return all[type] ?? ((followsMain && all[FmtType.HUNT_ATK]) || emptyLineUp());
 }
 
-/** Ranks ask for those of hundreds of residents, whose line-ups change once a day. */
+/** Ranks ask for those of hundreds of residents, whose line-ups change once a day. Whoever changes one says `rateAnew`. */
 const residentsTeams = new WeakMap<LineUp, Team>();
 
 /** A resident has become stronger or weaker in the middle of a day. */
 export function rateAnew(resident: Resident): void {
-  for (const lineUp of Object.values(lineUpsOf(resident))) residentsPower.delete(lineUp);
+  for (const lineUp of Object.values(lineUpsOf(resident))) residentsTeams.delete(lineUp);
 }
 
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
