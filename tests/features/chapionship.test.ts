@@ -72,8 +72,6 @@ test('each of the first three is worshipped once a day', async () => {
   await game.floats('该名次尚未决出');
   expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, true]);
   await game.nextDay();
-  manager.closeMe();
-  await game.open(manager);
   expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, false]);
 });
 

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
-import { join, relative, resolve } from 'node:path';
+import { join, relative, resolve, sep } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { alone } from './alone.ts';
 import type { Pack, PackStep } from './step.ts';
@@ -28,12 +28,15 @@ export function stateOf(inputs: string[]): string {
   return hash.digest('hex');
 }
 
-/** What a step reads, by content: a second working tree, or a branch that comes back, has other times and the same files. */
-function contentOf(inputs: string[]): string {
+/**
+ * What a step reads, by content: a second working tree, or a branch that comes back, has other times and the same files.
+ * Either all that people write, or what steps have generated from it.
+ */
+function contentOf(inputs: string[], generated: boolean): string {
   const hash = createHash('sha1');
-  for (const input of inputs) {
-    for (const file of filesBelow(join(ROOT, input)))
-      hash.update(`${relative(ROOT, file)}\n`).update(readFileSync(file));
+  for (const file of inputs.flatMap((input) => [...filesBelow(join(ROOT, input))])) {
+    const name = relative(ROOT, file);
+    if (name.split(sep).includes('generated') === generated) hash.update(`${name}\n`).update(readFileSync(file));
   }
   return hash.digest('hex');
 }
@@ -46,12 +49,14 @@ export async function packWorld(only: string[] = [], log: (text: string) => void
   const packStep = async (name: string) => {
     const { step } = (await import(`./${name}.ts`)) as { step: PackStep };
     const mark = join(pack.cache, 'steps', name);
-    const state = contentOf([...step.inputs, `tools/pack/${name}.ts`]);
-    if (!only.length && existsSync(mark) && readFileSync(mark, 'utf8') === state) return;
+    const sources = contentOf([...step.inputs, `tools/pack/${name}.ts`], false);
+    const state = () => `${sources} ${contentOf(step.inputs, true)}`;
+    if (!only.length && existsSync(mark) && readFileSync(mark, 'utf8') === state()) return;
     rmSync(mark, { force: true });
     const start = performance.now();
     await step.run(pack);
-    writeFileSync(mark, state);
+    // with what the step itself has generated
+    writeFileSync(mark, state());
     log(`${name}: packed in ${((performance.now() - start) / 1000).toFixed(1)} s`);
   };
   // the game, tests and pictures of screens may all want to pack at once: who comes second finds it done

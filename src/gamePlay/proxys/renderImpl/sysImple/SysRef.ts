@@ -38,13 +38,20 @@ export interface ManagerClass {
   getMe(): ManagerBase;
 }
 
-/** Makes the managers one after the other. What goes wrong in one is reported, and the game goes on without it. */
+/** Makes the managers one after the other. What goes wrong in one is reported, and the game goes on. */
 export function createManagers(classes: Record<string, ManagerClass | undefined>): void {
   for (const [name, type] of Object.entries(classes)) {
-    try {
-      if (type) (SysRef as Record<string, unknown>)[name] = type.getMe();
-    } catch (error) {
-      report(error, `the set-up of ${name}`);
-    }
+    // one that has failed to set itself up is there by the second time, and the others count on it
+    if (type && !hasMade(name, type)) hasMade(name, type);
+  }
+}
+
+function hasMade(name: string, type: ManagerClass): boolean {
+  try {
+    (SysRef as Record<string, unknown>)[name] = type.getMe();
+    return true;
+  } catch (error) {
+    report(error, `the set-up of ${name}`);
+    return false;
   }
 }

@@ -35,7 +35,8 @@ const byParty = (
 const FILTERS: Readonly<Record<number, Filter>> = {
   [FightType.ARENA]: byParty('racerank', Text.PLACE, Text.BEYOND, (place, bound) => !place || place > bound),
   [FightType.CHAPION]: {
-    takes: ({ championleagueperiod }, period) => championleagueperiod === period,
+    // a server that doesn't tell them apart must not leave an empty list
+    takes: ({ championleagueperiod }, period) => !championleagueperiod || championleagueperiod === period,
     describe: (period) => StrTools.toStr(PERIODS[period]!),
   },
   [FightType.FIGHT]: byParty('level', Text.LEVEL, Text.BELOW, (level, bound) => level < bound),
