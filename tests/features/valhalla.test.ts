@@ -24,6 +24,7 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
   }
   expect(game.bag[CANDLE] ?? 0).toBe(0);
 
+  expect(game.hasDot('英灵殿')).toBe(true);
   await game.row('listCard', 0).tap();
   expect(game.rows('listCard')).toHaveLength(1);
   await game.row('listCard', 0).tap();
@@ -35,6 +36,7 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
   await game.row('listCard', 1).tap();
   await game.sees('没有可以入殿的英雄');
   await game.tap('btnOff');
+  expect(game.hasDot('英灵殿')).toBe(false);
 
   changeHero(game.player!, heldGuest!, { cardid: 210110 });
   await game.settle();

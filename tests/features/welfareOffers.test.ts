@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
-import { Coin, countOf, DAY, did, type Player } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, DAY, did, give, type Player } from '../../world/server/game/kit/index.ts';
 import { deliverPaid, obstacleTo } from '../../world/server/game/recharge/index.ts';
+import { noteBought, offersOf, shops, tellShops } from '../../world/server/game/shop/shelves.ts';
 import { enterGame } from '../harness/index.ts';
 
 const args = { recharge: 'true' };
@@ -71,6 +72,23 @@ test('the idle shop takes what the hunt finds, warns once a day before it closes
 
   await game.skip(days(2));
   expect(game.wealth(Coin.AFK1)).toBe(0);
+});
+
+test("the idle shop's dot goes out with the last thing that can be bought there", async () => {
+  const game = await enterGame({ level: 10, args });
+  const player = game.player!;
+  const shop = shops.row(309);
+  give(player, [Coin.AFK1, 5000]);
+  for (const { tpl } of offersOf(player, shop).slice(1)) noteBought(player, shop, tpl.id, tpl.limitTime);
+  tellShops(player, [shop]);
+  await game.does(() => game.managers.welfareManager.openTag('afkshop'));
+  await game.sees('英雄自选匣');
+  const isLit = () => game.hasDot('挂机商店');
+  expect(isLit()).toBe(true);
+  await game.row('listItem', '英雄自选匣').tap('boxCost');
+  await game.tap('btnBuy');
+  await game.obtained();
+  expect([game.wealth(Coin.AFK1), isLit()]).toEqual([3500, false]);
 });
 
 test('a weekly card that is bought late pays the days before, and the rest comes by mail', async () => {

@@ -6,6 +6,7 @@ import type { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ValhallaOper } from './ValhallaCmd.ts';
 import type { ValhallaCell } from './ValhallaManager.ts';
+import { isWorthy } from './valhallaRules.ts';
 
 const NONE_CHOSEN_TEXT = 1110;
 
@@ -14,14 +15,12 @@ const bestFirst = (a: Card, b: Card) =>
 
 /** Of each kind that is in no cell the best; and last, every copy of the one that is in this cell. */
 function candidatesFor(cell: ValhallaCell): Card[] {
-  const placed = SysRef.valhallaManager.cellsOf(cell.camp).map(({ card }) => card?.Sign);
-  const able = getCardsByCamp2(cell.camp).filter(({ BaseTpl }) => BaseTpl.valAttr.length > 0);
   const best = new Map<number, Card>();
-  for (const card of able.filter(({ Sign }) => !placed.includes(Sign)).sort(bestFirst))
+  for (const card of SysRef.valhallaManager.unplacedOf(cell.camp).sort(bestFirst))
     if (!best.has(card.Sign)) best.set(card.Sign, card);
   return [
     ...[...best.values()].sort((a, b) => a.Sign - b.Sign),
-    ...able.filter(({ Sign }) => Sign === cell.card?.Sign),
+    ...getCardsByCamp2(cell.camp).filter((card) => card.Sign === cell.card?.Sign && isWorthy(card)),
   ];
 }
 

@@ -9,7 +9,7 @@ import { yinglingdianUI } from '#gamePlay/ui/generated/yinglingdianUI';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../SysRef.ts';
 import { AttrProviders } from '../card/AttrProviders.ts';
-import { getCard } from '../card/bagQueries.ts';
+import { getCard, getCardsByCamp2 } from '../card/bagQueries.ts';
 import { Camp } from '../card/Camp.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -22,7 +22,7 @@ import { CoinType } from '../shop/CoinType.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { ThronePage } from '../yingxiongwangzuo/YingXiongWangZuo.ts';
 import { ValhallaCmd } from './ValhallaCmd.ts';
-import { cellRows, valhallaAttrs, valhallaBonus } from './valhallaRules.ts';
+import { cellRows, isWorthy, valhallaAttrs, valhallaBonus } from './valhallaRules.ts';
 
 const HELP = 1466;
 
@@ -54,7 +54,7 @@ export class ValhallaManager extends ManagerBase<yinglingdianUI> {
     this.listen(ValhallaCmd.REQ_OPER, ({ code }) => SendMsgTools.msgByOper(ValhallaCmd.REQ_OPER, code));
     // a hero in a cell may rise by a star
     this.listen([CardCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH], this.countHeroes);
-    this.listen([UINotice.PLAYER_LEVEL_CHANGE, ItemCmd.UPDATE_BAG_ITEM], this.checkTip);
+    this.listen([UINotice.PLAYER_LEVEL_CHANGE, ItemCmd.UPDATE_BAG_ITEM, CardCmd.BAG_REFRESH], this.checkTip);
     RDBinder.watch(
       this,
       ThronePage.VALHALLA.dot,
@@ -97,11 +97,19 @@ export class ValhallaManager extends ManagerBase<yinglingdianUI> {
     return cellRows(camp).map(({ costArr }, i) => {
       const [act, canAct] = [i < cellnum, i === cellnum];
       const card = act ? getCard(cardids.find(({ key }) => key === i + 1)?.val ?? 0) : undefined;
-      const tip = act ? !card : canAct && costArr.every(({ type, value }) => CoinType.getItemNum(type) >= value);
+      const isPaid = () => costArr.every(({ type, value }) => CoinType.getItemNum(type) >= value);
+      const tip = act ? !card && this.unplacedOf(camp).length > 0 : canAct && isPaid();
       return { camp, index: i + 1, act, canAct, cost: costArr[0]?.value ?? 0, card, tip };
     });
   }
 
+  /** His heroes of a camp who have something to give from a cell, and whose kind is in none. */
+  unplacedOf(camp: number): Card[] {
+    const placed = this.camps.get(camp)?.cardids.map(({ val }) => getCard(val)?.Sign) ?? [];
+    return getCardsByCamp2(camp).filter((card) => isWorthy(card) && !placed.includes(card.Sign));
+  }
+
+  /** Whether a cell can be opened, or be filled. */
   getTip(camp: number): boolean {
     return this.cellsOf(camp).some(({ tip }) => tip);
   }

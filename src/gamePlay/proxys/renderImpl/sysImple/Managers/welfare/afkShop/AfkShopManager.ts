@@ -15,9 +15,10 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { bindBalance } from '../../shop/money.ts';
+import { bindBalance, heldOf } from '../../shop/money.ts';
 import { redrawGoods } from '../../shop/ShopCell.ts';
 import type { ShopEntry, ShopGoods, ShopView } from '../../shop/ShopEntry.ts';
+import { buyableOf } from '../../shop/shopRules.ts';
 import type { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
 import { AFK_SHOP_EVENT } from '../WelfareCmd.ts';
 
@@ -49,8 +50,11 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
     return [RDType.TAB_WELFARE_AFKSHOP];
   }
 
+  /** Whoever has bought all that he can pay for isn't called again. */
   override checkTip(): boolean {
-    return CoinType.getCoinNum(this.coin) >= this.getGpV(Parameter.DOT_FROM);
+    const goods = SysRef.shopManager.getGoodsArr(this.shopId);
+    const hasEnough = CoinType.getCoinNum(this.coin) >= this.getGpV(Parameter.DOT_FROM);
+    return hasEnough && (!goods.length || goods.some((one) => buyableOf(one, heldOf) > 0));
   }
 
   override infoUpdate(): void {
@@ -82,11 +86,13 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
   }
 
   checkUpdateInfo({ tpl, goodsArr }: ShopEntry): void {
-    if (!this.isOpen || tpl.id !== this.shopId) return;
-    this.view.listItem.array = goodsArr.toSorted((a, b) => a.tpl.sort - b.tpl.sort);
+    if (!this.open || tpl.id !== this.shopId) return;
+    this.refreshTip();
+    if (this.isOpen) this.view.listItem.array = goodsArr.toSorted((a, b) => a.tpl.sort - b.tpl.sort);
   }
 
   checkUpdateGoods(goods: ShopGoods): void {
+    this.refreshTip();
     if (this.isOpen) redrawGoods(this.view.listItem, goods);
   }
 }
