@@ -197,7 +197,11 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
 
 test('after a night the chest is full, and no fuller; it is claimed once', async () => {
   const first = await enterGame({ items: { [Coin.GOLD]: 0, [Coin.CARD_EXP]: 0 } });
+  const { imgAfkTip } = first.managers.funEntranceManager!.view;
+  expect(imgAfkTip.visible).toBe(false);
   await first.skip(13 * HOUR);
+  // also for who has stayed in the city
+  expect(imgAfkTip.visible).toBe(true);
   first.close();
   const game = await enterGame({ world: first.world });
   expect(game.find('imgAfkTip').visible).toBe(true);

@@ -82,7 +82,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     this.registerTplParser('mydb_map_tbl', AutoMapTpl);
     this.listen(CombatCmd.UPDATE_HUNT_INFO, this.takeHuntInfo);
     this.listen(CombatCmd.RET_CHLG_OPER, ({ thecode }) => SendMsgTools.msgByOper(CombatCmd.RET_CHLG_OPER, thecode));
-    this.listen(UINotice.VIP_LEV_CHANGE, () => RDBinder.recheck(this));
+    this.listen(UINotice.VIP_LEV_CHANGE, this.watchChest);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE], () => this.renderStageInfo());
     this.listen(UINotice.MAP_CHANGE, this.followScene);
     // it calls to a full chest only those who haven't seen the chest since they came in
@@ -93,10 +93,18 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   private takeHuntInfo(info: pbAdventureInfo): void {
     this.huntInfo = info;
-    RDBinder.recheck(this);
+    this.watchChest();
     if (this.isOpen) this.tick();
     this.renderStageInfo();
     this.sendCall(UINotice.UPDATA_PLAYER_STAGE);
+  }
+
+  /** Looks whether the chest is full, and again when it will be. */
+  private watchChest(): void {
+    RDBinder.recheck(this);
+    clock.cancel(this, this.watchChest);
+    const left = this.maxHuntT - this.afkTime;
+    if (this.huntInfo && left > 0) clock.once(left, this, this.watchChest);
   }
 
   // ---- the campaign ----
