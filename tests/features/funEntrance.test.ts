@@ -190,10 +190,14 @@ test('the idle fight and battles take the place of the city', async () => {
   expect([tower.isOpen, await place()]).toEqual([false, [true, true]]);
 });
 
-test('tabs of closed functions are gray and say why; the chat button can be put elsewhere', async () => {
+test('the tab of the open panel is lit, and those of closed functions are gray and say why; the chat button can be put elsewhere', async () => {
   const { game, bar } = await comeHome();
-  const { btnClan, btnChat, btnBag } = bar.view;
+  const { btnClan, btnChat, btnBag, btnCard } = bar.view;
   expect([btnClan.gray, btnBag.gray]).toEqual([true, false]);
+  await game.tap('btnCard');
+  await game.tap('图鉴');
+  expect((btnCard as { lit: boolean }).lit).toBe(true);
+  await game.tap('btnHome');
   game.tap('btnClan');
   await game.sees('15级');
   setLevel(game.player!, 15);

@@ -21,6 +21,12 @@ const runner = (art, from, size, alpha) =>
     { smooth: false },
   );
 
+/** Two such lights, opposite each other, with their tails. */
+const runners = (size) =>
+  [0, 0.5].flatMap((start) =>
+    [0, 1, 2, 3].map((i) => runner(i ? 'mote' : 'flare', start - i * 0.02, size * (i ? 3.2 - i * 0.7 : 1), 1 - i * 0.22)),
+  );
+
 /** Lights that flare up here and there, each in its turn. */
 const twinkles = (n, wide, high, size) =>
   many(
@@ -134,12 +140,19 @@ export const lasting = {
     time: 2400,
     loop: true,
     parts: ({ rank = 0 }) => [
-      breathing('rim', 0, 0, [1, 0.55 + rank * 0.2], [1, 0.85 + rank * 0.15]),
-      ...[0, 0.5].flatMap((start) => [0, 1, 2, 3].map((i) => runner(i ? 'mote' : 'flare', start - i * 0.022, i ? 1.1 - i * 0.22 : 0.42, 1 - i * 0.22))),
+      breathing('rim', 0, 0, [1, 0.4 + rank * 0.2], [1, 0.7 + rank * 0.2]),
+      ...runners(0.25),
       ...(rank ? rising('spark', 8, { wide: 56, high: 130, from: 56, endless: true }) : []),
     ],
   },
-  // the ground that a hero of many stars stands on
+  // around the portrait of a hero of many stars: faint, as a list has dozens of them, and the colour of the frame says how good he is
+  portrait: {
+    colour: gold,
+    time: 4800,
+    loop: true,
+    parts: () => [breathing('rim', 0, 0, [1, 0.12], [1, 0.34]), ...runners(0.16)],
+  },
+  // the ground that he stands on
   pedestal: {
     colour: gold,
     time: 2400,

@@ -28,6 +28,8 @@ export interface BottomBar extends Hideable {
 
 /** How far below the panel the middle of the hint stands that a tap beside it closes it. */
 const HINT_GAP = 38;
+/** How high a window's title is, and its button to close it. */
+const TITLE = 80;
 
 /**
  * Puts panels on the screen and takes them off, by the rules that they all share: whose opening closes whom, what lies
@@ -48,6 +50,7 @@ export class UIStage extends Emitter {
   private nonFixed: Control[] = [];
   private easyClose: Control[] = [];
   private shielded: Control[] = [];
+  private readonly centred = new WeakSet<Control>();
 
   // held weakly: each question has a manager of its own, which goes with it
   private readonly free = new WeakSet<PanelManager>();
@@ -153,7 +156,7 @@ export class UIStage extends Emitter {
       if (isShielded(config)) this.shielded.push(view);
     }
     uiStage.addChild(view);
-    if (isLayer(uiStage)) centre(view, uiStage);
+    if (isLayer(uiStage) && centre(view, uiStage)) this.centred.add(view);
     this.changed(view, config);
   }
 
@@ -216,13 +219,28 @@ export class UIStage extends Emitter {
     return myFloat.children.indexOf(panel) < myFloat.children.indexOf(this.shield);
   }
 
-  /** Places the hint again, after a panel has changed its size. */
+  /** Places the top panel and the hint again, after a panel has changed its size. */
   refreshCloseTipPos(): void {
     const view = this.easyClose.findLast((one) => this.configs.get(one)!.uiStage === KYRRender.myFloat);
     this.closeTip.visible = view !== undefined;
     if (!view) return;
+    this.clearTitle(view);
     this.closeTip.skin = getFullResUrl('uiACBase', 'tx_close.png');
     this.closeTip.y = view.toNode({ x: 0, y: view.height }, this.shield).y + HINT_GAP;
+  }
+
+  /** Two titles half on each other can't be read: where there is room, a window stands below the title of the one beneath. */
+  private clearTitle(view: Control): void {
+    if (!this.centred.has(view)) return;
+    view.centerY = 0;
+    const beneath = this.shielded[this.shielded.indexOf(view) - 1];
+    if (!beneath || !this.centred.has(beneath)) return;
+    const layer = KYRRender.myFloat;
+    const top = topOf(view, layer);
+    const lower = top - topOf(beneath, layer);
+    const missing = TITLE - lower;
+    const fits = top + view.height + missing + 2 * HINT_GAP <= layer.height;
+    if (lower > 0 && missing > 0 && fits) view.centerY = missing;
   }
 
   private bringToFront(view: Control, config: StagePosConfig): void {
@@ -277,12 +295,16 @@ function isFullScreen(view: Control): boolean {
   return 'imgAdptBg' in view || Boolean(script?.autoHeight && script.hideAct);
 }
 
-/** A panel that says nothing about its place stands in the middle. */
-function centre(view: Control, layer: Sprite): void {
+const topOf = (view: Control, layer: Sprite) => view.toNode({ x: 0, y: 0 }, layer).y;
+
+/** A panel that says nothing about its place stands in the middle. Tells whether it was put there from top to bottom. */
+function centre(view: Control, layer: Sprite): boolean {
   const { x, y, left, right, centerX, top, bottom, centerY } = view;
   const free = (...places: (number | undefined)[]) => places.every((place) => place === undefined);
   if (!x && free(left, right, centerX) && view.width < layer.width) view.centerX = 0;
-  if (!y && free(top, bottom, centerY) && view.height < layer.height) view.centerY = 0;
+  const isMiddle = !y && free(top, bottom, centerY) && view.height < layer.height;
+  if (isMiddle) view.centerY = 0;
+  return isMiddle;
 }
 
 function without<Kind>(list: readonly Kind[], one: Kind): Kind[] {

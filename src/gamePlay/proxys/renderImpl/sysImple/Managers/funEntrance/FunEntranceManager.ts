@@ -21,10 +21,10 @@ import type { HomeTab } from './HomeTab.ts';
 
 type TabName = 'btnBag' | 'btnCard' | 'btnTrain' | 'btnCross' | 'btnClan';
 
-/** The tabs that open a panel: whose it is, and which function has to be open. */
-const TABS: Record<TabName, { feature: keyof typeof features; funcId?: number }> = {
+/** The tabs that open a panel: whose it is, the frame that also holds others' pages, and which function has to be open. */
+const TABS: Record<TabName, { feature: keyof typeof features; frame?: keyof typeof features; funcId?: number }> = {
   btnBag: { feature: 'bagManager' },
-  btnCard: { feature: 'cardBagManager' },
+  btnCard: { feature: 'cardBagManager', frame: 'cardFrame' },
   btnTrain: { feature: 'trainingManager', funcId: FunID.TRAIN },
   btnCross: { feature: 'csManager', funcId: FunID.CROSS },
   btnClan: { feature: 'clanManager', funcId: FunID.CLAN },
@@ -163,7 +163,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const { view } = this;
     const open = Object.keys(TABS)
       .filter(isTab)
-      .find((name) => SysRef[TABS[name].feature]?.isOpen);
+      .find((name) => SysRef[TABS[name].frame ?? TABS[name].feature]?.isOpen);
     const place = open ?? (this.field?.isOpen ? 'btnAutoHuting' : 'btnHome');
     for (const tab of view.boxBottom.children as HomeTab[]) tab.lit = tab.name === place;
   }

@@ -13,12 +13,13 @@ import type { CardStarList } from './CardStarList.ts';
 import { getDescNum, getPossessSpiritRes, getStarEffId, getStarNum, getStarRes } from './stars.ts';
 
 const ROBOT_TEXT = 1284;
-/** How large the light behind a portrait is for each unit of the cell's width. */
+/** How large the lights along the frame are for each unit of the cell's width. */
 const GLOW_SCALE = 0.89 / 124;
 
 /**
  * A hero's portrait; a tap opens the hero. `<CardGrid/>` is the usual one, in any size. A layout of its own has those of the
- * children that it wants: "bg", "icon", "ctn" (the frame), "camp", "level", "star", "team", "tip", "labName" and "labJob".
+ * children that it wants: "bg", "icon", "ctn" (the frame), "glow" (lights that run along it), "camp", "level", "star", "team",
+ * "tip", "labName" and "labJob".
  * A cell that shows more derives from it, and hands its hero to `showCard`.
  */
 export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
@@ -91,11 +92,11 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
   }
 
   private showGlow(effect = 0): void {
-    const bg = this.getChild('bg');
-    if (bg && effect && this.glow?.resID !== String(effect)) {
+    const box = this.getChild('glow');
+    if (box && effect && this.glow?.resID !== String(effect)) {
       this.glow?.destroy();
-      this.glow = ResGetTools.playSkEffect(bg, effect, 'texiao', true);
-      this.glow!.scale = bg.width * GLOW_SCALE;
+      this.glow = ResGetTools.playSkEffect(box, effect, 'texiao', true);
+      this.glow!.scale = box.width * GLOW_SCALE;
     }
     if (this.glow) this.glow.visible = effect !== 0;
   }
