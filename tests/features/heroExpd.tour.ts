@@ -9,5 +9,6 @@ export default {
     yuanzheng1: toTheMap,
     yuanzheng2: [...toTheMap, 'btnRevive'],
     yuanzheng3: [...toTheMap, 'btnSkills'],
+    yuanzheng7: [...toTheMap, '酒馆'],
   },
 } satisfies Hint;

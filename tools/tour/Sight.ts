@@ -95,9 +95,15 @@ export class Sight {
       const bounds = common(boundsOf(one.node), one.room);
       const at = pointOf(bounds);
       const hit = this.hit(at);
-      return hit && !isEmpty(bounds) && isWithin(one.node, hit) ? { name, node: hit, at, bounds } : [];
+      const takes = hit && (isWithin(one.node, hit) || (this.isHitArea(hit) && isWithin(one.node, hit.parent!)));
+      return takes && !isEmpty(bounds) ? { name, node: hit, at, bounds } : [];
     });
     return found[Number(nth) - 1];
+  }
+
+  /** Shows nothing, and takes the taps for what lies beside it. */
+  private isHitArea(node: Sprite): boolean {
+    return !node.children.length && node.constructor === this.client.engine.Box;
   }
 
   textOf(node: Sprite): string {
