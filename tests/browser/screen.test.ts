@@ -168,6 +168,18 @@ test('the mouse and one finger drive the pointer; a second finger changes nothin
   expect(await heard()).toEqual(['release 200 150', 'tap 200 150', 'out 200 150']);
 });
 
+test('any number of different filters may be seen at once', async () => {
+  await page.evaluate(() => {
+    const { Filter, Shape, stage } = engine;
+    for (let i = 0; i < 20; i++) {
+      const box = stage.addChild(new Shape().pos(i * 30, 0)).rect(0, 0, 30, 100, '#000');
+      box.filters = [new Filter().brightness(i * 10)];
+    }
+  });
+  const seen = await colors(...Array.from({ length: 20 }, (_, i): [number, number] => [i * 30 + 15, 50]));
+  expect(seen).toEqual(seen.map((_, i) => `#${(i * 10).toString(16).padStart(2, '0').repeat(3)}`));
+});
+
 test('the stage follows the window, and the page tells when it is hidden', async () => {
   await page.setViewportSize({ width: 600, height: 600 });
   const size = () =>

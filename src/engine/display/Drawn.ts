@@ -1,5 +1,5 @@
 import { type AlphaMask, Container, Graphics, StencilMask, type ViewContainer } from 'pixi.js';
-import { blendOf, countOverlays, maskBy, noteMask, placeBy, plain, unmask } from './counterpart.ts';
+import { blendOf, maskBy, noteMask, noteOverlay, placeBy, plain, unmask } from './counterpart.ts';
 import type { Filter } from './filters.ts';
 import { Placed } from './Placed.ts';
 import type { Rect } from './Rect.ts';
@@ -53,9 +53,8 @@ export abstract class Drawn extends Placed {
   }
   set blend(blend: Blend) {
     if (blend === this._blend) return;
-    if (this.displayed) countOverlays(this._blend, -1);
-    if (this.displayed) countOverlays(blend, 1);
     this._blend = blend;
+    noteOverlay(this);
     if (this._node) this._node.blendMode = blendOf(blend);
   }
 
@@ -160,8 +159,6 @@ export abstract class Drawn extends Placed {
     node.visible = this._visible;
     node.alpha = this._alpha;
     node.blendMode = blendOf(this._blend);
-    // the colours that its ancestors change are changed when the picture is drawn, not already in it
-    if (this._cached) node.addEffect(new Tone([]));
     for (const effect of [this.clipEffect, this.maskEffect, this.tone]) if (effect) node.addEffect(effect);
     if (this.clipEffect) node.addChild(this.clipEffect.mask!);
     for (const child of this.inDrawingOrder) node.addChild(child.node);
@@ -202,7 +199,7 @@ export abstract class Drawn extends Placed {
 
   /** It has entered or left the stage. */
   protected staged(): void {
-    countOverlays(this._blend, this.displayed ? 1 : -1);
+    noteOverlay(this);
     if (this.masked) noteMask(this, this.masked);
     if (this._cached) this.redrawAbove();
   }

@@ -1,5 +1,5 @@
 import { Container, extensions, FilterPipe, FilterSystem, OverlayBlend, Rectangle, WebGLRenderer } from 'pixi.js';
-import { overlays, settleMasks } from './counterpart.ts';
+import { settleMasks, showsOverlay } from './counterpart.ts';
 import { sidesOf } from './onPage.ts';
 import type { Sprite } from './Sprite.ts';
 import { stage } from './Stage.ts';
@@ -46,7 +46,7 @@ export class Screen {
 
   draw(): void {
     settleMasks();
-    this.renderer.backBuffer.useBackBuffer = overlays.count > 0;
+    this.renderer.backBuffer.useBackBuffer = showsOverlay();
     this.renderer.render({ container: stage.node });
   }
 

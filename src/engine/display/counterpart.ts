@@ -34,11 +34,18 @@ export function blendOf(blend: Blend): BLEND_MODES {
   return blend === 'normal' ? 'inherit' : blend;
 }
 
-/** How many nodes on the stage are blended in a way for which the renderer has to keep what lies behind. */
-export const overlays = { count: 0 };
+/** The nodes on the stage that are blended in a way for which the renderer has to keep what lies behind. */
+const overlays = new Set<Drawn>();
 
-export function countOverlays(blend: Blend, change: number): void {
-  if (blend === 'overlay') overlays.count += change;
+export function noteOverlay(node: Drawn): void {
+  if (node.blend === 'overlay' && node.displayed) overlays.add(node);
+  else overlays.delete(node);
+}
+
+/** Keeping it takes time, so nobody does it for what is hidden. */
+export function showsOverlay(): boolean {
+  for (const node of overlays) if (node.seen) return true;
+  return false;
 }
 
 /** The masks on the stage. */

@@ -1,5 +1,7 @@
 import {
-  type BatcherPipe,
+  type Batch,
+  type BatchableElement,
+  BatcherPipe,
   colorBitGl,
   compileHighShaderGlProgram,
   type Effect,
@@ -9,7 +11,6 @@ import {
   GlBatchAdaptor,
   generateTextureBatchBitGl,
   getBatchSamplersUniformGroup,
-  type Instruction,
   type InstructionPipe,
   type InstructionSet,
   type Renderer,
@@ -18,10 +19,11 @@ import {
   UniformGroup,
   type WebGLRenderer,
 } from 'pixi.js';
-import { type ColorMatrix, chain, type Filter } from './filters.ts';
+import { chain, type Filter } from './filters.ts';
 
 // The renderer's own filters draw what they change into a picture of its own first, and that for each node: a list of
-// grey icons would cost more than the rest of the screen. Ours only switch to a shader that also changes the colours.
+// grey icons would cost more than the rest of the screen. With ours each picture in a batch says how its colours change,
+// so that a battle full of flashes and glows is still drawn in a few goes.
 
 /** Lays filters over a node and all that is in it. */
 export class Tone implements Effect {
@@ -36,15 +38,66 @@ export class Tone implements Effect {
   destroy(): void {}
 }
 
-interface ToneInstruction extends Instruction {
-  /** What begins here; without it the last one ends. */
-  tone?: Tone;
+/** The filters over a picture, the innermost first. */
+type Layers = readonly Filter[];
+
+/** So many different ones the shader knows at a time: older devices have no room for more. */
+const MOST = 8;
+
+// A picture's `roundPixels` has room for more than the renderer puts there: whether it stands on whole pixels, whether its
+// light is added to what lies behind, and from the third bit on the place of its layers among those of its batch.
+const ADDED = 2;
+const TONES = 4;
+
+/** Adds a picture's light to what lies behind it, for which the blend "add" would need a batch of its own. */
+export function addLight(picture: { roundPixels: number }, adds: boolean): void {
+  picture.roundPixels = adds ? ADDED : 0;
 }
 
-/** The colours as they are changed where the renderer is now: the last one holds. */
-const tones: (ColorMatrix | undefined)[] = [];
+interface TonedBatch extends Batch {
+  tones: readonly Layers[];
+}
 
-class TonePipe implements InstructionPipe<ToneInstruction> {
+class TonedBatcherPipe extends BatcherPipe {
+  /** What lies over the node that is being added. */
+  readonly layers: Layers[] = [];
+  /** Those of the batches that are being made. */
+  private tones: Layers[] = [];
+
+  override addToBatch(picture: BatchableElement & { roundPixels?: number }, instructions: InstructionSet): void {
+    const layers = this.layers.at(-1);
+    const place = layers ? this.placeOf(layers, instructions) : 0;
+    picture.roundPixels = (picture.roundPixels! & (TONES - 1)) | (place * TONES);
+    super.addToBatch(picture, instructions);
+  }
+
+  override break(instructions: InstructionSet): void {
+    const first = instructions.instructionSize;
+    super.break(instructions);
+    for (let i = first; i < instructions.instructionSize; i++) {
+      (instructions.instructions[i] as TonedBatch).tones = this.tones;
+    }
+  }
+
+  override buildEnd(instructions: InstructionSet): void {
+    this.break(instructions);
+    this.tones = [];
+    super.buildEnd(instructions);
+  }
+
+  /** From 1 on. */
+  private placeOf(layers: Layers, instructions: InstructionSet): number {
+    const known = this.tones.findIndex((one) => one.length === layers.length && one.every((it, i) => it === layers[i]));
+    if (known >= 0) return known + 1;
+    if (this.tones.length === MOST) {
+      this.break(instructions);
+      this.tones = [];
+    }
+    return this.tones.push(layers);
+  }
+}
+
+class TonePipe implements InstructionPipe<never> {
   static extension = { type: [ExtensionType.WebGLPipes], name: 'tone' } as const;
 
   private readonly renderer: Renderer;
@@ -53,51 +106,61 @@ class TonePipe implements InstructionPipe<ToneInstruction> {
     this.renderer = renderer;
   }
 
-  push(tone: Effect, _node: unknown, instructions: InstructionSet): void {
-    this.add(instructions, tone as Tone);
+  push(tone: Effect): void {
+    const { layers } = this;
+    layers.push([...(tone as Tone).filters, ...(layers.at(-1) ?? [])]);
   }
 
-  pop(_tone: Effect, _node: unknown, instructions: InstructionSet): void {
-    this.add(instructions);
-  }
-
-  execute({ tone }: ToneInstruction): void {
-    if (!tone) tones.pop();
-    else if (!tone.filters.length) tones.push(undefined);
-    else {
-      const own = tone.filters.map((one) => one.matrix).reduce(chain);
-      const outer = tones.at(-1);
-      tones.push(outer ? chain(own, outer) : own);
-    }
+  pop(): void {
+    this.layers.pop();
   }
 
   destroy(): void {}
 
-  private add(instructions: InstructionSet, tone?: Tone): void {
-    this.renderer.renderPipes.batch.break(instructions);
-    instructions.add({ renderPipeId: 'tone', canBundle: false, tone } as ToneInstruction);
+  private get layers(): Layers[] {
+    return (this.renderer.renderPipes.batch as TonedBatcherPipe).layers;
   }
 }
 
 const toneBit = {
   name: 'tone-bit',
-  fragment: {
+  vertex: {
     header: `
-      uniform mat4 uFactors;
-      uniform vec4 uAdded;
+      out float vTone;
+      out float vAdded;
     `,
     end: `
-      if (finalColor.a > 0.0) {
-        vec4 tone = clamp(uFactors * vec4(finalColor.rgb / finalColor.a, finalColor.a) + uAdded, 0.0, 1.0);
+      float look = aTextureIdAndRound.x;
+      // alone, the first bit is seen to by the renderer
+      if (look > 1.5 && mod(look, 2.0) > 0.5) gl_Position.xy = roundPixels(gl_Position.xy, uResolution);
+      vAdded = step(${ADDED}.0, mod(look, ${TONES}.0));
+      vTone = floor(look / ${TONES}.0);
+    `,
+  },
+  fragment: {
+    header: `
+      in float vTone;
+      in float vAdded;
+      uniform mat4 uFactors[${MOST}];
+      uniform vec4 uShifts[${MOST}];
+    `,
+    // older devices find a place in a list only by counting up to it
+    end: `
+      if (vTone > 0.5 && finalColor.a > 0.0) {
+        vec4 tone = vec4(finalColor.rgb / finalColor.a, finalColor.a);
+        for (int i = 0; i < ${MOST}; i++) {
+          if (abs(vTone - float(i + 1)) < 0.5) tone = clamp(uFactors[i] * tone + uShifts[i], 0.0, 1.0);
+        }
         finalColor = vec4(tone.rgb * tone.a, tone.a);
       }
+      if (vAdded > 0.5) finalColor.a = 0.0;
     `,
   },
 };
 
 const uniforms = new UniformGroup({
-  uFactors: { value: new Float32Array(16), type: 'mat4x4<f32>' },
-  uAdded: { value: new Float32Array(4), type: 'vec4<f32>' },
+  uFactors: { value: new Float32Array(MOST * 16), type: 'mat4x4<f32>', size: MOST },
+  uShifts: { value: new Float32Array(MOST * 4), type: 'vec4<f32>', size: MOST },
 });
 let shader: Shader | undefined;
 
@@ -112,29 +175,35 @@ function toneShader(maxTextures: number): Shader {
   return shader;
 }
 
-/** Draws the batches as the renderer does, but with our shader where a tone holds. */
+/** Draws the batches as the renderer does, but with our shader. */
 class ToneAdaptor extends GlBatchAdaptor {
   static override extension = { type: [ExtensionType.WebGLPipesAdaptor], name: 'batch' } as const;
 
-  override start(pipe: BatcherPipe, geometry: Geometry, plain: Shader): void {
-    const tone = tones.at(-1);
-    if (!tone) {
-      super.start(pipe, geometry, plain);
-      return;
+  override start(pipe: BatcherPipe, geometry: Geometry): void {
+    super.start(pipe, geometry, toneShader((pipe.renderer as WebGLRenderer).limits.maxBatchableTextures));
+  }
+
+  override execute(pipe: BatcherPipe, batch: TonedBatch): void {
+    // the batches of one go share them
+    if (batch.action === 'startBatch' && batch.tones.length) this.mix(pipe, batch.tones);
+    super.execute(pipe, batch);
+  }
+
+  private mix(pipe: BatcherPipe, tones: readonly Layers[]): void {
+    const { uFactors, uShifts } = uniforms.uniforms;
+    for (const [i, layers] of tones.entries()) {
+      const tone = layers.map(({ matrix }) => matrix).reduce(chain);
+      for (let row = 0; row < 4; row++) {
+        for (let column = 0; column < 4; column++) uFactors[i * 16 + column * 4 + row] = tone[row * 5 + column]!;
+        uShifts[i * 4 + row] = tone[row * 5 + 4]! / 255;
+      }
     }
-    const { uFactors, uAdded } = uniforms.uniforms;
-    for (let row = 0; row < 4; row++) {
-      for (let column = 0; column < 4; column++) uFactors[column * 4 + row] = tone[row * 5 + column]!;
-      uAdded[row] = tone[row * 5 + 4]! / 255;
-    }
-    const { limits, shader } = pipe.renderer as WebGLRenderer;
-    super.start(pipe, geometry, toneShader(limits.maxBatchableTextures));
-    shader.updateUniformGroup(uniforms);
+    (pipe.renderer as WebGLRenderer).shader.updateUniformGroup(uniforms);
   }
 }
 
 /** Teaches the renderer about tones; before it is opened. */
 export function addTones(): void {
-  extensions.remove(GlBatchAdaptor);
-  extensions.add(TonePipe, ToneAdaptor);
+  extensions.remove(BatcherPipe, GlBatchAdaptor);
+  extensions.add({ type: ExtensionType.WebGLPipes, name: 'batch', ref: TonedBatcherPipe }, TonePipe, ToneAdaptor);
 }

@@ -11,6 +11,7 @@ import {
   Texture,
   ViewContainer,
 } from 'pixi.js';
+import { addLight } from '../display/tones.ts';
 import type { Motion } from './format.ts';
 import { STRIDE } from './poses.ts';
 import { REST, type SkeletonTemplate } from './SkeletonTemplate.ts';
@@ -25,7 +26,7 @@ class Quad implements BatchableQuadElement {
   readonly attributeSize = 4;
   readonly indexSize = 6;
   readonly bounds = SQUARE;
-  readonly roundPixels = 0;
+  roundPixels = 0;
   readonly transform = { a: 0, b: 0, c: 0, d: 0, tx: 0, ty: 0 };
   texture: Texture = Texture.EMPTY;
   blendMode: BLEND_MODES = 'normal';
@@ -88,9 +89,8 @@ export class SkeletonView extends ViewContainer {
     if (!template || !textures) return;
     this.poses ??= template.posesOf(this.motion);
     const { poses } = this;
-    const { data } = template;
     const { a, b, c, d, tx, ty } = this.groupTransform;
-    const { groupColor, groupAlpha, groupBlendMode } = this;
+    const { groupColor, groupAlpha } = this;
     let at = this.sample * quads.length * STRIDE;
     const next = quads.length * STRIDE;
     for (let i = 0; i < quads.length; i++, at += STRIDE) {
@@ -122,7 +122,17 @@ export class SkeletonView extends ViewContainer {
       transform.ty = b * px + d * py + ty;
       quad.texture = textures[picture] ?? textures[0]!;
       quad.color = groupColor + (((groupAlpha * alpha * 255) | 0) << 24);
-      quad.blendMode = data.slots[i]!.add ? 'add' : groupBlendMode;
+    }
+  }
+
+  /** How each part is laid over what lies behind: one that adds its light needs no blend, unless its picture is compressed. */
+  blendParts(): void {
+    const { groupBlendMode, template, textures } = this;
+    for (const [i, quad] of this.quads.entries()) {
+      const adds = template!.data.slots[i]!.add || groupBlendMode === 'add';
+      const needsBlend = textures![0]!.source.alphaMode === 'no-premultiply-alpha';
+      addLight(quad, adds && !needsBlend);
+      quad.blendMode = !adds ? groupBlendMode : needsBlend ? 'add' : 'normal';
     }
   }
 
@@ -155,6 +165,7 @@ class SkeletonPipe implements RenderPipe<SkeletonView> {
 
   addRenderable(view: SkeletonView, instructions: InstructionSet): void {
     view.compose();
+    view.blendParts();
     view.dressed = true;
     for (const quad of view.quads) this.renderer.renderPipes.batch.addToBatch(quad, instructions);
   }

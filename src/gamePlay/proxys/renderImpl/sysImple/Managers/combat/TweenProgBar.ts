@@ -11,6 +11,7 @@ export class TweenProgBar extends ProgressBar {
   constructor() {
     super();
     this.trail.alpha = TRAIL.alpha;
+    this.trail.visible = false;
     this.on('change', this, this.changeValue);
   }
 
