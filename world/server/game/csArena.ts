@@ -284,8 +284,8 @@ export const csArena: Feature = {
   wishes: {
     '跨服竞技场/积分': {
       hint: '积分',
-      grant(player, points = FIRST_POINTS) {
-        standings.join(player).points = points;
+      grant(player, points) {
+        standings.putAt(player, points);
         tell(player);
       },
     },

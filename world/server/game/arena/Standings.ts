@@ -1,6 +1,17 @@
 import type { Partly, stRaceListInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { DAILY, DAY, type Goods, kept, lookOf, need, type Person, type Player, type Zone } from '../kit/index.ts';
+import {
+  DAILY,
+  DAY,
+  type Goods,
+  kept,
+  lookOf,
+  need,
+  needCount,
+  type Person,
+  type Player,
+  type Zone,
+} from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 
 export interface StandingsRules {
@@ -32,6 +43,7 @@ const LikeCode = { NONE_LEFT: 2, NOBODY: 3, ONESELF: 4, LIKED: 5 };
 export const FIRST_POINTS = 1000;
 /** How far above that the keenest resident ends a season. He begins it halfway, as players keep half of their gain. */
 const LEAD = 1000;
+const MOST_WISHED = 100_000;
 /** The most that a fight can move. */
 const STAKE = 40;
 /** So many days of a long absence are paid. */
@@ -143,7 +155,13 @@ export class Standings {
     return players[id];
   }
 
-  /** The same for one who may not take part. */
+  /** Puts a player where somebody of his points stands, as developers wish. */
+  putAt(player: Player, points = FIRST_POINTS): void {
+    needCount(points, MOST_WISHED);
+    this.join(player).points = points;
+  }
+
+  /** The season of one who may not take part. */
   seasonOf({ zone, id }: Player): ReturnType<Standings['join']> | undefined {
     return this.boardOf(zone).players[id];
   }

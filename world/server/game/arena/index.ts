@@ -311,7 +311,7 @@ export const arena: Feature = {
     '竞技场/积分': {
       hint: '积分',
       grant(player, points) {
-        arenaStandings.join(player).points = points;
+        arenaStandings.putAt(player, points);
         tell(player);
       },
     },
