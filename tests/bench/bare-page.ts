@@ -23,26 +23,45 @@ export function drawNothing(): void {
   WebGL2RenderingContext.prototype.drawElements = () => {};
 }
 
+/** Each moment of a motion: place, scale, skew and alpha of each part. */
+function keysOf(template: SkeletonTemplate, motion: string): Float64Array {
+  const { pictures } = template.data;
+  const poses = posesOf(template.data, template.motion(motion)!);
+  const keys = new Float64Array((poses.length / STRIDE) * 7);
+  const part = new Sprite();
+  for (let at = 0, out = 0; at < poses.length; at += STRIDE, out += 7) {
+    // a part may be hidden for a while
+    const { width, height } = pictures[poses[at + 7]!] ?? { width: 1, height: 1 };
+    const [a, b, c, d, x, y, alpha] = poses.subarray(at, at + 7) as unknown as number[];
+    part.localTransform.set(a! / width, b! / width, c! / height, d! / height, x!, y!).decompose(part);
+    keys.set([x!, y!, part.scale.x, part.scale.y, part.skew.x, part.skew.y, alpha!], out);
+  }
+  return keys;
+}
+
 /** A figure as the bare renderer would have it: a sprite a part, each moment of a motion prepared in an array. */
 export class BareFigure extends Container {
-  private readonly keys: Float64Array;
+  private keys: Float64Array;
   private readonly parts: Sprite[];
   private sample = 0;
 
-  constructor(template: SkeletonTemplate, motion: string) {
+  constructor(
+    private readonly template: SkeletonTemplate,
+    motion: string,
+  ) {
     super();
-    const { slots, pictures } = template.data;
-    const poses = posesOf(template.data, template.motion(motion)!);
-    this.keys = new Float64Array((poses.length / STRIDE) * 7);
-    const part = new Sprite();
-    for (let at = 0, out = 0; at < poses.length; at += STRIDE, out += 7) {
-      // a part may be hidden for a while
-      const { width, height } = pictures[poses[at + 7]!] ?? { width: 1, height: 1 };
-      const [a, b, c, d, x, y, alpha] = poses.subarray(at, at + 7) as unknown as number[];
-      part.localTransform.set(a! / width, b! / width, c! / height, d! / height, x!, y!).decompose(part);
-      this.keys.set([x!, y!, part.scale.x, part.scale.y, part.skew.x, part.skew.y, alpha!], out);
-    }
+    this.keys = keysOf(template, motion);
+    const { slots } = template.data;
     this.parts = slots.map(({ picture }) => this.addChild(new Sprite(template.textures![picture] ?? Texture.EMPTY)));
+  }
+
+  /** Prepares another motion, and gives what begins it. */
+  prepare(motion: string): () => void {
+    const keys = keysOf(this.template, motion);
+    return () => {
+      this.keys = keys;
+      this.sample = 0;
+    };
   }
 
   next(): void {

@@ -15,9 +15,10 @@ type Change = () => void;
 
 interface Twin {
   box: Container;
-  /** What it draws itself, and what that was made from. */
+  /** What it draws itself. */
   drawn?: Container;
-  from: unknown[];
+  kind?: unknown;
+  look?: unknown;
   place: number[];
   children: Container[];
 }
@@ -50,7 +51,7 @@ class Mirror {
 
   private twinOf(node: Sprite): Container {
     const { twins, changes } = this;
-    const twin = twins.get(node) ?? { box: new Container(), from: [], place: [], children: [] };
+    const twin = twins.get(node) ?? { box: new Container(), place: [], children: [] };
     twins.set(node, twin);
     const { box } = twin;
     const { x, y, scaleX, scaleY, rotation, alpha, blend } = node;
@@ -82,32 +83,63 @@ class Mirror {
     return box;
   }
 
+  /** What only looks different keeps its nodes, as it does on the stage. */
   private draw(node: Sprite, twin: Twin): void {
-    const isFigure = node instanceof Skeleton && node.template?.textures && node.template.motion(node.motion);
-    const isText = node instanceof Label || node instanceof BitmapLabel;
-    const from = isFigure
-      ? [node.template, node.motion]
-      : node instanceof Image && node.texture
-        ? [node.texture, node.borders]
-        : isText
-          ? [String(node.text).length]
-          : [];
-    if (isSame(from, twin.from)) return;
-    twin.from = from;
-    if (isFigure) twin.drawn = new BareFigure(node.template!, node.motion);
-    else if (node instanceof Image && node.texture) {
-      twin.drawn = node.borders ? new NineSliceSprite(node.texture) : new PixiSprite(node.texture);
-    } else if (isText) {
-      twin.drawn = new Container();
-      for (const _ of String(node.text)) twin.drawn.addChild(new PixiSprite(Texture.WHITE));
-    } else twin.drawn = undefined;
-    const parts = isFigure ? twin.drawn!.children : [twin.drawn];
-    // the device has ours from the battle's first time
-    for (const part of parts) {
-      if (part instanceof PixiSprite || part instanceof NineSliceSprite)
-        this.renderer.texture.initSource(part.texture.source);
+    const { changes } = this;
+    const { drawn } = twin;
+    const [kind, look] = contentOf(node);
+    if (kind !== twin.kind) {
+      twin.kind = kind;
+      twin.drawn = this.make(node);
+    } else if (look !== twin.look) {
+      if (drawn instanceof BareFigure) changes.push(drawn.prepare(look as string));
+      else if (drawn instanceof PixiSprite || drawn instanceof NineSliceSprite) {
+        const texture = look as Texture;
+        this.upload(texture);
+        changes.push(() => {
+          drawn.texture = texture;
+        });
+      } else if (drawn) changes.push(() => write(drawn, look as number));
     }
+    twin.look = look;
   }
+
+  private make(node: Sprite): Container | undefined {
+    const [kind, look] = contentOf(node);
+    let drawn: Container | undefined;
+    if (node instanceof Skeleton && kind) drawn = new BareFigure(node.template!, look as string);
+    else if (kind === 'nine') drawn = new NineSliceSprite(look as Texture);
+    else if (kind === 'picture') drawn = new PixiSprite(look as Texture);
+    else if (kind === 'text') {
+      drawn = new Container();
+      write(drawn, look as number);
+    }
+    for (const part of drawn instanceof BareFigure ? drawn.children : [drawn]) {
+      if (part instanceof PixiSprite || part instanceof NineSliceSprite) this.upload(part.texture);
+    }
+    return drawn;
+  }
+
+  /** The device has ours from the battle's first time. */
+  private upload({ source }: Texture): void {
+    this.renderer.texture.initSource(source);
+  }
+}
+
+/** What a node draws itself: whatever needs other nodes when it changes, and what doesn't. */
+function contentOf(node: Sprite): [kind: unknown, look?: unknown] {
+  if (node instanceof Skeleton && node.template?.textures && node.template.motion(node.motion)) {
+    return [node.template, node.motion];
+  }
+  if (node instanceof Image && node.texture) return [node.borders ? 'nine' : 'picture', node.texture];
+  if (node instanceof Label || node instanceof BitmapLabel) return ['text', String(node.text).length];
+  return [undefined];
+}
+
+/** Shows so many letters; those that are left over wait for a longer text. */
+function write(text: Container, length: number): void {
+  while (text.children.length < length) text.addChild(new PixiSprite(Texture.WHITE));
+  for (const [i, letter] of text.children.entries()) letter.alpha = i < length ? 1 : 0;
 }
 
 function timed(frame: () => void): number {
