@@ -21,7 +21,7 @@ const BUTTON = 10;
 const FORMAT = '[hour]:[mm]:[ss]';
 /** The first offer of a visit lets the city come first. */
 const FIRST_FRAMES = 10;
-/** While a guide leads the player or is about to, an offer looks again after so many ms. */
+/** While a guide leads the player or is about to, or he makes a line-up, an offer looks again after so many ms. */
 const PATIENCE = 1000;
 const DOTS = [RDType.HIT_RWD, RDType.genType(FunID.HIT_RWD, 0, 1)];
 
@@ -116,7 +116,9 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private popUp(): void {
     this.isFirstOpen = false;
-    if (SysRef.guideManager.running || SysRef.funcopenManager.hasGuideWaiting) clock.once(PATIENCE, this, this.popUp);
+    const isBusy =
+      SysRef.guideManager.running || SysRef.funcopenManager.hasGuideWaiting || SysRef.cardFormatManager.isOpen;
+    if (isBusy) clock.once(PATIENCE, this, this.popUp);
     else this.openMe();
   }
 
