@@ -125,12 +125,16 @@ export class SkeletonView extends ViewContainer {
     }
   }
 
-  /** How each part is laid over what lies behind: one that adds its light needs no blend, unless its picture is compressed. */
+  /**
+   * How each part is laid over what lies behind. One that adds its light needs no blend, unless its picture is compressed,
+   * or all parts are first drawn by themselves, as for "overlay".
+   */
   blendParts(): void {
     const { groupBlendMode, template, textures } = this;
+    const isDirect = groupBlendMode === 'normal' || groupBlendMode === 'add';
     for (const [i, quad] of this.quads.entries()) {
       const adds = template!.data.slots[i]!.add || groupBlendMode === 'add';
-      const needsBlend = textures![0]!.source.alphaMode === 'no-premultiply-alpha';
+      const needsBlend = !isDirect || textures![0]!.source.alphaMode === 'no-premultiply-alpha';
       addLight(quad, adds && !needsBlend);
       quad.blendMode = !adds ? groupBlendMode : needsBlend ? 'add' : 'normal';
     }
