@@ -180,6 +180,23 @@ test('any number of different filters may be seen at once', async () => {
   expect(seen).toEqual(seen.map((_, i) => `#${(i * 10).toString(16).padStart(2, '0').repeat(3)}`));
 });
 
+test('a frame that fails within a filter leaves the next ones their colours', async () => {
+  await page.evaluate(() => {
+    const { Filter, Shape, Sprite, stage } = engine;
+    const grey = stage.addChild(new Sprite());
+    grey.filters = [new Filter().saturation(-100)];
+    const { node } = grey.addChild(new Shape()).rect(0, 0, 100, 100, '#ff8000');
+    const { collectRenderables } = node;
+    node.collectRenderables = () => {
+      node.collectRenderables = collectRenderables;
+      throw new Error('not this time');
+    };
+    engine.advance(16);
+    stage.addChild(new Shape()).rect(100, 0, 100, 100, '#ff8000');
+  });
+  expect(await colors([50, 50], [150, 50])).toEqual(['#989898', '#ff8000']);
+});
+
 test('the stage follows the window, and the page tells when it is hidden', async () => {
   await page.setViewportSize({ width: 600, height: 600 });
   const size = () =>

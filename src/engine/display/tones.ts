@@ -64,6 +64,13 @@ class TonedBatcherPipe extends BatcherPipe {
   /** Those of the batches that are being made. */
   private tones: Layers[] = [];
 
+  /** Whatever the last time left behind, as when it failed, mustn't colour the screen for good. */
+  override buildStart(instructions: InstructionSet): void {
+    this.layers.length = 0;
+    this.tones = [];
+    super.buildStart(instructions);
+  }
+
   override addToBatch(picture: BatchableElement & { roundPixels?: number }, instructions: InstructionSet): void {
     const layers = this.layers.at(-1);
     const place = layers ? this.placeOf(layers, instructions) : 0;
@@ -81,7 +88,6 @@ class TonedBatcherPipe extends BatcherPipe {
 
   override buildEnd(instructions: InstructionSet): void {
     this.break(instructions);
-    this.tones = [];
     super.buildEnd(instructions);
   }
 
