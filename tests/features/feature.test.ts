@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
+import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { give, lookOf } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -69,6 +70,18 @@ test('the second of two quick changes keeps the first, and what the player lacks
   await game.settle();
   expect(lookOf(game.player!)).toMatchObject({ headId: VIP_HEAD, bodyId: game.player!.head, headframeid: 0 });
   expect(game.managers.bubble.PlayerBubble).toBe(0);
+});
+
+test('the heads of a VIP level that is taken back no longer count in the line-up', async () => {
+  const game = await enterGame();
+  const powers: number[] = [];
+  for (const vip of [0, 3, 0]) {
+    setVip(game.player!, vip);
+    await game.settle();
+    powers.push(game.managers.cardFormatManager.getCP(FmtType.HUNT_ATK));
+  }
+  expect(powers[1]).toBeGreaterThan(powers[0]!);
+  expect(powers[2]).toBe(powers[0]);
 });
 
 test('a frame and a bubble that end can be worn until then', async () => {

@@ -44,6 +44,7 @@ export function setLevel(player: Player, level: number): void {
   roleOf(player).level = level;
   player.send('2.2', { type: Coin.LEVEL, finalValue: level, changed });
   if (changed > 0) did(player, 'reachedLevel', { level, count: changed });
+  else if (changed) did(player, 'strengthChanged');
 }
 
 export function setVip(player: Player, level: number): void {
@@ -51,6 +52,8 @@ export function setVip(player: Player, level: number): void {
   roleOf(player).vip = level;
   tellVip(player, level);
   if (changed > 0) did(player, 'reachedVip', { level, count: changed });
+  // only a developer takes a level back, and with it the heads that it had unlocked
+  else if (changed) did(player, 'strengthChanged');
 }
 
 function change(player: Player, type: number, changed: number): void {
