@@ -18,7 +18,7 @@ export default {
     baoshi8: [...STONE, 'btnReset'],
     baoshi9: [...TAB, 'box5'],
     baoshi10: [...TAB, 'box1', 'btnUp'],
-    baoshiawake: [...TAB, 'box0', 'btnAwaken'],
+    baoshiawake: [...BAG, 'listGem.imgCtn#6', 'btnAwaken'],
     baoshiawakeshengji: [...AWAKENED, 'btnUp'],
     baoshiyulan: [...AWAKENED, 'btnUp', 'btnPreview'],
   },
