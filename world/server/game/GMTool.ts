@@ -5,6 +5,8 @@ import { tellBase } from './role.ts';
 
 const FIRST_BRANCH = 100;
 const MOST_DAYS = 3650;
+/** What most fields of messages hold at most. */
+const HIGHEST = 2 ** 31 - 1;
 
 /** The wishes of all features, by numbers of which the client makes a tree: 10102 hangs on 101. */
 function treeOf({ game }: Player): Map<number, { name: string; wish?: Wish }> {
@@ -52,7 +54,9 @@ export const GMTool: Feature = {
     '9.9'(player, { nIndex, szinput }) {
       need(isDeveloper(player.role.account));
       const wish = need(treeOf(player).get(nIndex)?.wish);
-      wish.grant(player, ...(szinput.match(/-?\d+/g) ?? []).map(Number));
+      const numbers = (szinput.match(/-?\d+/g) ?? []).map(Number);
+      need(numbers.every((number) => Math.abs(number) <= HIGHEST));
+      wish.grant(player, ...numbers);
     },
   },
   wishes: { '时间/过几天': skip(DAY, '天数'), '时间/过几小时': skip(HOUR, '小时数') },

@@ -9,6 +9,7 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
 import { TacticalUpLevelTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalUpLevelTpl';
+import { wished } from '../bag.ts';
 import {
   did,
   type Feature,
@@ -129,7 +130,7 @@ export const tactical: Feature = {
       hint: '每种的数量',
       grant(player, count = 100) {
         const scrolls = advanced().map(({ upStarCost }) => upStarCost[0]!.dwBaseId);
-        for (const id of [...scrolls, inkOf()]) give(player, [id, count]);
+        for (const id of [...scrolls, inkOf()]) give(player, wished(id, count));
       },
     },
   },

@@ -196,6 +196,7 @@ describe('features', () => {
       [gm, '999999 1'],
       [gm, '320012 -1'],
       [gm, '110010 99999'],
+      [gm, '320012 1 99999999999'],
     ] as const;
     for (const [who, szinput] of wishes) expect(who.ask('9.9', { nIndex, szinput })).toEqual([`9.9:${FAILED}`]);
     expect(gm.ask('9.9', { nIndex, szinput: '320012 1' })).toEqual(['3.2']);

@@ -140,6 +140,7 @@ export const teamArena: Feature = {
     '组队竞技/比赛场次': {
       hint: '场次',
       grant(player, fights = 0) {
+        need(fights >= 0);
         standings.join(player).fights = fights;
         tell(player);
       },
