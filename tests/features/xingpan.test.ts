@@ -59,6 +59,16 @@ test('a slot takes its sand and a hero who is free', async () => {
   await game.floats('槽位解锁成功');
   const left = heroesOf(player).filter(({ cardid }) => cardid === OFFERED);
   expect([left.map(({ cardonlyid }) => cardonlyid), countOf(player, SAND)]).toEqual([heroBagOf(player).locked, 0]);
+
+  give(player, [SAND, 26]);
+  await game.settle();
+  expect(game.hasDot('slot8')).toBe(false); // it takes a hero too, and the one who is left is locked
+  await tapSlot(game, 8);
+  await game.tap('boxHero');
+  await game.row('listCard', 0).tap();
+  await game.tap('确 定');
+  for (let window = 0; window < 2; window++) await game.press('Escape');
+  expect(game.hasDot('slot8')).toBe(true);
 });
 
 test('the veteran fills his page: the next one opens, and client and world agree on his strength', async () => {

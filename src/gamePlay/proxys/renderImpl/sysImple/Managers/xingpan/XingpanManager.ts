@@ -11,7 +11,9 @@ import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { Hold } from '../card/Hold.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -85,7 +87,9 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     for (const cmd of [XingguangtiCmd.REQ_UNLOCK, XingguangtiCmd.REQ_EQUIP, XingguangtiCmd.REQ_UP]) {
       this.listen(cmd, ({ code }) => SendMsgTools.msgByOper(cmd, code));
     }
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, CardCmd.BAG_REFRESH, UINotice.PLAYER_LEVEL_CHANGE], this.checkTip);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.checkTip);
+    const { BAG_REFRESH, CARD_REFRESH, FORMAT_REFRESH, VAL_REFRESH } = CardCmd;
+    this.listen([BAG_REFRESH, CARD_REFRESH, FORMAT_REFRESH, VAL_REFRESH, LevCrystalCmd.CRYSTAL_REFRESH], this.checkTip);
   }
 
   private takePages(pages: readonly stAstrolabePage[]): void {
@@ -165,8 +169,9 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     return SysRef.cardBagManager.Cards.filter(({ Star, Tpl }) => Star === OFFERED_STAR && Tpl.grade === grade);
   }
 
+  /** How many of them are free to go: no dot shall ask for one who is locked, or stands in a line-up. */
   getNumByGrade(grade: number): number {
-    return this.getHeroesByGrade(grade).length;
+    return this.getHeroesByGrade(grade).filter((card) => card.disOper() === Hold.NONE).length;
   }
 
   calculateItem(astralId: number) {
