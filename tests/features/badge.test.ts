@@ -47,6 +47,14 @@ test('the veteran completes a suit, and client and world agree on what it gives'
   expect(card.Cp).toBeGreaterThan(power);
   expect(powerOf(game.player!)).toBeGreaterThan(teamPower);
   expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+
+  // the bag has badges and grimoires for a hero in the crystal too, but nothing calls to him
+  const guest = game.managers.cardBagManager!.Cards.find(({ OnlyID }) =>
+    game.managers.levCrystalManager!.isAdded(OnlyID),
+  );
+  game.managers.badgeManager!.openCard(guest!);
+  await game.settle();
+  expect(['boxGemPos0', 'btnTalent', '纹章'].filter((place) => game.hasDot(place))).toEqual([]);
 });
 
 test('a locked socket says when it opens; a badge is changed, taken off, and comes back when its socket closes or its hero is reborn', async () => {

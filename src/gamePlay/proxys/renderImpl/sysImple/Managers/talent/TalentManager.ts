@@ -123,7 +123,7 @@ export class TalentManager extends HeroPage<tianfu0UI> {
   checkGrimoiresTip(card: Card): boolean {
     const grimoires = SysRef.grimoiresManager;
     const found = grimoiresAreOpen() && grimoires.slotsOf(card).some(GrimoiresWearCell.checkTip);
-    if (card === this.card) RDBinder.sendTip(grimoires, RDType.TAB_CARD_TALENT, found);
+    if (card === this.card) RDBinder.sendTip(grimoires, RDType.TAB_CARD_TALENT, found && !isInCrystal(card));
     return found;
   }
 

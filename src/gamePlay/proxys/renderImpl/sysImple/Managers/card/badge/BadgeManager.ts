@@ -6,6 +6,7 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { isInCrystal } from '../cardBase/holds.ts';
 import { HeroPage, HeroTab } from '../cardMain/HeroPage.ts';
 import { LooseBag } from '../devour/LooseBag.ts';
 import { type Badge, badgesOn, initBadgeObj, socketHasTip, socketsOf } from './Badge.ts';
@@ -66,7 +67,7 @@ export class BadgeManager extends HeroPage<wenzhangUI> {
   checkTip(card: Card): boolean {
     const isOpen = SysRef.funcopenManager.sysAvailable(FunID.BADGE);
     const found = isOpen && socketsOf(card).some((socket) => socketHasTip(socket, this.badgeBagArr));
-    if (card === this.card) RDBinder.sendTip(this, RDType.TAB_CARD_BADGE, found);
+    if (card === this.card) RDBinder.sendTip(this, RDType.TAB_CARD_BADGE, found && !isInCrystal(card));
     return found;
   }
 

@@ -23,7 +23,7 @@ export class BadgeWearCell extends BadgeWearCellUI<BadgeSocket> {
     this.imgAdd.visible = isOwn && !lock && !itemObj;
     this.boxIcon.dataSource = lock ? undefined : itemObj;
     this.badgeName.text = itemObj?.badgeTpl?.name ?? '';
-    this.imgTip.visible = isOwn && socketHasTip(socket, SysRef.badgeManager.badgeBagArr);
+    this.imgTip.visible = isOwn && !CardTool.openCardInLev() && socketHasTip(socket, SysRef.badgeManager.badgeBagArr);
   }
 
   private tapped(): void {
