@@ -15,7 +15,7 @@ import {
   strengthOf,
   takeHeroes,
 } from '../../world/server/game/card/index.ts';
-import { Coin, type Player, reward } from '../../world/server/game/kit/index.ts';
+import { Coin, give, type Player, reward } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
@@ -365,4 +365,20 @@ test.each([
   const shown = (row.children as Image[]).filter(({ visible }) => visible);
   const names = shown.map(({ skin, alpha }) => skin.replace(/.*img_(.*)\.png/, alpha < 1 ? '($1)' : '$1'));
   expect(names.join('')).toBe(expected);
+});
+
+test.each([
+  ['badge', 170006],
+  ['godhood', 180001],
+  ['rune', 150001],
+])('a %s that comes into the bag calls to the hero who could wear it', async (_, id) => {
+  const game = await enterGame({
+    level: 120,
+    items: { 110010: 0, 110011: 0, [Coin.GOLD]: 0 },
+    before: (player) => changeHero(player, heroesOf(player)[0]!, { cardid: 250409, lev: 160, insqua: 6 }),
+  });
+  expect(game.hasDot('btnCard')).toBe(false);
+  give(game.player!, [id, 1]);
+  await game.pass(500);
+  expect(game.hasDot('btnCard')).toBe(true);
 });

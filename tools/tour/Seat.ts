@@ -130,10 +130,14 @@ export class Seat implements Walker {
 
   /** Has every feature look again whether it has something for the player: who missed a change shows another dot then. */
   async checkDots(): Promise<void> {
+    const { engine, managers } = this.game;
     const { RDBinder } = this.game.client;
+    const { cardBagManager } = managers;
     await this.game.frame(0);
     const before = RDBinder.litTypes;
     RDBinder.recheckAll();
+    // those of the heroes come a moment later than the rest
+    if (!engine.clock.has(cardBagManager, cardBagManager.checkTipCard)) cardBagManager.checkTipCard();
     await this.game.frame(0);
     const after = RDBinder.litTypes;
     for (const type of before)

@@ -13,12 +13,16 @@ import { Logger } from '#vesk/tools/log/Logger';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { FateCmd } from '../fate/FateCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { popIn } from '../Others/popIn.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CPChangeTip } from '../rolePortrait/CPChangeTip.ts';
+import { RuneCmd } from '../rune/RuneCmd.ts';
+import { GrimoiresCmd } from '../talent/grimoires/GrimoiresCmd.ts';
+import { BadgeCmd } from './badge/BadgeCmd.ts';
 import { inBagOrder } from './bagOrder.ts';
 import { Camp } from './Camp.ts';
 import { BuyBagCode, CardCmd, CardOper, CardOperCode } from './CardCmd.ts';
@@ -27,12 +31,27 @@ import { CardJob } from './CardJob.ts';
 import { CardTool } from './CardTool.ts';
 import { Card } from './cardBase/Card.ts';
 import { CardPanel } from './cardMain/CardPanel.ts';
+import { GodHoodCmd } from './godHood/GodHoodCmd.ts';
 import { HeroFilter } from './HeroFilter.ts';
 import { HeroStore } from './HeroStore.ts';
 
 const GRID_TO_CAMPS = 30;
 /** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
 const CALM = { items: 20, heroes: 2 };
+
+/** After these there may be something else for heroes to wear, or to be raised with. */
+const STOCK_CALLS = [
+  ItemCmd.UPDATE_BAG_ITEM,
+  ItemCmd.UPDATE_WEALTH,
+  'gemsChanged',
+  RuneCmd.BAG_REFRESH,
+  FateCmd.MSG_BAG_INFO,
+  GrimoiresCmd.GRIMOIRES_BAG_REFRESH,
+  BadgeCmd.UPDATA_BADGE,
+  GodHoodCmd.GODHOOD_BAG_INIT,
+  GodHoodCmd.GODHOOD_BAG_DEL,
+  GodHoodCmd.GODHOOD_UPDATE,
+] as const;
 
 /** The player's heroes, and the page that shows them all. */
 export class CardBagManager extends ManagerBase<yingxiongbagUI> {
@@ -57,9 +76,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.listen(CardCmd.RET_BUY_BAG, this.takeSize);
     this.onResult(CardCmd.REQ_CARD_OPER, CardOperCode.DONE, this.operDone);
     this.listen(CardCmd.MSG_ABILITY, logAbility);
-    this.listen([Session.ENTERED, ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, 'gemsChanged'], () =>
-      clock.frameOnce(CALM.items, this, this.checkTipCard),
-    );
+    this.listen([Session.ENTERED, ...STOCK_CALLS], () => clock.frameOnce(CALM.items, this, this.checkTipCard));
     this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);
     this.listen(UINotice.FUNC_CONDITION_INITED, () => {
       for (const card of this.Cards) card.init();

@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -57,7 +56,6 @@ export class FateManager extends HeroPage<yunshi5UI> {
     this.counts = new Map();
     for (const { baseId } of infos) this.counts.set(baseId, this.getCount(baseId) + 1);
     SysRef.cardMain.refresh();
-    clock.later(this, this.checkHeroes);
   }
 
   // ---- the fates ----
@@ -171,10 +169,6 @@ export class FateManager extends HeroPage<yunshi5UI> {
 
   private canWearMore(card: Card): boolean {
     return CardTool.getFateGrid(card).length > 0 && [...this.counts.keys()].some((id) => !wearObstacle(id, card.Fates));
-  }
-
-  private checkHeroes(): void {
-    SysRef.cardBagManager.checkTipCard();
   }
 
   // ---- the page ----

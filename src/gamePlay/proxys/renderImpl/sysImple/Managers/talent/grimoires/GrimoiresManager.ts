@@ -38,7 +38,6 @@ export class GrimoiresManager extends ManagerBase {
     this.tellPopups();
     SysRef.bagManager.refreshItems();
     SysRef.cardMain.redraw();
-    SysRef.cardBagManager.checkTipCard();
     this.sendCall(GrimoiresCmd.GRIMOIRES_BAG_REFRESH);
   }
 
