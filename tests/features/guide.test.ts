@@ -71,3 +71,23 @@ test('who stands about in the city is pointed to the hunt, until he opens someth
   await game.pass(200);
   expect(game.managers.guideManager.running).toBe(false);
 });
+
+test('a new function calls nobody away from a victory that is yet to be told', async () => {
+  const game = await enterGame({ level: 30 });
+  const { funcopenManager, guideManager, stageField } = game.managers;
+  await game.tap('btnAutoHuting');
+  await game.tap('btnChlg');
+  await game.tap('btnSave');
+  await game.until(() => stageField.curRound > 0, 'the first round');
+  const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
+  LaunchConfig.init({ ...LaunchConfig.args, ...GUIDED });
+  expect(funcopenManager.hasGuideWaiting).toBe(true);
+  game.world.game.faults.delay = 1000;
+  stageField.checkFinishChlg();
+  await game.tap('btnAutoHuting');
+  await game.sees('统 计');
+  await game.pass(1000);
+  expect(guideManager.running).toBe(false);
+  await game.tap('btnClose');
+  await game.until(() => guideManager.running, 'what the new function has to say');
+});

@@ -397,7 +397,13 @@ const baseUI = {
   img_chilun: () => skin(64, 64, null, solid('cog', '#dec580', { x: 32, y: 31, size: 58 })),
   // in a shade of its own: it stands over the bottom bar, or over the buttons of the window beneath
   tx_close: () =>
-    skin(520, 108, null, flat(oval(260, 54, 260, 54), round(0.5, 0.5, 0.5, [0, '#0a0c1a', 0.98], [0.5, '#0a0c1a', 0.9], [1, '#0a0c1a', 0])), words('点击空白处关闭', { x: 260, y: 54, size: 20, fill: '#bebebe', family: 'text' })),
+    skin(
+      420,
+      92,
+      null,
+      flat(oval(210, 46, 210, 46), round(0.5, 0.5, 0.5, [0, '#0a0c1a', 0.72], [0.4, '#0a0c1a', 0.5], [0.75, '#0a0c1a', 0.14], [1, '#0a0c1a', 0])),
+      words('点击空白处关闭', { x: 210, y: 46, size: 20, fill: '#d0d0d4', edges: [['#0a0c1a', 5]], family: 'text' }),
+    ),
   img_dxlb: () => golden('超值礼包'),
   img_zxlb: () => golden('自选礼包'),
   img_tllb: () => golden('翻牌礼包'),

@@ -125,6 +125,11 @@ export class CombatChlgManager extends ManagerBase {
 
   // ---- results ----
 
+  /** A battle is over, and the server has yet to say how it went. */
+  get awaitsResult(): boolean {
+    return this.unanswered !== undefined;
+  }
+
   reqChlgRet(insTpl: InsTpl, giveUp = false): void {
     this.unanswered = { insTpl, giveUp };
     this.sendRpcNotice(CombatCmd.REQ_CHLG_RET, { fighttype: insTpl.combatType, Giveup: Number(giveUp) });

@@ -9,6 +9,7 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { StageSucPanel } from '../campaign/StageSucPanel.ts';
 import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { PracticeTowerCmd } from '../practice/PracticeTowerCmd.ts';
@@ -172,7 +173,7 @@ export class FuncOpenManager extends ManagerBase {
     if (this.guidePool.length && SysRef.guideManager.enabled) clock.loop(GUIDE_SPACE, this, this.poll);
   }
 
-  /** Nobody is called away from a boss, or from his victory: its panel asks when it closes. */
+  /** Nobody is called away from a boss. */
   private poll(): void {
     if (!SysRef.stageField.isOpen) this.checkAwaitSysGuide();
   }
@@ -187,6 +188,8 @@ export class FuncOpenManager extends ManagerBase {
   /** Starts the next guide if none runs. Gives whether it did. Who has had them all is made an offer. */
   checkAwaitSysGuide(): boolean {
     const guides = SysRef.guideManager;
+    // a victory is read first, also one that is yet to be told: its panel asks as it closes
+    if (SysRef.combatChlgManager.awaitsResult || StageSucPanel.getMe().isOpen) return false;
     if (!this.guidePool.length) {
       clock.cancel(this, this.poll);
       this.offerFirstCharge();

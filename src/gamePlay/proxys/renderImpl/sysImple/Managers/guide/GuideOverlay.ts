@@ -1,18 +1,23 @@
-import { Image, type Rect, Shape, Sprite } from '#engine';
+import { Image, type Point, type Rect, Shape, Sprite } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SysRef } from '../../SysRef.ts';
 import { SpeakBubble } from '../campaign/SpeakBubble.ts';
+import { LittleFairy } from './LittleFairy.ts';
 
 const DARK = { color: '#18171b', alpha: 0.7 };
 /** The light reaches so far beyond its target, and is never smaller than its picture. */
 const FLARE = { reach: 1.7, least: 200 };
+/** What the hand gets of it. */
+const HAND_LIGHT = 260;
 const BUBBLE = { width: 655, height: 132, grid: '48,47,30,249', color: '#bebebe', padding: [10, 40, 10, 170] } as const;
 const FACE = { skin: 'icon/2504.png', x: 34, y: 12, size: 108 };
 /** Between the bubble and its target; below that the hand needs room. */
 const GAP = { above: 16, below: 110 };
-const SKIP_TOP = 128;
+const SKIP = { top: 128, width: 132, height: 68 };
+/** On the other side it keeps clear of a bubble that hangs below its target. */
+const SKIP_ASIDE = { left: 0, right: undefined, top: 104 };
 /** The speech panel may be opened after the button has come. */
 const IN_FRONT = 1;
 
@@ -25,6 +30,7 @@ export class GuideOverlay {
   private readonly dark = new Sprite();
   private readonly night = this.dark.addChild(new Shape());
   private readonly flare = this.dark.addChild(new Image());
+  private readonly handFlare = this.dark.addChild(new Image());
   /** They take the taps above, below, left and right of the hole. */
   private readonly parts = [new Sprite(), new Sprite(), new Sprite(), new Sprite()] as const;
   /** What the dark was last drawn for. */
@@ -39,11 +45,14 @@ export class GuideOverlay {
   }
 
   private constructor() {
-    const { dark, flare, skipBtn, face } = this;
+    const { dark, skipBtn, face } = this;
     Object.assign(dark, { alpha: DARK.alpha, mouseEnabled: false, cached: true });
-    Object.assign(flare, { skin: picture('img_guideFlare.png'), blend: 'erase', anchorX: 0.5, anchorY: 0.5 });
+    for (const flare of [this.flare, this.handFlare]) {
+      Object.assign(flare, { skin: picture('img_guideFlare.png'), blend: 'erase', anchorX: 0.5, anchorY: 0.5 });
+    }
+    this.handFlare.size(HAND_LIGHT, HAND_LIGHT);
     for (const part of this.parts) Object.assign(part, { name: 'guideShield', mouseEnabled: true });
-    Object.assign(skipBtn, { name: 'btnSkipGuide', skin: picture('sbtn_tiaoguo.png'), top: SKIP_TOP, right: 0 });
+    Object.assign(skipBtn, { name: 'btnSkipGuide', skin: picture('sbtn_tiaoguo.png'), top: SKIP.top, right: 0 });
     skipBtn.zOrder = IN_FRONT;
     skipBtn.on('tap', this, () => SysRef.guideManager.checkQuit());
     Object.assign(face, { skin: FACE.skin, round: true }).size(FACE.size, FACE.size).pos(FACE.x, FACE.y);
@@ -66,7 +75,7 @@ export class GuideOverlay {
     this.bb.showBubble(words, KYRRender.myTips, (KYRRender.myTips.width - BUBBLE.width) / 2, y);
   }
 
-  /** Keeps the bubble beside what is marked, and the shield around it. */
+  /** Keeps the bubble beside what is marked, and the shield around it; the dark spares the hand, too. */
   update2TargetPos(targets: readonly Sprite[], shielded: boolean): void {
     const area = areaOf(targets);
     const { bb } = this;
@@ -76,7 +85,8 @@ export class GuideOverlay {
       bb.y = above > bb.height ? above : area.y + area.height + GAP.below + bb.height;
       bb.visible = true;
     }
-    if (shielded) this.layShield(area);
+    this.placeSkipBtn(area);
+    if (shielded) this.layShield(area, LittleFairy.getMe().restsAt(KYRRender.myTips));
   }
 
   /** Until the next `update2TargetPos`. */
@@ -92,12 +102,21 @@ export class GuideOverlay {
   }
 
   checkRemoveShield(): void {
+    this.placeSkipBtn();
     for (const piece of [this.dark, ...this.parts, this.skipBtn]) piece.removeSelf();
   }
 
   clear(): void {
     this.checkRemoveShield();
     this.removeBubble();
+  }
+
+  /** Whoever taps where the hand points mustn't skip: from there the button moves to the other side. */
+  private placeSkipBtn({ x, y, width, height }: Rect = { x: 0, y: 0, width: 0, height: 0 }): void {
+    const isBeside = x + width > KYRRender.myTips.width - SKIP.width;
+    const isLevel = y < SKIP.top + SKIP.height && y + height + GAP.below > SKIP.top;
+    const place = isBeside && isLevel ? SKIP_ASIDE : { left: undefined, right: 0, top: SKIP.top };
+    if (this.skipBtn.left !== place.left) Object.assign(this.skipBtn, place);
   }
 
   private removeBubble(): void {
@@ -107,9 +126,9 @@ export class GuideOverlay {
     this.bb = undefined;
   }
 
-  private layShield({ x, y, width, height }: Rect): void {
+  private layShield({ x, y, width, height }: Rect, hand: Point): void {
     const layer = KYRRender.myTips;
-    const { dark, night, flare, parts } = this;
+    const { dark, night, flare, handFlare, parts } = this;
     const [top, bottom, left, right] = parts;
     if (!dark.parent) for (const piece of [...parts, dark]) layer.addChildAt(piece, 0);
     top.pos(0, 0).size(layer.width, Math.max(0, y));
@@ -117,13 +136,14 @@ export class GuideOverlay {
     left.pos(0, y).size(Math.max(0, x), height);
     right.pos(x + width, y).size(Math.max(0, layer.width - x - width), height);
 
-    const drawnFor = [x, y, width, height, layer.height].join();
+    const drawnFor = [x, y, width, height, layer.height, Math.round(hand.x), Math.round(hand.y)].join();
     if (drawnFor === this.drawnFor) return;
     this.drawnFor = drawnFor;
     night.clear();
     night.rect(0, 0, layer.width, layer.height, DARK.color);
     flare.size(Math.max(FLARE.least, width * FLARE.reach), Math.max(FLARE.least, height * FLARE.reach));
     flare.pos(x + width / 2, y + height / 2);
+    handFlare.pos(hand.x, hand.y);
     dark.redraw();
   }
 }

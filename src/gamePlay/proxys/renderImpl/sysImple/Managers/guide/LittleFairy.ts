@@ -1,4 +1,4 @@
-import { clock, ease, Image, Sprite, stage, stopTweens, tween } from '#engine';
+import { clock, ease, Image, type Point, Sprite, stage, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 
 /** In ms: the flight to a target, and each half of a tap. */
@@ -9,13 +9,21 @@ const RING = { from: 0.3, to: 1.25, grow: 300, fade: 200 };
 const LIFTED = 1.1;
 /** Where the tip of the finger is in its picture. */
 const TIP = { x: 33, y: 10 };
+/** The middle of the hand, from there. */
+const PALM = { x: 50, y: 70 };
+/** What it needs below its finger: there are often bars at the bottom, which would hide it. Without that room it lies down. */
+const ROOM_BELOW = 220;
+/** Then it needs more beside the finger. Without that it comes from the left. */
+const ROOM_BESIDE = { upright: 60, lying: 115 };
+const LYING = -60;
 const IN_FRONT = 1000;
 
 /** The hand that flies to a control, and taps on it again and again. */
 export class LittleFairy extends Sprite {
   private static me?: LittleFairy;
 
-  /** Only this moves: a view that is as large as what it holds would grow with the flight. */
+  /** Only these move: a view that is as large as what it holds would grow with the flight. */
+  private readonly goal = this.addChild(new Sprite());
   private readonly tip = this.addChild(new Sprite());
   private readonly ring = this.tip.addChild(new Image());
   private readonly hand = this.tip.addChild(new Image());
@@ -46,12 +54,19 @@ export class LittleFairy extends Sprite {
 
     // a map may be scrolling to the target meanwhile, so the flight is a share of the way to wherever that is
     const since = clock.now;
-    clock.frameLoop(1, this, () => {
+    const follow = () => {
       const share = ease.circOut(Math.min(1, (clock.now - since) / FLIGHT));
-      const { x, y } = target.toNode({ x: target.width / 2 + offX, y: target.height / 2 + offY }, layer);
+      const { x, y } = this.aimAt(target, offX, offY, layer);
       this.tip.pos(start.x + (x - start.x) * share, start.y + (y - start.y) * share);
-    });
+    };
+    follow();
+    clock.frameLoop(1, this, follow);
     clock.once(FLIGHT, this, this.press);
+  }
+
+  /** The middle of where the hand will lie, however far it is yet. */
+  restsAt(layer: Sprite): Point {
+    return this.goal.toNode(PALM, layer);
   }
 
   stopHilightTarget(): void {
@@ -61,6 +76,18 @@ export class LittleFairy extends Sprite {
 
   hide(): void {
     this.stopHilightTarget();
+  }
+
+  /** Gives where the finger shall tap. */
+  private aimAt(target: Sprite, offX: number, offY: number, layer: Sprite): Point {
+    const spot = (side: number) => ({ x: target.width / 2 + side * offX, y: target.height / 2 + offY });
+    const { x, y } = target.toGlobal(spot(1));
+    const lies = y + ROOM_BELOW > stage.height;
+    const side = x + (lies ? ROOM_BESIDE.lying : ROOM_BESIDE.upright) > stage.width ? -1 : 1;
+    const point = target.toNode(spot(side), layer);
+    this.goal.pos(point.x, point.y);
+    for (const one of [this.goal, this.tip]) Object.assign(one, { scaleX: side, rotation: lies ? LYING * side : 0 });
+    return point;
   }
 
   private get lifted() {

@@ -8,7 +8,6 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { dengjitishengUI } from '#gamePlay/ui/generated/dengjitishengUI';
 import { SysRef } from '../../SysRef.ts';
-import { StageSucPanel } from '../campaign/StageSucPanel.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import type { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -89,7 +88,6 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   override afterClose(): void {
     clock.cancel(this, this.pop);
     this.rise = { oldLv: 0, curLv: 0 };
-    // a victory that lay beneath is read first, and asks in its turn
-    if (!StageSucPanel.getMe().isOpen) SysRef.funcopenManager.checkAwaitSysGuide();
+    SysRef.funcopenManager.checkAwaitSysGuide();
   }
 }
