@@ -206,6 +206,18 @@ test('a chest that the guild has filled opens once a day, and else shows what is
   expect(game.sentOf('6.126')).toHaveLength(1);
 });
 
+test('each level of activity has a prize that is claimed once', async () => {
+  const game = await enterAsVeteran();
+  await fromHall(game, 'btnQuest');
+  while (game.hasDot('btnGet')) {
+    await game.tap('btnGet');
+    await game.obtained();
+  }
+  await game.tap('btnGet');
+  await game.sees('奖励预览');
+  expect(game.sentOf('6.123').map(({ index }) => index)).toEqual([5, 10]);
+});
+
 test('a paid packet is the one that was chosen, and counts against its day', async () => {
   const game = await enterAsVeteran();
   await fromHall(game, 'btnRedBag');

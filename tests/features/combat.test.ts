@@ -206,6 +206,24 @@ test('numbers fly for what the report says, and shields are no hit points', asyn
   expect([field.left[FOE], field.dealt]).toEqual([800, 1000]);
 });
 
+test('who has risen bears the sign of his camp once, and leaves images of himself only as he strikes', async () => {
+  const { field, begin, run } = await withField();
+  const FIRE_RISES = 700000;
+  const rises = status(HERO, BuffUpdateType.ADD, { id: FIRE_RISES, cd: -1 });
+  await begin(
+    reportOf([[rises], [skill(HERO, MELEE, hit(FOE, -100, 900))], [skill(FOE, ATTACK, hit(HERO, -100, 900))]]),
+  );
+  await run(() => field.curRound === 2);
+  const { root, cret } = field.stageDic.get(HERO)!;
+  const images = () => root.parent!.children.filter(({ alpha }) => alpha < 1).length;
+  const signs = [...cret!.states.values()].map(({ dwStatusId }) => dwStatusId);
+  await run(() => images() > 1);
+  await run(() => field.curRound === 3);
+  await run(() => !images());
+  expect(new Set(signs).size).toBe(signs.length);
+  expect(field.combating).toBe(true);
+});
+
 test('a guard stands before his friend for each of two quick blows, and then goes home', async () => {
   const { field, begin, run } = await withField();
   const guarded = (left: number) => ({

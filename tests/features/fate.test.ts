@@ -74,6 +74,20 @@ test.each([
   expect(game.managers.divineManager!.view.btnDivineOne.disabled).toBe(false);
 });
 
+test('what has come into the bag is marked as new until its page has been left', async () => {
+  const game = await atDiviners([[LIFE]], 10_000);
+  const marks = async () => {
+    await game.open(game.managers.fateBagMan!);
+    const found = game.rows('listBag').map((texts) => texts.includes('新'));
+    game.managers.fateMainMan!.closeMe();
+    await game.pass(500);
+    return found.filter(Boolean).length;
+  };
+  give(game.player!, [CRIT, 1]);
+  await game.settle();
+  expect([await marks(), await marks()]).toEqual([1, 0]);
+});
+
 test('luck leads to a higher diviner for one of the day, and the super divination lists all that it drew', async () => {
   const game = await enterAsVeteran();
   await game.open(game.managers.divineManager!);

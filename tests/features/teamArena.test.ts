@@ -85,6 +85,11 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   for (let i = 0; i < 4; i++) await game.tap('btnRematch');
   await game.floats('重新匹配次数已用完');
   await game.tap('确认对手');
+  const ours = () => game.rows('listLeftTeam').map(([name]) => name);
+  const [first, second, third] = ours();
+  await game.row('listLeftTeam', 1).tap('btnChange');
+  await game.row('listLeftTeam', 0).tap('btnChange');
+  expect(ours()).toEqual([third, first, second]);
   await game.press('Escape');
   await game.skip(61_000);
   await game.tap('btnFight');

@@ -8,7 +8,6 @@ import {
   did,
   type Feature,
   type Goods,
-  give,
   kept,
   need,
   type Player,
@@ -35,12 +34,14 @@ const progress = new Counter('clan.tasks', DAILY);
 
 export const activityPrizes = (): Goods => [guildLevels.all.map(aliverwd), activityLevels.all.map(({ rwds }) => rwds)];
 
+const setOf = (numbers: readonly number[]): number => numbers.reduce((set, one) => set + 2 ** one, 0);
+
 function tell(player: Player): void {
   const guild = guildOf(player);
-  const { level, points } = standingInClan(player);
+  const { level, points, prizes } = standingInClan(player);
   const { donated, chests } = todayOf(player);
   const log = tasks.all.map(({ type }) => ({ itemid: type, itemcount: progress.of(player, type) }));
-  tellNews(player, '6.116', { log, val: { itemid: level, itemcount: points } });
+  tellNews(player, '6.116', { log, val: { itemid: level, itemcount: points }, prize: setOf(prizes) });
   tellNews(player, '6.90', { nTimes: donated });
   tellNews(player, '6.127', { value: guild && activityOf(guild), infos: chests.map((index) => ({ index, value: 1 })) });
 }
@@ -51,7 +52,6 @@ function earn(player: Player, guild: Guild, points: number): void {
   standing.points += points;
   while (standing.points >= (activityLevels.get(standing.level + 1)?.cost ?? Number.POSITIVE_INFINITY)) {
     standing.points -= activityLevels.row(++standing.level).cost;
-    give(player, activityLevels.row(standing.level).rwds);
     did(player, 'reachedClanActivity');
     did(player, 'strengthChanged');
   }
@@ -90,6 +90,18 @@ export const clanTask: Feature = {
       did(player, 'donatedToClan', { of: nIndex });
       tell(player);
       tellGuild(player);
+    },
+    '6.123'(player, { index }) {
+      needGuild(player);
+      const { level, prizes } = standingInClan(player);
+      need(index <= level, ClanCode.CHEST_TOO_EARLY);
+      need(!prizes.includes(index), ClanCode.CHEST_TAKEN);
+      const { rwds } = need(activityLevels.get(index));
+      need(rwds.length);
+      prizes.push(index);
+      reward(player, rwds);
+      player.result(ClanCmd.MSG_CODE, ClanCode.CHEST_OPENED);
+      tell(player);
     },
     '6.126'(player, { index }) {
       const guild = needGuild(player);

@@ -44,6 +44,8 @@ export interface Match {
   until: number;
   rematches: number;
   confirmed: boolean;
+  /** The places of the members, from 1, in the order in which they fight, if that was changed. */
+  order?: number[];
 }
 
 export interface Crew {

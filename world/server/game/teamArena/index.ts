@@ -28,7 +28,7 @@ import {
   stageOf,
   standings,
 } from './crews.ts';
-import { challengesOf, confirm, fight, match, rematch, tellRecords, tellTeams } from './matches.ts';
+import { challengesOf, confirm, fight, match, rematch, reorder, tellRecords, tellTeams } from './matches.ts';
 
 const SEASON = 7 * DAY;
 /** He has the points of this resident of his zone. */
@@ -83,7 +83,7 @@ function claim(player: Player, id: Id): void {
   tell(player);
 }
 
-const OPERATIONS: Readonly<Record<number, (player: Player, id: Id, words: string) => unknown>> = {
+const OPERATIONS: Readonly<Record<number, (player: Player, id: Id, words: string, ids: readonly Id[]) => unknown>> = {
   [Opt.EQT_MAINUI]: tell,
   [Opt.EQT_RECOMMONDS]: (player) => tellHall(player, recommendedTo(player)),
   [Opt.EQT_INVITE]: tellInvites,
@@ -106,6 +106,7 @@ const OPERATIONS: Readonly<Record<number, (player: Player, id: Id, words: string
   [Opt.EQT_MATCH]: match,
   [Opt.EQT_REMATCH]: rematch,
   [Opt.EQT_FIGHT_PREPARE]: confirm,
+  [Opt.EQT_FIGHT_RANK]: (player, _id, _words, order) => reorder(player, order),
   [Opt.EQT_FIGHT_SURE](player) {
     fight(player);
     // his own screen asks when the battles have been shown
@@ -124,7 +125,7 @@ export const teamArena: Feature = {
   enter: turn,
   newDay: turn,
   requests: {
-    '31.157': (player, { eqtype, parm1, parm2 }) => void need(OPERATIONS[eqtype])(player, parm1[0] ?? 0, parm2),
+    '31.157': (player, { eqtype, parm1, parm2 }) => void need(OPERATIONS[eqtype])(player, parm1[0] ?? 0, parm2, parm1),
   },
   deeds: {
     savedLineUp(player, { type }) {

@@ -159,9 +159,13 @@ export function rematch(player: Player): void {
   tellMatch(player);
 }
 
-export function tellTeams(player: Player, { rivals, hidden, until }: Match): void {
+const orderOf = ({ order }: Match): readonly number[] => order ?? [1, 2, 3];
+
+export function tellTeams(player: Player, pending: Match): void {
+  const { rivals, hidden, until } = pending;
+  const own = seatsOf(player.zone, crewOf(player).members);
   player.send(TeamArenaCmd.RET_BOTH_TEAMS, {
-    left: seatsOf(player.zone, crewOf(player).members).map((seat, i) => seat.seen(i, false)),
+    left: orderOf(pending).map((place) => own[place - 1]!.seen(place - 1, false)),
     right: seatsOf(player.zone, rivals).map((seat, i) => seat.seen(i, i + 1 === hidden)),
     leftsec: until - player.now,
   });
@@ -170,6 +174,14 @@ export function tellTeams(player: Player, { rivals, hidden, until }: Match): voi
 export function confirm(player: Player): void {
   const pending = need(pendingOf(player), Code.NOT_MATCHED);
   if (!pending.confirmed) Object.assign(pending, { confirmed: true, until: player.now + Wait.TO_FIGHT });
+  tellTeams(player, pending);
+}
+
+export function reorder(player: Player, order: readonly Id[]): void {
+  const pending = need(pendingOf(player), Code.NOT_MATCHED);
+  need(pending.confirmed, Code.NOT_MATCHED);
+  need(order.length === MAX_MEMBER && orderOf(pending).every((place) => order.includes(place)));
+  pending.order = order.map(Number);
   tellTeams(player, pending);
 }
 
@@ -182,12 +194,15 @@ function score(player: Player, win: boolean, played: Played): void {
 
 export function fight(player: Player): void {
   const { zone } = player;
-  const { rivals, confirmed } = need(pendingOf(player), Code.NOT_MATCHED);
+  const pending = need(pendingOf(player), Code.NOT_MATCHED);
+  const { rivals, confirmed } = pending;
   need(confirmed, Code.NOT_MATCHED);
   needReady(player);
   const crew = crewOf(player);
   crew.match = undefined;
-  const [left, right] = [seatsOf(zone, crew.members), seatsOf(zone, rivals)];
+  const own = seatsOf(zone, crew.members);
+  const left = orderOf(pending).map((place) => own[place - 1]!);
+  const right = seatsOf(zone, rivals);
   const sidesOf = (seats: Seat[]) => seats.map((seat) => seat.side());
   const { win, results, fights } = challenge(player, INS, sidesOf(left), sidesOf(right));
   const played = { left: left.map(({ face }) => face), right: right.map(({ face }) => face), fights };

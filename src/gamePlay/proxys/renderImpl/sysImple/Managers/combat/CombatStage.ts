@@ -10,6 +10,7 @@ import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { CombatStageUI } from '#gamePlay/ui/generated/cells/CombatStageUI';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
+import { AfterImages } from './AfterImages.ts';
 import { CombatBuffPanel } from './CombatBuffPanel.ts';
 import { CombatConst, MoveType, ResultEff } from './CombatConst.ts';
 import { statusRow } from './skillRows.ts';
@@ -47,6 +48,7 @@ export class CombatStage extends CombatStageUI {
   private dodging = false;
   private hudWanted = true;
   private readonly puppets: Sprite[] = [];
+  private readonly afterImages = new AfterImages(this);
 
   checkInit(isFoe: boolean): void {
     this.scaleX = Math.abs(this.scaleX) * (isFoe ? -1 : 1);
@@ -111,6 +113,7 @@ export class CombatStage extends CombatStageUI {
 
   removeCret(): void {
     if (this.cret) clock.cancelAll(this.cret);
+    this.afterImages.clear();
     this.model?.dispose();
     const effects = this.root.children.filter((child) => child !== this.modelStage && child !== this.boxHud);
     for (const one of [...this.modelStage.children, ...effects, ...this.puppets.splice(0)]) one.destroy();
@@ -145,10 +148,19 @@ export class CombatStage extends CombatStageUI {
   }
 
   refreshStatusList(): void {
-    const camp = this.cret?.getTplInfo()?.camp;
-    if (camp !== undefined) this.cret?.deleteStatus(CardCamp.getRisingBuffID(camp));
+    if (this.cret) this.checkRising(this.cret);
     this.boxHud.showStatuses(this.cret);
     this.refreshRagePoint();
+  }
+
+  /** Who has risen bears the sign of his camp, whatever made him rise. */
+  private checkRising(cret: Cret): void {
+    const sign = CardCamp.getRisingBuffID(cret.getTplInfo()?.camp ?? CardCamp.ALL);
+    const held = [...cret.states.values()].filter(({ detailonlyid }) => detailonlyid !== sign);
+    const hasRisen = held.some(({ templateInfo }) => templateInfo.isRise);
+    this.afterImages.running = hasRisen;
+    if (!hasRisen || held.some(({ dwStatusId }) => dwStatusId === sign)) cret.deleteStatus(sign);
+    else if (sign) cret.attachState({ dwStatusId: sign, dwLevel: 1, cd: LASTING, detailonlyid: sign });
   }
 
   refreshRagePoint(): void {

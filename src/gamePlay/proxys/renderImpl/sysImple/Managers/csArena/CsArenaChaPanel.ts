@@ -73,7 +73,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     const { left = [], right = [] } = both.teams ?? {};
     view.listLeftTeam.array = left.map((team, i) => ({
       ...entryOf(team, i, Camp.NORMAL_POS),
-      moveUp: i ? () => this.moveUp(i) : undefined,
+      swap: i ? () => this.moveUp(i) : undefined,
     }));
     view.listRightTeam.array = right.map((team, i) => entryOf(team, i, Camp.MON_POS));
     view.labLeftScore.text = both.leftindex;

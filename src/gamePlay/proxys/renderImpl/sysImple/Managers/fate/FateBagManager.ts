@@ -6,18 +6,28 @@ import { FatePage, FateTab } from './FatePage.ts';
 
 /** The fates that nobody wears. */
 export class FateBagManager extends FatePage<yunshi2UI> {
+  /** What was in the bag when the player last left this page, or came into the game. The rest is marked as new. */
+  private known?: ReadonlySet<number>;
+
   constructor() {
     super(yunshi2UI, FateTab.BAG);
   }
 
   override initManager(): void {
     this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH], this.redraw);
+    this.listen(FateCmd.MSG_BAG_INFO, ({ infos }) => {
+      this.known ??= new Set(infos.map(({ onlyId }) => onlyId));
+    });
+  }
+
+  override afterClose(): void {
+    this.known = new Set(SysRef.fateManager.Bag.keys());
   }
 
   override draw(): void {
     const { view } = this;
     const { list, maxsize } = SysRef.fateManager.BagInfo;
-    view.listBag.array = list;
+    view.listBag.array = list.map((entry) => ({ ...entry, isNew: !this.known?.has(entry.data.onlyId) }));
     view.boxEmptyTip.visible = !list.length;
     view.labSize.text = `${list.length}/${maxsize}`;
   }

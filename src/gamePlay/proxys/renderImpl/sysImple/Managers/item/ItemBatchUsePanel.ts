@@ -31,6 +31,7 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
     });
     view.btnItem.on('tap', this, this.showTip);
     view.btnUse.on('tap', this, this.use);
+    view.btnVault.on('tap', this, this.closeMe);
   }
 
   override renderInfo(): void {

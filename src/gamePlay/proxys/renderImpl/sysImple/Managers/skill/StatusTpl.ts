@@ -35,6 +35,8 @@ export const StatusTpl = new TplBase(
     bigIcon: ['状态大图标|d', VCus.addPngExt],
     changeScale: '模型大小|d',
     ragePoint: '怒气值|d',
+    /** Whoever has it has risen. */
+    isRise: '是否崛起|d',
   },
   { viceKey: 'level' },
 );

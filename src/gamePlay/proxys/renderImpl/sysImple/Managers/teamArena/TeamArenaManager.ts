@@ -259,8 +259,8 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   }
 
   /** One of `TeamArenaOptType` that changes something, perhaps about somebody. */
-  operate(eqtype: number, id?: Id): void {
-    this.request(Cmd.REQ_TEAMARENA, { eqtype, parm1: id ? [id] : [] }, ANSWERS);
+  operate(eqtype: number, ...parm1: Id[]): void {
+    this.request(Cmd.REQ_TEAMARENA, { eqtype, parm1 }, ANSWERS);
   }
 
   /** One that only asks. */

@@ -29,10 +29,11 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
   }
 
   override initPanel(): void {
-    const { btnGetWay, btnUse, btnMelt } = this.view;
+    const { btnGetWay, btnUse, btnMelt, btnVault } = this.view;
     btnGetWay.on('tap', this, () => this.leaveFor((item) => GetWayTip.getMe().openID(item.dwBaseId)));
     btnMelt.on('tap', this, () => this.leaveFor((item) => CardSoulResolveTip.getMe().open(item)));
     btnUse.on('tap', this, () => this.leaveFor((item) => this.use(item)));
+    btnVault.on('tap', this, this.closeMe);
   }
 
   override renderInfo(): void {

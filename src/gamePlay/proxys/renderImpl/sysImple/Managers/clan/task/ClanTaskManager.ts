@@ -18,8 +18,8 @@ import { ClanDot, takesPartIn } from '../clanDots.ts';
 import { GREY, heldOf, LACKING } from '../clanWords.ts';
 import { compareAttrs } from '../compareAttrs.ts';
 import { MyClanData } from '../MyClanData.ts';
-import { activityRow, ClanTaskTpl, clanActivityBonus } from './activityRules.ts';
-import type { ActivityChest } from './ClanActBox.ts';
+import { activityRow, type ClanActUpTpl, ClanTaskTpl, clanActivityBonus, nextPrize } from './activityRules.ts';
+import { type ActivityChest, previewPrize } from './ClanActBox.ts';
 import { ClanTaskCmd } from './ClanTaskCmd.ts';
 
 const Text = { HELP: 873, TOP_LEVEL: 989 };
@@ -50,7 +50,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     this.listen(ItemCmd.UPDATE_WEALTH, this.refresh);
     RDBinder.watch(this, ClanDot.ACTIVITY, () => {
       if (!takesPartIn(FunID.CLAN) || !MyClanData.GiveTime) return false;
-      return this.invitesToDonate || this.chests.some(({ canGet, hasGet }) => canGet && !hasGet);
+      return this.invitesToDonate || this.hasPrize || this.chests.some(({ canGet, hasGet }) => canGet && !hasGet);
     });
   }
 
@@ -83,6 +83,14 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     }));
   }
 
+  private get prize(): ClanActUpTpl | undefined {
+    return nextPrize(this.own?.prize ?? 0);
+  }
+
+  private get hasPrize(): boolean {
+    return (this.prize?.lev ?? Number.POSITIVE_INFINITY) <= this.level;
+  }
+
   private updateBonus(): void {
     CardTool.setOwned(clanActivityBonus, { simpleinfo: { clanid: MyClanData.CalnId, guildtaskLev: this.level } });
     this.refresh();
@@ -95,6 +103,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     this.gauge = view.boxGauge.addChild(new Shape());
     view.imgTaskVal.mask = this.gauge;
     view.btnDonate.on('tap', this, this.donate);
+    view.btnGet.on('tap', this, this.claimPrize);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 
@@ -120,6 +129,8 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     const next = activityRow(level + 1);
     const radius = view.boxGauge.width / 2;
     view.labLev.text = level;
+    view.btnGet.visible = this.prize !== undefined;
+    view.imgTipGet.visible = this.hasPrize;
     view.labProgress.text = next ? `${points}/${next.cost}` : StrTools.toStr(Text.TOP_LEVEL);
     this.gauge!.clear();
     this.gauge!.pie(radius, radius, radius, NOON - 360 * (next ? Math.min(1, points / next.cost) : 1), NOON, '#ffffff');
@@ -157,6 +168,12 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
   private donate(): void {
     const answers = [ClanCmd.MSG_CODE, ClanCmd.MSG_PLAYER_GIVE_TIMES];
     this.request(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: this.donated + 1 }, answers);
+  }
+
+  private claimPrize(): void {
+    const { lev, rwds } = this.prize!;
+    if (this.hasPrize) this.request(ClanTaskCmd.REQ_GET_RWD, { index: lev }, ClanCmd.MSG_CODE);
+    else previewPrize(rwds);
   }
 
   openChest(index: number): void {

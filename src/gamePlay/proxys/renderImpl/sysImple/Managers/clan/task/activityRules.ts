@@ -1,3 +1,4 @@
+import { hasBit, type Id } from '#game/kyr/netconnection/Id';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
@@ -11,7 +12,8 @@ export const ClanActUpTpl = new TplBase({
   attrs: ['属性|s', VCus.cusSplitAsArr()],
   /** The points that lead here from the level below. */
   cost: '升级所需经验|d',
-  rwds: '奖励道具|s',
+  /** Claimed once; most levels have none. */
+  rwds: ['奖励道具|s', VCus.splitAsItems],
 });
 export type ClanActUpTpl = TplRow<typeof ClanActUpTpl>;
 
@@ -29,7 +31,13 @@ export type ClanTaskTpl = TplRow<typeof ClanTaskTpl>;
 
 TplBase.registerTpl('mydb_guildhuoyue_tbl', ClanActUpTpl);
 
-export const activityRow = (level: number) => TplTable.getTbl<ClanActUpTpl>('mydb_guildhuoyue_tbl').peek(level);
+const levels = TplTable.getTbl<ClanActUpTpl>('mydb_guildhuoyue_tbl');
+
+export const activityRow = (level: number) => levels.peek(level);
+
+/** The first level whose prize is still to be had. */
+export const nextPrize = (claimed: Id): ClanActUpTpl | undefined =>
+  levels.all.find(({ lev, rwds }) => rwds.length > 0 && !hasBit(claimed, lev));
 
 export const clanActivityBonus: Way = {
   name: '工会任务',

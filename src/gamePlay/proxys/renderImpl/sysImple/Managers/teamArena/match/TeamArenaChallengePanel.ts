@@ -44,6 +44,11 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
     else this.openMe();
   }
 
+  /** The player's teams by their numbers, from 1, in the order in which they fight. */
+  getTeamIndexArr(): number[] {
+    return this.teams?.left.map(({ teamindex }) => teamindex + 1) ?? [];
+  }
+
   override beforeOpen(): boolean {
     return this.teams !== undefined;
   }
@@ -60,9 +65,18 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
   override draw(): void {
     const { view } = this;
     const { left, right, leftsec } = this.teams!;
-    view.listLeftTeam.array = left.map(entryOf);
+    view.listLeftTeam.array = left.map((team, i) => ({
+      ...entryOf(team, i),
+      swap: i + 1 < left.length ? () => this.moveDown(i) : undefined,
+    }));
     view.listRightTeam.array = right.map(entryOf);
     TimerServer.countDown(leftsec, this, view.labTime, this.closeMe, '[ss]');
+  }
+
+  private moveDown(place: number): void {
+    const order = this.getTeamIndexArr();
+    const changed = order.with(place, order[place + 1]!).with(place + 1, order[place]!);
+    SysRef.teamArenaMan.operate(Opt.EQT_FIGHT_RANK, ...changed);
   }
 
   override afterClose(): void {

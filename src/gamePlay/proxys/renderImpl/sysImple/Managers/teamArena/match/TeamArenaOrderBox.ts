@@ -7,18 +7,18 @@ const SECRET = '????';
 export interface TeamEntry extends TeamSide {
   name: string;
   hide?: boolean;
-  /** Lets it change places with the team before it, where the mode allows that. */
-  moveUp?(): void;
+  /** Lets it change places with a neighbour, where the mode allows that. */
+  swap?(): void;
 }
 
 /** One team before a series, with its heroes and the skills of its relics. */
 export class TeamArenaOrderBox extends TeamArenaOrderBoxUI<TeamEntry> {
   override onAwake(): void {
-    this.btnChange.on('tap', this, () => this.dataSource!.moveUp?.());
+    this.btnChange.on('tap', this, () => this.dataSource!.swap?.());
   }
 
   protected override showData(team: TeamEntry): void {
-    const { name, cp, fmts, hide = false, moveUp } = team;
+    const { name, cp, fmts, hide = false, swap } = team;
     const skills = hide ? [] : relicsOf(team).map(relicSkill);
     const hasSkills = skills.some(Boolean);
     this.labName.text = hide ? SECRET : name;
@@ -28,6 +28,6 @@ export class TeamArenaOrderBox extends TeamArenaOrderBoxUI<TeamEntry> {
     this.skill.array = hasSkills ? skills : [];
     this.noRelic.text = hide ? SECRET : '暂无技能';
     this.noRelic.visible = !hasSkills;
-    this.btnChange.visible = moveUp !== undefined;
+    this.btnChange.visible = swap !== undefined;
   }
 }
