@@ -36,6 +36,7 @@ async function openCreation(args: Record<string, string> = {}): Promise<Game> {
   await game.sees('点 击 任 意 区 域 跳 过');
   game.tap('点 击 任 意 区 域 跳 过');
   await game.sees('开启旅程');
+  await game.pass(800);
   return game;
 }
 
@@ -274,6 +275,8 @@ test('the story takes its time, and one tap ends it', async () => {
   expect(game.texts).not.toContain('开启旅程');
   await game.pass(300);
   await game.sees('开启旅程');
+  // one tap too many makes no role
+  expect(() => game.tap('开启旅程')).toThrow('switched off');
 });
 
 test('a name is drawn, or the own one stays', async () => {
@@ -345,6 +348,7 @@ test('a page that knows who plays is believed only with its sign, and others rea
   await game.sees('开始游戏');
   game.tap('开始游戏');
   await game.sees('开启旅程');
+  await game.pass(800);
   game.write('inputName', '系统管理员');
   game.tap('开启旅程');
   await game.sees('名称中含有敏感词');

@@ -32,6 +32,7 @@ test('the first evening: from the making of a role to the end of the second chap
   });
   for (const text of ['开始游戏', '点 击 任 意 区 域 跳 过', '开启旅程']) {
     await game.sees(text);
+    await game.pass(1000);
     await game.tap(text);
   }
   await game.sees('我是阿盏');

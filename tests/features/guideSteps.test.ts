@@ -185,6 +185,18 @@ test.each(
   await game.until(() => game.managers.mailManager.isOpen, 'the mailbox');
 });
 
+test('the button that skips makes room for what is asked for, and for a window that comes in between', async () => {
+  const { game, push } = await withRows([{ ...MAIL, compName: 'btnWeafare', showSkipT: 500 }]);
+  await push();
+  await game.pass(1000);
+  game.find('btnSkipGuide');
+  await game.open(game.managers.levChange);
+  expect(() => game.tap('btnSkipGuide')).toThrow();
+  await game.tap('imgClose');
+  await game.tap('btnWeafare');
+  await game.sees('福 利');
+});
+
 test('a step that was cut off before it was done comes again', async () => {
   const { game, push } = await withRows([
     { ...MAIL, bbWords: '看看信。', offGuideID: 1, protectGuideID: 2 },

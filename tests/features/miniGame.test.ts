@@ -160,6 +160,7 @@ test('a line that breaks during a game leaves nobody without a way to a role', a
   await game.tap('btnStart');
   game.world.game.cut();
   await game.sees(CREATION);
+  await game.pass(1000);
   await game.tap(CREATION);
   await game.sees('召唤大厅');
 });

@@ -34,6 +34,7 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
     const { view } = this;
     this.finished = false;
     view.alpha = 1;
+    view.labSkip.visible = true;
     this.effect = ResGetTools.playSkEffect(view.boxEff, LIGHT, 'texiao', true);
     view.ani1.play();
     this.turnTo(1);
@@ -72,6 +73,7 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
 
   private finish(): void {
     this.finished = true;
+    this.view.labSkip.visible = false;
     clock.once(STAY, this, () => tween(this.view, { alpha: 0 }, FADE_OUT, { onDone: () => this.closeMe() }));
   }
 }

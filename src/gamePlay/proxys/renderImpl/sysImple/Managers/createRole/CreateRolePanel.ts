@@ -21,6 +21,8 @@ const WIDEST = '一二三四五六';
 const TITLE = 24;
 /** A server that says nothing for so long won't any more, in ms. */
 const PATIENCE = 15_000;
+/** Who taps the story away may tap once more: that isn't meant for the button which now lies there. In ms. */
+const REST = 800;
 
 /** Who isn't chosen stands back a little. */
 const LARGE = 1.5;
@@ -72,6 +74,11 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
 
   override afterOpen(): void {
     this.busy = false;
+    const { btnConfirm } = this.view;
+    btnConfirm.mouseEnabled = false;
+    clock.once(REST, this, () => {
+      btnConfirm.mouseEnabled = true;
+    });
   }
 
   /** The campaign's first battle, which can lead here, has hidden the bottom bar. */

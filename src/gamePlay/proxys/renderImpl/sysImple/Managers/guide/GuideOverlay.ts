@@ -63,7 +63,7 @@ export class GuideOverlay {
   }
 
   showSkipBtn(): void {
-    KYRRender.myTips.addChild(this.skipBtn);
+    KYRRender.myTips.addChild(this.skipBtn).visible = true;
   }
 
   showBubble(words: string, y = 0): void {
@@ -86,12 +86,14 @@ export class GuideOverlay {
       bb.visible = true;
     }
     this.placeSkipBtn(area);
+    this.skipBtn.visible = true;
     if (shielded) this.layShield(area, LittleFairy.getMe().restsAt(KYRRender.myTips));
   }
 
   /** Until the next `update2TargetPos`. */
   stepAside(): void {
     if (this.bb) this.bb.visible = false;
+    this.skipBtn.visible = false;
     for (const piece of [this.dark, ...this.parts]) piece.removeSelf();
   }
 

@@ -6,7 +6,6 @@ import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../../SysRef.ts';
 import { stageOf, UNSKIPPABLE } from '../../campaign/campaignRules.ts';
 import { MapActType } from '../../map/MapActType.ts';
-import { getInsTpl } from '../CombatChlgManager.ts';
 import type { CombatFieldBase } from '../CombatFieldBase.ts';
 import type { SkipBattleTpl } from '../tpl/SkipBattleTpl.ts';
 
@@ -14,8 +13,7 @@ const Text = { THEN_SKIP: 1240, OR_REACH: 1307, NOT_HERE: 1407 };
 
 /** The two ways to a convenience: a stage of the campaign, or where one can pay, a VIP level. */
 export function waysTo(stage: number, vipLevel: number): string {
-  const fight = stageOf(stage)?.insID[0];
-  const name = (fight && getInsTpl(fight)?.name) || '';
+  const name = stageOf(stage)?.tollgateName ?? '';
   return PfApi.getMe().canPay() ? `${name}${StrTools.toStr(Text.OR_REACH)}vip${vipLevel}` : name;
 }
 
