@@ -1,6 +1,6 @@
 import { bonds, levelsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/foreordination/bondRules';
 import { BondChange } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/foreordination/ForeordinationCmd';
-import { type HeldHero, heroesOf, heroStars } from './card/index.ts';
+import { castOf, type HeldHero, heroesOf, heroStars } from './card/index.ts';
 import { did, type Feature, FunID, facet, isOpen, kept, type Player } from './kit/index.ts';
 
 /** The levels of active bonds, by their ids. */
@@ -31,7 +31,7 @@ const pairsOf = (levels: Levels) => Object.entries(levels).map(([id, val]) => ({
 
 const destinysOf = facet('foreordination', {
   player: (player) => pairsOf(stateOf(player).levels),
-  resident: (resident) => pairsOf(levelsBy(heroesOf(resident))),
+  resident: (resident) => pairsOf(levelsBy(castOf(resident))),
 });
 
 function review(player: Player): void {

@@ -41,11 +41,15 @@ export function teamsAt(level: number, chance: Chance): HeldHero[] {
   );
 }
 
-export function makeUpHeroes(resident: Resident, chance: Chance): HeldHero[] {
-  const { zone, level, id } = resident;
-  const heroes = teamsAt(level, chance).map((hero, i) => ({ ...hero, cardonlyid: i + 1 }));
+const dressed = new WeakSet<HeldHero>();
+
+/** Has each feature give a resident's hero what it wears, unless they have. */
+export function dress(hero: HeldHero, resident: Resident): HeldHero {
+  if (dressed.has(hero)) return hero;
+  dressed.add(hero);
+  const { zone, id } = resident;
   for (const { outfit } of zone.game.features.all) {
-    for (const hero of outfit ? heroes : []) outfit!(hero, resident, zone.chance(id, 'outfit', hero.cardonlyid));
+    outfit?.(hero, resident, zone.chance(id, 'outfit', hero.cardonlyid));
   }
-  return heroes;
+  return hero;
 }

@@ -1,8 +1,8 @@
 import type { pbDisPlayFormationSingle, stSingleCardInfo } from '#game/kyr/netconnection/command';
 import { Hold, hasRaisedJewel } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { newRecord } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { type Chance, did, FAILED, facet, kept, need, type Player, type Resident } from '../kit/index.ts';
-import { makeUpHeroes } from './casts.ts';
+import { type Chance, did, FAILED, facet, kept, need, type Person, type Player, Resident } from '../kit/index.ts';
+import { dress, teamsAt } from './casts.ts';
 import { heroStars } from './tables.ts';
 
 /** A hero with all that it wears, as its owner's client gets it. */
@@ -36,11 +36,26 @@ export const heroBagOf = kept('card', () => ({
   topStar: 0,
 }));
 
-/** A player's in the order in which they came; a resident's from the best down, each of another kind. */
-export const heroesOf = facet<readonly HeldHero[]>('card', {
+/**
+ * Who somebody's heroes are, and how far they have come: a player's in the order in which they came, a resident's from the
+ * best down, each of another kind. What a resident's wear is made up when somebody asks for that, since lists ask for the
+ * first team of hundreds, and hardly ever for the others.
+ */
+export const castOf = facet<readonly HeldHero[]>('card', {
   player: (player) => heroBagOf(player).heroes,
-  resident: makeUpHeroes,
+  resident: ({ level }, chance) => teamsAt(level, chance).map((hero, i) => ({ ...hero, cardonlyid: i + 1 })),
 });
+
+/** The same heroes, with all that they wear. */
+export function heroesOf(person: Person): readonly HeldHero[] {
+  if (person instanceof Resident) for (const hero of castOf(person)) dress(hero, person);
+  return castOf(person);
+}
+
+export function heroOf(person: Person, id: number): HeldHero | undefined {
+  const hero = castOf(person).find(({ cardonlyid }) => cardonlyid === id);
+  return hero && person instanceof Resident ? dress(hero, person) : hero;
+}
 
 /** The hero that a client names; it refuses if that isn't the player's. */
 export const needHero = (player: Player, id: number, code = FAILED): HeldHero =>

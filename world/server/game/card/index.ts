@@ -13,11 +13,13 @@ import { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
 
 export { foundAt, raised } from './casts.ts';
 export {
+  castOf,
   changeHero,
   giveHero,
   type HeldHero,
   heroBagOf,
   heroesOf,
+  heroOf,
   holdsOn,
   isInCrystal,
   needFree,

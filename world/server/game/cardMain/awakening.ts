@@ -1,6 +1,6 @@
 import type { stTwoVal } from '#game/kyr/netconnection/command';
 import { awakeningAt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/awakenRules';
-import { heroesOf, heroStars } from '../card/index.ts';
+import { castOf, heroesOf, heroStars } from '../card/index.ts';
 import { did, FunID, facet, kept, need, needOpen, type Player, pay } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 
@@ -19,7 +19,7 @@ const recordOf = kept('cardAwaken', () => ({ kinds: [] as stTwoVal[] }));
 export const awakeningsOf = facet<stTwoVal[]>('cardAwaken', {
   player: (player) => recordOf(player).kinds,
   resident: (resident, chance) =>
-    heroesOf(resident).flatMap(({ cardid }) => {
+    castOf(resident).flatMap(({ cardid }) => {
       const key = heroStars.row(cardid).sign;
       let val = 0;
       while (resident.level >= (awakeningAt(key, val + 1)?.playerLevel ?? Number.POSITIVE_INFINITY)) val++;

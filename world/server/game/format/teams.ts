@@ -15,7 +15,17 @@ import {
 } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import type { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
 import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { type HeldHero, heroesOf, ownedBy, rate, type Strength, strengthOf, strengthsFor } from '../card/index.ts';
+import {
+  castOf,
+  type HeldHero,
+  heroesOf,
+  heroOf,
+  ownedBy,
+  rate,
+  type Strength,
+  strengthOf,
+  strengthsFor,
+} from '../card/index.ts';
 import { type Chance, facet, kept, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { relicsOf } from '../relic/owned.ts';
 import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
@@ -124,7 +134,7 @@ export function campaignLineUps(person: Person, chance: Chance): Record<number, 
  * many relics as it may, the next ones what is left.
  */
 function residentsLineUps(resident: Resident, chance: Chance): Record<number, LineUp> {
-  const heroes = heroesOf(resident).map((held) => ({ id: held.cardonlyid, Job: toHero(held).job }));
+  const heroes = castOf(resident).map((held) => ({ id: held.cardonlyid, Job: toHero(held).job }));
   const relics = relicsOf(resident).map(({ index }) => index);
   const entries = FmtType.HUNT_NORMAL.map((type, i) => {
     const team = heroes.splice(0, FmtType.MAX_NUM).sort(byJob);
@@ -188,7 +198,7 @@ export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.
 
 export function findHero(person: Person, type: number, id: number, lender?: Id): Found | undefined {
   if (lender) return person instanceof Resident ? undefined : rulesOf(person, type).hired?.(person, lender, id);
-  const held = heroesOf(person).find(({ cardonlyid }) => cardonlyid === id);
+  const held = heroOf(person, id);
   return held && { held, owner: person };
 }
 
