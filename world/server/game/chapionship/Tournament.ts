@@ -3,7 +3,7 @@ import type { ChapionRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Manager
 import { Stage, WinSide } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
 import { isRunning, winnerOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { arenaStandings } from '../arena/index.ts';
-import { compose, instances, type Side } from '../combat/index.ts';
+import { compose, type Fought, instances, type Side } from '../combat/index.ts';
 import { DAY, type Person, type Player, Resident, type Zone } from '../kit/index.ts';
 import { KEEP_DAYS, sendMail } from '../mail/index.ts';
 import { hold, keepBattle } from '../video/records.ts';
@@ -314,11 +314,19 @@ export class Tournament {
       const both = [match.leftSide, match.rightSide];
       const [lefts, rights] = (match.teams ?? both.map(teamsOf)) as [Side[], Side[]];
       const chance = host.chance(this.name, 'fight', match.id);
-      const battles = lefts.map((left, i) => compose({ ins, left, right: rights[i]! }, chance, time));
-      const leftWins = battles.filter(({ outcome }) => outcome.win).length;
-      match.winside = 2 * leftWins > battles.length ? WinSide.LEFT : WinSide.RIGHT;
       // nobody can look into a bygone season
-      if (isLatest && (match.teams || match.stage !== Stage.SELECTION)) {
+      const isKept = isLatest && (match.teams || match.stage !== Stage.SELECTION);
+      const battles: Fought[] = [];
+      const wins = [0, 0];
+      for (const [i, left] of lefts.entries()) {
+        // what can't turn the match any more is fought only for those who may watch it
+        if (!isKept && Math.max(...wins) > lefts.length / 2) break;
+        const battle = compose({ ins, left, right: rights[i]! }, chance, time);
+        battles.push(battle);
+        wins[battle.outcome.win ? 0 : 1]!++;
+      }
+      match.winside = wins[0]! > wins[1]! ? WinSide.LEFT : WinSide.RIGHT;
+      if (isKept) {
         const { zone } = host.game.personOf(match.leftSide)!;
         const [type, period] = [instances.row(ins).combatType, match.stage === Stage.SELECTION ? 1 : 2];
         match.fights = battles.map((one) => keepBattle(zone, type, one, { period }).fightindex);
