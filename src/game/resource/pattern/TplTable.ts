@@ -14,8 +14,8 @@ export type TableSource = Pick<PackedTable, 'name' | 'captions' | 'count' | 'fin
 interface Opened {
   packed: TableSource;
   make?: RecordMaker;
-  /** By key: a record, a list of them, or a dictionary by the second key. */
-  found: Map<string, unknown>;
+  /** By key as it was asked for, and by its text: a record, a list of them, or a dictionary by the second key. */
+  found: Map<Key, unknown>;
   lists: Map<string, unknown[]>;
 }
 
@@ -50,13 +50,13 @@ export class TplTable<T> {
   /** What a key gives, for whoever expects that there may be nothing: it makes no complaint. */
   peek(key: Key): T | undefined {
     const table = TplTable.opened.get(this.name);
-    return (table && this.find(table, String(key))) ?? undefined;
+    return (table && this.find(table, key)) ?? undefined;
   }
 
   /** For keys that needn't be there: asking for one that isn't is an error. */
   has(key: Key): boolean {
     const table = TplTable.opened.get(this.name);
-    return table !== undefined && this.find(table, String(key)) !== null;
+    return table !== undefined && this.find(table, key) !== null;
   }
 
   /** What a key gives, or null. */
@@ -74,14 +74,22 @@ export class TplTable<T> {
       log.fatal(`error, ${this.name} template is not exist`);
       return null;
     }
-    const found = this.find(table, String(key));
+    const found = this.find(table, key as Key);
     if (found !== null) return found;
     log.fatal(`${this.name} template unit is not exist! id:${key}`);
     log.info(`${this.name} unit is not exist, id:${key}`);
     return null;
   }
 
-  private find(table: Opened, key: string): T | null {
+  private find(table: Opened, key: Key): T | null {
+    const known = table.found.get(key);
+    if (known) return known as T;
+    const found = this.read(table, String(key));
+    if (found) table.found.set(key, found);
+    return found;
+  }
+
+  private read(table: Opened, key: string): T | null {
     const known = table.found.get(key);
     if (known) return known as T;
     const rows = table.packed.find(key);

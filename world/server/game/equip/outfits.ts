@@ -1,5 +1,5 @@
 import { EquipType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipType';
-import { allEquipRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/equipTables';
+import { equipRowsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/equipTables';
 import type { Gear, Growth } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { bagOf } from '../bag.ts';
 import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
@@ -15,7 +15,7 @@ const GLORY_STUFF = '125001_260|125002_120|125003_70|300008_5000';
 
 /** A whole suit of one kind and order. */
 const suitOf = (kind: number, order: number, grown: Partial<Growth> = {}): Gear[] =>
-  allEquipRows().flatMap((row) => (row.type === kind && row.order === order ? { dwBaseID: row.id, ...grown } : []));
+  equipRowsOf(kind, order).map(({ id }) => ({ dwBaseID: id, ...grown }));
 
 const copiesOf = (pieces: readonly Gear[], count: number): Goods =>
   pieces.map(({ dwBaseID }): Goods => [dwBaseID, count]);

@@ -33,6 +33,7 @@ export const STAGES = 5;
 
 export const equipRow = (id: number) => pieces.peek(id);
 export const allEquipRows = () => pieces.all;
+export const equipRowsOf = (type: number, order: number) => pieces.getTplInfo(0, { type, order }, true).list ?? [];
 export const suitRows = (suitID: number) => (suitID && suits.getTplInfo(0, { suitID }, true).list) || [];
 
 export const intensifyRow = (level: number, slot: number) => intensities.peek(level)?.[slot];

@@ -1,3 +1,4 @@
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { FateGridTpl } from './tpl/FateGridTpl.ts';
@@ -14,10 +15,12 @@ export interface Wearer {
   readonly spiritlv: number;
 }
 
+const bySlot = onceFor((rows: readonly FateGridTpl[]) => rows.toSorted((a, b) => a.gid - b.gid));
+
 /** The slots of one system, each at its index. */
 export function slotRows(type: SlotSystem): readonly FateGridTpl[] {
   const { list } = TplTable.getTbl<FateGridTpl>('mydb_opengrids_tbl').getTplInfo(0, { type }, true);
-  return list?.toSorted((a, b) => a.gid - b.gid) ?? [];
+  return list ? bySlot(list) : [];
 }
 
 /** A slot without a row is closed. Only those of fates and of gems wait for a `day` of the server. */

@@ -2,6 +2,7 @@
 
 import type { stAstralAble, stAstrolabePage } from '#game/kyr/netconnection/generated/messages';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -40,9 +41,13 @@ export const slotRow = (page: number, slot: number) => slotRowsOf(page).find(({ 
 /** What all slots are opened with. */
 export const unlockItem = (): number => slots.peek(1)?.cost[0]?.dwBaseId ?? 0;
 
+const byThreshold = onceFor((rows: readonly XingguangSkillTpl[]) => rows.toSorted((a, b) => a.lev - b.lev));
+
 /** The lowest threshold first. */
-export const skillRowsOf = (page: number): XingguangSkillTpl[] =>
-  (skills.getTplInfo(0, { page }, true).list ?? []).toSorted((a, b) => a.lev - b.lev);
+export function skillRowsOf(page: number): readonly XingguangSkillTpl[] {
+  const { list } = skills.getTplInfo(0, { page }, true);
+  return list ? byThreshold(list) : [];
+}
 
 /** A page as others see it: only the slots that hold an astral. */
 export const asShown = ({ page, slots: all }: stAstrolabePage): stAstralAble => ({

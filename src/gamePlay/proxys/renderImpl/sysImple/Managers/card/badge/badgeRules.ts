@@ -1,5 +1,6 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -29,12 +30,15 @@ export const levelOfBadge = ({ baseId, expVal }: stBadge): number => levelAt(bad
 export const rowOfBadge = (badge: stBadge): BadgeTpl | undefined => getBadgeTpl(badge.baseId, levelOfBadge(badge));
 export const hasNextLevel = (badge: stBadge): boolean => Boolean(getBadgeTpl(badge.baseId, levelOfBadge(badge) + 1));
 
-/** The top level of each badge that can be worn, by socket. */
-export const wearableRows = (): BadgeTpl[] =>
-  levels.all
+const wearableOf = onceFor((badges: typeof levels.all): readonly BadgeTpl[] =>
+  badges
     .flatMap((rows) => Object.values(rows).slice(-1))
     .filter(({ quality }) => quality)
-    .sort((a, b) => a.type - b.type || a.id - b.id);
+    .sort((a, b) => a.type - b.type || a.id - b.id),
+);
+
+/** The top level of each badge that can be worn, by socket. */
+export const wearableRows = () => wearableOf(levels.all);
 
 /** The experience that it gives to the badge that devours it. */
 export const worthOfBadge = (badge: stBadge): number =>
