@@ -70,6 +70,17 @@ export const valhalla: Feature = {
   },
   refused: (player, code, cmd) => (code === FAILED ? player.result(cmd, code) : player.send('2.172', { code })),
 
+  deeds: {
+    // nobody can use up who is placed, but a developer may
+    lostHeroes(player, { heroes }) {
+      const isGone = (id: number) => heroes.some(({ cardonlyid }) => cardonlyid === id);
+      const hall = hallOf(player);
+      if (!hall.camps.flat().some(isGone)) return;
+      hall.camps = hall.camps.map((cells) => cells.map((id) => (isGone(id) ? 0 : id)));
+      tell(player);
+      did(player, 'strengthChanged');
+    },
+  },
   holds: (player, { cardonlyid }) => (isPlaced(player, cardonlyid) ? Hold.IN_VALHALLA : Hold.NONE),
   owns: (person) => (person instanceof Resident ? {} : { ids: placedHeroesOf(person).map(({ cardid }) => cardid) }),
 
