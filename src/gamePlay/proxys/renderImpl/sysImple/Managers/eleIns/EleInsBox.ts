@@ -1,4 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { EleInsBoxUI } from '#gamePlay/ui/generated/cells/EleInsBoxUI';
 import { SysRef } from '../../SysRef.ts';
@@ -6,10 +7,14 @@ import type { Step } from '../training/dungeonSteps.ts';
 import { showStep } from '../training/showStep.ts';
 import type { EleInsTpl } from './EleInsTpl.ts';
 
+const TOO_WEAK_TEXT = 336;
+
 /** A floor of the elemental realm. */
 export class EleInsBox extends EleInsBoxUI<Step<EleInsTpl>> {
   override onAwake(): void {
     this.btnChlg.on('tap', this, () => SysRef.eleInsManager.enter(this.dataSource!));
+    // a greyed button lets taps through
+    this.on('tap', this, () => this.dataSource!.state === 'tooStrong' && SendMsgTools.msgByID(TOO_WEAK_TEXT));
   }
 
   protected override showData(step: Step<EleInsTpl>): void {
