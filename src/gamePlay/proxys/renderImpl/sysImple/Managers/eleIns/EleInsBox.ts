@@ -1,5 +1,5 @@
-import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { EleInsBoxUI } from '#gamePlay/ui/generated/cells/EleInsBoxUI';
 import { SysRef } from '../../SysRef.ts';
