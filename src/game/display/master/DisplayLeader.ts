@@ -1,6 +1,6 @@
-import { Leader } from '#vesk/framework/Leader';
+import { Leader, type LeaderService } from '#vesk/framework/Leader';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
-import { DisplayMasterNotice } from './DisplayMasterNotice.ts';
+import { DisplayMasterNotice, DisplayMasterService } from './DisplayMasterNotice.ts';
 import { FrameRate } from './FrameRate.ts';
 import { GameStage } from './GameStage.ts';
 import type { GameStageState } from './GameStageState.ts';
@@ -11,6 +11,13 @@ export class DisplayLeader extends Leader {
 
   override getLeaderNoticeList(): string[] {
     return [DisplayMasterNotice.CHANGE_STATE, DisplayMasterNotice.DEBUG_INFO];
+  }
+
+  override getLeaderSerivceList(): LeaderService[] {
+    const alias = DisplayMasterService.GET_UI_POINT;
+    return [
+      { alias, service: (quest) => this.context.result(quest, this.gameStage.getUIPoint(String(quest.args[0]))) },
+    ];
   }
 
   override initializeLeader(): void {
