@@ -6,11 +6,12 @@ import { FunID } from '../../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../../ManagerBase.ts';
 import { CardFormatType } from '../CardFormatType.ts';
 import { cellTexts } from './tacticLooks.ts';
-import { allTactics, DEFAULT_TACTIC, type TacticEntry } from './tacticRules.ts';
+import { allTactics, DEFAULT_TACTIC, type TacticEntry, tacticRow } from './tacticRules.ts';
 
 export const WearText = { LOCKED: 1293, LEVEL: 1788, NOT_OWNED: 1991, IN_USE: 1992 } as const;
 
 const BASIC = 0;
+const ADVANCED = 1;
 const COLUMNS = ['前排', '中排', '后排'];
 
 /** Where the player chooses the tactic of the line-up that he is editing. */
@@ -22,7 +23,7 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
   }
 
   open(tactic: number): void {
-    this.inUse = tactic;
+    this.inUse = tactic || DEFAULT_TACTIC;
     this.openMe();
   }
 
@@ -47,7 +48,9 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
     view.btnWear.on('tap', this, this.wear);
   }
 
+  /** Where the tactic in use can be seen. */
   override afterOpen(): void {
+    this.view.tabTactical.selectedIndex = tacticRow(this.inUse, 0) ? BASIC : ADVANCED;
     this.showFromTop();
   }
 
@@ -88,9 +91,10 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
   }
 
   private showChosen(): void {
-    const { boxChosen, labChosen, labGives } = this.view;
+    const { boxChosen, labChosen, labGives, btnWear } = this.view;
     const tpl = this.chosen?.tpl;
     boxChosen.visible = tpl !== undefined;
+    btnWear.disabled = !tpl;
     if (!tpl) return;
     const gives = COLUMNS.flatMap((name, column) => {
       const texts = new Set(
