@@ -282,6 +282,18 @@ test('functions open as the player gets on, and say until then what is missing',
   expect(opened, 'what opened while the line was cut').toEqual(['ranks', 'arena']);
 });
 
+test('a function that opens, closes or opens again changes its red dot', async () => {
+  const { FunID } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID');
+  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const DOT = 990_000;
+  RDBinder.watch({}, DOT, () => game.managers.funcopenManager.sysAvailable(FunID.RANK));
+  for (const level of [7, 8, 7, 8]) {
+    setLevel(player, level);
+    await game.until(() => RDBinder.tipType(DOT) === level > 7, `the dot at level ${level}`);
+    await game.pass(100);
+  }
+});
+
 test('a guide that has begun never begins again, whatever happens to the line', async () => {
   const { FuncOpenManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FuncOpenManager');
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');

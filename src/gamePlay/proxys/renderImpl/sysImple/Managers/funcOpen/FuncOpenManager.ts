@@ -13,6 +13,7 @@ import { StageSucPanel } from '../campaign/StageSucPanel.ts';
 import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { PracticeTowerCmd } from '../practice/PracticeTowerCmd.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
@@ -25,7 +26,9 @@ interface FirstCharge {
 
 interface Func {
   tpl: FuncOpenTpl;
+  /** It has opened since the login. */
   opened: boolean;
+  isOpen: boolean;
 }
 
 const STAGE_INFO = '7.16';
@@ -122,25 +125,31 @@ export class FuncOpenManager extends ManagerBase {
   /** Whatever may open a function leads here, once a frame. */
   checkAllSysOpenState(): void {
     if (!this._conditionInited) return;
+    let changed = false;
     for (const [id, func] of this.funcs) {
-      if (!func.opened && this.sysAvailable(id)) {
+      const isOpen = this.sysAvailable(id);
+      changed ||= isOpen !== func.isOpen;
+      func.isOpen = isOpen;
+      if (isOpen && !func.opened) {
         func.opened = true;
         for (const callback of this.openCalls.get(id) ?? []) callback();
       }
       this.queueGuide(id, func);
     }
+    // what has opened may have something for the player, and what has closed has nothing
+    if (changed) RDBinder.recheckAll();
   }
 
   private readTable(): void {
     const { list } = TplTable.getTbl<FuncOpenTpl>('mydb_FunctionOpen_tbl').getTplInfo(0, null, true);
     const rows = [...(list ?? [])].sort((a, b) => a.funcID - b.funcID);
-    this.funcs = new Map(rows.map((tpl) => [tpl.funcID, { tpl, opened: false }]));
+    this.funcs = new Map(rows.map((tpl) => [tpl.funcID, { tpl, opened: false, isOpen: false }]));
   }
 
   private begin(): void {
     this._conditionInited = true;
     // of these nobody needs to be told: whoever asks from now on gets the right answer
-    for (const [id, func] of this.funcs) func.opened = this.sysAvailable(id);
+    for (const [id, func] of this.funcs) func.opened = func.isOpen = this.sysAvailable(id);
     this.sendCall(UINotice.FUNC_CONDITION_INITED);
     this.startFuncGuide();
   }
