@@ -1,7 +1,7 @@
 import { ChatCmd, ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { type BenchRow, median } from './row.ts';
 
 const GOAL = 1.5;
 /** Below this, in ms, nobody notices the difference. */
@@ -33,8 +33,6 @@ function timeOfLine(game: Game, held: number): number {
   game.engine.advance(16);
   return performance.now() - start;
 }
-
-const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]!;
 
 export const rows: BenchRow[] = [
   {

@@ -2,7 +2,7 @@ import { advance, List, stage, startHeadless } from '#engine';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
 import { openPictures, openTables } from '../pages.ts';
-import type { BenchRow } from './row.ts';
+import { type BenchRow, median } from './row.ts';
 
 const GOAL = 1.5;
 const ROUNDS = 60;
@@ -24,10 +24,6 @@ function openBag(count: number, rows: number): List {
   list.size(700, rows * 144 - 20);
   list.array = Array.from({ length: count }, (_, i) => ({ dwBaseId: IDS[i % IDS.length]!, dwCount: i + 1 }));
   return list;
-}
-
-function median(times: number[]): number {
-  return times.sort((a, b) => a - b)[times.length >> 1]!;
 }
 
 function timeOf(work: () => void): number {

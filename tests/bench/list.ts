@@ -1,5 +1,5 @@
 import { advance, Box, HBox, Image, Label, List, stage, startHeadless } from '#engine';
-import type { BenchRow } from './row.ts';
+import { type BenchRow, median } from './row.ts';
 
 const GOAL = 1.5;
 const ROUNDS = 200;
@@ -26,10 +26,6 @@ function listOf(count: number): { list: List; pages: object[][] } {
   const pages = ['玩家', '公会'].map((of) => entries(count, of));
   list.array = pages[0];
   return { list, pages };
-}
-
-function median(times: number[]): number {
-  return times.sort((a, b) => a - b)[times.length >> 1]!;
 }
 
 type Work = (list: List, pages: object[][], round: number) => void;

@@ -1,3 +1,6 @@
+/** It sorts them. */
+export const median = (times: number[]): number => times.sort((a, b) => a - b)[times.length >> 1]!;
+
 /** One figure that the game promises to keep. */
 export interface BenchRow {
   name: string;

@@ -1,12 +1,10 @@
 import { openPage } from '../../tools/page.ts';
-import type { BenchRow } from './row.ts';
+import { type BenchRow, median } from './row.ts';
 
 interface Round {
   ours: number;
   bare: number;
 }
-
-const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]!;
 
 /** Two sides of nine, by the places that they have in their camps. */
 export const twoSides = (places: readonly number[]) =>

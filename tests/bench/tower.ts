@@ -1,12 +1,10 @@
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { type BenchRow, median } from './row.ts';
 
 const ROUNDS = 15;
 /** Below this, in ms, it doesn't matter how the two compare. */
 const UNFELT = 4;
-
-const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]!;
 
 export const rows: BenchRow[] = [
   {

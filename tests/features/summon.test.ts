@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
 import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
-import { SUMMON_VIDEO } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
@@ -197,7 +197,7 @@ test('each watched video brings a ticket, until the chances of the day are gone'
   Object.defineProperty(platform, 'supportAd', { value: true });
   platform.showAd = (_at, _name, watched) => watched();
   await game.open(game.managers.summonMain!);
-  const chances = game.managers.adManager.getLeftChance(SUMMON_VIDEO);
+  const chances = game.managers.adManager.getLeftChance(AdvType.SUMMON);
   expect(chances).toBeGreaterThan(0);
   for (let left = chances; left > 0; left--) {
     await game.tap('btnAd');

@@ -2,7 +2,7 @@ import { report } from '../base/report.ts';
 import { Box } from '../controls/Box.ts';
 import type { Control } from '../controls/Control.ts';
 import { classNamed } from './classes.ts';
-import { isEqual, type Members, type Plan, planOf, SLOT } from './layout.ts';
+import { isEqual, isRecord, type Members, type Plan, planOf, SLOT } from './layout.ts';
 import { Script, type ScriptClass } from './Script.ts';
 import { Timeline } from './Timeline.ts';
 
@@ -173,8 +173,4 @@ function setMembers(node: object, set: Members, before: Members = {}): void {
     if (key in set) continue;
     members[key] = (new (node.constructor as new () => Members)() as Members)[key];
   }
-}
-
-function isRecord(value: unknown): value is Members {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

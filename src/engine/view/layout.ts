@@ -100,7 +100,7 @@ function heldBy(plan: Plan, holder: string): Plan {
   return { ...plan, holder: plan.holder ?? holder, children: plan.children.map((child) => heldBy(child, holder)) };
 }
 
-function isRecord(value: unknown): value is Members {
+export function isRecord(value: unknown): value is Members {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 

@@ -1,8 +1,8 @@
 // Every draw of the game. A new kind needs only rows: its own, its rates and perhaps loop prizes.
+import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
 import {
   LoopCode,
   PrizeState,
-  SUMMON_VIDEO,
   SummonCmd,
   SummonCode,
   SummonParam,
@@ -90,7 +90,7 @@ export const summon: Feature = {
 
   deeds: {
     watchedVideo(player, { of }) {
-      if (of === SUMMON_VIDEO) reward(player, [Ticket.ADVANCED, 1]);
+      if (of === AdvType.SUMMON) reward(player, [Ticket.ADVANCED, 1]);
     },
     gained(player, { of }) {
       if (of === Coin.RECRUIT_POINT) tellDraws(player);

@@ -2,6 +2,7 @@ import { clock, report, stopwatch } from '#engine';
 import type { ILeaderProxy, INoticeFollower } from '#game/kyr/render/ILeaderProxy';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { AT_ONCE, TotemNotice } from '#vesk/framework/TotemNotice';
 import { PendingRequests } from './PendingRequests.ts';
@@ -9,7 +10,6 @@ import { createManagers, type ManagerClass } from './SysRef.ts';
 
 /** How long managers may work on notices in one frame, in ms. Whoever crosses the line still gets to its end. */
 const SLICE = 33;
-const LOGIN_OK = 'loginOK';
 const TOTEM = 'Render';
 
 /** One registration. */
@@ -43,7 +43,8 @@ export class RenderProxy implements ILeaderProxy {
   constructor(features: Record<string, ManagerClass | undefined>) {
     RenderProxy.me = this;
     createManagers(features);
-    for (const name of [LoaderNotice.BASE_LOADING_OK, LOGIN_OK, ...PendingRequests.NOTICES]) this.subscribe(name);
+    for (const name of [LoaderNotice.BASE_LOADING_OK, UINotice.LOGIN_OK, ...PendingRequests.NOTICES])
+      this.subscribe(name);
   }
 
   /** Lets the notices of a name come here. */
@@ -146,7 +147,7 @@ export class RenderProxy implements ILeaderProxy {
     // first, so that whoever hears an answer may ask again
     this.requests.hear(name, body);
     QuickListener.getMe().exeNotice(name, body, false);
-    const entries = name === LOGIN_OK ? undefined : this._noticeListener.get(name);
+    const entries = name === UINotice.LOGIN_OK ? undefined : this._noticeListener.get(name);
     return (entries ?? []).values();
   }
 }

@@ -5,6 +5,7 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { shenyuanhuilangUI } from '#gamePlay/ui/generated/shenyuanhuilangUI';
 import { SysRef } from '../../SysRef.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -22,7 +23,6 @@ import { FLOORS, isBoss, isReached, Path } from './abysmRules.ts';
 import { showBoss } from './stageViews.ts';
 
 const HELP = 2077;
-const BATTLE_REPORT = '7.11';
 /** How far below the middle of its place the player's figure stands, and how large it is. */
 const Figure = { BELOW: 20, SCALE: 0.62 };
 
@@ -189,6 +189,6 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
   // ---- what it sends ----
 
   fight({ id: stageid }: AbysmTpl, bossdifficulty = 0, buffindex: number[] = []): void {
-    this.request(AbysmCmd.REQ_OPER, { operate: DO_FIGHT, stageid, bossdifficulty, buffindex }, BATTLE_REPORT);
+    this.request(AbysmCmd.REQ_OPER, { operate: DO_FIGHT, stageid, bossdifficulty, buffindex }, CombatCmd.INFO_COMBAT);
   }
 }

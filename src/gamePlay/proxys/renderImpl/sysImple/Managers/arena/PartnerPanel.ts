@@ -14,8 +14,6 @@ import type { CardHolder, ViewedRecord } from './partners.ts';
 import { holderOf } from './partners.ts';
 import { ReportPanel } from './ReportPanel.ts';
 
-const DUEL = '29.21';
-
 /** Another player's card, behind every head in the game. */
 export class PartnerPanel extends ManagerBase<jingjichang5UI> {
   private holder?: CardHolder;
@@ -100,7 +98,11 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
   private duel(): void {
     const { onlyId, platid, zoneid } = this.holder!.look!;
     if (SysRef.funcopenManager.panelCanOpen(FunID.FIGHT))
-      this.request(DUEL, { taronlyid: onlyId, tarplatid: platid, tarzoneid: zoneid }, FriendCmd.RET_FIGHT);
+      this.request(
+        FriendCmd.REQ_FIGHT,
+        { taronlyid: onlyId, tarplatid: platid, tarzoneid: zoneid },
+        FriendCmd.RET_FIGHT,
+      );
   }
 
   private report(): void {

@@ -12,7 +12,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { AdvType } from '../Others/AdvCmd.ts';
+import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { SubMsgManager, SubMsgSlot } from '../Seting/SubMsgManager.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { AdventureCode, AdventureOptType } from './CampaignCmd.ts';
@@ -20,7 +20,6 @@ import { HuntItem, yieldsOf } from './campaignRules.ts';
 import { unlessEnergyIsLost } from './energyOverflow.ts';
 import { idleTimeText } from './IdleChest.ts';
 
-const VIDEOS = '28.112';
 const Text = { TIME_UNITS: 1051, ENERGY_LOST: 1151 };
 /** Above this level the player is asked whether he wants to be told of a full chest. */
 const SUBSCRIBER_LEVEL = 20;
@@ -40,7 +39,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   override initManager(): void {
     this.listen(CombatCmd.RET_RWD_PREVIEW, this.takePreview);
     this.listen(CombatCmd.RET_CHLG_OPER, this.celebrate);
-    this.listen(VIDEOS, this.redraw);
+    this.listen(AdvCmd.UPDATE_INFO, this.redraw);
   }
 
   open(stage?: AutoHuntingTpl): void {

@@ -1,11 +1,9 @@
 import type { pbCretSimpleInfo, stLordAndSlave } from '#game/kyr/netconnection/command';
-import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { DilaoRecCellUI } from '#gamePlay/ui/generated/cells/DilaoRecCellUI';
 import { picture, Sign, showFace } from './dilaoViews.ts';
 import { TarInfoPanel } from './TarInfoPanel.ts';
-
-const HOUR = 3600;
 
 export interface Candidate {
   info: stLordAndSlave;

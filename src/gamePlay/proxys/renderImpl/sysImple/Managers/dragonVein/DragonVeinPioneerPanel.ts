@@ -1,7 +1,7 @@
 import { clock } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { longmai10UI } from '#gamePlay/ui/generated/longmai10UI';
 import { SysRef } from '../../SysRef.ts';
@@ -14,11 +14,10 @@ import { DragonVeinBookPanel } from './book/DragonVeinBookPanel.ts';
 import { DragonVeinCmd, DragonVeinQueryType, Pioneer } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { MineDot, watchMineDot } from './mineDots.ts';
-import { gatheredBy, HOUR } from './mineRules.ts';
+import { gatheredBy } from './mineRules.ts';
 import { ATLAS, durationOf, yieldTicker } from './mineView.ts';
 
 const Text = { HOURS: 456, CLAIM: 457, UNLOCK: 1811 };
-const MINUTE = 60;
 const WORTH_A_DOT = 12 * HOUR;
 
 const hasElite = () => SysRef.rewardManager.isLock(RewardType.DRAGON_VEIN);

@@ -15,8 +15,10 @@ import { PfApi } from '#pf/PfApi';
 import { Logger } from '#vesk/tools/log/Logger';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
 import type { BuffChoice } from '../EndlessPractice/BuffPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { AdvCmd } from '../Others/AdvCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { BtnPosTpl } from './BtnPosTpl.ts';
 import { CityMap } from './CityMap.ts';
@@ -27,8 +29,6 @@ import { HOME_DOTS } from './homeDots.ts';
 import { HOME_WAYS } from './homeWays.ts';
 import { LimitFunPanel } from './LimitFunPanel.ts';
 
-const VIDEOS = '28.112';
-const HUNT_STAGE = 'updataHuntStage';
 const { MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE, FUNC_CONDITION_INITED, UPDATA_PLAYER_STAGE } = UINotice;
 
 /** For so many ms the loading screen waits for the pictures of the city. */
@@ -79,10 +79,17 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
 
   override initManager(): void {
     this.listen(Session.ENTERED, this.entered);
-    this.listen(VIDEOS, this.refreshAdInfo);
+    this.listen(AdvCmd.UPDATE_INFO, this.refreshAdInfo);
     this.listen([MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE], () => this.buttons.refreshBox());
     this.listen(
-      [Session.NEW_DAY, MASTER_LEVEL_CHANGE, FUNC_CONDITION_INITED, VIP_LEV_CHANGE, HUNT_STAGE, UPDATA_PLAYER_STAGE],
+      [
+        Session.NEW_DAY,
+        MASTER_LEVEL_CHANGE,
+        FUNC_CONDITION_INITED,
+        VIP_LEV_CHANGE,
+        CombatCmd.UPDATA_HUNT_STAGE,
+        UPDATA_PLAYER_STAGE,
+      ],
       () => this.map?.checkFuncVis(),
     );
     this.registerTplParser('mydb_zhujiemiantubiao_tbl', BtnPosTpl);

@@ -1,4 +1,5 @@
 import { clock, NOWHERE, type Point, type Sprite, type Touch, tween } from '#engine';
+import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import { KYRRender } from '#game/kyr/render/KYRRender';
@@ -31,7 +32,6 @@ const TABS: Record<TabName, { feature: keyof typeof features; frame?: keyof type
 };
 const isTab = (name: string): name is TabName => name in TABS;
 
-const STATE_CHANGED = 'changeState';
 /** How long after the entry, and after the city has appeared, taps on the main layer stay without effect, in ms. */
 const SETTLING = 1000;
 
@@ -64,7 +64,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const stage = UIStage.getInstance();
     const { FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE } = UINotice;
     this.listen(LoaderNotice.BASE_LOADING_OK, () => stage.setUIShield(false));
-    this.listen([STATE_CHANGED, Session.ENTERED], this.settle);
+    this.listen([DisplayMasterNotice.CHANGE_STATE, Session.ENTERED], this.settle);
     this.listen(
       [Session.NEW_DAY, FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE],
       this.renderBtnState,

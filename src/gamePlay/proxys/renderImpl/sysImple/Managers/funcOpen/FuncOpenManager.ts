@@ -10,6 +10,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { StageSucPanel } from '../campaign/StageSucPanel.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
 import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { PracticeTowerCmd } from '../practice/PracticeTowerCmd.ts';
@@ -31,7 +32,6 @@ interface Func {
   isOpen: boolean;
 }
 
-const STAGE_INFO = '7.16';
 const WORLD_LEV_CHANGED = 'worldlevchanged';
 /** How often it is looked whether the next guide can start, in ms. */
 const GUIDE_SPACE = 500;
@@ -60,7 +60,7 @@ export class FuncOpenManager extends ManagerBase {
     this.registerTplParser('mydb_FunctionOpen_tbl', FuncOpenTpl);
     const { MASTER_BASE_ATTRI_CHANGE, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE } = UINotice;
     this.listen(LoaderNotice.BASE_LOADING_OK, this.readTable);
-    this.listen(STAGE_INFO, ({ finishedroundindex }) => {
+    this.listen(CombatCmd.UPDATE_HUNT_INFO, ({ finishedroundindex }) => {
       progress.stage = finishedroundindex;
       this.progressed();
     });

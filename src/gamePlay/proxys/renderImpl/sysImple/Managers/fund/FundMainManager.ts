@@ -2,6 +2,7 @@ import type { Answers, stSingleFundInfo } from '#game/kyr/netconnection/command'
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { jijinzhuUI } from '#gamePlay/ui/generated/jijinzhuUI';
 import { SysRef } from '../../SysRef.ts';
+import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
@@ -46,7 +47,7 @@ export class FundMainManager extends ManagerBase<jijinzhuUI> {
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.FUND, this);
     this.listen(FundCmd.MSG_FUND_INFO, this.refreshFundInfo);
-    this.listen('28.200', this.redraw);
+    this.listen(ActivityCmd.RECORDS, this.redraw);
     for (const { dot } of TABS) RDBinder.lightAlso(dot, RDType.CHARGE_TAB_FUND);
   }
 

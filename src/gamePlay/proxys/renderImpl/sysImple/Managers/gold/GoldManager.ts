@@ -12,10 +12,11 @@ import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import type { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { AdvType } from '../Others/AdvCmd.ts';
+import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -26,8 +27,6 @@ import { GoldTpl } from './GoldTpl.ts';
 import { type GoldOffer, nextRefresh, offersOf } from './goldRules.ts';
 
 const HELP = 941;
-const CAMPAIGN = '7.16';
-const VIDEOS = '28.112';
 const EVENTS_BUTTON = 1;
 
 const privilege = (type: number) => SysRef.spMallManager.getSPValueBySPId(type);
@@ -50,7 +49,10 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
       this.closeMe();
       this.take(new Map());
     });
-    this.listen([CAMPAIGN, VIDEOS, ActivityCmd.RECORDS, SPMallCmd.REFRESHED], this.changed);
+    this.listen(
+      [CombatCmd.UPDATE_HUNT_INFO, AdvCmd.UPDATE_INFO, ActivityCmd.RECORDS, SPMallCmd.REFRESHED],
+      this.changed,
+    );
     this.listen([UINotice.VIP_LEV_CHANGE, UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.changed);
     RDBinder.watch(
       this,

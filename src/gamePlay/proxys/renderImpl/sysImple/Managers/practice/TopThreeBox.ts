@@ -5,14 +5,13 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { SysRef } from '../../SysRef.ts';
+import { ArenaCmd, QueryType } from '../arena/ArenaCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { RankBox } from '../rank/cells/RankBox.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 
 const Text = { NOBODY: 324, NO_CARD: 1285 };
 const MEDALS = ['1st', '2nd', '3rd'];
-/** The arena's request, its answer, and the query that is a like. */
-const Like = { REQUEST: '16.6', ANSWER: '16.20', QUERY: 5 } as const;
 
 /** One of the first three, in the words of whichever ranking he comes from. */
 export interface PodiumEntry {
@@ -90,7 +89,11 @@ export class TopThreeBox extends RankBox<PodiumEntry | null | undefined> {
   private like(): void {
     const entry = this.dataSource!;
     const onlyid = entry.onlyid || entry.botid || 0;
-    SysRef.rankManager.request(Like.REQUEST, { querytype: Like.QUERY, onlyid }, Like.ANSWER);
+    SysRef.rankManager.request(
+      ArenaCmd.REQ_ARENA_INFO,
+      { querytype: QueryType.REQ_WORSHIP, onlyid },
+      ArenaCmd.RET_WORSHIP,
+    );
   }
 
   private showCard(): void {

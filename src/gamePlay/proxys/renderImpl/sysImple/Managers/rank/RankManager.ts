@@ -2,6 +2,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { paihangUI } from '#gamePlay/ui/generated/paihangUI';
 import { SysRef } from '../../SysRef.ts';
+import { ArenaCmd, QueryType } from '../arena/ArenaCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { MyClanData } from '../clan/MyClanData.ts';
@@ -17,7 +18,7 @@ import { RankAchTpl } from './tpl/RankAchTpl.ts';
 import { RankRwdTpl } from './tpl/RankRwdTpl.ts';
 import { RankTpl } from './tpl/RankTpl.ts';
 
-const Arena = { ASK: '16.6', LIST: '16.10', BEST: 1, PLACES: 100 } as const;
+const ARENA_PLACES = 100;
 const NO_GUILD_TEXT = 980;
 
 /** The leaderboard: the rankings of one group at the side, the first three on their stones, the others, and the player. */
@@ -39,7 +40,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     this.registerTplParser('mydb_paihangbangjiangli_tbl', RankRwdTpl);
     this.registerTplParser('mydb_paihangbangchengjiu_tbl', RankAchTpl);
     this.listen(RankCmd.RET_RANK_INFO, this.updateRankInfo);
-    this.listen(Arena.LIST, this.updateArena);
+    this.listen(ArenaCmd.RET_ARENE_RANK, this.updateArena);
     this.listen(RankCmd.RET_DEV_RANK, this.showHero);
   }
 
@@ -130,7 +131,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     if (type !== RankType.ARENA) return;
     // its list may end before the player's place
     const { rankindex, racepoint } = SysRef.arenaManager.arenaInfo ?? { rankindex: -1, racepoint: 0 };
-    RankType.setRankRes(rankindex <= Arena.PLACES ? rankindex : -1, view.labRank, view.imgRank);
+    RankType.setRankRes(rankindex <= ARENA_PLACES ? rankindex : -1, view.labRank, view.imgRank);
     view.labVal.text = RankType.getValStr({ type, rank: rankindex, racepoint });
   }
 
@@ -179,7 +180,8 @@ export class RankManager extends ManagerBase<paihangUI> {
     this.redraw();
     for (const list of [view.listCommon, view.listCard, view.listCross]) list.scrollTo(0);
     if (type === RankType.TOWER) this.sendReqPracticeTowerInfo();
-    else if (type === RankType.ARENA) this.sendRpcNotice(Arena.ASK, { querytype: Arena.BEST });
+    else if (type === RankType.ARENA)
+      this.sendRpcNotice(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_RANK_INFO });
     else this.reqRankInfo(type);
   }
 

@@ -2,6 +2,7 @@ import { clock } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../SysRef.ts';
+import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { EconomySrv } from './EconomySrv.ts';
@@ -11,7 +12,6 @@ import { getCoinByRechargeId } from './tiers.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
 
 const Text = { TOO_LITTLE: 33, TOP_UP: 1196, CONFIRM: 1197 };
-const PACKS_BOUGHT = '28.202';
 /** For so many ms a pack waits for its top-up. After that the payment has been given up. */
 const PATIENCE = 600_000;
 
@@ -48,7 +48,7 @@ export class ReChargeUtils {
 
   static buyGift(tier: ReChargeTpl, num = 1): void {
     ReChargeUtils.forget();
-    SysRef.rechargeManager.request(RechargeCmd.BUY_PACK, { index: tier.id, num }, PACKS_BOUGHT, () => {
+    SysRef.rechargeManager.request(RechargeCmd.BUY_PACK, { index: tier.id, num }, ActivityCmd.PACKS_BOUGHT, () => {
       ReChargeUtils._isAutoBuy = false;
     });
   }

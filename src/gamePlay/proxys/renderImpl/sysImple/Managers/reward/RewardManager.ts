@@ -52,7 +52,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
       this.redraw();
       this.checkTip();
     });
-    this.listen([UINotice.PLAYER_LEVEL_CHANGE, UINotice.MASTER_BASE_ATTRI_CHANGE, '2.47'], this.checkTip);
+    this.listen([UINotice.PLAYER_LEVEL_CHANGE, UINotice.MASTER_BASE_ATTRI_CHANGE, Session.ENTERED], this.checkTip);
     this.listen(Session.NEW_DAY, () => this.closeMe());
     for (const { type, dot } of TRACK_TABS) {
       const own = type === RewardType.SELF_SELECT ? RDType.REWARD_OPTIONAL_REWARD : dot;

@@ -45,5 +45,3 @@ export const SummonParam = {
 } as const;
 
 export const WISH_PLACES = 3;
-/** The kind of video that is worth a draw. */
-export const SUMMON_VIDEO = 2;

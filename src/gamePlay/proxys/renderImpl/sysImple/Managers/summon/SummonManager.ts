@@ -17,6 +17,7 @@ import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { CostMessageBox } from '../Others/CostMessageBox.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -37,7 +38,7 @@ import {
 } from './drawing.ts';
 import { HallTab, SummonDot } from './hall.ts';
 import { SummonAniPanel } from './SummonAniPanel.ts';
-import { PrizeState, SUMMON_VIDEO, SummonCmd, SummonCode, SummonParam, WISH_PLACES } from './SummonCmd.ts';
+import { PrizeState, SummonCmd, SummonCode, SummonParam, WISH_PLACES } from './SummonCmd.ts';
 import { SummonIntegralPanel } from './SummonIntegralPanel.ts';
 import { SummonLoopprizePanel } from './SummonLoopprizePanel.ts';
 import { SummonProManager } from './SummonProManager.ts';
@@ -102,7 +103,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
         ItemCmd.UPDATE_WEALTH,
         UINotice.PLAYER_LEVEL_CHANGE,
         UINotice.FUNC_CONDITION_INITED,
-        '28.112',
+        AdvCmd.UPDATE_INFO,
       ],
       this.refresh,
     );
@@ -202,7 +203,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.btnIntro.on('tap', this, () => SummonProManager.getMe().openMe());
     view.btnHot.on('tap', this, () => SysRef.openMe('HotPanel'));
     view.btnAd.on('tap', this, () =>
-      PfApi.getMe().showAd(AdPos.SUMMON, '看广告获抽卡次数', () => SysRef.adManager.submitAd(SUMMON_VIDEO)),
+      PfApi.getMe().showAd(AdPos.SUMMON, '看广告获抽卡次数', () => SysRef.adManager.submitAd(AdvType.SUMMON)),
     );
     view.boxRwd.on('tap', this, (touch: Touch) => {
       touch.stop();
@@ -246,7 +247,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.labCnt.text = shown === advanced ? StrTools.toStr(Text.TODAY) + today : '';
     const guarantee = view.btnAdvance.selected ? Text.GUARANTEE_IN_FULL : Text.GUARANTEE;
     view.htmlAdvance.html = StrTools.formatHTMLById(guarantee, [drawsToGuarantee(advanced, info[advanced.countType])]);
-    view.btnAd.visible = SysRef.adManager.getLeftChance(SUMMON_VIDEO) > 0;
+    view.btnAd.visible = SysRef.adManager.getLeftChance(AdvType.SUMMON) > 0;
     this.drawFigure(shown.boxModel);
     this.drawWishes(shown.type);
     this.drawPoints();
