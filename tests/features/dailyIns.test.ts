@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Coin } from '../../world/server/game/kit/index.ts';
+import { Coin, pay } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -54,9 +54,11 @@ test('sweeps are free, then cost what was asked, and begin anew each day', async
   await game.tap('checkAuto');
   await game.tap('btnAuto');
   const price = Number(/\d+/.exec(game.read('labTip'))![0]);
+  pay(game.player!, [Coin.YB, diamonds - 45 - price]); // just enough is left
+  await game.settle();
   await game.tap('btnConfirm');
   expect((await game.obtained()).length).toBeGreaterThan(5);
-  expect(game.wealth(Coin.YB)).toBe(diamonds - 45 - price);
+  expect(game.wealth(Coin.YB)).toBe(0);
   await game.row('listIns', 5).tap('btnChlg');
   await game.floats('提升VIP可获得更多次数');
   await game.nextDay();
