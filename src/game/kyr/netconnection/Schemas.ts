@@ -67,7 +67,7 @@ export class Schemas {
   private make(path: string): void {
     const made = [...this.parse(path)];
     this.root.resolveAll();
-    for (const type of made) type.ctor = constructorOf(type);
+    for (const type of made) Object.assign(type, { ctor: constructorOf(type), setup: writeCodec });
   }
 
   private *parse(path: string): Generator<Type> {
@@ -148,6 +148,15 @@ function* typesIn(parent: protobuf.NamespaceBase): Generator<Type> {
     if (child instanceof Type) yield child;
     if (child instanceof protobuf.Namespace) yield* typesIn(child);
   }
+}
+
+/** The library would also write three checks and conversions for each type, which nobody calls. */
+function writeCodec(this: Type): Type {
+  const { Reader, Writer, util } = protobuf;
+  const types = this.fieldsArray.map((field) => field.resolve().resolvedType);
+  const encode = protobuf.encoder(this)({ Writer, types, util });
+  const decode = protobuf.decoder(this)({ Reader, types, util, C: this.ctor });
+  return Object.assign(this, { encode, decode });
 }
 
 /** Written out field by field, so that all messages of a type have one shape: that is what makes reading them fast. */
