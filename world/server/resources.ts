@@ -28,7 +28,10 @@ type Coding = keyof typeof compress;
 
 /** A file as it goes out, kept while it stays the same on the disk. */
 interface Kept {
+  path: string;
   state: string;
+  /** By which it was last asked for: another file has another one, so nobody has to look whether it is still the same. */
+  version: string | null;
   tag: string;
   bytes: Buffer;
   coded: Partial<Record<Coding, Promise<Buffer>>>;
@@ -53,7 +56,7 @@ export class FileServer {
     request: IncomingMessage,
     response: ServerResponse,
   ): Promise<boolean> {
-    const file = await this.find(path);
+    const file = await this.find(path, query.get('v'));
     if (!file) return false;
     const type = TYPES[extname(path)] ?? 'application/octet-stream';
     const forever = query.has('v') || /-[\w-]{8}\.\w+$/.test(path);
@@ -76,31 +79,36 @@ export class FileServer {
     return true;
   }
 
-  private async find(path: string): Promise<Kept | undefined> {
+  private async find(path: string, version: string | null): Promise<Kept | undefined> {
     const file = resolve(join(this.root, decoded(path)));
     if (!file.startsWith(this.root + sep)) return undefined;
     if (this.secret && file.toLowerCase().startsWith(this.secret)) return undefined;
+    const known = this.kept.get(file);
+    if (version && known?.version === version) return known;
     const info = await stat(file).catch(() => undefined);
     if (!info?.isFile()) return undefined;
     const state = `${info.size} ${info.mtimeMs}`;
-    const known = this.kept.get(file);
-    if (known?.state === state) return known;
+    if (known?.state === state) return Object.assign(known, { version });
     const bytes = await readFile(file);
     const tag = `"${createHash('sha1').update(bytes).digest('base64url')}"`;
-    // a build has pressed its weightiest files beforehand
-    const br = await readFile(`${file}.br`).catch(() => undefined);
-    const kept = { state, tag, bytes, coded: br ? { br: Promise.resolve(br) } : {} };
+    const kept: Kept = { path: file, state, version, tag, bytes, coded: {} };
     this.kept.set(file, kept);
     return kept;
   }
 
   /** The pressed form, unless it is hardly shorter: zlib streams, for instance, are not. */
   private async press(file: Kept, coding: Coding): Promise<Buffer> {
-    const options = coding === 'br' ? { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } } : {};
-    file.coded[coding] ??= compress[coding](file.bytes, options);
-    const pressed = await file.coded[coding];
-    return pressed.length < file.bytes.length * 0.95 ? pressed : file.bytes;
+    file.coded[coding] ??= pressed(file, coding);
+    const body = await file.coded[coding];
+    return body.length < file.bytes.length * 0.95 ? body : file.bytes;
   }
+}
+
+async function pressed({ path, bytes }: Kept, coding: Coding): Promise<Buffer> {
+  if (coding === 'gzip') return compress.gzip(bytes);
+  // a build has pressed its weightiest files beforehand
+  const made = await readFile(`${path}.br`).catch(() => undefined);
+  return made ?? compress.br(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } });
 }
 
 /** An address that can't be read is that of no file. */
