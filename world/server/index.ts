@@ -127,6 +127,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       用户协议: 'user',
       隐私政策: 'privacy',
       loadUI: 'true',
+      icon2Atlas: 'true',
       recharge: 'true',
       guide: 'true',
       urlVal: addressOf(address, { gameid: GAME_ID, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
