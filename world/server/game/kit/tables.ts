@@ -82,7 +82,8 @@ export function table<const C extends Columns, More extends object, const Own ex
   TplBase.registerTpl(name, template);
   const source = sources.get(name)!;
   const templates = own ? [new TplBase(own), template] : [template];
-  const found = new Map<string, Row[]>();
+  /** By key as it was asked for, and by its text. */
+  const found = new Map<Key, Row[]>();
   let makers: ReturnType<typeof template.maker>[] | undefined;
   let all: Row[] | undefined;
 
@@ -96,10 +97,11 @@ export function table<const C extends Columns, More extends object, const Own ex
   }
 
   function rows(key: Key): Row[] {
-    const known = found.get(String(key));
+    const known = found.get(key);
     if (known) return known;
-    const list = source.find(String(key)).map(make);
-    if (list.length) found.set(String(key), list);
+    const text = String(key);
+    const list = found.get(text) ?? source.find(text).map(make);
+    if (list.length) for (const one of [key, text]) found.set(one, list);
     return list;
   }
 
