@@ -75,7 +75,11 @@ test.each([
 });
 
 test('what has come into the bag is marked as new until its page has been left', async () => {
-  const game = await atDiviners([[LIFE]], 10_000);
+  const game = await enterGame({
+    level: 80,
+    before: (player) =>
+      changeHero(player, heroesOf(player)[0]!, { fates: [{ ...newFate(player, LIFE), cellIndex: 0 }] }),
+  });
   const marks = async () => {
     await game.open(game.managers.fateBagMan!);
     const found = game.rows('listBag').map((texts) => texts.includes('新'));
@@ -84,7 +88,10 @@ test('what has come into the bag is marked as new until its page has been left',
     return found.filter(Boolean).length;
   };
   give(game.player!, [CRIT, 1]);
-  await game.settle();
+  await openTab(game);
+  await game.tap('box1');
+  await game.tap('btnTakeOff');
+  expect(countInBag(game)).toBe(2);
   expect([await marks(), await marks()]).toEqual([1, 0]);
 });
 

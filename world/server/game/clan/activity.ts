@@ -7,7 +7,8 @@ import { countVisits, giftOf } from './visits.ts';
 
 export const activityLevels = table('mydb_guildhuoyue_tbl', ClanActUpTpl);
 
-export const standingInClan = kept('clan.activity', () => ({ level: 1, points: 0, prizes: [] as number[] }));
+/** With the levels whose prizes wait to be claimed. */
+export const standingInClan = kept('clan.activity', () => ({ level: 1, points: 0, due: [] as number[] }));
 /** The points of each guild's real players, by its id. */
 export const pointsToday = new Counter('clan.points', DAILY);
 

@@ -34,14 +34,14 @@ const progress = new Counter('clan.tasks', DAILY);
 
 export const activityPrizes = (): Goods => [guildLevels.all.map(aliverwd), activityLevels.all.map(({ rwds }) => rwds)];
 
-const setOf = (numbers: readonly number[]): number => numbers.reduce((set, one) => set + 2 ** one, 0);
-
 function tell(player: Player): void {
   const guild = guildOf(player);
-  const { level, points, prizes } = standingInClan(player);
+  const { level, points, due } = standingInClan(player);
+  const claimed = activityLevels.all.filter(({ lev }) => lev <= level && !due.includes(lev));
+  const prize = claimed.reduce((set, { lev }) => set + 2 ** lev, 0);
   const { donated, chests } = todayOf(player);
   const log = tasks.all.map(({ type }) => ({ itemid: type, itemcount: progress.of(player, type) }));
-  tellNews(player, '6.116', { log, val: { itemid: level, itemcount: points }, prize: setOf(prizes) });
+  tellNews(player, '6.116', { log, val: { itemid: level, itemcount: points }, prize });
   tellNews(player, '6.90', { nTimes: donated });
   tellNews(player, '6.127', { value: guild && activityOf(guild), infos: chests.map((index) => ({ index, value: 1 })) });
 }
@@ -51,7 +51,9 @@ function earn(player: Player, guild: Guild, points: number): void {
   pointsToday.add(player.zone, points, guild.id);
   standing.points += points;
   while (standing.points >= (activityLevels.get(standing.level + 1)?.cost ?? Number.POSITIVE_INFINITY)) {
-    standing.points -= activityLevels.row(++standing.level).cost;
+    const { cost, rwds } = activityLevels.row(++standing.level);
+    standing.points -= cost;
+    if (rwds.length) standing.due.push(standing.level);
     did(player, 'reachedClanActivity');
     did(player, 'strengthChanged');
   }
@@ -93,13 +95,11 @@ export const clanTask: Feature = {
     },
     '6.123'(player, { index }) {
       needGuild(player);
-      const { level, prizes } = standingInClan(player);
+      const { level, due } = standingInClan(player);
       need(index <= level, ClanCode.CHEST_TOO_EARLY);
-      need(!prizes.includes(index), ClanCode.CHEST_TAKEN);
-      const { rwds } = need(activityLevels.get(index));
-      need(rwds.length);
-      prizes.push(index);
-      reward(player, rwds);
+      need(due.includes(index), ClanCode.CHEST_TAKEN);
+      due.splice(due.indexOf(index), 1);
+      reward(player, activityLevels.row(index).rwds);
       player.result(ClanCmd.MSG_CODE, ClanCode.CHEST_OPENED);
       tell(player);
     },
@@ -119,6 +119,6 @@ export const clanTask: Feature = {
   look: (person) => ({ guildtaskLev: activityLevelOf(person) }),
   owns: (person) => ({ simpleinfo: { guildtaskLev: activityLevelOf(person) } }),
   veteran(player) {
-    Object.assign(standingInClan(player), { level: 12, points: 340 });
+    Object.assign(standingInClan(player), { level: 12, points: 340, due: [5, 10] });
   },
 };

@@ -13,8 +13,10 @@ const TOO_WEAK_TEXT = 336;
 export class EleInsBox extends EleInsBoxUI<Step<EleInsTpl>> {
   override onAwake(): void {
     this.btnChlg.on('tap', this, () => SysRef.eleInsManager.enter(this.dataSource!));
-    // a greyed button lets taps through
-    this.on('tap', this, () => this.dataSource!.state === 'tooStrong' && SendMsgTools.msgByID(TOO_WEAK_TEXT));
+    // a greyed button lets taps through, the items have their own
+    this.on('tap', this, ({ target }) => {
+      if (target === this && this.dataSource!.state === 'tooStrong') SendMsgTools.msgByID(TOO_WEAK_TEXT);
+    });
   }
 
   protected override showData(step: Step<EleInsTpl>): void {

@@ -16,7 +16,9 @@ export class FateBagManager extends FatePage<yunshi2UI> {
   override initManager(): void {
     this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH], this.redraw);
     this.listen(FateCmd.MSG_BAG_INFO, ({ infos }) => {
-      this.known ??= new Set(infos.map(({ onlyId }) => onlyId));
+      // what a hero has just taken off isn't new
+      const old = infos.filter(({ onlyId }) => !this.known || SysRef.fateManager.is_equiped(onlyId));
+      this.known = new Set([...(this.known ?? []), ...old.map(({ onlyId }) => onlyId)]);
     });
   }
 

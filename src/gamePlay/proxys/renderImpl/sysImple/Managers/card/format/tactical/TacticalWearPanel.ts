@@ -50,7 +50,9 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
 
   /** Where the tactic in use can be seen. */
   override afterOpen(): void {
-    this.view.tabTactical.selectedIndex = tacticRow(this.inUse, 0) ? BASIC : ADVANCED;
+    const { tabTactical, tabBelong } = this.view;
+    tabTactical.selectedIndex = tacticRow(this.inUse, 0) ? BASIC : ADVANCED;
+    tabBelong.selectedIndex = 0;
     this.showFromTop();
   }
 
