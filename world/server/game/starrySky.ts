@@ -24,7 +24,7 @@ import {
   type Zone,
 } from './kit/index.ts';
 import { sendMail } from './mail/index.ts';
-import { setOfficeTitle } from './title.ts';
+import { setOffice } from './title.ts';
 import { briefingsOf, FightType, keepBattle } from './video/records.ts';
 
 const Code = { RANK: 1, HIS_OWN: 2, COOLING: 3, NO_TEAM: 4, BUSY: 5 };
@@ -72,9 +72,10 @@ function setupOf(person: Person, { insID: ins, model, cp }: StarrySkyTpl): Setup
   return { ins, left: teamSide(teamOf(person)), right: packSide(ins, `${model}|${GUARDS}`, BOSS_SHARE * cp) };
 }
 
-function setTitle(zone: Zone, holder: Id, point: number, held: boolean): Player | undefined {
+/** He has the title of this point now, or that of none. */
+function setTitle(zone: Zone, holder: Id, point?: number): Player | undefined {
   const player = zone.game.playerOf(holder);
-  if (player) setOfficeTitle(player, bosses.row(point).title, held);
+  if (player) setOffice(player, point && bosses.row(point).title);
   return player;
 }
 
@@ -82,13 +83,9 @@ function setTitle(zone: Zone, holder: Id, point: number, held: boolean): Player 
 function occupy(person: Person, { point, level }: StarrySkyTpl, fought: Fought): void {
   const { zone, id } = person;
   const { seats } = templeOf(zone);
-  for (const [other, seat] of Object.entries(seats)) {
-    if (seat.holder !== id) continue;
-    seat.holder = 0;
-    setTitle(zone, id, Number(other), false);
-  }
+  for (const seat of Object.values(seats)) if (seat.holder === id) seat.holder = 0;
   const { holder = 0, records = [] } = seats[point] ?? {};
-  const ousted = holder && setTitle(zone, holder, point, false);
+  const ousted = holder && setTitle(zone, holder);
   if (ousted)
     sendMail(ousted, {
       title: '星空圣殿易主',
@@ -96,7 +93,7 @@ function occupy(person: Person, { point, level }: StarrySkyTpl, fought: Fought):
     });
   const { fightindex } = keepBattle(zone, FightType.STARRYSKY, fought, { right: { onlyid: point, level } });
   seats[point] = { holder: id, level, records: [fightindex, ...records].slice(0, RECORDS) };
-  setTitle(zone, id, point, true);
+  setTitle(zone, id, point);
 }
 
 /** Lets somebody have won a point earlier, against a boss well within his strength. */

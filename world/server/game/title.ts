@@ -10,8 +10,10 @@ import { did, type Feature, facet, items, kept, need, type Player, Resident, tab
 
 const titles = table('mydb_title_tbl', TitleTpl);
 
-/** The others go with an office. */
-const earnable = titles.all.filter(({ id }) => items.get(TITLE_ITEMS + id));
+const isEarnable = ({ id }: TitleTpl) => items.get(TITLE_ITEMS + id) !== undefined;
+const earnable = titles.all.filter(isEarnable);
+/** Those that go with an office. */
+const offices = titles.all.flatMap((title) => (isEarnable(title) ? [] : title.id));
 
 const NEWCOMER = 1;
 const VETERANS = { all: [2, 3, 5, 7], worn: 3 };
@@ -46,24 +48,31 @@ function grant(player: Player, id: number, count = 1): void {
   did(player, 'strengthChanged');
 }
 
-/** Gives a title that goes with an office, or takes it back. */
-export function setOfficeTitle(player: Player, id: number, held: boolean): void {
+function takeBack(player: Player, ids: number[]): void {
   const state = titlesOf(player);
-  if (held === id in state.ends) return;
-  if (held) state.ends[id] = FOR_EVER;
-  tell(player, held ? TitleType.ADD : TitleType.DEL, [id]);
-  if (!held) delete state.ends[id];
-  if (!held && state.worn === id) wear(player, 0);
-  did(player, 'strengthChanged');
+  tell(player, TitleType.DEL, ids);
+  for (const id of ids) delete state.ends[id];
+  if (ids.includes(state.worn)) wear(player, 0);
+}
+
+/** From now on he has the title of this office and of no other, or of none. His strength changes only once. */
+export function setOffice(player: Player, held?: number): void {
+  const { ends } = titlesOf(player);
+  const lost = offices.filter((id) => id !== held && id in ends);
+  const isNew = held !== undefined && !(held in ends);
+  if (lost.length) takeBack(player, lost);
+  if (isNew) {
+    ends[held] = FOR_EVER;
+    tell(player, TitleType.ADD, [held]);
+  }
+  if (lost.length || isNew) did(player, 'strengthChanged');
 }
 
 function takeBackEnded(player: Player): void {
-  const state = titlesOf(player);
-  const ended = idsOf(player).filter((id) => state.ends[id] !== FOR_EVER && state.ends[id]! <= player.now);
+  const { ends } = titlesOf(player);
+  const ended = idsOf(player).filter((id) => ends[id] !== FOR_EVER && ends[id]! <= player.now);
   if (!ended.length) return;
-  tell(player, TitleType.DEL, ended);
-  for (const id of ended) delete state.ends[id];
-  if (ended.includes(state.worn)) wear(player, 0);
+  takeBack(player, ended);
   did(player, 'strengthChanged');
 }
 
