@@ -214,7 +214,7 @@ test('each level of activity has a prize that is claimed once', async () => {
     await game.obtained();
   }
   await game.tap('btnGet');
-  await game.sees('奖励预览');
+  await game.sees('活跃等级达到15级');
   expect(game.sentOf('6.123').map(({ index }) => index)).toEqual([5, 10]);
 });
 

@@ -17,15 +17,12 @@ export interface ActivityChest {
   hasGet: boolean;
 }
 
-export const previewPrize = (tpl: readonly TableItem[], hasGet = false): void =>
-  ClanActRwdTips.getMe().open({ desc: StrTools.formatHTMLById(PREVIEW_TEXT), tpl, canGet: hasGet });
-
 export class ClanActBox extends ClanActBoxUI<ActivityChest> {
   override onAwake(): void {
     this.btnBox.on('tap', this, () => {
       const { idx, tpl, canGet, hasGet } = this.dataSource!;
       if (canGet && !hasGet) SysRef.clanTaskManager.openChest(idx);
-      else previewPrize(tpl, hasGet);
+      else ClanActRwdTips.getMe().open({ desc: StrTools.formatHTMLById(PREVIEW_TEXT), tpl, canGet: hasGet });
     });
   }
 

@@ -19,7 +19,8 @@ import { GREY, heldOf, LACKING } from '../clanWords.ts';
 import { compareAttrs } from '../compareAttrs.ts';
 import { MyClanData } from '../MyClanData.ts';
 import { activityRow, type ClanActUpTpl, ClanTaskTpl, clanActivityBonus, nextPrize } from './activityRules.ts';
-import { type ActivityChest, previewPrize } from './ClanActBox.ts';
+import type { ActivityChest } from './ClanActBox.ts';
+import { ClanActRwdTips } from './ClanActRwdTips.ts';
 import { ClanTaskCmd } from './ClanTaskCmd.ts';
 
 const Text = { HELP: 873, TOP_LEVEL: 989 };
@@ -173,7 +174,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
   private claimPrize(): void {
     const { lev, rwds } = this.prize!;
     if (this.hasPrize) this.request(ClanTaskCmd.REQ_GET_RWD, { index: lev }, ClanCmd.MSG_CODE);
-    else previewPrize(rwds);
+    else ClanActRwdTips.getMe().open({ desc: `活跃等级达到${lev}级后可领取以下奖励`, tpl: rwds });
   }
 
   openChest(index: number): void {
