@@ -7,11 +7,12 @@ export const PAUSE = 100;
 
 /** A card of the board. */
 export class FlipCard extends FlipCardUI {
-  /** Its face with an item, its empty face with `null`, or its back. */
+  /** Its face with an item, its face without one with `null`, which waits for the big prize, or its back. */
   show(item?: Drawn | null): void {
     this.face.visible = item !== undefined;
     this.lock.visible = item === undefined;
     this.icon.dataSource = item;
+    this.labPrize.visible = item === null;
   }
 
   /** Ends whatever it does. */
