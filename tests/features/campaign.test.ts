@@ -112,6 +112,16 @@ test('a victory waits for the player, and leads straight to the next boss', asyn
   expect(game.sentOf('7.20')).toHaveLength(1);
 });
 
+test('after the last boss there is no other to challenge', async () => {
+  const game = await enterAsVeteran();
+  reach(game.player!, 119);
+  await hunt(game);
+  await challenge(game);
+  game.managers.stageField!.checkFinishChlg();
+  await game.sees('战利品');
+  await game.seesNo('挑战下一关');
+});
+
 test.each([
   { cleared: 9, level: 8, label: '9级解锁' },
   { cleared: 120, level: 120, label: '已通关' },

@@ -3,7 +3,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import { getInsTpl } from '../combat/CombatChlgManager.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
-import { beginsChapter } from './campaignRules.ts';
+import { beginsChapter, isCompleted } from './campaignRules.ts';
 
 /** A stage was won. It waits for the player, who goes on to the next boss or back to the idle fight. */
 export class StageSucPanel extends ChlgSucPanel {
@@ -18,12 +18,13 @@ export class StageSucPanel extends ChlgSucPanel {
   override draw(): void {
     super.draw();
     const { btnBack, btnClose, btnConfirm } = this.view;
-    const { stageTpl } = SysRef.combatInfoManager;
+    const { huntInfo, stageTpl } = SysRef.combatInfoManager;
+    const isLast = huntInfo !== undefined && isCompleted(huntInfo);
     // the tutorial leads into a new chapter by way of the map
     btnBack.visible = this.info.inGuide && stageTpl !== undefined && beginsChapter(stageTpl);
     btnClose.visible = !btnBack.visible;
     // a guide that is about to begin would lead away from the next battle
-    btnConfirm.visible = !this.info.inGuide && !SysRef.funcopenManager.hasGuideWaiting;
+    btnConfirm.visible = !isLast && !this.info.inGuide && !SysRef.funcopenManager.hasGuideWaiting;
     this.gild(btnClose, !btnConfirm.visible);
     this.challengesNext = false;
   }
