@@ -1,14 +1,15 @@
 import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import { changeHero, type HeldHero, heroStars } from '../../world/server/game/card/index.ts';
-import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
+import { FmtType, type Member, teamOf } from '../../world/server/game/format/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 
-/**
- * Who is in the veteran's team depends on the seed. This makes the hero at a place of his bag, which shows the team first
- * and by stars, one of these signs, unless it is one already.
- */
+/** His team, as his bag shows it: before all others, and by stars. The first needn't be the strongest. */
+export const teamInBag = (player: Player): Member[] =>
+  teamOf(player).members.toSorted((a, b) => b.hero.star - a.hero.star || b.hero.lev - a.hero.lev);
+
+/** Who is in the veteran's team depends on the seed. This makes the hero at a place one of these signs, if it is none. */
 export function recast(player: Player, place: number, signs: readonly number[]): HeldHero {
-  const team = teamOf(player).members.toSorted((a, b) => b.hero.star - a.hero.star || b.hero.lev - a.hero.lev);
+  const team = teamInBag(player);
   const { hero, held } = team[place]!;
   if (signs.includes(hero.sign)) return held;
   const become = (one: HeldHero, sign: number, star: number) => {
