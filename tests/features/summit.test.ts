@@ -34,7 +34,7 @@ test('a win promotes and shows its true change, though the state is told in betw
   await play(game);
   expect(['labChange', 'labNowScore', 'labPreName', 'labNextName'].map((name) => game.read(name))).toEqual([
     '+30',
-    '810',
+    '+810',
     '松岭二段',
     '赤岩一段',
   ]);

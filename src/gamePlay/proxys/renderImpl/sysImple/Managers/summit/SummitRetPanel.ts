@@ -62,7 +62,8 @@ export class SummitRetPanel extends ContestRetPanel {
   private countScore(elapsed: number): void {
     const { before, divisionScore } = this.match!;
     const change = divisionScore - before.divisionScore;
-    this.view.labNowScore.text = before.divisionScore + Math.floor((change * elapsed) / COUNT.whole);
+    const score = before.divisionScore + Math.floor((change * elapsed) / COUNT.whole);
+    this.view.labNowScore.text = change > 0 ? `+${score}` : score;
     if (elapsed === COUNT.whole) clock.cancelAll(this);
   }
 
