@@ -23,6 +23,8 @@ const TITLE = 24;
 const PATIENCE = 15_000;
 /** Who taps the story away may tap once more: that isn't meant for the button which now lies there. In ms. */
 const REST = 800;
+/** Of a longer frame, such as the one that brings the figures, no more counts: he hasn't seen the rest of it. */
+const LONGEST = 100;
 
 /** Who isn't chosen stands back a little. */
 const LARGE = 1.5;
@@ -47,6 +49,8 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   /** Once is enough until the name fits again. */
   private warned = false;
   private _busy = false;
+  /** For how long he has had the screen before him, in ms. */
+  private seenFor = 0;
 
   constructor() {
     super(denglu1UI, { atlas: 'denglu.json', strict4Close: true });
@@ -74,11 +78,16 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
 
   override afterOpen(): void {
     this.busy = false;
-    const { btnConfirm } = this.view;
-    btnConfirm.mouseEnabled = false;
-    clock.once(REST, this, () => {
-      btnConfirm.mouseEnabled = true;
-    });
+    this.seenFor = 0;
+    this.view.btnConfirm.mouseEnabled = false;
+    clock.frameLoop(1, this, this.rest);
+  }
+
+  private rest(): void {
+    this.seenFor += Math.min(clock.delta, LONGEST);
+    if (this.seenFor < REST) return;
+    clock.cancel(this, this.rest);
+    this.view.btnConfirm.mouseEnabled = true;
   }
 
   /** The campaign's first battle, which can lead here, has hidden the bottom bar. */
