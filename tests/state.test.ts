@@ -300,7 +300,7 @@ test('a guide that has begun never begins again, whatever happens to the line', 
   const begun: number[] = [];
   vi.spyOn(game.managers.guideManager, 'pushGuide').mockImplementation((id) => begun.push(id));
   let offers = 0;
-  vi.spyOn(FuncOpenManager, 'firstCharge', 'get').mockReturnValue({ isNews: true, openMe: () => offers++ });
+  vi.spyOn(FuncOpenManager, 'firstCharge', 'get').mockReturnValue({ isNews: true, openMe: () => ++offers > 0 });
   LaunchConfig.init({ ...LaunchConfig.args, guide: 'true' });
   const functions = FuncOpenManager.getMe();
   for (const id of [7, 7, 8]) functions.pushGuide(id);

@@ -22,7 +22,8 @@ import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 interface FirstCharge {
   /** It is open to the player, who hasn't seen it since the page was opened. */
   readonly isNews: boolean;
-  openMe(): void;
+  /** Gives whether it may open now. */
+  openMe(): boolean;
 }
 
 interface Func {
@@ -228,8 +229,7 @@ export class FuncOpenManager extends ManagerBase {
     const type = SaveDataEnum.FIRST_CHARGE_OPEN_TIP_DAY;
     const today = MyLogicData.data!.openSrvDay;
     if (!firstCharge?.isNews || LoginInfo.savedData.getSaveData(type) === today) return;
-    LoginInfo.savedData.changeData([{ type, data: today }]);
-    firstCharge.openMe();
+    if (firstCharge.openMe()) LoginInfo.savedData.changeData([{ type, data: today }]);
   }
 
   private queueGuide(funcId: number, { opened, tpl: { idAfterOpen } }: Func): void {
