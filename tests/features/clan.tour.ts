@@ -12,7 +12,7 @@ export default {
     guildboss1: ['btnClan', 'btnBoss', 'btnRank'],
     guildboss2: ['btnClan', 'btnBoss', 'btnRwd'],
     guildhongbao: ['btnClan', 'btnRedBag'],
-    guildhongbao1: ['btnClan', 'btnRedBag', 'listGet', 'btnConfirm', '已抢到'],
+    guildhongbao1: ['btnClan', 'btnRedBag', 'listGet', 'btnConfirm', 'drag listGet 0,-900', 'wait 1000', '已抢到'],
     guildskill: ['btnClan', 'btnSkill'],
     guildskill2: ['btnClan', 'btnSkill', 'btnReset'],
     guildshouling2: ['btnClan', 'btnLeader', 'btnRank'],

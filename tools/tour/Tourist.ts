@@ -57,13 +57,14 @@ export class Tourist {
     const { seat } = this;
     const end = seat.steps + LONGEST_WAY_HOME;
     const tapped = new Set<string>();
+    let waitedAt: string | undefined;
     for (let waits = 0; !seat.isHome && waits <= WAITS && seat.steps < end; ) {
       const [known] = seat.ways.route(seat.place, (screen) => screen === CITY) ?? [];
       const isNew = (step: Step) => !tapped.has(`${seat.place} ${step}`);
       const taps = this.options().filter(({ step, unticks }) => step.startsWith('tap ') && !unticks && isNew(step));
       // what sounds like a way out comes first; where that hasn't helped, it takes several taps in the right order
       // but a battle that he has had to wait out is no reason to pass over the bar's own way to the city
-      const isPromising = ({ leaves, control }: Option) => (waits ? control === 'btnHome' : leaves);
+      const isPromising = ({ leaves, control }: Option) => (seat.place === waitedAt ? control === 'btnHome' : leaves);
       const exit = known && isNew(known.step) ? known : taps.find(isPromising);
       const next = exit ?? (taps.length ? this.chance.pick(taps) : undefined);
       if (next) {
@@ -81,6 +82,7 @@ export class Tourist {
         }
       } else {
         waits++;
+        waitedAt = seat.place;
         await seat.take(`wait ${WAIT}`);
         // what refused may have changed its mind
         tapped.clear();
