@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';
 
 const [SIX_YUAN, THIRTY_YUAN] = [1, 2];
@@ -7,6 +8,15 @@ const [SIX_YUAN, THIRTY_YUAN] = [1, 2];
 test('the first charge shows itself once a day, from its level on', async () => {
   const young = await enterGame({ level: 7, offers: true });
   expect(young.managers.firstCharge.isOpen).toBe(false);
+  const { UIStage } = await import('#game/kyr/render/UIStage');
+  const stage = UIStage.getInstance();
+  stage.checkForceCombat = () => true;
+  setLevel(young.player!, 8);
+  await young.pass(500);
+  expect(young.managers.firstCharge.isOpen, 'in a battle').toBe(false);
+  stage.checkForceCombat = () => false;
+  await young.loseLine();
+  await young.sees('前往充值');
 
   const game = await enterGame({ level: 8, offers: true });
   await game.sees('前往充值');

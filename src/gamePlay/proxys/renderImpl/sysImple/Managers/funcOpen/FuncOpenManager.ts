@@ -28,7 +28,7 @@ interface FirstCharge {
 
 interface Func {
   tpl: FuncOpenTpl;
-  /** It has opened since the login. */
+  /** It is open or has been: nobody needs to be told again. */
   opened: boolean;
   isOpen: boolean;
 }

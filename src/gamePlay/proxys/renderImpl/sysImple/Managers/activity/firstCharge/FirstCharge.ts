@@ -87,7 +87,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
     const today = MyLogicData.data?.openSrvDay;
     if (!this.openState || !today || this.openDay === today || this.isOpen) return;
     if (SysRef.guideManager.running || SysRef.funcopenManager.hasGuideWaiting) return;
-    // not in the middle of a battle: then it comes with the next login
+    // not in the middle of a battle: then it comes with the next level or login
     if (!this.openMe()) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.FIRSTCHARGE_OPEN_DAY, data: today }]);
   }
