@@ -117,6 +117,11 @@ export class Seat implements Walker {
     if (what) this.noteFirst(place, { via: [], step: what });
   }
 
+  /** What he owns, by his client: the same text for as long as nothing comes or goes. */
+  get belongings(): string {
+    return JSON.stringify(Object.values(BOOKS).map(({ client }) => client(this.game)));
+  }
+
   /** Holds what his client says he owns against the server. */
   async checkBooks(): Promise<void> {
     const { game } = this;

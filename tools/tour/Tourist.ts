@@ -117,7 +117,10 @@ export class Tourist {
     if (!suspects.length) return;
     // what only waits to be let go, as pictures do, is gone after a while
     const before = await seat.weigh(A_WHILE);
+    const { belongings } = seat;
     for (let left = PROOF; left > 0; left--) if (!(await this.follow(round))) return;
+    // what he has bought by it, such as a card that is turned over, may stay in sight
+    if (seat.belongings !== belongings) return;
     const after = await seat.weigh(A_WHILE);
     const steps = round.map(({ step }) => step).join(', ');
     for (const what of suspects.filter((one) => after[one]! - before[one]! >= PROOF - HIDDEN)) {
