@@ -11,7 +11,8 @@ export default {
   prepare(player) {
     const team = teamOf(player).members.map(({ held }) => held);
     const others = heroesOf(player).filter((hero) => !team.includes(hero));
-    const guest = others.find(({ cardonlyid }) => cardonlyid === guestsOf(player)[0]!.id)!;
+    const [guest] = guestsOf(player).flatMap(({ id }) => others.find(({ cardonlyid }) => cardonlyid === id) ?? []);
+    if (!guest) return;
     const most = Math.max(...others.map(({ cardid }) => heroStars.row(cardid).star));
     changeHero(player, guest, { cardid: cardIdOf(heroStars.row(guest.cardid).sign, most) });
   },

@@ -1,10 +1,10 @@
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
 import type { Hint } from '../../tools/tour/hints.ts';
 import { changeHero, giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 
 // no hero of water rises by tasks
 const STAR_PAGE = ['btnCard', 'listType#2', 'listPar#1', '升星'];
-const LONER = 2101;
+/** A hero of eight stars stands above those whom nobody has raised, and rises by copies of five. */
+const [LONER, COPY] = [210108, 210105];
 /** Levels that tell two heroes from all others in the bag. */
 const MARKS = [55, 56] as const;
 
@@ -13,14 +13,13 @@ export default {
   prepare(player) {
     takeHeroes(
       player,
-      heroesOf(player).filter(({ cardid }) => Math.floor(cardid / 100) === LONER),
+      heroesOf(player).filter(({ cardid }) => cardid === COPY),
     );
     for (const hero of heroesOf(player)) {
       if (MARKS.some((level) => level === hero.lev)) changeHero(player, hero, { lev: MARKS[0] - 1 });
     }
     giveHero(player, 270209, { lev: MARKS[0] });
-    // of nine stars, so that he stands above those whom nobody has raised
-    giveHero(player, cardIdOf(LONER, 9), { lev: MARKS[1] });
+    giveHero(player, LONER, { lev: MARKS[1] });
   },
   ways: {
     yingxiongshengxing: STAR_PAGE,
