@@ -117,7 +117,7 @@ export class Seat implements Walker {
     if (what) this.noteFirst(place, { via: [], step: what });
   }
 
-  /** What he owns, by his client: the same text for as long as nothing comes or goes. */
+  /** His wealth, level and bag, by his client: the same text for as long as none of them changes. */
   get belongings(): string {
     return JSON.stringify(Object.values(BOOKS).map(({ client }) => client(this.game)));
   }
