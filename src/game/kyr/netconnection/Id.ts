@@ -14,8 +14,3 @@ export function idOf(high: number, low: number): Id {
 export function lowBits(id: Id): number {
   return Number(BigInt.asUintN(32, BigInt(id)));
 }
-
-/** For ids that are no ids, but a set of up to 63 numbers. */
-export function hasBit(set: Id, bit: number): boolean {
-  return ((BigInt(set) >> BigInt(bit)) & 1n) === 1n;
-}

@@ -1,4 +1,5 @@
-import { hasBit, type Id } from '#game/kyr/netconnection/Id';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
@@ -37,7 +38,7 @@ export const activityRow = (level: number) => levels.peek(level);
 
 /** The first level whose prize is still to be had. */
 export const nextPrize = (claimed: Id): ClanActUpTpl | undefined =>
-  levels.all.find(({ lev, rwds }) => rwds.length > 0 && !hasBit(claimed, lev));
+  levels.all.find(({ lev, rwds }) => rwds.length > 0 && !BitTools.getBit(claimed, lev));
 
 export const clanActivityBonus: Way = {
   name: '工会任务',
