@@ -246,6 +246,14 @@ test('glory passes to an heir that keeps its own level; a refusal leaves the win
   await game.sees('这里还没有荣耀装备');
 });
 
+test('who turns the heroes faster than they are drawn stops at the last of them', async () => {
+  const game = await openGlory({ worn: [[{ dwBaseID: WICK_BLADE }]] });
+  const frame = game.managers.gloryOptionMain!;
+  for (const _ of heroesOf(game.player!)) game.tap('btnNext');
+  await game.settle();
+  expect([frame.card.Next, frame.view.btnNext.visible, frame.view.btnLast.visible]).toEqual([undefined, false, true]);
+});
+
 test("another player's glory is only looked at", async () => {
   const game = await enterWith({ spare: [{ dwBaseID: LASTING_BLADE }] });
   const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');

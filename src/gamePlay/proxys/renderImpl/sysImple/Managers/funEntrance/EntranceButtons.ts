@@ -17,9 +17,9 @@ interface Entrance {
 
 const GRID = 1;
 const COLUMN = 2;
-/** How many buttons stand in a row of the grid, and how many rows the areas have. The left edge belongs to others. */
+/** How many buttons stand in a row, and rows for all of them. The left edge belongs to others. */
 const IN_ROW = 5;
-const GRID_ROWS = 6;
+const GRID_ROWS = 9;
 const COLUMN_ROWS = 7;
 const SIZE = 124;
 /** The pictures have room around them, so that their lights fit in. */

@@ -82,8 +82,8 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
   // ---- what it shows ----
 
   override initPanel(): void {
-    this.view.btnLast.on('tap', this, () => this.turnTo(this.card.Prev!));
-    this.view.btnNext.on('tap', this, () => this.turnTo(this.card.Next!));
+    this.view.btnLast.on('tap', this, () => this.turnTo(this.card.Prev));
+    this.view.btnNext.on('tap', this, () => this.turnTo(this.card.Next));
   }
 
   override afterOpen(): void {
@@ -95,8 +95,9 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
     this.view.tabGlory.selectedIndex = -1;
   }
 
-  /** The hero's own frame, which lies behind, turns along. */
-  private turnTo(card: Card): void {
+  /** The hero's own frame, which lies behind, turns along. Who taps fast comes to the last hero before the arrow is gone. */
+  private turnTo(card?: Card): void {
+    if (!card) return;
     SysRef.cardMain.card = this.card = card;
     this.view.tabGlory.selectedIndex = GloryTab.DETAIL;
     this.refreshPanel();
