@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { handOver, placeBid } from '../../world/server/game/clan/battle/contest.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
+import { dismiss } from '../../world/server/game/clan/membership.ts';
 import { seatOf, setSeat } from '../../world/server/game/clan/rolls.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -142,6 +143,17 @@ test('only cities in sight are shown, and a change of one leaves the effects of 
   manager.checkTween2Sys(78);
   await game.pass(600);
   expect([city3.boxEff.children.length, city78.visible]).toEqual([0, true]);
+});
+
+test('who is expelled over a city is shown out of its windows too', async () => {
+  const { game, manager } = await onTheMap();
+  const city = manager.canBuildArr[0]!;
+  await choose(game, city, 2);
+  await game.sees('派出队伍');
+  await game.tap('btnFmt');
+  dismiss(guildOf(game.player!)!, game.player!);
+  await game.until(() => !manager.isOpen, 'the city');
+  await game.tap('btnCross');
 });
 
 test('the map stays closed without a guild, and for one who joined less than a day ago', async () => {

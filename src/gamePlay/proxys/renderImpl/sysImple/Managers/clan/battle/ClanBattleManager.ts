@@ -147,6 +147,7 @@ export class ClanBattleManager extends WarStore {
   private forgetMembership(): void {
     this.joined = undefined;
     this.askedMembers = 0;
+    SysRef.clanBattleFormat.closeMe();
     this.closeMe();
   }
 

@@ -20,7 +20,7 @@ const shortName = ({ clanName, clanId }: stClanWarSide) => guildName(short(clanN
 /** The teams of both sides of a city, and the way to send one more. */
 export class CBCityAttackPanel extends CityPanel<guildPK11UI, Answers['31.69']> {
   constructor() {
-    super(guildPK11UI, { friends: () => [SysRef.clanBattleManager] });
+    super(guildPK11UI, {});
   }
 
   protected get cityId(): number {

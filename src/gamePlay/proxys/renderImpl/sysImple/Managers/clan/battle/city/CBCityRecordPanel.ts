@@ -2,19 +2,18 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildPK8UI } from '#gamePlay/ui/generated/guildPK8UI';
 import { FeatureTool } from '../../../feature/FeatureTool.ts';
-import { ManagerBase } from '../../../ManagerBase.ts';
-import { WAR_ATLAS } from '../CBTools.ts';
+import { WarRoom } from '../WarRoom.ts';
 import { asDate, fighterName } from './cityWords.ts';
 import { foughtBy, longestOf, mvpOf, newestFirst } from './warLog.ts';
 
 const ALL = 0;
 
 /** The fights of one contest: all of them, the longest, and the player's own. */
-export class CBCityRecordPanel extends ManagerBase<guildPK8UI> {
+export class CBCityRecordPanel extends WarRoom<guildPK8UI> {
   private record!: Answers['31.47'];
 
   constructor() {
-    super(guildPK8UI, { atlas: WAR_ATLAS, free: true });
+    super(guildPK8UI, { free: true });
   }
 
   openPanel(record: Answers['31.47']): void {

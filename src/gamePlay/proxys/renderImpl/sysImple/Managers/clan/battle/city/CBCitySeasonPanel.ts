@@ -2,7 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { guildPK25UI } from '#gamePlay/ui/generated/guildPK25UI';
 import { SysRef } from '../../../../SysRef.ts';
-import { ManagerBase } from '../../../ManagerBase.ts';
+import { WarRoom } from '../WarRoom.ts';
 import { hourOn, Stage } from '../warRules.ts';
 import { asDate } from './cityWords.ts';
 
@@ -12,7 +12,7 @@ const MARKER = { [Stage.DECLARE]: 462, [Stage.PREPARE]: 723, [Stage.COMBAT]: 883
 const Morning = { UNTIL: 9, MARKER: 213 };
 
 /** The stages of a day, and which of them it is. */
-export class CBCitySeasonPanel extends ManagerBase<guildPK25UI> {
+export class CBCitySeasonPanel extends WarRoom<guildPK25UI> {
   constructor() {
     super(guildPK25UI, { atlas: 'longmai.json', free: true });
   }
