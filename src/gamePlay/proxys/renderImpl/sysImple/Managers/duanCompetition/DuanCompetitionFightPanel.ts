@@ -49,8 +49,10 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
   }
 
   override draw(): void {
-    const { listSkill, labNull } = this.view;
+    const { labPower, listSkill, labNull } = this.view;
     const { robotid, targetinfo } = this.rival!;
+    // the text of a robot's power names it
+    labPower.visible = !robotid;
     if (robotid) this.showRobot(TplTable.getTbl<ArenaRobotTpl>('mydb_racebot_tbl').peek(robotid));
     else this.showPlayer(this.rival!);
     const relics = robotid ? null : targetinfo?.teaminfo?.godweapon;

@@ -57,7 +57,7 @@ const Text = { DAYS_LEFT: 386, OVER: 1259, TOO_NEW: 1724, HELP: 1756, OPENS_AT: 
 /** What the next team is for. */
 const TeamPurpose = { ATTACK: 5, GUARD: 7 } as const;
 /** The list at the side: where it stands, how long it slides, and how high it may be beside its margins. */
-const Side = { SHOWN: 410, HIDDEN: 711, SLIDE: 500, LEAST: 80, MOST: 560, MARGINS: 20 } as const;
+const Side = { SHOWN: 410, HIDDEN: 711, SLIDE: 500, LEAST: 80, MOST: 560, MARGINS: 28 } as const;
 const Buffs = { EACH: 60, MOST: 8, MARGIN: 8 } as const;
 const OPEN_HUB = 55;
 const CLOCK = '[hh]:[mm]:[ss]';
