@@ -46,7 +46,7 @@ test('four weeks bring each festival once, and the veteran gets something in eac
     ['btnLaodong', 354, ['领取奖励']],
     ['btnTaqing', 340, ['抽1次']],
     ['btnGoddess', 330, ['领取奖励']],
-    ['btnCounterSale', 403, ['6 元']],
+    ['btnCounterSale', 403, ['6元']],
     ['btnYanhou', 358, ['抽1次']],
   ];
   const events = game.managers.activityManager!;
@@ -99,7 +99,7 @@ test("the goddess's packs show their price in money, and wait for their day", as
   await game.tap('祝福礼包');
   await game.tap('item1');
   expect(game.read('labDay')).toBe('第2天奖励');
-  await game.tap('6 元');
+  await game.tap('6元');
   await game.floats('尚未达成可购买条件');
 });
 

@@ -132,7 +132,7 @@ test('the lifetime card, the happy week and the gifts of a yuan pay on their day
   await game.tap('30元');
   await game.obtained();
   await open(378, '钻石礼包');
-  await game.tap('3 元');
+  await game.tap('3元');
   await game.sees('可领取');
   await game.row('listRwd', '养成礼包').tap('btnGet');
   expect(await game.obtained()).toEqual(['进阶石×30']);

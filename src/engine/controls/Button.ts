@@ -6,6 +6,8 @@ import { Image } from './Image.ts';
 /** Up, under the pointer, pressed or selected. */
 export type ButtonState = 0 | 1 | 2;
 
+const TWO_SIGNS = /^\p{Script=Han}{2}$/u;
+
 /** What the label says differently while the button is selected or can't be used. */
 export type LabelLook = Partial<Pick<Label, 'color' | 'font' | 'fontSize' | 'stroke' | 'strokeColor'>>;
 
@@ -54,10 +56,10 @@ export class Button extends Image {
   }
   set label(label: string) {
     this._label = label;
-    this.title.text = this._spaced && [...label].length === 2 ? [...label].join(' ') : label;
+    this.title.text = this._spaced && TWO_SIGNS.test(label) ? [...label].join(' ') : label;
   }
 
-  /** Sets two signs apart, as on a lantern. */
+  /** Sets two Chinese signs apart, as on a lantern. */
   get spaced(): boolean {
     return this._spaced;
   }
