@@ -51,6 +51,9 @@ test('when its days are over the boss rests, and who has smashed the most eggs i
   await game.open(boss);
   await game.tap('btnCha');
   await game.floats('活动已结束');
+  await game.tap('砸蛋');
+  await game.tap('btn1');
+  await game.floats('活动已结束');
   await game.tap('砸蛋排行');
   expect(game.read('labVal')).toBe('500');
   await game.nextDay();

@@ -110,7 +110,8 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
   /** `mayPay` is asked once there is a target, and says itself what is missing. */
   protected drawTowards(count: 1 | 10, mayPay = () => true): void {
     const { target } = this;
-    if (!target) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
+    if (this.isOver) SendMsgTools.msgByID(Text.OVER);
+    else if (!target) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
     else if (mayPay() && !this.isWithholding) {
       const many = count === 1 ? SummonType.ONE : SummonType.TEN;
       SysRef.summonMain.reqSummon(many, this.summonType, target.cardId, null, ANY_ROOM);
