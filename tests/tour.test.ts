@@ -2,6 +2,7 @@ import { beforeAll, describe, expect, test } from 'vitest';
 import { Hints } from '../tools/tour/hints.ts';
 import { tell } from '../tools/tour/tell.ts';
 import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
+import { Coin, give } from '../world/server/game/kit/index.ts';
 import type { Game } from './harness/Game.ts';
 
 test.each([
@@ -35,7 +36,8 @@ test('a way that he is told is reported if not even an untouched veteran can go 
 
 describe('in a ruin', () => {
   function ruin(game: Game): void {
-    game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts').build();
+    const { build } = game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts');
+    build(() => give(game.player!, [Coin.GOLD, 1]));
     (game.world.game.features as unknown as { owners: Map<string, unknown> }).owners.delete('2.16');
   }
   const plan: Plan = { username: 'anna', weather: 'fair', seed: 1, steps: 400, hints: new Hints(), tamper: ruin };
@@ -65,11 +67,16 @@ describe('in a ruin', () => {
     ['growth', 'growing', /^nodes/],
     ['growth', 'growing', /^listeners/],
     ['growth', 'growing', /^timers/],
+    ['growth', 'selling', /^listeners/],
   ] as [string, string, RegExp, string[]?][])('he finds: %s on %s, %s', (kind, screen, pattern, steps) => {
     const there = report.findings.filter((one) => one.kind === kind && one.screen === screen);
     const found = there.find(({ about, says }) => pattern.test(`${about} ${says}`));
     expect(found, report.findings.map((one) => tell(one, 1)).join('\n')).toBeDefined();
     if (steps) expect(found!.steps).toEqual(steps);
+  });
+
+  test('he lets pass what he has bought, for as long as it stays in its window', () => {
+    expect(report.findings.filter(({ screen, about }) => screen === 'selling' && about === 'nodes')).toEqual([]);
   });
 
   test('he lets pass what the layout says is meant', () => {

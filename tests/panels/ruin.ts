@@ -26,6 +26,9 @@ const button = (name: string, set: object): Layout => ({ is: 'Button', set: { na
 const box = (set: Layout['set'], ...children: Layout[]): Layout => ({ is: 'Box', set, children });
 const SLIT = { x: 0, y: 0, width: 150, height: 400 };
 
+/** What the seller does, on the server. */
+let buy = () => {};
+
 const ROOMS: Record<string, Plan> = {
   throwing: {
     tapped() {
@@ -64,6 +67,13 @@ const ROOMS: Record<string, Plan> = {
       view.addChild(new Label());
       stage.on('resize', view, () => {});
       clock.loop(1000, view, () => {});
+    },
+  },
+  selling: {
+    opened(view) {
+      buy();
+      view.addChild(new Label());
+      stage.on('resize', {}, () => {});
     },
   },
   meant: {
@@ -107,7 +117,8 @@ function door(name: string, index: number): Button {
 }
 
 /** Puts its doors into the city, in the place of everything else that can be tapped. */
-export function build(): void {
+export function build(trade: () => void): void {
+  buy = trade;
   const { actEntranceManager, funEntranceManager } = SysRef;
   const city = actEntranceManager!.view;
   for (const child of [...city.children, funEntranceManager!.view]) child.mouseEnabled = false;

@@ -161,14 +161,16 @@ export class Seat implements Walker {
     battleClock.scale ||= scale;
   }
 
-  /** How much there is of all that can be left behind, after a pause of so many ms. */
-  async weigh(pause: number): Promise<Record<string, number>> {
+  /** How much there is of all that can be left behind, after a pause of so many ms: everywhere, or only outside the open windows. */
+  async weigh(pause: number, outside = false): Promise<Record<string, number>> {
     if (pause) await this.game.skip(pause);
     await this.calm();
+    const left = new Set(outside ? this.sight.screens.map(({ node }) => node) : []);
     const { engine, client } = this.game;
     let nodes = 0;
     let listeners = client.RenderProxy.getInstance().listening + client.UIStage.getInstance().listening;
     const count = (node: InstanceType<typeof engine.Sprite>) => {
+      if (left.has(node)) return;
       nodes++;
       listeners += node.listening;
       node.children.forEach(count);

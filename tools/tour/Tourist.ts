@@ -113,15 +113,15 @@ export class Tourist {
 
   private async weigh(round: Way[]): Promise<void> {
     const { seat } = this;
+    const { belongings } = seat;
     const suspects = await this.growingBy(round);
     if (!suspects.length) return;
+    // what he buys by it, such as a card that is turned over, may stay in its window
+    const buys = seat.belongings !== belongings;
     // what only waits to be let go, as pictures do, is gone after a while
-    const before = await seat.weigh(A_WHILE);
-    const { belongings } = seat;
+    const before = await seat.weigh(A_WHILE, buys);
     for (let left = PROOF; left > 0; left--) if (!(await this.follow(round))) return;
-    // what he has bought by it, such as a card that is turned over, may stay in sight
-    if (seat.belongings !== belongings) return;
-    const after = await seat.weigh(A_WHILE);
+    const after = await seat.weigh(A_WHILE, buys);
     const steps = round.map(({ step }) => step).join(', ');
     for (const what of suspects.filter((one) => after[one]! - before[one]! >= PROOF - HIDDEN)) {
       seat.find('growth', what, `from ${before[what]} to ${after[what]} in ${PROOF} rounds of: ${steps}`);

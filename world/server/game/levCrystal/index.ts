@@ -43,6 +43,7 @@ import {
   refuse,
   times,
 } from '../kit/index.ts';
+import { bagOf as runeBagOf } from '../rune/bag.ts';
 import { lend, markStale, tell, tellIfStale } from './lending.ts';
 import { offerOf } from './outfits.ts';
 import { applyPlan, hasPlans, tellPlans, use } from './plans.ts';
@@ -85,10 +86,12 @@ export function dressTopAlike(player: Player): void {
   const heroes = topHeroesOf(player);
   const equips = heroes.findLast((hero) => hero.equips.length)?.equips ?? [];
   const fates = heroes.findLast((hero) => hero.fates.length)?.fates ?? [];
+  const runes = heroes.findLast((hero) => hero.amulets.length)?.amulets ?? [];
   for (const hero of heroes) {
     if (!hero.equips.length) hero.equips = equips.map((piece) => ({ ...piece, i64ItemID: bagOf(player).next++ }));
     if (!hero.fates.length)
       hero.fates = fates.map(({ baseId, level, cellIndex }) => ({ ...newFate(player, baseId, level), cellIndex }));
+    if (!hero.amulets.length) hero.amulets = runes.map((rune) => ({ ...rune, onlyid: runeBagOf(player).next++ }));
     if (!hero.gemstones.some(Boolean)) hero.gemstones = [...VETERANS.gems];
   }
 }
