@@ -144,7 +144,7 @@ test('an exchange warns once before it closes, and leads there', async () => {
   await game.skip(5 * DAY_MS);
   await game.sees('活动兑换时间不足2天');
   await game.tap('前 往');
-  await game.sees('当前已开启第1层，进度0/5');
+  await game.sees('已开启第1层，兑换0/5次开启第2层');
   await game.nextDay();
   await game.seesNo('活动兑换时间不足2天');
 });
