@@ -1,9 +1,13 @@
 import { beforeAll, describe, expect, test } from 'vitest';
+import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { flawsOf } from '../tools/tour/flaws.ts';
 import { Hints } from '../tools/tour/hints.ts';
+import { Sight } from '../tools/tour/Sight.ts';
 import { tell } from '../tools/tour/tell.ts';
 import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
 import { Coin, give } from '../world/server/game/kit/index.ts';
 import type { Game } from './harness/Game.ts';
+import { enterGame } from './harness/index.ts';
 
 test.each([
   ['newcomer', 'fair', 1],
@@ -32,6 +36,19 @@ test('a way that he is told is reported if not even an untouched veteran can go 
   const hints = new Hints([{ ways: { bag: ['btnBag', 'btnNowhere'] } }]);
   const { findings } = await tour({ username: 'veteran', weather: 'fair', seed: 1, steps: 45, hints });
   expect(findings).toMatchObject([{ kind: 'out of reach', screen: 'bag', about: 'btnNowhere' }]);
+});
+
+test('the button of a message is no obstacle for what the message hides', async () => {
+  const game = await enterGame();
+  const { engine, client, managers } = game;
+  void game
+    .module<typeof import('#game/kyr/bootstrap/AlertBox')>('src/game/kyr/bootstrap/AlertBox.ts')
+    .AlertBox.show('告示', '灯会延期');
+  const { button } = engine.stage.children.at(-1) as AlertBox;
+  const { x, y } = button.toGlobal({ x: button.width / 2, y: 0 });
+  managers.actEntranceManager.view.addChild(new engine.Button()).size(80, 60).pos(x, y);
+  await game.settle();
+  expect(flawsOf(new Sight({ engine, panels: client.UIStage.getInstance() }))).toEqual([]);
 });
 
 describe('in a ruin', () => {

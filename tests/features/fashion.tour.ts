@@ -1,11 +1,18 @@
+import { skinsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
 import type { Hint } from '../../tools/tour/hints.ts';
+import { heroStars, roster } from '../../world/server/game/card/index.ts';
+import { hasFashion } from '../../world/server/game/fashion.ts';
+import { give } from '../../world/server/game/kit/index.ts';
 import { recast } from './recast.ts';
 
-/** They have a skin, whose item is in the veteran's bag. */
-const SIGNS = [2202, 2303, 2101];
 const skins = ['btnCard', 'listPar#4', 'btnFashion'];
 
 export default {
-  prepare: (player) => void recast(player, 2, SIGNS),
+  /** The third of his team has a skin in the bag that is still to be activated. */
+  prepare(player) {
+    const fresh = roster().flatMap(({ sign }) => skinsOf(sign).filter(({ id }) => !hasFashion(player, id)));
+    const { cardid } = recast(player, 2, [...new Set(fresh.map((skin) => skin.sign))]);
+    give(player, [fresh.find((skin) => skin.sign === heroStars.row(cardid).sign)!.itemID, 1]);
+  },
   ways: { yingxiongpifu: skins, shizhuangshengji: [...skins, 'btnright', 'btnget', '确 定', 'btnUpgrade'] },
 } satisfies Hint;

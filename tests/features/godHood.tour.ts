@@ -1,8 +1,10 @@
 import type { Hint } from '../../tools/tour/hints.ts';
+import { lendToFirst } from './recast.ts';
 
 const tip = ['btnCard', 'listPar#2', 'boxGodHood'];
 
 export default {
+  prepare: (player) => lendToFirst(player, 'MagicCrystal', Boolean),
   ways: {
     shenge1: tip,
     shengechuandai: [...tip, 'btnChange'],

@@ -28,3 +28,17 @@ export function recast(player: Player, place: number, signs: readonly number[]):
   if (double) become(double.held, hero.sign, double.hero.star);
   return held;
 }
+
+/** The ways lead to the first of his team: what is to be seen there has to be on him. He swaps it with another who has it. */
+export function lendToFirst<Part extends 'badges' | 'MagicCrystal'>(
+  player: Player,
+  part: Part,
+  isWanted: (worn: HeldHero[Part]) => boolean,
+): void {
+  const [first, ...others] = teamInBag(player).map(({ held }) => held);
+  const wearer = others.find((one) => isWanted(one[part]));
+  if (!first || !wearer || isWanted(first[part])) return;
+  const [given, taken] = [wearer[part], first[part]];
+  changeHero(player, first, { [part]: given });
+  changeHero(player, wearer, { [part]: taken });
+}

@@ -1,5 +1,5 @@
 // What is wrong with a screen, as far as one look tells.
-import type { Label, Rect, RichText } from '#engine';
+import type { Label, Rect, RichText, Sprite } from '#engine';
 import { boundsOf, common, holds, isEmpty } from './rects.ts';
 import { isWithin, type Seen, type Sight } from './Sight.ts';
 
@@ -213,8 +213,17 @@ class Inspection {
     const hit = sight.hit({ x: shown.x + shown.width / 2, y: shown.y + shown.height / 2 });
     const over = hit && sight.seen(hit);
     if (!over) return hit && ['something unseen lies over it', bounds];
-    if (this.mayMeet(seen, over) || (isSheet(boundsOf(hit)) && this.isDrawn(over))) return;
+    if (this.mayMeet(seen, over) || this.isOnSheet(over, node)) return;
     return [`${sight.nameOf(over)} lies over it`, bounds];
+  }
+
+  /** Whether something lies on a sheet that takes the taps for all below it, or is one: a message has a button. */
+  private isOnSheet(over: Seen, below: Sprite): boolean {
+    const takesAll = ({ node }: Seen) => node.takesPointer && isSheet(boundsOf(node));
+    for (let one: Seen | undefined = over; one && !isWithin(below, one.node); one = one.parent) {
+      if (takesAll(one) && this.isDrawn(one)) return true;
+    }
+    return false;
   }
 
   /** Whether a player sees that something lies there. */
