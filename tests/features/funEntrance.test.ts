@@ -88,13 +88,16 @@ test('an entrance is there while anybody asks for it and the player is far enoug
   expect(view.labLeichonggoumai.text).toBe('02:15:30');
 });
 
-test('there is room for every event at once', async () => {
+test('there is room for every event at once, and for the city when they are put away', async () => {
   const { game, home, view } = await comeHome({ level: 100 });
   for (let id = 1; id <= 55; id++) home.setBtnState(id, true, game);
   await game.settle();
   const buttons = view.boxLT1.children;
   expect(buttons.length).toBeGreaterThan(40);
   expect(Math.min(...buttons.map((button) => button.toGlobal({ x: 0, y: 0 }).x))).toBeGreaterThan(100);
+  await game.tap('btnActPanel');
+  await game.pass(400);
+  await game.tap('imgPalace');
 });
 
 test('the tables decide: what needs a VIP, what has no control, and what is asked for before there is a screen', async () => {

@@ -50,9 +50,12 @@ export class HomeFolds {
     this._actVis = shown;
     const { boxLT1, boxTipAct, btnActPanel } = this.view;
     boxTipAct.visible = !shown;
+    boxLT1.visible = true;
     tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
       replace: true,
       onDone: () => {
+        // a large grid would still lie over the city, and take its taps
+        boxLT1.visible = shown;
         btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
       },
     });
