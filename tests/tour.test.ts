@@ -51,6 +51,15 @@ test('the button of a message is no obstacle for what the message hides', async 
   expect(flawsOf(new Sight({ engine, panels: client.UIStage.getInstance() }))).toEqual([]);
 });
 
+test('but the buttons of the bar are obstacles, though their view is as large as the city', async () => {
+  const { engine, client, managers } = await enterGame();
+  const { x, y } = managers.funEntranceManager.view.btnBag.toGlobal({ x: 10, y: 10 });
+  const buried = managers.actEntranceManager.view.addChild(new engine.Button()).size(40, 40).pos(x, y);
+  buried.name = 'btnBuried';
+  const flaws = flawsOf(new Sight({ engine, panels: client.UIStage.getInstance() }));
+  expect(flaws).toMatchObject([{ kind: 'out of reach', about: 'btnBuried' }]);
+});
+
 describe('in a ruin', () => {
   function ruin(game: Game): void {
     const { build } = game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts');

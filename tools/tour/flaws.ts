@@ -1,5 +1,5 @@
 // What is wrong with a screen, as far as one look tells.
-import type { Label, Rect, RichText, Sprite } from '#engine';
+import type { Label, Rect, RichText } from '#engine';
 import { boundsOf, common, holds, isEmpty } from './rects.ts';
 import { isWithin, type Seen, type Sight } from './Sight.ts';
 
@@ -213,15 +213,16 @@ class Inspection {
     const hit = sight.hit({ x: shown.x + shown.width / 2, y: shown.y + shown.height / 2 });
     const over = hit && sight.seen(hit);
     if (!over) return hit && ['something unseen lies over it', bounds];
-    if (this.mayMeet(seen, over) || this.isOnSheet(over, node)) return;
+    if (this.mayMeet(seen, over) || this.isOnSheet(over, seen)) return;
     return [`${sight.nameOf(over)} lies over it`, bounds];
   }
 
-  /** Whether something lies on a sheet that takes the taps for all below it, or is one: a message has a button. */
-  private isOnSheet(over: Seen, below: Sprite): boolean {
-    const takesAll = ({ node }: Seen) => node.takesPointer && isSheet(boundsOf(node));
-    for (let one: Seen | undefined = over; one && !isWithin(below, one.node); one = one.parent) {
+  /** Whether it takes the taps for all below it, as a sheet does, or lies in another window that does: a message has a button. */
+  private isOnSheet(over: Seen, below: Seen): boolean {
+    const takesAll = ({ node }: Seen) => node.takesPointer && isSheet(boundsOf(node, node.area));
+    for (let one: Seen | undefined = over; one && !isWithin(below.node, one.node); one = one.parent) {
       if (takesAll(one) && this.isDrawn(one)) return true;
+      if (over.window === below.window) return false;
     }
     return false;
   }
