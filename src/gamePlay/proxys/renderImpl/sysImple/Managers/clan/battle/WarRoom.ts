@@ -6,7 +6,7 @@ import type { PanelSettings } from '../../PanelSettings.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { WAR_ATLAS } from './CBTools.ts';
 
-/** A window of the guild's side of the war. The map stays open behind it. */
+/** A window of the guild war. The map stays open behind it. */
 export abstract class WarRoom<Kind extends View> extends ClanRoom<Kind> {
   constructor(uiClass: ViewClass<Kind>, settings: PanelSettings = {}) {
     super(uiClass, {
