@@ -161,7 +161,10 @@ export class Seat implements Walker {
     battleClock.scale ||= scale;
   }
 
-  /** How much there is of all that can be left behind, after a pause of so many ms: everywhere, or only outside the open windows. */
+  /**
+   * How much there is of all that can be left behind, after a pause of so many ms: everywhere, or only outside the open
+   * windows. Timers aren't counted then, as they don't tell where they belong.
+   */
   async weigh(pause: number, outside = false): Promise<Record<string, number>> {
     if (pause) await this.game.skip(pause);
     await this.calm();
@@ -176,6 +179,7 @@ export class Seat implements Walker {
       node.children.forEach(count);
     };
     count(engine.stage);
+    if (outside) return { nodes, listeners };
     return { nodes, listeners, timers: engine.clock.pending + engine.battleClock.pending };
   }
 

@@ -123,7 +123,7 @@ export class Tourist {
     for (let left = PROOF; left > 0; left--) if (!(await this.follow(round))) return;
     const after = await seat.weigh(A_WHILE, buys);
     const steps = round.map(({ step }) => step).join(', ');
-    for (const what of suspects.filter((one) => after[one]! - before[one]! >= PROOF - HIDDEN)) {
+    for (const what of suspects.filter((one) => (after[one] ?? 0) - (before[one] ?? 0) >= PROOF - HIDDEN)) {
       seat.find('growth', what, `from ${before[what]} to ${after[what]} in ${PROOF} rounds of: ${steps}`);
     }
   }

@@ -1,6 +1,7 @@
 import { isDeveloper } from '../accounts.ts';
 import type { Wish } from './Feature.ts';
-import { DAY, type Feature, HOUR, need, needCount, type Player } from './kit/index.ts';
+import { DAY, type Feature, HOUR, need, needCount, type Player, refuse } from './kit/index.ts';
+import { Refusal } from './kit/refusals.ts';
 import { tellBase } from './role.ts';
 
 const FIRST_BRANCH = 100;
@@ -56,7 +57,13 @@ export const GMTool: Feature = {
       const wish = need(treeOf(player).get(nIndex)?.wish);
       const numbers = (szinput.match(/-?\d+/g) ?? []).map(Number);
       need(numbers.every((number) => Math.abs(number) <= HIGHEST));
-      wish.grant(player, ...numbers);
+      try {
+        wish.grant(player, ...numbers);
+      } catch (error) {
+        // a feature's own codes have no text under this command
+        if (error instanceof Refusal) refuse();
+        throw error;
+      }
     },
   },
   wishes: { '时间/过几天': skip(DAY, '天数'), '时间/过几小时': skip(HOUR, '小时数') },

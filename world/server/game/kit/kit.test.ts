@@ -188,9 +188,10 @@ describe('features', () => {
   });
 
   test('only developers have wishes, and nonsense is refused', () => {
-    const game = bareServer();
+    const game = bareServer({ probe: { wishes: { '灯/吹灭': { hint: '', grant: () => refuse(8) } } } });
     const gm = new BarePlayer(game, 'gm');
-    const nIndex = gm.last('9.8')!.info.find(({ OperatName }) => OperatName === '获得道具')!.nIndex;
+    const indexOf = (name: string) => gm.last('9.8')!.info.find(({ OperatName }) => OperatName === name)!.nIndex;
+    const nIndex = indexOf('获得道具');
     const wishes = [
       [new BarePlayer(game), '320012 1'],
       [gm, '999999 1'],
@@ -200,6 +201,8 @@ describe('features', () => {
     ] as const;
     for (const [who, szinput] of wishes) expect(who.ask('9.9', { nIndex, szinput })).toEqual([`9.9:${FAILED}`]);
     expect(gm.ask('9.9', { nIndex, szinput: '320012 1' })).toEqual(['3.2']);
+    // a code of its own has no text here
+    expect(gm.ask('9.9', { nIndex: indexOf('吹灭'), szinput: '' })).toEqual([`9.9:${FAILED}`]);
   });
 });
 
