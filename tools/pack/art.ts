@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { plain } from '../../world/art/pictures.mjs';
+import { plain } from '../../world/art/pictures.ts';
 import { writeAtlas } from './art/atlas.ts';
 import { writeFont } from './art/letters.ts';
 import { drawAll, type Picture } from './art/studio.ts';

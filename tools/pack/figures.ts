@@ -1,8 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdirSync, readFileSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
-import { buildSync } from 'esbuild';
-import { shareOut } from '../../world/art/hands.mjs';
+import { shareOut } from '../../world/art/hands.ts';
 import { stateOf } from './art/sources.ts';
 import type { Recipes } from './figures/effect.ts';
 import type { HandData, Job, Result } from './figures/hand.ts';
@@ -18,7 +17,7 @@ const ROOT = resolve(import.meta.dirname, '../..');
 export const step: PackStep = {
   name: 'figures',
   inputs: [
-    'world/art/colours.mjs',
+    'world/art/colours.ts',
     'world/art/figures',
     'world/art/effects',
     'world/art/places',
@@ -68,16 +67,6 @@ function readEffects(root: string): Map<string, Recipes> {
 async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result) => void): Promise<void> {
   const folder = join(cache, 'figures');
   mkdirSync(folder, { recursive: true });
-  // a thread starts faster, and without a TypeScript loader, from one plain file
-  const program = join(folder, 'hand.mjs');
-  buildSync({
-    entryPoints: [join(root, 'tools/pack/figures/hand.ts')],
-    outfile: program,
-    bundle: true,
-    platform: 'node',
-    format: 'esm',
-    packages: 'external',
-  });
   const painting = ['tools/pack/figures/page.ts', 'src/engine/skeleton/format.ts'].map((file) =>
     readFileSync(join(root, file)),
   );
@@ -95,7 +84,7 @@ async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result
     else missing.set(job.address, job);
   }
   const keep = (result: Result) => deliver(notes.write(sourcesOf(missing.get(result.address)!), result));
-  await shareOut(program, [...missing.values()], keep, workerData);
+  await shareOut<Result>(new URL('./figures/hand.ts', import.meta.url), [...missing.values()], keep, workerData);
 }
 
 /** The state of all that draws figures, and of all that draws effects. */

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
 import type { Layout } from '../../src/engine/view/layout.ts';
-import { picturesOf, shelves } from '../../world/art/pictures.mjs';
+import { picturesOf, shelves } from '../../world/art/pictures.ts';
 import { type Compiled, Compiler } from './layouts/Compiler.ts';
 import { Reader } from './layouts/Reader.ts';
 import { type ClassInfo, Sources } from './layouts/sources.ts';

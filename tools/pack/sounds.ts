@@ -1,6 +1,6 @@
 import { cpSync, existsSync, readdirSync, renameSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
-import { writeSounds } from '../../world/art/sounds/sounds.mjs';
+import { writeSounds } from '../../world/art/sounds/sounds.ts';
 import { stateOf } from './art/sources.ts';
 import type { PackStep } from './step.ts';
 

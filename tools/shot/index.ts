@@ -16,7 +16,7 @@ import { parseArgs } from 'node:util';
 import { CITY, Hints, VETERAN } from '../tour/hints.ts';
 import { findScreens, isLayout, managersOf } from '../tour/screens.ts';
 import type { Outfit, Size } from '../tour/Visit.ts';
-import { shootSamples } from './samples.mjs';
+import { shootSamples } from './samples.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,

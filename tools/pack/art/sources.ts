@@ -13,7 +13,7 @@ function read(file: string, seen: Set<string>, hash: Hash): void {
   }
   const text = readFileSync(file, 'utf8');
   hash.update(text);
-  if (!/\.(mjs|ts)$/.test(file)) return;
+  if (!/\.ts$/.test(file)) return;
   for (const [, from, plain, url] of text.matchAll(MENTIONED)) {
     read(resolve(dirname(file), from ?? plain ?? url!), seen, hash);
   }

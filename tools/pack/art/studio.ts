@@ -1,8 +1,9 @@
 import { createHash } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { shareOut } from '../../../world/art/hands.mjs';
-import { picturesOf, shelves } from '../../../world/art/pictures.mjs';
+import type { Letter, Slice } from '../../../world/art/drawing.ts';
+import { shareOut } from '../../../world/art/hands.ts';
+import { picturesOf, shelves } from '../../../world/art/pictures.ts';
 import { Notes } from '../Notes.ts';
 import { PackError } from '../step.ts';
 import { type Figure, readFigures } from '../tables/figures.ts';
@@ -17,19 +18,15 @@ export interface Picture {
   address: string;
   width: number;
   height: number;
-  slice?: [number, number, number, number];
+  slice?: Slice;
   /** For a sign of a bitmap font. */
-  letter?: {
-    sign: string;
-    glyph: [dx: number, dy: number, advance: number];
-    font: { size: number; lineHeight: number };
-  };
+  letter?: Pick<Letter, 'sign' | 'glyph' | 'font'>;
   pixels?: string;
   file?: string;
 }
 
 /** A picture to be drawn: by a recipe of its own, or from what a table says of an icon. */
-interface Order {
+export interface Order {
   address: string;
   /** Changes with whatever the picture is made from. */
   state: string;
@@ -40,7 +37,7 @@ interface Order {
 /** Items, skills, heads and whatever else the tables name by a number. */
 function iconOrders(root: string, way: string): Order[] {
   const figures = new Map(readFigures(root).map((figure) => [figure.id, figure]));
-  const recipes = way + stateOf(join(root, 'world/art/icons/portraits.mjs'));
+  const recipes = way + stateOf(join(root, 'world/art/icons/portraits.ts'));
   // who has no portrait yet: a woman, a man
   const strangers = ['head_mzj', 'head_nzj'].map((name, i): Icon => {
     return { name: `${name}.png`, draw: 'head', options: { model: 1001 + i } };
@@ -60,8 +57,8 @@ function refuseDoubles(orders: readonly Order[]): void {
   const shelfOf = new Map<string, string | undefined>();
   for (const { address, shelf } of orders) {
     const other = shelfOf.get(address);
-    const rival = shelf ? `${shelf}.mjs` : "a table's note";
-    if (other) throw new PackError(`world/art/folders/${other}.mjs`, 1, `${address} is also drawn by ${rival}`);
+    const rival = shelf ? `${shelf}.ts` : "a table's note";
+    if (other) throw new PackError(`world/art/folders/${other}.ts`, 1, `${address} is also drawn by ${rival}`);
     shelfOf.set(address, shelf);
   }
 }
@@ -71,9 +68,9 @@ export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   mkdirSync(cache, { recursive: true });
   const lists = new Notes<string[]>(cache);
   const orders: Order[] = [];
-  const way = stateOf(join(import.meta.dirname, 'draw.mjs'));
+  const way = stateOf(join(import.meta.dirname, 'draw.ts'));
   for (const shelf of shelves) {
-    const state = way + stateOf(join(root, 'world/art/folders', `${shelf}.mjs`));
+    const state = way + stateOf(join(root, 'world/art/folders', `${shelf}.ts`));
     const addresses = lists.read(state) ?? lists.write(state, Object.keys(await picturesOf(shelf)));
     orders.push(...addresses.map((address) => ({ address, state, shelf })));
   }
@@ -90,6 +87,6 @@ export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   }
   const keep = (picture: Picture) =>
     pictures.set(picture.address, notes.write([missing.get(picture.address)!.state, picture.address], picture));
-  await shareOut<Picture>(new URL('./draw.mjs', import.meta.url), [...missing.values()], keep, { cache });
+  await shareOut<Picture>(new URL('./draw.ts', import.meta.url), [...missing.values()], keep, { cache });
   return orders.map(({ address }) => pictures.get(address)!);
 }

@@ -1,5 +1,6 @@
 import { type Channel, type Motion, samplesOf, type Track } from '../../../src/engine/skeleton/format.ts';
-import { type Effect, type EffectPart, effect, moment, type Piece, pose } from '../../../world/art/effects/effects.mjs';
+import type { Effect, EffectPart, Piece } from '../../../world/art/effects/effect.ts';
+import { effect, moment, pose } from '../../../world/art/effects/effects.ts';
 import type { Drawing, Sprite } from './drawing.ts';
 
 /** The motions of an effect by name, each with its recipe: "slash", "slash colour:#58cc8c", "summon rank:4". */

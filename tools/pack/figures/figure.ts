@@ -1,8 +1,9 @@
 import { type Bone, type Channel, type Motion, samplesOf, type Track } from '../../../src/engine/skeleton/format.ts';
-import { type Figure, hero, type MotionTable, motionOf, type Part, sprite } from '../../../world/art/figures/hero.mjs';
-import { track } from '../../../world/art/figures/joints.mjs';
-import { monster } from '../../../world/art/figures/monster.mjs';
-import { relic } from '../../../world/art/figures/relic.mjs';
+import type { Figure, Mood, MotionTable, Part } from '../../../world/art/figures/figure.ts';
+import { hero, motionOf, sprite } from '../../../world/art/figures/hero.ts';
+import { track } from '../../../world/art/figures/joints.ts';
+import { monster } from '../../../world/art/figures/monster.ts';
+import { relic } from '../../../world/art/figures/relic.ts';
 import type { Drawing } from './drawing.ts';
 
 const DRAWERS = { hero, monster, relic };
@@ -45,8 +46,8 @@ export function drawFigure({ draw, options, size }: Model): Drawing {
   });
 
   const sprites: Drawing['sprites'] = [];
-  const moods = new Map<Part, Map<string, number>>();
-  const paint = (part: Part, mood?: string) => {
+  const moods = new Map<Part, Map<Mood, number>>();
+  const paint = (part: Part, mood?: Mood) => {
     const scale = (DETAILS[part.name] ?? DETAIL) * Math.min(size, LARGEST);
     const [left, top] = part.box;
     return (
@@ -55,7 +56,7 @@ export function drawFigure({ draw, options, size }: Model): Drawing {
   };
   const slots = parts.map((part) => {
     const picture = paint(part);
-    const others = Object.keys(part.moods ?? {}).map((mood) => [mood, paint(part, mood)] as const);
+    const others = (Object.keys(part.moods ?? {}) as Mood[]).map((mood) => [mood, paint(part, mood)] as const);
     moods.set(part, new Map([['calm', picture], ...others]));
     return { name: part.name, bone: names.indexOf(part.bone), picture };
   });
@@ -85,16 +86,11 @@ function tracksOf(figure: Figure, { bones }: MotionTable, size: number, time: nu
   );
 }
 
-function changesOf(
-  { face }: MotionTable,
-  slot: number,
-  pictures: Map<string, number>,
-  time: number,
-): Motion['changes'] {
+function changesOf({ face }: MotionTable, slot: number, pictures: Map<Mood, number>, time: number): Motion['changes'] {
   const changes: Motion['changes'] = [];
   for (let i = 0; i < face.length; i += 2) {
     const sample = Math.ceil((face[i] as number) * (samplesOf(time) - 1));
-    changes.push([slot, sample, pictures.get(face[i + 1] as string)!]);
+    changes.push([slot, sample, pictures.get(face[i + 1] as Mood)!]);
   }
   return changes;
 }

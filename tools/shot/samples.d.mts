@@ -1,3 +1,0 @@
-import type { Answer, Order } from './studio.ts';
-
-export function shootSamples(order: Order): Promise<Answer>;

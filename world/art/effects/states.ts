@@ -1,0 +1,212 @@
+// @ts-nocheck
+// What somebody suffers from, or is protected by, for as long as it lasts. These stand at the feet, 0, 0, of somebody as
+// tall as most heroes, 285 pixels; whoever is taller gets them larger.
+
+import { camps } from '../colours.ts';
+import type { EffectRecipe } from './effect.ts';
+import { breathing, many, part, rising, solid } from './moves.ts';
+
+const HEAD = -285;
+const MIDDLE = -140;
+
+/** Glints here and there, each in its turn. */
+const glints = (n, wide, top) =>
+  many(
+    n,
+    (i, k, r) => {
+      const [x, y] = [(((i * 0.618) % 1) * 2 - 1) * wide, -((i * 0.414 + 0.15) % 1) * top];
+      return part(
+        'spark',
+        [
+          [k, x, y, 0.3, 0, 0],
+          [k + 0.12, x, y, 1 + r(), 40, 1],
+          [k + 0.3, x, y, 0.3, 90, 0],
+        ],
+        { wrap: true },
+      );
+    },
+    'glints',
+  );
+
+/** A tongue of fire on the ground, with a time of its own. */
+const tongue = ([x, size, delay]) =>
+  solid(
+    'flame',
+    [0, 0.25, 0.5, 0.75, 1].map((t) => {
+      const w = Math.sin((t + delay) * Math.PI * 2);
+      return [t, x + 3 * w, 12, [size * (1 - 0.08 * w), size * (1 + 0.16 * w)], 5 * w, 1];
+    }),
+  );
+
+/** A flicker of lightning that is gone at once. */
+const flicker = (t, x, y, size, turn) =>
+  part('bolt', [
+    [t, x, y, [size, size * 0.7], turn, 0],
+    [t + 0.03, x, y, [size, size], turn, 1],
+    [t + 0.08, x, y, [-size, size], turn, 0.5],
+    [t + 0.14, x, y, [-size, size], turn, 0],
+  ]);
+
+export const states = {
+  aflame: {
+    colour: camps.fire,
+    time: 900,
+    loop: true,
+    parts: () => [
+      breathing('glow', 0, -20, [1.3, 0.45], [1.5, 0.7]),
+      ...[
+        [-64, 0.7, 0],
+        [62, 0.75, 0.3],
+        [-26, 1, 0.55],
+        [28, 0.92, 0.8],
+      ].map(tongue),
+      ...rising('mote', 9, { high: 220, wide: 70, from: -20, endless: true }),
+    ],
+  },
+  poisoned: {
+    colour: '#7fce3c',
+    time: 1800,
+    loop: true,
+    parts: ({ rank = 0 }) => [
+      ...[
+        [-56, 1, 0],
+        [52, 1.1, 0.3],
+        [0, 1.3, 0.6],
+      ].map(([x, size, delay]) =>
+        solid(
+          'smoke',
+          [0, 0.25, 0.5, 0.75, 1].map((t) => {
+            const w = Math.sin((t + delay) * Math.PI * 2);
+            return [t, x + 6 * w, 4 + 3 * w, [size * (1 + 0.08 * w), size * 0.55], 0, 0.6];
+          }),
+        ),
+      ),
+      ...rising('bubble', 8 + rank * 5, { size: 1.1, wide: 74, high: 210, from: 0, add: false, endless: true }),
+      // one for each time that it lies on somebody
+      ...[0, -56, 56].slice(0, rank + 1).map((x, i) =>
+        solid(
+          'skull',
+          [
+            [0.2, x, -200, 0.4, -8, 0],
+            [0.4, x + 6, -250, 1.2, 6, 0.95],
+            [0.66, x - 6, -290, 1.2, -6, 0.9],
+            [0.86, x, -330, 0.8, 0, 0],
+          ].map(([t, ...pose]) => [t + i * 0.3, ...pose]),
+          { wrap: true },
+        ),
+      ),
+    ],
+  },
+  frozen: {
+    colour: '#8fd0ff',
+    time: 2400,
+    loop: true,
+    parts: () => [
+      breathing('glow', 0, -60, [1.4, 0.3], [1.6, 0.5]),
+      ...[
+        [-88, 0.72, -24],
+        [84, 0.78, 22],
+        [-52, 1.02, -12],
+        [48, 0.92, 13],
+        [-6, 0.7, -2],
+      ].map(([x, size, turn]) =>
+        solid('ice', [
+          [0, x, 14, size, turn, 0.92],
+          [1, x, 14, size, turn, 0.92],
+        ]),
+      ),
+      ...glints(7, 90, 150),
+    ],
+  },
+  dazed: {
+    colour: '#ffc23c',
+    time: 1300,
+    loop: true,
+    parts: () => [
+      part('ring', [
+        [0, 0, HEAD, [0.66, 0.2], 0, 0.75],
+        [1, 0, HEAD, [0.66, 0.2], 0, 0.75],
+      ]),
+      ...many(4, (_, k) =>
+        solid(
+          'star',
+          Array.from({ length: 13 }, (_, j) => {
+            const angle = ((k * 360 + j * 30) * Math.PI) / 180;
+            const near = Math.sin(angle);
+            const x = 70 * Math.cos(angle);
+            return [j / 12, x, HEAD + 21 * near, 0.75 + 0.25 * near, 14 * Math.cos(angle), 0.72 + 0.28 * near];
+          }),
+          { smooth: false },
+        ),
+      ),
+    ],
+  },
+  numb: {
+    colour: camps.thunder,
+    time: 1600,
+    loop: true,
+    parts: () => [
+      flicker(0.02, -34, -60, 0.6, -24),
+      flicker(0.24, 42, -110, 0.7, 18),
+      flicker(0.5, 8, -40, 0.8, -6),
+      flicker(0.74, -46, -130, 0.6, 30),
+      ...glints(5, 70, 230),
+    ],
+  },
+  shielded: {
+    colour: camps.light,
+    time: 2000,
+    loop: true,
+    parts: () => [breathing('dome', 0, MIDDLE, [1.5, 0.4], [1.54, 0.6]), ...glints(5, 120, 270)],
+  },
+  lifted: {
+    colour: '#ffc23c',
+    time: 1500,
+    loop: true,
+    parts: () => [
+      part('ring', [
+        [0, 0, 0, [0.5, 0.17], 0, 0],
+        [0.3, 0, 0, [0.95, 0.32], 0, 0.9],
+        [1, 0, 0, [1.15, 0.38], 0, 0],
+      ]),
+      ...rising('mote', 10, { high: 250, wide: 80, from: 0, endless: true }),
+    ],
+  },
+  weighed: {
+    colour: camps.dark,
+    time: 2000,
+    loop: true,
+    parts: () => [
+      breathing('haze', 0, -20, [1, 0.5], [1.15, 0.8], { add: false }),
+      ...many(3, (i, k) =>
+        solid(
+          'chevron',
+          [
+            [k, (i - 1) * 34, HEAD - 10, [0.5, -0.5], 0, 0],
+            [k + 0.15, (i - 1) * 34, HEAD + 6, [0.5, -0.5], 0, 0.95],
+            [k + 0.5, (i - 1) * 34, HEAD + 40, [0.5, -0.5], 0, 0],
+          ],
+          { wrap: true },
+        ),
+      ),
+    ],
+  },
+  // the light of a legend, behind its back
+  aura: {
+    colour: '#ffc23c',
+    time: 12_000,
+    loop: true,
+    parts: () => [
+      breathing('glow', 0, MIDDLE - 40, [2.1, 0.35], [2.3, 0.6]),
+      part(
+        'rays',
+        [
+          [0, 0, MIDDLE - 40, 1.15, 0, 0.5],
+          [1, 0, MIDDLE - 40, 1.15, 360, 0.5],
+        ],
+        { smooth: false },
+      ),
+      ...rising('mote', 24, { high: 330, wide: 130, from: 10, life: 0.25, endless: true }),
+    ],
+  },
+} satisfies Record<string, EffectRecipe>;

@@ -1,0 +1,76 @@
+// @ts-nocheck
+// What is announced over a battle: its start, great skills, and blows out of turn.
+import type { Shelf } from '../drawing.ts';
+import { bright, golden, lettering, night } from '../interface/lettering.ts';
+import { down } from '../interface/paint.ts';
+import { skin } from '../interface/skin.ts';
+
+/** A blend from left to right, by [share, colour, opacity]. */
+const across = (id, ...stops) =>
+  `<defs><linearGradient id="${id}">${stops
+    .map(([at, colour, opacity]) => `<stop offset="${at}" stop-color="${colour}" stop-opacity="${opacity}"/>`)
+    .join('')}</linearGradient></defs>`;
+
+/** A shade behind words that runs out to both sides. */
+const smear = (w, h) => () =>
+  skin(
+    w,
+    h,
+    null,
+    across('smear', [0, night, 0], [0.3, night, 0.7], [0.7, night, 0.7], [1, night, 0]),
+    `<rect width="${w}" height="${h}" fill="url(#smear)"/>`,
+  );
+
+/** A ribbon across the screen, brightest where its hero stands. It is stretched to twice its size. */
+function band(light, deep, fromRight) {
+  const streaks = [22, 37, 58, 71, 93, 108].map(
+    (y, i) =>
+      `<rect x="${(i * 67) % 190}" y="${y}" width="${120 + ((i * 41) % 90)}" height="1" fill="#fff" opacity=".16"/>`,
+  );
+  return () =>
+    skin(
+      375,
+      130,
+      null,
+      across('band', [0, light, 1], [0.55, deep, 0.96], [1, night, 0.85]),
+      across('edge', [0, '#fff0b8', 1], [1, '#dec580', 0.35]),
+      `<g${fromRight ? ' transform="translate(375 0) scale(-1 1)"' : ''}>`,
+      '<rect y="4" width="375" height="122" fill="url(#band)"/>',
+      streaks,
+      [3, 125].map((y) => `<rect y="${y}" width="375" height="2" fill="url(#edge)"/>`),
+      '</g>',
+    );
+}
+
+/** A golden frame with a dark edge, for a picture that stands out of a ribbon. */
+const rim = () =>
+  skin(
+    48,
+    48,
+    [16, 16, 16, 16],
+    [
+      [night, 10],
+      ['#f2c874', 5],
+    ].map(
+      ([colour, width]) =>
+        `<rect x="6" y="6" width="36" height="36" rx="4" fill="none" stroke="${colour}" stroke-width="${width}"/>`,
+    ),
+  );
+
+const fiery = (text) => () =>
+  lettering(text, { size: 30, fill: down('#fffbd0', [0.5, '#ffd83c'], '#ff6a1e'), edges: [['#4a0a24', 6]] });
+
+export default {
+  icon: { bn_baozhui: fiery('暴击追击'), bn_zhuisha: fiery('追杀') },
+  'ui/zhandou': {
+    dark: () => skin(16, 16, [4, 4, 4, 4], '<rect width="16" height="16" fill="#070814" opacity=".72"/>'),
+    'bust-rim': rim,
+    smear: smear(150, 20),
+    'band-own': band('#3f8fe0', '#22306e', false),
+    'band-foe': band('#e0554a', '#64203e', true),
+    img_start: () => golden('战斗开始', 92),
+    img_v: () => golden('V', 160),
+    img_s: () => golden('S', 160),
+    img_long: () => bright('战斗进入白热化', 20, '#ffb45c'),
+  },
+} satisfies Shelf;

@@ -1,0 +1,65 @@
+// @ts-nocheck
+// The sockets of gems, and the mine in which they are found.
+import type { Shelf } from '../drawing.ts';
+import { solid } from '../icons/things.ts';
+import { put } from '../interface/compose.ts';
+import { flat, line, oval, plate, round } from '../interface/paint.ts';
+import { skin } from '../interface/skin.ts';
+
+/** The feet of a chapter's ten stages, as its layout places them. */
+const STOPS = [200, 430, 590, 380, 160, 330, 570, 400, 170, 430].map((x, i) => [x, 1190 - 100 * i]);
+
+function trail() {
+  const way = STOPS.map(([x, y], i) => `${i ? 'L' : 'M'}${x / 2} ${y / 2}`).join('');
+  const stroke = (colour, width, more) =>
+    `<path d="${way}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`;
+  // a mine's track: the bed, its sleepers, and the lamps along it
+  return skin(
+    375,
+    630,
+    null,
+    stroke('#0b0d1c', 26, 'opacity=".55"'),
+    stroke('#7a5a3c', 18, 'stroke-dasharray="3.5 6" style="stroke-linecap:butt"'),
+    stroke('#ffe7a8', 2, 'opacity=".7"'),
+  );
+}
+
+const vein = (colour) => () =>
+  skin(
+    120,
+    132,
+    null,
+    put('spot', { x: 4, y: 84 }),
+    flat(oval(60, 62, 54), round(0.5, 0.5, 0.5, [0, colour, 0.55], [1, colour, 0])),
+    solid('crystal-growth', colour, { x: 60, y: 66, size: 88, depth: 4, line: 2.6 }),
+  );
+
+export default {
+  'ui/guanfuxuanshang': {
+    trail,
+    'vein-1': vein('#6fd0ff'),
+    'vein-2': vein('#ff7a8a'),
+    here: () => skin(48, 56, null, solid('position-marker', '#ffd985', { x: 24, y: 27, size: 46, depth: 2, line: 2 })),
+    perfect: () =>
+      skin(
+        160,
+        160,
+        null,
+        put('rays', { w: 160, h: 160 }),
+        solid('laurels-trophy', '#ffd985', { x: 80, y: 80, size: 104, depth: 4, line: 2.6 }),
+      ),
+  },
+  'ui/gem': {
+    resonance: () =>
+      skin(32, 32, null, solid('floating-crystal', '#8fe0ff', { x: 16, y: 16, size: 28, depth: 1, line: 1.6 })),
+    picked: () =>
+      skin(
+        108,
+        108,
+        null,
+        flat(plate(3, 3, 102, 102, 12), '#0a0c1a', 0.6),
+        line('M30 56l17 17l32 -38', '#0b0d1c', 16),
+        line('M30 56l17 17l32 -38', '#6fce6c', 10),
+      ),
+  },
+} satisfies Shelf;

@@ -1,0 +1,35 @@
+// @ts-nocheck
+// What the hosts reward: a sign for each favour, the banner of sharing, and the card of the service.
+import type { Shelf } from '../drawing.ts';
+import { put, whole } from '../interface/compose.ts';
+import { golden, words } from '../interface/lettering.ts';
+import { flat, plate } from '../interface/paint.ts';
+import { skin } from '../interface/skin.ts';
+import { battlefield } from '../places/places.ts';
+import { banner } from './activity.ts';
+import { mark } from './parts.ts';
+
+const LINES = ['掌灯人，辛苦了。', '遇到任何难处，', '请从主城的客服按钮找我们，', '会有专人为你提灯。'];
+
+const serviceCard = () =>
+  skin(
+    564,
+    736,
+    null,
+    put(whole(battlefield({ region: 'city', time: 'night' })), { y: -120, w: 564, h: 1221 }),
+    flat(plate(32, 360, 500, 340, 16), '#10132a', 0.82),
+    put(golden('贵宾专席', 48), { x: 176, y: 384 }),
+    ...LINES.map((text, i) => words(text, { x: 282, y: 500 + 48 * i, size: 28, fill: '#f4f4f4' })),
+  );
+
+export default {
+  'ui/pfAct': {
+    img_zhuomian: mark('smartphone', '#7fb8ff', 200),
+    img_changyong: mark('round-star', '#ffd985', 200),
+    img_guanzhu: mark('ringing-bell', '#ff9a6a', 200),
+    img_quanzi: mark('conversation', '#7fe0a0', 200),
+    btn_meiri: mark('share', '#7fe0a0', 88),
+    'kefu.jpg': serviceCard,
+  },
+  'ui/common': { 'bg_fenxiang.jpg': banner('sky', 'dusk', 'lantern') },
+} satisfies Shelf;

@@ -1,0 +1,38 @@
+// What the tables say of a picture that they name by a number.
+import type { Camp } from '../colours.ts';
+
+/** The words of a note such as "word:sword quality:4", with what the row says anyway. Each kind reads what it needs. */
+export interface Note {
+  /** What is drawn: a word of words.ts, a Chinese name, or a shape of the set. */
+  word?: string;
+  /** What sort of thing it is, when `word` doesn't say it: a drawing, or a kind of icons.ts. */
+  kind?: string;
+  /** 0 to 6: how precious it looks. */
+  quality?: number;
+  camp?: Camp;
+  colour?: string;
+  /** Decides what the words leave open, such as the colour of a ribbon. */
+  seed?: number;
+  /** A skill that works by itself; its rim, 0 to 2. */
+  passive?: boolean;
+  rank?: number;
+  /** An item that is a hero, by his model. */
+  hero?: number;
+  model?: number;
+  /** What is written on it. */
+  name?: string;
+  text?: string;
+  look?: 'shout' | 'banner' | 'status';
+}
+
+/** How the model is drawn that a portrait shows. */
+export interface Sitter {
+  draw: 'hero' | 'monster' | 'relic';
+  options: Record<string, string | number | boolean>;
+}
+
+export interface Icon {
+  draw: 'item' | 'skill' | 'status' | 'title' | 'frame' | 'head' | 'bust' | 'cast' | 'words';
+  options: Note;
+  figure?: Sitter;
+}

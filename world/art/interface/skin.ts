@@ -1,0 +1,75 @@
+// @ts-nocheck
+// What the skins have in common. A skin is { svg, width, height, slice }: `slice` holds the margins top, right, bottom and
+// left that keep their size when the picture is stretched (nine-slice scaling); a picture that is only ever shown in its
+// own size has none.
+import type { Drawing, Slice } from '../drawing.ts';
+import { across, down, flat, line, num, place, plate, svg } from './paint.ts';
+
+/** SVG markup, one above the other. */
+export type Layer = string | readonly Layer[];
+
+export const skin = (width: number, height: number, slice: Slice | null, ...layers: Layer[]): Drawing => ({
+  svg: svg(width, height, (layers as unknown[]).flat(Infinity).join('')),
+  width,
+  height,
+  slice,
+});
+
+export const margins = (top: number, side = top, foot = top): Slice => [top, side, foot, side];
+
+export const night = '#0d1022';
+export const gold = '#f3c14f';
+export const brass = () => down('#f4dfa6', [0.35, '#d2a862'], '#80582c');
+export const hollow = () => down('#171b36', '#252b4d');
+
+/** Rounded layers, one inside the other: each call paints what is left `inset` pixels from the edge, less a `lip` below. */
+export const nest =
+  (w, h, r) =>
+  (inset, fill, lip = 0) =>
+    flat(plate(inset, inset, w - inset * 2, h - inset * 2 - lip, r - inset), fill);
+
+/** Light that catches the upper (or lower) edge of a rounded surface and dies away round its corners. */
+export function glint(w, h, r, inset, strength, { lip = 0, foot = false, colour = '#dfe6ff', width = 1.4 } = {}) {
+  const tall = h - inset * 2 - lip;
+  const fade = foot
+    ? down([1 - r / h, colour, 0], [1, colour, strength])
+    : down([0, colour, strength], [r / h, colour, 0]);
+  return line(plate(inset, inset, w - inset * 2, tall, r - inset), fade, width);
+}
+
+/** A band that fades to both sides. */
+export const band = (w, y, h, colour, strength, from = 0.3) =>
+  flat(
+    plate(0, y, w, h),
+    across([0, colour, 0], [from, colour, strength], [1 - from, colour, strength], [1, colour, 0]),
+  );
+
+/** The four corners of a w×h picture from the drawing of its upper left one. */
+export function corners(w, h, draw) {
+  const x = w - 100;
+  const y = h - 100;
+  return [{}, { flip: true, x }, { turn: 180, x, y }, { flip: true, turn: 180, y }].map((where) =>
+    draw((d) => place(d, where)),
+  );
+}
+
+/** Draws something at equal angles round a circle; `polar` is a point on it. */
+export const around = (count, draw) => Array.from({ length: count }, (_, i) => draw((i * 2 * Math.PI) / count, i));
+export const polar = (x, y, reach, angle) => `${num(x + Math.sin(angle) * reach)} ${num(y - Math.cos(angle) * reach)}`;
+
+// the light on small and on thin things
+export const small = { depth: 3, line: 2.4 };
+export const thin = { depth: 2.2, line: 1.8 };
+
+// ---- tables of skins: a state is the end of a name, -down pressed, -off disabled, -on selected or switched on
+
+export const each = (prefix, keys, make) =>
+  Object.fromEntries(keys.map((key) => [`${prefix}-${key}`, () => make(key)]));
+
+export const group = (prefix, table, make) => each(prefix, Object.keys(table), make);
+
+export const withStates = (name, make) => ({
+  [name]: () => make('normal'),
+  [`${name}-down`]: () => make('pressed'),
+  [`${name}-off`]: () => make('disabled'),
+});

@@ -1,0 +1,65 @@
+// @ts-nocheck
+// Every sound of the game by its file name, made from nothing but code.
+//   node sounds.ts <folder> [name ...]   writes the mp3 files
+//   await sound('ty_onclick')             gives one as a Buffer
+
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { parentPort, workerData } from 'node:worker_threads';
+import { shareOut } from '../hands.ts';
+import { effects } from './effects.ts';
+import { master } from './level.ts';
+import { toMp3 } from './mp3.ts';
+import type { Samples, Tune } from './sound.ts';
+import { battle, boss, defeat, victory } from './tunes-battle.ts';
+import { city, gate, summoning } from './tunes-calm.ts';
+
+const music: Record<string, Tune> = {
+  BG_login: { write: gate, level: -18 },
+  BG_zhucheng: { write: city, level: -18 },
+  BG_chouka: { write: summoning, level: -18 },
+  BG_PVE: { write: battle, level: -18 },
+  BG_boss: { write: boss, level: -18 },
+  ty_victory: { write: victory, level: -16 },
+  push_lose: { write: defeat, level: -16 },
+};
+
+export const names = [...Object.keys(music), ...Object.keys(effects)];
+
+/** Samples of a sound: { channels, loops }. Music is stereo, effects are mono. */
+export function render(name: string): { channels: Samples[]; loops: boolean } {
+  if (name in music) {
+    const { write, level } = music[name];
+    const sheet = write();
+    return { channels: master(sheet.mix(), level, sheet.loops), loops: sheet.loops };
+  }
+  const { sheet, level } = effects[name];
+  const [left, right] = sheet(name).mix();
+  const mono = left.map((value, i) => (value + right[i]) / 2);
+  return { channels: master([mono], level), loops: false };
+}
+
+export async function sound(name: string): Promise<Buffer> {
+  const { channels, loops } = render(name);
+  return toMp3(channels, { loops, bitrate: channels.length === 2 ? 64 : 48 });
+}
+
+/** Writes the named sounds into a folder. */
+export async function writeSounds(folder: string, wanted: string[] = names): Promise<void> {
+  mkdirSync(folder, { recursive: true });
+  const keep = ({ address, file }) => writeFileSync(join(folder, address), file);
+  await shareOut(
+    new URL(import.meta.url),
+    wanted.map((name) => ({ name, address: `${name}.mp3` })),
+    keep,
+    { sounds: true },
+  );
+}
+
+if (workerData?.sounds) {
+  parentPort.on('message', async ({ name, address }) => parentPort.postMessage({ address, file: await sound(name) }));
+} else if (process.argv[1] && resolve(process.argv[1]) === fileURLToPath(import.meta.url)) {
+  const [folder = 'out', ...wanted] = process.argv.slice(2);
+  await writeSounds(folder, wanted.length ? wanted : names);
+}
