@@ -1,13 +1,14 @@
-// @ts-nocheck
 // What heroes fight with: weapons, shields and the marks that a blow leaves in the air.
-import { dim, disc, limb, lit, loop, mix, path, poly } from './pen.ts';
+import type { Hold } from './figure.ts';
+import type { Colours, Look } from './look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly } from './pen.ts';
 import { emblem } from './wear.ts';
 
-const haft = (p, L, a, b, w = 4.6, c = L.leather) =>
+const haft = (p: Pen, L: Look, a: number, b: number, w = 4.6, c = L.leather) =>
   p.form(limb(`0,${a},${w} 0,${(a + b) / 2},${w} 0,${b},${w}`), c, { s: 3, hi: 1.6, rim: 2 });
-const ring = (p, L, y, w = 6.5, h = 4.4) =>
+const ring = (p: Pen, L: Look, y: number, w = 6.5, h = 4.4) =>
   p.form(loop(`-${w},${y - h} ${w},${y - h} ${w},${y + h} -${w},${y + h}`), L.trim, { s: 2, hi: 1.4, rim: 1 });
-const tassel = (p, L, x, y, k = 1) =>
+const tassel = (p: Pen, L: Look, x: number, y: number, k = 1) =>
   p.form(
     loop(`${x - 2},${y}! ${x + 3},${y}! ${x + 7 * k},${y + 22 * k}! ${x},${y + 27 * k} ${x - 7 * k},${y + 21 * k}!`),
     L.second,
@@ -17,16 +18,29 @@ const tassel = (p, L, x, y, k = 1) =>
       rim: 1,
     },
   );
-const keen = (p, L, d) => p.flat(loop(d), lit(L.steel, 0.75), 0.95); // the ground edge of a blade
+const keen = (p: Pen, L: Look, d: string) => p.flat(loop(d), lit(L.steel, 0.75), 0.95); // the ground edge of a blade
 // the light inside a weapon
-const core = (p, L, d, w = 4) => {
+const core = (p: Pen, L: Look, d: string, w = 4) => {
   p.line(path(d), L.light, w + 5, 0.35);
   p.line(path(d), lit(L.light, 0.5), w);
 };
 
 // ---- weapons: the hand is at 0,0, the head is up. hold names how it is carried (see HOLDS in figures.ts),
 // other: what the second hand holds, if not the same; size: how much larger than life, so that it reads on a phone. ----
-export const WEAPONS = {
+interface Weapon {
+  /** Whose it is. */
+  job: string;
+  hold: Hold;
+  draw(p: Pen, L: Armed): void;
+  other?(p: Pen, L: Armed): void;
+  size?: number;
+  /** How high it floats over the hand. */
+  float?: number;
+}
+/** `reach`: how far below the hand the ground is. */
+type Armed = Look & { reach: number };
+
+export const WEAPONS: Record<string, Weapon> = {
   greatsword: {
     job: 'attack',
     hold: 'shoulder',
@@ -326,11 +340,11 @@ export const WEAPONS = {
     hold: 'wave',
     draw(p, L) {
       const r = 62,
-        at = (i, q) => {
+        at = (i: number, q: number) => {
           const a = ((-158 + i * 22.6) * Math.PI) / 180;
           return `${q * Math.cos(a)},${q * Math.sin(a)}`;
         },
-        arc = (q) => [0, 1, 2, 3, 4, 5, 6].map((i) => at(i, q)).join(' ');
+        arc = (q: number) => [0, 1, 2, 3, 4, 5, 6].map((i) => at(i, q)).join(' ');
       p.form(loop(`0,4! ${[0, 1, 2, 3, 4, 5, 6].map((i) => at(i, r) + (i % 6 ? '' : '!')).join(' ')}`), L.second, {
         s: 4,
         hi: 2.6,
@@ -508,7 +522,7 @@ export const WEAPONS = {
   },
 };
 
-export const SHIELDS = {
+export const SHIELDS: Record<string, (p: Pen, L: Look) => void> = {
   gate(p, L) {
     const d = loop('-34,-46! 0,-54 34,-46! 36,0 28,34 0,56! -28,34 -36,0');
     p.form(d, L.trim, { s: 6, hi: 3 });
@@ -556,9 +570,9 @@ export const SHIELDS = {
 };
 
 // what a blow leaves in the air for a moment
-export const TRAILS = {
+export const TRAILS: Record<string, (p: Pen, L: Colours, x: number, y: number) => void> = {
   arc(p, L, x, y) {
-    const q = (deg, r) => `${x + 30 + r * Math.cos(deg / 57.3)},${y - 4 + r * Math.sin(deg / 57.3)}`,
+    const q = (deg: number, r: number) => `${x + 30 + r * Math.cos(deg / 57.3)},${y - 4 + r * Math.sin(deg / 57.3)}`,
       out = [-104, -75, -45, -15, 12, 34],
       d = loop(
         [

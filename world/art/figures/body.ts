@@ -1,12 +1,28 @@
-// @ts-nocheck
 // Bodies and clothes, drawn in the figure's own measure: the ground is y 0, the hero looks to the right.
 // A costume is a row of blocks (top, hem, sleeve, legs, mantle); every block fits every build.
 
 import { skinO } from './limbs.ts';
-import { dim, disc, limb, lit, loop, mix, path, poly, rosy } from './pen.ts';
+import type { Look } from './look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly, rosy } from './pen.ts';
 
-// sh, wa, hip: half widths; arm, leg: half thickness; then the heights of neck, shoulders, waist and hips; head: size
-const BUILDS = {
+export interface Body {
+  /** Half widths of shoulders, waist and hips. */
+  sh: number;
+  wa: number;
+  hip: number;
+  /** Half thickness. */
+  arm: number;
+  leg: number;
+  /** Heights of neck, shoulders, waist and hips. */
+  neck: number;
+  sho: number;
+  waist: number;
+  hips: number;
+  /** Its size. */
+  head: number;
+}
+
+const BUILDS: Record<string, Body> = {
   slim: { sh: 25, wa: 18, hip: 22, arm: 8.6, leg: 10.6, neck: -146, sho: -134, waist: -102, hips: -80, head: 1.04 },
   even: { sh: 29, wa: 22, hip: 25, arm: 9.6, leg: 12, neck: -146, sho: -133, waist: -101, hips: -79, head: 1.04 },
   broad: { sh: 43, wa: 35, hip: 33, arm: 13.4, leg: 15.4, neck: -154, sho: -137, waist: -100, hips: -74, head: 0.97 },
@@ -15,33 +31,35 @@ const BUILDS = {
   tall: { sh: 30, wa: 21, hip: 24, arm: 9.2, leg: 11.4, neck: -170, sho: -156, waist: -119, hips: -94, head: 0.98 },
 };
 // The build of one hero: the higher the rarity, the longer the legs; men are broader in the shoulders, women in the hips.
-export function bodyOf({ build, rarity, she, age }) {
+export function bodyOf({ build, rarity, she, age }: Look): Body {
   const B = { ...BUILDS[build] },
-    up = age === 'child' ? 2 : [5, 5, 6, 7, 11, 17, 20][rarity];
-  for (const k of ['neck', 'sho', 'waist', 'hips']) B[k] -= up;
-  const k = she
+    up = age === 'child' ? 2 : [5, 5, 6, 7, 11, 17, 20][rarity]!;
+  for (const k of ['neck', 'sho', 'waist', 'hips'] as const) B[k] -= up;
+  const k: Partial<Body> = she
     ? { sh: 0.93, wa: 0.88, hip: 1.04, arm: 0.92, leg: 0.94 }
     : age === 'child'
       ? {}
       : { sh: 1.07, wa: 1.04, hip: 0.97, arm: 1.06, leg: 1.03 };
-  for (const [name, by] of Object.entries(k)) B[name] = Math.round(B[name] * by * 10) / 10;
+  for (const [name, by] of Object.entries(k) as [keyof Body, number][]) B[name] = Math.round(B[name] * by * 10) / 10;
   return B;
 }
-const folds = (p, c, ...s) => s.forEach((d) => p.line(path(d), dim(c, 0.42), 1.8, 0.8));
+const folds = (p: Pen, c: string, ...s: string[]) => s.forEach((d) => p.line(path(d), dim(c, 0.42), 1.8, 0.8));
 
 // ---- torso ----
-const trunk = (B) =>
+const trunk = (B: Body) =>
   loop(
     `-6,${B.neck} -${B.sh},${B.sho - 6} -${B.sh - 1},${B.sho + 14} -${B.wa},${B.waist} -${B.wa + 2},${B.waist + 12} 4,${B.waist + 15} ${B.wa + 6},${B.waist + 12} ${B.wa + 4},${B.waist} ${B.sh + 2},${B.sho + 14} ${B.sh + 1},${B.sho - 6} 12,${B.neck}`,
   );
-const belt = (p, _L, B, y, c, w = 5) =>
+const belt = (p: Pen, _L: Look, B: Body, y: number, c: string, w = 5) =>
   p.form(limb(`-${B.wa + 2},${y},${w} 6,${y + 3},${w} ${B.wa + 6},${y},${w}`), c, { s: 2, hi: 1.4 });
-const buckle = (p, L, y, r = 5) => {
+const buckle = (p: Pen, L: Look, y: number, r = 5) => {
   p.form(loop(`0,${y - r} ${6 + r},${y - r} ${6 + r},${y + r} 0,${y + r}`), L.trim, { s: 2, rim: 0 });
   p.gem(6, y, r * 0.45, L.accent);
 };
 
-export const TOP = {
+type Clothes = Record<string, (p: Pen, L: Look, B: Body) => void>;
+
+export const TOP: Clothes = {
   wrap(p, L, B) {
     // a jacket crossed over the chest, with a wide sash
     p.form(trunk(B), L.main, {
@@ -202,7 +220,7 @@ export const TOP = {
 };
 
 // ---- what hangs from the belt, below the torso; the wind comes from the right ----
-const skirt = (B, end, out, sway = 1) => {
+const skirt = (B: Body, end: number, out: number, sway = 1) => {
   // a bell: narrow at the belt, hollow sides, a waving hem
   const y = B.waist + 4,
     l = -B.hip - out * (1 + 0.35 * sway),
@@ -213,7 +231,7 @@ const skirt = (B, end, out, sway = 1) => {
     `-${B.wa},${y}! -${B.hip + out * 0.3},${mid} ${l},${end - 7}! ${l + w * 0.2},${end + 2} ${l + w * 0.38},${end - 4} ${l + w * 0.58},${end + 3} ${l + w * 0.8},${end - 3} ${r},${end - 7}! ${B.hip + out * 0.16 + 3},${mid} ${B.wa + 5},${y}!`,
   );
 };
-const border = (p, B, end, out, c, w, up = 4) => {
+const border = (p: Pen, B: Body, end: number, out: number, c: string, w: number, up = 4) => {
   const l = -B.hip - out * 1.35,
     r = B.hip + out * 0.75 + 4,
     k = r - l;
@@ -225,7 +243,7 @@ const border = (p, B, end, out, c, w, up = 4) => {
     w,
   );
 };
-export const HEM = {
+export const HEM: Clothes = {
   tunic(p, L, B) {
     const e = B.hips + 30;
     p.form(skirt(B, e, 9), L.main, {
@@ -266,7 +284,7 @@ export const HEM = {
   tails(p, L, B) {
     p.form(skirt(B, B.hips + 12, 2), L.pants, { s: 4 });
     for (const s of [-1, 1]) {
-      const q = (x, y) => `${s * x + 3},${y}`,
+      const q = (x: number, y: number) => `${s * x + 3},${y}`,
         d = [
           `${q(3, B.waist + 6)}!`,
           `${q(B.wa + 2, B.waist + 6)}!`,
@@ -396,7 +414,7 @@ export const HEM = {
   },
 };
 
-const tufts = (x, y, rx, ry, n = 11) => {
+const tufts = (x: number, y: number, rx: number, ry: number, n = 11) => {
   let d = '';
   for (let i = 0; i < n; i++) {
     const a = (i / n) * 6.283 + 1.2,
@@ -406,7 +424,7 @@ const tufts = (x, y, rx, ry, n = 11) => {
   return loop(d);
 };
 // ---- over the shoulders, above the arms ----
-export const MANTLE = {
+export const MANTLE: Clothes = {
   none() {},
   collar(p, L, B) {
     p.form(
@@ -516,7 +534,18 @@ export const MANTLE = {
 };
 
 // A costume is a row of blocks. jobs: who may wear it.
-export const COSTUMES = {
+interface Costume {
+  top: string;
+  hem: string;
+  sleeve: string;
+  legs: string;
+  mantle: string;
+  jobs: string;
+  /** Only worn by women (f) or men (m). */
+  who?: string;
+}
+
+export const COSTUMES: Record<string, Costume> = {
   warden: { top: 'plate', hem: 'plates', sleeve: 'steel', legs: 'greaves', mantle: 'pauldrons', jobs: 'guard' },
   banner: { top: 'scale', hem: 'tabard', sleeve: 'tight', legs: 'greaves', mantle: 'pauldrons', jobs: 'guard attack' },
   captain: { top: 'coat', hem: 'tails', sleeve: 'tight', legs: 'boots', mantle: 'collar', jobs: 'attack control' },

@@ -1,16 +1,28 @@
-// @ts-nocheck
 // Faces of flesh: eyes, brows, noses, mouths and marks, in the head's measure (the face's middle line runs at x 14).
 // A new shape is a new row here and a word in the lots of look.ts.
 
+import type { Mood } from './figure.ts';
 import { strands } from './hair.ts';
-import { dim, disc, glare, limb, lit, loop, mix, path, rosy, vivid } from './pen.ts';
+import type { Look } from './look.ts';
+import { dim, disc, type FormLook, glare, limb, lit, loop, mix, type Pen, path, rosy, vivid } from './pen.ts';
 
 // lines on dark skin are drawn darker still, so that a face reads at any size
-const dusk = (L) => Math.max(0, Math.min(1, (150 - glare(L.skin)) / 60));
+const dusk = (L: Look) => Math.max(0, Math.min(1, (150 - glare(L.skin)) / 60));
 
 // ---- eyes. w, h: how wide and open; tilt: how far the outer corner hangs; lid, low: how far the upper and the lower lid
 // cover the eye; iris: its size; pupil: round, slit, star or ring; wing: length of the lash at the corner ----
-const EYES = {
+interface Eye {
+  w?: number;
+  h?: number;
+  tilt?: number;
+  lid?: number;
+  low?: number;
+  iris?: number;
+  pupil?: string;
+  wing?: number;
+}
+
+const EYES: Record<string, Eye> = {
   round: {},
   almond: { w: 1.1, h: 0.84, tilt: -2.5, wing: 1.2 },
   fox: { w: 1.2, h: 0.7, tilt: -6, wing: 1.7, iris: 0.92 },
@@ -25,7 +37,7 @@ const EYES = {
   hawk: { w: 1.14, h: 0.74, lid: 0.16, tilt: -3, iris: 0.86 },
   narrow: { w: 1.2, h: 0.54, tilt: -1, iris: 0.9 },
 };
-const PUPILS = {
+const PUPILS: Record<string, (p: Pen, x: number, y: number, rx: number, ry: number, c: string) => void> = {
   round: (p, x, y, rx, ry, c) => p.flat(disc(x, y, rx * 0.5, ry * 0.5), c),
   slit: (p, x, y, rx, ry, c) => p.flat(disc(x, y, rx * 0.24, ry * 0.74), c),
   ring(p, x, y, rx, ry, c) {
@@ -43,14 +55,14 @@ const PUPILS = {
 };
 
 // x, y: the middle of the eye; full: its width
-function eye(p, L, x, y, full, mood, far) {
+function eye(p: Pen, L: Look, x: number, y: number, full: number, mood: Mood, far = false) {
   const E = EYES[L.eyes] || EYES.round,
     dark = mix(L.lash, '#1a1028', 0.7),
     m = far ? 1 : -1, // towards the ear
     w = full * (E.w || 1),
     h = L.eyeH * (E.h || 1) * (far ? 0.96 : 1),
     tilt = (E.tilt || 0) * (far ? 0.8 : 1);
-  const q = (a, b) => `${x + (m * a * w) / 2},${y + b}`; // a: -1 at the nose, 1 at the ear
+  const q = (a: number, b: number) => `${x + (m * a * w) / 2},${y + b}`; // a: -1 at the nose, 1 at the ear
   if (mood === 'joy') return p.line(path(`${q(-1, 4)} ${q(0, -6)} ${q(1, 4 + tilt * 0.4)}`), dark, 4.2);
   if (mood === 'shut') {
     p.line(path(`${q(-1, 1)} ${q(0, 6)} ${q(1, 1 + tilt * 0.5)}`), dark, 4);
@@ -108,7 +120,7 @@ function eye(p, L, x, y, full, mood, far) {
 }
 
 // ---- brows: heights of the outer end, the bend and the inner end, where the bend is, thickness, length ----
-const BROWS = {
+const BROWS: Record<string, [outer: number, bend: number, inner: number, at: number, thick: number, long: number]> = {
   arc: [3, -1.5, 1, 0.45, 1, 1],
   straight: [0, -0.5, 0, 0.5, 1.1, 1],
   peak: [4, -4, 2, 0.34, 1, 1.06],
@@ -118,7 +130,7 @@ const BROWS = {
   worried: [4, 0, -3, 0.5, 0.9, 0.92],
   swept: [-4, -1, 2, 0.4, 1.15, 1.14],
 };
-function brow(p, L, outer, inner, y, tilt, c) {
+function brow(p: Pen, L: Look, outer: number, inner: number, y: number, tilt: number, c: string) {
   const [a, b, e, at, thick, long] = BROWS[L.brow] || BROWS.arc,
     w = (L.she ? 1.7 : 2.7) * thick,
     mid = (outer + inner) / 2,
@@ -130,7 +142,9 @@ function brow(p, L, outer, inner, y, tilt, c) {
   );
 }
 
-const NOSES = {
+type Feature = Record<string, (p: Pen, L: Look, c: string) => void>;
+
+const NOSES: Feature = {
   tick: (p, _L, c) => p.line(path('20.5,22 23,24 20.5,25.5'), c, 2),
   button(p, _L, c) {
     p.line(path('17.5,24 20.5,26 23.5,23.6'), c, 2.2);
@@ -146,8 +160,8 @@ const NOSES = {
   upturned: (p, _L, c) => p.line(path('17,14 19,19 24.5,21.5! 22,25.5 19,25.6'), c, 1.8),
 };
 
-const lips = (p, L, d) => p.flat(loop(d), vivid(mix(L.skin, '#b3264e', 0.6), 0.2), 0.9);
-const MOUTHS = {
+const lips = (p: Pen, L: Look, d: string) => p.flat(loop(d), vivid(mix(L.skin, '#b3264e', 0.6), 0.2), 0.9);
+const MOUTHS: Feature = {
   smile: (p, _L, c) => p.line(path('10,33 17,36.5 24,32.5'), c, 2.4),
   smirk: (p, _L, c) => p.line(path('9,35 17,36 25,31.5'), c, 2.4),
   flat: (p, _L, c) => p.line('M11,34.5L22,34', c, 2.4),
@@ -172,14 +186,14 @@ const MOUTHS = {
   },
   gasp: (p, _L, c) => p.flat(disc(17.5, 35, 3.2, 3.8), c),
 };
-function laugh(p, c) {
+function laugh(p: Pen, c: string) {
   const d = loop('8,32! 17,33.5 26,31! 22,40 14,40.5');
   p.flat(d, '#7c2340');
   p.within(d, () => p.flat(disc(17, 41.5, 6, 4), '#ee7f83'));
   p.line(path('8,32 17,33.5 26,31'), c, 1.8);
 }
 
-export function face(p, L, mood) {
+export function face(p: Pen, L: Look, mood: Mood) {
   const y = 12,
     deep = dusk(L),
     dark = mix(mix(L.lash, '#24122e', 0.5), '#14060f', deep * 0.75),
@@ -209,8 +223,8 @@ export function face(p, L, mood) {
 }
 
 // ---- what makes a face one's own ----
-const beard = (p, L, d, o) => p.form(loop(d), L.hair, { s: 5, ...o });
-export const MARKS = {
+const beard = (p: Pen, L: Look, d: string, o?: FormLook) => p.form(loop(d), L.hair, { s: 5, ...o });
+export const MARKS: Record<string, (p: Pen, L: Look) => void> = {
   none() {},
   freckles(p, L) {
     for (const [x, y] of [

@@ -1,6 +1,6 @@
 // What a figure is made of: joints that turn, and the pictures that hang on them.
 // All places are in the figure's own measure: feet at 0, 0, up is negative, a hero stands 300 units tall.
-import type { Look } from './look.ts';
+import type { Colours, Look } from './look.ts';
 
 export type Box = [x: number, y: number, width: number, height: number];
 export type Point = [x: number, y: number];
@@ -53,6 +53,19 @@ export interface MotionTable {
   bones: Record<string, Partial<Record<Channel, Keys>>>;
 }
 
+/**
+ * Where a limb points at a moment: 0 hangs down, 90 points forwards. Its upper and its lower piece, then the lean of what
+ * the hand holds, clockwise from upright. What isn't told is as at rest.
+ */
+export type Stroke = [moment: number, upper?: number, lower?: number, lean?: number];
+
+/** A motion as it is written for heroes, whose limbs differ in length and in how they are held. */
+export interface Motion extends MotionTable {
+  legs?: Record<Side, Stroke[]>;
+  /** `free` and `armed` are whichever hands are so. */
+  arms?: Partial<Record<Side | 'free' | 'armed', Stroke[]>>;
+}
+
 export interface Figure {
   /** Starts the names of all gradients and clips in its pictures. */
   id: string;
@@ -88,7 +101,7 @@ export interface Pose {
 
 /** Somebody with a face, who can be portrayed. */
 export interface Person extends Figure {
-  look: Pick<Look, 'camp' | 'light' | 'accent'>;
+  look: Colours;
   /** The middle of the head, and how large it is. */
   eyes: Point;
   scale: number;

@@ -1,19 +1,22 @@
-// @ts-nocheck
 // Hair: a front, drawn over the face, and a back, drawn behind the body. Same measure as the head:
 // the middle of the skull is 0,0, the face looks to the right.
-import { dim, disc, limb, lit, loop, mix, path, vivid } from './pen.ts';
+import type { Look } from './look.ts';
+import { dim, disc, type FormLook, limb, lit, loop, mix, type Pen, path, vivid } from './pen.ts';
 
 const CAP = '-59,-18 -45,-51 -10,-69 28,-64 53,-40 59,-10'; // the outline of a full head of hair, from ear to ear
-export const strands = (p, L, ...s) => s.forEach((d) => p.line(path(d), dim(L.hair, 0.45), 1.8, 0.75));
+export const strands = (p: Pen, L: Look, ...s: string[]) =>
+  s.forEach((d) => p.line(path(d), dim(L.hair, 0.45), 1.8, 0.75));
 const shine = (
-  p,
-  L,
+  p: Pen,
+  L: Look,
   d = '-48,-20! -34,-40 -6,-50 26,-47 46,-30! 38,-34! 36,-30 30,-40! 24,-34 18,-42! 4,-38 0,-44! -14,-38 -18,-40! -26,-30 -30,-32! -38,-22',
 ) => p.flat(loop(d), lit(L.hair, 0.7), 0.6);
-const mass = (p, L, d, o) => p.form(loop(d), L.hair, o);
-const behind = (p, L, d, o) => p.form(loop(d), dim(L.hair, 0.2), { rim: 3, ...o });
+const mass = (p: Pen, L: Look, d: string, o?: FormLook) => p.form(loop(d), L.hair, o);
+const behind = (p: Pen, L: Look, d: string, o?: FormLook) => p.form(loop(d), dim(L.hair, 0.2), { rim: 3, ...o });
 
-export const FRONT = {
+type Cut = Record<string, (p: Pen, L: Look) => void>;
+
+export const FRONT: Cut = {
   sweep: (p, L) =>
     mass(
       p,
@@ -125,7 +128,7 @@ export const FRONT = {
   none() {},
 };
 
-export const BACK = {
+export const BACK: Cut = {
   short: (p, L) => behind(p, L, '-50,-30 -30,-58 20,-58 50,-30 50,10 34,30 0,40 -30,42 -44,50! -46,40 -58,34! -54,10'),
   bob: (p, L) => behind(p, L, '-56,-30 -30,-60 24,-60 56,-30 63,10 60,40 46,56! 20,48 -20,50 -52,60! -66,42 -66,6'),
   long: (p, L) =>
@@ -281,7 +284,7 @@ export const BACK = {
 };
 
 // A hair shape is a front, a back and who wears it: f, m, a for all, k for children, o for the old.
-export const HAIR = {
+export const HAIR: Record<string, [front: string, back: string, by: string]> = {
   page: ['fringe', 'bob', 'f'],
   windblown: ['sweep', 'short', 'm'],
   hedgehog: ['spikes', 'short', 'm'],

@@ -1,9 +1,10 @@
-// @ts-nocheck
 // Heads: skulls, masks and those who are not of flesh (faces of flesh are in face.ts). Drawn in their own measure: the middle of the skull is 0,0,
 // the chin is at 47, the face looks to the right, so its middle line runs at x 14.
-import { dim, disc, limb, lit, loop, mix, path, rosy } from './pen.ts';
+import type { Mood } from './figure.ts';
+import type { Look } from './look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, rosy } from './pen.ts';
 
-const SKULLS = {
+const SKULLS: Record<string, string> = {
   round: '4,-52 36,-42 50,-16 47.5,2 50,17 42,35 19,47 -8,45 -31,34 -43,14 -47,-14 -34,-42',
   fine: '4,-52 36,-42 50,-16 47,2 48.5,15 38,35 19,49 -4,43 -29,30 -42,12 -47,-14 -34,-42',
   heart: '4,-52 36,-42 50,-16 47.5,3 47,18 36,35 21,48 2,46 -25,33 -42,13 -47,-14 -34,-42',
@@ -13,7 +14,7 @@ const SKULLS = {
   firm: '4,-52 36,-42 50,-18 47.5,2 49.5,20 43,38 27,49 2,49 -22,41 -40,22 -46,-6 -46,-24 -34,-42',
 };
 
-export function head(p, L) {
+export function head(p: Pen, L: Look) {
   const shade = rosy(L, 0.32),
     o = { s: 5, shade, stroke: rosy(L, 0.72, 0.2), g: 0.14 };
   p.form(loop(SKULLS[L.jaw] || SKULLS.round), L.skin, {
@@ -29,7 +30,7 @@ export function head(p, L) {
 }
 
 // ---- those who are not of flesh: they look out of shining eyes ----
-function shining(p, c, mood, glow = c, q = 1) {
+function shining(p: Pen, c: string, mood: Mood, glow = c, q = 1) {
   const y = 12;
   for (const [x, k] of [
     [-5, 1],
@@ -62,7 +63,7 @@ function shining(p, c, mood, glow = c, q = 1) {
       );
   }
 }
-const MASKS = {
+const MASKS: Record<string, (p: Pen, L: Look) => void> = {
   fox(p, L) {
     p.form(loop('-46,-36! -24,-30 14,-36 44,-34 62,-50! 58,-8 52,18 36,34 18,52! -4,40 -34,26 -48,0'), '#f8efe0', {
       s: 6,
@@ -106,7 +107,7 @@ const MASKS = {
       p.at(x, -26, t, () => p.form(loop('-7,4! -5,-10 0,-24! 6,-10 7,4!'), L.horn, { s: 3 }));
   },
 };
-const SPIRIT_HAIR = {
+const SPIRIT_HAIR: Record<string, string> = {
   // each camp's spirits burn in their own way
   fire: '-38,30! -56,6 -54,-28! -64,-46 -60,-68! -44,-54 -32,-62! -34,-86 -12,-108! -10,-84 6,-74! 14,-90 32,-96! 32,-76 46,-54! 54,-60 64,-60! 54,-40 57,-8 47,28!',
   water: '-36,40! -70,44 -92,20! -66,24 -62,0 -62,-34 -40,-66 -4,-92 40,-98 66,-78 58,-56 42,-62! 54,-40 58,-8 48,30!',
@@ -119,7 +120,15 @@ const SPIRIT_HAIR = {
   chaos:
     '-38,30! -60,8 -58,-24! -88,-40! -60,-50 -46,-50! -62,-92! -30,-72 -16,-64! -2,-110! 12,-72 24,-66! 54,-98! 50,-62 48,-48! 78,-50! 60,-26 57,-4 47,28!',
 };
-export const KINDS = {
+interface Kind {
+  /** Has neither hair nor skin like ours. */
+  plain?: boolean;
+  /** In place of those of flesh. */
+  head?(p: Pen, L: Look): void;
+  face?(p: Pen, L: Look, mood: Mood): void;
+}
+
+export const KINDS: Record<string, Kind> = {
   human: {},
   beast: {},
   horned: {},
@@ -206,7 +215,7 @@ export const KINDS = {
     },
     face(p, L, mood) {
       const deep = dim(L.skin, 0.7),
-        t = { fierce: 14, hurt: -12, joy: -6 }[mood] || 0,
+        t = { calm: 0, fierce: 14, hurt: -12, joy: -6, shut: 0 }[mood],
         pale = lit(L.skin, 0.45);
       for (const [x, k] of [
         [-5, 1],

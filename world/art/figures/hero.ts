@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Heroes: from a few words of a table row to a jointed figure that can be posed, played and portrayed.
 //   const h = hero({ seed: 'row 17', camp: 'fire', job: 'attack', rarity: 4 })
 //   compose(h, 'run', .25)   the whole figure at a moment of a motion, as SVG text
@@ -11,20 +10,32 @@
 import { SHIELDS, TRAILS, WEAPONS } from './arms.ts';
 import { bodyOf, COSTUMES, HEM, MANTLE, TOP } from './body.ts';
 import { face as features, MARKS } from './face.ts';
-import type { Hero, Mood, Part, Person } from './figure.ts';
+import type { Bones, Box, Hero, Hold, Mood, Part, Person, Point, Pose, Side } from './figure.ts';
 import { BACK, FRONT, HAIR } from './hair.ts';
 import { KINDS, head as skull } from './head.ts';
 import { LEGS, SLEEVE } from './limbs.ts';
 import { type Look, look } from './look.ts';
 import { pose } from './motion.ts';
-import { dice, dim, hash, lit, mix, pen, vivid } from './pen.ts';
+import { dice, dim, hash, lit, mix, type Pen, pen, vivid } from './pen.ts';
 import { aura, CROWNS, cape, companion, emblem, HATS, TAILS } from './wear.ts';
 
 export { ATTACKS, MOTIONS, motionOf, pose } from './motion.ts';
 
 // Ways to carry a weapon. F, B: elbow and hand of the near and the far arm, seen from the shoulder; f, b: the lean of what
 // they hold; feet: how far they stand apart; light: where the companion floats; the rest turns bones a little, for attitude.
-const HOLDS = {
+interface Carrying {
+  F: Arm;
+  f?: number;
+  B: Arm;
+  b?: number;
+  feet: [near: number, far: number];
+  light: Point;
+  torso: number;
+  head: number;
+}
+type Arm = [elbowX: number, elbowY: number, handX: number, handY: number];
+
+const HOLDS: Record<Hold, Carrying> = {
   shoulder: { F: [-13, 20, 9, 26], f: -50, B: [13, 18, 9, 41], feet: [-11, 12], light: [74, -98], torso: -3, head: 3 },
   ready: { F: [-13, 21, 4, 36], f: 60, B: [13, 18, 12, 40], feet: [-14, 12], light: [-74, -150], torso: 3, head: -2 },
   dual: {
@@ -56,12 +67,12 @@ const HOLDS = {
 };
 
 // what a free near arm does: on the hip, hanging, on the heart
-const GESTURES = [
+const GESTURES: Arm[] = [
   [-19, 20, -2, 37],
   [-15, 21, -14, 44],
   [-13, 22, 14, 25],
 ];
-const TRAIL = {
+const TRAIL: Partial<Record<Hold, string>> = {
   shoulder: 'arc',
   wave: 'arc',
   sweep: 'arc',
@@ -73,7 +84,7 @@ const TRAIL = {
 
 // ---- from a look to a figure: { look, hold, bones, parts, top ... } ----
 // bones: { parent, x, y, r }: a joint, where it is at rest and how far it is turned there (r, degrees clockwise).
-// parts, from back to front: { name, bone, pivot, order, svg, box }; the face also has moods: { joy, shut, hurt, fierce }.
+// parts, from back to front: { name, bone, svg, box }; the face also has moods: { joy, shut, hurt, fierce }.
 // top: how high the head with its hat reaches. Limbs: arm, fore, weapon; leg, shin, foot; F is the near side, B the far one.
 // Everything is drawn in the figure's measure (feet at 0,0, up is negative), so a part needs no offset of its own.
 export function hero(options: Partial<Look>): Hero {
@@ -87,27 +98,27 @@ export function hero(options: Partial<Look>): Hero {
   const crown = CROWNS[L.crown] || {};
   const [front, back] = HAIR[L.hairdo];
   const H = { ...HOLDS[W.hold] };
-  if (H.f === undefined) H.F = GESTURES[L.gesture];
+  if (H.f === undefined) H.F = GESTURES[L.gesture]!;
 
   // where things are
-  const eyes = [4, B.neck - 44 * B.head];
-  const shoulderF = [-B.sh + 4, B.sho + 2];
-  const shoulderB = [B.sh - 3, B.sho + 2];
-  const handF = [shoulderF[0] + H.F[2], shoulderF[1] + H.F[3]];
-  const handB = [shoulderB[0] + H.B[2], shoulderB[1] + H.B[3]];
+  const eyes: Point = [4, B.neck - 44 * B.head];
+  const shoulderF: Point = [-B.sh + 4, B.sho + 2];
+  const shoulderB: Point = [B.sh - 3, B.sho + 2];
+  const handF: Point = [shoulderF[0] + H.F[2], shoulderF[1] + H.F[3]];
+  const handB: Point = [shoulderB[0] + H.B[2], shoulderB[1] + H.B[3]];
   const waist = B.waist + 8;
-  const elbowF = [shoulderF[0] + H.F[0], shoulderF[1] + H.F[1]];
-  const elbowB = [shoulderB[0] + H.B[0], shoulderB[1] + H.B[1]];
+  const elbowF: Point = [shoulderF[0] + H.F[0], shoulderF[1] + H.F[1]];
+  const elbowB: Point = [shoulderB[0] + H.B[0], shoulderB[1] + H.B[1]];
   const thigh = -B.hips * 0.5; // its length
-  const hipF = [-B.hip * 0.5, B.hips];
-  const hipB = [B.hip * 0.5 + 3, B.hips];
-  const kneeF = [hipF[0] + H.feet[0] * 0.5 + 2, B.hips + thigh];
-  const kneeB = [hipB[0] + H.feet[1] * 0.5 + 2, B.hips + thigh];
-  const soleF = [hipF[0] + H.feet[0], 0];
-  const soleB = [hipB[0] + H.feet[1], -5];
-  const light = [H.light[0] * (1 + (B.sh - 29) * 0.012), H.light[1] + (B.neck + 146) * 0.8];
-  const joint = (parent, [x, y], r = 0) => ({ parent, x, y, r });
-  const bones = {
+  const hipF: Point = [-B.hip * 0.5, B.hips];
+  const hipB: Point = [B.hip * 0.5 + 3, B.hips];
+  const kneeF: Point = [hipF[0] + H.feet[0] * 0.5 + 2, B.hips + thigh];
+  const kneeB: Point = [hipB[0] + H.feet[1] * 0.5 + 2, B.hips + thigh];
+  const soleF: Point = [hipF[0] + H.feet[0], 0];
+  const soleB: Point = [hipB[0] + H.feet[1], -5];
+  const light: Point = [H.light[0] * (1 + (B.sh - 29) * 0.012), H.light[1] + (B.neck + 146) * 0.8];
+  const joint = (parent: string, [x, y]: Point, r = 0) => ({ parent, x, y, r });
+  const bones: Bones = {
     root: joint('', [0, 0]),
     hips: joint('root', [3, B.hips]),
     legB: joint('hips', hipB),
@@ -133,26 +144,25 @@ export function hero(options: Partial<Look>): Hero {
   };
 
   // the parts, from back to front
-  const parts = [];
+  const parts: Part[] = [];
   let drawn = 0;
-  const draw = (make) => {
+  const draw = (make: (p: Pen) => void) => {
     const p = pen(id + (drawn++).toString(36).padStart(2, '_'), L.accent);
     make(p);
     return p;
   };
-  const part = (name, bone, make) => {
+  const part = (name: string, bone: string, make: (p: Pen) => void) => {
     const p = draw(make);
-    if (!p.empty)
-      parts.push({ name, bone, pivot: [bones[bone].x, bones[bone].y], order: parts.length, svg: p.svg, box: p.box });
+    if (!p.empty) parts.push({ name, bone, svg: p.svg, box: p.box });
   };
-  const onHead = (p, make) => p.at(...eyes, 0, make, B.head);
+  const onHead = (p: Pen, make: () => void) => p.at(...eyes, 0, make, B.head);
   const far = { ...L, skin: mix(L.skin, '#8c4a68', 0.18) }; // the far arm and leg lie in the shade
-  for (const k of ['main', 'second', 'steel', 'leather', 'pants', 'trim']) far[k] = dim(L[k], 0.22);
+  for (const k of ['main', 'second', 'steel', 'leather', 'pants', 'trim'] as const) far[k] = dim(L[k], 0.22);
   // each piece of a leg leans towards the next joint, so that feet stay flat on the ground
-  const leg = (name, side, look, hip, knee, sole) => {
+  const leg = (name: string, side: Side, look: Look, hip: Point, knee: Point, sole: Point) => {
     if (L.kind === 'spirit') return;
-    const { thigh, shin, foot, under } = LEGS[cut.legs];
-    const piece = (what, [x, y], [toX, toY], draw) =>
+    const { thigh, shin, foot, under } = LEGS[cut.legs]!;
+    const piece = (what: 'thigh' | 'shin', [x, y]: Point, [toX, toY]: Point, draw: typeof thigh) =>
       part(what + name, (what === 'thigh' ? 'leg' : what) + side, (p) =>
         p.lean(x, y, (toX - x) / (toY - y), () => draw(p, look, B, toY - y)),
       );
@@ -162,10 +172,10 @@ export function hero(options: Partial<Look>): Hero {
     piece('shin', knee, sole, shin);
     if (!under) shoe();
   };
-  const arm = (name, bone, look, shoulder, [ex, ey, hx, hy]) => {
-    const { upper, fore } = SLEEVE[cut.sleeve];
-    part(`arm${name}`, `arm${bone}`, (p) => p.at(...shoulder, 0, () => upper(p, look, B, [ex, ey])));
-    part(`fore${name}`, `fore${bone}`, (p) => p.at(...shoulder, 0, () => fore(p, look, B, [ex, ey], [hx, hy])));
+  const arm = (name: string, side: Side, look: Look, shoulder: Point, [ex, ey, hx, hy]: Arm) => {
+    const { upper, fore } = SLEEVE[cut.sleeve]!;
+    part(`arm${name}`, `arm${side}`, (p) => p.at(...shoulder, 0, () => upper(p, look, B, [ex, ey])));
+    part(`fore${name}`, `fore${side}`, (p) => p.at(...shoulder, 0, () => fore(p, look, B, [ex, ey], [hx, hy])));
   };
   const armed = { ...L, reach: -handB[1] - 3 }; // staffs reach the ground
 
@@ -180,24 +190,25 @@ export function hero(options: Partial<Look>): Hero {
     });
   });
   if (H.b !== undefined && !W.float)
-    part('weaponBack', 'weaponB', (p) => p.at(...handB, H.b, () => W.draw(p, armed), W.size));
+    part('weaponBack', 'weaponB', (p) => p.at(...handB, H.b!, () => W.draw(p, armed), W.size));
   arm('Back', 'B', far, shoulderB, H.B);
   leg('Back', 'B', far, hipB, kneeB, soleB);
   leg('Front', 'F', L, hipF, kneeF, soleF);
   part('skirt', 'skirt', (p) => HEM[L.kind === 'spirit' ? 'wisp' : cut.hem](p, L, B));
   part('torso', 'torso', (p) => TOP[cut.top](p, L, B));
   if (H.f !== undefined)
-    part('weaponFront', 'weaponF', (p) => p.at(...handF, H.f, () => (W.other || W.draw)(p, armed), W.size || 1.1));
+    part('weaponFront', 'weaponF', (p) => p.at(...handF, H.f!, () => (W.other || W.draw)(p, armed), W.size || 1.1));
   arm('Front', 'F', L, shoulderF, H.F);
   part('mantle', 'torso', (p) => MANTLE[cut.mantle](p, L, B));
   if (W.hold === 'wall')
     part('shield', 'weaponF', (p) => p.at(handF[0] - 8, handF[1] + 6, -4, () => SHIELDS[L.shield](p, L)));
   part('head', 'head', (p) => onHead(p, () => (K.head || skull)(p, L)));
-  const face = (mood) => (p) => onHead(p, () => (K.face || features)(p, L, mood));
+  const face = (mood: Mood) => (p: Pen) => onHead(p, () => (K.face || features)(p, L, mood));
   part('face', 'head', face('calm'));
+  const calm = parts.at(-1)!;
   Object.assign(
-    parts.at(-1),
-    otherMoods((mood) => draw(face(mood)), parts.at(-1).box),
+    calm,
+    otherMoods((mood) => draw(face(mood)), calm.box),
   );
   part('hairFront', 'head', (p) => {
     onHead(p, () => {
@@ -212,7 +223,7 @@ export function hero(options: Partial<Look>): Hero {
     });
   });
   if (W.float)
-    part('weaponBack', 'weaponB', (p) => p.at(handB[0], handB[1] - W.float, H.b, () => W.draw(p, armed), 0.88)); // before the face
+    part('weaponBack', 'weaponB', (p) => p.at(handB[0], handB[1] - W.float!, H.b!, () => W.draw(p, armed), 0.88)); // before the face
   part('light', 'light', (p) => companion(p, L, ...light, L.rarity));
   part('trail', 'trail', (p) => TRAILS[TRAIL[W.hold] || 'burst'](p, L, 10, waist - 14));
   const stride = /robe/.test(cut.hem) ? 0.48 : 1; // long robes take short steps
@@ -232,11 +243,11 @@ export function hero(options: Partial<Look>): Hero {
 }
 
 // The other faces, and a box that holds them all.
-function otherMoods(draw, [x, y, w, h]) {
-  const moods = {};
+function otherMoods(draw: (mood: Mood) => Pen, [x, y, w, h]: Box): Pick<Part, 'moods' | 'box'> {
+  const moods: Part['moods'] = {};
   let right = x + w;
   let low = y + h;
-  for (const mood of ['joy', 'shut', 'hurt', 'fierce']) {
+  for (const mood of ['joy', 'shut', 'hurt', 'fierce'] as const) {
     const { svg, box } = draw(mood);
     moods[mood] = svg;
     right = Math.max(right, box[0] + box[2]);
@@ -248,8 +259,8 @@ function otherMoods(draw, [x, y, w, h]) {
 }
 
 // ---- pictures ----
-const n = (v) => Math.round(v * 1000) / 1000;
-const placed = (h, at, skip = []) =>
+const n = (v: number) => Math.round(v * 1000) / 1000;
+const placed = (h: Person, at: Pose, skip: string[] = []) =>
   h.parts
     .filter((p) => at.opacity[p.bone] > 0.02 && !skip.includes(p.name))
     .map(
@@ -260,7 +271,7 @@ const placed = (h, at, skip = []) =>
 
 // One part as a picture of its own, cut to its box, for a player that wants textures. mood: another face.
 export const sprite = (part: Part, { scale = 1, mood }: { scale?: number; mood?: Mood } = {}) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${part.box[2] * scale}" height="${part.box[3] * scale}" viewBox="${part.box.join(' ')}">${part.moods?.[mood] || part.svg}</svg>`;
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${part.box[2] * scale}" height="${part.box[3] * scale}" viewBox="${part.box.join(' ')}">${(mood && part.moods?.[mood]) || part.svg}</svg>`;
 
 // The whole figure in a pose, as a group with the feet at 0,0. left: the mirror image, for the other side of the field.
 export function compose(h: Person, motion = 'idle', t = 0, { left = false, ground = true } = {}) {
@@ -271,7 +282,7 @@ export function compose(h: Person, motion = 'idle', t = 0, { left = false, groun
 }
 
 // The ground of a portrait: the camp's colour at dusk, lit from the upper left, its sign and a few far lanterns in it.
-function ground(h, w, hgt, cx, cy, r) {
+function ground(h: Person, w: number, hgt: number, cx: number, cy: number, r: number) {
   const c = h.look.light,
     id = `${h.id}bg${w}`,
     p = pen(`${id}s`, c),
@@ -289,9 +300,9 @@ function ground(h, w, hgt, cx, cy, r) {
     `<rect width="${w}" height="${hgt}" fill="url(#${id}a)"/><g opacity=".2">${p.svg}</g>${far}<circle cx="${cx}" cy="${cy}" r="${r}" fill="url(#${id}b)"/>`
   );
 }
-const frame = (w, hgt, size, inside) =>
+const frame = (w: number, hgt: number, size: number, inside: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${n((size * hgt) / w)}" viewBox="0 0 ${w} ${hgt}">${inside}</svg>`;
-const still = (h) => pose(h, 'idle', 0);
+const still = (h: Person) => pose(h, 'idle', 0);
 
 // Head and shoulders on a square; plain: without the ground.
 export function head(h: Person, { size = 100, plain = false, left = false } = {}) {

@@ -1,27 +1,37 @@
-// @ts-nocheck
 // Arms and legs. Each is two parts that turn around a round joint: the lower part lies on top, its own outline is open there
 // and light and shade go on across the joint, so that no seam shows however far it bends.
-import { dim, disc, loop, path, poly, rosy } from './pen.ts';
+import type { Body } from './body.ts';
+import type { Point } from './figure.ts';
+import type { Look } from './look.ts';
+import { dim, disc, type FormLook, loop, type Pen, path, poly, rosy } from './pen.ts';
 
-export const skinO = (L) => ({ shade: rosy(L, 0.34), stroke: rosy(L, 0.72), g: 0.14 });
-const text = (list) => list.map((q) => `${q[0]},${q[1]}${q[2] ? '!' : ''}`).join(' ');
+export const skinO = (L: Look) => ({ shade: rosy(L, 0.34), stroke: rosy(L, 0.72), g: 0.14 });
+/** A point of an outline; a third number makes it a corner. */
+type Knot = [x: number, y: number, corner?: number];
+const text = (list: Knot[]) => list.map((q) => `${q[0]},${q[1]}${q[2] ? '!' : ''}`).join(' ');
 
 // a half circle around x, y that bulges towards the direction u, v
-const cap = (x, y, w, u, v) =>
-  [0, 45, 90, 135, 180].map((deg) => {
+const cap = (x: number, y: number, w: number, u: number, v: number) =>
+  [0, 45, 90, 135, 180].map((deg): Knot => {
     const c = Math.cos(deg / 57.2958) * w,
       s = Math.sin(deg / 57.2958) * w;
     return [x + v * c + u * s, y - u * c + v * s];
   });
 
+interface TubeLook extends FormLook {
+  open?: boolean;
+  goes?: boolean;
+}
+
 // A limb from a to b: [x, y, half width]. open: it starts on top of another part; goes: another part goes on at its end.
-function tube(p, a, b, c, { open = false, goes = false, ...o } = {}) {
+type End = [x: number, y: number, w: number];
+function tube(p: Pen, a: End, b: End, c: string, { open = false, goes = false, ...o }: TubeLook = {}) {
   const l = Math.hypot(b[0] - a[0], b[1] - a[1]) || 1,
     u = (b[0] - a[0]) / l,
     v = (b[1] - a[1]) / l,
     inner = open ? a[2] - 0.8 : a[2];
   const end = cap(...b, u, v),
-    side = (s, k, w) => [a[0] + u * k + s * v * w, a[1] + v * k - s * u * w],
+    side = (s: number, k: number, w: number): Knot => [a[0] + u * k + s * v * w, a[1] + v * k - s * u * w],
     d = loop(text([...end, ...cap(a[0], a[1], inner, -u, -v)]), 0.35);
   // for light and shade: on past the end where another part goes on, and wide open above the joint
   const past = goes ? cap(b[0] + u * 22, b[1] + v * 22, b[2], u, v) : end,
@@ -35,7 +45,7 @@ function tube(p, a, b, c, { open = false, goes = false, ...o } = {}) {
 
 // ---- legs: thigh from the hip at 0,0 to the knee at y = len, shin from the knee at 0,0 to the ground at y = len, foot with
 // its sole at y = 0. under: the shin lies over the foot, like the shaft of a boot ----
-const shoe = (p, c, w, toe = 14) =>
+const shoe = (p: Pen, c: string, w: number, toe = 14) =>
   p.form(
     loop(
       `-${w + 1},-18 ${w + 1},-18 ${w + toe * 0.5},-14 ${w + toe},-7 ${w + toe},-1 ${w + toe - 5},0 -${w - 1},0 -${w + 2},-4`,
@@ -48,10 +58,19 @@ const shoe = (p, c, w, toe = 14) =>
       },
     },
   );
-const thigh = (p, B, len, c, w = B.leg, o) => tube(p, [0, -4, w + 2], [0, len, w], c, { goes: true, ...o });
-const shin = (p, _B, len, c, w, end, o) => tube(p, [0, 0, w], [0, len - end, w * 0.78], c, { open: true, ...o });
+const thigh = (p: Pen, B: Body, len: number, c: string, w = B.leg, o?: FormLook) =>
+  tube(p, [0, -4, w + 2], [0, len, w], c, { goes: true, ...o });
+const shin = (p: Pen, len: number, c: string, w: number, end: number, o?: FormLook) =>
+  tube(p, [0, 0, w], [0, len - end, w * 0.78], c, { open: true, ...o });
 
-export const LEGS = {
+interface Leg {
+  under?: boolean;
+  thigh(p: Pen, L: Look, B: Body, len: number): void;
+  shin(p: Pen, L: Look, B: Body, len: number): void;
+  foot(p: Pen, L: Look, B: Body): void;
+}
+
+export const LEGS: Record<string, Leg> = {
   boots: {
     under: true,
     thigh: (p, L, B, len) => thigh(p, B, len, L.pants),
@@ -59,7 +78,7 @@ export const LEGS = {
     shin(p, L, B, len) {
       const w = B.leg,
         k = Math.max(w * 0.55, len - 33);
-      shin(p, B, len, L.pants, w, 16);
+      shin(p, len, L.pants, w, 16);
       p.form(
         loop(`-${w + 1},${k} ${w + 1},${k} ${w * 0.88},${len - 12} 0,${len - 9} -${w * 0.9},${len - 12}`),
         L.leather,
@@ -91,7 +110,7 @@ export const LEGS = {
     },
     shin(p, L, B, len) {
       const w = B.leg;
-      shin(p, B, len, L.pants, w, 14);
+      shin(p, len, L.pants, w, 14);
       p.form(loop(`-${w},3 ${w + 1},3 ${w * 0.84},${len - 11} -${w * 0.86},${len - 11}`), L.steel, {
         s: 5,
         inside() {
@@ -103,7 +122,7 @@ export const LEGS = {
   },
   bare: {
     thigh: (p, L, B, len) => thigh(p, B, len, L.skin, B.leg - 0.5, skinO(L)),
-    shin: (p, L, B, len) => shin(p, B, len, L.skin, B.leg - 0.5, 10, skinO(L)),
+    shin: (p, L, B, len) => shin(p, len, L.skin, B.leg - 0.5, 10, skinO(L)),
     foot(p, L, B) {
       const w = B.leg;
       shoe(p, L.leather, w * 0.74, 10);
@@ -113,10 +132,10 @@ export const LEGS = {
 };
 
 // ---- arms: upper from the shoulder at 0,0 to the elbow e, fore from the elbow to the hand h ----
-const fist = (p, L, x, y, r, c = L.skin) => {
+const fist = (p: Pen, L: Look, x: number, y: number, r: number, c = L.skin) => {
   const own = c === L.skin,
     o = own ? skinO(L) : {},
-    q = (a, b) => `${x + a * r},${y + b * r}`,
+    q = (a: number, b: number) => `${x + a * r},${y + b * r}`,
     line = own ? rosy(L, 0.55) : dim(c, 0.5);
   p.form(loop([q(-1, -0.5), q(0, -1.02), q(0.95, -0.6), q(1.05, 0.45), q(0.1, 1), q(-0.95, 0.6)].join(' ')), c, {
     s: 3,
@@ -124,15 +143,22 @@ const fist = (p, L, x, y, r, c = L.skin) => {
   });
   p.line(`M${q(0.3, -0.28)}L${q(0.98, -0.2)}M${q(0.3, 0.3)}L${q(0.95, 0.36)}`, line, 1.5);
 };
-const upper = (p, w, e, c, o) => tube(p, [0, 0, w + 1.5], [...e, w], c, { goes: true, ...o });
-const fore = (p, w, e, h, c, o) => tube(p, [...e, w], [...h, w * 0.78], c, { open: true, ...o });
-const part = (e, h, t) => [e[0] + (h[0] - e[0]) * t, e[1] + (h[1] - e[1]) * t];
-const band = (p, e, h, t, w, c) =>
+const upper = (p: Pen, w: number, e: Point, c: string, o?: FormLook) =>
+  tube(p, [0, 0, w + 1.5], [...e, w], c, { goes: true, ...o });
+const fore = (p: Pen, w: number, e: Point, h: Point, c: string, o?: FormLook) =>
+  tube(p, [...e, w], [...h, w * 0.78], c, { open: true, ...o });
+const part = (e: Point, h: Point, t: number): Point => [e[0] + (h[0] - e[0]) * t, e[1] + (h[1] - e[1]) * t];
+const band = (p: Pen, e: Point, h: Point, t: number, w: number, c: string) =>
   p.at(...part(e, h, t), Math.atan2(h[1] - e[1], h[0] - e[0]) * 57.2958 - 90, () =>
     p.form(loop(`-${w},-4 ${w},-4 ${w + 1},5 -${w + 1},5`), c, { s: 2, rim: 1.5 }),
   );
 
-export const SLEEVE = {
+interface Sleeve {
+  upper(p: Pen, L: Look, B: Body, elbow: Point): void;
+  fore(p: Pen, L: Look, B: Body, elbow: Point, hand: Point): void;
+}
+
+export const SLEEVE: Record<string, Sleeve> = {
   tight: {
     upper: (p, L, B, e) => upper(p, B.arm, e, L.main),
     fore(p, L, B, e, h) {
@@ -151,7 +177,7 @@ export const SLEEVE = {
         u = (x - e[0]) / l,
         v = (y - e[1]) / l,
         r = w + 1;
-      const bell = [
+      const bell: Knot[] = [
         [e[0] + v * r, e[1] - u * r],
         [x + w * 0.7, y - w - 1, 1],
         [x + w, y + 6],

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Who a hero is: from a seed to a look. Any field may be given instead of drawn by lot:
 //   kind, she, age, build, main, second (cloth), skin, hair, eye, trim, steel, leather, pants, fur, horn, capeColour,
 //   costume, weapon, shield, hairdo, crown (horns, ears), hat, mark, mask, jaw, eyes, brow, nose, mouth, frown, eyeH, lid, gesture, tilt.
@@ -9,6 +8,11 @@ import { HAIR } from './hair.ts';
 import { KINDS } from './head.ts';
 import { dim, hash, mix } from './pen.ts';
 import { HATS } from './wear.ts';
+
+/** What a monster takes from it. */
+export type Colours = Pick<Look, 'camp' | 'rarity' | 'light' | 'main' | 'second' | 'trim' | 'steel' | 'leather'> & {
+  accent?: string;
+};
 
 export type Job = 'attack' | 'assassin' | 'control' | 'guard' | 'priest';
 
@@ -68,7 +72,7 @@ export interface Look {
 }
 
 // pairs of cloth colours by camp; trim: the metal of its edges, if it has one of its own
-const WARDROBE = {
+const WARDROBE: Record<Camp, { cloth: string[]; trim?: string }> = {
   water: {
     cloth: [
       '#2f6fb3 #eef0ea',
@@ -145,15 +149,15 @@ const WARDROBE = {
 
 // Lots. 'a*3 b' means that a is three times as likely as b.
 const KIND = 'human*13 beast*4 horned*3 masked*2 stone spirit lantern';
-const BUILD = {
+const BUILD: Record<Job, string> = {
   attack: 'even*2 broad tall slim',
   assassin: 'slim*2 small',
   control: 'slim even tall small',
   guard: 'broad*2 giant tall even',
   priest: 'slim even tall small',
 };
-const CROWN = { beast: 'fox cat rabbit', horned: 'ram oni antlers' };
-const HAT = {
+const CROWN: Record<string, string> = { beast: 'fox cat rabbit', horned: 'ram oni antlers' };
+const HAT: Record<Job, string> = {
   attack: 'band feather none*2 helm crown',
   assassin: 'hood*2 band none straw',
   control: 'witch official pin flower diadem none',
@@ -208,16 +212,17 @@ const EYES = '#4f8fd0 #58a878 #a8703a #8a6ad0 #d9a23a #c2506a #5fb0b8';
 export function look({ seed = 1, camp = 'fire', job = 'attack', rarity = 2, ...given }: Partial<Look> = {}): Look {
   const C = WARDROBE[camp],
     light = camps[camp],
-    L = { seed, camp, job, rarity: Math.max(0, Math.min(6, rarity)), light, accent: accents[camp] };
+    // all that is missing here is set below
+    L = { seed, camp, job, rarity: Math.max(0, Math.min(6, rarity)), light, accent: accents[camp] } as Look;
 
   // Each field has its own lots, and the highest one wins. So a new hat only goes to the heroes whose lot it wins:
   // all others keep the looks that their players know.
-  const lot = (field, list) => {
+  const lot = (field: string, list: string | readonly string[]) => {
     let best = -1;
-    let won: string | undefined;
-    for (const entry of Array.isArray(list) ? list : list.split(' ')) {
-      const [word, times = 1] = String(entry).split('*');
-      for (let i = 0; i < times; i++) {
+    let won = '';
+    for (const entry of typeof list === 'string' ? list.split(' ') : list) {
+      const [word = '', times = 1] = entry.split('*');
+      for (let i = 0; i < Number(times); i++) {
         const h = hash(`${seed}/${camp}/${job}/${field}/${word}/${i}`);
         if (h > best) {
           best = h;
@@ -227,14 +232,15 @@ export function look({ seed = 1, camp = 'fire', job = 'attack', rarity = 2, ...g
     }
     return won;
   };
-  const set = (field, list) => {
-    L[field] = given[field] ?? lot(field, list);
+  const set = (field: keyof typeof given, list: string | readonly string[]) => {
+    Object.assign(L, { [field]: given[field] ?? lot(field, list) });
   };
-  const rows = (table, fits) => Object.keys(table).filter((name) => fits(table[name], name));
+  const rows = <Row>(table: Record<string, Row>, fits: (row: Row, name: string) => boolean) =>
+    Object.keys(table).filter((name) => fits(table[name]!, name));
 
   set('kind', KIND);
   set('age', 'grown*6 child old');
-  L.she = given.she ?? lot('she', { guard: 'yes no*2', priest: 'yes*3 no*2' }[job] || 'yes no') === 'yes';
+  L.she = given.she ?? lot('she', job === 'guard' ? 'yes no*2' : job === 'priest' ? 'yes*3 no*2' : 'yes no') === 'yes';
   const { plain } = KINDS[L.kind],
     stone = L.kind === 'stone',
     horned = L.kind === 'horned'; // plain: neither hair nor skin like ours
@@ -242,7 +248,7 @@ export function look({ seed = 1, camp = 'fire', job = 'attack', rarity = 2, ...g
   set('build', stone ? 'giant' : L.age === 'child' ? 'small' : BUILD[job]);
 
   // colours
-  const [main, second] = lot('cloth', C.cloth).split(' ');
+  const [main, second] = lot('cloth', C.cloth).split(' ') as [string, string];
   L.main = given.main ?? main;
   L.second = given.second ?? second;
   const skin = stone
@@ -299,8 +305,8 @@ export function look({ seed = 1, camp = 'fire', job = 'attack', rarity = 2, ...g
   set('mark', plain || L.kind === 'masked' ? 'none' : MARK[who]);
   if (L.mark === 'patch' && HAIR[L.hairdo][0] === 'veil') L.mark = 'none';
   set('mask', 'fox moon oni');
-  for (const [field, list] of Object.entries(FACE[who])) set(field, list);
-  const number = (field, list) => {
+  for (const [field, list] of Object.entries(FACE[who]) as [keyof (typeof FACE)['man'], string][]) set(field, list);
+  const number = (field: 'frown' | 'eyeH' | 'lid' | 'gesture' | 'tilt', list: string) => {
     set(field, list);
     L[field] = Number(L[field]);
   };

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // How heroes move. A motion is a table of keys that a skeleton player can use as it is:
 //   bones: { bone: { channel: [moment, value, moment, value ...] } }, moments from 0 to 1, smooth between the keys;
 //   channels: r degrees (clockwise), x, y shift, sx, sy scale, o opacity; all of them on top of the bone's rest.
@@ -8,11 +7,11 @@
 //   legs: F near, B far: [moment, thigh, shin]
 // in directions that the eye can check: 0 hangs down, 90 points forwards, -90 back, 180 up; weapons lean clockwise from
 // upright. A key with only its moment is the pose at rest.
-import type { Figure, MotionTable, Pose } from './figure.ts';
+import type { Channel, Figure, Hero, Hold, Keys, Matrix, Mood, Motion, MotionTable, Pose, Stroke } from './figure.ts';
 import { jointed, track } from './joints.ts';
 
 // One stride of a run: the foot lands, carries, pushes off, folds up behind and swings to the front.
-const STRIDE = [
+const STRIDE: Stroke[] = [
   [0, 40, 14],
   [0.125, 26, -10],
   [0.25, 2, -24],
@@ -23,7 +22,7 @@ const STRIDE = [
   [0.875, 54, -16],
 ];
 
-export const MOTIONS = {
+export const MOTIONS: Record<string, Motion> = {
   idle: {
     time: 2.4,
     loop: true,
@@ -47,7 +46,7 @@ export const MOTIONS = {
     time: 0.62,
     loop: true,
     face: [0, 'calm'],
-    legs: { F: STRIDE, B: STRIDE.map(([t], i) => [t, ...STRIDE[(i + 4) % 8].slice(1)]) },
+    legs: { F: STRIDE, B: STRIDE.map(([t], i) => STRIDE[(i + 4) % 8]!.with(0, t) as Stroke) },
     arms: {
       free: [
         [0, -62, 8],
@@ -202,27 +201,29 @@ export const MOTIONS = {
 };
 
 // One attack for each way of holding a weapon: wind-up, strike, recovery.
-const lunge = (back, on, hit) => ({ x: [0, 0, hit - 0.18, -back, hit, on, hit + 0.22, on, 1, 0] });
+const lunge = (back: number, on: number, hit: number) => ({
+  x: [0, 0, hit - 0.18, -back, hit, on, hit + 0.22, on, 1, 0],
+});
 // k 1: a deep step; the near leg drives from behind, the far one lands in front
-const step = (k, hit) => ({
+const step = (k: number, hit: number): Motion['legs'] => ({
   F: [[0], [hit - 0.18, 16 * k, -26 * k], [hit, -34 * k, -52 * k], [hit + 0.22, -32 * k, -48 * k], [1]],
   B: [[0], [hit - 0.18, 22 * k, -22 * k], [hit, 54 * k, 4 * k], [hit + 0.22, 52 * k, 2 * k], [1]],
 });
-const cloth = (n, hit) => ({
+const cloth = (n: number, hit: number) => ({
   cape: { r: [0, 0, hit - 0.15, -n * 0.3, hit + 0.05, n, hit + 0.3, -n * 0.3, 1, 0] },
   hair: { r: [0, 0, hit - 0.15, -n * 0.3, hit + 0.05, n * 0.8, hit + 0.3, -n * 0.4, 1, 0] },
   skirt: { r: [0, 0, hit, n * 0.2, 1, 0] },
   tail: { r: [0, 0, hit, n, 1, 0] },
 });
-const trail = (hit, more) => ({
+const trail = (hit: number, more?: Partial<Record<Channel, Keys>>) => ({
   trail: {
     o: [0, 0, hit - 0.05, 0, hit, 1, hit + 0.1, 0.8, hit + 0.2, 0],
     sx: [0, 0.7, hit - 0.05, 0.7, hit + 0.05, 1, 1, 1.06],
     ...more,
   },
 });
-const face = (hit) => [0, 'calm', hit - 0.2, 'fierce', Math.min(0.95, hit + 0.3), 'calm'];
-export const ATTACKS = {
+const face = (hit: number): Motion['face'] => [0, 'calm', hit - 0.2, 'fierce', Math.min(0.95, hit + 0.3), 'calm'];
+export const ATTACKS: Record<Hold, Motion> = {
   shoulder: {
     time: 0.9,
     hit: 0.5,
@@ -436,7 +437,7 @@ export const ATTACKS = {
   },
 };
 
-const times = (m, n) => [
+const times = (m: Matrix, n: Matrix): Matrix => [
   m[0] * n[0] + m[2] * n[1],
   m[1] * n[0] + m[3] * n[1],
   m[0] * n[2] + m[2] * n[3],
@@ -446,8 +447,15 @@ const times = (m, n) => [
 ];
 
 // Raising the weapon in the 'show' motion, for those who can.
-const NEAR = [[0], [0.14, -46, 10], [0.36, -128, -166], [0.58, -100, -150], [0.74, -120, -164], [1, -116, -160]]; // beside the head, where it is seen
-const RAISED = {
+const NEAR: Stroke[] = [
+  [0],
+  [0.14, -46, 10],
+  [0.36, -128, -166],
+  [0.58, -100, -150],
+  [0.74, -120, -164],
+  [1, -116, -160],
+]; // beside the head, where it is seen
+const RAISED: Partial<Record<Hold, Motion['arms']>> = {
   shoulder: {
     armed: [
       [0],
@@ -516,41 +524,46 @@ const RAISED = {
 };
 
 // Long staffs are carried slanting on the run, so that they stay off the ground.
-const SLANTING = {
+const SLANTING: Motion['arms'] = {
   armed: [
     [0, 34, 80, 46],
     [0.5, 24, 70, 51],
     [1, 34, 80, 46],
   ],
 };
-const OWN = { show: RAISED, run: { planted: SLANTING, sweep: SLANTING } };
+const OWN: Record<string, Partial<Record<Hold, Motion['arms']>>> = {
+  show: RAISED,
+  run: { planted: SLANTING, sweep: SLANTING },
+};
 
 // The table of a motion as this figure plays it.
 export function motionOf(figure: Figure, name = 'idle'): MotionTable {
   if (figure.moves?.[name]) return figure.moves[name]; // monsters bring their own
-  if (name === 'attack') return jointed(figure, name, ATTACKS[figure.hold]);
-  const m = MOTIONS[name];
-  const own = OWN[name]?.[figure.hold];
-  return jointed(figure, name, own ? { ...m, arms: { ...m.arms, ...own } } : m);
+  const hero = figure as Hero;
+  if (name === 'attack') return jointed(hero, name, ATTACKS[hero.hold]);
+  const m = MOTIONS[name]!;
+  const own = OWN[name]?.[hero.hold];
+  return jointed(hero, name, own ? { ...m, arms: { ...m.arms, ...own } } : m);
 }
 
 // The matrices of all bones at a moment (0 to 1), for parts drawn in the figure's measure, with the mood of the face.
 export function pose(figure: Figure, name = 'idle', t = 0): Pose {
   const motion = motionOf(figure, name),
-    out = { bones: {}, opacity: {}, mood: 'calm' };
+    out: Pose = { bones: {}, opacity: {}, mood: 'calm' };
   for (const [bone, { parent, x, y, r: rest = 0, o = 1 }] of Object.entries(figure.bones)) {
     const k = motion.bones[bone] || {},
-      v = (c, none) => (k[c] ? track(k[c], t) : none);
+      v = (c: Channel, none: number) => (k[c] ? track(k[c], t) : none);
     const a = ((v('r', 0) + rest) * Math.PI) / 180,
       c = Math.cos(a),
       s = Math.sin(a),
       sx = v('sx', 1),
       sy = v('sy', 1);
-    const m = [c * sx, s * sx, -s * sy, c * sy, x + v('x', 0), y + v('y', 0)],
-      local = [m[0], m[1], m[2], m[3], m[4] - m[0] * x - m[2] * y, m[5] - m[1] * x - m[3] * y];
-    out.bones[bone] = parent ? times(out.bones[parent], local) : local;
+    const m: Matrix = [c * sx, s * sx, -s * sy, c * sy, x + v('x', 0), y + v('y', 0)],
+      local: Matrix = [m[0], m[1], m[2], m[3], m[4] - m[0] * x - m[2] * y, m[5] - m[1] * x - m[3] * y];
+    out.bones[bone] = parent ? times(out.bones[parent]!, local) : local;
     out.opacity[bone] = v('o', o);
   }
-  for (let i = 0; i < motion.face.length; i += 2) if (motion.face[i] <= t) out.mood = motion.face[i + 1];
+  for (let i = 0; i < motion.face.length; i += 2)
+    if ((motion.face[i] as number) <= t) out.mood = motion.face[i + 1] as Mood;
   return out;
 }

@@ -1,33 +1,34 @@
-// @ts-nocheck
 // The pen that every part of a hero is drawn with. It knows where the light comes from: each form gets
 // its soft gradient, one step of shade on the lower right, a warm edge on the upper left, a rim in the
 // camp's colour on the right and an outline in its own darker tone. The recipes only say which shape.
 
 import { hex, mix, rgb } from '../colours.ts';
+import type { Box, Matrix } from './figure.ts';
+import type { Look } from './look.ts';
 
 export { mix };
 
 // ---- colour ----
-export const vivid = (c, k) => {
+export const vivid = (c: string, k: number) => {
   const v = rgb(c),
     m = v[0] * 0.3 + v[1] * 0.55 + v[2] * 0.15;
   return hex(v.map((n) => m + (n - m) * (1 + k)));
 };
-export const glare = (c) => rgb(c).reduce((sum, v, i) => sum + v * [0.3, 0.55, 0.15][i], 0); // how bright it looks, 0 to 255
-export const lit = (c, t = 0.3) => mix(hex(rgb(c).map((v) => v * (1 + t * 0.9))), '#fff0cc', t * 0.6); // towards the lanterns
-export const dim = (c, t = 0.4) => vivid(mix(c, '#1f1b4d', t), 0.18); // towards the night
-export const rosy = (L, t, k = 0.1) => vivid(mix(L.skin, '#8c3358', t), k); // skin is shaded with blood, not with night
-const edge = (c) => vivid(mix(c, '#150f33', 0.64), 0.35);
+export const glare = (c: string) => rgb(c).reduce((sum, v, i) => sum + v * [0.3, 0.55, 0.15][i]!, 0); // how bright it looks, 0 to 255
+export const lit = (c: string, t = 0.3) => mix(hex(rgb(c).map((v) => v * (1 + t * 0.9))), '#fff0cc', t * 0.6); // towards the lanterns
+export const dim = (c: string, t = 0.4) => vivid(mix(c, '#1f1b4d', t), 0.18); // towards the night
+export const rosy = (L: Look, t: number, k = 0.1) => vivid(mix(L.skin, '#8c3358', t), k); // skin is shaded with blood, not with night
+const edge = (c: string) => vivid(mix(c, '#150f33', 0.64), 0.35);
 
 // ---- chance: the same seed always gives the same hero ----
-export function hash(text) {
+export function hash(text: string | number) {
   let h = 2166136261;
   for (const c of String(text)) h = Math.imul(h ^ c.charCodeAt(0), 16777619);
   h = Math.imul(h ^ (h >>> 16), 0x85ebca6b);
   h = Math.imul(h ^ (h >>> 13), 0xc2b2ae35);
   return (h ^ (h >>> 16)) >>> 0;
 }
-export function dice(seed) {
+export function dice(seed: string | number) {
   let a = hash(seed);
   const next = () => {
     a = (a + 0x6d2b79f5) | 0;
@@ -36,24 +37,25 @@ export function dice(seed) {
     return ((t ^ (t >>> 14)) >>> 0) / 4294967296;
   };
   next();
-  return { range: (a, b) => a + (b - a) * next() };
+  return { range: (a: number, b: number) => a + (b - a) * next() };
 }
 
 // ---- shapes from a few points ----
 // 'x,y x,y x,y!' gives a soft curve through the points; a point with ! is a corner.
-const points = (s) =>
+type Knot = [x: number, y: number, corner?: boolean];
+const points = (s: string) =>
   s
     .trim()
     .split(/\s+/)
-    .map((p) => {
+    .map((p): Knot => {
       const [x, y] = p.split(',');
-      return [parseFloat(x), parseFloat(y), p.endsWith('!')];
+      return [parseFloat(x!), parseFloat(y!), p.endsWith('!')];
     });
-const f = (n) => Math.round(n * 10) / 10;
-function curve(list, closed, k = 0.36) {
+const f = (n: number) => Math.round(n * 10) / 10;
+function curve(list: readonly Knot[], closed: boolean, k = 0.36) {
   const n = list.length,
-    at = (i) => (closed ? list[(i + n) % n] : list[Math.max(0, Math.min(n - 1, i))]);
-  const handle = (i, to, sign) => {
+    at = (i: number) => list[closed ? (i + n) % n : Math.max(0, Math.min(n - 1, i))]!;
+  const handle = (i: number, to: number, sign: number) => {
     const p = at(i),
       q = at(to),
       len = Math.hypot(q[0] - p[0], q[1] - p[1]) * k;
@@ -65,24 +67,24 @@ function curve(list, closed, k = 0.36) {
       s = p[2] ? 1 : sign;
     return `${f(p[0] + (dx / l) * len * s)},${f(p[1] + (dy / l) * len * s)}`;
   };
-  let d = `M${f(list[0][0])},${f(list[0][1])}`;
+  let d = `M${f(at(0)[0])},${f(at(0)[1])}`;
   for (let i = 0; i < (closed ? n : n - 1); i++)
     d += `C${handle(i, i + 1, 1)} ${handle(i + 1, i, -1)} ${f(at(i + 1)[0])},${f(at(i + 1)[1])}`;
   return d + (closed ? 'Z' : '');
 }
-export const loop = (s, k) => curve(points(s), true, k);
-export const path = (s, k) => curve(points(s), false, k);
+export const loop = (s: string, k?: number) => curve(points(s), true, k);
+export const path = (s: string, k?: number) => curve(points(s), false, k);
 // 'x,y,w x,y,w': a limb, strand or ribbon of half-width w along a line; w 0 ends in a tip.
-export function limb(s) {
+export function limb(s: string) {
   const p = s
       .trim()
       .split(/\s+/)
-      .map((q) => q.split(',').map(parseFloat)),
-    left = [],
-    right = [];
+      .map((q) => q.split(',').map(parseFloat) as [x: number, y: number, w: number]),
+    left: Knot[] = [],
+    right: Knot[] = [];
   p.forEach(([x, y, w], i) => {
-    const a = p[Math.max(0, i - 1)],
-      b = p[Math.min(p.length - 1, i + 1)],
+    const a = p[Math.max(0, i - 1)]!,
+      b = p[Math.min(p.length - 1, i + 1)]!,
       l = Math.hypot(b[0] - a[0], b[1] - a[1]) || 1;
     const nx = (-(b[1] - a[1]) / l) * w,
       ny = ((b[0] - a[0]) / l) * w,
@@ -92,15 +94,15 @@ export function limb(s) {
   });
   return curve([...left, ...right], true, 0.34);
 }
-export function disc(x, y, rx, ry = rx) {
+export function disc(x: number, y: number, rx: number, ry = rx) {
   const a = rx * 0.552,
     b = ry * 0.552,
-    c = (...v) => `C${[0, 2, 4].map((i) => `${f(x + v[i])},${f(y + v[i + 1])}`).join(' ')}`;
+    c = (...v: number[]) => `C${[0, 2, 4].map((i) => `${f(x + v[i]!)},${f(y + v[i + 1]!)}`).join(' ')}`;
   return `M${f(x - rx)},${f(y)}${c(-rx, -b, -a, -ry, 0, -ry)}${c(a, -ry, rx, -b, rx, 0)}${c(rx, b, a, ry, 0, ry)}${c(-a, ry, -rx, b, -rx, 0)}Z`;
 }
 // The same path in fewer signs: steps instead of places, and no mark where a minus parts two numbers.
-const SIZE = { M: 2, L: 2, C: 6, H: 1, V: 1, Z: 0 };
-function brief(d) {
+const SIZE: Record<string, number> = { M: 2, L: 2, C: 6, H: 1, V: 1, Z: 0 };
+function brief(d: string) {
   let at = [0, 0],
     start = at,
     out = '',
@@ -122,8 +124,8 @@ function brief(d) {
       continue;
     }
     const axis = c === 'V' ? 1 : i % 2,
-      v = Math.round(token * 10),
-      step = v - at[axis];
+      v = Math.round(Number(token) * 10),
+      step = v - at[axis]!;
     here[axis] = v;
     const first = !i && sign !== last;
     if (first) out += last = sign;
@@ -142,18 +144,64 @@ function brief(d) {
   }
   return out;
 }
-export const poly = (s) => `M${s.trim().split(/\s+/).join('L')}Z`;
+export const poly = (s: string) => `M${s.trim().split(/\s+/).join('L')}Z`;
 
 // ---- the pen ----
-export function pen(id, rimColour) {
+
+/** How a solid form looks. */
+export interface FormLook {
+  /** Depth of the shade. */
+  s?: number;
+  /** Widths of the outline, and of the two edges of light: the rim on the right, the warm one on the upper left. */
+  line?: number;
+  rim?: number;
+  hi?: number;
+  /** How much its colour changes from light to shade. */
+  g?: number;
+  shade?: string;
+  stroke?: string;
+  /** Drawn on top, but only seen within the form. */
+  inside?(): void;
+  /** The form that light and shade are reckoned from, if it goes on where this one ends. */
+  body?: string;
+  /** The outline, if it is open somewhere. */
+  outline?: string;
+}
+
+/** All paths are SVG's, mostly from `loop`, `path`, `limb` and `disc`. */
+export interface Pen {
+  /** A solid form. */
+  form(d: string, colour: string, look?: FormLook): Pen;
+  flat(d: string, colour: string, opacity?: number): Pen;
+  line(d: string, colour: string, width?: number, opacity?: number): Pen;
+  /** A heap of round curls with one common outline. */
+  cloud(list: readonly (readonly [x: number, y: number, r: number])[], colour: string, look?: { rim?: number }): Pen;
+  /** A colour that fades along a direction, for bands and veils. */
+  fade(d: string, from: string, to: string, way?: { o1?: number; o2?: number; x?: number; y?: number }): Pen;
+  glow(x: number, y: number, r: number, colour: string, opacity?: number): Pen;
+  /** Everything drawn inside stays within the path. */
+  within(d: string, draw: () => void): Pen;
+  /** Everything drawn inside has its 0, 0 there, is turned, and is `k` times as large, `kx` times as wide. */
+  at(x: number, y: number, degrees: number, draw: () => void, k?: number, kx?: number): Pen;
+  /** Everything drawn inside leans sideways by `k` for each step up or down, so that feet stay flat on the ground. */
+  lean(x: number, y: number, k: number, draw: () => void): Pen;
+  /** The small accent of every hero: a stone with the camp's light in it. */
+  gem(x: number, y: number, r: number, colour: string): Pen;
+  readonly svg: string;
+  readonly empty: boolean;
+  /** The room that all of it takes. */
+  readonly box: Box;
+}
+
+export function pen(id: string, rimColour: string): Pen {
   let out = '',
     defs = '',
     count = 0,
-    m = [1, 0, 0, 1, 0, 0],
+    m: Matrix = [1, 0, 0, 1, 0, 0],
     turn = 0;
-  const box = [1e9, 1e9, -1e9, -1e9],
-    made = new Map();
-  const def = (key, make) => {
+  const box: Box = [1e9, 1e9, -1e9, -1e9],
+    made = new Map<string, string>();
+  const def = (key: string, make: (name: string) => string) => {
     if (!made.has(key)) {
       const name = `${id}${(count++).toString(36)}`;
       made.set(key, name);
@@ -162,17 +210,17 @@ export function pen(id, rimColour) {
     }
     return `url(#${made.get(key)})`;
   };
-  const extent = (d) => {
-    const a = (d.match(/-?[\d.]+,-?[\d.]+/g) || []).map((q) => q.split(',').map(Number)),
+  const extent = (d: string) => {
+    const a = (d.match(/-?[\d.]+,-?[\d.]+/g) || []).map((q) => q.split(',').map(Number) as [number, number]),
       x = a.map((q) => q[0]),
       y = a.map((q) => q[1]);
-    return [Math.min(...x), Math.min(...y), Math.max(...x), Math.max(...y)];
+    return [Math.min(...x), Math.min(...y), Math.max(...x), Math.max(...y)] as const;
   };
-  const reach = (d, extra = 2) => {
+  const reach = (d: string, extra = 2) => {
     // grows the box by a path of absolute commands
     const a = d.match(/-?[\d.]+,-?[\d.]+/g) || [];
     for (const q of a) {
-      const [x, y] = q.split(',').map(Number),
+      const [x, y] = q.split(',').map(Number) as [number, number],
         X = m[0] * x + m[2] * y + m[4],
         Y = m[1] * x + m[3] * y + m[5];
       box[0] = Math.min(box[0], X - extra);
@@ -181,21 +229,21 @@ export function pen(id, rimColour) {
       box[3] = Math.max(box[3], Y + extra);
     }
   };
-  const toward = (x, y) => {
+  const toward = (x: number, y: number) => {
     const c = Math.cos(-turn),
       s = Math.sin(-turn);
-    return [x * c - y * s, x * s + y * c];
+    return [x * c - y * s, x * s + y * c] as const;
   };
   // a path that is used more than once is written once
   let lastPath: string | undefined; // a form asks for the same path several times in a row
   let lastBrief = '';
-  const short = (d) => {
+  const short = (d: string) => {
     if (d !== lastPath) [lastPath, lastBrief] = [d, brief(d)];
     return lastBrief;
   };
-  const shape = (d) => `${clip(d).slice(4, -1)}d`;
-  const clip = (d) => def(`c${d}`, (n) => `<clipPath id="${n}"><path id="${n}d" d="${short(d)}"/></clipPath>`);
-  const moved = (d, x, y, fill, o) => {
+  const shape = (d: string) => `${clip(d).slice(4, -1)}d`;
+  const clip = (d: string) => def(`c${d}`, (n) => `<clipPath id="${n}"><path id="${n}d" d="${short(d)}"/></clipPath>`);
+  const moved = (d: string, x: number, y: number, fill: string, o: number) => {
     // what lies outside the same form moved a little: drawn inside the form it is an edge of light or shade
     const [a, b] = toward(x, y);
     const around = def(`i${d}`, (n) => {
@@ -204,9 +252,7 @@ export function pen(id, rimColour) {
     }).slice(4, -1);
     return `<use href="${around}" x="${f(a)}" y="${f(b)}" fill="${fill}" fill-opacity="${o}"/>`;
   };
-  const p = {
-    // A solid form. s: depth of the shade, line: outline, rim and hi: widths of the two edges of light, in: drawn on top but inside it.
-    // body: the form that light and shade are reckoned from, if it goes on where d ends; outline: if it is open somewhere.
+  const p: Pen = {
     form(
       d,
       c,
@@ -270,9 +316,8 @@ export function pen(id, rimColour) {
       reach(d, w / 2);
       return p;
     },
-    // a heap of round curls with one common outline: [x, y, r] each
     cloud(list, c, { rim = 1 } = {}) {
-      const arc = (x, y, r, a, b) =>
+      const arc = (x: number, y: number, r: number, a: number, b: number) =>
         `M${f(x + r * Math.cos(a))},${f(y + r * Math.sin(a))}A${f(r)} ${f(r)} 0 0 1 ${f(x + r * Math.cos(b))},${f(y + r * Math.sin(b))}`;
       for (const [x, y, r] of list) out += `<circle cx="${f(x)}" cy="${f(y)}" r="${f(r + 2)}" fill="${edge(c)}"/>`;
       const right = Math.max(...list.map((q) => q[0] + q[2])),
@@ -288,7 +333,6 @@ export function pen(id, rimColour) {
       }
       return p;
     },
-    // a colour that fades along a direction, for bands and veils
     fade(d, a, b, { o1 = 1, o2 = 1, x = 0, y = 1 } = {}) {
       const fill = def(
         `f${a}${b}${o1}${o2}${x}${y}`,
@@ -309,10 +353,9 @@ export function pen(id, rimColour) {
       reach(disc(x, y, r), 0);
       return p;
     },
-    // everything drawn inside stays within the path d
     within(d, draw) {
       out += `<g clip-path="${clip(d)}">`;
-      const keep = [...box];
+      const keep: Box = [...box];
       draw();
       box.splice(0, 4, ...keep);
       out += '</g>';
@@ -324,7 +367,7 @@ export function pen(id, rimColour) {
         r = (deg * Math.PI) / 180,
         c = Math.cos(r),
         s = Math.sin(r),
-        n = [c * kx, s * kx, -s * k, c * k, x, y];
+        n: Matrix = [c * kx, s * kx, -s * k, c * k, x, y];
       m = [
         m[0] * n[0] + m[2] * n[1],
         m[1] * n[0] + m[3] * n[1],
@@ -341,7 +384,6 @@ export function pen(id, rimColour) {
       turn = wasTurn;
       return p;
     },
-    // everything drawn inside leans sideways by k for each step up or down, so that feet stay flat on the ground
     lean(x, y, k, draw) {
       const was = m;
       m = [m[0], m[1], m[2] + m[0] * k, m[3] + m[1] * k, m[0] * x + m[2] * y + m[4], m[1] * x + m[3] * y + m[5]];
@@ -352,7 +394,6 @@ export function pen(id, rimColour) {
       return p;
     },
     gem(x, y, r, c) {
-      // the small accent of every hero: a stone with the camp's light in it
       p.glow(x, y, r * 2.6, c, 0.55);
       out += `<circle cx="${f(x)}" cy="${f(y)}" r="${f(r)}" fill="${mix(c, '#ffffff', 0.1)}" stroke="${edge(c)}" stroke-width="1.6"/><circle cx="${f(x - r * 0.3)}" cy="${f(y - r * 0.35)}" r="${f(r * 0.36)}" fill="#fff" opacity=".9"/>`;
       return p;
@@ -366,7 +407,7 @@ export function pen(id, rimColour) {
     get empty() {
       return !out;
     },
-    get box() {
+    get box(): Box {
       return box[0] > 1e8 ? [0, 0, 0, 0] : [f(box[0]), f(box[1]), f(box[2] - box[0]), f(box[3] - box[1])];
     },
   };

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // A relic in a battle: its picture as an item, afloat in its own light.
 
 import type { Piece } from '../effects/effect.ts';
@@ -41,6 +40,7 @@ const MOVES: Record<string, MotionTable> = {
 
 export function relic({ word, quality, colour = '#ffd65c' }: Note): Figure {
   const { id, box, svg } = relicPicture({ word, quality });
+  const [left, top, width, height] = box;
   const glow = pen(`${id}-light`, colour);
   glow.glow(0, -HIGH, 130, colour, 0.7);
   const afloat = { parent: 'root', x: 0, y: -HIGH };
@@ -54,7 +54,7 @@ export function relic({ word, quality, colour = '#ffd65c' }: Note): Figure {
         name: 'body',
         bone: 'body',
         svg: `<g transform="translate(0 ${-HIGH})">${svg}</g>`,
-        box: box.with(1, box[1] - HIGH),
+        box: [left, top - HIGH, width, height],
       },
     ],
   };

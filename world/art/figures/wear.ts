@@ -1,9 +1,10 @@
-// @ts-nocheck
 // What heroes wear on top of their clothes: the light of their camp, halo, cape, headgear, horns, ears and tails.
-import { dim, disc, limb, lit, loop, mix, path, poly } from './pen.ts';
+import type { Body } from './body.ts';
+import type { Colours, Look } from './look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly } from './pen.ts';
 
 // ---- the camps' lights: one small shape each, used on shields, capes and as the light that floats beside the hero ----
-export function emblem(p, L, x, y, k = 1) {
+export function emblem(p: Pen, L: Pick<Look, 'camp' | 'light'>, x: number, y: number, k = 1) {
   const c = L.light,
     o = { s: 3, hi: 2, g: 0.4, line: 2 };
   p.at(
@@ -37,7 +38,7 @@ export function emblem(p, L, x, y, k = 1) {
 }
 
 // the light that floats beside the hero, and what it grows into with rarity
-export function companion(p, L, x, y, grade) {
+export function companion(p: Pen, L: Colours, x: number, y: number, grade: number) {
   p.glow(x, y, 30 + grade * 3, L.light, 0.8);
   if (grade > 3) {
     p.line(`M${x - 21},${y + 5}C${x - 26},${y + 14} ${x + 18},${y + 6} ${x + 21},${y - 5}`, L.trim, 2);
@@ -45,7 +46,7 @@ export function companion(p, L, x, y, grade) {
   }
   emblem(p, L, x, y, 0.8 + grade * 0.05);
 }
-export function aura(p, L, x, y, grade) {
+export function aura(p: Pen, L: Colours, x: number, y: number, grade: number) {
   // 4: a shine, 5: a halo, 6: wings of light as well
   if (grade < 4) return;
   const c = L.light,
@@ -94,7 +95,7 @@ export function aura(p, L, x, y, grade) {
 }
 
 // ---- capes; grade 0 has none, higher ones are longer and richer. The wind takes them to the left. ----
-export function cape(p, L, B, grade) {
+export function cape(p: Pen, L: Look, B: Body, grade: number) {
   if (!grade) return;
   const end = [0, -48, -26, -12][grade],
     out = [0, 26, 42, 58][grade],
@@ -136,7 +137,17 @@ export function cape(p, L, B, grade) {
 
 // ---- headgear, in the head's measure. back is drawn behind the head; top: it covers the hair's crown ----
 const band = '-50,-14,5 -20,-27,5 14,-30,5 50,-20,5';
-export const HATS = {
+interface Hat {
+  /** Drawn behind the head. */
+  back?(p: Pen, L: Look): void;
+  draw?(p: Pen, L: Look): void;
+  /** There is no room for horns or ears beside it. */
+  top?: boolean;
+  /** No hair is seen behind it. */
+  hides?: boolean;
+}
+
+export const HATS: Record<string, Hat> = {
   none: {},
   band: {
     draw(p, L) {
@@ -167,7 +178,7 @@ export const HATS = {
     },
   },
   straw: {
-    top: 1,
+    top: true,
     draw(p, L) {
       p.form(loop('-92,-14! -40,-54 -4,-92! 44,-58 94,-26! 50,-24 0,-22 -50,-12'), '#d9b36c', {
         s: 8,
@@ -189,7 +200,7 @@ export const HATS = {
     },
   },
   witch: {
-    top: 1,
+    top: true,
     draw(p, L) {
       p.form(loop('-84,-22! -40,-38 4,-40 52,-44 88,-36! 60,-22 4,-18 -50,-8'), L.main, { s: 6, hi: 2.4 });
       p.form(loop('-44,-32! -36,-66 -30,-98 -66,-122! -16,-124 16,-96 46,-42! 0,-30'), L.main, { s: 9, hi: 3 });
@@ -199,8 +210,8 @@ export const HATS = {
     },
   },
   hood: {
-    top: 1,
-    hides: 1,
+    top: true,
+    hides: true,
     back(p, L) {
       p.form(loop('-40,-66 10,-78 54,-50 62,0 52,50 -10,58 -58,52 -72,20 -64,-30'), dim(L.main, 0.25), { s: 6 });
     },
@@ -221,8 +232,8 @@ export const HATS = {
     },
   },
   helm: {
-    top: 1,
-    hides: 1,
+    top: true,
+    hides: true,
     draw(p, L) {
       p.form(loop('-14,-66! -34,-98 -74,-104 -102,-76! -84,-80 -88,-60! -64,-70 -40,-58'), L.second, { s: 6 });
       p.form(
@@ -243,7 +254,7 @@ export const HATS = {
     },
   },
   official: {
-    top: 1,
+    top: true,
     draw(p, L) {
       p.form(limb('-40,-48,4 -70,-52,5 -100,-40,8'), dim(L.main, 0.3), { s: 3 });
       p.form(limb('44,-54,4 70,-60,5 96,-52,7'), dim(L.main, 0.3), { s: 3 });
@@ -291,7 +302,7 @@ export const HATS = {
     },
   },
   mitre: {
-    top: 1,
+    top: true,
     draw(p, L) {
       p.form(loop('-46,-24! -50,-70 2,-122! 50,-76 50,-34! 2,-40'), L.main, {
         s: 8,
@@ -323,7 +334,6 @@ export const HATS = {
   },
   // friends who like to sit up there
   sparrow: {
-    friend: 1,
     draw(p, L) {
       p.form(loop('-22,-76! -46,-84 -54,-76! -40,-70'), dim(L.light, 0.35), { s: 2 });
       p.form(loop('-28,-76 -20,-94 -2,-106 14,-98 16,-82 4,-66 -16,-64'), mix(L.light, '#8a6a58', 0.3), {
@@ -340,7 +350,6 @@ export const HATS = {
     },
   },
   frog: {
-    friend: 1,
     draw(p) {
       const c = '#7cbb5a';
       p.form(loop('-34,-60 -30,-78 -8,-88 16,-84 28,-66 22,-56 -4,-62 -28,-54'), c, {
@@ -359,7 +368,6 @@ export const HATS = {
     },
   },
   kitten: {
-    friend: 1,
     draw(p, L) {
       const c = L.fur;
       p.form(limb('-34,-64,5 -56,-70,5 -62,-90,4.4'), c, { s: 2 });
@@ -373,7 +381,7 @@ export const HATS = {
   },
 };
 // horns and ears of those who are not (quite) human; each may have a back
-export const CROWNS = {
+export const CROWNS: Record<string, Pick<Hat, 'back' | 'draw'>> = {
   fox: {
     back(p, L) {
       ear(p, L, 36, -46, 20, 0.9);
@@ -413,7 +421,7 @@ export const CROWNS = {
         [50, -1],
         [-46, 1],
       ]) {
-        const q = (a, b, w) => `${x + a * m},${b},${w}`;
+        const q = (a: number, b: number, w: number) => `${x + a * m},${b},${w}`;
         p.form(
           limb(
             [q(6, -42, 12), q(-24, -52, 12), q(-42, -28, 10.5), q(-34, -2, 8), q(-14, -2, 5), q(-12, -14, 0)].join(' '),
@@ -477,7 +485,7 @@ export const CROWNS = {
     },
   },
 };
-const ear = (p, L, x, y, t, k) =>
+const ear = (p: Pen, L: Look, x: number, y: number, t: number, k: number) =>
   p.at(
     x,
     y,
@@ -492,7 +500,7 @@ const ear = (p, L, x, y, t, k) =>
     k,
   );
 
-export const TAILS = {
+export const TAILS: Record<string, (p: Pen, L: Look, hips: number) => void> = {
   fox: (p, L, y) =>
     p.form(limb(`-10,${y},7 -42,${y + 22},12 -74,${y + 4},19 -84,${y - 34},15 -70,${y - 62},0`), L.hair, {
       s: 8,

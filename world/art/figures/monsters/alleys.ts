@@ -1,10 +1,12 @@
 // @ts-nocheck
 // Animals of the alleys and roofs, of ink, bronze, brass and stone.
+
 import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
 import { emblem } from '../wear.ts';
+import type { MonsterKind } from './kind.ts';
 import { eyes, feather, four, INK, legs, mouth, rivets, seams, tint } from './kit.ts';
 
-export const ALLEYS = {
+export const ALLEYS: Record<string, MonsterKind> = {
   inkcrow: {
     name: '墨羽鸦',
     land: 'city',

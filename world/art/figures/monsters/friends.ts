@@ -1,12 +1,14 @@
 // @ts-nocheck
 // Gentle ones: they fight when they must, and may follow a hero home.
+
 import { dim, disc, limb, lit, loop, mix, path } from '../pen.ts';
 import { emblem } from '../wear.ts';
+import type { MonsterKind } from './kind.ts';
 import { eyes, four, INK, legs, mouth, seams } from './kit.ts';
 
 const blush = (p, c, ...list) => list.forEach(([x, y, r = 5]) => p.flat(disc(x, y, r, r * 0.6), c, 0.55));
 
-export const FRIENDS = {
+export const FRIENDS: Record<string, MonsterKind> = {
   teaturtle: {
     name: '壶背龟',
     land: 'city',

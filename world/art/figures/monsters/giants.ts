@@ -1,7 +1,9 @@
 // @ts-nocheck
 // Bosses that walk or crawl: what the land itself sends. About twice a hero's height.
+
 import { dim, disc, limb, lit, loop, mix, path, vivid } from '../pen.ts';
 import { emblem } from '../wear.ts';
+import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, four, INK, legs, mouth, seams, spikes, tint } from './kit.ts';
 
 const BIG = { s: 14, hi: 4, rim: 5, line: 2.8 };
@@ -32,7 +34,7 @@ const lamp = (p, L, x, y, k = 1) =>
     k,
   );
 
-export const GIANTS = {
+export const GIANTS: Record<string, MonsterKind> = {
   belltower: {
     name: '钟楼巨像',
     land: 'city',

@@ -1,6 +1,8 @@
 // @ts-nocheck
 // The king of the desert, and the lords of the four chapters in which night has come.
+
 import { dim, disc, limb, lit, loop, mix, path, vivid } from '../pen.ts';
+import type { MonsterKind } from './kind.ts';
 import { eyes, INK, mouth, seams } from './kit.ts';
 import { BIG, FINE, lamp, MID } from './lords.ts';
 
@@ -60,7 +62,7 @@ const ear = (p, c, x, y, deg, k = 1) =>
     k,
   );
 
-export const LAST_LORDS = {
+export const LAST_LORDS: Record<string, MonsterKind> = {
   clayking: {
     name: '碎三次的王',
     land: 'desert',

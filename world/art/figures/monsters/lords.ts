@@ -1,7 +1,9 @@
 // @ts-nocheck
 // The lords at the ends of chapters, each with a face of their own. About twice a hero's height.
+
 import { dim, disc, limb, lit, loop, mix, path, vivid } from '../pen.ts';
 import { emblem } from '../wear.ts';
+import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, INK, mouth, seams, spikes } from './kit.ts';
 
 export const BIG = { s: 13, hi: 4, rim: 5, line: 2.8 };
@@ -74,7 +76,7 @@ const sparrow = (p, x, y, m) =>
     m,
   );
 
-export const LORDS = {
+export const LORDS: Record<string, MonsterKind> = {
   scarecrow: {
     name: '稻草人阿伯',
     land: 'desert',

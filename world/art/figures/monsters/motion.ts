@@ -5,6 +5,7 @@
 // s: size (a hero is 1), leg: how far the body can sink, stride: how far the legs swing (1 is a horse), high: how far above the ground it floats,
 // rooted: never leaves the ground.
 // A leg or arm that hangs down swings forward with a negative turn.
+import type { Bones, MotionTable } from '../figure.ts';
 
 const BLINK = [0, 'calm', 0.86, 'shut', 0.91, 'calm'];
 const STRIKE = (hit) => [0, 'calm', hit - 0.2, 'fierce', Math.min(0.95, hit + 0.3), 'calm'];
@@ -394,7 +395,21 @@ const TIMES = { idle: 2.4, run: 0.62, beaten: 0.5, die: 1.2 };
 const FACES = { idle: BLINK, run: [0, 'calm'], beaten: [0, 'hurt', 0.9, 'calm'], die: [0, 'hurt', 0.5, 'shut'] };
 
 // The motions of one kind, { idle, run, attack, cast, beaten, die, bored, show }, as tables that the players of heroes know.
-export function motionsOf(gait, bones, measures) {
+export interface Measures {
+  /** Its size; a hero is 1. */
+  s: number;
+  /** How far the body can sink. */
+  leg: number;
+  /** How far the legs swing; 1 is a horse. */
+  stride: number;
+  /** How far above the ground it floats. */
+  high: number;
+  wings?: 'front' | 'side';
+  melts?: boolean;
+  rooted?: boolean;
+}
+
+export function motionsOf(gait: string, bones: Bones, measures: Measures): Record<string, MotionTable> {
   const slow = 0.7 + 0.3 * measures.s;
   const tables = {};
   for (const [name, motion] of Object.entries({ ...GAITS[gait](measures), ...anyGait(measures) })) {

@@ -1,10 +1,12 @@
 // @ts-nocheck
 // What stayed behind in the ruins and still plays its part.
+
 import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
 import { emblem } from '../wear.ts';
+import type { MonsterKind } from './kind.ts';
 import { eyes, feather, mouth, seams } from './kit.ts';
 
-export const RUINS = {
+export const RUINS: Record<string, MonsterKind> = {
   hollowmail: {
     name: '空甲卫',
     land: 'ruins',

@@ -1,7 +1,9 @@
 // @ts-nocheck
 // Sacred beasts: slender companions that stand behind the team, one for each of six lights. Any camp may dress them.
+
 import { dim, disc, limb, lit, loop, mix, path, poly, vivid } from '../pen.ts';
 import { emblem } from '../wear.ts';
+import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, feather, four, INK } from './kit.ts';
 
 const FINE = { s: 8, hi: 3, rim: 4, line: 2.4 };
@@ -70,7 +72,7 @@ const wisp = (p, c, d) => {
   p.form(loop(d), c, { s: 5, hi: 2.4, rim: 3 });
 };
 
-export const SACRED = {
+export const SACRED: Record<string, MonsterKind> = {
   tidekoi: {
     name: '澜绡锦鲤',
     land: 'sea',

@@ -1,9 +1,11 @@
 // @ts-nocheck
 // What comes from the sea of fog and from the desert.
+
 import { dim, disc, limb, lit, loop, mix, path } from '../pen.ts';
+import type { MonsterKind } from './kind.ts';
 import { eyes, feather, four, INK, legs, mouth, seams } from './kit.ts';
 
-export const SHORES = {
+export const SHORES: Record<string, MonsterKind> = {
   fogeel: {
     name: '雾海鳗',
     land: 'sea',

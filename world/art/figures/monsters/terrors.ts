@@ -1,6 +1,8 @@
 // @ts-nocheck
 // Bosses that hunt the lights: what came out of the dark between the lamps. About twice a hero's height.
+
 import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
+import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, feather, four, INK, legs, rivets, seams, spikes } from './kit.ts';
 
 const BIG = { s: 14, hi: 4, rim: 5, line: 2.8 };
@@ -8,7 +10,7 @@ const MID = { s: 8, hi: 3, rim: 4, line: 2.5 };
 const tooth = (p, x, y, w, long, lean = 0) =>
   p.form(`M${x - w},${y}L${x + w},${y}L${x + lean},${y + long}Z`, '#fff4dc', { s: 2, rim: 0, hi: 0, line: 1.8 });
 
-export const TERRORS = {
+export const TERRORS: Record<string, MonsterKind> = {
   clockspider: {
     name: '时轮蛛',
     land: 'city',

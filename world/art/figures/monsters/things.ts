@@ -1,10 +1,12 @@
 // @ts-nocheck
 // Things of wax, paper, tile and silk that woke up in the high city when the lamps went out.
+
 import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
 import { emblem } from '../wear.ts';
+import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, INK, mouth, seams, tint } from './kit.ts';
 
-export const THINGS = {
+export const THINGS: Record<string, MonsterKind> = {
   candle: {
     name: '蜡泪团',
     land: 'city',

@@ -1,6 +1,8 @@
 // @ts-nocheck
 // What lives in the lands around the city: forest, snow and the fire mountain.
+
 import { dim, disc, limb, lit, loop, mix, path } from '../pen.ts';
+import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, feather, four, INK, legs, mouth, seams, spikes, tint } from './kit.ts';
 
 const leaf = (p, c, x, y, deg, k = 1) =>
@@ -20,7 +22,7 @@ const cracks = (p, L, ...list) =>
     p.line(path(d), lit(L.light, 0.6), 2.6);
   });
 
-export const WILDS = {
+export const WILDS: Record<string, MonsterKind> = {
   thornboar: {
     name: '棘背猪',
     land: 'forest',
