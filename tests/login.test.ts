@@ -262,8 +262,8 @@ test('the story takes its time, and one tap ends it', async () => {
   await game.sees('点 击 任 意 区 域 跳 过');
   // the game itself isn't there yet
   expect(game.texts).not.toContain('背包');
-  const { bgStoryUI } = await import('#gamePlay/ui/generated/bgStoryUI');
-  const { ManagerBase } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase');
+  const { bgStoryUI } = await import('#ui/bgStoryUI');
+  const { ManagerBase } = await import('#features/ManagerBase');
   const view = ManagerBase.getUILoader(bgStoryUI)!.view as InstanceType<typeof bgStoryUI>;
   await game.pass(1600 * 8);
   expect([view.desc8.alpha, view.boxDesc1.visible]).toEqual([1, true]);

@@ -168,7 +168,7 @@ test('a light shows where the finger was, one for each tap, also after another l
 });
 
 test('a tip waits for its function, leaves the window beneath it open, and is drawn once a frame', async () => {
-  const { CoinType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType');
+  const { CoinType } = await import('#features/shop/CoinType');
   const menu = inn.Menu.getMe();
   const earn = () => game.player!.send('2.2', { type: CoinType.EXP, finalValue: 5 });
   await game.open(inn.Kitchen.getMe());

@@ -249,7 +249,7 @@ test('many changes are shown once a frame', async () => {
 });
 
 test('a coin leads to more of what it shows now, however often it was used before', async () => {
-  const { CoinType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType');
+  const { CoinType } = await import('#features/shop/CoinType');
   const coin = purse.view.boxHead.getChild('coin1')!;
   const asked: number[] = [];
   vi.spyOn(CoinType, 'getCoinWay').mockImplementation((type) => asked.push(type));
@@ -259,7 +259,7 @@ test('a coin leads to more of what it shows now, however often it was used befor
 });
 
 test('functions open as the player gets on, and say until then what is missing', async () => {
-  const { FunID } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID');
+  const { FunID } = await import('#features/funcOpen/FunID');
   const functions = game.managers.funcopenManager;
   const opened: string[] = [];
   functions.registerFunOpenListener(FunID.RANK, () => opened.push('ranks'));
@@ -283,8 +283,8 @@ test('functions open as the player gets on, and say until then what is missing',
 });
 
 test('a function that opens, closes or opens again changes its red dot', async () => {
-  const { FunID } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID');
-  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const { FunID } = await import('#features/funcOpen/FunID');
+  const { RDBinder } = await import('#features/redDot/RDBinder');
   const DOT = 990_000;
   RDBinder.watch({}, DOT, () => game.managers.funcopenManager.sysAvailable(FunID.RANK));
   for (const level of [7, 8, 7, 8]) {
@@ -295,7 +295,7 @@ test('a function that opens, closes or opens again changes its red dot', async (
 });
 
 test('a guide that has begun never begins again, whatever happens to the line', async () => {
-  const { FuncOpenManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FuncOpenManager');
+  const { FuncOpenManager } = await import('#features/funcOpen/FuncOpenManager');
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   const begun: number[] = [];
   vi.spyOn(game.managers.guideManager, 'pushGuide').mockImplementation((id) => begun.push(id));

@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, relative, resolve } from 'node:path';
 import { findCircles } from './imports/circles.ts';
+import { sourceOf } from './imports/sourceOf.ts';
 
 // Which part of the house may use which. An import that points the other way fails the check, and so does one that is
 // needed while its own circle loads.
@@ -15,7 +16,7 @@ export function fault(file: string, target: string): string | undefined {
     return from === 'engine' ? undefined : 'only src/engine knows the renderer: use #engine';
   }
   if (!/^[.#]/.test(target)) return undefined;
-  const path = target.startsWith('#') ? join(ROOT, 'src', target.slice(1)) : resolve(file, '..', target);
+  const path = target.startsWith('#') ? join(ROOT, sourceOf(target)) : resolve(file, '..', target);
   const [top, to = ''] = relative(ROOT, path).split('/');
   if (top !== 'src') return 'the game must not need anything outside of src';
   if (to === 'engine' && from !== 'engine' && target !== '#engine')

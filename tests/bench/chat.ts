@@ -1,4 +1,4 @@
-import { ChatCmd, ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ChatCmd, ChatType } from '#features/chat/ChatCmd';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import { type BenchRow, median } from './row.ts';

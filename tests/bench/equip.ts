@@ -4,7 +4,7 @@ import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
 
-type Pieces = typeof import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/Wardrobe');
+type Pieces = typeof import('#features/equip/Wardrobe');
 
 export const rows: BenchRow[] = [
   {

@@ -1,4 +1,4 @@
-import type { GemAwkPanel } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemAwkPanel';
+import type { GemAwkPanel } from '#features/gem/GemAwkPanel';
 import { give } from '../../world/server/game/kit/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';

@@ -1,5 +1,5 @@
 import type { Sprite } from '#engine';
-import type { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import type { ManagerBase } from '#features/ManagerBase';
 import { give, pay } from '../../world/server/game/kit/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';

@@ -1,6 +1,6 @@
 import { advance, List, stage, startHeadless } from '#engine';
+import { IconGrid } from '#features/item/IconGrid';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
 import { openPictures, openTables } from '../pages.ts';
 import { type BenchRow, median } from './row.ts';
 

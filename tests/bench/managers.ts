@@ -1,7 +1,7 @@
 import { clock, startHeadless } from '#engine';
+import { ManagerBase } from '#features/ManagerBase';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { gamePlay } from '#gamePlay/gamePlay';
-import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
 import { activators } from '#start/activators';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';

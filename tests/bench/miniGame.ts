@@ -1,4 +1,4 @@
-import { Cover } from '#gamePlay/proxys/renderImpl/sysImple/Managers/miniGame/mini/Cover';
+import { Cover } from '#features/miniGame/mini/Cover';
 import type { BenchRow } from './row.ts';
 
 const GOAL = 1.5;

@@ -1,4 +1,4 @@
-import type { Card as CardClass } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card';
+import type { Card as CardClass } from '#features/card/cardBase/Card';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';

@@ -14,7 +14,7 @@ const CHEST = 310001;
 
 /** Within the page. */
 declare global {
-  var city: import('#gamePlay/ui/generated/zhujiemian3UI').zhujiemian3UI;
+  var city: import('#ui/zhujiemian3UI').zhujiemian3UI;
   var purse: import('../panels/purse.ts').Purse;
   var inn: typeof import('../panels/inn.ts');
 }

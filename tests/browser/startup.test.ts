@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ChatType } from '#features/chat/ChatCmd';
 import { buildSite, type SubPack } from '../../tools/build.ts';
 import { launchOptions } from '../../tools/chromium.mjs';
 import { say } from '../../world/server/game/chat/lines.ts';

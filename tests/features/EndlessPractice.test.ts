@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Card } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card';
+import type { Card } from '#features/card/cardBase/Card';
 import { endlessOf } from '../../world/server/game/EndlessPractice/index.ts';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { Coin, FAILED } from '../../world/server/game/kit/index.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { RDType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
+import { RDType } from '#features/redDot/RDType';
 import { enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
 
 const ASKED = '要出发吗';
@@ -218,7 +218,7 @@ test('a watched video uses up a chance, until the next day', async () => {
 });
 
 test('a link opens the card of a player who exists, and new items are shown', async () => {
-  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const { GameAction } = await import('#features/Others/GameAction');
   const { role } = game.player!;
   const link = (id: unknown) => GameAction.doAction(53, { value: String(id) });
   link(999);
@@ -290,7 +290,7 @@ test('testers pay with test money, once however often they tap', async () => {
 test('a dot is not checked before there are tables and a player, and then at each midnight by itself', async () => {
   const page = await openPage(await openWorld(), { args: { skipIS: 'true', autoCreate: 'true' } });
   await page.hears('gamePlayLoaded');
-  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const { RDBinder } = await import('#features/redDot/RDBinder');
   const levels: number[] = [];
   RDBinder.watch(levels, RDType.BAG, () => levels.push(page.client.MyLogicData.getLevel()));
   await page.until(() => levels.length, 'the first check');

@@ -61,7 +61,7 @@ test('the switches count when their window closes, and are there at the next vis
 
 test('reminders are reported once the host has answered, and asked for again once a day', async () => {
   const game = await enterGame({ args: { showSubMsg: 'true' } });
-  const { SubMsgManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Seting/SubMsgManager');
+  const { SubMsgManager } = await import('#features/Seting/SubMsgManager');
   await game.tap('head');
   await game.tap('btnSubMsg');
   await game.row('listMsg', '公会战').tap('cSelected');

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { ActTabCell } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/ActTabCell';
-import { tabsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/actTabs';
+import type { ActTabCell } from '#features/activity/base/ActTabCell';
+import { tabsOf } from '#features/activity/base/actTabs';
 import { controls } from '../../world/server/game/activity/calendar.ts';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { Coin, countOf, did, give, pay } from '../../world/server/game/kit/index.ts';
@@ -17,11 +17,9 @@ const [LOGIN, ACTIVE, PACKS] = [334, 335, 390];
 /** A frame of three events, made before the login that tells of them. */
 async function withFrame(level = 5) {
   const game = await enterGame({ level, items: { [Coin.YB]: 1000 } });
-  const { ActFrameManager } = await import(
-    '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/ActFrameManager'
-  );
-  const { GoalsActivity } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/GoalsActivity');
-  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const { ActFrameManager } = await import('#features/activity/base/ActFrameManager');
+  const { GoalsActivity } = await import('#features/activity/base/GoalsActivity');
+  const { RDBinder } = await import('#features/redDot/RDBinder');
   class Frame extends ActFrameManager {
     override initManager() {
       for (const id of [ACTIVE, LOGIN, PACKS]) new GoalsActivity(id, this).setUp();

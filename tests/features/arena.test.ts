@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { Coin } from '#features/shop/Coin';
 import { arenaStandings } from '../../world/server/game/arena/index.ts';
 import { give, type Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';

@@ -4,9 +4,9 @@ import { enterGame } from '../harness/index.ts';
 
 test('cells fill the parts that they have, and forget what the former row showed', async () => {
   const { engine } = await enterGame();
-  const { AttrCell } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/attr/AttrCell');
-  const { AttrCellA } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/attr/AttrCellA');
-  const { AttrCellB } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/attr/AttrCellB');
+  const { AttrCell } = await import('#features/attr/AttrCell');
+  const { AttrCellA } = await import('#features/attr/AttrCellA');
+  const { AttrCellB } = await import('#features/attr/AttrCellB');
   const ATK = { type: 2, value: 10 };
   const cases: [new () => Sprite & { dataSource: unknown }, parts: string, entry: object, ...texts: string[]][] = [
     [AttrCell, 'labName labAttr labNextAttr', { ...ATK, nextValue: 15 }, '攻击:', '10', '15'],
@@ -38,7 +38,7 @@ test('cells fill the parts that they have, and forget what the former row showed
 
 test('the panel rounds base attributes down, and of two others of a kind shows the later', async () => {
   const game = await enterGame();
-  const { SpecialAttrPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/attr/SpecialAttrPanel');
+  const { SpecialAttrPanel } = await import('#features/attr/SpecialAttrPanel');
   const attr = [
     { type: 2, value: 99.9 },
     { type: 9, value: 100 },

@@ -1,4 +1,4 @@
-import { nextStarOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/badgeRules';
+import { nextStarOf } from '#features/card/badge/badgeRules';
 import type { Hint } from '../../tools/tour/hints.ts';
 import { lendToFirst } from './recast.ts';
 

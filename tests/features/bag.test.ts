@@ -72,7 +72,7 @@ test('an open bag follows what comes, keeps its place, and is whole after a lost
 
 test('an action opens the special things, the next opening the first tab again; gems are narrowed by their slot', async () => {
   const game = await enterGame({ items: { 205001: 1, 140101: 3, 140203: 1, 140501: 1 } });
-  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const { GameAction } = await import('#features/Others/GameAction');
   const bag = game.managers.bagManager!;
   GameAction.doAction(92);
   await game.until(() => bag.isOpen, 'the bag');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CombatStage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatStage';
+import type { CombatStage } from '#features/combat/CombatStage';
 import { reach } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -81,7 +81,7 @@ test('the team fells a wave whose loot flies, and the field is empty while nobod
 
 test('a bubble goes when it is read, and is handed out once however often it was ended', async () => {
   const game = await huntingAt(1);
-  const { SpeakBubble } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/SpeakBubble');
+  const { SpeakBubble } = await import('#features/campaign/SpeakBubble');
   const bubble = SpeakBubble.getBubble();
   let finished = 0;
   bubble.showBubble(

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Image } from '#engine';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import type { Card } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { Camp } from '#features/card/Camp';
+import type { Card } from '#features/card/cardBase/Card';
+import { Hold } from '#features/card/Hold';
 import {
   changeHero,
   freePlaces,
@@ -24,7 +24,7 @@ type Game = Awaited<ReturnType<typeof enterGame>>;
 const [XIYUE, LAOMAO, JIAOJIE, YANSHOU, WUDING] = [210105, 210205, 220205, 250105, 270105];
 const XIYUE_CARD = 2101050;
 
-const toolOf = async () => (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardTool')).CardTool;
+const toolOf = async () => (await import('#features/card/CardTool')).CardTool;
 const cardsOf = (game: Game) => game.managers.cardBagManager!.Cards;
 const listed = (game: Game) => game.managers.cardBagManager!.view.listPar.array as readonly Card[];
 const totals = ({ Attrs }: Card) => Object.fromEntries(Attrs.map(({ type, value }) => [type, value]));
@@ -159,7 +159,7 @@ test('a hero that may not be used up says why, and a locked one can be unlocked 
 
 test("client and world agree on every hero of the veteran's, and on those of a resident", async () => {
   const game = await enterAsVeteran();
-  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const { Card } = await import('#features/card/cardBase/Card');
   const player = game.player!;
   const resident = player.zone.residents[0]!;
   const foreign = heroesOf(resident).map((hero) =>
@@ -218,7 +218,7 @@ const XIYUES_HEAD = 50;
 test("what a hero wears counts as soon as its record comes; an owner's bonus, only for his own heroes", async () => {
   const game = await enterWith([XIYUE]);
   const tool = await toolOf();
-  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const { Card } = await import('#features/card/cardBase/Card');
   const way = { name: '试', kind: 2 } as const;
   const rule: Parameters<typeof tool.bindBounsAttr>[0] = ({ gemstones }, { ids = [] }) =>
     [...gemstones, ...ids].map((value) => ({ type: 14, value }));
@@ -300,7 +300,7 @@ test("heroes are found by camp, group and star, and another player's stand on th
 
 test('monsters stand where they will fight, and cannot be looked into', async () => {
   const game = await enterGame();
-  const { CardPreviewPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/CardPreviewPanel');
+  const { CardPreviewPanel } = await import('#features/Others/CardPreviewPanel');
   const panel = CardPreviewPanel.getMe();
   panel.showMe('10011_0|10041_7');
   await game.sees('敌方阵容');
@@ -321,8 +321,8 @@ test('monsters stand where they will fight, and cannot be looked into', async ()
 
 test('the tips of a hero show what counts, and explain an attribute until something else is tapped', async () => {
   const game = await enterGame();
-  const { CardAttrPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardAttrPanel');
-  const { RawCardTip } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/RawCardTip');
+  const { CardAttrPanel } = await import('#features/card/CardAttrPanel');
+  const { RawCardTip } = await import('#features/card/RawCardTip');
   RawCardTip.getMe().open((await toolOf()).genCard(XIYUE));
   await game.sees('(5阶)');
   expect(Number(game.read('labCP'))).toBe(strengthOf({ cardid: XIYUE, insqua: 5 }).power);
@@ -360,7 +360,7 @@ test.each([
   [{ showAll: true, maxStar: true, Star: 13 }, 'star2'.repeat(5)],
 ])('a row of stars that showed nine shows %o', async (settings, expected) => {
   await enterGame();
-  const { CardStarList } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/runtime/CardStarList');
+  const { CardStarList } = await import('#features/card/runtime/CardStarList');
   const row = Object.assign(new CardStarList(), { Star: 9 }, settings);
   const shown = (row.children as Image[]).filter(({ visible }) => visible);
   const names = shown.map(({ skin, alpha }) => skin.replace(/.*img_(.*)\.png/, alpha < 1 ? '($1)' : '$1'));

@@ -1,4 +1,4 @@
-import type { HeroRecord } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import type { HeroRecord } from '#features/card/strength/Hero';
 import type { Hint } from '../../tools/tour/hints.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { getGradeTpl, heroTables } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { getGradeTpl, heroTables } from '#features/card/heroTables';
 import {
   giveHero,
   type HeldHero,
@@ -20,11 +20,11 @@ const [STONE, CRYSTAL, XIYUE_SHARD] = [300001, 300004, 2101001];
 const RICH = { [Coin.GOLD]: 9_000_000, [Coin.CARD_EXP]: 9_000_000, [STONE]: 500 };
 
 const module = {
-  backItems: () => import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/backItems'),
-  levels: () => import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/CardPanel'),
-  resolve: () => import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/CardOneKeyResolve'),
-  success: () => import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/UpStarSucPanel'),
-  banner: () => import('#gamePlay/proxys/renderImpl/sysImple/Managers/rolePortrait/CPChangeTip'),
+  backItems: () => import('#features/card/backItems'),
+  levels: () => import('#features/card/cardMain/CardPanel'),
+  resolve: () => import('#features/card/cardMain/CardOneKeyResolve'),
+  success: () => import('#features/card/UpStarSucPanel'),
+  banner: () => import('#features/rolePortrait/CPChangeTip'),
 };
 
 const enterWith = (heroes: Partial<HeldHero>[], { before, ...options }: Options = {}) =>

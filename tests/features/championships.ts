@@ -1,6 +1,6 @@
 // What the tests of both championships prove alike.
 import { expect } from 'vitest';
-import { Phase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { Phase } from '#features/chapionship/ChapionShipCmd';
 import { BETTING_COIN } from '../../world/server/game/chapionship/bets.ts';
 import { featuredOf, rankingOf, type Tournament } from '../../world/server/game/chapionship/Tournament.ts';
 import type { Game } from '../harness/Game.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Phase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { Phase } from '#features/chapionship/ChapionShipCmd';
 import { robots } from '../../world/server/game/arena/robots.ts';
 import { championship } from '../../world/server/game/chapionship/index.ts';
 import { csChampionship } from '../../world/server/game/csChapion.ts';

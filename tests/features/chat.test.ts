@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ChatType, MsgPos } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ChatType, MsgPos } from '#features/chat/ChatCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { announce, say } from '../../world/server/game/chat/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -149,7 +149,7 @@ test('a shared hero is a link, and keeps its number however often it is drawn', 
   game.managers.chatManager.sendRpcNotice('3.122', { opttype: 2, param1: hero!.cardonlyid, param2: ChatType.WORLD });
   await game.sees('大家看看我这个');
   expect(lastBubble(game).html).toContain("href='75?0'");
-  const { ChatItem } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatItem');
+  const { ChatItem } = await import('#features/chat/ChatItem');
   expect([0, 1].map((n) => ChatItem.displayByChatMsg(n)?.display.cardid)).toEqual([hero!.cardid, undefined]);
 });
 
@@ -166,7 +166,7 @@ test('announcements fill their placeholders; a name brings no link but its own',
   const { szChatMsg } = linesOf(game, ChatType.SYSTEM).at(-1)!;
   expect(szChatMsg.match(/href='[^']*'/g)).toEqual([`href='53?${game.player!.id}'`]);
 
-  const { NoticeDef } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/chat/NoticeDef');
+  const { NoticeDef } = await import('#features/chat/NoticeDef');
   const BoardItems = [1, 2, 1].map((itemcount, i) => ({ itemid: i ? 701003 : 0, itemcount }));
   const fill = (kind: number, n: number) =>
     NoticeDef.fillFmtedMsg({ nID: 102, szSrcName: [], onlyids: [], nParam: [0, n], BoardItems }, kind, 1).replace(

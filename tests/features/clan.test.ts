@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RichText } from '#engine';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ChatType } from '#features/chat/ChatCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
@@ -148,7 +148,7 @@ test('two members wear down one boss, share a packet and outbid each other', asy
 test('skills reach the heroes while the player is in the guild, and a refused leaving wipes nothing', async () => {
   const game = await enterAsVeteran();
   const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
-  const { CardTool } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardTool');
+  const { CardTool } = await import('#features/card/CardTool');
   const agree = () => {
     const { members } = teamOf(game.player!);
     const cards = members.map(({ hero }) => CardTool.getCard(hero.cardonlyid!)!);

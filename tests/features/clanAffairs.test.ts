@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { List } from '#engine';
-import type { CBTransportBox } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/transport/CBTransportBox';
-import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import type { CBTransportBox } from '#features/clan/battle/transport/CBTransportBox';
+import { Post } from '#features/clan/ClanCmd';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';

@@ -1,14 +1,9 @@
 import { expect, test } from 'vitest';
 import type { BitmapLabel } from '#engine';
+import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
+import { DmgType } from '#features/combat/DmgType';
+import { detailsOf, resultsOf } from '#features/combat/report';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget, pbTargets } from '#game/kyr/netconnection/command';
-import {
-  ActionType,
-  BuffUpdateType,
-  CombatCardType,
-  ResolveEffType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
-import { detailsOf, resultsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import { battlesOfEverything, randomBattle } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -21,7 +16,7 @@ const { SHARE_PAIN } = ResolveEffType;
 /** A player with the smallest mode there can be, whose way back is the mailbox. */
 async function withField(enter = enterAsVeteran) {
   const game = await enter();
-  const { CombatFieldBase } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatFieldBase');
+  const { CombatFieldBase } = await import('#features/combat/CombatFieldBase');
   class Field extends CombatFieldBase {
     /** The hit points of all who stood on the field when it ended. */
     left: Record<number, number> = {};
@@ -317,7 +312,7 @@ test('units come, change places and go with their statuses; a bar that all foes 
   await game.settle();
   expect([field.isOpen, game.sentOf('7.12').length]).toEqual([false, 1]);
 
-  const { getInsTpl } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatChlgManager');
+  const { getInsTpl } = await import('#features/combat/CombatChlgManager');
   field.finishAtStart = false;
   field.playReport(field.lastChlgInfo!, { ...getInsTpl(TRANSPORT.ins)!, groupBoss: 1 }, true);
   await game.until(() => field.battle?.begun, 'the battle');

@@ -1,13 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import type { Box } from '#engine';
+import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
+import { DmgType } from '#features/combat/DmgType';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget } from '#game/kyr/netconnection/command';
-import {
-  ActionType,
-  BuffUpdateType,
-  CombatCardType,
-  ResolveEffType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
 import { battlesOfEverything } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -45,7 +40,7 @@ const duel = reportOf({ infos: [skill(HERO, hit(FOE, -300, 700))] });
 /** A player with a mode whose way back is the mailbox, and whose results the test decides. */
 async function withMode(enter = enterAsVeteran) {
   const game = await enter();
-  const { CombatFieldBase } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatFieldBase');
+  const { CombatFieldBase } = await import('#features/combat/CombatFieldBase');
   class Field extends CombatFieldBase {
     override initManager() {
       this.register(TRANSPORT.type);
@@ -142,10 +137,10 @@ test('the statistics credit each result to its cause, and the log tells the same
 
 test('in random battles with every skill and status the statistics add up, and the log has words for all', async () => {
   const { game, field, begin } = await withMode();
-  const { logRows } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/FieldReport/logRows');
-  const { statisticsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/statistics');
-  const { cardOfUnit } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/cardOfUnit');
-  const { detailsOf, resultsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report');
+  const { logRows } = await import('#features/FieldReport/logRows');
+  const { statisticsOf } = await import('#features/combat/statistics');
+  const { cardOfUnit } = await import('#features/combat/cardOfUnit');
+  const { detailsOf, resultsOf } = await import('#features/combat/report');
   const sum = (amounts: unknown[]) => amounts.reduce((all: number, one) => all + Math.abs(Number(one)), 0);
   const battles = battlesOfEverything(TRANSPORT.ins).filter(({ isNew }) => isNew);
   for (const { seed, report: sent, hp } of battles) {
@@ -214,9 +209,7 @@ test.each([
   ['a refusal that it does not know', { thecode: 10 }, 2],
 ])('an automatic run fights unseen until %s, pays at its end, and only once a day', async (_, end, rows) => {
   const { game, field, asked, answer } = await withMode();
-  const { AutomaticCombatManager } = await import(
-    '#gamePlay/proxys/renderImpl/sysImple/Managers/AutomaticCombat/AutomaticCombatManager'
-  );
+  const { AutomaticCombatManager } = await import('#features/AutomaticCombat/AutomaticCombatManager');
   const start = () => AutomaticCombatManager.getMe().open(TRANSPORT.type, () => game.player!.send('7.11', duel));
   const won = { win: true, items: [{ itemid: GOLD, itemcount: 5 }] };
   start();

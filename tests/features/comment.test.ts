@@ -68,9 +68,7 @@ test("a late answer doesn't fill the window of another hero", async () => {
   game.world.faults.release('/comments');
   // that answer is on its way, and this one never comes
   game.world.faults.set('/comments', 'hold');
-  const { CardCommentPanel } = await import(
-    '#gamePlay/proxys/renderImpl/sysImple/Managers/card/comment/CardCommentPanel'
-  );
+  const { CardCommentPanel } = await import('#features/card/comment/CardCommentPanel');
   CardCommentPanel.getMe().open(game.managers.cardBagManager!.Cards[0]!);
   await game.pass(500);
   await game.sees('评论数：0');

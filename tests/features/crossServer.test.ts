@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { CountdownType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
-import { hubCells } from '#gamePlay/proxys/renderImpl/sysImple/Managers/crossServer/hubCells';
+import { CountdownType } from '#features/chapionship/ChapionShipCmd';
+import { hubCells } from '#features/crossServer/hubCells';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 test('rows of one type share a cell, on the sides that the type says', () => {

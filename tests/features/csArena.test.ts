@@ -77,7 +77,7 @@ test('a chest opens once, the weekend is a rest, and a skipped season pays', asy
 
 test('the heroes of six teams are shown without an attribute being worked out', async () => {
   const game = await veteranWith(3000);
-  const { AttrProviders } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/AttrProviders');
+  const { AttrProviders } = await import('#features/card/AttrProviders');
   const sums = [vi.spyOn(AttrProviders, 'getInsAttrs'), vi.spyOn(AttrProviders, 'getInsAttrByCard')];
   await game.row('listPlayer', 0).tap('btnCha');
   expect(game.rows('listRightTeam')).toHaveLength(3);

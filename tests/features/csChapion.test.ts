@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Phase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { Phase } from '#features/chapionship/ChapionShipCmd';
 import { csChampionship } from '../../world/server/game/csChapion.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 import { betTooLate, followSeason, type Kind, roundsOf, skipTo } from './championships.ts';

@@ -68,7 +68,7 @@ test('a task leads to where it is done, and says so when it is; several one afte
 
 test('every task and achievement has a way to where it is done', async () => {
   const game = await enterAsVeteran();
-  const { taskRows, stepsOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/taskRules');
+  const { taskRows, stepsOf } = await import('#features/dailyTask/taskRules');
   const { UIStage } = await import('#game/kyr/render/UIStage');
   const rows = [...taskRows(0), ...taskRows(1), ...stepsOf(new Map()).map(({ tpl }) => tpl)];
   for (const tpl of new Map(rows.map((row) => [row.gameactionID, row])).values()) {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Sprite } from '#engine';
+import { ActionType } from '#features/combat/CombatConst';
+import { detailsOf } from '#features/combat/report';
 import type { pbFightResult } from '#game/kyr/netconnection/command';
-import { ActionType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { detailsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report';
 import { card, heroesOf } from '../../world/server/game/card/index.ts';
 import { randomBattle } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
@@ -41,7 +41,7 @@ test('a text is found by its number, with the answers that show it', async () =>
 
 test('the editor changes the row that battles read, and puts it back after any number of changes', async () => {
   const game = await enterGame(DEBUG);
-  const { skillRow } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/skillRows');
+  const { skillRow } = await import('#features/combat/skillRows');
   const before = { ...skillRow(210102, 2) };
   await pressCtrl(game, 'c');
   await game.tap('btnEditSkill');

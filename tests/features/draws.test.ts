@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { SummonCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
+import { SummonCode } from '#features/summon/SummonCmd';
 import { BOOKS, differences } from '../../tools/tour/books.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { bagOf } from '../../world/server/game/bag.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Gear } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
-import { RDType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
+import type { Gear } from '#features/equip/gearRules';
+import { RDType } from '#features/redDot/RDType';
 import { bagOf, heldOf } from '../../world/server/game/bag.ts';
 import { changeHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { putBack, recordOf } from '../../world/server/game/equip/pieces.ts';
@@ -181,7 +181,7 @@ test('the smithy makes single pieces of plain ones only, and a chain gives what 
 
 test("the smithy's dot in the city calls once a day", async () => {
   const game = await enterWith({ items: { [DAGGER]: 3 } });
-  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const { RDBinder } = await import('#features/redDot/RDBinder');
   const isLit = () => RDBinder.tipType(RDType.COMBINE);
   expect(isLit()).toBe(true);
   await game.open(game.managers.equipSyn!);
@@ -256,7 +256,7 @@ test('who turns the heroes faster than they are drawn stops at the last of them'
 
 test("another player's glory is only looked at", async () => {
   const game = await enterWith({ spare: [{ dwBaseID: LASTING_BLADE }] });
-  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const { Card } = await import('#features/card/cardBase/Card');
   const frame = game.managers.gloryOptionMain!;
   frame.open(new Card({ cardid: 210105, equips: [recordOf(1, { dwBaseID: WICK_BLADE })] }), 0, true);
   await game.sees('荣耀武器');
@@ -327,7 +327,7 @@ test('a raised piece is sold only after a warning, and gives its stones back', a
 
 test('the pieces of a hero that is gone are in the bag, once and with their levels', async () => {
   const game = await enterWith({ worn: [[], [], [{ dwBaseID: WICK_BLADE, glorystrengthenlv: 6 }]] });
-  const { Wardrobe } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/Wardrobe');
+  const { Wardrobe } = await import('#features/equip/Wardrobe');
   expect(Wardrobe.all()).toHaveLength(1);
   takeHeroes(game.player!, [heroesOf(game.player!)[2]!]);
   await game.settle();

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { Shared } from '#features/equip/resonance';
+import { emptyPlan } from '#features/equipCrystal/planRules';
 import type { pbAmulet } from '#game/kyr/netconnection/command';
-import { Shared } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
-import { emptyPlan } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/planRules';
 import {
   changeHero,
   giveHero,
@@ -147,8 +147,8 @@ test('one piece is changed for the like of another top hero, who keeps it', asyn
   const idsOn = ({ equips }: typeof held) => equips.map(({ i64ItemID }) => i64ItemID);
   await game.tap('btnSync');
   const planned = idsOn(held);
-  const { pieceOf } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/pieces');
-  const { CardEquipWear } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/equip/CardEquipWear');
+  const { pieceOf } = await import('#features/equip/pieces');
+  const { CardEquipWear } = await import('#features/equip/CardEquipWear');
   CardEquipWear.getMe().open(pieceOf(held.equips[0]!), 0, held.cardonlyid);
   await game.pass(1000);
   await game.row('listEquip', 0).tap('use');

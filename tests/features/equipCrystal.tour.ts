@@ -1,4 +1,4 @@
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { cardIdOf } from '#features/card/heroTables';
 import type { Hint } from '../../tools/tour/hints.ts';
 import { changeHero, heroesOf, heroStars } from '../../world/server/game/card/index.ts';
 import { teamOf } from '../../world/server/game/format/index.ts';

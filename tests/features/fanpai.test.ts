@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isEnterNextRound } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/fanpai/flipRules';
+import { isEnterNextRound } from '#features/activity/fanpai/flipRules';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { enterGame } from '../harness/index.ts';
 

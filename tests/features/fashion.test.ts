@@ -60,7 +60,7 @@ test('a skin that the player lacks leads to where it is had, and its battle lead
 
 test('a skin changes how a skill looks where it has a look for it, and nothing else of the skill', async () => {
   await enterGame();
-  const { skillRow } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/combat/skillRows');
+  const { skillRow } = await import('#features/combat/skillRows');
   const [RESTYLED, UNTOUCHED, OFFSET] = [260201, 260202, 1];
   const [plain, inSkin] = [skillRow(RESTYLED, 1)!, skillRow(RESTYLED, 1, OFFSET)!];
   expect(inSkin.baseTpl!.beatEff).not.toBe(plain.baseTpl!.beatEff);

@@ -1,4 +1,4 @@
-import { skinsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
+import { skinsOf } from '#features/fashion/fashionRules';
 import type { Hint } from '../../tools/tour/hints.ts';
 import { heroStars, roster } from '../../world/server/game/card/index.ts';
 import { hasFashion } from '../../world/server/game/fashion.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { Camp } from '#features/card/Camp';
+import { FmtType } from '#features/card/format/FmtType';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { give, lookOf } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';

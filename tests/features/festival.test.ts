@@ -1,13 +1,8 @@
 import { expect, test } from 'vitest';
-import { climbOf, shareAbove } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/exchange/exchangeRules';
-import {
-  bandAt,
-  bandsOf,
-  labelOf,
-  priceOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/battleGift/battleGiftRules';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import { BuyResult } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+import { climbOf, shareAbove } from '#features/activity/exchange/exchangeRules';
+import { bandAt, bandsOf, labelOf, priceOf } from '#features/battleGift/battleGiftRules';
+import { BuyCode } from '#features/recharge/RechargeCmd';
+import { BuyResult } from '#features/shop/ShopCmd';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { Coin, countOf, give, pay } from '../../world/server/game/kit/index.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bondAttrs } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/foreordination/bondRules';
+import { bondAttrs } from '#features/card/foreordination/bondRules';
 import { changeHero, giveHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';

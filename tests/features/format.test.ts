@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { FormatOptions } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FormatOptions';
+import type { FormatOptions } from '#features/card/format/FormatOptions';
 import { changeHero, giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { asFullData, FmtType, lineUpOf, powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -125,7 +125,7 @@ test('a hero who may not join says why, and neither the automatic line-up takes 
     .filter(({ cardid }) => cardid === 210105)
     .map(({ cardonlyid }) => cardonlyid);
   const card = editorOf(game).getCard(first!)!;
-  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const { Card } = await import('#features/card/cardBase/Card');
   const dead = Object.assign(new Card(card.Data), { ext: { hero: card.Data, hpnow: 0, hpMax: 9, hireOnlyId: 0 } });
   const cases: [number, FormatOptions, string][] = [
     [FmtType.ELEMENT_WIND, {}, '只能上阵风'],

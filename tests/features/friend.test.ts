@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ChatType } from '#features/chat/ChatCmd';
 import { circleOf, giftsOf } from '../../world/server/game/friend/relations.ts';
 import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';

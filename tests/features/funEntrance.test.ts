@@ -131,8 +131,8 @@ test('while the game is reviewed only recharge and welfare can be asked for', as
 
 test('buttons fold away, but for those that always stay; the everyday ones leave a dot', async () => {
   const { game, home, view } = await comeHome();
-  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
-  const { RDType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType');
+  const { RDBinder } = await import('#features/redDot/RDBinder');
+  const { RDType } = await import('#features/redDot/RDType');
   home.setBtnState(12, true, game);
   await game.pass(2200);
   for (const alpha of [0, 1]) {

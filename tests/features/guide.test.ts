@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { expect, test } from 'vitest';
-import { GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
+import { GuideType } from '#features/guide/GuideTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { Evening } from '../harness/Evening.ts';
 import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { FuncOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/tpl/FuncOpenTpl';
+import { FuncOpenTpl } from '#features/funcOpen/tpl/FuncOpenTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { table } from '../../world/server/game/kit/index.ts';
 import { Evening } from '../harness/Evening.ts';

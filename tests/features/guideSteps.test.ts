@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { List, Sprite } from '#engine';
-import { GUIDES, type GuideTpl, GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
+import { GUIDES, type GuideTpl, GuideType } from '#features/guide/GuideTpl';
 import { enterGame, type Game, type Player } from '../harness/index.ts';
 import { Newcomer } from '../harness/Newcomer.ts';
 

@@ -1,4 +1,4 @@
-import { GUIDES, GuideID, GuideTpl, GuideType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/guide/GuideTpl';
+import { GUIDES, GuideID, GuideTpl, GuideType } from '#features/guide/GuideTpl';
 import { table } from '../../world/server/game/kit/index.ts';
 import type { Evening } from '../harness/Evening.ts';
 

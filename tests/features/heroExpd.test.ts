@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { HExpdStageType, isFoe } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HExpdStageType';
-import { EXPD_TOKEN } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
+import { HExpdStageType, isFoe } from '#features/heroExpd/HExpdStageType';
+import { EXPD_TOKEN } from '#features/heroExpd/HeroExpdCmd';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { runOf } from '../../world/server/game/heroExpd/run.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';

@@ -173,7 +173,7 @@ test('what spoils says how long it lasts, and is of no use afterwards', async ()
 
 test("a tip of what isn't the player's own only tells, and leads to where it is had", async () => {
   const game = await enterGame({ level: 8, items: { [STONE]: 0 } });
-  const { SItemTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips');
+  const { SItemTips } = await import('#features/tips/SItemTips');
   SItemTips.showTips({ dwBaseId: STONE, dwCount: 5 }, true);
   await game.sees('垫脚用');
   await game.seesNo('出 售');
@@ -187,7 +187,7 @@ test("a tip of what isn't the player's own only tells, and leads to where it is 
 
 test('every item of the world has a tip that names it', async () => {
   const game = await enterGame();
-  const { SItemTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips');
+  const { SItemTips } = await import('#features/tips/SItemTips');
   for (const { id, name } of items.all) {
     SItemTips.showTips({ dwBaseId: id });
     await game.sees(name);
@@ -197,7 +197,7 @@ test('every item of the world has a tip that names it', async () => {
 
 test('the popup shows one thing after the other, offers another go, and says when it has closed', async () => {
   const game = await enterGame({ items: { 320001: 3 } });
-  const { ItemGetPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/item/ItemGetPanel');
+  const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
   const heard: string[] = [];
   const gains = [STONE, 110010, 110011, 110012, 110013, 160001].map((itemid) => ({ itemid }));
   const again = { label: '再抽1次', run: () => heard.push('again') };
@@ -217,7 +217,7 @@ test('the popup shows one thing after the other, offers another go, and says whe
 
 test("a skill's tip shows its next level only to who has it, and each level from the preview", async () => {
   const game = await enterGame();
-  const { SkillTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SkillTips');
+  const { SkillTips } = await import('#features/tips/SkillTips');
   const skill = { dwBaseId: 210103, dwLevel: 1 };
   SkillTips.getMe().open(skill);
   await game.sees('不赊账');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { Coin } from '#features/shop/Coin';
 import { arenaStandings } from '../../world/server/game/arena/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 import { climb, rankOf } from '../../world/server/game/ladder/rungs.ts';

@@ -20,7 +20,7 @@ test('several levels at once are celebrated once, with all that they gave and wh
 
 test('functions that run for a time are listed in the city while they are open, and count down', async () => {
   const game = await enterGame({ level: 19 });
-  const { LimitFunPanel } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/LimitFunPanel');
+  const { LimitFunPanel } = await import('#features/funEntrance/LimitFunPanel');
   const [auction, championship] = [{}, {}];
   LimitFunPanel.getMe().setVis(true, championship, FunID.CHAPIONSHIP, 30 * 3600 + 30, false);
   await game.seesNo('限时玩法');

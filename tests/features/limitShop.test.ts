@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { BuyCode } from '#features/recharge/RechargeCmd';
+import { Coin } from '#features/shop/Coin';
 import { give } from '../../world/server/game/kit/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';

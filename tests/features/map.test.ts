@@ -3,8 +3,8 @@ import { enterGame } from '../harness/index.ts';
 
 test('a change of scene leaves the old one first, and shows and hides what is bound to it', async () => {
   const game = await enterGame();
-  const { MapSwitchTool } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapSwitchTool');
-  const { MapActType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType');
+  const { MapSwitchTool } = await import('#features/map/MapSwitchTool');
+  const { MapActType } = await import('#features/map/MapActType');
   const { MAIN_TOWN, ENDLESS_PRACTICE } = MapActType;
   const heard: string[] = [];
   const enter = () => heard.push(`enter ${MapSwitchTool.mapActID}`);

@@ -170,7 +170,7 @@ test('with a role, the package comes before the city, and the last puzzle only c
   const game = await arrive(2, '拖动剑客', world, 'anna');
   await game.tap('btnClose');
   await game.sees('召唤大厅');
-  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const { GameAction } = await import('#features/Others/GameAction');
   GameAction.doAction(63, { pass: 6 });
   await game.sees('五样失物');
   await game.pass(200);

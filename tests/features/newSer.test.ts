@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { List } from '#engine';
-import { filledLength } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/plan/planRules';
+import { filledLength } from '#features/activity/plan/planRules';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, did, give } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';

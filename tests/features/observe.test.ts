@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { CardCmd, TrainOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { allWays } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
-import { skinsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
+import { CardCmd, TrainOper } from '#features/card/CardCmd';
+import { cardIdOf } from '#features/card/heroTables';
+import { toHero } from '#features/card/strength/Hero';
+import { allWays } from '#features/card/strength/strength';
+import { ChatType } from '#features/chat/ChatCmd';
+import { skinsOf } from '#features/fashion/fashionRules';
 import { heldOf } from '../../world/server/game/bag.ts';
 import {
   bestHeroesOf,
@@ -130,7 +130,7 @@ test("a hero shared in the chat has neither its owner's bonuses nor the viewer's
   const hero = bestHeroesOf(game.player!)[0]!;
   shareHero(game.player!, ChatType.WORLD, shownHero(hero));
   await game.settle();
-  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const { GameAction } = await import('#features/Others/GameAction');
   await game.open(game.managers.chatManager!);
   GameAction.doAction(75, { value: '0' });
   await game.settle();

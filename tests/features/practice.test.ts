@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { PracticeTowerTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/PracticeTowerTpl';
+import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
 import { compose, monsterSide, teamSide } from '../../world/server/game/combat/index.ts';
 import { type Team, teamOf } from '../../world/server/game/format/index.ts';
 import { Chance, Coin, give, type Player, pay, table } from '../../world/server/game/kit/index.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { RankID } from '#features/rank/RankID';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { placeOf, rankingOf } from '../../world/server/game/rank/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -98,7 +98,7 @@ test('all rewards are claimed at a tap, and the dots go out', async () => {
 
 test('values read as their ranking says, and rewards cover the places without a gap', async () => {
   await enterGame();
-  const { RankType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankType');
+  const { RankType } = await import('#features/rank/RankType');
   const cases = [
     [{ type: 1, dwValue: 123_456_789 }, '1.2亿', '战力：1.2亿'],
     [{ type: 59, dwValue: 123_456 }, '12万', '战力：12万'],

@@ -1,4 +1,4 @@
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
+import { cardIdOf } from '#features/card/heroTables';
 import { changeHero, type HeldHero, heroStars } from '../../world/server/game/card/index.ts';
 import { FmtType, type Member, teamOf } from '../../world/server/game/format/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
+import { Coin } from '#features/shop/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
@@ -83,7 +83,7 @@ test('an order is paid once however often its answer is lost, reaches a player w
 /** The player has tapped a pack of 300 colour diamonds, of which he has 260. */
 async function fallShort() {
   const game = await enterGame({ items: { [COLOR_DIAMOND]: 260 }, before: ({ zone }) => openEvent(zone, 390) });
-  const { ActGiftManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/activity/ActGiftManager');
+  const { ActGiftManager } = await import('#features/activity/ActGiftManager');
   ActGiftManager.getMe().open([39003]);
   await game.sees('点灯礼包');
   await game.tap('buy');

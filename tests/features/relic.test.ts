@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { CombatCardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { detailsOf, resultsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/report';
-import { FunID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID';
-import { genType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDType';
+import { CombatCardType } from '#features/combat/CombatConst';
+import { detailsOf, resultsOf } from '#features/combat/report';
+import { FunID } from '#features/funcOpen/FunID';
+import { genType } from '#features/redDot/RDType';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { keptRelics, relicOf } from '../../world/server/game/relic/owned.ts';
@@ -12,7 +12,7 @@ const [DRUM, OIL, KEY] = [205001, 300014, 300015];
 
 test('a relic is unlocked from the overview, raised, and reborn for all that its levels cost', async () => {
   const game = await enterGame({ level: 50, items: { [DRUM]: 1, [OIL]: 6, [Coin.GOLD]: 100_000 } });
-  const { RDBinder } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder');
+  const { RDBinder } = await import('#features/redDot/RDBinder');
   const dot = () => RDBinder.tipType(genType(FunID.RELIC, 0));
   const before = powerOf(game.player!);
   expect(dot()).toBe(true);
@@ -108,8 +108,8 @@ test('a team wears no more relics than its level allows, and one is taken from a
     before: (player) =>
       void keptRelics(player).relics.push(...[1, 2].map((index) => ({ index, lev: 0, star: 0, attrs: [] }))),
   });
-  const { openCampaignTeams } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/campaignTeams');
-  const { CardFormatType } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/CardFormatType');
+  const { openCampaignTeams } = await import('#features/card/format/campaignTeams');
+  const { CardFormatType } = await import('#features/card/format/CardFormatType');
   const wear = async (slot: number, name: string) => {
     await game.tap(`btnRelic${slot}`);
     await game.row('listRelic', name).tap();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { RewardType } from '#features/reward/RewardType';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, countOf, DAY, did, FunID, type Player } from '../../world/server/game/kit/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';

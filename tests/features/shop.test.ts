@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/Coin';
-import { ShopID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+import { Coin } from '#features/shop/Coin';
+import { ShopID } from '#features/shop/ShopCmd';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
 import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';
@@ -23,8 +23,7 @@ async function enterShop(shopId: number, diamonds: number, level = 40): Promise<
 
 const pick = (game: Game, goods: string | number) => game.row('listItem', goods).tap('labName');
 const mystery = (game: Game) => game.managers.shopManager!.getGoodsArr(ShopID.MYTH);
-const goodTips = async () =>
-  (await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/GoodTips')).GoodTips.getMe();
+const goodTips = async () => (await import('#features/shop/GoodTips')).GoodTips.getMe();
 
 test('a shelf is emptied and refreshed: twice for nothing, then for the price that was asked', async () => {
   const game = await enterShop(ShopID.MYTH, 5000);
@@ -193,7 +192,7 @@ test("the city's dot goes with the day's first visit and returns at midnight", a
 
 test("a feature's goods are locked, on both sides, until the player has come so far", async () => {
   const game = await enterGame({ items: { [Coin.YB]: 5000 } });
-  const { FunShopManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/FunShopManager');
+  const { FunShopManager } = await import('#features/shop/FunShopManager');
   FunShopManager.getMe().openByID(ShopID.EMENG_TOWER);
   await game.sees('噩梦之塔通关5层');
   expect(game.row('listItem', 0).find('btnBuy')).toMatchObject({ disabled: true });
@@ -206,7 +205,7 @@ test("a feature's goods are locked, on both sides, until the player has come so 
 
 test('the camp shop sifts its goods, and keeps those of no camp for all camps', async () => {
   const game = await enterGame();
-  const { CampShopManager } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CampShopManager');
+  const { CampShopManager } = await import('#features/shop/CampShopManager');
   CampShopManager.getMe().openByID(ShopID.WISH);
   await game.sees('汐月碎片');
   await game.row('listCamp', 1).tap();

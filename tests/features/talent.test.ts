@@ -93,7 +93,7 @@ test("a star raises the skill on whoever wears it, and another player's hero cou
   await starUp();
   expect(skillsOf(game)).toContainEqual({ dwBaseId: LAMP_SKILL, dwLevel: 3 });
 
-  const { Card } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardBase/Card');
+  const { Card } = await import('#features/card/cardBase/Card');
   const shown = new Card({ ...heroOf(game), playerInfo: ownedBy(game.player!) });
   shown.playerOnlyID = 1;
   const { power } = strengthOf(heroOf(game), ownedBy(game.player!));
@@ -148,7 +148,7 @@ test('a grimoire goes back into the bag when its hero loses the level for the sl
 test('a copy that was raised is only picked after its reset', async () => {
   const game = await openTab(await enterAsVeteran());
   const { bag } = game.managers.grimoiresManager!;
-  const { SItemTips } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips');
+  const { SItemTips } = await import('#features/tips/SItemTips');
   const raised = bag.find(({ lv }) => lv > 1)!;
   SItemTips.showTips(bag.find(({ itemid }) => itemid === raised.itemid)!, true);
   await game.pass(500);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { Hold } from '#features/card/Hold';
 import { changeHero, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { enterGame } from '../harness/index.ts';
 

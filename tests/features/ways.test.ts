@@ -26,7 +26,7 @@ const IN_THE_CITY = '邮件';
 
 test('wherever a table sends the player, something opens or he is told why not', async () => {
   const game = await enterAsVeteran();
-  const { GameAction } = await import('#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction');
+  const { GameAction } = await import('#features/Others/GameAction');
   const { TplTable } = await import('#game/resource/pattern/TplTable');
   const named = new Map<number, string>();
   for (const [table, field] of Object.entries(SIGNPOSTS)) {

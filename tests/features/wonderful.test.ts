@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { placesOf, prizeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/rank/placePrizes';
+import { placesOf, prizeOf } from '#features/activity/rank/placePrizes';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { giveHero } from '../../world/server/game/card/heroes.ts';
 import { Coin, countOf, did, type Player } from '../../world/server/game/kit/index.ts';

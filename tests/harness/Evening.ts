@@ -2,7 +2,7 @@ import type { Game } from './Game.ts';
 import { Newcomer } from './Newcomer.ts';
 
 const GUIDE = 'src/gamePlay/proxys/renderImpl/sysImple/Managers/guide/Guide.ts';
-type GuideModule = typeof import('#gamePlay/proxys/renderImpl/sysImple/Managers/guide/Guide');
+type GuideModule = typeof import('#features/guide/Guide');
 
 /** Between two things that he does, in ms. */
 const PAUSE = 1100;

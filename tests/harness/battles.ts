@@ -1,9 +1,5 @@
-import {
-  ActionType,
-  BuffUpdateType,
-  ResolveEffType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
+import { ActionType, BuffUpdateType, ResolveEffType } from '#features/combat/CombatConst';
+import { DmgType } from '#features/combat/DmgType';
 import { heroKinds, roster } from '../../world/server/game/card/index.ts';
 import type { Round } from '../../world/server/game/combat/battle/Report.ts';
 import {

@@ -2,19 +2,19 @@
 // A page loads these two in this order.
 export { Corvane } from '#start/Corvane';
 
-import { ClosingReminder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/base/ClosingReminder';
-import { AfkShopManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/afkShop/AfkShopManager';
+import { ClosingReminder } from '#features/activity/base/ClosingReminder';
+import { AfkShopManager } from '#features/welfare/afkShop/AfkShopManager';
 import '#gamePlay/gamePlay';
-import { FirstCharge } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/firstCharge/FirstCharge';
-import { HitRwdManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hitRwd/HitRwdManager';
+import { FirstCharge } from '#features/activity/firstCharge/FirstCharge';
+import { HitRwdManager } from '#features/activity/hitRwd/HitRwdManager';
 
+export { ManagerBase } from '#features/ManagerBase';
+export { RDBinder } from '#features/redDot/RDBinder';
 export { KYRRender } from '#game/kyr/render/KYRRender';
 export { FloatingTexts } from '#game/kyr/render/sysTools/FloatingTexts';
 export { UIStage } from '#game/kyr/render/UIStage';
 export { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 export { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-export { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-export { RDBinder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder';
 export { RenderProxy } from '#gamePlay/proxys/renderImpl/sysImple/RenderProxy';
 export { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 export { TotemManager } from '#vesk/framework/TotemManager';

@@ -1,5 +1,6 @@
 import { dirname, join, relative, resolve } from 'node:path';
 import type { Plugin } from 'vite';
+import { sourceOf } from '../../tools/imports/sourceOf.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const HARNESS = join(import.meta.dirname, 'index.ts');
@@ -31,7 +32,6 @@ export function clientImports(): Plugin {
 }
 
 function pathOf(name: string, importer: string): string {
-  if (name === '#engine') return 'src/engine/index.ts';
-  if (name.startsWith('#')) return `src/${name.slice(1)}.ts`;
+  if (name.startsWith('#')) return sourceOf(name);
   return relative(ROOT, resolve(dirname(importer), name)).replaceAll('\\', '/');
 }

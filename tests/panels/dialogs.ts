@@ -1,6 +1,6 @@
-export { CostMessageBox } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/CostMessageBox';
-export { IntroPanel } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/IntroPanel';
-export { MessageBox } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/MessageBox';
-export { MessageBoxCostA } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/MessageBoxCostA';
-export { MessageBoxCostB } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/MessageBoxCostB';
-export { MessageBoxTree } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/MessageBoxTree';
+export { CostMessageBox } from '#features/Others/CostMessageBox';
+export { IntroPanel } from '#features/Others/IntroPanel';
+export { MessageBox } from '#features/Others/MessageBox';
+export { MessageBoxCostA } from '#features/Others/MessageBoxCostA';
+export { MessageBoxCostB } from '#features/Others/MessageBoxCostB';
+export { MessageBoxTree } from '#features/Others/MessageBoxTree';

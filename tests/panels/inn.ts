@@ -8,13 +8,13 @@ import {
   type Touch,
   View,
 } from '#engine';
+import { FunID } from '#features/funcOpen/FunID';
+import { ManagerBase } from '#features/ManagerBase';
+import { TipsBase } from '#features/Others/TipsBase';
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { FunID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/FunID';
-import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-import { TipsBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/TipsBase';
 
 // An inn with a panel for each way in which panels can behave. To be imported once the game has been opened.
 

@@ -1,8 +1,8 @@
 import { type Button, defineViews, type Label, type Layout, type List, type Sprite, View } from '#engine';
+import { ManagerBase } from '#features/ManagerBase';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
 
 export const GOLD_BAG = 330004;
 

@@ -1,12 +1,12 @@
 import { defineViews, type Image, type Label, type Layout, registerClass, View } from '#engine';
+import { ManagerBase } from '#features/ManagerBase';
+import { RoleHeadBox } from '#features/Others/runtime/RoleHeadBox';
+import { RDBinder } from '#features/redDot/RDBinder';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-import { RoleHeadBox } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/runtime/RoleHeadBox';
-import { RDBinder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 
 /** A dot that no feature lights. */

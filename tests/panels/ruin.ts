@@ -1,9 +1,9 @@
 import { Button, clock, defineViews, Label, type Layout, stage, View } from '#engine';
+import { ManagerBase } from '#features/ManagerBase';
+import { RDBinder } from '#features/redDot/RDBinder';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-import { RDBinder } from '#gamePlay/proxys/renderImpl/sysImple/Managers/redDot/RDBinder';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 
 // A ruin with a room for each thing that can be wrong with a screen, and one in which all of that is meant.

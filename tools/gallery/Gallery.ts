@@ -1,5 +1,5 @@
 import { type Sprite, stage } from '#engine';
-import { galleryHallUI } from '#gamePlay/ui/generated/galleryHallUI';
+import { galleryHallUI } from '#ui/galleryHallUI';
 import type { GalleryPage } from './GalleryPage.ts';
 
 /** How wide the menu is beside a page, and the window that has room for both. */

@@ -2,7 +2,7 @@ import { type Contents, defineViews, type Kind, loader, stage, startEngine } fro
 import { UILayer } from '#game/display/master/UILayer';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { TplParser } from '#game/resource/pattern/TplParser';
-import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
+import '#features/item/IconGrid';
 import { Gallery } from './Gallery.ts';
 import type { GalleryPage } from './GalleryPage.ts';
 

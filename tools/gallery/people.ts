@@ -1,5 +1,5 @@
+import type { CardTpl } from '#features/card/tpl/CardTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
 
 /** The heads of all heroes, by address. */
 export function heads(): string[] {

@@ -1,10 +1,10 @@
 import { posix } from 'node:path';
 import { readModule } from './readModule.ts';
+import { sourceOf } from './sourceOf.ts';
 
 /** The file that an import means, from the project's root; a package stays as it is. */
 function fileOf(importer: string, target: string): string {
-  if (target === '#engine') return 'src/engine/index.ts';
-  if (target.startsWith('#')) return `src/${target.slice(1)}.ts`;
+  if (target.startsWith('#')) return sourceOf(target);
   return target.startsWith('.') ? posix.join(posix.dirname(importer), target) : target;
 }
 

@@ -1,31 +1,15 @@
 // What waits to be taken, each by the button that takes it.
 
-import { ActOperate, isShown } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import {
-  isFinished,
-  PLAN_CMDS,
-  planTasksOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/plan/planRules';
-import { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
-import { AdventureOptType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/CampaignCmd';
-import {
-  isWaiting,
-  nextNoobPrize,
-  noobPrizeWaits,
-  stepPrizes,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/campaignRules';
-import { DailyTaskCmd, TaskPeriod } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/DailyTaskCmd';
-import {
-  ACHI_LEV,
-  chestsOf,
-  currentSteps,
-  isDue,
-  stepsOf,
-  tasksOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/taskRules';
-import { GoldCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/GoldCmd';
-import { JueweiCmd, JueweiOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/juewei/JueweiCmd';
-import { SignCmd, SignPrize, SignState } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignCmd';
+import { ActOperate, isShown } from '#features/activity/activityRules';
+import { isFinished, PLAN_CMDS, planTasksOf } from '#features/activity/plan/planRules';
+import { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
+import { AdventureOptType } from '#features/campaign/CampaignCmd';
+import { isWaiting, nextNoobPrize, noobPrizeWaits, stepPrizes } from '#features/campaign/campaignRules';
+import { DailyTaskCmd, TaskPeriod } from '#features/dailyTask/DailyTaskCmd';
+import { ACHI_LEV, chestsOf, currentSteps, isDue, stepsOf, tasksOf } from '#features/dailyTask/taskRules';
+import { GoldCmd } from '#features/gold/GoldCmd';
+import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { SignCmd, SignPrize, SignState } from '#features/sign/SignCmd';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { FunID, table } from '../../world/server/game/kit/index.ts';
 import { levelOf } from '../../world/server/game/role.ts';

@@ -1,15 +1,12 @@
 // Wherever he can get further by fighting, and what is swept from then on.
-import { ArenaCmd, QueryType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/ArenaCmd';
-import { AdventureOptType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/CampaignCmd';
-import { DailyInsCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyIns/DailyInsCmd';
-import { dungeonsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyIns/dailyInsRules';
-import { EndlessCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/EndlessCmd';
-import { EleInsCmd, EleInsOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/eleIns/EleInsCmd';
-import { GemInfoType, GemInsCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/GemInsCmd';
-import {
-  PracticeTowerCmd,
-  PracticeType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/PracticeTowerCmd';
+import { ArenaCmd, QueryType } from '#features/arena/ArenaCmd';
+import { AdventureOptType } from '#features/campaign/CampaignCmd';
+import { DailyInsCmd } from '#features/dailyIns/DailyInsCmd';
+import { dungeonsOf } from '#features/dailyIns/dailyInsRules';
+import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
+import { EleInsCmd, EleInsOper } from '#features/eleIns/EleInsCmd';
+import { GemInfoType, GemInsCmd } from '#features/gemIns/GemInsCmd';
+import { PracticeTowerCmd, PracticeType } from '#features/practice/PracticeTowerCmd';
 import { dailyDungeons } from '../../world/server/game/dailyIns.ts';
 import { realmFloors } from '../../world/server/game/eleIns.ts';
 import { FunID } from '../../world/server/game/kit/index.ts';

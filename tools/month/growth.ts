@@ -1,23 +1,13 @@
 // How he makes his heroes stronger.
 
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import {
-  nextGradeOf,
-  planLevels,
-  priceOfGrade,
-  stepOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/levelRules';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import { asSlots, pickTeam } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
-import {
-  costsOfStar,
-  type Offering,
-  standInsForCamp,
-  standInsForCopy,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/starRules';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { SummonCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
-import { SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
+import { Camp } from '#features/card/Camp';
+import { nextGradeOf, planLevels, priceOfGrade, stepOf } from '#features/card/cardMain/levelRules';
+import { FmtType } from '#features/card/format/FmtType';
+import { asSlots, pickTeam } from '#features/card/format/formatRules';
+import { costsOfStar, type Offering, standInsForCamp, standInsForCopy } from '#features/card/star/starRules';
+import { toHero } from '#features/card/strength/Hero';
+import { SummonCmd } from '#features/summon/SummonCmd';
+import { SummonType } from '#features/summon/SummonType';
 import { huntedStage } from '../../world/server/game/campaign.ts';
 import {
   freePlaces,

@@ -1,11 +1,12 @@
 // What he does with what lies in his bag.
+
+import { BagCmd } from '#features/bag/BagCmd';
+import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
+import { EquipSynCmd } from '#features/equip/EquipSynCmd';
+import { NORMAL_SLOTS, scoreOf, slotOf } from '#features/equip/gearRules';
+import { batchOf, recipesOf } from '#features/equip/synthesis/synthesisRules';
+import { ShopCmd } from '#features/shop/ShopCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { BagCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/BagCmd';
-import { FragmentTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/tpl/FragmentTpl';
-import { EquipSynCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
-import { NORMAL_SLOTS, scoreOf, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
-import { batchOf, recipesOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/synthesis/synthesisRules';
-import { ShopCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { bagOf } from '../../world/server/game/bag.ts';
 import { type HeldHero, isInCrystal } from '../../world/server/game/card/heroes.ts';
 import { gearIn } from '../../world/server/game/equip/pieces.ts';

@@ -1,15 +1,15 @@
 // The ways to raise heroes beside their levels and stars: he goes as far as his means reach.
 
-import { BlessingAction, BlessingCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/blessing/BlessingCmd';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { allTactics } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
-import { BeastOper, SacredAniCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/ScaredAni/SacredAniCmd';
-import { JOBS, SkillOpt, SkillPage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/skill/skillRules';
-import { EquipSynCmd, Forging } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
-import { GemCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemCmd';
-import { RelicCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/RelicCmd';
-import { releasedSigns } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
-import { TALENT_MAX_CNT, talentIds } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/talentRules';
+import { BlessingAction, BlessingCmd } from '#features/blessing/BlessingCmd';
+import { Camp } from '#features/card/Camp';
+import { allTactics } from '#features/card/format/tactical/tacticRules';
+import { BeastOper, SacredAniCmd } from '#features/card/ScaredAni/SacredAniCmd';
+import { JOBS, SkillOpt, SkillPage } from '#features/clan/skill/skillRules';
+import { EquipSynCmd, Forging } from '#features/equip/EquipSynCmd';
+import { GemCmd } from '#features/gem/GemCmd';
+import { RelicCmd } from '#features/relic/RelicCmd';
+import { releasedSigns } from '#features/relic/tpl/RelicTpl';
+import { TALENT_MAX_CNT, talentIds } from '#features/talent/talentRules';
 import type { HeldHero } from '../../world/server/game/card/heroes.ts';
 import { FunID } from '../../world/server/game/kit/index.ts';
 import { talentsOf } from '../../world/server/game/talent/index.ts';

@@ -139,10 +139,7 @@ async function programFor(name: string, { classes }: Exhibit): Promise<string> {
     `registerClass('${fullName}', ${name});`,
   ]);
   // icons of items come with the boxes that hold them
-  const always = [
-    "import { registerClass } from '#engine';",
-    "import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';",
-  ];
+  const always = ["import { registerClass } from '#engine';", "import '#features/item/IconGrid';"];
   const filler = findLayoutFile(`${name}.sample.ts`);
   const fill = filler
     ? [`import fill from ${JSON.stringify(filler)};`, 'globalThis.fill = fill;']

@@ -1,9 +1,9 @@
 // Runs in a browser: the whole game with its time in our hands, and somebody who plays it.
 import * as engine from '#engine';
+import type { ManagerBase } from '#features/ManagerBase';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UIStage } from '#game/kyr/render/UIStage';
-import type { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import { Corvane } from '#start/Corvane';
 import { Logger } from '#vesk/tools/log/Logger';

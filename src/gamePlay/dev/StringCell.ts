@@ -1,5 +1,5 @@
 import type { StringTpl } from '#game/resource/pattern/StringTpl';
-import { StringCellUI } from '#gamePlay/ui/generated/cells/StringCellUI';
+import { StringCellUI } from '#ui/cells/StringCellUI';
 
 export class StringCell extends StringCellUI<StringTpl> {
   protected override showData({ id, content }: StringTpl): void {

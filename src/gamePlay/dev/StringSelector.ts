@@ -1,10 +1,10 @@
 import type { Touch } from '#engine';
+import { ManagerBase } from '#features/ManagerBase';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
 import type { StringTpl } from '#game/resource/pattern/StringTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
-import { stringUI } from '#gamePlay/ui/generated/stringUI';
+import { stringUI } from '#ui/stringUI';
 import { StringCell } from './StringCell.ts';
 
 /** Searches the game's texts, and tells which answers of the server show one. */

@@ -1,7 +1,7 @@
 // The developers' tools. Only a start in debug mode fetches this, before the managers are made.
 
+import { KeyboardManager } from '#features/KeyboardManager';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { KeyboardManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/KeyboardManager';
 import { DevCmder } from './DevCmder.ts';
 import { debugKey } from './debugKey.ts';
 import { printErrors } from './errorDigest.ts';

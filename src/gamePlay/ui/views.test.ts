@@ -3,8 +3,8 @@ import { basename, join } from 'node:path';
 import { beforeAll, expect, test } from 'vitest';
 import { advance, createView, type Label, onError, type Sprite, View } from '#engine';
 import { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
-import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
-import { RankClanCell } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankClanCell';
+import '#features/item/IconGrid';
+import { RankClanCell } from '#features/rank/RankClanCell';
 import { openTables, openView } from '../../../tests/pages.ts';
 
 const GENERATED = join(import.meta.dirname, 'generated');

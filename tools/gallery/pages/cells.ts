@@ -1,5 +1,5 @@
 import type { Sprite } from '#engine';
-import { galleryCellsUI } from '#gamePlay/ui/generated/galleryCellsUI';
+import { galleryCellsUI } from '#ui/galleryCellsUI';
 import sample from '../../../src/gamePlay/ui/gallery/galleryCells.sample.json';
 
 export const title = '格子';

@@ -1,5 +1,5 @@
 import type { Sprite } from '#engine';
-import { galleryKitUI } from '#gamePlay/ui/generated/galleryKitUI';
+import { galleryKitUI } from '#ui/galleryKitUI';
 import sample from '../../../src/gamePlay/ui/gallery/galleryKit.sample.json';
 
 export const title = '控件';

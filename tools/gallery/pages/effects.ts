@@ -2,7 +2,7 @@ import { Sprite } from '#engine';
 import type { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
-import { galleryEffectsUI } from '#gamePlay/ui/generated/galleryEffectsUI';
+import { galleryEffectsUI } from '#ui/galleryEffectsUI';
 
 export const title = '特效';
 export const about = 'SkEffect';

@@ -1,4 +1,7 @@
 import { BitmapLabel, battleClock, ease, type Point, type ProgressBar, type Sprite } from '#engine';
+import type { CardTpl } from '#features/card/tpl/CardTpl';
+import type { FeatureTpl } from '#features/feature/FeatureTpl';
+import type { StatusTpl } from '#features/skill/StatusTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
@@ -7,10 +10,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import { Cret, StatusChange } from '#gamePlay/proxys/logicImpl/Cret';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
-import type { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
-import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
-import { galleryFiguresUI } from '#gamePlay/ui/generated/galleryFiguresUI';
+import { galleryFiguresUI } from '#ui/galleryFiguresUI';
 
 /** Heroes, monsters, bosses and sacred beasts: their first and last numbers. */
 const KINDS = [

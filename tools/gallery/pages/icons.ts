@@ -1,8 +1,8 @@
 import type { Sprite } from '#engine';
+import { IconGrid } from '#features/item/IconGrid';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { IconGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
-import { galleryIconsUI } from '#gamePlay/ui/generated/galleryIconsUI';
+import { galleryIconsUI } from '#ui/galleryIconsUI';
 import sample from '../../../src/gamePlay/ui/gallery/galleryIcons.sample.json';
 
 export const title = '图标';

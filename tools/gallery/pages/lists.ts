@@ -1,5 +1,5 @@
 import { clock, type List, type Sprite } from '#engine';
-import { galleryListsUI } from '#gamePlay/ui/generated/galleryListsUI';
+import { galleryListsUI } from '#ui/galleryListsUI';
 import { heads } from '../people.ts';
 
 export const title = '列表';

@@ -1,6 +1,6 @@
 import { type BitmapFont, BitmapLabel, clock, ease, loader, type Sprite, tween } from '#engine';
 import { SkModel } from '#gamePlay/proxys/avatarImpl/animation/SkModel';
-import { galleryNumbersUI } from '#gamePlay/ui/generated/galleryNumbersUI';
+import { galleryNumbersUI } from '#ui/galleryNumbersUI';
 
 export const title = '数字';
 export const about = 'BitmapLabel';

@@ -1,6 +1,6 @@
 import type { Image, Sprite } from '#engine';
 import { DropListener } from '#game/kyr/render/sysTools/utils/drag/DropListener';
-import { galleryControlsUI } from '#gamePlay/ui/generated/galleryControlsUI';
+import { galleryControlsUI } from '#ui/galleryControlsUI';
 import sample from '../../../src/gamePlay/ui/gallery/galleryControls.sample.json';
 
 export const title = '组件';

@@ -1,5 +1,5 @@
 import { Sprite, stage, type View } from '#engine';
-import { galleryScreensUI } from '#gamePlay/ui/generated/galleryScreensUI';
+import { galleryScreensUI } from '#ui/galleryScreensUI';
 import { ScreenWindow } from '../ScreenWindow.ts';
 
 export const title = '界面';

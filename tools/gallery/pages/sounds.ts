@@ -1,5 +1,5 @@
 import { type Sprite, sound } from '#engine';
-import { gallerySoundsUI } from '#gamePlay/ui/generated/gallerySoundsUI';
+import { gallerySoundsUI } from '#ui/gallerySoundsUI';
 
 export const title = '声音';
 export const about = 'sound';

@@ -1,7 +1,7 @@
 import type { Sprite } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { galleryTextUI } from '#gamePlay/ui/generated/galleryTextUI';
+import { galleryTextUI } from '#ui/galleryTextUI';
 
 export const title = '文字';
 export const about = 'Label';

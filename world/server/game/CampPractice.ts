@@ -1,23 +1,14 @@
+import { CampCode, CampOperate, CampPracticeCmd } from '#features/CampPractice/CampPracticeCmd';
+import { CampPracticeTpl } from '#features/CampPractice/CampPracticeTpl';
+import { isClaimed, isClosing, isReached, rewardRows } from '#features/CampPractice/campRules';
+import { Camp } from '#features/card/Camp';
+import { ChlgCode } from '#features/combat/CombatCmd';
+import { SupportFuncType } from '#features/EndlessPractice/SupportCmd';
+import { HeroListType } from '#features/heroExpd/HeroExpdCmd';
+import { RankID } from '#features/rank/RankID';
+import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
+import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Answers, Partly, Requests } from '#game/kyr/netconnection/command';
-import {
-  CampCode,
-  CampOperate,
-  CampPracticeCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/CampPractice/CampPracticeCmd';
-import { CampPracticeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/CampPractice/CampPracticeTpl';
-import {
-  isClaimed,
-  isClosing,
-  isReached,
-  rewardRows,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/CampPractice/campRules';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
-import { SupportFuncType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/SupportCmd';
-import { HeroListType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { getRankRwdByRankType, rangeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/rankRewards';
-import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
 import { Mode } from './combat/index.ts';
 import { campOn } from './EndlessPractice/support.ts';
 import { type Buff, drawOffer, FOES, goOn, Party, type Run } from './EndlessPractice/waves.ts';

@@ -1,6 +1,6 @@
+import type { Standing } from '#features/funcOpen/conditions';
+import type { ShopGate } from '#features/shop/ShopCmd';
 import type { Partly, RequestId, Requests, stDisplayInfo, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
-import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
-import type { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import type { EventRules } from './activity/progress.ts';
 import type { Deed, DeedName } from './kit/deeds.ts';
 import type { Keeper } from './kit/goods.ts';

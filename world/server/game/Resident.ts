@@ -1,6 +1,6 @@
+import { FeatureTpl } from '#features/feature/FeatureTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { NameTpl } from '#game/resource/pattern/NameTpl';
-import { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
 import { table } from './kit/tables.ts';
 import type { Zone } from './Zone.ts';
 

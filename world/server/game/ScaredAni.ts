@@ -1,14 +1,8 @@
+import { Camp } from '#features/card/Camp';
+import { type Beast, heroCostOf, levelRowOf, levelRows, nextGradeOf } from '#features/card/ScaredAni/beastRules';
+import { BeastCode, BeastOper } from '#features/card/ScaredAni/SacredAniCmd';
+import { StarCode } from '#features/card/star/StarCmd';
 import type { Requests } from '#game/kyr/netconnection/command';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import {
-  type Beast,
-  heroCostOf,
-  levelRowOf,
-  levelRows,
-  nextGradeOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/ScaredAni/beastRules';
-import { BeastCode, BeastOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/ScaredAni/SacredAniCmd';
-import { StarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/StarCmd';
 import {
   canPay,
   did,

@@ -1,5 +1,5 @@
-import { FriendEvent } from '#gamePlay/proxys/renderImpl/sysImple/Managers/friend/FriendCmd';
-import { GiftCode, RENAME_CARD, RenameCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Seting/SetingCmd';
+import { FriendEvent } from '#features/friend/FriendCmd';
+import { GiftCode, RENAME_CARD, RenameCode } from '#features/Seting/SetingCmd';
 import { notifyFriends } from './friend/relations.ts';
 import { Coin, FAILED, type Feature, type Goods, kept, need, parameter, pay, refuse, reward } from './kit/index.ts';
 import { faultOfName, isNameTaken } from './names.ts';

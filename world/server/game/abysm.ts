@@ -1,6 +1,5 @@
-import type { Requests } from '#game/kyr/netconnection/command';
-import { AbysmCmd, AbysmCode, DO_FIGHT } from '#gamePlay/proxys/renderImpl/sysImple/Managers/abysm/AbysmCmd';
-import { AbysmDifTpl, AbysmTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/abysm/AbysmTpl';
+import { AbysmCmd, AbysmCode, DO_FIGHT } from '#features/abysm/AbysmCmd';
+import { AbysmDifTpl, AbysmTpl } from '#features/abysm/AbysmTpl';
 import {
   bannedJob,
   FLOORS,
@@ -10,8 +9,9 @@ import {
   Path,
   starReward,
   TOP_BOSS_LEVEL,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/abysm/abysmRules';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+} from '#features/abysm/abysmRules';
+import { RewardType } from '#features/reward/RewardType';
+import type { Requests } from '#game/kyr/netconnection/command';
 import { type Levelled, Mode, monsterSide, scaled, teamSide } from './combat/index.ts';
 import { teamOf } from './format/index.ts';
 import {

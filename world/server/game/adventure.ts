@@ -1,5 +1,3 @@
-import type { pbDiceNotice, stDiceEvent, stRsGoods } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
 import {
   AdventureCmd,
   AdventureRows,
@@ -9,10 +7,12 @@ import {
   Square,
   STORED,
   ThrowCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/adventure/AdventureCmd';
-import { AdventureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/adventure/AdventureTpl';
-import { AdventureFieldTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/AdventureFieldTpl';
-import { ShopTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/ShopTpl';
+} from '#features/activity/adventure/AdventureCmd';
+import { AdventureTpl } from '#features/activity/adventure/AdventureTpl';
+import { AdventureFieldTpl } from '#features/activity/tpl/AdventureFieldTpl';
+import { ShopTpl } from '#features/shop/tpl/ShopTpl';
+import type { pbDiceNotice, stDiceEvent, stRsGoods } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { controls } from './activity/calendar.ts';
 import { withDayTasks } from './activity/dayTasks.ts';
 import { during, runningFor, shownRun, tellEvent } from './activity/index.ts';

@@ -1,4 +1,4 @@
-import { AdvertTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvertTpl';
+import { AdvertTpl } from '#features/Others/AdvertTpl';
 import { Counter, DAILY, did, type Feature, need, type Player, table } from './kit/index.ts';
 
 declare module './kit/deeds.ts' {

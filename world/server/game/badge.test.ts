@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { creatNewBadge } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/badgeRules';
+import { creatNewBadge } from '#features/card/badge/badgeRules';
 import { strengthOf } from './card/index.ts';
 
 const [PLAIN, RARE] = [170001, 170005];

@@ -1,6 +1,4 @@
-import type { stBadge, stThreeVal } from '#game/kyr/netconnection/command';
-import { ItemType } from '#game/resource/pattern/ItemKind';
-import { BadgeCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/BadgeCmd';
+import { BadgeCmd } from '#features/card/badge/BadgeCmd';
 import {
   badgeLadder,
   copiesOfBadge,
@@ -11,9 +9,11 @@ import {
   wearableRows,
   wornOf,
   worthOfBadge,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/badgeRules';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
+} from '#features/card/badge/badgeRules';
+import { toHero } from '#features/card/strength/Hero';
+import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import type { stBadge, stThreeVal } from '#game/kyr/netconnection/command';
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from './card/index.ts';
 import { Hoard, HoardCode } from './Hoard.ts';
 import { did, type Feature, FunID, give, need, type Player } from './kit/index.ts';

@@ -1,6 +1,6 @@
+import { type Growth, growthOf, isGlory } from '#features/equip/gearRules';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { type Growth, growthOf, isGlory } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import {
   Coin,
   did,

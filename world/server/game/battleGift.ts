@@ -1,11 +1,7 @@
 // The draws in rounds.
-import type { Partly, Requests, stTaoFaZengLiPrizeType } from '#game/kyr/netconnection/command';
-import {
-  BattleGiftCmd,
-  BattleGiftCode,
-  commandOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/battleGift/BattleGiftCmd';
-import { BattleGiftTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/battleGift/BattleGiftTpl';
+
+import { BattleGiftCmd, BattleGiftCode, commandOf } from '#features/battleGift/BattleGiftCmd';
+import { BattleGiftTpl } from '#features/battleGift/BattleGiftTpl';
 import {
   BattleGiftRow,
   bandAt,
@@ -15,7 +11,8 @@ import {
   PrizeType,
   priceOf,
   type Ware,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/battleGift/battleGiftRules';
+} from '#features/battleGift/battleGiftRules';
+import type { Partly, Requests, stTaoFaZengLiPrizeType } from '#game/kyr/netconnection/command';
 import { during, type EventRules, runningFor, tellEvent } from './activity/index.ts';
 import {
   countOf,

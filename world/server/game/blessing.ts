@@ -1,13 +1,5 @@
-import {
-  BlessingAction,
-  BlessingItem,
-  BlessingCode as Code,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/blessing/BlessingCmd';
-import {
-  blessGrades,
-  blessLevels,
-  nextStoneStep,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/blessing/blessingRules';
+import { BlessingAction, BlessingItem, BlessingCode as Code } from '#features/blessing/BlessingCmd';
+import { blessGrades, blessLevels, nextStoneStep } from '#features/blessing/blessingRules';
 import { heroesOf, heroStars } from './card/index.ts';
 import {
   Coin,

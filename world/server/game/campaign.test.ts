@@ -1,8 +1,5 @@
 import { expect, test } from 'vitest';
-import {
-  AdventureCode as Code,
-  AdventureOptType as Opt,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/CampaignCmd';
+import { AdventureCode as Code, AdventureOptType as Opt } from '#features/campaign/CampaignCmd';
 import { BarePlayer, bareServer } from '../../../tests/harness/bare.ts';
 import { huntedStage, reach } from './campaign.ts';
 import { teamsAt } from './card/casts.ts';

@@ -1,7 +1,4 @@
-import {
-  AdventureOptType,
-  AdventureCode as Code,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/CampaignCmd';
+import { AdventureOptType, AdventureCode as Code } from '#features/campaign/CampaignCmd';
 import {
   isCompleted,
   longestIdleSeconds,
@@ -11,11 +8,11 @@ import {
   quickBattles,
   stepPrizes,
   yieldsOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/campaignRules';
-import { StageNoobRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageNoobRwdTpl';
-import { StageRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/campaign/StageRwdTpl';
-import { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
-import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
+} from '#features/campaign/campaignRules';
+import { StageNoobRwdTpl } from '#features/campaign/StageNoobRwdTpl';
+import { StageRwdTpl } from '#features/campaign/StageRwdTpl';
+import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
+import { AdvType } from '#features/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';
 import { countryHuntBonus } from './clan/battle/country.ts';
 import { museumHuntBonus } from './collection.ts';

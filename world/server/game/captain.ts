@@ -1,4 +1,4 @@
-import { CaptainRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/captain/captainRules';
+import { CaptainRows } from '#features/activity/captain/captainRules';
 import { countedOf } from './activity/index.ts';
 import type { EventRules } from './activity/progress.ts';
 import { progressOf } from './activity/progress.ts';

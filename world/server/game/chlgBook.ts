@@ -1,18 +1,13 @@
-import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  bitOf,
-  deadlineOf,
-  isComplete,
-  isPassed,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chlgBook/bookRules';
+import { bitOf, deadlineOf, isComplete, isPassed } from '#features/chlgBook/bookRules';
 import {
   ChlgBookParameter,
   ChlgBookType,
   ChlgBookCmd as Cmd,
   ChlgBookCode as Code,
   HELP_CHANNELS,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chlgBook/ChlgBookCmd';
-import { ChlgBookTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chlgBook/ChlgBookTpl';
+} from '#features/chlgBook/ChlgBookCmd';
+import { ChlgBookTpl } from '#features/chlgBook/ChlgBookTpl';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { say, takeTheWord } from './chat/index.ts';
 import type { Fought } from './combat/index.ts';
 import { compose, Mode, monsterSide, teamSide } from './combat/index.ts';

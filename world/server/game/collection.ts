@@ -1,11 +1,5 @@
-import type { Requests } from '#game/kyr/netconnection/command';
-import {
-  CollectionCmd,
-  LATTICES_PARAM,
-  MuseumCode,
-  Operate,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/collection/CollectionCmd';
-import { CollectionTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/collection/CollectionTpl';
+import { CollectionCmd, LATTICES_PARAM, MuseumCode, Operate } from '#features/collection/CollectionCmd';
+import { CollectionTpl } from '#features/collection/CollectionTpl';
 import {
   asOwned,
   type Collectible,
@@ -14,15 +8,16 @@ import {
   starRowsOf,
   taskSteps,
   totalStars,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/collection/collectionRules';
-import { PrayTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/collection/Pray/PrayTpl';
+} from '#features/collection/collectionRules';
+import { PrayTpl } from '#features/collection/Pray/PrayTpl';
 import {
   allTributes,
   canRaisePrayer,
   levelOfLattice,
   prayerSeconds,
   prayLevelRow,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/collection/Pray/prayRules';
+} from '#features/collection/Pray/prayRules';
+import type { Requests } from '#game/kyr/netconnection/command';
 import {
   countOf,
   did,

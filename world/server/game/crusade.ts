@@ -1,23 +1,18 @@
-import type { Requests } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
-import { ActOperate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import { BERSERK_MOST } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/berserk';
-import type { CrusadeId } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/crusade/CrusadeCmd';
+import { ActOperate } from '#features/activity/activityRules';
+import { BERSERK_MOST } from '#features/activity/berserk';
+import type { CrusadeId } from '#features/activity/crusade/CrusadeCmd';
 import {
   BOSS_TYPES,
   CrusadeCode as Code,
   CRUSADE_COMMANDS,
   CrusadeCmd,
   CrusadeRows,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/crusade/CrusadeCmd';
-import {
-  bossAmong,
-  CrusadeRwdTpl,
-  CrusadeTpl,
-  prizesIn,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/crusade/CrusadeTpl';
-import { thresholdsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/thresholds';
-import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
+} from '#features/activity/crusade/CrusadeCmd';
+import { bossAmong, CrusadeRwdTpl, CrusadeTpl, prizesIn } from '#features/activity/crusade/CrusadeTpl';
+import { thresholdsOf } from '#features/activity/newSer/thresholds';
+import { MapActType } from '#features/map/MapActType';
+import type { Requests } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import type { Run } from './activity/calendar.ts';
 import { withDayTasks } from './activity/dayTasks.ts';
 import { bitsOf, countedOf, during, meetingIn, runningFor, shownRun } from './activity/index.ts';

@@ -1,6 +1,4 @@
-import type { Partly, pbFightTarget, pbTeamraceSingleteam, Requests } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
-import { ArenaBoxType, ArenaType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/ArenaCmd';
+import { ArenaBoxType, ArenaType } from '#features/arena/ArenaCmd';
 import {
   CsArenaCmd as Cmd,
   CsFightCode as Code,
@@ -8,14 +6,12 @@ import {
   CsOpt,
   isRestDay,
   TEAMARR,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/csArena/CsArenaCmd';
-import {
-  CsRobotTpl,
-  seenPower,
-  teamsOfRobot,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/csArena/tpl/CsRobotTpl';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+} from '#features/csArena/CsArenaCmd';
+import { CsRobotTpl, seenPower, teamsOfRobot } from '#features/csArena/tpl/CsRobotTpl';
+import { RankID } from '#features/rank/RankID';
+import { RewardType } from '#features/reward/RewardType';
+import type { Partly, pbFightTarget, pbTeamraceSingleteam, Requests } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { allPrizes, chestsOf, fightPrize, openChest, prizesByPlace } from './arena/prizes.ts';
 import { type Contender, FIRST_POINTS, Standings } from './arena/Standings.ts';
 import { type Side, teamSide } from './combat/index.ts';

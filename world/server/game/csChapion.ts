@@ -1,13 +1,7 @@
-import { ChapionRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionRwdTpl';
-import { locksTeams } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
-import {
-  CsChapionCmd as Cmd,
-  CsChapionGp,
-  ET_FORMATION,
-  TEAMARR,
-  TEAMS_SET,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/csChapion/CsChapionCmd';
+import { ChapionRwdTpl } from '#features/chapionship/ChapionRwdTpl';
+import { locksTeams } from '#features/chapionship/chapionRules';
+import { ChatType } from '#features/chat/ChatCmd';
+import { CsChapionCmd as Cmd, CsChapionGp, ET_FORMATION, TEAMARR, TEAMS_SET } from '#features/csChapion/CsChapionCmd';
 import { asLog, battlesOf, Desk, type Ranked } from './chapionship/Desk.ts';
 import { type Match, Tournament } from './chapionship/Tournament.ts';
 import { teamSide } from './combat/index.ts';

@@ -1,6 +1,6 @@
-import { DailyInsCmd, DailyInsCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyIns/DailyInsCmd';
-import { DailyInsTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyIns/DailyInsTpl';
-import { dungeonsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyIns/dailyInsRules';
+import { DailyInsCmd, DailyInsCode } from '#features/dailyIns/DailyInsCmd';
+import { DailyInsTpl } from '#features/dailyIns/DailyInsTpl';
+import { dungeonsOf } from '#features/dailyIns/dailyInsRules';
 import { Mode, packSide, teamSide } from './combat/index.ts';
 import { powerOf, teamOf } from './format/index.ts';
 import {

@@ -1,8 +1,4 @@
-import {
-  DailyTaskCmd,
-  TaskPeriod,
-  TaskType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/DailyTaskCmd';
+import { DailyTaskCmd, TaskPeriod, TaskType } from '#features/dailyTask/DailyTaskCmd';
 import {
   ACHI_LEV,
   chestsOf,
@@ -11,12 +7,12 @@ import {
   isDue,
   stepsOf,
   taskRows,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/taskRules';
-import { AchievementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/AchievementTpl';
-import { DailyTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/DailyTaskTpl';
-import { TaskRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/tpl/TaskRwdTpl';
-import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
-import { ASKED } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
+} from '#features/dailyTask/taskRules';
+import { AchievementTpl } from '#features/dailyTask/tpl/AchievementTpl';
+import { DailyTaskTpl } from '#features/dailyTask/tpl/DailyTaskTpl';
+import { TaskRwdTpl } from '#features/dailyTask/tpl/TaskRwdTpl';
+import type { Standing } from '#features/funcOpen/conditions';
+import { ASKED } from '#features/funcOpen/conditions';
 import {
   DAILY,
   type DeedName,

@@ -1,11 +1,6 @@
+import { DilaoCmd as Cmd, DilaoCode, DilaoGp, DilaoQuery } from '#features/dilao/DilaoCmd';
+import { DilaoTpl } from '#features/dilao/DilaoTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  DilaoCmd as Cmd,
-  DilaoCode,
-  DilaoGp,
-  DilaoQuery,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dilao/DilaoCmd';
-import { DilaoTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dilao/DilaoTpl';
 import { clearedOf } from './campaign.ts';
 import { Mode, teamSide } from './combat/index.ts';
 import { powerOf, teamOf } from './format/index.ts';

@@ -1,12 +1,7 @@
-import {
-  BitVal,
-  EleInsCmd,
-  EleInsCode,
-  EleInsOper,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/eleIns/EleInsCmd';
-import { EleInsOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/eleIns/EleInsOpenTpl';
-import { EleInsTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/eleIns/EleInsTpl';
-import { ATTEMPT_PRICE, attemptsOf, lineUpOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/eleIns/eleInsRules';
+import { BitVal, EleInsCmd, EleInsCode, EleInsOper } from '#features/eleIns/EleInsCmd';
+import { EleInsOpenTpl } from '#features/eleIns/EleInsOpenTpl';
+import { EleInsTpl } from '#features/eleIns/EleInsTpl';
+import { ATTEMPT_PRICE, attemptsOf, lineUpOf } from '#features/eleIns/eleInsRules';
 import { Mode, packSide, teamSide } from './combat/index.ts';
 import { powerOf, teamOf } from './format/index.ts';
 import {

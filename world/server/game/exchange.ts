@@ -1,10 +1,6 @@
 // The shops of festivals, whose floors open by what a player has exchanged there during the run.
-import {
-  climbOf,
-  GrainBudsRow,
-  GrainRainRow,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/exchange/exchangeRules';
-import { priceOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/shopRules';
+import { climbOf, GrainBudsRow, GrainRainRow } from '#features/activity/exchange/exchangeRules';
+import { priceOf } from '#features/shop/shopRules';
 import { controls } from './activity/calendar.ts';
 import { countedOf, type EventRules, progressOf, type Run, shownRun } from './activity/index.ts';
 import { type Feature, FunID, type Player } from './kit/index.ts';

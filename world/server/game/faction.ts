@@ -1,14 +1,14 @@
-import type { Partly, stFactionTargetSave } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
-import { ActStatus } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import { ActStatus } from '#features/activity/activityRules';
 import {
   AID_LENDER,
   FactionCode as Code,
   FactionCmd,
   FactionParameter,
   RivalTeam,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/faction/FactionCmd';
-import { FactionTpl, RobotTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/faction/FactionTpl';
+} from '#features/activity/faction/FactionCmd';
+import { FactionTpl, RobotTpl } from '#features/activity/faction/FactionTpl';
+import type { Partly, stFactionTargetSave } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import type { Run } from './activity/calendar.ts';
 import { withDayTasks } from './activity/dayTasks.ts';
 import { during, runningFor, shownRun, tellEvent } from './activity/index.ts';

@@ -6,15 +6,15 @@ import {
   roundRow,
   winsLeft,
   wonOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/fanpai/flipRules';
+} from '#features/activity/fanpai/flipRules';
 import {
   ChooseCode,
   FlipCode,
   FlipRow,
   NextRoundCode,
   OptionFanPaiCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/fanpai/OptionFanPaiCmd';
-import { OptionFanPaiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/fanpai/OptionFanPaiTpl';
+} from '#features/activity/fanpai/OptionFanPaiCmd';
+import { OptionFanPaiTpl } from '#features/activity/fanpai/OptionFanPaiTpl';
 import { countedOf, during, runningFor, tellEvent } from './activity/index.ts';
 import { type Feature, FunID, give, kept, need, pay, table } from './kit/index.ts';
 

@@ -1,6 +1,6 @@
-import { CardCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
-import { Fashiontpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/Fashiontpl';
-import { skinLevels, skinsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
+import { CardCmd } from '#features/card/CardCmd';
+import { Fashiontpl } from '#features/fashion/Fashiontpl';
+import { skinLevels, skinsOf } from '#features/fashion/fashionRules';
 import { heldById, takeOut } from './bag.ts';
 import { heroesOf, heroStars } from './card/index.ts';
 import { goodsOf } from './cardMain/levels.ts';

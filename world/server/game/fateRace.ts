@@ -1,4 +1,4 @@
-import { isCampWish } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
+import { isCampWish } from '#features/summon/SummonType';
 import type { Feature } from './Feature.ts';
 import { did } from './kit/index.ts';
 

@@ -1,5 +1,5 @@
 // The events around one hero: the blessing that its stars bring, and the points that its power is.
-import type { Requests } from '#game/kyr/netconnection/command';
+
 import {
   BLESSING_CMDS,
   BlessingCode,
@@ -7,7 +7,8 @@ import {
   BlessingRow,
   blessingOf,
   stepAt,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/taqing/heroBlessing';
+} from '#features/activity/taqing/heroBlessing';
+import type { Requests } from '#game/kyr/netconnection/command';
 import { details } from './activity/calendar.ts';
 import { countedOf, during, type EventRules, type Run, runningFor, tellEvent } from './activity/index.ts';
 import { idleEarnings } from './campaign.ts';

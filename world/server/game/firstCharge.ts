@@ -1,5 +1,5 @@
-import { DailyChargeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/firstCharge/DailyChargeTpl';
-import { FirstChargeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/firstCharge/FirstChargeTpl';
+import { DailyChargeTpl } from '#features/activity/firstCharge/DailyChargeTpl';
+import { FirstChargeTpl } from '#features/activity/firstCharge/FirstChargeTpl';
 import {
   DailyChargeCode,
   DailyStat,
@@ -7,7 +7,7 @@ import {
   FirstChargeCmd,
   FirstChargeCode,
   type PaidTier,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/firstCharge/firstChargeRules';
+} from '#features/activity/firstCharge/firstChargeRules';
 import { Coin, countOf, DAILY, type Feature, kept, need, type Player, reward, table, tally } from './kit/index.ts';
 
 const days = table('mydb_shouchong_tbl', FirstChargeTpl);

@@ -1,5 +1,5 @@
-import { bonds, levelsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/foreordination/bondRules';
-import { BondChange } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/foreordination/ForeordinationCmd';
+import { bonds, levelsOf } from '#features/card/foreordination/bondRules';
+import { BondChange } from '#features/card/foreordination/ForeordinationCmd';
 import { castOf, type HeldHero, heroesOf, heroStars } from './card/index.ts';
 import { did, type Feature, FunID, facet, isOpen, kept, type Player } from './kit/index.ts';
 

@@ -1,22 +1,9 @@
+import { ALL_ROWS, FUND_DAYS, FundCmd, FundCode, FundType } from '#features/fund/FundCmd';
+import { FundTpl } from '#features/fund/FundTpl';
+import { isClaimed, isDue, isReached, paysDaily, rowsOfFund, tierOnSale } from '#features/fund/fundRules';
+import { LARGE_CARD } from '#features/monCard/MonCardCmd';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
-import {
-  ALL_ROWS,
-  FUND_DAYS,
-  FundCmd,
-  FundCode,
-  FundType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/fund/FundCmd';
-import { FundTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fund/FundTpl';
-import {
-  isClaimed,
-  isDue,
-  isReached,
-  paysDaily,
-  rowsOfFund,
-  tierOnSale,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/fund/fundRules';
-import { LARGE_CARD } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardCmd';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
 import { countedOf } from './activity/index.ts';
 import { paidGoals } from './activity/paidGoals.ts';
 import {

@@ -1,20 +1,11 @@
+import { FmtType } from '#features/card/format/FmtType';
+import { isCond, meetsConditions } from '#features/gemIns/conditions';
+import { GemInsCode as Code, GemInfoType, GemInsCmd } from '#features/gemIns/GemInsCmd';
+import { Difficulty, isWaiting, Progress, stageRow } from '#features/gemIns/Progress';
+import { GemInsRwdTpl } from '#features/gemIns/tpl/GemInsRwdTpl';
+import { GemInsTpl } from '#features/gemIns/tpl/GemInsTpl';
+import { ShopGate } from '#features/shop/ShopCmd';
 import type { stChapterInfo, stStageInfo } from '#game/kyr/netconnection/command';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import { isCond, meetsConditions } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/conditions';
-import {
-  GemInsCode as Code,
-  GemInfoType,
-  GemInsCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/GemInsCmd';
-import {
-  Difficulty,
-  isWaiting,
-  Progress,
-  stageRow,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/Progress';
-import { GemInsRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/tpl/GemInsRwdTpl';
-import { GemInsTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gemIns/tpl/GemInsTpl';
-import { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { Mode, type Outcome, packSide, type Side, teamSide } from './combat/index.ts';
 import { teamOf } from './format/index.ts';
 import {

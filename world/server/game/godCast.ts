@@ -1,11 +1,6 @@
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import {
-  CHALLENGES_PARAM,
-  GodCastCmd,
-  PillarCode,
-  PillarOpt,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/godCast/GodCastCmd';
-import { GodCastTpl, stagesOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/godCast/GodCastTpl';
+import { FmtType } from '#features/card/format/FmtType';
+import { CHALLENGES_PARAM, GodCastCmd, PillarCode, PillarOpt } from '#features/godCast/GodCastCmd';
+import { GodCastTpl, stagesOf } from '#features/godCast/GodCastTpl';
 import { Mode, monsterSide, teamSide } from './combat/index.ts';
 import type { Side } from './combat/setup.ts';
 import { clearLineUp, teamOf } from './format/index.ts';

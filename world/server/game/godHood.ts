@@ -1,12 +1,5 @@
-import type { stMagicCrystal, stMagicCrystalAttr } from '#game/kyr/netconnection/command';
-import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { ItemType } from '#game/resource/pattern/ItemKind';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import {
-  GodHoodCmd,
-  RemouldPart,
-  RemouldStep,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/godHood/GodHoodCmd';
+import { Camp } from '#features/card/Camp';
+import { GodHoodCmd, RemouldPart, RemouldStep } from '#features/card/godHood/GodHoodCmd';
 import {
   classUpOf,
   copiesOfGodHood,
@@ -17,9 +10,12 @@ import {
   priceOfRemould,
   rowOfGodHood,
   worthOfGodHood,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/godHood/godHoodRules';
-import { GodHoodTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/godHood/tpl/GodHoodTpl';
-import { Job } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Job';
+} from '#features/card/godHood/godHoodRules';
+import { GodHoodTpl } from '#features/card/godHood/tpl/GodHoodTpl';
+import { Job } from '#features/card/Job';
+import type { stMagicCrystal, stMagicCrystalAttr } from '#game/kyr/netconnection/command';
+import { splitAsPair } from '#game/resource/pattern/attrLists';
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, needHero } from './card/index.ts';
 import { Hoard, HoardCode } from './Hoard.ts';
 import { type Chance, did, type Feature, FunID, give, need, type Player, parameter, pay, table } from './kit/index.ts';

@@ -1,7 +1,7 @@
-import { GoldCmd, GoldCode, REFRESH_PARAMETERS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/GoldCmd';
-import { GoldTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/GoldTpl';
-import { nextRefresh, offersOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gold/goldRules';
-import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
+import { GoldCmd, GoldCode, REFRESH_PARAMETERS } from '#features/gold/GoldCmd';
+import { GoldTpl } from '#features/gold/GoldTpl';
+import { nextRefresh, offersOf } from '#features/gold/goldRules';
+import { AdvType } from '#features/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';
 import { huntedStage } from './campaign.ts';
 import {

@@ -1,21 +1,9 @@
+import { CusLockCode, GrowthCode, GrowthGiftCmd } from '#features/growthGift/GrowthGiftCmd';
+import { CusGrowthGiftTpl, GrowthGiftTpl } from '#features/growthGift/GrowthGiftTpl';
+import { isBought, isReached, isTaken, type Step } from '#features/growthGift/growthRules';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { Requests, stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
-import {
-  CusLockCode,
-  GrowthCode,
-  GrowthGiftCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/growthGift/GrowthGiftCmd';
-import {
-  CusGrowthGiftTpl,
-  GrowthGiftTpl,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/growthGift/GrowthGiftTpl';
-import {
-  isBought,
-  isReached,
-  isTaken,
-  type Step,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/growthGift/growthRules';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
 import { type HeldHero, heroesOf, heroStars } from './card/index.ts';
 import {
   type Feature,

@@ -1,8 +1,5 @@
-import {
-  HalfMonthCmd,
-  HalfMonthCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/halfMonth/HalfMonthCmd';
-import { HalfMonthTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/halfMonth/HalfMonthTpl';
+import { HalfMonthCmd, HalfMonthCode } from '#features/activity/halfMonth/HalfMonthCmd';
+import { HalfMonthTpl } from '#features/activity/halfMonth/HalfMonthTpl';
 import { bitsOf, during, progressOf, type Run, shownRun, tellEvent } from './activity/index.ts';
 import { FAILED, type Feature, FunID, kept, need, type Player, reward, table } from './kit/index.ts';
 

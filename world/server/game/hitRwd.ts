@@ -1,7 +1,7 @@
-import { HitRwdCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hitRwd/HitRwdCmd';
-import { HitRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hitRwd/HitRwdTpl';
-import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { HitRwdCmd } from '#features/activity/hitRwd/HitRwdCmd';
+import { HitRwdTpl } from '#features/activity/hitRwd/HitRwdTpl';
+import type { Standing } from '#features/funcOpen/conditions';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import { type Feature, FunID, HOUR, isOpen, kept, need, type Player, reward, standingOf, table } from './kit/index.ts';
 import { packs } from './recharge/selling.ts';
 

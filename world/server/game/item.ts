@@ -1,15 +1,9 @@
+import { BagCmd, ChooseCode, ComposeCode, MeltCode, UseCode } from '#features/bag/BagCmd';
+import { meltReturns } from '#features/bag/meltReturns';
+import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
+import { SelectBoxTpl } from '#features/tips/tpl/SelectBoxTpl';
 import type { stTwoVal } from '#game/kyr/netconnection/generated/messages';
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import {
-  BagCmd,
-  ChooseCode,
-  ComposeCode,
-  MeltCode,
-  UseCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/BagCmd';
-import { meltReturns } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/meltReturns';
-import { FragmentTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/tpl/FragmentTpl';
-import { SelectBoxTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/tpl/SelectBoxTpl';
 import { type Held, heldById, heldOf, takeOut } from './bag.ts';
 import { freePlaces, giveHero } from './card/index.ts';
 import { contentsOf } from './contents.ts';

@@ -1,6 +1,6 @@
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { JewelCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/jewel/JewelCmd';
-import { jewelOf, refundOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/jewel/jewelRules';
+import { toHero } from '#features/card/strength/Hero';
+import { JewelCmd } from '#features/jewel/JewelCmd';
+import { jewelOf, refundOf } from '#features/jewel/jewelRules';
 import { changeHero, type HeldHero, heroesOf, needHero } from './card/index.ts';
 import { goodsOf } from './cardMain/levels.ts';
 import { did, FAILED, type Feature, type Goods, give, need, type Player, pay, reward } from './kit/index.ts';

@@ -1,5 +1,5 @@
-import { JueweiCmd, JueweiOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/juewei/JueweiCmd';
-import { peerageRow, peerageRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/juewei/jueweiRules';
+import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { peerageRow, peerageRows } from '#features/juewei/jueweiRules';
 import { claimedAchievements } from './dailyTask.ts';
 import { DAILY, did, type Feature, FunID, facet, isOpen, kept, need, type Player, reward } from './kit/index.ts';
 

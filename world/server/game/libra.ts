@@ -1,5 +1,5 @@
-import { PrizeCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/libra/CardLibraCmd';
-import { CardLibraTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/libra/CardLibraTpl';
+import { PrizeCode } from '#features/card/libra/CardLibraCmd';
+import { CardLibraTpl } from '#features/card/libra/CardLibraTpl';
 import { heroesOf, heroStars } from './card/index.ts';
 import { Coin, did, FAILED, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 

@@ -1,12 +1,7 @@
-import { LimitShopCmd, LimitShopCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/limitShop/LimitShopCmd';
-import { LimitShopTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/limitShop/LimitShopTpl';
-import {
-  isBundle,
-  isFree,
-  isShutOut,
-  type Pack,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/limitShop/limitShopRules';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { LimitShopCmd, LimitShopCode } from '#features/limitShop/LimitShopCmd';
+import { LimitShopTpl } from '#features/limitShop/LimitShopTpl';
+import { isBundle, isFree, isShutOut, type Pack } from '#features/limitShop/limitShopRules';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import { type Feature, FunID, isOpen, kept, need, type Player, reward, table, times } from './kit/index.ts';
 import { vipOf } from './role.ts';
 import { LimitCounter } from './shop/LimitCounter.ts';

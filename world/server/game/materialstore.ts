@@ -1,9 +1,6 @@
-import {
-  MaterialstoreCmd,
-  MaterialstoreCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/materialstore/MaterialstoreCmd';
-import { MaterialstoreTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/materialstore/MaterialstoreTpl';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { MaterialstoreCmd, MaterialstoreCode } from '#features/materialstore/MaterialstoreCmd';
+import { MaterialstoreTpl } from '#features/materialstore/MaterialstoreTpl';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import { FAILED, type Feature, FunID, need, needOpen, type Player, pay, reward, table, times } from './kit/index.ts';
 import { LimitCounter } from './shop/LimitCounter.ts';
 

@@ -1,4 +1,4 @@
-import { ActCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import { ActCode } from '#features/activity/activityRules';
 import { countedOf } from './activity/index.ts';
 import { type Feature, FunID, need } from './kit/index.ts';
 

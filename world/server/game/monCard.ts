@@ -1,5 +1,5 @@
-import { LARGE_CARD, MonCardCmd, MonCardCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardCmd';
-import { MonCardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardTpl';
+import { LARGE_CARD, MonCardCmd, MonCardCode } from '#features/monCard/MonCardCmd';
+import { MonCardTpl } from '#features/monCard/MonCardTpl';
 import { type Feature, kept, need, type Player, reward, table, times } from './kit/index.ts';
 
 const cards = table('mydb_leichongyueka_tbl', MonCardTpl);

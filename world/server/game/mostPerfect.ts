@@ -1,8 +1,5 @@
 // The pack whose contents the player chooses. Each row of a period is a slot; one with a single candidate is fixed.
-import {
-  MostPerfectCmd,
-  MostPerfectCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/mostPerfect/MostPerfectCmd';
+import { MostPerfectCmd, MostPerfectCode } from '#features/activity/mostPerfect/MostPerfectCmd';
 import { during, progressOf, type Run, runningFor, tellEvent } from './activity/index.ts';
 import { FAILED, type Feature, FunID, kept, need, type Player, reward } from './kit/index.ts';
 import { packs } from './recharge/selling.ts';

@@ -1,10 +1,7 @@
-import { ActCode, ActOperate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import {
-  NewSerBattleRwdTpl,
-  NewSerBattleTpl,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/NewSerBattleTpl';
-import { thresholdsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/thresholds';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { ActCode, ActOperate } from '#features/activity/activityRules';
+import { NewSerBattleRwdTpl, NewSerBattleTpl } from '#features/activity/newSer/NewSerBattleTpl';
+import { thresholdsOf } from '#features/activity/newSer/thresholds';
+import { FmtType } from '#features/card/format/FmtType';
 import { bitsOf, countedOf, type Run, runningFor } from './activity/index.ts';
 import { claimThresholds } from './activity/thresholds.ts';
 import { creatureFighter, Mode, pooled, teamSide, withPower } from './combat/index.ts';

@@ -1,17 +1,6 @@
-import {
-  OrderCmd,
-  OrderCode,
-  OrderParam,
-  OrderType,
-  Refresh,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/order/OrderCmd';
-import { OrderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/order/OrderTpl';
-import {
-  energyFor,
-  hurryPrice,
-  isFit,
-  pickSquad,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/order/orderRules';
+import { OrderCmd, OrderCode, OrderParam, OrderType, Refresh } from '#features/order/OrderCmd';
+import { OrderTpl } from '#features/order/OrderTpl';
+import { energyFor, hurryPrice, isFit, pickSquad } from '#features/order/orderRules';
 import { runningFor } from './activity/index.ts';
 import { type HeldHero, heroesOf, heroKinds, heroStars, needHeroes } from './card/index.ts';
 import {

@@ -1,6 +1,6 @@
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { PelletCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/pellet/PelletCmd';
-import { potionsOf, usesLeft } from '#gamePlay/proxys/renderImpl/sysImple/Managers/pellet/pelletRules';
+import { toHero } from '#features/card/strength/Hero';
+import { PelletCmd } from '#features/pellet/PelletCmd';
+import { potionsOf, usesLeft } from '#features/pellet/pelletRules';
 import { bestHeroesOf, changeHero, type HeldHero, needHero } from './card/index.ts';
 import { did, FAILED, type Feature, give, type Lot, need, needCount, pay } from './kit/index.ts';
 

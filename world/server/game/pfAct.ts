@@ -1,6 +1,6 @@
-import { ROUND } from '#gamePlay/proxys/renderImpl/sysImple/Managers/pfAct/clubRules';
-import { PfActCmd, PfActCode, PfRow } from '#gamePlay/proxys/renderImpl/sysImple/Managers/pfAct/PfActCmd';
-import { PfActTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/pfAct/PfActTpl';
+import { ROUND } from '#features/pfAct/clubRules';
+import { PfActCmd, PfActCode, PfRow } from '#features/pfAct/PfActCmd';
+import { PfActTpl } from '#features/pfAct/PfActTpl';
 import { DAILY, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 
 const rows = table('mydb_wechat_tbl', PfActTpl);

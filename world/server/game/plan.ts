@@ -1,11 +1,6 @@
-import { MONEY } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import { PanshengjihuaTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/plan/PanshengjihuaTpl';
-import {
-  cmdsOf,
-  PlanCode,
-  PlanTaskType,
-  planRowsOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/plan/planRules';
+import { MONEY } from '#features/activity/activityRules';
+import { PanshengjihuaTpl } from '#features/activity/plan/PanshengjihuaTpl';
+import { cmdsOf, PlanCode, PlanTaskType, planRowsOf } from '#features/activity/plan/planRules';
 import {
   type Counted,
   countedOf,

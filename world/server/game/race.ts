@@ -1,5 +1,5 @@
-import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
-import { DONE } from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/PracticeTowerCmd';
+import { MapActType } from '#features/map/MapActType';
+import { DONE } from '#features/practice/PracticeTowerCmd';
 import {
   RaceTowerCmd as Cmd,
   RaceChaCode,
@@ -7,13 +7,9 @@ import {
   RaceTargetCode,
   RaceWipeCode,
   WipeOpt,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/race/RaceTowerCmd';
-import {
-  RaceTowerOpenTpl,
-  RaceTowerRwdTpl,
-  RaceTowerTpl,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/race/RaceTowerTpl';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+} from '#features/race/RaceTowerCmd';
+import { RaceTowerOpenTpl, RaceTowerRwdTpl, RaceTowerTpl } from '#features/race/RaceTowerTpl';
+import { RankID } from '#features/rank/RankID';
 import { Mode, monsterSide, teamSide } from './combat/index.ts';
 import { FmtType, teamOf } from './format/index.ts';
 import {

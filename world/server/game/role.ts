@@ -1,6 +1,6 @@
+import { VIPTpl } from '#features/vip/VIPTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
-import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import type { Store } from '../Store.ts';
 import { topPowerOf } from './format/topPower.ts';
 import { Coin, did, type Feature, facet, give, need, type Player, pay, standingOf, table } from './kit/index.ts';

@@ -1,6 +1,6 @@
-import { SignCmd, SignCode, SignPrize, SignState } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignCmd';
-import { SignTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/SignTpl';
-import { rowsOfRound } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sign/signRules';
+import { SignCmd, SignCode, SignPrize, SignState } from '#features/sign/SignCmd';
+import { SignTpl } from '#features/sign/SignTpl';
+import { rowsOfRound } from '#features/sign/signRules';
 import { did, type Feature, FunID, hasRoom, kept, need, type Player, reward, table, tally } from './kit/index.ts';
 import { sendMail } from './mail/index.ts';
 

@@ -1,14 +1,9 @@
+import { BuyCode } from '#features/recharge/RechargeCmd';
+import { FOREVER, GroupOpt, SPMallCmd, SPMallCode } from '#features/spMall/SPMallCmd';
+import { SPMallTpl } from '#features/spMall/SPMallTpl';
+import { SpTpl } from '#features/spMall/SpTpl';
+import { priceOf } from '#features/spMall/spMallRules';
 import { VCus } from '#game/resource/pattern/VCus';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import {
-  FOREVER,
-  GroupOpt,
-  SPMallCmd,
-  SPMallCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallCmd';
-import { SPMallTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPMallTpl';
-import { SpTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SpTpl';
-import { priceOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/spMallRules';
 import { type Feature, kept, need, type Player, pay, reward, table } from './kit/index.ts';
 import { levelOf } from './role.ts';
 

@@ -1,10 +1,6 @@
+import { CHALLENGE_LEVELS, mayChallenge, StarrySkyCmd } from '#features/starrySky/StarrySkyCmd';
+import { StarrySkyTpl } from '#features/starrySky/tpl/StarrySkyTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  CHALLENGE_LEVELS,
-  mayChallenge,
-  StarrySkyCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/starrySky/StarrySkyCmd';
-import { StarrySkyTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/starrySky/tpl/StarrySkyTpl';
 import { arenaStandings } from './arena/index.ts';
 import { compose, type Fought, Mode, packSide, type Setup, teamSide } from './combat/index.ts';
 import { powerOf, teamOf } from './format/index.ts';

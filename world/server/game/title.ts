@@ -1,11 +1,5 @@
-import { TitleTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/title/TitleTpl';
-import {
-  FOR_EVER,
-  huntBonusOf,
-  TITLE_ITEMS,
-  TitleCode,
-  TitleType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/title/titleRules';
+import { TitleTpl } from '#features/title/TitleTpl';
+import { FOR_EVER, huntBonusOf, TITLE_ITEMS, TitleCode, TitleType } from '#features/title/titleRules';
 import { did, type Feature, facet, items, kept, need, type Player, Resident, table } from './kit/index.ts';
 
 const titles = table('mydb_title_tbl', TitleTpl);

@@ -1,11 +1,5 @@
-import { TrainCode, TrainOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
-import {
-  breakRow,
-  capsOf,
-  sectionAt,
-  sectionsOf,
-  trainedTypes,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/trainRules';
+import { TrainCode, TrainOper } from '#features/card/CardCmd';
+import { breakRow, capsOf, sectionAt, sectionsOf, trainedTypes } from '#features/card/trainRules';
 import { bestHeroesOf, heroesOf, heroKinds, heroStars } from './card/index.ts';
 import { did, type Feature, FunID, give, kept, need, type Player, pay, Resident } from './kit/index.ts';
 import { levelOf } from './role.ts';

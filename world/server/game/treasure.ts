@@ -1,6 +1,6 @@
 // The dragon's treasure: what is paid in during the event unlocks draws, which give back more diamonds than they cost.
-import { TreasureCmd, TreasureCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/treasure/TreasureCmd';
-import { TreasureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/treasure/TreasureTpl';
+import { TreasureCmd, TreasureCode } from '#features/activity/treasure/TreasureCmd';
+import { TreasureTpl } from '#features/activity/treasure/TreasureTpl';
 import { controls } from './activity/calendar.ts';
 import { during, progressOf, runningFor, tellEvent } from './activity/index.ts';
 import { Coin, countOf, did, type Feature, FunID, kept, need, type Player, pay, reward, table } from './kit/index.ts';

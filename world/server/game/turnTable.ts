@@ -1,18 +1,6 @@
+import { TurnTableCode as Code, SPINS, TurnTableCmd, Wheel } from '#features/turnTable/TurnTableCmd';
+import { choicesOf, luckRows, oddsRows, poolRows, priceOf, wheelRows } from '#features/turnTable/wheelRules';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import {
-  TurnTableCode as Code,
-  SPINS,
-  TurnTableCmd,
-  Wheel,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/turnTable/TurnTableCmd';
-import {
-  choicesOf,
-  luckRows,
-  oddsRows,
-  poolRows,
-  priceOf,
-  wheelRows,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/turnTable/wheelRules';
 import {
   asItems,
   type Chance,

@@ -1,8 +1,8 @@
+import { Camp } from '#features/card/Camp';
+import { Hold } from '#features/card/Hold';
+import { ValhallaCode as Code, ValhallaOper } from '#features/valhalla/ValhallaCmd';
+import { cellRows } from '#features/valhalla/valhallaRules';
 import type { Requests } from '#game/kyr/netconnection/command';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { ValhallaCode as Code, ValhallaOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/valhalla/ValhallaCmd';
-import { cellRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/valhalla/valhallaRules';
 import { type HeldHero, heroesOf, heroKinds, heroStars, needHero } from './card/index.ts';
 import { did, FAILED, type Feature, FunID, give, kept, need, type Player, pay, Resident, refuse } from './kit/index.ts';
 

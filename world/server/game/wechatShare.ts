@@ -1,9 +1,5 @@
-import {
-  ShareCode,
-  ShareOper,
-  WechatShareCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/wechatShare/WechatShareCmd';
-import { WechatShareTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/wechatShare/WechatShareTpl';
+import { ShareCode, ShareOper, WechatShareCmd } from '#features/wechatShare/WechatShareCmd';
+import { WechatShareTpl } from '#features/wechatShare/WechatShareTpl';
 import { DAILY, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 
 const sharePrizes = table('mydb_Fenxiang_tbl', WechatShareTpl);

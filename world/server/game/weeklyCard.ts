@@ -1,4 +1,4 @@
-import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
+import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { paidGoals } from './activity/paidGoals.ts';
 import { type Feature, FunID } from './kit/index.ts';
 

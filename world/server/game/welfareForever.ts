@@ -1,4 +1,4 @@
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import {
   CardCode,
   ForeverCmd,
@@ -8,9 +8,9 @@ import {
   stageOf,
   WEEK_OFFER,
   WeekCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfareForever/ForeverCmd';
-import { HappyWeekTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfareForever/HappyWeekTpl';
-import { OneYuanTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfareForever/OneYuanTpl';
+} from '#features/welfareForever/ForeverCmd';
+import { HappyWeekTpl } from '#features/welfareForever/HappyWeekTpl';
+import { OneYuanTpl } from '#features/welfareForever/OneYuanTpl';
 import { runningFor } from './activity/index.ts';
 import {
   type Feature,

@@ -1,17 +1,10 @@
+import { Hold } from '#features/card/Hold';
+import { SummonCode } from '#features/summon/SummonCmd';
+import { isCampWish, isStarWish, SummonType } from '#features/summon/SummonType';
+import { FellowTransTpl } from '#features/wish/tpl/FellowTransTpl';
+import { transPriceOf } from '#features/wish/transRules';
+import { STAR_SUMMON_DAY, TRANS_KIND, TransAction, TransCode, WishCmd, WishItem } from '#features/wish/WishCmd';
 import type { stSingleExchangeHero } from '#game/kyr/netconnection/command';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { SummonCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
-import { isCampWish, isStarWish, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
-import { FellowTransTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/wish/tpl/FellowTransTpl';
-import { transPriceOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/wish/transRules';
-import {
-  STAR_SUMMON_DAY,
-  TRANS_KIND,
-  TransAction,
-  TransCode,
-  WishCmd,
-  WishItem,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/wish/WishCmd';
 import { giveHero, type HeldHero, heroKinds, heroStars, needFree, needHero, takeHeroes } from './card/index.ts';
 import {
   Coin,

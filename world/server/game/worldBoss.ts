@@ -1,4 +1,4 @@
-import { BERSERK_MOST, ticketsFor } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/berserk';
+import { BERSERK_MOST, ticketsFor } from '#features/activity/berserk';
 import {
   WorldBossCode as Code,
   monsterIn,
@@ -6,7 +6,7 @@ import {
   WorldBossCmd,
   WorldBossOper,
   WorldBossRows,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/worldBoss/worldBossRules';
+} from '#features/activity/worldBoss/worldBossRules';
 import type { Run } from './activity/calendar.ts';
 import { controls, details } from './activity/calendar.ts';
 import { runningFor, tellEvent } from './activity/index.ts';

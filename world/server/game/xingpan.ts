@@ -1,14 +1,6 @@
-import type { stAstralAble, stAstrolabePage } from '#game/kyr/netconnection/generated/messages';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import {
-  asShown,
-  astralRow,
-  cascade,
-  OFFERED_STAR,
-  slotRow,
-  slotRowsOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/chartRules';
-import { XingguangtiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/tpl/XingguangtiTpl';
+import { Hold } from '#features/card/Hold';
+import { asShown, astralRow, cascade, OFFERED_STAR, slotRow, slotRowsOf } from '#features/xingpan/chartRules';
+import { XingguangtiTpl } from '#features/xingpan/tpl/XingguangtiTpl';
 import {
   BagPart,
   ChartCode,
@@ -16,7 +8,8 @@ import {
   UnlockCode,
   UpgradeCode,
   XingguangtiCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/XingguangtiCmd';
+} from '#features/xingpan/XingguangtiCmd';
+import type { stAstralAble, stAstrolabePage } from '#game/kyr/netconnection/generated/messages';
 import { heroKinds, heroStars, needFree, needHeroes } from './card/index.ts';
 import {
   canPay,

@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
-import type { Id } from '#game/kyr/netconnection/Id';
 import {
   ANSWER,
   type Comment,
@@ -11,7 +10,8 @@ import {
   oppositeOf,
   type Questions,
   type Vote,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/comment/commentRules';
+} from '#features/card/comment/commentRules';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { isBanned } from '../banned.ts';
 import { heroesOf, heroKinds, heroStars } from '../game/card/index.ts';
 import { Chance, type Player, parameter } from '../game/kit/index.ts';

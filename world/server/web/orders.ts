@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
+import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { RechargeCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
 import type { Order } from '../../page/Sdk.ts';
 import { passOf } from '../accounts.ts';
 import { tiers } from '../game/recharge/index.ts';

@@ -1,5 +1,5 @@
 // Where test money is taken. No other money is.
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import { withoutDevice } from '../accounts.ts';
 import type { Player } from '../game/Player.ts';
 import { deliverPaid, obstacleTo, tiers } from '../game/recharge/index.ts';

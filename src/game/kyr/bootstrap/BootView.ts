@@ -1,9 +1,9 @@
 import { clock, Image, Label, Sprite, stage } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { denglu4UI } from '#gamePlay/ui/generated/denglu4UI';
 import { PfApi } from '#pf/PfApi';
 import { PlatForm } from '#pf/PlatForm';
+import { denglu4UI } from '#ui/denglu4UI';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { Progress } from './BootNotice.ts';

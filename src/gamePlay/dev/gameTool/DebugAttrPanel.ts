@@ -1,7 +1,7 @@
+import { TipsBase } from '#features/Others/TipsBase';
 import type { pbCardAbility } from '#game/kyr/netconnection/generated/messages';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { TipsBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/TipsBase';
-import { debugAttrUI } from '#gamePlay/ui/generated/debugAttrUI';
+import { debugAttrUI } from '#ui/debugAttrUI';
 
 /** A hero's power and attributes as the server has them. */
 export class DebugAttrPanel extends TipsBase<debugAttrUI, pbCardAbility> {

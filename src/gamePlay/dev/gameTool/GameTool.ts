@@ -1,5 +1,5 @@
-import { GMPanelManager } from '#gamePlay/proxys/renderImpl/sysImple/Managers/GMTool/GMPanelManager';
-import { ManagerBase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ManagerBase';
+import { GMPanelManager } from '#features/GMTool/GMPanelManager';
+import { ManagerBase } from '#features/ManagerBase';
 import { DebugAttrPanel } from './DebugAttrPanel.ts';
 import { DebugCmd } from './DebugCmd.ts';
 

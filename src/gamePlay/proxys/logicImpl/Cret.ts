@@ -1,8 +1,8 @@
 import { clock } from '#engine';
-import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
-import type { CombatUnit } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatUnit';
-import type { SkillTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillTpl';
-import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
+import type { CardTpl } from '#features/card/tpl/CardTpl';
+import type { CombatUnit } from '#features/combat/CombatUnit';
+import type { SkillTpl } from '#features/skill/SkillTpl';
+import type { StatusTpl } from '#features/skill/StatusTpl';
 import { ModelType } from './ModelType.ts';
 import { QueryTools } from './QueryTools.ts';
 import { StatusSpEff } from './StatusSpEff.ts';

@@ -1,6 +1,6 @@
+import type { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
 import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import type { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
 import { QueryTools } from './QueryTools.ts';
 
 /** What kind of creature somebody is, and what the tables know of one by its id. */

@@ -1,14 +1,14 @@
+import type { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
+import type { BadgeTpl } from '#features/card/badge/tpl/BadgeTpl';
+import type { GodHoodTpl } from '#features/card/godHood/tpl/GodHoodTpl';
+import type { EquipSuitTpl } from '#features/equip/tpl/EquipSuitTpl';
+import type { FateTpl } from '#features/fate/tpl/FateTpl';
+import type { GemTpl } from '#features/gem/tpl/GemTpl';
+import type { RuneTpl } from '#features/rune/tpl/RuneTpl';
+import type { GrimoiresTpl } from '#features/talent/tpl/GrimoiresTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { EquipTpl } from '#game/resource/pattern/EquipTpl';
 import type { RawItem } from '#game/resource/pattern/readItemTemplate';
-import type { FragmentTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/tpl/FragmentTpl';
-import type { BadgeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/badge/tpl/BadgeTpl';
-import type { GodHoodTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/godHood/tpl/GodHoodTpl';
-import type { EquipSuitTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/tpl/EquipSuitTpl';
-import type { FateTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateTpl';
-import type { GemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/tpl/GemTpl';
-import type { RuneTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/tpl/RuneTpl';
-import type { GrimoiresTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/tpl/GrimoiresTpl';
 
 /**
  * An item wherever it is shown: in the bag, as a reward, in a shop, as a price. Only its base id is always there; a reward

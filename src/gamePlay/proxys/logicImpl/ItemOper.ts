@@ -1,5 +1,5 @@
+import { GameAction } from '#features/Others/GameAction';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import { GameAction } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/GameAction';
 import type { Item } from './Item.ts';
 
 /** The first number that is an action; 1 and below are none. */

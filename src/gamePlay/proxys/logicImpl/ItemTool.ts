@@ -1,8 +1,8 @@
+import type { GetItemTpl } from '#features/item/tpl/GetItemTpl';
 import type { stBaseItemInfo } from '#game/kyr/netconnection/generated/messages';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { entriesOf, splitAsItem, splitAsItems, splitAsSkill, type TableItem } from '#game/resource/pattern/itemLists';
 import { splitAsInt } from '#game/resource/pattern/textLists';
-import type { GetItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/item/tpl/GetItemTpl';
 import type { Item } from './Item.ts';
 import { QueryTools } from './QueryTools.ts';
 

@@ -1,4 +1,7 @@
 import { clock, report } from '#engine';
+import { CoinType } from '#features/shop/CoinType';
+import { EventSoundRes } from '#features/sound/EventSoundRes';
+import type { VIPTpl } from '#features/vip/VIPTpl';
 import type { ILogicProxy } from '#game/kyr/logic/ILogicProxy';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
@@ -10,9 +13,6 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
-import { CoinType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType';
-import { EventSoundRes } from '#gamePlay/proxys/renderImpl/sysImple/Managers/sound/EventSoundRes';
-import type { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import { PfApi } from '#pf/PfApi';
 import type { BundleContext } from '#vesk/framework/BundleContext';

@@ -1,9 +1,9 @@
+import { FmtType } from '#features/card/format/FmtType';
+import type { HeroRecord } from '#features/card/strength/Hero';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import type { HeroRecord } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import type { Cret } from './Cret.ts';
 import { QueryTools } from './QueryTools.ts';

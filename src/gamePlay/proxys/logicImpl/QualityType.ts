@@ -1,6 +1,6 @@
+import type { CardStarTpl } from '#features/card/tpl/CardStarTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { CardStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarTpl';
 import { QueryTools } from './QueryTools.ts';
 
 /** By quality; what isn't listed gets the last one. */

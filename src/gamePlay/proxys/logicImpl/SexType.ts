@@ -1,5 +1,5 @@
+import { FeatureTool } from '#features/feature/FeatureTool';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { FeatureTool } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTool';
 
 export class SexType {
   static readonly FEMALE = 0;

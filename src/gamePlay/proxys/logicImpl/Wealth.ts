@@ -1,4 +1,4 @@
-import { CoinType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinType';
+import { CoinType } from '#features/shop/CoinType';
 
 /** Whatever the server counts for the player: currencies, points, experience. `CoinType` names the types. */
 export class Wealth {

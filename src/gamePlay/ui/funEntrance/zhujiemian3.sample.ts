@@ -1,10 +1,10 @@
 import { clock, stage } from '#engine';
+import { BtnPosTpl } from '#features/funEntrance/BtnPosTpl';
+import { CityMap } from '#features/funEntrance/CityMap';
+import { EntranceButtons } from '#features/funEntrance/EntranceButtons';
+import { EntranSpineTpl } from '#features/funEntrance/EntranSpineTpl';
+import { HOME_DOTS } from '#features/funEntrance/homeDots';
 import { TplBase } from '#game/resource/pattern/TplBase';
-import { BtnPosTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/BtnPosTpl';
-import { CityMap } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/CityMap';
-import { EntranceButtons } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/EntranceButtons';
-import { EntranSpineTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/EntranSpineTpl';
-import { HOME_DOTS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/homeDots';
 import type { zhujiemian3UI } from '../generated/zhujiemian3UI.ts';
 
 TplBase.registerTpl('mydb_zhujiemiantubiao_tbl', BtnPosTpl);

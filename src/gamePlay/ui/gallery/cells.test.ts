@@ -1,12 +1,12 @@
 import { beforeAll, beforeEach, expect, onTestFinished, test } from 'vitest';
 import { advance, type Label, type Sprite, tap } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
-import { BuffUI } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/BuffUI';
-import type { SkillGrid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillGrid';
-import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
+import '#features/item/IconGrid';
+import { BuffUI } from '#features/skill/BuffUI';
+import type { SkillGrid } from '#features/skill/SkillGrid';
+import { SItemTips } from '#features/tips/SItemTips';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
-import { galleryCellsUI } from '#gamePlay/ui/generated/galleryCellsUI';
+import { galleryCellsUI } from '#ui/galleryCellsUI';
 import { openTables, openView } from '../../../../tests/pages.ts';
 
 let view: galleryCellsUI;

@@ -10,10 +10,10 @@ import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { Draggable } from '#game/kyr/render/sysTools/utils/drag/Draggable';
 import { DragType } from '#game/kyr/render/sysTools/utils/drag/DragType';
 import { DropListener } from '#game/kyr/render/sysTools/utils/drag/DropListener';
-import '#gamePlay/proxys/renderImpl/sysImple/Managers/item/IconGrid';
-import { galleryControlsUI } from '#gamePlay/ui/generated/galleryControlsUI';
-import { maoxianzi8UI } from '#gamePlay/ui/generated/maoxianzi8UI';
-import { meirileichongUI } from '#gamePlay/ui/generated/meirileichongUI';
+import '#features/item/IconGrid';
+import { galleryControlsUI } from '#ui/galleryControlsUI';
+import { maoxianzi8UI } from '#ui/maoxianzi8UI';
+import { meirileichongUI } from '#ui/meirileichongUI';
 import { openTables, openView } from '../../../../tests/pages.ts';
 
 let view: galleryControlsUI;

@@ -1,16 +1,12 @@
-import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
-import {
-  EndlessCmd,
-  EndlessCode,
-  GP_REWARD_STEP,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/EndlessCmd';
-import { dailyPrizes, rankPrize } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/endlessRules';
-import { SupportFuncType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/SupportCmd';
-import { EndlessRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/tpl/EndlessRwdTpl';
-import { EndlessTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/tpl/EndlessTpl';
-import { HeroListType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+import { ChlgCode } from '#features/combat/CombatCmd';
+import { EndlessCmd, EndlessCode, GP_REWARD_STEP } from '#features/EndlessPractice/EndlessCmd';
+import { dailyPrizes, rankPrize } from '#features/EndlessPractice/endlessRules';
+import { SupportFuncType } from '#features/EndlessPractice/SupportCmd';
+import { EndlessRwdTpl } from '#features/EndlessPractice/tpl/EndlessRwdTpl';
+import { EndlessTpl } from '#features/EndlessPractice/tpl/EndlessTpl';
+import { HeroListType } from '#features/heroExpd/HeroExpdCmd';
+import { RankID } from '#features/rank/RankID';
+import { ShopGate } from '#features/shop/ShopCmd';
 import { Mode } from '../combat/index.ts';
 import { FmtType, powerOf, teamOf } from '../format/index.ts';
 import {

@@ -1,13 +1,7 @@
+import { Camp } from '#features/card/Camp';
+import { toHero } from '#features/card/strength/Hero';
+import { hireLimit, SupportCmd, SupportCode, SupportFuncType, SupportType } from '#features/EndlessPractice/SupportCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import {
-  hireLimit,
-  SupportCmd,
-  SupportCode,
-  SupportFuncType,
-  SupportType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/SupportCmd';
 import { type HeldHero, heroesOf, ownedBy, strengthOf } from '../card/index.ts';
 import { friendsOf } from '../friend/relations.ts';
 import {

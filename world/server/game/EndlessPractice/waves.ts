@@ -1,9 +1,9 @@
 // What the endless trial and the camp trial share: one line-up that fights wave after wave.
 
+import { ChlgCode } from '#features/combat/CombatCmd';
+import { FULL_HEALTH } from '#features/EndlessPractice/EndlessCmd';
+import { HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
-import { FULL_HEALTH } from '#gamePlay/proxys/renderImpl/sysImple/Managers/EndlessPractice/EndlessCmd';
-import { HeroExpdCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
 import { shownHero } from '../card/index.ts';
 import { carried, packSide, type Setup, teamSide, type Verdict, WEARY } from '../combat/index.ts';
 import { type LineUpRules, teamOf, tellFullData } from '../format/index.ts';

@@ -1,6 +1,6 @@
-import { ActStatus } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import { ActivityControlTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityControlTpl';
-import { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
+import { ActStatus } from '#features/activity/activityRules';
+import { ActivityControlTpl } from '#features/activity/tpl/ActivityControlTpl';
+import { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { kept, type Period, table, type Zone } from '../kit/index.ts';
 
 /** When an event runs, in days of a zone's life. */

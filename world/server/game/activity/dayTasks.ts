@@ -1,4 +1,4 @@
-import { ActStatus, isSetOn } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
+import { ActStatus, isSetOn } from '#features/activity/activityRules';
 import type { DeedName } from '../kit/index.ts';
 import { tally } from '../kit/index.ts';
 import type { EventRules } from './progress.ts';

@@ -1,7 +1,7 @@
+import { ActCode, ActOperate, ActStatus } from '#features/activity/activityRules';
+import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { Partly, Requests, singleActiveDetail } from '#game/kyr/netconnection/command';
-import { ActCode, ActOperate, ActStatus } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
 import { did, FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';

@@ -1,4 +1,4 @@
-import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
+import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { kept, type Player } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { details, type Run, runOf } from './calendar.ts';

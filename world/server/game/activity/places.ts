@@ -1,7 +1,7 @@
 // Events in which players are ranked by what they do while it runs.
 
-import { actionKey } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
+import { actionKey } from '#features/activity/activityRules';
+import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import { powerOf } from '../format/teams.ts';
 import { type Goods, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';

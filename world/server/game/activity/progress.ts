@@ -1,12 +1,7 @@
+import { ActStatus, actionKey, isSetOn, MONEY } from '#features/activity/activityRules';
+import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
+import type { Standing } from '#features/funcOpen/conditions';
 import type { Partly, Requests, singleActiveDetail, stGameAct } from '#game/kyr/netconnection/command';
-import {
-  ActStatus,
-  actionKey,
-  isSetOn,
-  MONEY,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import type { ActivityDetailTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/ActivityDetailTpl';
-import type { Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
 
 import { type Deed, type Player, standingOf } from '../kit/index.ts';
 import type { Run } from './calendar.ts';

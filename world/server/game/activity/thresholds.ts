@@ -1,6 +1,6 @@
-import { ActCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/activityRules';
-import type { Threshold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/thresholds';
-import { isWaiting } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/newSer/thresholds';
+import { ActCode } from '#features/activity/activityRules';
+import type { Threshold } from '#features/activity/newSer/thresholds';
+import { isWaiting } from '#features/activity/newSer/thresholds';
 import type { Player } from '../kit/index.ts';
 import { need, reward } from '../kit/index.ts';
 

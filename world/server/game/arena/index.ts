@@ -1,16 +1,9 @@
+import { ArenaBoxType, ArenaCmd, ArenaGp, ArenaType, LogResult, QueryType } from '#features/arena/ArenaCmd';
+import { RankID } from '#features/rank/RankID';
+import { RewardType } from '#features/reward/RewardType';
+import { ShopGate } from '#features/shop/ShopCmd';
 import type { Answers, Partly, pbFightTarget, pbRaceFightLog, Requests } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  ArenaBoxType,
-  ArenaCmd,
-  ArenaGp,
-  ArenaType,
-  LogResult,
-  QueryType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/ArenaCmd';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
-import { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
 import { compose, type Fought, Mode, type Side, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
 import {

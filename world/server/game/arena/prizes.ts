@@ -1,7 +1,7 @@
 // What the arenas give for places and for fights.
-import { bandOf, chestsAt, isDue } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/arenaRules';
-import { ArenaRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaRwdTpl';
-import { ArenaTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaTpl';
+import { bandOf, chestsAt, isDue } from '#features/arena/arenaRules';
+import { ArenaRwdTpl } from '#features/arena/tpl/ArenaRwdTpl';
+import { ArenaTpl } from '#features/arena/tpl/ArenaTpl';
 import { type Goods, give, need, type Player, table } from '../kit/index.ts';
 import type { StandingsRules } from './Standings.ts';
 

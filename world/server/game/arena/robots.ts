@@ -1,6 +1,7 @@
 // The arena's sparring partners: teams out of a table, at the foot of the standings.
+
+import { ArenaRobotTpl } from '#features/arena/tpl/ArenaRobotTpl';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { ArenaRobotTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaRobotTpl';
 import { heroStars } from '../card/index.ts';
 import { creatureFighter, type Side, withPower } from '../combat/index.ts';
 import { table } from '../kit/index.ts';

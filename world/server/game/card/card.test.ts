@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { Hold } from '#features/card/Hold';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { standingOf } from '../kit/index.ts';
 import {

@@ -1,7 +1,7 @@
-import { cardIdOf, getStarMaxLev } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { Job } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Job';
-import { newRecord } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import type { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import { cardIdOf, getStarMaxLev } from '#features/card/heroTables';
+import { Job } from '#features/card/Job';
+import { newRecord } from '#features/card/strength/Hero';
+import type { CardTpl } from '#features/card/tpl/CardTpl';
 import type { Chance, Resident } from '../kit/index.ts';
 import type { HeldHero } from './heroes.ts';
 import { heroLevels, heroStars, roster } from './tables.ts';

@@ -1,6 +1,6 @@
+import { Hold, hasRaisedJewel } from '#features/card/Hold';
+import { newRecord } from '#features/card/strength/Hero';
 import type { pbDisPlayFormationSingle, stSingleCardInfo } from '#game/kyr/netconnection/command';
-import { Hold, hasRaisedJewel } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { newRecord } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import { type Chance, did, FAILED, facet, kept, need, type Person, type Player, Resident } from '../kit/index.ts';
 import { dress, teamsAt } from './casts.ts';
 import { heroStars } from './tables.ts';

@@ -1,8 +1,9 @@
 // Everybody's heroes: see the README beside the client's.
+
+import { BuyBagCode, CardOper, CardOperCode } from '#features/card/CardCmd';
+import { cardIdOf } from '#features/card/heroTables';
+import { CardBagTpl } from '#features/card/tpl/CardBagTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { BuyBagCode, CardOper, CardOperCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { CardBagTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardBagTpl';
 import { shareHero } from '../chat/lines.ts';
 import { Coin, type Feature, give, items, need, needCount, type Player, pay, refuse, table } from '../kit/index.ts';
 import { VETERAN_LEVEL } from '../veteran.ts';

@@ -1,21 +1,9 @@
+import { type Hero, type HeroRecord, toHero } from '#features/card/strength/Hero';
+import { allWays, powerOf, skillsOf, sumAttrs, sumsOf, withMeta } from '#features/card/strength/strength';
+import { joinOwned, type Owner, type Skill, type Way } from '#features/card/strength/Way';
+import { wornSkinOf } from '#features/fashion/fashionRules';
 import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { type Hero, type HeroRecord, toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import {
-  allWays,
-  powerOf,
-  skillsOf,
-  sumAttrs,
-  sumsOf,
-  withMeta,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
-import {
-  joinOwned,
-  type Owner,
-  type Skill,
-  type Way,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Way';
-import { wornSkinOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fashion/fashionRules';
 import { type Person, Resident } from '../kit/index.ts';
 import { type HeldHero, heroesOf } from './heroes.ts';
 

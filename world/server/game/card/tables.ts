@@ -1,7 +1,7 @@
-import '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
-import { CardLevTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardLevTpl';
-import { CardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardTpl';
+import '#features/card/heroTables';
+import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
+import { CardLevTpl } from '#features/card/tpl/CardLevTpl';
+import { CardTpl } from '#features/card/tpl/CardTpl';
 import { table } from '../kit/index.ts';
 
 export const heroKinds = table('mydb_cardobj_tbl', CardTpl);

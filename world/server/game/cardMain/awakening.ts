@@ -1,5 +1,5 @@
+import { awakeningAt } from '#features/card/cardMain/awakenRules';
 import type { stTwoVal } from '#game/kyr/netconnection/command';
-import { awakeningAt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/awakenRules';
 import { castOf, heroesOf, heroStars } from '../card/index.ts';
 import { did, FunID, facet, kept, need, needOpen, type Player, pay } from '../kit/index.ts';
 import { levelOf } from '../role.ts';

@@ -1,12 +1,6 @@
-import { UpgradeCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
-import {
-  nextGradeOf,
-  type Price,
-  planLevels,
-  priceOfGrade,
-  stepOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/levelRules';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
+import { UpgradeCode } from '#features/card/CardCmd';
+import { nextGradeOf, type Price, planLevels, priceOfGrade, stepOf } from '#features/card/cardMain/levelRules';
+import { toHero } from '#features/card/strength/Hero';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
 import { canPay, countOf, did, type Goods, need, type Player, pay } from '../kit/index.ts';
 

@@ -1,12 +1,7 @@
+import { RebornCode } from '#features/card/CardCmd';
+import { CARD_STAR, piecesOf, REBIRTHS_A_DAY, spentOn } from '#features/card/cardMain/refundRules';
+import { Hold } from '#features/card/Hold';
 import type { stThreeVal } from '#game/kyr/netconnection/command';
-import { RebornCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCmd';
-import {
-  CARD_STAR,
-  piecesOf,
-  REBIRTHS_A_DAY,
-  spentOn,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import {
   changeHero,
   type HeldHero,

@@ -1,4 +1,4 @@
-import { Phase, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { Phase, Stage } from '#features/chapionship/ChapionShipCmd';
 import { DAY, type Zone } from '../kit/index.ts';
 
 /** All times count in seconds from the Monday on which a season begins. */

@@ -1,11 +1,7 @@
+import { ChapionOperType as Oper, Phase, WinSide } from '#features/chapionship/ChapionShipCmd';
+import { isDecided, isRunning } from '#features/chapionship/chapionRules';
 import type { Partly, pbFightBriefing, stCrsChampionLog } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  ChapionOperType as Oper,
-  Phase,
-  WinSide,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
-import { isDecided, isRunning } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { instances } from '../combat/index.ts';
 import {
   countOf,

@@ -1,5 +1,5 @@
-import { ChapionEvent, Phase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
-import { isRunning } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
+import { ChapionEvent, Phase } from '#features/chapionship/ChapionShipCmd';
+import { isRunning } from '#features/chapionship/chapionRules';
 import { hasBlocked } from '../friend/relations.ts';
 import { skipTime } from '../GMTool.ts';
 import { type Feature, isOpen, MINUTE, type Player } from '../kit/index.ts';

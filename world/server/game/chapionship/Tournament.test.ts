@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+import { FmtType } from '#features/card/format/FmtType';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { savedOf } from '../format/teams.ts';
 import { championship } from './index.ts';

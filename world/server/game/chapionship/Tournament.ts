@@ -1,7 +1,7 @@
+import type { ChapionRwdTpl } from '#features/chapionship/ChapionRwdTpl';
+import { Stage, WinSide } from '#features/chapionship/ChapionShipCmd';
+import { isRunning, winnerOf } from '#features/chapionship/chapionRules';
 import type { Id } from '#game/kyr/netconnection/Id';
-import type { ChapionRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionRwdTpl';
-import { Stage, WinSide } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
-import { isRunning, winnerOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { arenaStandings } from '../arena/index.ts';
 import { compose, type Fought, instances, type Side } from '../combat/index.ts';
 import { DAY, type Person, type Player, Resident, type Zone } from '../kit/index.ts';

@@ -1,7 +1,8 @@
 // Bets on the featured match of a round.
+
+import { WinSide } from '#features/chapionship/ChapionShipCmd';
+import { payoutOf } from '#features/chapionship/chapionRules';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { WinSide } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
-import { payoutOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/chapionRules';
 import { countOf, give, type Player, pay, type Zone } from '../kit/index.ts';
 import type { Match } from './Tournament.ts';
 

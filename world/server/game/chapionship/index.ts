@@ -1,11 +1,6 @@
-import { ChapionRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionRwdTpl';
-import {
-  ChapionGp,
-  ChapionShipCmd as Cmd,
-  CountdownType,
-  NEW_COINS,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ChapionRwdTpl } from '#features/chapionship/ChapionRwdTpl';
+import { ChapionGp, ChapionShipCmd as Cmd, CountdownType, NEW_COINS } from '#features/chapionship/ChapionShipCmd';
+import { ChatType } from '#features/chat/ChatCmd';
 import { teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
 import {

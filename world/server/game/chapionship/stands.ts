@@ -1,5 +1,5 @@
 // What is called from the stands while a match is at stake. It follows from the match and the time, so all hear the same.
-import { Phase } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { Phase } from '#features/chapionship/ChapionShipCmd';
 import { isSilenced, type Line, lineOf } from '../chat/lines.ts';
 import type { Player } from '../kit/index.ts';
 import type { Match } from './Tournament.ts';

@@ -1,5 +1,5 @@
+import { NoticeTpl } from '#features/chat/tpl/NoticeTpl';
 import type { Partly, stChatNotice } from '#game/kyr/netconnection/command';
-import { NoticeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/tpl/NoticeTpl';
 import { asItems, type Goods, type Person, table } from '../kit/index.ts';
 import { Zone } from '../Zone.ts';
 

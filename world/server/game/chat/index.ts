@@ -1,4 +1,4 @@
-import { ChatType, MsgPos } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
+import { ChatType, MsgPos } from '#features/chat/ChatCmd';
 import { isBanned } from '../../banned.ts';
 import { friendsOf, hasBlocked } from '../friend/relations.ts';
 import { did, type Feature, HOUR, need, type Player, Resident } from '../kit/index.ts';

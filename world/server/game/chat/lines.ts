@@ -1,8 +1,8 @@
+import { ChatType } from '#features/chat/ChatCmd';
+import { isLocked, needsGuild } from '#features/chat/chatRules';
+import { ChatCfgTpl } from '#features/chat/tpl/ChatCfgTpl';
 import type { Partly, pbDisPlayFormationSingle, stCretChat } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
-import { isLocked, needsGuild } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/chatRules';
-import { ChatCfgTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/tpl/ChatCfgTpl';
 import { bubbleOf } from '../feature/index.ts';
 import { hasBlocked } from '../friend/relations.ts';
 import { Coin, kept, lookOf, need, type Person, type Player, pay, Resident, table } from '../kit/index.ts';

@@ -1,7 +1,8 @@
 // What the residents say. It follows from the zone and the time, so all hear the same, and none of it is saved.
+
+import { ChatType } from '#features/chat/ChatCmd';
 import type { Partly, stChatNotice } from '#game/kyr/netconnection/command';
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
 import { items, type Zone } from '../kit/index.ts';
 import { noticeOf } from './announce.ts';
 import { isSilenced, type Line, lineOf } from './lines.ts';

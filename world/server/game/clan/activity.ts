@@ -1,6 +1,6 @@
 // A member's activity: his tasks and his level, and what the whole guild has done today.
 
-import { ClanActUpTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/task/activityRules';
+import { ClanActUpTpl } from '#features/clan/task/activityRules';
 import { Counter, DAILY, facet, kept, table } from '../kit/index.ts';
 import type { Guild } from './guilds.ts';
 import { countVisits, giftOf } from './visits.ts';

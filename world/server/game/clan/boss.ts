@@ -1,12 +1,6 @@
+import { BossGp, bandOf, bossTerms, ClanBossRwdTpl, ClanBossTpl } from '#features/clan/boss/bossRules';
+import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  BossGp,
-  bandOf,
-  bossTerms,
-  ClanBossRwdTpl,
-  ClanBossTpl,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/boss/bossRules';
-import { ClanCmd, ClanCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
 import { Mode, monsterSide, pooled, teamSide } from '../combat/index.ts';
 import type { Side } from '../combat/setup.ts';
 import { teamOf } from '../format/index.ts';

@@ -1,14 +1,9 @@
+import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
+import { ChieftainGp, ClanLeaderTpl, hoursOf, Operate } from '#features/clan/leader/chieftainRules';
+import { OnlineActTpl } from '#features/funEntrance/OnlineActTpl';
+import { RankID } from '#features/rank/RankID';
+import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ClanCmd, ClanCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import {
-  ChieftainGp,
-  ClanLeaderTpl,
-  hoursOf,
-  Operate,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/leader/chieftainRules';
-import { OnlineActTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funEntrance/OnlineActTpl';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
 import { Mode, pooled, teamSide } from '../combat/index.ts';
 import { teamOf } from '../format/index.ts';
 import {

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
-import { GrabCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/redBag/ClanRBCmd';
-import { JOBS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/skill/skillRules';
-import { MarketStatus, OfferCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/market/MarketCmd';
-import { dividendOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/market/marketRules';
+import { GrabCode } from '#features/clan/redBag/ClanRBCmd';
+import { JOBS } from '#features/clan/skill/skillRules';
+import { MarketStatus, OfferCode } from '#features/market/MarketCmd';
+import { dividendOf } from '#features/market/marketRules';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { instances } from '../combat/compose.ts';
 import { compose, pooled, teamSide } from '../combat/index.ts';

@@ -1,7 +1,7 @@
+import { ClanCmd, ClanCode, Post } from '#features/clan/ClanCmd';
+import { ClanLevelTpl } from '#features/clan/ClanTpl';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ClanCmd, ClanCode, Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import { ClanLevelTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanTpl';
 import { powerOf } from '../format/index.ts';
 import { type Feature, FunID, need, type Person, type Player, Resident, table } from '../kit/index.ts';
 import type { Zone } from '../Zone.ts';

@@ -1,15 +1,8 @@
+import { ClanCmd, ClanCode, ClanGp, NAME_LENGTH, NOTICE_LENGTH, Post } from '#features/clan/ClanCmd';
+import { ClanTpl } from '#features/clan/ClanTpl';
+import { RankID } from '#features/rank/RankID';
 import type { Requests } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  ClanCmd,
-  ClanCode,
-  ClanGp,
-  NAME_LENGTH,
-  NOTICE_LENGTH,
-  Post,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import { ClanTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanTpl';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
 import { isBanned } from '../../banned.ts';
 import { announce } from '../chat/announce.ts';
 import {

@@ -1,7 +1,7 @@
 // Coming and going.
 
+import { ClanCmd, ClanCode, ClanGp, Post } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ClanCmd, ClanCode, ClanGp, Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
 import { powerOf, rateAnew } from '../format/index.ts';
 import { did, HOUR, MINUTE, need, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { levelOf } from '../role.ts';

@@ -1,18 +1,8 @@
+import { ClanGp } from '#features/clan/ClanCmd';
+import { ClanRedBagType, GrabCode, PacketUpdate, RB_MAX, SendCode } from '#features/clan/redBag/ClanRBCmd';
+import { ClanRedBagTpl, type Grab, writeGrabs } from '#features/clan/redBag/packetRules';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ClanGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import {
-  ClanRedBagType,
-  GrabCode,
-  PacketUpdate,
-  RB_MAX,
-  SendCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/redBag/ClanRBCmd';
-import {
-  ClanRedBagTpl,
-  type Grab,
-  writeGrabs,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/redBag/packetRules';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
 import { headOf } from '../feature/index.ts';
 import {
   Counter,

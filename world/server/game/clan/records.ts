@@ -1,7 +1,7 @@
 // A guild and its members, as messages show them.
 
+import { Post } from '#features/clan/ClanCmd';
 import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
-import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
 import { powerOf } from '../format/index.ts';
 import { Counter, DAILY, DAY, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
 import type { Zone } from '../Zone.ts';

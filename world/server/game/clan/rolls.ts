@@ -1,7 +1,7 @@
 // Who is in which guild. Residents sit where the seed has put them; only what differs from that is saved.
 
+import { Post } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
 import { kept, type Person } from '../kit/index.ts';
 import { ZONE_BITS, type Zone } from '../Zone.ts';
 

@@ -1,5 +1,4 @@
-import type { stClanPvPSkillSingle } from '#game/kyr/netconnection/command';
-import { ClanCmd, ClanCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
 import {
   ClanSkillTpl,
   JOBS,
@@ -13,7 +12,8 @@ import {
   SkillOpt,
   SkillPage,
   stepsOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/skill/skillRules';
+} from '#features/clan/skill/skillRules';
+import type { stClanPvPSkillSingle } from '#game/kyr/netconnection/command';
 import {
   Coin,
   canPay,

@@ -1,6 +1,6 @@
-import { ClanCmd, ClanCode, ClanGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
-import { aliverwd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanTpl';
-import { ClanTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/task/activityRules';
+import { ClanCmd, ClanCode, ClanGp } from '#features/clan/ClanCmd';
+import { aliverwd } from '#features/clan/ClanTpl';
+import { ClanTaskTpl } from '#features/clan/task/activityRules';
 import {
   Coin,
   Counter,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
+import { ChlgCode } from '#features/combat/CombatCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { roster } from '../card/index.ts';
 import * as features from '../features.ts';

@@ -1,5 +1,5 @@
+import { ChlgCode } from '#features/combat/CombatCmd';
 import type { Answers, Partly } from '#game/kyr/netconnection/command';
-import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
 import { did, FAILED, type Goods, give, kept, need, type Player } from '../kit/index.ts';
 import { compose, type Fought, instances } from './compose.ts';
 import type { Outcome, Setup } from './setup.ts';

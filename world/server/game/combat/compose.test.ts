@@ -1,10 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import {
-  ActionType,
-  BuffUpdateType,
-  CombatCardType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
+import { ActionType, BuffUpdateType, CombatCardType } from '#features/combat/CombatConst';
+import { DmgType } from '#features/combat/DmgType';
 import { battlesOfEverything, randomBattle, randomSetup } from '../../../../tests/harness/battles.ts';
 import { Chance } from '../kit/index.ts';
 import type { Detail, Round } from './battle/Report.ts';

@@ -1,6 +1,6 @@
+import { CombatCardType } from '#features/combat/CombatConst';
+import { InsTpl } from '#features/combat/InsTpl';
 import type { Partly, pbFightResult } from '#game/kyr/netconnection/command';
-import { CombatCardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { InsTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/InsTpl';
 import { type Chance, table } from '../kit/index.ts';
 import { Battle } from './battle/Battle.ts';
 import type { Outcome, Remains, Setup, Side } from './setup.ts';

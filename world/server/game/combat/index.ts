@@ -1,4 +1,4 @@
-import { ChlgCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatCmd';
+import { ChlgCode } from '#features/combat/CombatCmd';
 import type { Feature } from '../kit/index.ts';
 import { settleAll, tellResult } from './Mode.ts';
 import { preview } from './preview.ts';

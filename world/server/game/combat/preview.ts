@@ -1,4 +1,4 @@
-import { PreviewInsTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/tpl/PreviewInsTpl';
+import { PreviewInsTpl } from '#features/combat/tpl/PreviewInsTpl';
 import { heroKinds } from '../card/index.ts';
 import { Chance, need, type Player, table } from '../kit/index.ts';
 import { compose } from './compose.ts';

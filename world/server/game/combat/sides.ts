@@ -1,12 +1,12 @@
+import { cardIdOf } from '#features/card/heroTables';
+import { skillsOfStar } from '#features/card/strength/innateSkills';
+import { powerOf, sumAttrs, withMeta } from '#features/card/strength/strength';
+import { InsMonTpl } from '#features/combat/InsMonTpl';
+import { getRelicTpl } from '#features/relic/tpl/RelicTpl';
+import { getRelicLevelTpl } from '#features/relic/tpl/RelicUpLevelTpl';
 import { type AttrEntry, splitAsPair } from '#game/resource/pattern/attrLists';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { skillsOfStar } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/innateSkills';
-import { powerOf, sumAttrs, withMeta } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/strength';
-import { InsMonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/InsMonTpl';
-import { getRelicTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
-import { getRelicLevelTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicUpLevelTpl';
 import { heroKinds, type Strength } from '../card/index.ts';
 import type { Team } from '../format/index.ts';
 import { lookOf, type Person, table } from '../kit/index.ts';

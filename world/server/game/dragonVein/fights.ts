@@ -1,9 +1,10 @@
 // How mines change hands, and how they are paid out.
+
+import { RecordType } from '#features/dragonVein/DragonVeinCmd';
+import { demandOf, plunderOf } from '#features/dragonVein/mineRules';
+import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
+import { RewardType } from '#features/reward/RewardType';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
-import { RecordType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/DragonVeinCmd';
-import { demandOf, plunderOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/mineRules';
-import type { DragonVeinTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinTpl';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
 import { compose, type Levelled, monsterSide, type Side, teamSide } from '../combat/index.ts';
 import type { LineUp, Team } from '../format/index.ts';
 import { type Chance, HOUR, MINUTE, type Person, type Player, parameter, Resident, type Zone } from '../kit/index.ts';

@@ -1,12 +1,9 @@
 // The heroes that a player has in the contest, with their locks and their action points.
+
+import { DragonVeinCode as Code, DragonVeinCmd, MineParam } from '#features/dragonVein/DragonVeinCmd';
+import { demandOf } from '#features/dragonVein/mineRules';
+import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
-import {
-  DragonVeinCode as Code,
-  DragonVeinCmd,
-  MineParam,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/DragonVeinCmd';
-import { demandOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/mineRules';
-import type { DragonVeinTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinTpl';
 import { type HeldHero, heroesOf, heroKinds, heroStars, needHeroes } from '../card/index.ts';
 import { Counter, DAILY, need, type Player, parameter } from '../kit/index.ts';
 import { heldBy } from './holdings.ts';

@@ -1,16 +1,10 @@
 // Who holds which mine. What players and their plunderers hold is kept; the other residents come and go by the clock.
+
+import { YIELD_ADDITION } from '#features/dragonVein/DragonVeinCmd';
+import { capAt, getTotalCollectNum, Stage, stageAt, stageEndAt, WHOLE } from '#features/dragonVein/mineRules';
+import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import type { Partly, stDragonVeinBuff, stDragonVeinMineInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { YIELD_ADDITION } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/DragonVeinCmd';
-import {
-  capAt,
-  getTotalCollectNum,
-  Stage,
-  stageAt,
-  stageEndAt,
-  WHOLE,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/mineRules';
-import type { DragonVeinTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinTpl';
 import { asFullData, FmtType, type LineUp, lineUpOf, type Team, teamFrom } from '../format/index.ts';
 import { type Chance, kept, lookOf, MINUTE, type Person, parameter, type Resident, type Zone } from '../kit/index.ts';
 import { seasonOf } from './season.ts';

@@ -1,8 +1,4 @@
-import type { Requests } from '#game/kyr/netconnection/command';
-import {
-  ChapionShipCmd,
-  CountdownType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
+import { ChapionShipCmd, CountdownType } from '#features/chapionship/ChapionShipCmd';
 import {
   DragonVeinCode as Code,
   DragonVeinBuffType,
@@ -11,11 +7,12 @@ import {
   Pioneer,
   DragonVeinQueryType as Query,
   YIELD_ADDITION,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/DragonVeinCmd';
-import { gatheredBy } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/mineRules';
-import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+} from '#features/dragonVein/DragonVeinCmd';
+import { gatheredBy } from '#features/dragonVein/mineRules';
+import { MapActType } from '#features/map/MapActType';
+import { RankID } from '#features/rank/RankID';
+import { RewardType } from '#features/reward/RewardType';
+import type { Requests } from '#game/kyr/netconnection/command';
 import { checkTeam, lineUpIn } from '../format/index.ts';
 import {
   Coin,

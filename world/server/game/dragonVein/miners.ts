@@ -1,8 +1,9 @@
 // What is remembered of a player, and how he stands in a season.
+
+import { RankID } from '#features/rank/RankID';
+import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
+import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { getRankRwdByRankType, rangeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/rankRewards';
-import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
 import { HOUR, kept, type Person, type Player, Resident, table } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { placeOf } from '../rank/rankings.ts';

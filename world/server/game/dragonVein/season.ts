@@ -1,4 +1,4 @@
-import { overflowOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/mineRules';
+import { overflowOf } from '#features/dragonVein/mineRules';
 import { Coin, HOUR, type Player, parameter, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 

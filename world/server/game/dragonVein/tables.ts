@@ -1,8 +1,8 @@
-import { DragonVeinAdditionTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinAdditionTpl';
-import { DragonVeinBuffTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinBuffTpl';
-import { DragonVeinPioneerTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinPioneerTpl';
-import { DragonVeinRobotTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinRobotTpl';
-import { DragonVeinTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dragonVein/tpl/DragonVeinTpl';
+import { DragonVeinAdditionTpl } from '#features/dragonVein/tpl/DragonVeinAdditionTpl';
+import { DragonVeinBuffTpl } from '#features/dragonVein/tpl/DragonVeinBuffTpl';
+import { DragonVeinPioneerTpl } from '#features/dragonVein/tpl/DragonVeinPioneerTpl';
+import { DragonVeinRobotTpl } from '#features/dragonVein/tpl/DragonVeinRobotTpl';
+import { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import { table } from '../kit/index.ts';
 
 export const mines = table('mydb_longmai_tbl', DragonVeinTpl);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Special } from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/DuanCompetitionCmd';
+import { Special } from '#features/duanCompetition/DuanCompetitionCmd';
 import { afterFight, footingAt } from './climbing.ts';
 
 test.each([

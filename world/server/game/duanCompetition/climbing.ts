@@ -1,6 +1,6 @@
 // How fights move somebody through the divisions.
-import { DuanGp, Special } from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/DuanCompetitionCmd';
-import { DuanCompetitionTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/tpl/DuanCompetitionTpl';
+import { DuanGp, Special } from '#features/duanCompetition/DuanCompetitionCmd';
+import { DuanCompetitionTpl } from '#features/duanCompetition/tpl/DuanCompetitionTpl';
 import { parameter, table } from '../kit/index.ts';
 
 export const Score = { WON: 25, LOST: 15 };

@@ -1,12 +1,12 @@
-import type { Partly, pbDuanCompetitionOperate } from '#game/kyr/netconnection/command';
 import {
   DuanCompetitionCmd as Cmd,
   DuanCode,
   DuanGp,
   DuanCompetitionOptType as Opt,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/DuanCompetitionCmd';
-import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+} from '#features/duanCompetition/DuanCompetitionCmd';
+import { MapActType } from '#features/map/MapActType';
+import { RewardType } from '#features/reward/RewardType';
+import type { Partly, pbDuanCompetitionOperate } from '#game/kyr/netconnection/command';
 import { robotSide, robots } from '../arena/robots.ts';
 import { compose, type Fought, instances, teamSide } from '../combat/index.ts';
 import { checkTeam, FmtType, lineUpIn, oneCode, type Team } from '../format/index.ts';

@@ -1,18 +1,15 @@
 // Where a player stands in the division matches: his season, his group and his team.
+
+import { Camp } from '#features/card/Camp';
+import { toHero } from '#features/card/strength/Hero';
+import { DuanCompetitionCmd as Cmd, DuanGp, MAX_CNT } from '#features/duanCompetition/DuanCompetitionCmd';
+import { DuanCompetitionGroupTpl } from '#features/duanCompetition/tpl/DuanCompetitionGroupTpl';
 import type {
   Partly,
   stDuanCompetitionPlayerInfo,
   stDuanCompetitionSingleBriefing,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import {
-  DuanCompetitionCmd as Cmd,
-  DuanGp,
-  MAX_CNT,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/DuanCompetitionCmd';
-import { DuanCompetitionGroupTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/duanCompetition/tpl/DuanCompetitionGroupTpl';
 import { heroesOf } from '../card/index.ts';
 import { asTeamInfo, FmtType, type LineUp, lineUpOf, type Team, teamFrom } from '../format/index.ts';
 import { usableTactic } from '../format/tactical.ts';

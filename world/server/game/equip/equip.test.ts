@@ -1,14 +1,9 @@
 import { expect, test } from 'vitest';
-import { newRecord, toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { EquipType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipType';
-import {
-  attrsOfPiece,
-  type Gear,
-  scoreOf,
-  suitAttrs,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
-import { masterValue } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/masterRules';
-import { lentBy, Shared } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+import { newRecord, toHero } from '#features/card/strength/Hero';
+import { EquipType } from '#features/equip/EquipType';
+import { attrsOfPiece, type Gear, scoreOf, suitAttrs } from '#features/equip/gearRules';
+import { masterValue } from '#features/equip/masterRules';
+import { lentBy, Shared } from '#features/equip/resonance';
 import { recordOf } from './pieces.ts';
 
 const text = (attrs: { type: number; value: number }[]) => attrs.map(({ type, value }) => `${type}_${value}`).join('|');

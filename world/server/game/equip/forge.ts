@@ -1,24 +1,8 @@
+import { EquipSynCmd, ForgeCode, Forging, MergeCode } from '#features/equip/EquipSynCmd';
+import { isNormal, NORMAL_SLOTS, slotOf } from '#features/equip/gearRules';
+import { awakening, intensifying, isRaised, REBORN, refundOfRebirth, type Step } from '#features/equip/growthRules';
+import { type Batch, batchOf, recipesOf } from '#features/equip/synthesis/synthesisRules';
 import type { Requests } from '#game/kyr/netconnection/command';
-import {
-  EquipSynCmd,
-  ForgeCode,
-  Forging,
-  MergeCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
-import { isNormal, NORMAL_SLOTS, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
-import {
-  awakening,
-  intensifying,
-  isRaised,
-  REBORN,
-  refundOfRebirth,
-  type Step,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/growthRules';
-import {
-  type Batch,
-  batchOf,
-  recipesOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/synthesis/synthesisRules';
 import { heldOf, takeOut } from '../bag.ts';
 import {
   Coin,

@@ -1,13 +1,7 @@
-import type { Id } from '#game/kyr/netconnection/Id';
-import { ItemType } from '#game/resource/pattern/ItemKind';
-import { BagCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/BagCmd';
-import { FragmentTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/bag/tpl/FragmentTpl';
-import {
-  GloryCode,
-  GloryMakingCode,
-  GloryOption,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
-import { type Gear, isGlory, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { BagCmd } from '#features/bag/BagCmd';
+import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
+import { GloryCode, GloryMakingCode, GloryOption } from '#features/equip/EquipSynCmd';
+import { type Gear, isGlory, slotOf } from '#features/equip/gearRules';
 import {
   inscribing,
   isRaised,
@@ -17,7 +11,9 @@ import {
   type Step,
   strengthening,
   upgrading,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/growthRules';
+} from '#features/equip/growthRules';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { type Held, takeOut } from '../bag.ts';
 import { did, type Goods, hasRoom, items, need, type Player, pay, reward, standingOf, table } from '../kit/index.ts';
 import { bequeath, goodsIn, type Owned, ownedPiece } from './pieces.ts';

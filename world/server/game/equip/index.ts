@@ -1,6 +1,6 @@
-import { EquipSynCmd, WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
-import { EquipType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipType';
-import { slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { EquipSynCmd, WearCode } from '#features/equip/EquipSynCmd';
+import { EquipType } from '#features/equip/EquipType';
+import { slotOf } from '#features/equip/gearRules';
 import { did, FAILED, type Feature, FunID, needOpen } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import { forge, synthesise } from './forge.ts';

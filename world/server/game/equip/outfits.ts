@@ -1,6 +1,6 @@
-import { EquipType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipType';
-import { equipRowsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/equipTables';
-import type { Gear, Growth } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
+import { EquipType } from '#features/equip/EquipType';
+import { equipRowsOf } from '#features/equip/equipTables';
+import type { Gear, Growth } from '#features/equip/gearRules';
 import { bagOf } from '../bag.ts';
 import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
 import { type Chance, type Goods, give, need, type Player, type Resident } from '../kit/index.ts';

@@ -1,7 +1,7 @@
+import { type Gear, type Growth, growthOf } from '#features/equip/gearRules';
+import { type Bill, legacyOf } from '#features/equip/growthRules';
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { type Gear, type Growth, growthOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
-import { type Bill, legacyOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/growthRules';
 import { type Held, heldById, putIn, removeCell, tellCell } from '../bag.ts';
 import { changeHero, type HeldHero, heroesOf, isInCrystal } from '../card/index.ts';
 import type { Goods, Player } from '../kit/index.ts';

@@ -1,7 +1,7 @@
+import { WearCode } from '#features/equip/EquipSynCmd';
+import { isGlory, isNormal, levelToWear, slotOf } from '#features/equip/gearRules';
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipSynCmd';
-import { isGlory, isNormal, levelToWear, slotOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/gearRules';
 import { heldById, removeCell } from '../bag.ts';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
 import { did, type Goods, hasRoom, need, type Player, standingOf } from '../kit/index.ts';

@@ -1,6 +1,6 @@
+import { FateParam } from '#features/fate/FateCmd';
+import { getFateTpl } from '#features/fate/fateRules';
 import type { stItemForFate } from '#game/kyr/netconnection/command';
-import { FateParam } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/FateCmd';
-import { getFateTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
 import { kept, need, type Player, parameter } from '../kit/index.ts';
 
 export type HeldFate = stItemForFate;

@@ -1,6 +1,6 @@
+import { DivineAct, DivineCode, FateParam } from '#features/fate/FateCmd';
+import { luckyRung, rungs } from '#features/fate/fateRules';
 import type { Answers } from '#game/kyr/netconnection/command';
-import { DivineAct, DivineCode, FateParam } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/FateCmd';
-import { luckyRung, rungs } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
 import {
   Coin,
   canPay,

@@ -1,12 +1,5 @@
-import { ItemType } from '#game/resource/pattern/ItemKind';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import {
-  FateCmd,
-  FateCode,
-  FateParam,
-  FateStarCode,
-  FuseCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/FateCmd';
+import { toHero } from '#features/card/strength/Hero';
+import { FateCmd, FateCode, FateParam, FateStarCode, FuseCode } from '#features/fate/FateCmd';
 import {
   allFateRows,
   copiesFor,
@@ -21,8 +14,9 @@ import {
   recipes,
   starRowOf,
   wearObstacle,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
-import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
+} from '#features/fate/fateRules';
+import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, isInCrystal, needHero } from '../card/index.ts';
 import {
   did,

@@ -1,17 +1,9 @@
 // How others see a player: his head, his figure, the frame around the one and the bubble around his words.
 
-import { BubbleTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/BubbleTpl';
-import { FeatureTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/FeatureTpl';
-import {
-  hasHead,
-  hasModel,
-  isModel,
-  lasts,
-  listedHeads,
-  PLAIN,
-  type Unlocker,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/featureRules';
-import { PortBorderTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/feature/PortBorderTpl';
+import { BubbleTpl } from '#features/feature/BubbleTpl';
+import { FeatureTpl } from '#features/feature/FeatureTpl';
+import { hasHead, hasModel, isModel, lasts, listedHeads, PLAIN, type Unlocker } from '#features/feature/featureRules';
+import { PortBorderTpl } from '#features/feature/PortBorderTpl';
 import { hasFashion } from '../fashion.ts';
 import { did, type Feature, facet, give, kept, need, type Person, type Player, Resident, table } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';

@@ -1,11 +1,7 @@
+import { FmtType } from '#features/card/format/FmtType';
+import { relicSlotsAt, relicsIn, towerCamp } from '#features/card/format/formatRules';
+import { DEFAULT_TACTIC } from '#features/card/format/tactical/tacticRules';
 import type { pbSetFormation, pbSetFullDataFormation } from '#game/kyr/netconnection/command';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import {
-  relicSlotsAt,
-  relicsIn,
-  towerCamp,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
-import { DEFAULT_TACTIC } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
 import { need, type Player, parameter } from '../kit/index.ts';
 import { relicOf } from '../relic/owned.ts';
 import { levelOf } from '../role.ts';

@@ -1,11 +1,6 @@
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import {
-  FormationCmd,
-  MOST_NAME_BYTES,
-  NAME_SIGNS,
-  PresetOper,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/formation/FormationCmd';
-import { FormationKind, FormationTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/formation/FormationTpl';
+import { FmtType } from '#features/card/format/FmtType';
+import { FormationCmd, MOST_NAME_BYTES, NAME_SIGNS, PresetOper } from '#features/formation/FormationCmd';
+import { FormationKind, FormationTpl } from '#features/formation/FormationTpl';
 import { isBanned } from '../../banned.ts';
 import { type Feature, kept, need, type Player, refuse, table } from '../kit/index.ts';
 import { checkTeam, lineUpIn } from './checks.ts';

@@ -1,10 +1,11 @@
 // Everybody's line-ups: see the README beside the client's.
+
+import { CardFormatCmd, SAVED } from '#features/card/format/CardFormatCmd';
+import { FmtType } from '#features/card/format/FmtType';
+import { asSlots, towerCamp } from '#features/card/format/formatRules';
+import { DEFAULT_TACTIC } from '#features/card/format/tactical/tacticRules';
+import { Hold } from '#features/card/Hold';
 import type { pbSetFormation } from '#game/kyr/netconnection/command';
-import { CardFormatCmd, SAVED } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/CardFormatCmd';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import { asSlots, towerCamp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
-import { DEFAULT_TACTIC } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
 import { heroesOf, shownHero } from '../card/index.ts';
 import { did, type Feature, need, type Person, type Player } from '../kit/index.ts';
 import { Code, checkApart, checkTeam, FullDataCode, lineUpIn } from './checks.ts';
@@ -24,7 +25,7 @@ import {
 } from './teams.ts';
 import { noteTopPower } from './topPower.ts';
 
-export { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
+export { FmtType } from '#features/card/format/FmtType';
 export { checkApart, checkTeam, lineUpIn, oneCode } from './checks.ts';
 export { formation } from './formation.ts';
 export { asFormation, asFullData, asTeamInfo } from './records.ts';

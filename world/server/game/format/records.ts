@@ -1,5 +1,7 @@
 // Teams as messages have them.
 
+import { FmtType } from '#features/card/format/FmtType';
+import { asSlots, CELLS } from '#features/card/format/formatRules';
 import type {
   Partly,
   pbDisplayFormation,
@@ -8,8 +10,6 @@ import type {
   pbFullDataSingleTeamInfo,
 } from '#game/kyr/netconnection/command';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import { asSlots, CELLS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
 import { shownHero } from '../card/index.ts';
 import { Resident } from '../kit/index.ts';
 import { relicOf } from '../relic/owned.ts';

@@ -1,14 +1,8 @@
+import { TacticalCmd } from '#features/card/format/tactical/TacticalCmd';
+import { allTactics, nextLevelRow, nextStarRow, rowInUse, tacticRow } from '#features/card/format/tactical/tacticRules';
+import { TacticalTpl } from '#features/card/format/tactical/tpl/TacticalTpl';
+import { TacticalUpLevelTpl } from '#features/card/format/tactical/tpl/TacticalUpLevelTpl';
 import type { stZhenfa } from '#game/kyr/netconnection/command';
-import { TacticalCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/TacticalCmd';
-import {
-  allTactics,
-  nextLevelRow,
-  nextStarRow,
-  rowInUse,
-  tacticRow,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
-import { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
-import { TacticalUpLevelTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalUpLevelTpl';
 import { wished } from '../bag.ts';
 import {
   did,

@@ -1,4 +1,4 @@
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import {
   Counter,
   DAILY,

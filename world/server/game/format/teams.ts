@@ -1,20 +1,9 @@
+import { FmtType } from '#features/card/format/FmtType';
+import { byJob, pickTeam, relicSlotsAt, seat, towerCamp } from '#features/card/format/formatRules';
+import { bestTactic, cellAttrs, DEFAULT_TACTIC, tacticRow } from '#features/card/format/tactical/tacticRules';
+import type { TacticalTpl } from '#features/card/format/tactical/tpl/TacticalTpl';
+import { toHero } from '#features/card/strength/Hero';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { FmtType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/FmtType';
-import {
-  byJob,
-  pickTeam,
-  relicSlotsAt,
-  seat,
-  towerCamp,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/formatRules';
-import {
-  bestTactic,
-  cellAttrs,
-  DEFAULT_TACTIC,
-  tacticRow,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tacticRules';
-import type { TacticalTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/format/tactical/tpl/TacticalTpl';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
 import {
   castOf,
   type HeldHero,

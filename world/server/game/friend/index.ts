@@ -1,11 +1,5 @@
+import { FriendCmd, FriendEvent, FriendLimit, RelationType, Verdict } from '#features/friend/FriendCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  FriendCmd,
-  FriendEvent,
-  FriendLimit,
-  RelationType,
-  Verdict,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/friend/FriendCmd';
 import {
   Coin,
   did,

@@ -1,6 +1,6 @@
+import { RelationType } from '#features/friend/FriendCmd';
 import type { Partly, stRelationInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { RelationType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/friend/FriendCmd';
 import { DAILY, HOUR, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
 
 const { FRIEND, BLOCKED, APPLICANT, GIFT } = RelationType;

@@ -1,6 +1,5 @@
-import type { Requests } from '#game/kyr/netconnection/command';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { GemCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemCmd';
+import { toHero } from '#features/card/strength/Hero';
+import { GemCode } from '#features/gem/GemCmd';
 import {
   afterReset,
   type Bill,
@@ -13,9 +12,10 @@ import {
   type Stock,
   upgradeBill,
   worthAsFood,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/growthRules';
-import { awakenedOn, getEquipPos, takesAwakened } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
-import type { GemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/tpl/GemTpl';
+} from '#features/gem/growthRules';
+import { awakenedOn, getEquipPos, takesAwakened } from '#features/gem/socketRules';
+import type { GemTpl } from '#features/gem/tpl/GemTpl';
+import type { Requests } from '#game/kyr/netconnection/command';
 import { changeHero } from '../card/index.ts';
 import {
   did,

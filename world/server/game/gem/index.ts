@@ -1,6 +1,6 @@
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { AwakenOper, GemCmd, GemCode, GemOper } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemCmd';
-import { isSocketOpen } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
+import { toHero } from '#features/card/strength/Hero';
+import { AwakenOper, GemCmd, GemCode, GemOper } from '#features/gem/GemCmd';
+import { isSocketOpen } from '#features/gem/socketRules';
 import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
 import { type Feature, FunID, type Goods, give, need, needOpen, type Player } from '../kit/index.ts';
 import { gems, keeper, tellBag } from './bag.ts';

@@ -1,6 +1,5 @@
-import type { Requests } from '#game/kyr/netconnection/command';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { GemCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/GemCmd';
+import { toHero } from '#features/card/strength/Hero';
+import { GemCode } from '#features/gem/GemCmd';
 import {
   awakenedOn,
   firstSocketOf,
@@ -13,7 +12,8 @@ import {
   socketRows,
   socketsOf,
   takesAwakened,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
+} from '#features/gem/socketRules';
+import type { Requests } from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
 import { type Lot, lotsOf, need, type Player } from '../kit/index.ts';
 import { type Awakened, gems, needAwakened, putAwakened, shift, stockOf, takeAwakened } from './bag.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Job } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Job';
+import { Job } from '#features/card/Job';
 import { roster } from '../card/index.ts';
 import { Battle } from '../combat/battle/Battle.ts';
 import type { Unit } from '../combat/battle/Unit.ts';

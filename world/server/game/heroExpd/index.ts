@@ -1,15 +1,9 @@
+import type { Spot } from '#features/heroExpd/expdRules';
+import { isDifficultyOpen, mayMove, spoilsOf } from '#features/heroExpd/expdRules';
+import { HExpdStageType, isFoe } from '#features/heroExpd/HExpdStageType';
+import { ExpdCode, ExpdParam, ExpdResetCode, HeroExpdCmd, SWEEP_ITEM } from '#features/heroExpd/HeroExpdCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import type { Spot } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/expdRules';
-import { isDifficultyOpen, mayMove, spoilsOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/expdRules';
-import { HExpdStageType, isFoe } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HExpdStageType';
-import {
-  ExpdCode,
-  ExpdParam,
-  ExpdResetCode,
-  HeroExpdCmd,
-  SWEEP_ITEM,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
 import { runningFor } from '../activity/index.ts';
 import { carried, Mode, teamSide } from '../combat/index.ts';
 import { FmtType, powerOf, teamOf } from '../format/index.ts';

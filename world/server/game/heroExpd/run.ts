@@ -1,13 +1,9 @@
+import type { Spot } from '#features/heroExpd/expdRules';
+import { HExpdStageType, isFoe, StageState } from '#features/heroExpd/HExpdStageType';
+import { ExpdCode } from '#features/heroExpd/HeroExpdCmd';
+import { HExpdBuffTpl } from '#features/heroExpd/tpl/HExpdBuffTpl';
+import { HExpdTpl } from '#features/heroExpd/tpl/HExpdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import type { Spot } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/expdRules';
-import {
-  HExpdStageType,
-  isFoe,
-  StageState,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HExpdStageType';
-import { ExpdCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
-import { HExpdBuffTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/tpl/HExpdBuffTpl';
-import { HExpdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/tpl/HExpdTpl';
 
 // What is kept of a player's expedition, and how its floors are laid.
 import type { HeldHero } from '../card/index.ts';

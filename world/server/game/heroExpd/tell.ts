@@ -1,8 +1,8 @@
+import type { Spot } from '#features/heroExpd/expdRules';
+import { isFoe } from '#features/heroExpd/HExpdStageType';
+import { HeroExpdCmd, HeroListType } from '#features/heroExpd/HeroExpdCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import type { Spot } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/expdRules';
-import { isFoe } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HExpdStageType';
-import { HeroExpdCmd, HeroListType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/heroExpd/HeroExpdCmd';
 
 // The expedition in the words of its messages.
 import { bestHeroesOf, type HeldHero, heroesOf, heroStars, ownedBy, shownHero, strengthOf } from '../card/index.ts';

@@ -1,5 +1,5 @@
-import { isOpenAt, type Standing } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/conditions';
-import { FuncOpenTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/funcOpen/tpl/FuncOpenTpl';
+import { isOpenAt, type Standing } from '#features/funcOpen/conditions';
+import { FuncOpenTpl } from '#features/funcOpen/tpl/FuncOpenTpl';
 import type { Player } from '../Player.ts';
 import { FAILED, need } from './refusals.ts';
 import { table } from './tables.ts';

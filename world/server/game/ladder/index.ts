@@ -1,27 +1,9 @@
+import { ChapionShipCmd, CountdownType } from '#features/chapionship/ChapionShipCmd';
+import { BuyCode, ChaCode, InfoCode, LadderCmd, NoticeType, RecordType, VoteCode } from '#features/ladder/LadderCmd';
+import { challengesLeft, LadderParam, likesLeft, mayJoin, priceOf, purchasesLeft } from '#features/ladder/ladderRules';
+import { RewardType } from '#features/reward/RewardType';
 import type { Partly, pbHeroInfo, Requests } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  ChapionShipCmd,
-  CountdownType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/chapionship/ChapionShipCmd';
-import {
-  BuyCode,
-  ChaCode,
-  InfoCode,
-  LadderCmd,
-  NoticeType,
-  RecordType,
-  VoteCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/ladder/LadderCmd';
-import {
-  challengesLeft,
-  LadderParam,
-  likesLeft,
-  mayJoin,
-  priceOf,
-  purchasesLeft,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/ladder/ladderRules';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
 import { arenaStandings } from '../arena/index.ts';
 import {
   asItems,

@@ -1,8 +1,9 @@
 // Who stands on which rung of the ladder, and what that earns. Neighbouring zones share one, for a week at a time.
+
+import { LadderParam, TEAMARR } from '#features/ladder/ladderRules';
+import { LadderRotTpl } from '#features/ladder/tpl/LadderRotTpl';
+import { LadderRwdTpl } from '#features/ladder/tpl/LadderRwdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { LadderParam, TEAMARR } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ladder/ladderRules';
-import { LadderRotTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ladder/tpl/LadderRotTpl';
-import { LadderRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ladder/tpl/LadderRwdTpl';
 import { type Side, teamSide } from '../combat/index.ts';
 import { HOUR, kept, type Person, parameter, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';

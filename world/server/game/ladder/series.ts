@@ -1,4 +1,6 @@
 // Series of three fights between players: who sets out, how it goes, and what is remembered of it.
+
+import { hasWonSeries } from '#features/ladder/ladderRules';
 import type {
   Partly,
   pbCretSimpleInfo,
@@ -8,7 +10,6 @@ import type {
   pbTiantiRecords,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { hasWonSeries } from '#gamePlay/proxys/renderImpl/sysImple/Managers/ladder/ladderRules';
 import type { Standings } from '../arena/Standings.ts';
 import { compose, instances, monsterSide, type Side, teamSide } from '../combat/index.ts';
 import type { Team } from '../format/index.ts';

@@ -1,22 +1,10 @@
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
-import { ECEquipCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/ECEquipCmd';
-import { PlanDraft } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/PlanDraft';
-import { emptyPlan } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/planRules';
-import {
-  CrystalParam,
-  limitRaisers,
-  limitRow,
-  mostStones,
-  slotPrice,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/levCrystal/crystalRules';
-import {
-  CrystalCode as Code,
-  LevCrystalCmd,
-  LimitCode,
-  PayWith,
-  StoneCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/levCrystal/LevCrystalCmd';
+import { Hold } from '#features/card/Hold';
+import { TOP_HEROES } from '#features/equip/resonance';
+import { ECEquipCmd } from '#features/equipCrystal/ECEquipCmd';
+import { PlanDraft } from '#features/equipCrystal/PlanDraft';
+import { emptyPlan } from '#features/equipCrystal/planRules';
+import { CrystalParam, limitRaisers, limitRow, mostStones, slotPrice } from '#features/levCrystal/crystalRules';
+import { CrystalCode as Code, LevCrystalCmd, LimitCode, PayWith, StoneCode } from '#features/levCrystal/LevCrystalCmd';
 import { bagOf } from '../bag.ts';
 import {
   changeHero,

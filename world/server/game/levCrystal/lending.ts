@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+import { TOP_HEROES } from '#features/equip/resonance';
 import { changeHero, type HeldHero, heroesOf, heroLevels } from '../card/index.ts';
 import { FunID, isOpen, type Player } from '../kit/index.ts';
 import { fitted, offerOf } from './outfits.ts';

@@ -1,6 +1,6 @@
 // What the top heroes lend, and what becomes of a wish when they lend something else.
-import type { stAwakenGemstoneInfo, stBaseItemInfo, stCrystalPlan } from '#game/kyr/netconnection/command';
-import { lentBy, Shared, TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+
+import { lentBy, Shared, TOP_HEROES } from '#features/equip/resonance';
 import {
   emptyPlan,
   FATE_CELLS,
@@ -12,14 +12,10 @@ import {
   RUNE_SOCKETS,
   rollFrom,
   slotOfPiece,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/planRules';
-import { wearObstacle } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/fateRules';
-import {
-  awakenedOn,
-  gemRow,
-  isUnderCap,
-  POSITIONS,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/gem/socketRules';
+} from '#features/equipCrystal/planRules';
+import { wearObstacle } from '#features/fate/fateRules';
+import { awakenedOn, gemRow, isUnderCap, POSITIONS } from '#features/gem/socketRules';
+import type { stAwakenGemstoneInfo, stBaseItemInfo, stCrystalPlan } from '#game/kyr/netconnection/command';
 import type { HeldHero } from '../card/index.ts';
 import { asRolled, attrPools, runeKinds, skillPools } from '../rune/rolls.ts';
 import { bare, type Outfit } from './state.ts';

@@ -1,11 +1,7 @@
+import { lentBy, Shared } from '#features/equip/resonance';
+import { PlanCode } from '#features/equipCrystal/ECEquipCmd';
+import { LONGEST_PLAN_NAME, PLAN_PAGES, slotOfPiece } from '#features/equipCrystal/planRules';
 import type { Requests, stCrystalPlan } from '#game/kyr/netconnection/command';
-import { lentBy, Shared } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
-import { PlanCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/ECEquipCmd';
-import {
-  LONGEST_PLAN_NAME,
-  PLAN_PAGES,
-  slotOfPiece,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/equipCrystal/planRules';
 import { kept, need, needCount, type Player, refuse } from '../kit/index.ts';
 import { tell } from './lending.ts';
 import { asPlan, fitted, offerOf, outfitIn } from './outfits.ts';

@@ -1,4 +1,4 @@
-import { TOP_HEROES } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/resonance';
+import { TOP_HEROES } from '#features/equip/resonance';
 import { type HeldHero, heroesOf, heroStars } from '../card/index.ts';
 import { kept, type Player } from '../kit/index.ts';
 

@@ -1,11 +1,6 @@
+import { AuctionType, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
+import { nextBid } from '#features/market/marketRules';
 import type { Requests } from '#game/kyr/netconnection/command';
-import {
-  AuctionType,
-  MarketStatus,
-  OfferCode,
-  PlayerPage,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/market/MarketCmd';
-import { nextBid } from '#gamePlay/proxys/renderImpl/sysImple/Managers/market/marketRules';
 import { isZone } from '../../servers.ts';
 import { windowOf } from '../clan/chieftain.ts';
 import { guildOf, guildsOf, needGuild } from '../clan/guilds.ts';

@@ -1,13 +1,8 @@
 // A day's lots of one guild, from the first bid to the dividend. Whatever is due is worked out when somebody looks.
 
+import { MarketStatus } from '#features/market/MarketCmd';
+import { dividendOf, goodsOf, MarketTpl, nextBid } from '#features/market/marketRules';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { MarketStatus } from '#gamePlay/proxys/renderImpl/sysImple/Managers/market/MarketCmd';
-import {
-  dividendOf,
-  goodsOf,
-  MarketTpl,
-  nextBid,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/market/marketRules';
 import { countResidentFighters, windowOf } from '../clan/chieftain.ts';
 import { Guild } from '../clan/guilds.ts';
 import { zoneIdOf } from '../clan/rolls.ts';

@@ -1,18 +1,15 @@
-import type { pbSetFormation } from '#game/kyr/netconnection/command';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
+import { Hold } from '#features/card/Hold';
 import {
   EmengTowerCmd as Cmd,
   EmengCode,
   EmengFormatCode,
   EmengQuery,
   GP_SWEEPS,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/emeng/EmengTowerCmd';
-import {
-  EmengTowerRwdTpl,
-  EmengTowerTpl,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/emeng/EmengTowerTpl';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+} from '#features/practice/emeng/EmengTowerCmd';
+import { EmengTowerRwdTpl, EmengTowerTpl } from '#features/practice/emeng/EmengTowerTpl';
+import { RankID } from '#features/rank/RankID';
+import { ShopGate } from '#features/shop/ShopCmd';
+import type { pbSetFormation } from '#game/kyr/netconnection/command';
 import { Mode, monsterSide, teamSide } from '../combat/index.ts';
 import {
   asFormation,

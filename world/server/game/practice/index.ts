@@ -1,5 +1,4 @@
-import type { Requests } from '#game/kyr/netconnection/command';
-import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
+import { MapActType } from '#features/map/MapActType';
 import {
   BuyCode,
   ChaCode,
@@ -9,12 +8,13 @@ import {
   PracticeType,
   TargetCode,
   WipeCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/PracticeTowerCmd';
-import { PracticeTowerRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/PracticeTowerRwdTpl';
-import { PracticeTowerTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/PracticeTowerTpl';
-import { attemptsOf, byClimb } from '#gamePlay/proxys/renderImpl/sysImple/Managers/practice/towerRules';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { ShopGate } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+} from '#features/practice/PracticeTowerCmd';
+import { PracticeTowerRwdTpl } from '#features/practice/PracticeTowerRwdTpl';
+import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
+import { attemptsOf, byClimb } from '#features/practice/towerRules';
+import { RankID } from '#features/rank/RankID';
+import { ShopGate } from '#features/shop/ShopCmd';
+import type { Requests } from '#game/kyr/netconnection/command';
 import { Mode, monsterSide, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
 import {

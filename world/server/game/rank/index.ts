@@ -1,6 +1,6 @@
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { RankAchOpt, RankCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankCmd';
-import { HERO_RANKS, RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { toHero } from '#features/card/strength/Hero';
+import { RankAchOpt, RankCmd } from '#features/rank/RankCmd';
+import { HERO_RANKS, RankID } from '#features/rank/RankID';
 import { clearedOf } from '../campaign.ts';
 import { heroesOf, rate, shownHero } from '../card/index.ts';
 import { powerOf } from '../format/teams.ts';

@@ -1,7 +1,7 @@
+import { RankAchCode, RankCmd } from '#features/rank/RankCmd';
+import { RankID } from '#features/rank/RankID';
+import { RankAchTpl } from '#features/rank/tpl/RankAchTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { RankAchCode, RankCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankCmd';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { RankAchTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankAchTpl';
 import {
   FunID,
   isOpen,

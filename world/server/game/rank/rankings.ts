@@ -1,5 +1,5 @@
+import { RankTpl } from '#features/rank/tpl/RankTpl';
 import type { Partly, stHumanRankInfo } from '#game/kyr/netconnection/command';
-import { RankTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankTpl';
 import type { HeldHero } from '../card/index.ts';
 import { lookOf, type Person, table, type Zone } from '../kit/index.ts';
 

@@ -1,9 +1,5 @@
-import { BuyCode, RechargeCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import {
-  getCoinByRechargeId,
-  RechargeType,
-  topUpsOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/tiers';
+import { BuyCode, RechargeCmd } from '#features/recharge/RechargeCmd';
+import { getCoinByRechargeId, RechargeType, topUpsOf } from '#features/recharge/tiers';
 import {
   Coin,
   countOf,

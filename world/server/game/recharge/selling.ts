@@ -1,6 +1,6 @@
-import { RmbTpl, UNLIMITED } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/RmbTpl';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import { ReChargeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/tpl/ReChargeTpl';
+import { RmbTpl, UNLIMITED } from '#features/activity/tpl/RmbTpl';
+import { BuyCode } from '#features/recharge/RechargeCmd';
+import { ReChargeTpl } from '#features/recharge/tpl/ReChargeTpl';
 import { need, type Player, table } from '../kit/index.ts';
 
 export const tiers = table('mydb_recharge_tbl', ReChargeTpl);

@@ -1,6 +1,4 @@
-import type { stGodWeaponAttr } from '#game/kyr/netconnection/generated/messages';
-import { VCus } from '#game/resource/pattern/VCus';
-import { RelicCmd, RelicCode, RelicParam } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/RelicCmd';
+import { RelicCmd, RelicCode, RelicParam } from '#features/relic/RelicCmd';
 import {
   entryOf,
   isLastUnlocked,
@@ -15,10 +13,12 @@ import {
   refinementCost,
   refinementSlots,
   unlockCost,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/relicRules';
-import { RelicRefinementTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicRefinementTpl';
-import { getRelicTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
-import { RelicUpLevelTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicUpLevelTpl';
+} from '#features/relic/relicRules';
+import { RelicRefinementTpl } from '#features/relic/tpl/RelicRefinementTpl';
+import { getRelicTpl } from '#features/relic/tpl/RelicTpl';
+import { RelicUpLevelTpl } from '#features/relic/tpl/RelicUpLevelTpl';
+import type { stGodWeaponAttr } from '#game/kyr/netconnection/generated/messages';
+import { VCus } from '#game/resource/pattern/VCus';
 import {
   type Chance,
   canPay,

@@ -1,5 +1,5 @@
-import { entryOf, type Relic } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/relicRules';
-import { releasedSigns } from '#gamePlay/proxys/renderImpl/sysImple/Managers/relic/tpl/RelicTpl';
+import { entryOf, type Relic } from '#features/relic/relicRules';
+import { releasedSigns } from '#features/relic/tpl/RelicTpl';
 import { facet, kept, type Person } from '../kit/index.ts';
 
 /** Residents find a relic at this level and another with every so many; each grows with the levels that follow. */

@@ -1,17 +1,8 @@
-import { TaskType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/DailyTaskCmd';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
-import {
-  ClaimCode,
-  LockCode,
-  PointsCode,
-  RewardCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardCmd';
-import { RewardTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardTpl';
-import {
-  LAST_SECONDS,
-  OPTIONAL_EVENT,
-  RewardType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { TaskType } from '#features/dailyTask/DailyTaskCmd';
+import { BuyCode } from '#features/recharge/RechargeCmd';
+import { ClaimCode, LockCode, PointsCode, RewardCmd } from '#features/reward/RewardCmd';
+import { RewardTpl } from '#features/reward/RewardTpl';
+import { LAST_SECONDS, OPTIONAL_EVENT, RewardType } from '#features/reward/RewardType';
 import {
   currentRows,
   isClaimable,
@@ -22,7 +13,7 @@ import {
   rowsOfTrack,
   type TrackLevel,
   type TrackState,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/trackRules';
+} from '#features/reward/trackRules';
 import { mailOverflow } from '../dragonVein/season.ts';
 import {
   Coin,

@@ -1,4 +1,4 @@
-import { OPTIONAL_EVENT, RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
+import { OPTIONAL_EVENT, RewardType } from '#features/reward/RewardType';
 import { runOf } from '../activity/calendar.ts';
 import { seasonOf as mineSeasonOf } from '../dragonVein/season.ts';
 import { FunID, type Zone } from '../kit/index.ts';

@@ -1,7 +1,7 @@
+import { toHero } from '#features/card/strength/Hero';
+import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import { DropCode, RuneCmd, WearCode } from '#features/rune/RuneCmd';
 import type { pbAmulet, Requests } from '#game/kyr/netconnection/command';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
-import { DropCode, RuneCmd, WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/RuneCmd';
 import { changeHero, type HeldHero, heroesOf, isInCrystal, needHero, TEAM_SIZE } from '../card/index.ts';
 import { Coin, did, FAILED, type Feature, give, need, type Player } from '../kit/index.ts';
 import { bagOf, hasPlacesFor, needInBag, newRune, putIn, takeOut } from './bag.ts';

@@ -1,6 +1,6 @@
+import { RuneTpl } from '#features/rune/tpl/RuneTpl';
 import type { pbAmuletAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { RuneTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/tpl/RuneTpl';
 import { type Chance, table } from '../kit/index.ts';
 
 export const runeKinds = table('mydb_fuwenshuxing_tbl', RuneTpl);

@@ -1,12 +1,8 @@
 // Composing, melting, refining and recasting.
+
+import { CastOper, RuneOperCode as Code, ComposeCode, RuneCmd } from '#features/rune/RuneCmd';
+import { Batch, meltedOf, POINTS_A_RUNE, recipeOf } from '#features/rune/runeRules';
 import type { pbAmulet, Requests } from '#game/kyr/netconnection/command';
-import {
-  CastOper,
-  RuneOperCode as Code,
-  ComposeCode,
-  RuneCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/RuneCmd';
-import { Batch, meltedOf, POINTS_A_RUNE, recipeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rune/runeRules';
 import { changeHero, type HeldHero, heroesOf, isInCrystal } from '../card/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
 import { Coin, canPay, did, type Goods, need, needCount, type Player, parameter, pay, reward } from '../kit/index.ts';

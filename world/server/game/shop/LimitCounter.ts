@@ -1,4 +1,4 @@
-import { LimitShopType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/limitShop/LimitShopCmd';
+import { LimitShopType } from '#features/limitShop/LimitShopCmd';
 import { Counter, DAILY, MONTHLY, type Player, WEEKLY } from '../kit/index.ts';
 
 /** A pack whose limit holds for its `LimitShopType`. */

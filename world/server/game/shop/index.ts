@@ -1,12 +1,4 @@
-import {
-  AutoBuyOpt,
-  AutoBuyResult,
-  BuyResult,
-  RefreshResult,
-  ShopCmd,
-  ShopGate,
-  ShopID,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
+import { AutoBuyOpt, AutoBuyResult, BuyResult, RefreshResult, ShopCmd, ShopGate, ShopID } from '#features/shop/ShopCmd';
 import {
   buyableOf,
   isRefreshedByHand,
@@ -16,9 +8,9 @@ import {
   refreshesOf,
   refreshPriceOf,
   TEN_TIMES,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/shopRules';
-import type { ShopTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/ShopTpl';
-import { VipPrivilegeType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VipPrivilegeType';
+} from '#features/shop/shopRules';
+import type { ShopTpl } from '#features/shop/tpl/ShopTpl';
+import { VipPrivilegeType } from '#features/vip/VipPrivilegeType';
 import { shownRun } from '../activity/index.ts';
 import {
   asItems,

@@ -1,8 +1,8 @@
+import { ShopCmd, ShopRefreshType } from '#features/shop/ShopCmd';
+import { isRefreshedByHand, type Offer } from '#features/shop/shopRules';
+import { ShopTpl } from '#features/shop/tpl/ShopTpl';
+import { ShopTypeTpl } from '#features/shop/tpl/ShopTypeTpl';
 import type { Partly, stshop_struct } from '#game/kyr/netconnection/command';
-import { ShopCmd, ShopRefreshType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/ShopCmd';
-import { isRefreshedByHand, type Offer } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/shopRules';
-import { ShopTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/ShopTpl';
-import { ShopTypeTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/tpl/ShopTypeTpl';
 import { during } from '../activity/calendar.ts';
 import {
   type Chance,

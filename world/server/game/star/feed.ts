@@ -1,14 +1,9 @@
 // Heroes that are fed to something. Whatever a client has picked is checked here once more.
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { spentOn } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { StarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/StarCmd';
-import {
-  type Costs,
-  type Offering,
-  standInsForCamp,
-  standInsForCopy,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/starRules';
+import { Camp } from '#features/card/Camp';
+import { spentOn } from '#features/card/cardMain/refundRules';
+import { Hold } from '#features/card/Hold';
+import { StarCode } from '#features/card/star/StarCmd';
+import { type Costs, type Offering, standInsForCamp, standInsForCopy } from '#features/card/star/starRules';
 import { type HeldHero, heroKinds, heroStars, needFree, needHeroes, takeHeroes } from '../card/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
 import { type Goods, give, type Lot, lotsOf, need, type Player, pay } from '../kit/index.ts';

@@ -1,7 +1,6 @@
-import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { StarUp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/StarUp';
-import { ConvertType, StarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/StarCmd';
+import { cardIdOf } from '#features/card/heroTables';
+import { StarUp } from '#features/card/StarUp';
+import { ConvertType, StarCode } from '#features/card/star/StarCmd';
 import {
   costsOfSpirit,
   costsOfStar,
@@ -11,7 +10,8 @@ import {
   Leap,
   nextSpiritOf,
   tasksOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/starRules';
+} from '#features/card/star/starRules';
+import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
 import { changeHero, giveHero, type HeldHero, heroStars, isInCrystal, needHero } from '../card/index.ts';
 import { did, type Feature, FunID, need, needOpen, type Player, standingOf } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';

@@ -1,7 +1,7 @@
 // What each hero has been fed, so that a rollback can give back the very same.
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { StarUp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/StarUp';
-import { costsOfStar } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/starRules';
+import { cardIdOf } from '#features/card/heroTables';
+import { StarUp } from '#features/card/StarUp';
+import { costsOfStar } from '#features/card/star/starRules';
 import { type HeldHero, heroStars } from '../card/index.ts';
 import { type Goods, kept, type Lot, lotsOf, type Player } from '../kit/index.ts';
 import type { Meal } from './feed.ts';

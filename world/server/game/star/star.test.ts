@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { StarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/star/StarCmd';
+import { StarCode } from '#features/card/star/StarCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { giveHero, heroBagOf, heroesOf } from '../card/index.ts';
 import { give } from '../kit/index.ts';

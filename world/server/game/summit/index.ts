@@ -1,16 +1,12 @@
+import { MapActType } from '#features/map/MapActType';
+import { RankID } from '#features/rank/RankID';
+import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
+import { RewardType } from '#features/reward/RewardType';
+import { SummitCmd as Cmd, LIMITED_OWNER, SummitCode } from '#features/summit/SummitCmd';
+import { robotTeams, SummitRobotTpl } from '#features/summit/tpl/SummitRobotTpl';
+import { SummitTpl } from '#features/summit/tpl/SummitTpl';
 import type { Partly, pbFullDataFormationSummit, pbSummitOperate } from '#game/kyr/netconnection/command';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
-import { MapActType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/map/MapActType';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { getRankRwdByRankType, rangeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/rankRewards';
-import { RewardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/reward/RewardType';
-import {
-  SummitCmd as Cmd,
-  LIMITED_OWNER,
-  SummitCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/summit/SummitCmd';
-import { robotTeams, SummitRobotTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summit/tpl/SummitRobotTpl';
-import { SummitTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summit/tpl/SummitTpl';
 import { shownHero } from '../card/index.ts';
 import { monsterSide, type Side, scaled, teamSide } from '../combat/index.ts';
 import {

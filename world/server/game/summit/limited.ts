@@ -1,17 +1,9 @@
 // The heroes that the league lends to everybody for a week, and the skills that each player gives them.
+
+import { GEM_CNT, LIMITED_OWNER, SummitCode, TALENT_CNT } from '#features/summit/SummitCmd';
+import { offeredSkills, SKILL_TYPE_GEM, SKILL_TYPE_TALENT } from '#features/summit/summitRules';
+import { GemSkillTpl } from '#features/summit/tpl/GemSkillTpl';
 import type { stBaseItemInfo, stSummitLimitHeroSkill } from '#game/kyr/netconnection/command';
-import {
-  GEM_CNT,
-  LIMITED_OWNER,
-  SummitCode,
-  TALENT_CNT,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/summit/SummitCmd';
-import {
-  offeredSkills,
-  SKILL_TYPE_GEM,
-  SKILL_TYPE_TALENT,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/summit/summitRules';
-import { GemSkillTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summit/tpl/GemSkillTpl';
 import { type HeldHero, raised, roster } from '../card/index.ts';
 import type { LineUpRules } from '../format/index.ts';
 import { kept, need, type Player, table, type Zone } from '../kit/index.ts';

@@ -1,6 +1,7 @@
 // A match of the league: the team that wins a battle stays, with its wounds, until one side has none left.
+
+import { winsIn } from '#features/summit/summitRules';
 import type { Partly, pbFightResult, stSummitSingleBriefing } from '#game/kyr/netconnection/command';
-import { winsIn } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summit/summitRules';
 import { carried, compose, type Fought, instances, type Side } from '../combat/index.ts';
 import type { Chance, Zone } from '../kit/index.ts';
 import { briefingsOf, keepBattle } from '../video/records.ts';

@@ -1,15 +1,8 @@
+import { rewardsOfSacrifice } from '#features/card/temple/templeRules';
+import { SummonCode, SummonParam } from '#features/summon/SummonCmd';
+import { isCampWish, SummonType } from '#features/summon/SummonType';
+import { bulkCount, coinPrice, itemPrice, type Price, priceOf, roomUnder } from '#features/summon/summonRules';
 import type { Requests } from '#game/kyr/netconnection/command';
-import { rewardsOfSacrifice } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
-import { SummonCode, SummonParam } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
-import { isCampWish, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
-import {
-  bulkCount,
-  coinPrice,
-  itemPrice,
-  type Price,
-  priceOf,
-  roomUnder,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/summonRules';
 import { bagOf } from '../bag.ts';
 import { freePlaces, heroKinds } from '../card/index.ts';
 import { announce } from '../chat/announce.ts';

@@ -1,10 +1,10 @@
 // The draws that belong to an event: they are made while it runs, often towards a prize that the player has chosen.
 
-import { isOffered } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/optionSummon/optionRules';
-import { OptionSummonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/tpl/OptionSummonTpl';
-import { getCardItem } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { SummonCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
-import { drawsToGuarantee } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/summonState';
+import { isOffered } from '#features/activity/optionSummon/optionRules';
+import { OptionSummonTpl } from '#features/activity/tpl/OptionSummonTpl';
+import { getCardItem } from '#features/card/heroTables';
+import { SummonCode } from '#features/summon/SummonCmd';
+import { drawsToGuarantee } from '#features/summon/summonState';
 import { runOf } from '../activity/calendar.ts';
 import { runningFor } from '../activity/index.ts';
 import { heroStars } from '../card/index.ts';

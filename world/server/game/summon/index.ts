@@ -1,5 +1,5 @@
 // Every draw of the game. A new kind needs only rows: its own, its rates and perhaps loop prizes.
-import { AdvType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/Others/AdvCmd';
+import { AdvType } from '#features/Others/AdvCmd';
 import {
   LoopCode,
   PrizeState,
@@ -8,8 +8,8 @@ import {
   SummonParam,
   WISH_PLACES,
   WishListCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
-import { isCampWish, isStarWish, SummonType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
+} from '#features/summon/SummonCmd';
+import { isCampWish, isStarWish, SummonType } from '#features/summon/SummonType';
 import { heroKinds } from '../card/index.ts';
 import { Coin, type Feature, FunID, give, isOpen, need, type Player, parameter, reward } from '../kit/index.ts';
 import { levelOf } from '../role.ts';

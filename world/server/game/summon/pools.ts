@@ -1,11 +1,11 @@
 // What comes out of a draw: the rows that the windows of rates show, and nothing else.
 
+import { Camp } from '#features/card/Camp';
+import { isStarWish } from '#features/summon/SummonType';
+import { drawsToGuarantee } from '#features/summon/summonState';
+import { SummonProTpl } from '#features/summon/tpl/SummonProTpl';
+import { SummonTpl } from '#features/summon/tpl/SummonTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { isStarWish } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonType';
-import { drawsToGuarantee } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/summonState';
-import { SummonProTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/tpl/SummonProTpl';
-import { SummonTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/tpl/SummonTpl';
 import { heroKinds, heroStars } from '../card/index.ts';
 import { type Chance, type Goods, items, table } from '../kit/index.ts';
 

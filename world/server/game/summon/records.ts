@@ -1,5 +1,5 @@
-import { PrizeState, SummonCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/SummonCmd';
-import { SummonLoopprizesTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/summon/tpl/SummonLoopprizesTpl';
+import { PrizeState, SummonCmd } from '#features/summon/SummonCmd';
+import { SummonLoopprizesTpl } from '#features/summon/tpl/SummonLoopprizesTpl';
 import { heroKinds } from '../card/index.ts';
 import { Coin, Counter, countOf, DAILY, kept, type Player, table } from '../kit/index.ts';
 import { turnOf } from './events.ts';

@@ -1,11 +1,6 @@
-import type { Requests, stMagicBook } from '#game/kyr/netconnection/command';
-import { ItemType } from '#game/resource/pattern/ItemKind';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
-import {
-  GrimoiresCode as Code,
-  GrimoiresCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/grimoires/GrimoiresCmd';
+import { toHero } from '#features/card/strength/Hero';
+import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import { GrimoiresCode as Code, GrimoiresCmd } from '#features/talent/grimoires/GrimoiresCmd';
 import {
   bookRow,
   copiesOf,
@@ -13,7 +8,9 @@ import {
   isConsumable,
   topRows,
   wearObstacle,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/grimoires/grimoireRules';
+} from '#features/talent/grimoires/grimoireRules';
+import type { Requests, stMagicBook } from '#game/kyr/netconnection/command';
+import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from '../card/index.ts';
 import {
   did,

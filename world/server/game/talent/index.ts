@@ -1,7 +1,6 @@
-import type { sttalent_single } from '#game/kyr/netconnection/command';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import { isSlotOpen, SlotSystem, slotRows } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/heroSlots';
-import { TakeOffCode, TalentCode, WearCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/TalentCmd';
+import { toHero } from '#features/card/strength/Hero';
+import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import { TakeOffCode, TalentCode, WearCode } from '#features/talent/TalentCmd';
 import {
   getTplByLevel,
   getTplByStar,
@@ -13,7 +12,8 @@ import {
   talentIds,
   totalLevelOf,
   wornTalentIds,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/talent/talentRules';
+} from '#features/talent/talentRules';
+import type { sttalent_single } from '#game/kyr/netconnection/command';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from '../card/index.ts';
 import { canPay, did, FAILED, type Feature, facet, give, kept, need, type Player, pay } from '../kit/index.ts';
 

@@ -1,11 +1,12 @@
 // Who is in a team with whom this week, and who has been asked.
+
+import { RankID } from '#features/rank/RankID';
+import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
+import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
+import { TeamArenaCode as Code } from '#features/teamArena/TeamArenaCmd';
+import { MAX_MEMBER, Stage, stageOn } from '#features/teamArena/teamArenaRules';
 import type { Partly, pbTeamraceMember } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { getRankRwdByRankType, rangeOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/rankRewards';
-import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
-import { TeamArenaCode as Code } from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/TeamArenaCmd';
-import { MAX_MEMBER, Stage, stageOn } from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/teamArenaRules';
 import { FIRST_POINTS, Standings } from '../arena/Standings.ts';
 import { FmtType, powerOf } from '../format/index.ts';
 import {

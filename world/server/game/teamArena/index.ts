@@ -1,13 +1,9 @@
+import { ArenaBoxType } from '#features/arena/ArenaCmd';
+import { chestsAt, isDue } from '#features/arena/arenaRules';
+import { RankID } from '#features/rank/RankID';
+import { TeamArenaCmd as Cmd, TeamArenaCode as Code, TeamArenaOptType as Opt } from '#features/teamArena/TeamArenaCmd';
+import { MAX_MEMBER, Stage } from '#features/teamArena/teamArenaRules';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ArenaBoxType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/ArenaCmd';
-import { chestsAt, isDue } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/arenaRules';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import {
-  TeamArenaCmd as Cmd,
-  TeamArenaCode as Code,
-  TeamArenaOptType as Opt,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/TeamArenaCmd';
-import { MAX_MEMBER, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/teamArenaRules';
 import { chestsOf } from '../arena/prizes.ts';
 import { FmtType } from '../format/index.ts';
 import { DAY, type Feature, FunID, need, type Person, type Player, reward } from '../kit/index.ts';

@@ -1,16 +1,10 @@
 // A match of the team arena, from looking for opponents to its record.
+
+import type { ArenaRobotTpl } from '#features/arena/tpl/ArenaRobotTpl';
+import { TeamArenaCode as Code, TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
+import { MAX_MEMBER, Stage, TeamArenaParam } from '#features/teamArena/teamArenaRules';
 import type { Partly, pbTeamraceMember, pbTeamraceSingleteam } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import type { ArenaRobotTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/arena/tpl/ArenaRobotTpl';
-import {
-  TeamArenaCode as Code,
-  TeamArenaCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/TeamArenaCmd';
-import {
-  MAX_MEMBER,
-  Stage,
-  TeamArenaParam,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/teamArena/teamArenaRules';
 import { robotSide, robots } from '../arena/robots.ts';
 import { type Side, teamSide } from '../combat/index.ts';
 import { FmtType, powerOf, teamOf } from '../format/index.ts';

@@ -1,18 +1,10 @@
-import { starCapOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/levelRules';
-import { spentOn } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { toHero } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/strength/Hero';
-import {
-  MoveCode,
-  MovePreviewCode,
-  SacrificeCode,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/TempleCmd';
-import {
-  BY_ALTAR,
-  NUM_BACK,
-  rewardsOfSacrifice,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
+import { starCapOf } from '#features/card/cardMain/levelRules';
+import { spentOn } from '#features/card/cardMain/refundRules';
+import { Hold } from '#features/card/Hold';
+import { cardIdOf } from '#features/card/heroTables';
+import { toHero } from '#features/card/strength/Hero';
+import { MoveCode, MovePreviewCode, SacrificeCode } from '#features/card/temple/TempleCmd';
+import { BY_ALTAR, NUM_BACK, rewardsOfSacrifice } from '#features/card/temple/templeRules';
 import { badgesShed } from '../badge.ts';
 import {
   changeHero,

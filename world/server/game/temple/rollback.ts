@@ -1,13 +1,8 @@
-import { spentOn, summed } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/cardMain/refundRules';
-import { Hold } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Hold';
-import { cardIdOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/heroTables';
-import { RollbackCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/TempleCmd';
-import {
-  priceOfRollback,
-  ROLLBACK_TO,
-  rollbackKindOf,
-  UNDONE_BY_ROLLBACK,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/temple/templeRules';
+import { spentOn, summed } from '#features/card/cardMain/refundRules';
+import { Hold } from '#features/card/Hold';
+import { cardIdOf } from '#features/card/heroTables';
+import { RollbackCode } from '#features/card/temple/TempleCmd';
+import { priceOfRollback, ROLLBACK_TO, rollbackKindOf, UNDONE_BY_ROLLBACK } from '#features/card/temple/templeRules';
 import { badgesShed } from '../badge.ts';
 import {
   changeHero,

@@ -1,14 +1,8 @@
+import { ChatSpecialType, ChatType } from '#features/chat/ChatCmd';
+import { VideoCmd, VideoCode, VideoLimit, VideoList, VideoOperType } from '#features/video/VideoCmd';
+import { VideoTpl } from '#features/video/VideoTpl';
 import type { Requests } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ChatSpecialType, ChatType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/chat/ChatCmd';
-import {
-  VideoCmd,
-  VideoCode,
-  VideoLimit,
-  VideoList,
-  VideoOperType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/video/VideoCmd';
-import { VideoTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/video/VideoTpl';
 import { isSilenced, say } from '../chat/lines.ts';
 import { compose, type Fought, type Setup, teamSide } from '../combat/index.ts';
 import { teamOf } from '../format/index.ts';

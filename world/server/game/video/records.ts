@@ -1,11 +1,12 @@
 // The battles that can be watched again. Of each the world keeps who fought and the seed, and fights it anew when asked.
+
+import { FIRST_RELIC_POS } from '#features/video/VideoCmd';
 import type { Partly, pbFightBriefing, pbFightBriefingPlayer, pbFightResult } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { FIRST_RELIC_POS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/video/VideoCmd';
 import { compose, type Fought, instances, type Remains, type Setup, type Side } from '../combat/index.ts';
 import { Chance, kept, type Zone } from '../kit/index.ts';
 
-export { FightType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/video/VideoCmd';
+export { FightType } from '#features/video/VideoCmd';
 
 /** Its `winside` is 0 where the left side has won. */
 export type Briefing = Omit<Partly<pbFightBriefing>, `${string}count`> &

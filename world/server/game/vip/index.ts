@@ -1,14 +1,14 @@
-import { LARGE_CARD } from '#gamePlay/proxys/renderImpl/sysImple/Managers/monCard/MonCardCmd';
-import { VIPTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VIPTpl';
-import { VipGiftCmd, VipGiftCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VipGiftCmd';
+import { LARGE_CARD } from '#features/monCard/MonCardCmd';
+import { VIPTpl } from '#features/vip/VIPTpl';
+import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
 import { Coin, countOf, type Feature, give, hasRoom, need, type Player, pay, reward, table } from '../kit/index.ts';
 import { hasMonthCard } from '../monCard.ts';
 import { setVip, vipOf } from '../role.ts';
 import { mallValueOf } from '../spMall.ts';
 import { cardPrizes, tellVip, vipGiftsOf } from './record.ts';
 
-export { SPType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/spMall/SPType';
-export { VipPrivilegeType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/vip/VipPrivilegeType';
+export { SPType } from '#features/spMall/SPType';
+export { VipPrivilegeType } from '#features/vip/VipPrivilegeType';
 
 const levels = table('mydb_vipconfig_tbl', VIPTpl);
 

@@ -1,4 +1,4 @@
-import { AFK_SHOP_EVENT } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/WelfareCmd';
+import { AFK_SHOP_EVENT } from '#features/welfare/WelfareCmd';
 import { controls } from '../activity/calendar.ts';
 import { runningFor, runOf } from '../activity/index.ts';
 import { Coin, countOf, type Feature, give, HOUR, kept, MINUTE, type Player, pay } from '../kit/index.ts';

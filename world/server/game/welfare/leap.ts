@@ -1,5 +1,5 @@
-import { WealLeapTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/leap/WealLeapTpl';
-import { LeapCode, WelfareCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/WelfareCmd';
+import { WealLeapTpl } from '#features/welfare/leap/WealLeapTpl';
+import { LeapCode, WelfareCmd } from '#features/welfare/WelfareCmd';
 import { type Feature, kept, need, type Player, reward, table, tally } from '../kit/index.ts';
 
 const gifts = table('mydb_jitianhaoli_tbl', WealLeapTpl).all;

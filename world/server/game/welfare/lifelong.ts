@@ -1,4 +1,4 @@
-import { LIFELONG_EVENT } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/WelfareCmd';
+import { LIFELONG_EVENT } from '#features/welfare/WelfareCmd';
 import { Coin, countOf, type Feature } from '../kit/index.ts';
 
 /** Its goals count all that a player has ever paid. */

@@ -1,4 +1,4 @@
-import { QianChou, QianChouCode, WelfareCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/welfare/WelfareCmd';
+import { QianChou, QianChouCode, WelfareCmd } from '#features/welfare/WelfareCmd';
 import { type Feature, kept, need, type Player, parameter, reward } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 

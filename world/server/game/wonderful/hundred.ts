@@ -1,12 +1,7 @@
-import { HundredCmd, HundredType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hundred/HundredCmd';
-import { HundredTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hundred/HundredTpl';
-import {
-  activationTier,
-  type HundredState,
-  Received,
-  rewardsOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/hundred/hundredRules';
-import { BuyCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/recharge/RechargeCmd';
+import { HundredCmd, HundredType } from '#features/activity/hundred/HundredCmd';
+import { HundredTpl } from '#features/activity/hundred/HundredTpl';
+import { activationTier, type HundredState, Received, rewardsOf } from '#features/activity/hundred/hundredRules';
+import { BuyCode } from '#features/recharge/RechargeCmd';
 import { controls } from '../activity/calendar.ts';
 import { type Feature, FunID, kept, MINUTE, need, type Player, reward, table, tally } from '../kit/index.ts';
 import { levelOf } from '../role.ts';

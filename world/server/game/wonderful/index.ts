@@ -1,4 +1,4 @@
-import { isTaskFor } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/wonderful/gathering';
+import { isTaskFor } from '#features/activity/wonderful/gathering';
 import { countedOf, during, runningFor } from '../activity/index.ts';
 import { guildOf } from '../clan/guilds.ts';
 import { type Feature, FunID, kept, type Player } from '../kit/index.ts';

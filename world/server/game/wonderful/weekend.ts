@@ -1,9 +1,5 @@
-import {
-  WeekendCode,
-  WeekendDay,
-  WeekWelfareCmd,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/wonderful/WeekWelfareCmd';
-import { WeekWelfareTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/activity/wonderful/WeekWelfareTpl';
+import { WeekendCode, WeekendDay, WeekWelfareCmd } from '#features/activity/wonderful/WeekWelfareCmd';
+import { WeekWelfareTpl } from '#features/activity/wonderful/WeekWelfareTpl';
 import { bitsOf } from '../activity/index.ts';
 import { type Feature, kept, need, type Player, reward, table, type Zone } from '../kit/index.ts';
 

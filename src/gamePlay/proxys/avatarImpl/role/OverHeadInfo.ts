@@ -1,6 +1,6 @@
 import { Sprite } from '#engine';
+import { setTitleRes } from '#features/title/setTitleRes';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
-import { setTitleRes } from '#gamePlay/proxys/renderImpl/sysImple/Managers/title/setTitleRes';
 
 const SCALE = 0.7;
 const GAP = 3;

@@ -1,8 +1,8 @@
 import { ease, type Point, Sprite } from '#engine';
+import type { StatusTpl } from '#features/skill/StatusTpl';
 import type { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
 import { splitAsInt, splitAsTexts } from '#game/resource/pattern/textLists';
 import type { Cret, CretModel } from '#gamePlay/proxys/logicImpl/Cret';
-import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
 import { CombatTween } from '../animation/CombatTween.ts';
 import { DollAnimation, isNoSkin } from '../animation/DollAnimation.ts';
 import { DyeTools } from '../animation/DyeTools.ts';

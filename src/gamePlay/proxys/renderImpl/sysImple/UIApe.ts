@@ -2,7 +2,7 @@ import { clock, Emitter, type Sprite, stage, tween, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
-import { chilunjiazaiUI } from '#gamePlay/ui/generated/chilunjiazaiUI';
+import { chilunjiazaiUI } from '#ui/chilunjiazaiUI';
 import { Logger } from '#vesk/tools/log/Logger';
 
 /** A load that is quicker than this shows no sign of itself, in ms. */

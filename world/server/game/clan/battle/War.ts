@@ -1,9 +1,10 @@
 // What is known of a zone's war, and the words in which the rest of it is written.
+
+import { ROBOTS } from '#features/clan/battle/city/cityRecords';
+import { CBCityTpl } from '#features/clan/battle/tpl/CBCityTpl';
+import { CBRobotTpl } from '#features/clan/battle/tpl/CBRobotTpl';
+import { adjoining, type Stage, stageAt } from '#features/clan/battle/warRules';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ROBOTS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/city/cityRecords';
-import { CBCityTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBCityTpl';
-import { CBRobotTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBRobotTpl';
-import { adjoining, type Stage, stageAt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
 import type { LineUp } from '../../format/index.ts';
 import { type Chance, DAY, kept, type Lot, type Player, parameter, table, type Zone } from '../../kit/index.ts';
 import { Guild, guildsOf } from '../guilds.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { progressOf } from '#features/clan/battle/clan/upkeepRules';
+import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
 import type { Answers, Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
-import { progressOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/upkeepRules';
-import { CBOptType, WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
 import type { BarePlayer } from '../../../../../tests/harness/bare.ts';
 import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
 import { lineUpOf } from '../../format/index.ts';

@@ -1,5 +1,5 @@
-import { CBOptType, ClanBattleCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { WAR_TASKS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/DailyTaskCmd';
+import { CBOptType, ClanBattleCmd } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { WAR_TASKS } from '#features/dailyTask/DailyTaskCmd';
 import type { Feature } from '../../kit/index.ts';
 import { guildOf, keptUpBy } from '../guilds.ts';
 import { residentsHaul } from './convoy/road.ts';

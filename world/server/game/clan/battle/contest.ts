@@ -1,6 +1,6 @@
 // How a city is fought over: bids, the declaration, the fights, and who holds it afterwards.
-import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { bidPrice } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
+import { WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { bidPrice } from '#features/clan/battle/warRules';
 import { compose, type Fought } from '../../combat/index.ts';
 import { type Chance, DAY, lotsOf, MINUTE, Resident } from '../../kit/index.ts';
 import { FightType, hold, keepBattle } from '../../video/records.ts';

@@ -1,18 +1,11 @@
 // A guild's country, and its titles.
+
+import { COUNTRY_NAME_LENGTH, FLAGS } from '#features/clan/battle/clan/countryRules';
+import { freeSeats, isGranted, seatOf, titlesOf } from '#features/clan/battle/clan/titleRules';
+import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { CBTitleTpl } from '#features/clan/battle/tpl/CBTitleTpl';
+import { mayCarryCountry, Stage } from '#features/clan/battle/warRules';
 import type { stTwoVal } from '#game/kyr/netconnection/command';
-import {
-  COUNTRY_NAME_LENGTH,
-  FLAGS,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/countryRules';
-import {
-  freeSeats,
-  isGranted,
-  seatOf,
-  titlesOf,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/titleRules';
-import { CBOptType, WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { CBTitleTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBTitleTpl';
-import { mayCarryCountry, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
 import { isBanned } from '../../../banned.ts';
 import { need, type Player, Resident, table } from '../../kit/index.ts';
 import { type Guild, guildOf } from '../guilds.ts';

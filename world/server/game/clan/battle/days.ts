@@ -1,6 +1,6 @@
 // The war's days and seasons. Nothing runs by itself: whoever asks for the war has it live through what has come due.
 
-import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
+import { WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { DAY, lotsOf, MINUTE, type Zone } from '../../kit/index.ts';
 import { KEEP_DAYS } from '../../mail/index.ts';
 import { decide, declare, dropRecords, fight, postGuards, startCounter } from './contest.ts';

@@ -1,14 +1,10 @@
 // The heroes that members entrust to their guild, for its officers to field.
+
+import { POINTS_TO_ENTRUST } from '#features/clan/battle/clan/entrustRules';
+import { CBOptType, ClanBattleCmd, WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { Stage } from '#features/clan/battle/warRules';
+import { Post } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { POINTS_TO_ENTRUST } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/entrustRules';
-import {
-  CBOptType,
-  ClanBattleCmd,
-  WarCode,
-  WarGp,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
-import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
 import { type HeldHero, heroesOf, TEAM_SIZE } from '../../card/index.ts';
 import type { LineUpRules } from '../../format/index.ts';
 import { did, kept, need, type Person, type Player, parameter, Resident } from '../../kit/index.ts';

@@ -1,6 +1,6 @@
 // The guild war: see the README beside the client's.
-import { WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { Stage, stageAt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
+import { WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { Stage, stageAt } from '#features/clan/battle/warRules';
 import { type Feature, FunID, need, needCount, type Player, parameter } from '../../kit/index.ts';
 import { tellBase } from '../../role.ts';
 import { guildOf } from '../guilds.ts';

@@ -1,5 +1,5 @@
 // Who has looked at the map is told what changes on it.
-import { ClanBattleCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
+import { ClanBattleCmd } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { did, type Player } from '../../kit/index.ts';
 import { sendMail } from '../../mail/index.ts';
 import { asCity, asHeroes, asStanding } from './records.ts';

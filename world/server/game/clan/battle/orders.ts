@@ -1,13 +1,9 @@
 // What a player asks of the war's cities, and what he orders there.
+
+import { CBOptType, ClanBattleCmd, WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { mayTakePart, Stage } from '#features/clan/battle/warRules';
+import { Post } from '#features/clan/ClanCmd';
 import type { pbClanWarQuery, Requests } from '#game/kyr/netconnection/command';
-import {
-  CBOptType,
-  ClanBattleCmd,
-  WarCode,
-  WarGp,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { mayTakePart, Stage } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
-import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
 import { did, HOUR, MINUTE, need, type Player, parameter } from '../../kit/index.ts';
 import { type Guild, needGuild, postOf } from '../guilds.ts';
 import { seatOf } from '../rolls.ts';

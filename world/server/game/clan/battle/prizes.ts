@@ -1,7 +1,8 @@
 // The places of a season, and what its end pays for them.
+
+import { RankID } from '#features/rank/RankID';
+import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
-import { RankRwdTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/tpl/RankRwdTpl';
 import { lotsOf, type Player, table } from '../../kit/index.ts';
 import type { War } from './War.ts';
 

@@ -1,5 +1,5 @@
 // The war's rankings. That of a guild has its members in the fields of a player's head, and its cities as items.
-import { RankID } from '#gamePlay/proxys/renderImpl/sysImple/Managers/rank/RankID';
+import { RankID } from '#features/rank/RankID';
 import type { Feature, Zone } from '../../kit/index.ts';
 import { asEntry } from '../../rank/rankings.ts';
 import type { Guild } from '../guilds.ts';

@@ -1,9 +1,9 @@
 // What residents decide for the guilds that they lead.
 
-import { FLAGS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/countryRules';
-import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { CityType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBCityTpl';
-import { Post } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/ClanCmd';
+import { FLAGS } from '#features/clan/battle/clan/countryRules';
+import { WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { CityType } from '#features/clan/battle/tpl/CBCityTpl';
+import { Post } from '#features/clan/ClanCmd';
 import { parameter, Resident } from '../../kit/index.ts';
 import { postOf } from '../guilds.ts';
 import { serialOf } from '../rolls.ts';

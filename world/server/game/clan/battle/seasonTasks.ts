@@ -1,8 +1,8 @@
 // The tasks of a season. Each counts a deed by its name, or the player's kills.
-import { CBOptType, WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { seasonTasksOf } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/task/seasonRules';
-import { ClanTaskTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/ClanTaskTpl';
-import { DailyTaskCmd } from '#gamePlay/proxys/renderImpl/sysImple/Managers/dailyTask/DailyTaskCmd';
+import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { seasonTasksOf } from '#features/clan/battle/task/seasonRules';
+import { ClanTaskTpl } from '#features/clan/battle/tpl/ClanTaskTpl';
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { type Deed, kept, need, type Player, reward, table } from '../../kit/index.ts';
 import { tellNews } from '../guilds.ts';
 import { warOf } from './days.ts';

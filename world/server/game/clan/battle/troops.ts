@@ -1,7 +1,8 @@
 // The teams of the war and their heroes, each of whom stands in one place at a time and has so many actions a day.
+
+import { WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
 import type { pbSetFullDataFormation } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { WarCode, WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
 import { carried, monsterSide, type Side, teamSide } from '../../combat/index.ts';
 import { checkTeam, type LineUp, lineUpIn, type Team, teamFrom, teamOf } from '../../format/index.ts';
 import { need, type Person, type Player, parameter, Resident } from '../../kit/index.ts';

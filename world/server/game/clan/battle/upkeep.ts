@@ -1,11 +1,6 @@
 // Cities eat supplies each midnight. How well a guild is stocked tells in its fights.
-import {
-  milestonesAbove,
-  UpkeepKind,
-  upkeepOf,
-  upkeepStates,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/clan/upkeepRules';
-import { CBMainTainTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBMainTainTpl';
+import { milestonesAbove, UpkeepKind, upkeepOf, upkeepStates } from '#features/clan/battle/clan/upkeepRules';
+import { CBMainTainTpl } from '#features/clan/battle/tpl/CBMainTainTpl';
 import { table } from '../../kit/index.ts';
 import { cityRows, type War } from './War.ts';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
 import type { Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
-import { CBOptType, WarCode } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
 import { BarePlayer, bareServer } from '../../../../../tests/harness/bare.ts';
 import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
 import { lineUpOf } from '../../format/index.ts';

@@ -1,10 +1,5 @@
+import { ActionType, CombatCardType, CombatConst, SkillActType } from '#features/combat/CombatConst';
 import type { pbCardObjOnMap } from '#game/kyr/netconnection/command';
-import {
-  ActionType,
-  CombatCardType,
-  CombatConst,
-  SkillActType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
 import type { Chance } from '../../kit/index.ts';
 import { type Skill, skillOf, statusOf } from '../rules/book.ts';
 import type { Happening } from '../rules/words.ts';

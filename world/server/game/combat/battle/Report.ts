@@ -1,10 +1,5 @@
+import { ActionType, BuffUpdateType, ResolveEffType, SkillActType } from '#features/combat/CombatConst';
 import type { pbCardObjOnMap, pbEffectDetail, pbSingletarget } from '#game/kyr/netconnection/command';
-import {
-  ActionType,
-  BuffUpdateType,
-  ResolveEffType,
-  SkillActType,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
 import type { Act, Held } from './Scene.ts';
 import type { Unit } from './Unit.ts';
 

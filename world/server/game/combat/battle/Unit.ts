@@ -1,5 +1,5 @@
+import { CombatCardType, FeatureKind } from '#features/combat/CombatConst';
 import type { pbCardObjOnMap } from '#game/kyr/netconnection/command';
-import { CombatCardType, FeatureKind } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
 import { heroKinds } from '../../card/index.ts';
 import { type Skill, skillOf } from '../rules/book.ts';
 import type { Step } from '../rules/grammar.ts';

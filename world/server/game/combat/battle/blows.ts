@@ -1,6 +1,6 @@
-import { Camp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/Camp';
-import { CombatCardType, ResolveEffType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
+import { Camp } from '#features/card/Camp';
+import { CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
+import { DmgType } from '#features/combat/DmgType';
 import { type Result, resultOf } from './Report.ts';
 import type { Act, Moment } from './Scene.ts';
 import { addRage, detach, shieldOf } from './statuses.ts';

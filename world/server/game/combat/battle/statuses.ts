@@ -1,5 +1,5 @@
-import { BuffUpdateType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
-import { DmgType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/DmgType';
+import { BuffUpdateType } from '#features/combat/CombatConst';
+import { DmgType } from '#features/combat/DmgType';
 import { parameter } from '../../kit/index.ts';
 import { type Status, statusOf } from '../rules/book.ts';
 import { isOfKind } from '../rules/rows.ts';

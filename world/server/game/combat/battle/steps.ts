@@ -1,4 +1,4 @@
-import { ActionType, CastType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
+import { ActionType, CastType } from '#features/combat/CombatConst';
 import { skillOf, statusOf } from '../rules/book.ts';
 import type { Step } from '../rules/grammar.ts';
 import { isOfKind } from '../rules/rows.ts';

@@ -1,4 +1,4 @@
-import { CombatCardType } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/CombatConst';
+import { CombatCardType } from '#features/combat/CombatConst';
 import { skillRows } from '../rules/rows.ts';
 import { ATTRIBUTE_OF } from '../rules/words.ts';
 import type { Fighter, Levelled } from '../setup.ts';

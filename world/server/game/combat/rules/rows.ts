@@ -1,6 +1,6 @@
-import { SkillBaseTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillBaseTpl';
-import { SkillTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/SkillTpl';
-import { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
+import { SkillBaseTpl } from '#features/skill/SkillBaseTpl';
+import { SkillTpl } from '#features/skill/SkillTpl';
+import { StatusTpl } from '#features/skill/StatusTpl';
 import { table } from '../../kit/index.ts';
 import type { Status } from './book.ts';
 

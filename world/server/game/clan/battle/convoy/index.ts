@@ -1,15 +1,7 @@
+import { CBTransportOptType, ClanBattleCmd, WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { ESCORT_SIZE, FULL_HEALTH } from '#features/clan/battle/transport/convoyRules';
+import { convoyAt } from '#features/clan/battle/warRules';
 import type { Partly, pbSetFullDataFormation, Requests, stTransportTask } from '#game/kyr/netconnection/command';
-import {
-  CBTransportOptType,
-  ClanBattleCmd,
-  WarCode,
-  WarGp,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import {
-  ESCORT_SIZE,
-  FULL_HEALTH,
-} from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/transport/convoyRules';
-import { convoyAt } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/warRules';
 import { asFullData, type LineUp, teamFrom } from '../../../format/index.ts';
 import {
   Coin,

@@ -1,6 +1,7 @@
 // Raids on convoys, their records, and what else happens on the road while nobody looks.
+
+import { RaidSide } from '#features/clan/battle/transport/convoyRules';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { RaidSide } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/transport/convoyRules';
 import { compose, type Fought, instances, teamSide } from '../../../combat/index.ts';
 import { type Team, teamOf } from '../../../format/index.ts';
 import { type Chance, kept, type Player, Resident } from '../../../kit/index.ts';

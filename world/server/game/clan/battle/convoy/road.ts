@@ -1,8 +1,9 @@
 // The convoys of a day: who is on the road, how far he has come, and what he carries.
+
+import { WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { CBTransportTpl } from '#features/clan/battle/tpl/CBTransportTpl';
+import { lootOf, STATIONS } from '#features/clan/battle/transport/convoyRules';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { WarGp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/cmd/ClanBattleCmd';
-import { CBTransportTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/tpl/CBTransportTpl';
-import { lootOf, STATIONS } from '#gamePlay/proxys/renderImpl/sysImple/Managers/clan/battle/transport/convoyRules';
 import { carried, compose, packSide, type Side, teamSide, WEARY } from '../../../combat/index.ts';
 import { type LineUp, type Team, teamFrom, teamOf } from '../../../format/index.ts';
 import { type Chance, kept, type Lot, lotsOf, parameter, table } from '../../../kit/index.ts';

@@ -13,7 +13,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { zidongzhandouUI } from '#gamePlay/ui/generated/zidongzhandouUI';
+import { zidongzhandouUI } from '#ui/zidongzhandouUI';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgCode, CombatCmd, isChlgSuccess } from '../combat/CombatCmd.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';

@@ -1,7 +1,7 @@
 import type { stFourVal } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { fubenshilian9UI } from '#gamePlay/ui/generated/fubenshilian9UI';
+import { fubenshilian9UI } from '#ui/fubenshilian9UI';
 import { levelsOfBuff } from '../EndlessPractice/trialBuffs.ts';
 import { WavePanel } from '../EndlessPractice/WavePanel.ts';
 import type { CampPracticeTpl } from './CampPracticeTpl.ts';

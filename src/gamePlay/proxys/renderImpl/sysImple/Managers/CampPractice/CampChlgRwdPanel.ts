@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { fubenshilian11UI } from '#gamePlay/ui/generated/fubenshilian11UI';
+import { fubenshilian11UI } from '#ui/fubenshilian11UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RankCmd } from '../rank/RankCmd.ts';

@@ -1,4 +1,4 @@
-import { paihangUI } from '#gamePlay/ui/generated/paihangUI';
+import { paihangUI } from '#ui/paihangUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankRwd } from '../activity/rank/ActivityRankRwd.ts';
 import { getTpls } from '../card/heroTables.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { fubenshilian10UI } from '#gamePlay/ui/generated/fubenshilian10UI';
+import { fubenshilian10UI } from '#ui/fubenshilian10UI';
 import { SysRef } from '../../SysRef.ts';
 import { unclaimedFirst, type WaveGoal } from '../EndlessPractice/cells/WaveGoalCell.ts';
 import { TrialDot } from '../EndlessPractice/trialDots.ts';

@@ -1,7 +1,7 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { fubenshilian8UI } from '#gamePlay/ui/generated/fubenshilian8UI';
+import { fubenshilian8UI } from '#ui/fubenshilian8UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CampPracticeCmd } from './CampPracticeCmd.ts';

@@ -4,7 +4,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { fubenshilian5UI } from '#gamePlay/ui/generated/fubenshilian5UI';
+import { fubenshilian5UI } from '#ui/fubenshilian5UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';

@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { fubenshilian1UI } from '#gamePlay/ui/generated/fubenshilian1UI';
+import { fubenshilian1UI } from '#ui/fubenshilian1UI';
 import { SysRef } from '../../SysRef.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { dailyPrizes } from './endlessRules.ts';

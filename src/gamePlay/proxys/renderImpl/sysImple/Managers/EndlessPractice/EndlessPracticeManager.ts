@@ -5,7 +5,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { fubenshilianUI } from '#gamePlay/ui/generated/fubenshilianUI';
+import { fubenshilianUI } from '#ui/fubenshilianUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { bagCards } from '../card/bagQueries.ts';

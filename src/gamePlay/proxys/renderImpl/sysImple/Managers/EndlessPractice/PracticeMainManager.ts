@@ -1,5 +1,5 @@
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { fubenshilianzhuUI } from '#gamePlay/ui/generated/fubenshilianzhuUI';
+import { fubenshilianzhuUI } from '#ui/fubenshilianzhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

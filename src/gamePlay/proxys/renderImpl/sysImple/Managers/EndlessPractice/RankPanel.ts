@@ -2,7 +2,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { fubenshilian2UI } from '#gamePlay/ui/generated/fubenshilian2UI';
+import { fubenshilian2UI } from '#ui/fubenshilian2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type PodiumEntry, topThree } from '../practice/TopThreeBox.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { fubenshilian6UI } from '#gamePlay/ui/generated/fubenshilian6UI';
+import { fubenshilian6UI } from '#ui/fubenshilian6UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RankType } from '../rank/RankType.ts';

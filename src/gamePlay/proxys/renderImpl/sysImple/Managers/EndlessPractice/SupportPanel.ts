@@ -1,7 +1,7 @@
 import type { Answers, stDispatchAndHireSimpleData } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { fubenshilian3UI } from '#gamePlay/ui/generated/fubenshilian3UI';
+import { fubenshilian3UI } from '#ui/fubenshilian3UI';
 import { Session } from '../../notices.ts';
 import { bagCards } from '../card/bagQueries.ts';
 import { Card } from '../card/cardBase/Card.ts';

@@ -1,6 +1,6 @@
 import type { pbFightResult } from '#game/kyr/netconnection/command';
-import { zhanbaoUI } from '#gamePlay/ui/generated/zhanbaoUI';
 import { PfApi } from '#pf/PfApi';
+import { zhanbaoUI } from '#ui/zhanbaoUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type LogRow, logRows } from './logRows.ts';
 import type { FieldReportBox } from './runtime/FieldReportBox.ts';

@@ -1,6 +1,6 @@
 import { escapeHtml, type Touch } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
-import { chuanjiabaoUI } from '#gamePlay/ui/generated/chuanjiabaoUI';
+import { chuanjiabaoUI } from '#ui/chuanjiabaoUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type CmdNode, parseCmdTree, ROOT } from './cmdTree.ts';
 import { GMCmd } from './GMCmd.ts';

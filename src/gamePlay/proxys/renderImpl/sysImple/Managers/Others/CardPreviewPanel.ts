@@ -1,6 +1,6 @@
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
-import { kapaiyulanUI } from '#gamePlay/ui/generated/kapaiyulanUI';
+import { kapaiyulanUI } from '#ui/kapaiyulanUI';
 import { Camp } from '../card/Camp.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
 import { ManagerBase } from '../ManagerBase.ts';

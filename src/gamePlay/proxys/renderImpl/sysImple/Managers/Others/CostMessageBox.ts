@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zhaohuan7UI } from '#gamePlay/ui/generated/zhaohuan7UI';
+import { zhaohuan7UI } from '#ui/zhaohuan7UI';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { TipsBase } from './TipsBase.ts';
 

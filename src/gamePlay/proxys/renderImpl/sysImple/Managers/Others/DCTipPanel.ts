@@ -1,7 +1,7 @@
 import { Image, stage } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { kickUI } from '#gamePlay/ui/generated/kickUI';
+import { kickUI } from '#ui/kickUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ReconnectTip } from './ReconnectTip.ts';
 

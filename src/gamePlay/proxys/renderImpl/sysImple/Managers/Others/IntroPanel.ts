@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { tishiUI } from '#gamePlay/ui/generated/tishiUI';
+import { tishiUI } from '#ui/tishiUI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** Longer texts are scrolled. */

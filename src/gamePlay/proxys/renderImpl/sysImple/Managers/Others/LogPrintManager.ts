@@ -1,5 +1,5 @@
 import type { Touch } from '#engine';
-import { logPrintUI } from '#gamePlay/ui/generated/logPrintUI';
+import { logPrintUI } from '#ui/logPrintUI';
 import { Logger } from '#vesk/tools/log/Logger';
 import { ManagerBase } from '../ManagerBase.ts';
 

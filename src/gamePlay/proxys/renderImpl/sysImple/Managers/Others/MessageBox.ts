@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { tongyongquerenkuang1UI } from '#gamePlay/ui/generated/tongyongquerenkuang1UI';
+import { tongyongquerenkuang1UI } from '#ui/tongyongquerenkuang1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 type Answer = (confirmed: boolean) => void;

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { guildtishiUI } from '#gamePlay/ui/generated/guildtishiUI';
+import { guildtishiUI } from '#ui/guildtishiUI';
 import { CoinType } from '../shop/CoinType.ts';
 import { TipsBase } from './TipsBase.ts';
 

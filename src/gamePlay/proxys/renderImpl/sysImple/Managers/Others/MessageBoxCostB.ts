@@ -1,4 +1,4 @@
-import { caizuangoumaiUI } from '#gamePlay/ui/generated/caizuangoumaiUI';
+import { caizuangoumaiUI } from '#ui/caizuangoumaiUI';
 import { TipsBase } from './TipsBase.ts';
 
 interface Question {

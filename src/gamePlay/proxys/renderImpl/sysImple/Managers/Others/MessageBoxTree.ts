@@ -1,4 +1,4 @@
-import { tongyongtishi3UI } from '#gamePlay/ui/generated/tongyongtishi3UI';
+import { tongyongtishi3UI } from '#ui/tongyongtishi3UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 type Answer = (() => void) | null | undefined;

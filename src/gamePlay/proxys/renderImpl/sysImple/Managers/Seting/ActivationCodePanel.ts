@@ -1,6 +1,6 @@
 import { Global } from '#game/kyr/bootstrap/Global';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { gerenxinxizi3UI } from '#gamePlay/ui/generated/gerenxinxizi3UI';
+import { gerenxinxizi3UI } from '#ui/gerenxinxizi3UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { SetingCmd } from './SetingCmd.ts';
 

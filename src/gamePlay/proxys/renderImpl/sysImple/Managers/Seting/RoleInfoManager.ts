@@ -9,8 +9,8 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { RoleType } from '#gamePlay/proxys/avatarImpl/role/RoleType';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { gerenxinxiUI } from '#gamePlay/ui/generated/gerenxinxiUI';
 import { PfApi } from '#pf/PfApi';
+import { gerenxinxiUI } from '#ui/gerenxinxiUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FmtType } from '../card/format/FmtType.ts';

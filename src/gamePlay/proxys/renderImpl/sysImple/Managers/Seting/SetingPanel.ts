@@ -1,9 +1,9 @@
 import { device } from '#game/kyr/bootstrap/device';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { gerenxinxizi1UI } from '#gamePlay/ui/generated/gerenxinxizi1UI';
 import { PfApi } from '#pf/PfApi';
 import { PlatForm } from '#pf/PlatForm';
+import { gerenxinxizi1UI } from '#ui/gerenxinxizi1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 

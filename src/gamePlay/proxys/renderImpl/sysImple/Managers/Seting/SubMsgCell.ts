@@ -1,4 +1,4 @@
-import { SubMsgCellUI } from '#gamePlay/ui/generated/cells/SubMsgCellUI';
+import { SubMsgCellUI } from '#ui/cells/SubMsgCellUI';
 import type { Reminder } from './SubMsgManager.ts';
 
 /** A kind of reminder. Only the host ticks its box, and only in the host can it be taken back. */

@@ -1,8 +1,8 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { gerenxinxizi2UI } from '#gamePlay/ui/generated/gerenxinxizi2UI';
 import { PfApi } from '#pf/PfApi';
+import { gerenxinxizi2UI } from '#ui/gerenxinxizi2UI';
 import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { PfActTpl } from '../pfAct/PfActTpl.ts';

@@ -1,5 +1,5 @@
 import type { stAbyssLevelInfo } from '#game/kyr/netconnection/command';
-import { shenyuanhuilang2UI } from '#gamePlay/ui/generated/shenyuanhuilang2UI';
+import { shenyuanhuilang2UI } from '#ui/shenyuanhuilang2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { AbysmCellUI } from '#gamePlay/ui/generated/cells/AbysmCellUI';
+import { AbysmCellUI } from '#ui/cells/AbysmCellUI';
 import { AbysmMonPanel } from './AbysmMonPanel.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';
 

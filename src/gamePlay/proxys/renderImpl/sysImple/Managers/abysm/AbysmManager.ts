@@ -3,7 +3,7 @@ import type { Answers, stAbyssLevelInfo } from '#game/kyr/netconnection/command'
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { shenyuanhuilangUI } from '#gamePlay/ui/generated/shenyuanhuilangUI';
+import { shenyuanhuilangUI } from '#ui/shenyuanhuilangUI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';

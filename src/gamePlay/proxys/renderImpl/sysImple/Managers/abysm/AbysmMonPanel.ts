@@ -1,4 +1,4 @@
-import { shenyuanhuilang3UI } from '#gamePlay/ui/generated/shenyuanhuilang3UI';
+import { shenyuanhuilang3UI } from '#ui/shenyuanhuilang3UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardJob } from '../card/CardJob.ts';
 import { monsterGrid } from '../ladder/teamSides.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { shenhuilang4UI } from '#gamePlay/ui/generated/shenhuilang4UI';
+import { shenhuilang4UI } from '#ui/shenhuilang4UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { AbysmDifTpl } from './AbysmTpl.ts';

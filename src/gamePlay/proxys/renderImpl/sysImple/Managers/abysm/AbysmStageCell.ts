@@ -1,4 +1,4 @@
-import { AbysmStageCellUI } from '#gamePlay/ui/generated/cells/AbysmStageCellUI';
+import { AbysmStageCellUI } from '#ui/cells/AbysmStageCellUI';
 
 export interface FloorProgress {
   floor: number;

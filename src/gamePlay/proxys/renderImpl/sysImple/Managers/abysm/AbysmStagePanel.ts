@@ -1,4 +1,4 @@
-import { shenyuanhuilang1UI } from '#gamePlay/ui/generated/shenyuanhuilang1UI';
+import { shenyuanhuilang1UI } from '#ui/shenyuanhuilang1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { FloorProgress } from './AbysmStageCell.ts';

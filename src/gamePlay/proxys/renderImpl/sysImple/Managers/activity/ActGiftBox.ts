@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ActGiftBoxUI } from '#gamePlay/ui/generated/cells/ActGiftBoxUI';
+import { ActGiftBoxUI } from '#ui/cells/ActGiftBoxUI';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
 import type { RmbTpl } from './tpl/RmbTpl.ts';

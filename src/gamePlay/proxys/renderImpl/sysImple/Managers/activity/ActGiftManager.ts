@@ -2,7 +2,7 @@ import { report } from '#engine';
 import type { giftPackInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { dianjiang1UI } from '#gamePlay/ui/generated/dianjiang1UI';
+import { dianjiang1UI } from '#ui/dianjiang1UI';
 import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { packOf } from '../recharge/tiers.ts';

@@ -1,6 +1,6 @@
 import type { Answers, pbRaceFightLog } from '#game/kyr/netconnection/command';
 import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
-import { jingjichang4UI } from '#gamePlay/ui/generated/jingjichang4UI';
+import { jingjichang4UI } from '#ui/jingjichang4UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** The player's last attacks and defences. */

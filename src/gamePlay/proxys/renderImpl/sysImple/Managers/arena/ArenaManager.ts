@@ -12,7 +12,7 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { jingjichang1UI } from '#gamePlay/ui/generated/jingjichang1UI';
+import { jingjichang1UI } from '#ui/jingjichang1UI';
 import { type Heard, Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';

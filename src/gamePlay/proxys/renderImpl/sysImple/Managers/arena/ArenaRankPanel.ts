@@ -5,7 +5,7 @@ import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlide
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { jingjichang2UI } from '#gamePlay/ui/generated/jingjichang2UI';
+import { jingjichang2UI } from '#ui/jingjichang2UI';
 import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -2,7 +2,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { jingjichang3UI } from '#gamePlay/ui/generated/jingjichang3UI';
+import { jingjichang3UI } from '#ui/jingjichang3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ArenaTabType, ArenaType } from './ArenaCmd.ts';

@@ -1,6 +1,6 @@
 import type { Touch, View } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { jingjichang1UI } from '#gamePlay/ui/generated/jingjichang1UI';
+import type { jingjichang1UI } from '#ui/jingjichang1UI';
 import { getTpls } from '../card/heroTables.ts';
 import type { ArenaChest } from './arenaRules.ts';
 import { chestProgress } from './arenaRules.ts';

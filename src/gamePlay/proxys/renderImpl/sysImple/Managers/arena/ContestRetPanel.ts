@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { PK3UI } from '#gamePlay/ui/generated/PK3UI';
+import { PK3UI } from '#ui/PK3UI';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { verdictOf } from '../video/briefings.ts';

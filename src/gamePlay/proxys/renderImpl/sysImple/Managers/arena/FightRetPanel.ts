@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
-import { pk8UI } from '#gamePlay/ui/generated/pk8UI';
+import { pk8UI } from '#ui/pk8UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';

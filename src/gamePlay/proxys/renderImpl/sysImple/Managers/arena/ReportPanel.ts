@@ -8,8 +8,8 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { jubaoUI } from '#gamePlay/ui/generated/jubaoUI';
 import { PfApi } from '#pf/PfApi';
+import { jubaoUI } from '#ui/jubaoUI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const LocalText = { CONFIRM: 21, TOO_LONG: 76, BAD_WORDS: 77, DONE: 78, NO_REASON: 79 };

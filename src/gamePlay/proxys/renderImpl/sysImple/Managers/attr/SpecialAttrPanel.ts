@@ -1,5 +1,5 @@
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shuxing1UI } from '#gamePlay/ui/generated/shuxing1UI';
+import { shuxing1UI } from '#ui/shuxing1UI';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { SpecialAttr } from './SpecialAttrCell.ts';
 

@@ -2,7 +2,7 @@ import { ease, type Sprite, tween } from '#engine';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { BagCellUI } from '#gamePlay/ui/generated/cells/BagCellUI';
+import { BagCellUI } from '#ui/cells/BagCellUI';
 import { BagGrid } from '../item/BagGrid.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { isReady, piecesNeeded } from './bagRules.ts';

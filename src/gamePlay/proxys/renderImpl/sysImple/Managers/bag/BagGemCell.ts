@@ -1,4 +1,4 @@
-import { BagGemCellUI } from '#gamePlay/ui/generated/cells/BagGemCellUI';
+import { BagGemCellUI } from '#ui/cells/BagGemCellUI';
 import type { BagGrid } from '../item/BagGrid.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { addBagIcon } from './BagCell.ts';

@@ -1,6 +1,6 @@
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { chushoutipsUI } from '#gamePlay/ui/generated/chushoutipsUI';
+import { chushoutipsUI } from '#ui/chushoutipsUI';
 import { CountPicker } from '../item/CountPicker.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { Coin } from '../shop/Coin.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ResNumIconUI } from '#gamePlay/ui/generated/cells/ResNumIconUI';
+import { ResNumIconUI } from '#ui/cells/ResNumIconUI';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 
 type Amount = ({ coin: number } | { item: number }) & { num: number };

@@ -1,5 +1,5 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { BattleGiftBandUI } from '#gamePlay/ui/generated/cells/BattleGiftBandUI';
+import { BattleGiftBandUI } from '#ui/cells/BattleGiftBandUI';
 
 /** As in its layout. */
 const GRID = { columns: 5, line: 116, gap: 12, around: 88 };

@@ -1,6 +1,6 @@
 import type { Touch } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { BattleGiftBoxUI } from '#gamePlay/ui/generated/cells/BattleGiftBoxUI';
+import { BattleGiftBoxUI } from '#ui/cells/BattleGiftBoxUI';
 import type { Goal } from '../activity/activityRules.ts';
 
 /** The chest for so many rounds. */

@@ -3,7 +3,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { taofazengliUI } from '#gamePlay/ui/generated/taofazengliUI';
+import { taofazengliUI } from '#ui/taofazengliUI';
 import { ActGiftManager } from '../activity/ActGiftManager.ts';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';

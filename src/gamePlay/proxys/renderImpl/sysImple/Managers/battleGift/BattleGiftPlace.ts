@@ -1,4 +1,4 @@
-import { BattleGiftPlaceUI } from '#gamePlay/ui/generated/cells/BattleGiftPlaceUI';
+import { BattleGiftPlaceUI } from '#ui/cells/BattleGiftPlaceUI';
 import type { Prize } from './battleGiftView.ts';
 
 /** A place of the board. */

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { taofazengli1UI } from '#gamePlay/ui/generated/taofazengli1UI';
+import { taofazengli1UI } from '#ui/taofazengli1UI';
 import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { heightOfBand } from './BattleGiftBand.ts';

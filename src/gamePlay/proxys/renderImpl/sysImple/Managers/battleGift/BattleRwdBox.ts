@@ -1,4 +1,4 @@
-import { BattleRwdBoxUI } from '#gamePlay/ui/generated/cells/BattleRwdBoxUI';
+import { BattleRwdBoxUI } from '#ui/cells/BattleRwdBoxUI';
 import { onTapOrHold } from '../Others/tapOrHold.ts';
 import { nameOf } from '../shop/money.ts';
 import { SItemTips } from '../tips/SItemTips.ts';

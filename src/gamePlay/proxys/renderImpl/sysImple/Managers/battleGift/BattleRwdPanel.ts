@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { taofazengli2UI } from '#gamePlay/ui/generated/taofazengli2UI';
+import { taofazengli2UI } from '#ui/taofazengli2UI';
 import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { BattleGiftCmd, commandOf } from './BattleGiftCmd.ts';

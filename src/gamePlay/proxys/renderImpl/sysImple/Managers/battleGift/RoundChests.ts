@@ -1,6 +1,6 @@
 import { stage, type Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { taofazengliUI } from '#gamePlay/ui/generated/taofazengliUI';
+import type { taofazengliUI } from '#ui/taofazengliUI';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import type { Goal } from '../activity/activityRules.ts';
 import { loopProgress } from '../summon/summonState.ts';

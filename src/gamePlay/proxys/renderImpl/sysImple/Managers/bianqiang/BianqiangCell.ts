@@ -1,6 +1,6 @@
 import { type Box, createView, type Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { BianqiangCellUI } from '#gamePlay/ui/generated/cells/BianqiangCellUI';
+import { BianqiangCellUI } from '#ui/cells/BianqiangCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { BianqiangIntroPanel } from './BianqiangIntroPanel.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { bianqiang1UI } from '#gamePlay/ui/generated/bianqiang1UI';
+import { bianqiang1UI } from '#ui/bianqiang1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** Longer texts are scrolled. */

@@ -1,5 +1,5 @@
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { bianqiangUI } from '#gamePlay/ui/generated/bianqiangUI';
+import { bianqiangUI } from '#ui/bianqiangUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { BianqiangCell } from './BianqiangCell.ts';
 import { BianqiangTpl } from './BianqiangTpl.ts';

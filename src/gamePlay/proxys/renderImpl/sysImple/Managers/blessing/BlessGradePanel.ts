@@ -1,4 +1,4 @@
-import { zhufu2UI } from '#gamePlay/ui/generated/zhufu2UI';
+import { zhufu2UI } from '#ui/zhufu2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { BlessingCmd } from './BlessingCmd.ts';

@@ -1,4 +1,4 @@
-import { zhufu1UI } from '#gamePlay/ui/generated/zhufu1UI';
+import { zhufu1UI } from '#ui/zhufu1UI';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { zhandou10UI } from '#gamePlay/ui/generated/zhandou10UI';
+import { zhandou10UI } from '#ui/zhandou10UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { AutoMapTpl } from './AutoMapTpl.ts';

@@ -1,7 +1,7 @@
 import { clock } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
+import { zhandou1UI } from '#ui/zhandou1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { ChatBriefBox } from '../chat/ChatBriefBox.ts';

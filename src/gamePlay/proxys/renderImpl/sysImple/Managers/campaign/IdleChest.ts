@@ -1,7 +1,7 @@
 import type { Sprite } from '#engine';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import type { zhandou3UI } from '#gamePlay/ui/generated/zhandou3UI';
+import type { zhandou3UI } from '#ui/zhandou3UI';
 import { chestIndex } from './campaignRules.ts';
 
 /** What shines on the chest, step by step. */

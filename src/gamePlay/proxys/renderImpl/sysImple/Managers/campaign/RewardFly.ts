@@ -3,7 +3,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import type { zhandou3UI } from '#gamePlay/ui/generated/zhandou3UI';
+import type { zhandou3UI } from '#ui/zhandou3UI';
 import { SysRef } from '../../SysRef.ts';
 import { HuntItem, iconsFor } from './campaignRules.ts';
 

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { StageRwdCellUI } from '#gamePlay/ui/generated/cells/StageRwdCellUI';
+import { StageRwdCellUI } from '#ui/cells/StageRwdCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
 import { isWaiting, type StepPrize } from './campaignRules.ts';

@@ -1,7 +1,7 @@
 import type { pbAdventureInfo } from '#game/kyr/netconnection/command';
 import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { zhandou7UI } from '#gamePlay/ui/generated/zhandou7UI';
+import { zhandou7UI } from '#ui/zhandou7UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,6 +1,6 @@
 import type { Touch } from '#engine';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shuxingUI } from '#gamePlay/ui/generated/shuxingUI';
+import { shuxingUI } from '#ui/shuxingUI';
 import type { AttrCell, ShownAttr } from '../attr/AttrCell.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { showAttrBubble } from './attrBubble.ts';

@@ -8,7 +8,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { yingxiongbagUI } from '#gamePlay/ui/generated/yingxiongbagUI';
+import { yingxiongbagUI } from '#ui/yingxiongbagUI';
 import { Logger } from '#vesk/tools/log/Logger';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';

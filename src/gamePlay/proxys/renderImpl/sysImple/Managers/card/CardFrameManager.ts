@@ -1,5 +1,5 @@
 import { type Sprite, stopTweens, tween } from '#engine';
-import { yingxiongbeibaozhuUI } from '#gamePlay/ui/generated/yingxiongbeibaozhuUI';
+import { yingxiongbeibaozhuUI } from '#ui/yingxiongbeibaozhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { StrongerTpl } from '../combat/StrongerTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,7 +1,7 @@
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { yingxiongjinjieUI } from '#gamePlay/ui/generated/yingxiongjinjieUI';
+import { yingxiongjinjieUI } from '#ui/yingxiongjinjieUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CardCmd } from './CardCmd.ts';
 import type { Card } from './cardBase/Card.ts';

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { wangzuo2UI } from '#gamePlay/ui/generated/wangzuo2UI';
+import { wangzuo2UI } from '#ui/wangzuo2UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { getCardsByCamp2 } from './bagQueries.ts';
 import { Camp } from './Camp.ts';

@@ -1,5 +1,5 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import type { yingxiongbagUI } from '#gamePlay/ui/generated/yingxiongbagUI';
+import type { yingxiongbagUI } from '#ui/yingxiongbagUI';
 import { Camp } from './Camp.ts';
 import { CardJob } from './CardJob.ts';
 

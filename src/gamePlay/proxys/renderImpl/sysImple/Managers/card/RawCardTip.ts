@@ -1,5 +1,5 @@
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { yingxiongshendian3UI } from '#gamePlay/ui/generated/yingxiongshendian3UI';
+import { yingxiongshendian3UI } from '#ui/yingxiongshendian3UI';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CardJob } from './CardJob.ts';
 import type { Card } from './cardBase/Card.ts';

@@ -3,7 +3,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { xunlian1UI } from '#gamePlay/ui/generated/xunlian1UI';
+import { xunlian1UI } from '#ui/xunlian1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { CardCmd, TrainOper } from './CardCmd.ts';

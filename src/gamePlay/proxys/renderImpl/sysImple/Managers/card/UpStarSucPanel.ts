@@ -3,7 +3,7 @@ import { ListSlideRightComp } from '#game/kyr/render/sysTools/comp/script/ListSl
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shengxingchenggongUI } from '#gamePlay/ui/generated/shengxingchenggongUI';
+import { shengxingchenggongUI } from '#ui/shengxingchenggongUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';

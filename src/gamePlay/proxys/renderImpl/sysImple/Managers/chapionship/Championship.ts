@@ -4,7 +4,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { guanjunsaiUI } from '#gamePlay/ui/generated/guanjunsaiUI';
+import { guanjunsaiUI } from '#ui/guanjunsaiUI';
 import { SysRef } from '../../SysRef.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { LimitFunPanel } from '../funEntrance/LimitFunPanel.ts';

@@ -2,7 +2,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stCrsChampionRank, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { guanjunsai6UI } from '#gamePlay/ui/generated/guanjunsai6UI';
+import { guanjunsai6UI } from '#ui/guanjunsai6UI';
 import { SysRef } from '../../SysRef.ts';
 import { myFace } from '../arena/runtime/ArenaHead.ts';
 import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { guanjunsai8UI } from '#gamePlay/ui/generated/guanjunsai8UI';
+import { guanjunsai8UI } from '#ui/guanjunsai8UI';
 import { SysRef } from '../../SysRef.ts';
 import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';

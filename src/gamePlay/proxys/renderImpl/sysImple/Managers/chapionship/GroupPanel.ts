@@ -1,7 +1,7 @@
 import type { Tab } from '#engine';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guanjunsai9UI } from '#gamePlay/ui/generated/guanjunsai9UI';
+import { guanjunsai9UI } from '#ui/guanjunsai9UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';

@@ -1,6 +1,6 @@
 import type { Answers, stCrsChampionSideCamp } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guanjunsai1UI } from '#gamePlay/ui/generated/guanjunsai1UI';
+import { guanjunsai1UI } from '#ui/guanjunsai1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ChatType } from '../chat/ChatCmd.ts';
 import { ChapionGp, ChapionShipCmd as Cmd, NEW_COINS } from './ChapionShipCmd.ts';

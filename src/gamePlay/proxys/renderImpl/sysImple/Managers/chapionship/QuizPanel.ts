@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guanjunsai4UI } from '#gamePlay/ui/generated/guanjunsai4UI';
+import { guanjunsai4UI } from '#ui/guanjunsai4UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';

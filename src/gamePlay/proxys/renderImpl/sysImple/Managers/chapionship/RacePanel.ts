@@ -1,6 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
-import { guanjunsai2UI } from '#gamePlay/ui/generated/guanjunsai2UI';
+import { guanjunsai2UI } from '#ui/guanjunsai2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { Duel } from './Duel.ts';

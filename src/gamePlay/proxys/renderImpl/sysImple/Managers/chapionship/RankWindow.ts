@@ -1,8 +1,8 @@
 import type { Label } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Id } from '#game/kyr/netconnection/Id';
-import type { guanjunsai6UI } from '#gamePlay/ui/generated/guanjunsai6UI';
-import type { kuafuguanjunsai6UI } from '#gamePlay/ui/generated/kuafuguanjunsai6UI';
+import type { guanjunsai6UI } from '#ui/guanjunsai6UI';
+import type { kuafuguanjunsai6UI } from '#ui/kuafuguanjunsai6UI';
 import { ActivityRankRwd } from '../activity/rank/ActivityRankRwd.ts';
 import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';

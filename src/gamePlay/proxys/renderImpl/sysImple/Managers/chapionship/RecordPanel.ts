@@ -1,6 +1,6 @@
 import type { stCrsChampionLog } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guanjunsai7UI } from '#gamePlay/ui/generated/guanjunsai7UI';
+import { guanjunsai7UI } from '#ui/guanjunsai7UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';

@@ -1,5 +1,5 @@
 import type { stCrsChampionGuesscell, stCrsChampionLog } from '#game/kyr/netconnection/command';
-import { guanjunsai3UI } from '#gamePlay/ui/generated/guanjunsai3UI';
+import { guanjunsai3UI } from '#ui/guanjunsai3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { FightType, OperType } from '../video/VideoCmd.ts';

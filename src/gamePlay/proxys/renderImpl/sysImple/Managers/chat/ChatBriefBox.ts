@@ -1,5 +1,5 @@
 import { UIStage } from '#game/kyr/render/UIStage';
-import { talk1UI } from '#gamePlay/ui/generated/talk1UI';
+import { talk1UI } from '#ui/talk1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';

@@ -11,7 +11,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { tiaozhanUI } from '#gamePlay/ui/generated/tiaozhanUI';
+import { tiaozhanUI } from '#ui/tiaozhanUI';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
 import { FmtType } from '../card/format/FmtType.ts';

@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { tiaozhan1UI } from '#gamePlay/ui/generated/tiaozhan1UI';
+import { tiaozhan1UI } from '#ui/tiaozhan1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** Who has beaten a boss in the fewest rounds, and who with the least power. */

@@ -2,7 +2,7 @@ import type { Touch } from '#engine';
 import type { stChallengeCretData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem, TableSkill } from '#game/resource/pattern/itemLists';
-import { tiaozhan3UI } from '#gamePlay/ui/generated/tiaozhan3UI';
+import { tiaozhan3UI } from '#ui/tiaozhan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,4 +1,4 @@
-import { ChlgBossCellUI } from '#gamePlay/ui/generated/cells/ChlgBossCellUI';
+import { ChlgBossCellUI } from '#ui/cells/ChlgBossCellUI';
 import { getNewCard } from '../card/shownHeroes.ts';
 
 interface BossEntry {

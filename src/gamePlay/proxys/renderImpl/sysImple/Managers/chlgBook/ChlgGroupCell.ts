@@ -1,6 +1,6 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { ChlgGroupCellUI } from '#gamePlay/ui/generated/cells/ChlgGroupCellUI';
+import { ChlgGroupCellUI } from '#ui/cells/ChlgGroupCellUI';
 import { Countdown } from '../activity/base/Countdown.ts';
 
 interface GroupEntry {

@@ -1,6 +1,6 @@
 import type { stChallengeBookTopRecord } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { ChlgRecordBoxUI } from '#gamePlay/ui/generated/cells/ChlgRecordBoxUI';
+import { ChlgRecordBoxUI } from '#ui/cells/ChlgRecordBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { FightType, OperType } from '../video/VideoCmd.ts';

@@ -2,7 +2,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import type { stMuseumQiYuanBox } from '#game/kyr/netconnection/generated/messages';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { bowuguanzhuUI } from '#gamePlay/ui/generated/bowuguanzhuUI';
+import { bowuguanzhuUI } from '#ui/bowuguanzhuUI';
 import { CardTool } from '../card/CardTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { bowuguan4UI } from '#gamePlay/ui/generated/bowuguan4UI';
+import { bowuguan4UI } from '#ui/bowuguan4UI';
 import { CollectiblePanel } from './CollectiblePanel.ts';
 import { CollectionUpStar } from './CollectionUpStar.ts';
 import { canRaise, currentRow, fragmentOf, nextRow, starRowsOf } from './collectionRules.ts';

@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import { bowuguan3UI } from '#gamePlay/ui/generated/bowuguan3UI';
+import { bowuguan3UI } from '#ui/bowuguan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { heldOfNeeded } from '../item/heldOfNeeded.ts';
 import { CollectiblePanel } from './CollectiblePanel.ts';

@@ -2,7 +2,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { bowuguan6UI } from '#gamePlay/ui/generated/bowuguan6UI';
+import { bowuguan6UI } from '#ui/bowuguan6UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MUSEUM_PANEL } from './museumPanels.ts';
 

@@ -1,5 +1,5 @@
 import type { StatusGroup } from '#gamePlay/proxys/logicImpl/Cret';
-import { BuffIconCellUI } from '#gamePlay/ui/generated/cells/BuffIconCellUI';
+import { BuffIconCellUI } from '#ui/cells/BuffIconCellUI';
 
 /** A kind of status, and how often it lies on somebody. */
 export class BuffIconCell extends BuffIconCellUI<StatusGroup> {

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { StatusGroup } from '#gamePlay/proxys/logicImpl/Cret';
-import { BuffInfoCellUI } from '#gamePlay/ui/generated/cells/BuffInfoCellUI';
+import { BuffInfoCellUI } from '#ui/cells/BuffInfoCellUI';
 import type { StatusTpl } from '../skill/StatusTpl.ts';
 
 /** A status outside of battles, of a mine or a city: it has a level, and no rounds. */

@@ -1,6 +1,6 @@
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { jiesuan1UI } from '#gamePlay/ui/generated/jiesuan1UI';
+import { jiesuan1UI } from '#ui/jiesuan1UI';
 import { SysRef } from '../../SysRef.ts';
 import { GuideID } from '../guide/GuideTpl.ts';
 import { MapActType } from '../map/MapActType.ts';

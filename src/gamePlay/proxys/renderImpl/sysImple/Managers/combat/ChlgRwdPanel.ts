@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { jiesuan3UI } from '#gamePlay/ui/generated/jiesuan3UI';
+import { jiesuan3UI } from '#ui/jiesuan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { getInsTpl } from './CombatChlgManager.ts';

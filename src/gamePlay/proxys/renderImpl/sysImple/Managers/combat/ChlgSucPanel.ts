@@ -1,6 +1,6 @@
 import type { Touch } from '#engine';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { jiesuan2UI } from '#gamePlay/ui/generated/jiesuan2UI';
+import { jiesuan2UI } from '#ui/jiesuan2UI';
 import { MapActType } from '../map/MapActType.ts';
 import { NO_INS } from './result/ResultPanel.ts';
 import { VictoryPanel } from './result/VictoryPanel.ts';

@@ -1,4 +1,4 @@
-import { buffUI } from '#gamePlay/ui/generated/buffUI';
+import { buffUI } from '#ui/buffUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CombatCardType } from './CombatConst.ts';

@@ -1,5 +1,5 @@
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import { shengxiaozhuangtaiUI } from '#gamePlay/ui/generated/shengxiaozhuangtaiUI';
+import { shengxiaozhuangtaiUI } from '#ui/shengxiaozhuangtaiUI';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { BuffInfoCell } from './BuffInfoCell.ts';
 import { cardOfUnit } from './cardOfUnit.ts';

@@ -4,7 +4,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
+import { zhandouUI } from '#ui/zhandouUI';
 import { SysRef } from '../../SysRef.ts';
 import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -7,7 +7,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
-import { CombatStageUI } from '#gamePlay/ui/generated/cells/CombatStageUI';
+import { CombatStageUI } from '#ui/cells/CombatStageUI';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
 import { AfterImages } from './AfterImages.ts';

@@ -1,4 +1,4 @@
-import { CombatStatisticsCellUI } from '#gamePlay/ui/generated/cells/CombatStatisticsCellUI';
+import { CombatStatisticsCellUI } from '#ui/cells/CombatStatisticsCellUI';
 import { Side } from './CombatConst.ts';
 import { cardOfUnit } from './cardOfUnit.ts';
 import type { Statistics } from './statistics.ts';

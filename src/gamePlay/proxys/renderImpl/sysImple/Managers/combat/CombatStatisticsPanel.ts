@@ -2,7 +2,7 @@ import type { pbFightResult } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { PK10UI } from '#gamePlay/ui/generated/PK10UI';
+import { PK10UI } from '#ui/PK10UI';
 import { CombatFieldReport } from '../FieldReport/CombatFieldReport.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { getInsTpl } from './CombatChlgManager.ts';

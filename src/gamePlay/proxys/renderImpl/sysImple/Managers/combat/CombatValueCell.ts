@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { CombatValueCellUI } from '#gamePlay/ui/generated/cells/CombatValueCellUI';
+import { CombatValueCellUI } from '#ui/cells/CombatValueCellUI';
 import { type CombatValue, ValueType } from './statistics.ts';
 
 const BARS: Readonly<Record<number, string>> = {

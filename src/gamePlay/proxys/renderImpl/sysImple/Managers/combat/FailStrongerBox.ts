@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { FailStrongerBoxUI } from '#gamePlay/ui/generated/cells/FailStrongerBoxUI';
+import { FailStrongerBoxUI } from '#ui/cells/FailStrongerBoxUI';
 import { GameAction } from '../Others/GameAction.ts';
 import type { StrongerTpl } from './StrongerTpl.ts';
 

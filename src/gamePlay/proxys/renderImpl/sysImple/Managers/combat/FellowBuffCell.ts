@@ -1,4 +1,4 @@
-import { FellowBuffCellUI } from '#gamePlay/ui/generated/cells/FellowBuffCellUI';
+import { FellowBuffCellUI } from '#ui/cells/FellowBuffCellUI';
 import { CombatBuffPanel } from './CombatBuffPanel.ts';
 import { cardOfUnit } from './cardOfUnit.ts';
 import type { Bearer } from './statusBearer.ts';

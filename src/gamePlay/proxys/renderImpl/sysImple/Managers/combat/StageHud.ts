@@ -1,7 +1,7 @@
 import { Image } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import { StageHudUI } from '#gamePlay/ui/generated/cells/StageHudUI';
+import { StageHudUI } from '#ui/cells/StageHudUI';
 import { CardCamp } from '../card/CardCamp.ts';
 import { setHpFilter } from './hpColour.ts';
 

@@ -1,7 +1,7 @@
 import { clock, stopTweens, tween } from '#engine';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { bgStoryUI } from '#gamePlay/ui/generated/bgStoryUI';
+import { bgStoryUI } from '#ui/bgStoryUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CreateRolePanel } from './CreateRolePanel.ts';
 

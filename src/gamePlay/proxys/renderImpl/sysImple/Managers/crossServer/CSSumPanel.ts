@@ -1,6 +1,6 @@
 import type { Touch } from '#engine';
 import { clock, stage } from '#engine';
-import { kuafuSumUI } from '#gamePlay/ui/generated/kuafuSumUI';
+import { kuafuSumUI } from '#ui/kuafuSumUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 

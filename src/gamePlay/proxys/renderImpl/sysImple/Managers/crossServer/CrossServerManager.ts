@@ -1,7 +1,7 @@
 import type { stCrossGroupInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { kuafuUI } from '#gamePlay/ui/generated/kuafuUI';
+import { kuafuUI } from '#ui/kuafuUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { getTpls } from '../card/heroTables.ts';

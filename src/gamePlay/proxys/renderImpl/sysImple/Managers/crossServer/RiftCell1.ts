@@ -1,4 +1,4 @@
-import { RiftCell1UI } from '#gamePlay/ui/generated/cells/RiftCell1UI';
+import { RiftCell1UI } from '#ui/cells/RiftCell1UI';
 import type { TrainingTpl } from '../training/TrainingTpl.ts';
 import type { HubCell } from './hubCells.ts';
 

@@ -2,7 +2,7 @@ import type { Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { RiftHalfUI } from '#gamePlay/ui/generated/cells/RiftHalfUI';
+import { RiftHalfUI } from '#ui/cells/RiftHalfUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';

@@ -1,6 +1,6 @@
 import type { pbFightTarget } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CsArenaCellUI } from '#gamePlay/ui/generated/cells/CsArenaCellUI';
+import { CsArenaCellUI } from '#ui/cells/CsArenaCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { FigureSpot } from '../ladder/rivals.ts';
 import { getRobotInfo } from './robots.ts';

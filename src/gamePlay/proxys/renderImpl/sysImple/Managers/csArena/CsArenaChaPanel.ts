@@ -1,7 +1,7 @@
 import type { pbCrossRaceReturnBoth, pbTeamraceSingleteam } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { kuafuPK3UI } from '#gamePlay/ui/generated/kuafuPK3UI';
+import { kuafuPK3UI } from '#ui/kuafuPK3UI';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import type { EditedTeam } from '../card/format/teams.ts';

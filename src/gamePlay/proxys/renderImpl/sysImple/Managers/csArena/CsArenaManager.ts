@@ -12,7 +12,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { kuafuPKUI } from '#gamePlay/ui/generated/kuafuPKUI';
+import { kuafuPKUI } from '#ui/kuafuPKUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaBoxType, ArenaCmd } from '../arena/ArenaCmd.ts';

@@ -1,4 +1,4 @@
-import { kuafuPK4UI } from '#gamePlay/ui/generated/kuafuPK4UI';
+import { kuafuPK4UI } from '#ui/kuafuPK4UI';
 import { ArenaRankPanel } from '../arena/ArenaRankPanel.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { CsArenaRwdPanel } from './CsArenaRwdPanel.ts';

@@ -1,4 +1,4 @@
-import { kuafuPK2UI } from '#gamePlay/ui/generated/kuafuPK2UI';
+import { kuafuPK2UI } from '#ui/kuafuPK2UI';
 import { LadderReportPanel } from '../ladder/report/LadderReportPanel.ts';
 import type { RobotLook } from '../ladder/report/reportRows.ts';
 import { CsVedioPanel } from './CsVedioPanel.ts';

@@ -1,7 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stSvrChampionLeagueRank } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { kuafuguanjunsai6UI } from '#gamePlay/ui/generated/kuafuguanjunsai6UI';
+import { kuafuguanjunsai6UI } from '#ui/kuafuguanjunsai6UI';
 import { SysRef } from '../../SysRef.ts';
 import { myFace } from '../arena/runtime/ArenaHead.ts';
 import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';

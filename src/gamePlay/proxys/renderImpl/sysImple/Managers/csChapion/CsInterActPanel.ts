@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { kuafuguanjunsai1UI } from '#gamePlay/ui/generated/kuafuguanjunsai1UI';
+import { kuafuguanjunsai1UI } from '#ui/kuafuguanjunsai1UI';
 import { SysRef } from '../../SysRef.ts';
 import { isRunning, scoreOf } from '../chapionship/chapionRules.ts';
 import { FeedPanel } from '../chapionship/FeedPanel.ts';

@@ -1,6 +1,6 @@
 import type { pbFightBriefing, pbFightBriefingPlayer } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { CsPlayerInfoUI } from '#gamePlay/ui/generated/cells/CsPlayerInfoUI';
+import { CsPlayerInfoUI } from '#ui/cells/CsPlayerInfoUI';
 import { SysRef } from '../../SysRef.ts';
 import { WinSide } from '../chapionship/ChapionShipCmd.ts';
 import { hasWon, isDecided } from '../chapionship/chapionRules.ts';

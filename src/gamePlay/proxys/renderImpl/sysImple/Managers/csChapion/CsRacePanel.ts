@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { kuafuguanjunsai2UI } from '#gamePlay/ui/generated/kuafuguanjunsai2UI';
+import { kuafuguanjunsai2UI } from '#ui/kuafuguanjunsai2UI';
 import { SysRef } from '../../SysRef.ts';
 import { isDecided, scoreOf } from '../chapionship/chapionRules.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,4 +1,4 @@
-import { kuafuguanjunsai4UI } from '#gamePlay/ui/generated/kuafuguanjunsai4UI';
+import { kuafuguanjunsai4UI } from '#ui/kuafuguanjunsai4UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** Where the marker stands between the seasons, and in each stage. */

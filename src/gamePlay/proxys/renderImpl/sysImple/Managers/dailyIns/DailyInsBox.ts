@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { DailyInsBoxUI } from '#gamePlay/ui/generated/cells/DailyInsBoxUI';
+import { DailyInsBoxUI } from '#ui/cells/DailyInsBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Step } from '../training/dungeonSteps.ts';
 import { showStep } from '../training/showStep.ts';

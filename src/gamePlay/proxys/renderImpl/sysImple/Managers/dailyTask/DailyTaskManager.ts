@@ -3,9 +3,9 @@ import type { Answers, D_A_stDBInfo, stSyncDayTargetData } from '#game/kyr/netco
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { dailyTaskUI } from '#gamePlay/ui/generated/dailyTaskUI';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
+import { dailyTaskUI } from '#ui/dailyTaskUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TaskBoxUI } from '#gamePlay/ui/generated/cells/TaskBoxUI';
+import { TaskBoxUI } from '#ui/cells/TaskBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { isDue, type Task } from './taskRules.ts';
 

@@ -1,7 +1,7 @@
 import { clock, stopTweens, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { dailyTask1UI } from '#gamePlay/ui/generated/dailyTask1UI';
+import { dailyTask1UI } from '#ui/dailyTask1UI';
 import { SysRef } from '../../SysRef.ts';
 import { TaskType } from './DailyTaskCmd.ts';
 import type { Task } from './taskRules.ts';

@@ -1,7 +1,7 @@
 import { clock, stopTweens, tween } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TaskRwdBoxUI } from '#gamePlay/ui/generated/cells/TaskRwdBoxUI';
+import { TaskRwdBoxUI } from '#ui/cells/TaskRwdBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { type Chest, isDue } from './taskRules.ts';
 

@@ -1,5 +1,5 @@
 import type { pbCretSimpleInfo, stLordAndSlave } from '#game/kyr/netconnection/command';
-import { DilaoCellUI } from '#gamePlay/ui/generated/cells/DilaoCellUI';
+import { DilaoCellUI } from '#ui/cells/DilaoCellUI';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 
 export interface VassalSlot {

@@ -3,7 +3,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { dilao1UI } from '#gamePlay/ui/generated/dilao1UI';
+import { dilao1UI } from '#ui/dilao1UI';
 import { SysRef } from '../../SysRef.ts';
 import { getTpls } from '../card/heroTables.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';

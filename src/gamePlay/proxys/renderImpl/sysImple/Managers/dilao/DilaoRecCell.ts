@@ -1,7 +1,7 @@
 import type { pbCretSimpleInfo, stLordAndSlave } from '#game/kyr/netconnection/command';
 import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { DilaoRecCellUI } from '#gamePlay/ui/generated/cells/DilaoRecCellUI';
+import { DilaoRecCellUI } from '#ui/cells/DilaoRecCellUI';
 import { picture, Sign, showFace } from './dilaoViews.ts';
 import { TarInfoPanel } from './TarInfoPanel.ts';
 

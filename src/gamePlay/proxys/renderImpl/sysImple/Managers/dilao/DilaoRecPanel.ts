@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { dilao3UI } from '#gamePlay/ui/generated/dilao3UI';
+import { dilao3UI } from '#ui/dilao3UI';
 import { Logger } from '#vesk/tools/log/Logger';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';

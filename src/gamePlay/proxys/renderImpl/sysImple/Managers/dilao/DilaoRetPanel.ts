@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { dilao2UI } from '#gamePlay/ui/generated/dilao2UI';
+import { dilao2UI } from '#ui/dilao2UI';
 import { ResultPanel } from '../combat/result/ResultPanel.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { MapActType } from '../map/MapActType.ts';

@@ -2,7 +2,7 @@ import type { Answers, stDisplayInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { dilao4UI } from '#gamePlay/ui/generated/dilao4UI';
+import { dilao4UI } from '#ui/dilao4UI';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import { FmtType } from '../card/format/FmtType.ts';

@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { longmai4UI } from '#gamePlay/ui/generated/longmai4UI';
+import { longmai4UI } from '#ui/longmai4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { buffsOn } from './buff/buffLooks.ts';

@@ -1,4 +1,4 @@
-import { longmaiUI } from '#gamePlay/ui/generated/longmaiUI';
+import { longmaiUI } from '#ui/longmaiUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

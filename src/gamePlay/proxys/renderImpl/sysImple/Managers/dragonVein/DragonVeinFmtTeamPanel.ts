@@ -1,6 +1,6 @@
 import type { pbFullDataFormationTeam } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { longmai12UI } from '#gamePlay/ui/generated/longmai12UI';
+import { longmai12UI } from '#ui/longmai12UI';
 import { Camp } from '../card/Camp.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { relicSkill } from '../card/format/relics.ts';

@@ -5,7 +5,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { longmai1UI } from '#gamePlay/ui/generated/longmai1UI';
+import { longmai1UI } from '#ui/longmai1UI';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';

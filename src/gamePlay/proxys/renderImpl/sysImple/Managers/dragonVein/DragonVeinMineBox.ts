@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DragonVeinMineBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinMineBoxUI';
+import { DragonVeinMineBoxUI } from '#ui/cells/DragonVeinMineBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { DragonVeinDetailPanel } from './DragonVeinDetailPanel.ts';

@@ -1,6 +1,6 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { longmai11UI } from '#gamePlay/ui/generated/longmai11UI';
+import { longmai11UI } from '#ui/longmai11UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { hourOf, Stage, stageAt } from './mineRules.ts';
 import { ATLAS, param } from './mineView.ts';

@@ -1,4 +1,4 @@
-import { DragonVeinVacantBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinVacantBoxUI';
+import { DragonVeinVacantBoxUI } from '#ui/cells/DragonVeinVacantBoxUI';
 import { DragonVeinDetailPanel } from './DragonVeinDetailPanel.ts';
 import { type Mine, rowOf, showCollectView, showPit } from './mineView.ts';
 

@@ -1,5 +1,5 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { longmai2UI } from '#gamePlay/ui/generated/longmai2UI';
+import { longmai2UI } from '#ui/longmai2UI';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { MineParam } from './DragonVeinCmd.ts';
 import { rateAt } from './mineRules.ts';

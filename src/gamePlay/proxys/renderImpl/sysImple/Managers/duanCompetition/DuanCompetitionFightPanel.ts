@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { rank3UI } from '#gamePlay/ui/generated/rank3UI';
+import { rank3UI } from '#ui/rank3UI';
 import { SysRef } from '../../SysRef.ts';
 import type { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { Camp } from '../card/Camp.ts';

@@ -13,7 +13,7 @@ import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServ
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { rankUI } from '#gamePlay/ui/generated/rankUI';
+import { rankUI } from '#ui/rankUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
 import { CardCamp } from '../card/CardCamp.ts';

@@ -1,5 +1,5 @@
 import type { stHonourPlayer } from '#game/kyr/netconnection/command';
-import { DuanCompetitionHonorBoxUI } from '#gamePlay/ui/generated/cells/DuanCompetitionHonorBoxUI';
+import { DuanCompetitionHonorBoxUI } from '#ui/cells/DuanCompetitionHonorBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { FigureSpot } from '../ladder/rivals.ts';
 

@@ -1,5 +1,5 @@
 import type { stSeasonHonourInfo } from '#game/kyr/netconnection/command';
-import { rank2UI } from '#gamePlay/ui/generated/rank2UI';
+import { rank2UI } from '#ui/rank2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { DuanCompetitionOptType } from './DuanCompetitionCmd.ts';

@@ -1,5 +1,5 @@
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { rank0UI } from '#gamePlay/ui/generated/rank0UI';
+import { rank0UI } from '#ui/rank0UI';
 import { FunID } from '../funcOpen/FunID.ts';
 import { leadBackToHub } from '../ladder/epic.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,4 +1,4 @@
-import { jingjichang3UI } from '#gamePlay/ui/generated/jingjichang3UI';
+import { jingjichang3UI } from '#ui/jingjichang3UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ATLAS, divisionOf, divisions, pictureOf } from './duanView.ts';
 import type { DuanCompetitionTpl } from './tpl/DuanCompetitionTpl.ts';

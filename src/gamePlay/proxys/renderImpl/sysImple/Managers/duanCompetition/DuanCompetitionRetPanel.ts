@@ -5,7 +5,7 @@ import type {
 } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
-import { rank1UI } from '#gamePlay/ui/generated/rank1UI';
+import { rank1UI } from '#ui/rank1UI';
 import { SysRef } from '../../SysRef.ts';
 import { Unveiling } from '../arena/Unveiling.ts';
 import { ResultPanel } from '../combat/result/ResultPanel.ts';

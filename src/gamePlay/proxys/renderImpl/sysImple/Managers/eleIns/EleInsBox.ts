@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { EleInsBoxUI } from '#gamePlay/ui/generated/cells/EleInsBoxUI';
+import { EleInsBoxUI } from '#ui/cells/EleInsBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Step } from '../training/dungeonSteps.ts';
 import { showStep } from '../training/showStep.ts';

@@ -4,7 +4,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { zhuangbei1UI } from '#gamePlay/ui/generated/zhuangbei1UI';
+import { zhuangbei1UI } from '#ui/zhuangbei1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { zhuangbei5UI } from '#gamePlay/ui/generated/zhuangbei5UI';
+import { zhuangbei5UI } from '#ui/zhuangbei5UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
 import { CardTool } from '../card/CardTool.ts';

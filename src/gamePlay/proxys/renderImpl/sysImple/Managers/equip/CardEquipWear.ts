@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
-import { zhuangbei4UI } from '#gamePlay/ui/generated/zhuangbei4UI';
+import { zhuangbei4UI } from '#ui/zhuangbei4UI';
 import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';

@@ -1,4 +1,4 @@
-import { zhuangbei8UI } from '#gamePlay/ui/generated/zhuangbei8UI';
+import { zhuangbei8UI } from '#ui/zhuangbei8UI';
 import { isInTeam } from '../card/cardBase/lineUps.ts';
 import { HeirPicker } from './HeirPicker.ts';
 import type { Piece } from './pieces.ts';

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { zhuangbei6UI } from '#gamePlay/ui/generated/zhuangbei6UI';
+import { zhuangbei6UI } from '#ui/zhuangbei6UI';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { risesOf, showNamed } from './display.ts';
 import { EquipSynCmd, Forging } from './EquipSynCmd.ts';

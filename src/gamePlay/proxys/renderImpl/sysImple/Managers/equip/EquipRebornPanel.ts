@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { zhuangbei7UI } from '#gamePlay/ui/generated/zhuangbei7UI';
+import { zhuangbei7UI } from '#ui/zhuangbei7UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { showNamed, whole } from './display.ts';
 import { EquipInheritPanel } from './EquipInheritPanel.ts';

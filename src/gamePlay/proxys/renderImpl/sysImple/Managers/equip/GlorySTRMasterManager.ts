@@ -1,5 +1,5 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { rongyao1UI } from '#gamePlay/ui/generated/rongyao1UI';
+import { rongyao1UI } from '#ui/rongyao1UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { HeroTab } from '../card/cardMain/HeroPage.ts';

@@ -1,5 +1,5 @@
-import type { rongyao6UI } from '#gamePlay/ui/generated/rongyao6UI';
-import type { zhuangbei8UI } from '#gamePlay/ui/generated/zhuangbei8UI';
+import type { rongyao6UI } from '#ui/rongyao6UI';
+import type { zhuangbei8UI } from '#ui/zhuangbei8UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { slotOf } from './gearRules.ts';
 import type { Piece } from './pieces.ts';

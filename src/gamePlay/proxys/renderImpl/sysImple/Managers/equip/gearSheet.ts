@@ -1,4 +1,4 @@
-import type { zhuangbei1UI } from '#gamePlay/ui/generated/zhuangbei1UI';
+import type { zhuangbei1UI } from '#ui/zhuangbei1UI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { whole } from './display.ts';

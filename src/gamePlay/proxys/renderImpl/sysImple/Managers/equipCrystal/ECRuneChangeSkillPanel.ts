@@ -1,5 +1,5 @@
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
-import { dianfengzhizhanskillUI } from '#gamePlay/ui/generated/dianfengzhizhanskillUI';
+import { dianfengzhizhanskillUI } from '#ui/dianfengzhizhanskillUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { runeSkillRow } from '../rune/Rune.ts';

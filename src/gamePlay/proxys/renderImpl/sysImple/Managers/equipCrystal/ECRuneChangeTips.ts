@@ -1,4 +1,4 @@
-import { fuwentips1UI } from '#gamePlay/ui/generated/fuwentips1UI';
+import { fuwentips1UI } from '#ui/fuwentips1UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { refreshRune } from '../rune/Rune.ts';

@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { wangzuo7UI } from '#gamePlay/ui/generated/wangzuo7UI';
+import { wangzuo7UI } from '#ui/wangzuo7UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { EquipTool } from '../equip/EquipTool.ts';

@@ -10,7 +10,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { yingxiongpifuUI } from '#gamePlay/ui/generated/yingxiongpifuUI';
+import { yingxiongpifuUI } from '#ui/yingxiongpifuUI';
 import { Logger } from '#vesk/tools/log/Logger';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';

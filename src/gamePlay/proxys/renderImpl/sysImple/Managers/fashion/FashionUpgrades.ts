@@ -1,5 +1,5 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { shizhuangshengjiUI } from '#gamePlay/ui/generated/shizhuangshengjiUI';
+import { shizhuangshengjiUI } from '#ui/shizhuangshengjiUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { CardCmd } from '../card/CardCmd.ts';

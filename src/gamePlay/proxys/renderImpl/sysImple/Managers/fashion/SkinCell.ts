@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { SkinCellUI } from '#gamePlay/ui/generated/cells/SkinCellUI';
+import { SkinCellUI } from '#ui/cells/SkinCellUI';
 
 const ASIDE = 0.9;
 

@@ -2,7 +2,7 @@ import type { Touch } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shizhaungtemaiUI } from '#gamePlay/ui/generated/shizhaungtemaiUI';
+import { shizhaungtemaiUI } from '#ui/shizhaungtemaiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActGiftManager } from '../activity/ActGiftManager.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';

@@ -1,4 +1,4 @@
-import { tishi3UI } from '#gamePlay/ui/generated/tishi3UI';
+import { tishi3UI } from '#ui/tishi3UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';

@@ -1,5 +1,5 @@
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { yunshitips1UI } from '#gamePlay/ui/generated/yunshitips1UI';
+import { yunshitips1UI } from '#ui/yunshitips1UI';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { FateEntry } from './FateEntry.ts';
 import { attrsOfFates } from './fateRules.ts';

@@ -1,4 +1,4 @@
-import { yunshi2UI } from '#gamePlay/ui/generated/yunshi2UI';
+import { yunshi2UI } from '#ui/yunshi2UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { FateCmd } from './FateCmd.ts';

@@ -1,4 +1,4 @@
-import { shenhunshengxing1UI } from '#gamePlay/ui/generated/shenhunshengxing1UI';
+import { shenhunshengxing1UI } from '#ui/shenhunshengxing1UI';
 import { SysRef } from '../../SysRef.ts';
 import type { FateEntry } from './FateEntry.ts';
 import { FatePicker } from './FatePicker.ts';

@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { yunshi8UI } from '#gamePlay/ui/generated/yunshi8UI';
+import { yunshi8UI } from '#ui/yunshi8UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';

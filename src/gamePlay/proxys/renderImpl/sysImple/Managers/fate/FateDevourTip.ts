@@ -3,7 +3,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { yunshi3UI } from '#gamePlay/ui/generated/yunshi3UI';
+import { yunshi3UI } from '#ui/yunshi3UI';
 import { SysRef } from '../../SysRef.ts';
 import { isSaid } from '../bag/bagRules.ts';
 import { CardCmd } from '../card/CardCmd.ts';

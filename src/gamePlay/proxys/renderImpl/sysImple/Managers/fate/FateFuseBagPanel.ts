@@ -1,4 +1,4 @@
-import { yunshironghe1UI } from '#gamePlay/ui/generated/yunshironghe1UI';
+import { yunshironghe1UI } from '#ui/yunshironghe1UI';
 import { SysRef } from '../../SysRef.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { FateParam } from './FateCmd.ts';

@@ -1,4 +1,4 @@
-import { yunshi6UI } from '#gamePlay/ui/generated/yunshi6UI';
+import { yunshi6UI } from '#ui/yunshi6UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { previewOf } from './FateEntry.ts';
 import { fusionIsOpen } from './FatePage.ts';

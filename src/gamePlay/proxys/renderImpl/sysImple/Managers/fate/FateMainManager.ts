@@ -1,4 +1,4 @@
-import { yunshizhuUI } from '#gamePlay/ui/generated/yunshizhuUI';
+import { yunshizhuUI } from '#ui/yunshizhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

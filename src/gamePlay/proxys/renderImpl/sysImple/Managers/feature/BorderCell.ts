@@ -1,4 +1,4 @@
-import { BorderCellUI } from '#gamePlay/ui/generated/cells/BorderCellUI';
+import { BorderCellUI } from '#ui/cells/BorderCellUI';
 import type { BorderEntry } from './BorderSetManager.ts';
 import { FeatureTool } from './FeatureTool.ts';
 

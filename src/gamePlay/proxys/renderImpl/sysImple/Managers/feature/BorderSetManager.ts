@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { changeappearance3UI } from '#gamePlay/ui/generated/changeappearance3UI';
+import { changeappearance3UI } from '#ui/changeappearance3UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { CardTool } from '../card/CardTool.ts';

@@ -4,7 +4,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { BubbleCellUI } from '#gamePlay/ui/generated/cells/BubbleCellUI';
+import { BubbleCellUI } from '#ui/cells/BubbleCellUI';
 import type { BubbleEntry } from './BubbleManager.ts';
 
 export class BubbleCell extends BubbleCellUI<BubbleEntry> {

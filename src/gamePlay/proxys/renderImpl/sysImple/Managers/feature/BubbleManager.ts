@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { changeappearance5UI } from '#gamePlay/ui/generated/changeappearance5UI';
+import { changeappearance5UI } from '#ui/changeappearance5UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { CardTool } from '../card/CardTool.ts';

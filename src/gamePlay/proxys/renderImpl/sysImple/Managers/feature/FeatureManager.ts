@@ -1,5 +1,5 @@
-import { changeappearancezhuUI } from '#gamePlay/ui/generated/changeappearancezhuUI';
 import { PfApi } from '#pf/PfApi';
+import { changeappearancezhuUI } from '#ui/changeappearancezhuUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { changeappearance1UI } from '#gamePlay/ui/generated/changeappearance1UI';
+import { changeappearance1UI } from '#ui/changeappearance1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { CardLibraCmd } from '../card/libra/CardLibraCmd.ts';

@@ -1,4 +1,4 @@
-import { LookCellUI } from '#gamePlay/ui/generated/cells/LookCellUI';
+import { LookCellUI } from '#ui/cells/LookCellUI';
 import type { LookEntry } from './lookEntries.ts';
 
 /** A head or a figure to choose. */

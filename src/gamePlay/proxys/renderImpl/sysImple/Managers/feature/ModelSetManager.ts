@@ -2,7 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { changeappearance2UI } from '#gamePlay/ui/generated/changeappearance2UI';
+import { changeappearance2UI } from '#ui/changeappearance2UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Fashiontpl } from '../fashion/Fashiontpl.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { biandui1UI } from '#gamePlay/ui/generated/biandui1UI';
 import { PfApi } from '#pf/PfApi';
+import { biandui1UI } from '#ui/biandui1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { FormationCmd, MOST_NAME_BYTES, NAME_SIGNS, PresetOper } from './FormationCmd.ts';
 

@@ -1,4 +1,4 @@
-import { FormationCellUI } from '#gamePlay/ui/generated/cells/FormationCellUI';
+import { FormationCellUI } from '#ui/cells/FormationCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { RELIC_SLOTS } from '../card/format/formatRules.ts';
 import { tacticIcon } from '../card/format/tactical/tacticLooks.ts';

@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { bianduiUI } from '#gamePlay/ui/generated/bianduiUI';
+import { bianduiUI } from '#ui/bianduiUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { CardFrameManager } from '../card/CardFrameManager.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { haoyou1UI } from '#gamePlay/ui/generated/haoyou1UI';
+import { haoyou1UI } from '#ui/haoyou1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { FriendCmd, FriendLimit, RelationType } from './FriendCmd.ts';

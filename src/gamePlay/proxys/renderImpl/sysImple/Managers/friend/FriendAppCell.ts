@@ -1,4 +1,4 @@
-import { FriendAppCellUI } from '#gamePlay/ui/generated/cells/FriendAppCellUI';
+import { FriendAppCellUI } from '#ui/cells/FriendAppCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { RelationType } from './FriendCmd.ts';
 

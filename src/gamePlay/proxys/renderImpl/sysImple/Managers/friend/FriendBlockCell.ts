@@ -1,4 +1,4 @@
-import { FriendBlockCellUI } from '#gamePlay/ui/generated/cells/FriendBlockCellUI';
+import { FriendBlockCellUI } from '#ui/cells/FriendBlockCellUI';
 import { SysRef } from '../../SysRef.ts';
 
 /** Somebody on the blacklist. */

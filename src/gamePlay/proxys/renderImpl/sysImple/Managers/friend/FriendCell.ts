@@ -1,4 +1,4 @@
-import { FriendCellUI } from '#gamePlay/ui/generated/cells/FriendCellUI';
+import { FriendCellUI } from '#ui/cells/FriendCellUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Relation } from './RelationCell.ts';
 

@@ -1,4 +1,4 @@
-import { FriendGiftCellUI } from '#gamePlay/ui/generated/cells/FriendGiftCellUI';
+import { FriendGiftCellUI } from '#ui/cells/FriendGiftCellUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Relation } from './RelationCell.ts';
 

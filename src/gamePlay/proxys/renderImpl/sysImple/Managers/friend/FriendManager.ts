@@ -7,7 +7,7 @@ import { linkStr, playerText } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { haoyouUI } from '#gamePlay/ui/generated/haoyouUI';
+import { haoyouUI } from '#ui/haoyouUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatCmd, ChatType } from '../chat/ChatCmd.ts';

@@ -1,4 +1,4 @@
-import { FriendRecCellUI } from '#gamePlay/ui/generated/cells/FriendRecCellUI';
+import { FriendRecCellUI } from '#ui/cells/FriendRecCellUI';
 import { SysRef } from '../../SysRef.ts';
 
 /** Somebody who could be a friend. */

@@ -3,7 +3,7 @@ import type { stRelationInfo } from '#game/kyr/netconnection/command';
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { RelationCellUI } from '#gamePlay/ui/generated/cells/RelationCellUI';
+import { RelationCellUI } from '#ui/cells/RelationCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { presenceOf } from './friendRules.ts';

@@ -3,7 +3,7 @@ import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { SkLongEff } from '#gamePlay/proxys/avatarImpl/animation/SkLongEff';
-import type { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
+import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { GameAction } from '../Others/GameAction.ts';

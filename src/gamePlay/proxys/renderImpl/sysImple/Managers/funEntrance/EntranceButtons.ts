@@ -4,7 +4,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import type { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
+import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
 import type { GridBox } from '../Others/runtime/GridBox.ts';
 import type { BtnPosTpl } from './BtnPosTpl.ts';
 

@@ -8,7 +8,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { type BottomBar, UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { zhujiemianxiaUI } from '#gamePlay/ui/generated/zhujiemianxiaUI';
+import { zhujiemianxiaUI } from '#ui/zhujiemianxiaUI';
 import type { features } from '../../features.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';

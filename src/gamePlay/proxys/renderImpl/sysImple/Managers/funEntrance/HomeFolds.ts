@@ -1,6 +1,6 @@
 import { ease, type Sprite, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { zhujiemian3UI } from '#gamePlay/ui/generated/zhujiemian3UI';
+import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
 
 const MOVE = 300;
 /** Where the everyday buttons go when they are put away, and where the grid stands and goes. */

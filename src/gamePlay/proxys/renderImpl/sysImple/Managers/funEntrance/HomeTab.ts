@@ -1,4 +1,4 @@
-import { HomeTabUI } from '#gamePlay/ui/generated/cells/HomeTabUI';
+import { HomeTabUI } from '#ui/cells/HomeTabUI';
 
 const LOOKS = { on: { color: '#ffe7a8', stroke: 4 }, off: { color: '#bebebe', stroke: 0 } };
 

@@ -1,6 +1,6 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { LimitFunItemUI } from '#gamePlay/ui/generated/cells/LimitFunItemUI';
+import { LimitFunItemUI } from '#ui/cells/LimitFunItemUI';
 import { SysRef } from '../../SysRef.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import type { LimitFun } from './LimitFunPanel.ts';

@@ -2,7 +2,7 @@ import { clock, type Sprite } from '#engine';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { zhujiemiantishiUI } from '#gamePlay/ui/generated/zhujiemiantishiUI';
+import { zhujiemiantishiUI } from '#ui/zhujiemiantishiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { OnlineActTpl } from './OnlineActTpl.ts';

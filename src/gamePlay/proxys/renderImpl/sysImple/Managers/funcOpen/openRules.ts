@@ -1,7 +1,7 @@
+import type { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import type { AutoHuntingTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/combat/AutoHuntingTpl';
 import { SysRef } from '../../SysRef.ts';
 import { ASKED, fallsShort, type Standing } from './conditions.ts';
 import type { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';

@@ -1,7 +1,7 @@
 import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { jijinUI } from '#gamePlay/ui/generated/jijinUI';
+import { jijinUI } from '#ui/jijinUI';
 import { FundBaseManager } from './FundBaseManager.ts';
 import { FundType } from './FundCmd.ts';
 import { FundMainManager } from './FundMainManager.ts';

@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DAY, HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { jijin1UI } from '#gamePlay/ui/generated/jijin1UI';
+import { jijin1UI } from '#ui/jijin1UI';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
 import { LARGE_CARD, MonCardCmd } from '../monCard/MonCardCmd.ts';

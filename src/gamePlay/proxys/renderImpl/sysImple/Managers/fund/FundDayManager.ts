@@ -1,4 +1,4 @@
-import { huodongzi3UI } from '#gamePlay/ui/generated/huodongzi3UI';
+import { huodongzi3UI } from '#ui/huodongzi3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { goalOf } from '../activity/activityRules.ts';

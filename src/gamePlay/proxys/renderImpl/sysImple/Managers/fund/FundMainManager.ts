@@ -1,6 +1,6 @@
 import type { Answers, stSingleFundInfo } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { jijinzhuUI } from '#gamePlay/ui/generated/jijinzhuUI';
+import { jijinzhuUI } from '#ui/jijinzhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';

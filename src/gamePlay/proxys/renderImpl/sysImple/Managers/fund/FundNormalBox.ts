@@ -1,7 +1,7 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { FundNormalBoxUI } from '#gamePlay/ui/generated/cells/FundNormalBoxUI';
+import { FundNormalBoxUI } from '#ui/cells/FundNormalBoxUI';
 
 const Text = { CLAIMED: 20, CLAIM: 457 };
 

@@ -1,5 +1,5 @@
 import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
-import { FundSeniorBoxUI } from '#gamePlay/ui/generated/cells/FundSeniorBoxUI';
+import { FundSeniorBoxUI } from '#ui/cells/FundSeniorBoxUI';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { FundMainManager } from './FundMainManager.ts';
 import type { FundTpl } from './FundTpl.ts';

@@ -2,7 +2,7 @@ import type { Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { baoshi4UI } from '#gamePlay/ui/generated/baoshi4UI';
+import { baoshi4UI } from '#ui/baoshi4UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { baoshiawakeUI } from '#gamePlay/ui/generated/baoshiawakeUI';
+import { baoshiawakeUI } from '#ui/baoshiawakeUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Gem } from './Gem.ts';

@@ -1,7 +1,7 @@
 import type { CheckBox } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { baoshiawakeshengjiUI } from '#gamePlay/ui/generated/baoshiawakeshengjiUI';
+import { baoshiawakeshengjiUI } from '#ui/baoshiawakeshengjiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { baoshi9UI } from '#gamePlay/ui/generated/baoshi9UI';
+import { baoshi9UI } from '#ui/baoshi9UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';

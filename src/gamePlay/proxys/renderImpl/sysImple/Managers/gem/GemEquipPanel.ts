@@ -1,5 +1,5 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { baoshizhuUI } from '#gamePlay/ui/generated/baoshizhuUI';
+import { baoshizhuUI } from '#ui/baoshizhuUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';

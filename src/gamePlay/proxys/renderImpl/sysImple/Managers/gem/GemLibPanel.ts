@@ -1,4 +1,4 @@
-import { baoshi7UI } from '#gamePlay/ui/generated/baoshi7UI';
+import { baoshi7UI } from '#ui/baoshi7UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { gemOf } from './Gem.ts';
 import { gemRows } from './socketRules.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { baoshiyulanUI } from '#gamePlay/ui/generated/baoshiyulanUI';
+import { baoshiyulanUI } from '#ui/baoshiyulanUI';
 import { riseRows } from '../card/cardMain/rises.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 

@@ -1,4 +1,4 @@
-import { baoshi8UI } from '#gamePlay/ui/generated/baoshi8UI';
+import { baoshi8UI } from '#ui/baoshi8UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { GemTpl } from './tpl/GemTpl.ts';
 

@@ -1,5 +1,5 @@
 import { Label } from '#engine';
-import { baoshi6UI } from '#gamePlay/ui/generated/baoshi6UI';
+import { baoshi6UI } from '#ui/baoshi6UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 interface Line {

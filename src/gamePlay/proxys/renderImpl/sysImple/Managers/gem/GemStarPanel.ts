@@ -1,4 +1,4 @@
-import { baoshi5UI } from '#gamePlay/ui/generated/baoshi5UI';
+import { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import type { AttrStep } from '../card/cardMain/rises.ts';

@@ -1,6 +1,6 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import type { baoshi2UI } from '#gamePlay/ui/generated/baoshi2UI';
-import type { baoshi5UI } from '#gamePlay/ui/generated/baoshi5UI';
+import type { baoshi2UI } from '#ui/baoshi2UI';
+import type { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { type AttrStep, stepRow, stepsBetween } from '../card/cardMain/rises.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

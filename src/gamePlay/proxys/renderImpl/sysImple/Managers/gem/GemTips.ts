@@ -2,7 +2,7 @@ import type { List } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { baoshi1UI } from '#gamePlay/ui/generated/baoshi1UI';
+import { baoshi1UI } from '#ui/baoshi1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';

@@ -1,5 +1,5 @@
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
-import { baoshi2UI } from '#gamePlay/ui/generated/baoshi2UI';
+import { baoshi2UI } from '#ui/baoshi2UI';
 import { SysRef } from '../../SysRef.ts';
 import { GemCmd } from './GemCmd.ts';
 import { GemStepPanel } from './GemStepPanel.ts';

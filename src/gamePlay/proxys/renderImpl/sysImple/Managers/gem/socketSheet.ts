@@ -1,7 +1,7 @@
 // The sheet of sockets, for whoever's hero it shows.
 
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { baoshizhuUI } from '#gamePlay/ui/generated/baoshizhuUI';
+import type { baoshizhuUI } from '#ui/baoshizhuUI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { awakenedGem, gemOf } from './Gem.ts';
 import { serverDay } from './gemChecks.ts';

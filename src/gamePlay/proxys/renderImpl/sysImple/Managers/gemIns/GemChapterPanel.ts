@@ -1,4 +1,4 @@
-import { guanfuxuanshang2UI } from '#gamePlay/ui/generated/guanfuxuanshang2UI';
+import { guanfuxuanshang2UI } from '#ui/guanfuxuanshang2UI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { ManagerBase } from '../ManagerBase.ts';

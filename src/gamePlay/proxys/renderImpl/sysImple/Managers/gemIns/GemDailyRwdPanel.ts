@@ -1,6 +1,6 @@
 import type { Sprite } from '#engine';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { guanfuxuanshang3UI } from '#gamePlay/ui/generated/guanfuxuanshang3UI';
+import { guanfuxuanshang3UI } from '#ui/guanfuxuanshang3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { stageRows } from './Progress.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { guanfuxuanshang4UI } from '#gamePlay/ui/generated/guanfuxuanshang4UI';
+import { guanfuxuanshang4UI } from '#ui/guanfuxuanshang4UI';
 import { SysRef } from '../../SysRef.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -2,7 +2,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { guanfuxuanshangUI } from '#gamePlay/ui/generated/guanfuxuanshangUI';
+import { guanfuxuanshangUI } from '#ui/guanfuxuanshangUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';

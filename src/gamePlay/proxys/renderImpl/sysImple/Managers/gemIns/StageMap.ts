@@ -1,5 +1,5 @@
 import { type Box, stopTweens, tween } from '#engine';
-import type { guanfuxuanshangUI } from '#gamePlay/ui/generated/guanfuxuanshangUI';
+import type { guanfuxuanshangUI } from '#ui/guanfuxuanshangUI';
 import type { Stage } from './Progress.ts';
 import type { GemStageBox } from './runtime/GemStageBox.ts';
 import type { GemInsTpl } from './tpl/GemInsTpl.ts';

@@ -1,4 +1,4 @@
-import { guanfuxuanshang1UI } from '#gamePlay/ui/generated/guanfuxuanshang1UI';
+import { guanfuxuanshang1UI } from '#ui/guanfuxuanshang1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 

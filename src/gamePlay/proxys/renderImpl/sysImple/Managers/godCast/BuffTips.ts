@@ -1,5 +1,5 @@
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { buff1UI } from '#gamePlay/ui/generated/buff1UI';
+import { buff1UI } from '#ui/buff1UI';
 import type { Skill } from '../card/strength/Way.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { StatusTpl } from '../skill/StatusTpl.ts';

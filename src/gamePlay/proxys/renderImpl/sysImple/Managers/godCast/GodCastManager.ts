@@ -6,7 +6,7 @@ import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { shenzhuzhidiUI } from '#gamePlay/ui/generated/shenzhuzhidiUI';
+import { shenzhuzhidiUI } from '#ui/shenzhuzhidiUI';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';

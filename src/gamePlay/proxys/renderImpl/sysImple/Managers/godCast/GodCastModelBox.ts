@@ -4,7 +4,7 @@ import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { GodCastModelBoxUI } from '#gamePlay/ui/generated/cells/GodCastModelBoxUI';
+import { GodCastModelBoxUI } from '#ui/cells/GodCastModelBoxUI';
 import { CardCamp } from '../card/CardCamp.ts';
 import { CardJob } from '../card/CardJob.ts';
 import type { MonsCard } from '../card/cardBase/MonsCard.ts';

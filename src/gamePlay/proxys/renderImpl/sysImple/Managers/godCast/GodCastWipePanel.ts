@@ -1,5 +1,5 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { guanfuxuanshang2UI } from '#gamePlay/ui/generated/guanfuxuanshang2UI';
+import { guanfuxuanshang2UI } from '#ui/guanfuxuanshang2UI';
 import { TipsBase } from '../Others/TipsBase.ts';
 
 interface Sweep {

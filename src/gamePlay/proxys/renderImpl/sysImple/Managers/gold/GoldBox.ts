@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HOUR, MINUTE } from '#game/kyr/render/sysTools/serverTime';
-import { GoldBoxUI } from '#gamePlay/ui/generated/cells/GoldBoxUI';
+import { GoldBoxUI } from '#ui/cells/GoldBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
 import type { GoldOffer } from './goldRules.ts';

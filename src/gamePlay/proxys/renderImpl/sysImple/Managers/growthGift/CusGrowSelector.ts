@@ -1,4 +1,4 @@
-import { yingxiongbeibao2UI } from '#gamePlay/ui/generated/yingxiongbeibao2UI';
+import { yingxiongbeibao2UI } from '#ui/yingxiongbeibao2UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { Card } from '../card/cardBase/Card.ts';

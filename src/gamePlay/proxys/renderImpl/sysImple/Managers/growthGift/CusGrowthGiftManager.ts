@@ -6,7 +6,7 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { chengzhanglibao2UI } from '#gamePlay/ui/generated/chengzhanglibao2UI';
+import { chengzhanglibao2UI } from '#ui/chengzhanglibao2UI';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
 import { CardCamp } from '../card/CardCamp.ts';

@@ -1,6 +1,6 @@
 import type { stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { GrowthGiftItemCellUI } from '#gamePlay/ui/generated/cells/GrowthGiftItemCellUI';
+import { GrowthGiftItemCellUI } from '#ui/cells/GrowthGiftItemCellUI';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { showPrice } from '../recharge/RechargeCoinIcon.ts';
 import { isBought, isDue, isReached, isTaken, type Step } from './growthRules.ts';

@@ -4,7 +4,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { chengzhanglibaoUI } from '#gamePlay/ui/generated/chengzhanglibaoUI';
+import { chengzhanglibaoUI } from '#ui/chengzhanglibaoUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';

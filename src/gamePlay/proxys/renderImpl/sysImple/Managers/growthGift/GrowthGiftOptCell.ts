@@ -1,4 +1,4 @@
-import { GrowthGiftOptCellUI } from '#gamePlay/ui/generated/cells/GrowthGiftOptCellUI';
+import { GrowthGiftOptCellUI } from '#ui/cells/GrowthGiftOptCellUI';
 import { getTpl } from '../card/heroTables.ts';
 
 /** A hero in a strip of those for whom something is offered. */

@@ -1,7 +1,7 @@
 import { stage } from '#engine';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
-import { zhandou2UI } from '#gamePlay/ui/generated/zhandou2UI';
+import { zhandou2UI } from '#ui/zhandou2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { GuideProg } from './GuideProg.ts';

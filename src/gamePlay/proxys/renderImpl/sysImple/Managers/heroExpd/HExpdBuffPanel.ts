@@ -1,4 +1,4 @@
-import { yuanzheng3UI } from '#gamePlay/ui/generated/yuanzheng3UI';
+import { yuanzheng3UI } from '#ui/yuanzheng3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 

@@ -1,6 +1,6 @@
 import { createView, tween } from '#engine';
-import type { yuanzheng1UI } from '#gamePlay/ui/generated/yuanzheng1UI';
-import { yuanzheng8UI } from '#gamePlay/ui/generated/yuanzheng8UI';
+import type { yuanzheng1UI } from '#ui/yuanzheng1UI';
+import { yuanzheng8UI } from '#ui/yuanzheng8UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { HeroExpdCmd } from './HeroExpdCmd.ts';

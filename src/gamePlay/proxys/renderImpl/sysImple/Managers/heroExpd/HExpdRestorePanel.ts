@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { yuanzheng6UI } from '#gamePlay/ui/generated/yuanzheng6UI';
+import { yuanzheng6UI } from '#ui/yuanzheng6UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Spot } from './expdRules.ts';

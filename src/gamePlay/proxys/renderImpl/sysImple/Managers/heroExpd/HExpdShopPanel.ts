@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { yuanzheng5UI } from '#gamePlay/ui/generated/yuanzheng5UI';
+import { yuanzheng5UI } from '#ui/yuanzheng5UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { HeroExpdCmd } from './HeroExpdCmd.ts';

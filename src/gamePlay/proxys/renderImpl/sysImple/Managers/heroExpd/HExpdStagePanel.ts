@@ -3,7 +3,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { yuanzheng4UI } from '#gamePlay/ui/generated/yuanzheng4UI';
+import { yuanzheng4UI } from '#ui/yuanzheng4UI';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import { CardCmd } from '../card/CardCmd.ts';

@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { yuanzheng7UI } from '#gamePlay/ui/generated/yuanzheng7UI';
+import { yuanzheng7UI } from '#ui/yuanzheng7UI';
 import { SysRef } from '../../SysRef.ts';
 import { Card, STRANGER } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

@@ -1,5 +1,5 @@
 import { Filter, type Image } from '#engine';
-import { yuanzheng9UI } from '#gamePlay/ui/generated/yuanzheng9UI';
+import { yuanzheng9UI } from '#ui/yuanzheng9UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,5 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { hecheng3UI } from '#gamePlay/ui/generated/hecheng3UI';
+import { hecheng3UI } from '#ui/hecheng3UI';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { piecesNeeded } from '../bag/bagRules.ts';
 import { ManagerBase } from '../ManagerBase.ts';

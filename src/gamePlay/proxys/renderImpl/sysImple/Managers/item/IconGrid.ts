@@ -1,4 +1,11 @@
 import { type Sprite, sound, type Touch } from '#engine';
+import { CardCamp } from '#features/card/CardCamp';
+import type { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
+import type { CardStarItemTpl } from '#features/card/tpl/CardStarItemTpl';
+import { EquipTool } from '#features/equip/EquipTool';
+import type { FateUpStarTpl } from '#features/fate/tpl/FateUpStarTpl';
+import { SItemTips } from '#features/tips/SItemTips';
+import type { XingguangtiTpl } from '#features/xingpan/tpl/XingguangtiTpl';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -10,13 +17,6 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { CardCamp } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/CardCamp';
-import type { BaseStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/BaseStarTpl';
-import type { CardStarItemTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/card/tpl/CardStarItemTpl';
-import { EquipTool } from '#gamePlay/proxys/renderImpl/sysImple/Managers/equip/EquipTool';
-import type { FateUpStarTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/fate/tpl/FateUpStarTpl';
-import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
-import type { XingguangtiTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/xingpan/tpl/XingguangtiTpl';
 import { PARTS, type PartName, type PartOf } from './iconParts.ts';
 
 const CLICK_SOUND = 'ty_onclick.mp3';

@@ -2,7 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { daojutips5UI } from '#gamePlay/ui/generated/daojutips5UI';
+import { daojutips5UI } from '#ui/daojutips5UI';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { hasUse } from '../bag/bagRules.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

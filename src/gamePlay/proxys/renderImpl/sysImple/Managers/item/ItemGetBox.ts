@@ -2,7 +2,7 @@ import { type Sprite, tween } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { ItemGetBoxUI } from '#gamePlay/ui/generated/cells/ItemGetBoxUI';
+import { ItemGetBoxUI } from '#ui/cells/ItemGetBoxUI';
 
 export interface Obtained extends Item {
   /** It hasn't been shown yet. */

@@ -1,4 +1,4 @@
-import { SummonRetBoxUI } from '#gamePlay/ui/generated/cells/SummonRetBoxUI';
+import { SummonRetBoxUI } from '#ui/cells/SummonRetBoxUI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { land } from './ItemGetBox.ts';
 

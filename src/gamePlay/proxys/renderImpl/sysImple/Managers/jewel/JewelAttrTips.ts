@@ -1,5 +1,5 @@
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { zhuanshutipsUI } from '#gamePlay/ui/generated/zhuanshutipsUI';
+import { zhuanshutipsUI } from '#ui/zhuanshutipsUI';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { JewelIndex } from './jewelRules.ts';
 

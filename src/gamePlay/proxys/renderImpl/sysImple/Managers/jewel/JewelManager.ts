@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import type { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import type { Card } from '../card/cardBase/Card.ts';
 import type { HeroSlot } from '../card/cardMain/slots.ts';
 import { ManagerBase } from '../ManagerBase.ts';

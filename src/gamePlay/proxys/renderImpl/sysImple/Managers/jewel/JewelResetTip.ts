@@ -1,4 +1,4 @@
-import { zhuanshu4UI } from '#gamePlay/ui/generated/zhuanshu4UI';
+import { zhuanshu4UI } from '#ui/zhuanshu4UI';
 import { JewelCmd } from './JewelCmd.ts';
 import { JewelPanel } from './JewelPanel.ts';
 import { type Jewel, refundOf } from './jewelRules.ts';

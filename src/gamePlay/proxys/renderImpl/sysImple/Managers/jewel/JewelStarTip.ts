@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { zhuanshu2UI } from '#gamePlay/ui/generated/zhuanshu2UI';
+import { zhuanshu2UI } from '#ui/zhuanshu2UI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { riseRows } from '../card/cardMain/rises.ts';
 import { CoinType } from '../shop/CoinType.ts';

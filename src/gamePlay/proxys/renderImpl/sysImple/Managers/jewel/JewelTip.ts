@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { zhuanshu1UI } from '#gamePlay/ui/generated/zhuanshu1UI';
+import { zhuanshu1UI } from '#ui/zhuanshu1UI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { JewelSkillDescBox } from '../juewei/JewelSkillDescBox.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zhuanshu3UI } from '#gamePlay/ui/generated/zhuanshu3UI';
+import { zhuanshu3UI } from '#ui/zhuanshu3UI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { riseRows } from '../card/cardMain/rises.ts';
 import { CoinType } from '../shop/CoinType.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { JewelSkillDescBoxUI } from '#gamePlay/ui/generated/cells/JewelSkillDescBoxUI';
+import { JewelSkillDescBoxUI } from '#ui/cells/JewelSkillDescBoxUI';
 
 /** What a skill does at one of its steps. `show` lights it. */
 export class JewelSkillDescBox extends JewelSkillDescBoxUI<{ desc: string; show: boolean }> {

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { JueweiBoxUI } from '#gamePlay/ui/generated/cells/JueweiBoxUI';
+import { JueweiBoxUI } from '#ui/cells/JueweiBoxUI';
 import type { JueweiTpl } from './JueweiTpl.ts';
 
 /** A rank on the way up, with what reaching it gives. */

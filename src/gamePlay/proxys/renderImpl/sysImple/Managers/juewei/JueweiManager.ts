@@ -5,7 +5,7 @@ import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { jueweiUI } from '#gamePlay/ui/generated/jueweiUI';
+import { jueweiUI } from '#ui/jueweiUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { riseRows } from '../card/cardMain/rises.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { JueweiTaskBoxUI } from '#gamePlay/ui/generated/cells/JueweiTaskBoxUI';
+import { JueweiTaskBoxUI } from '#ui/cells/JueweiTaskBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import type { AchievementTpl } from '../dailyTask/tpl/AchievementTpl.ts';
 

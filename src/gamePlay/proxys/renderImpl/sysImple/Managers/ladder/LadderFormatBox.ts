@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { LadderFormatBoxUI } from '#gamePlay/ui/generated/cells/LadderFormatBoxUI';
+import { LadderFormatBoxUI } from '#ui/cells/LadderFormatBoxUI';
 import { Camp } from '../card/Camp.ts';
 import { relicSkill } from '../card/format/relics.ts';
 import { relicsOf, type TeamSide } from './teamSides.ts';

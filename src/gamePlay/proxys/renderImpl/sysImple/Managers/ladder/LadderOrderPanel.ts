@@ -1,7 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { pbFullDataFormationTeam, pbHeroInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { kuafujingji5UI } from '#gamePlay/ui/generated/kuafujingji5UI';
+import { kuafujingji5UI } from '#ui/kuafujingji5UI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';

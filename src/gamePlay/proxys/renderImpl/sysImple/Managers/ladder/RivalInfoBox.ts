@@ -1,6 +1,6 @@
 import type { pbHeroInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { RivalInfoBoxUI } from '#gamePlay/ui/generated/cells/RivalInfoBoxUI';
+import { RivalInfoBoxUI } from '#ui/cells/RivalInfoBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { FigureSpot, shownName } from './rivals.ts';
 

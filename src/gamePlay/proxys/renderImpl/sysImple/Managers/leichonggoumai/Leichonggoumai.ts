@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { leichonggoumaiUI } from '#gamePlay/ui/generated/leichonggoumaiUI';
+import { leichonggoumaiUI } from '#ui/leichonggoumaiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { type Goal, goalOf } from '../activity/activityRules.ts';

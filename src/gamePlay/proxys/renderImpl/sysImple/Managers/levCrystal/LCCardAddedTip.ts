@@ -1,5 +1,5 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { wangzuo6UI } from '#gamePlay/ui/generated/wangzuo6UI';
+import { wangzuo6UI } from '#ui/wangzuo6UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';

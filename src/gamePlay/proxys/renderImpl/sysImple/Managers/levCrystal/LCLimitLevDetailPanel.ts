@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { jiexiantupoguizeUI } from '#gamePlay/ui/generated/jiexiantupoguizeUI';
+import { jiexiantupoguizeUI } from '#ui/jiexiantupoguizeUI';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';

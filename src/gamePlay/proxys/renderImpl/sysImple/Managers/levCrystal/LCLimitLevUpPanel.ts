@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { jiexiantupoUI } from '#gamePlay/ui/generated/jiexiantupoUI';
+import { jiexiantupoUI } from '#ui/jiexiantupoUI';
 import { SysRef } from '../../SysRef.ts';
 import { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { wangzuo3UI } from '#gamePlay/ui/generated/wangzuo3UI';
+import { wangzuo3UI } from '#ui/wangzuo3UI';
 import { CardTool } from '../card/CardTool.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { CrystalSlot } from './Crystal.ts';

@@ -1,4 +1,4 @@
-import { kaiqitishiUI } from '#gamePlay/ui/generated/kaiqitishiUI';
+import { kaiqitishiUI } from '#ui/kaiqitishiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';

@@ -1,4 +1,4 @@
-import { wangzuo4UI } from '#gamePlay/ui/generated/wangzuo4UI';
+import { wangzuo4UI } from '#ui/wangzuo4UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { CrystalParam } from './crystalRules.ts';

@@ -1,5 +1,5 @@
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { FuncPreviewCellUI } from '#gamePlay/ui/generated/cells/FuncPreviewCellUI';
+import { FuncPreviewCellUI } from '#ui/cells/FuncPreviewCellUI';
 import { SysRef } from '../../SysRef.ts';
 import type { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 

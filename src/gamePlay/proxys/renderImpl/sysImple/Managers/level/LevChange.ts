@@ -6,7 +6,7 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { dengjitishengUI } from '#gamePlay/ui/generated/dengjitishengUI';
+import { dengjitishengUI } from '#ui/dengjitishengUI';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import type { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';

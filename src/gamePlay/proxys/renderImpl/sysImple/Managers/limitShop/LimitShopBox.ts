@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { LimitShopBoxUI } from '#gamePlay/ui/generated/cells/LimitShopBoxUI';
+import { LimitShopBoxUI } from '#ui/cells/LimitShopBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
 import { getCoinByRechargeId } from '../recharge/tiers.ts';

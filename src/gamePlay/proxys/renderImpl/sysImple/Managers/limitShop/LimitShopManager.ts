@@ -7,7 +7,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { meirixiangoushangchengzhuUI } from '#gamePlay/ui/generated/meirixiangoushangchengzhuUI';
+import { meirixiangoushangchengzhuUI } from '#ui/meirixiangoushangchengzhuUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';

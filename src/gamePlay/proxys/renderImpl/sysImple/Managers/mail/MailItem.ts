@@ -1,5 +1,5 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { MailItemUI } from '#gamePlay/ui/generated/cells/MailItemUI';
+import { MailItemUI } from '#ui/cells/MailItemUI';
 import type { Mail } from './mailRecords.ts';
 import { getExpireTStr, getSendTStr, isPending, titleOf } from './mailRules.ts';
 

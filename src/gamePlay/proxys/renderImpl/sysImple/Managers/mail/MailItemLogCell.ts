@@ -1,4 +1,4 @@
-import { MailItemLogCellUI } from '#gamePlay/ui/generated/cells/MailItemLogCellUI';
+import { MailItemLogCellUI } from '#ui/cells/MailItemLogCellUI';
 import { itemsOf } from './mailRecords.ts';
 import type { LogDay } from './mailRules.ts';
 

@@ -1,4 +1,4 @@
-import { youjian3UI } from '#gamePlay/ui/generated/youjian3UI';
+import { youjian3UI } from '#ui/youjian3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MailItemLogCell } from './MailItemLogCell.ts';

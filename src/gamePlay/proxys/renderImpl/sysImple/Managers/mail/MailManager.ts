@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { youjianUI } from '#gamePlay/ui/generated/youjianUI';
+import { youjianUI } from '#ui/youjianUI';
 import { Session } from '../../notices.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

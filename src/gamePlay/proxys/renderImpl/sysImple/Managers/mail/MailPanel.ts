@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { youjian2UI } from '#gamePlay/ui/generated/youjian2UI';
+import { youjian2UI } from '#ui/youjian2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MailCmd } from './MailCmd.ts';

@@ -1,5 +1,5 @@
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import { paimaihang1UI } from '#gamePlay/ui/generated/paimaihang1UI';
+import { paimaihang1UI } from '#ui/paimaihang1UI';
 import { FunID } from '../funcOpen/FunID.ts';
 import { MarketStatus } from './MarketCmd.ts';
 import { MarketPage } from './MarketPage.ts';

@@ -1,7 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { MarketItemBoxUI } from '#gamePlay/ui/generated/cells/MarketItemBoxUI';
+import { MarketItemBoxUI } from '#ui/cells/MarketItemBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import type { LotEntry } from './MarketPage.ts';

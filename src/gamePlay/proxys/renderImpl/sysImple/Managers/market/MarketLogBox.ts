@@ -1,7 +1,7 @@
 import type { stAuctionSaleItem } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { MarketLogBoxUI } from '#gamePlay/ui/generated/cells/MarketLogBoxUI';
+import { MarketLogBoxUI } from '#ui/cells/MarketLogBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { hoursOf } from '../clan/leader/chieftainRules.ts';
 import { FunID } from '../funcOpen/FunID.ts';

@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { paimaitipsUI } from '#gamePlay/ui/generated/paimaitipsUI';
+import { paimaitipsUI } from '#ui/paimaitipsUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { MarketStatus } from './MarketCmd.ts';

@@ -1,7 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { paimaihangUI } from '#gamePlay/ui/generated/paimaihangUI';
+import { paimaihangUI } from '#ui/paimaihangUI';
 import { SysRef } from '../../SysRef.ts';
 import { ChatType } from '../chat/ChatCmd.ts';
 import { asked } from '../clan/clanWords.ts';

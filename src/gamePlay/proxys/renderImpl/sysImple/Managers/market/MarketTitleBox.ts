@@ -1,4 +1,4 @@
-import { MarketTitleBoxUI } from '#gamePlay/ui/generated/cells/MarketTitleBoxUI';
+import { MarketTitleBoxUI } from '#ui/cells/MarketTitleBoxUI';
 
 interface Category {
   typeName: string;

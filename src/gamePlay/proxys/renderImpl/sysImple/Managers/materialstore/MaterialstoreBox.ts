@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { MaterialstoreBoxUI } from '#gamePlay/ui/generated/cells/MaterialstoreBoxUI';
+import { MaterialstoreBoxUI } from '#ui/cells/MaterialstoreBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
 import { isClaimable, isFree, type MaterialPack } from './materialstoreRules.ts';

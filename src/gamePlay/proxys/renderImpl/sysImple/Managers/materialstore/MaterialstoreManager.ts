@@ -2,7 +2,7 @@ import type { stGiftInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { huodongzi991UI } from '#gamePlay/ui/generated/huodongzi991UI';
+import { huodongzi991UI } from '#ui/huodongzi991UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

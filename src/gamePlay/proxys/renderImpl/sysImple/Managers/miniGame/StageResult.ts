@@ -1,7 +1,7 @@
 import type { Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { jiesuan4UI } from '#gamePlay/ui/generated/jiesuan4UI';
+import { jiesuan4UI } from '#ui/jiesuan4UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';

@@ -1,5 +1,5 @@
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { yueka4UI } from '#gamePlay/ui/generated/yueka4UI';
+import { yueka4UI } from '#ui/yueka4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { MonCardTpl } from './MonCardTpl.ts';

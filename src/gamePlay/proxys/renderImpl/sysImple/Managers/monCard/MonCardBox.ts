@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { MonCardBoxUI } from '#gamePlay/ui/generated/cells/MonCardBoxUI';
+import { MonCardBoxUI } from '#ui/cells/MonCardBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { LARGE_CARD } from './MonCardCmd.ts';

@@ -1,6 +1,6 @@
 import type { Answers, pbMonthCardInfo } from '#game/kyr/netconnection/command';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { yueka1UI } from '#gamePlay/ui/generated/yueka1UI';
+import { yueka1UI } from '#ui/yueka1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';

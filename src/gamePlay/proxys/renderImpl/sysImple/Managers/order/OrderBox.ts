@@ -3,7 +3,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { OrderBoxUI } from '#gamePlay/ui/generated/cells/OrderBoxUI';
+import { OrderBoxUI } from '#ui/cells/OrderBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { OrderSendPanel } from './OrderSendPanel.ts';
 import { type Order, OrderState, stateOf } from './orderRules.ts';

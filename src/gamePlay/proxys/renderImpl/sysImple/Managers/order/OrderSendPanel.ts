@@ -2,7 +2,7 @@ import type { Image } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { Takeawayfood1UI } from '#gamePlay/ui/generated/Takeawayfood1UI';
+import { Takeawayfood1UI } from '#ui/Takeawayfood1UI';
 import { SysRef } from '../../SysRef.ts';
 import { bagCards, getCardsSpeCamp } from '../card/bagQueries.ts';
 import { CardCamp } from '../card/CardCamp.ts';

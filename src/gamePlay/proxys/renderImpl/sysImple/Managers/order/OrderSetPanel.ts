@@ -1,4 +1,4 @@
-import { Takeawayfood3UI } from '#gamePlay/ui/generated/Takeawayfood3UI';
+import { Takeawayfood3UI } from '#ui/Takeawayfood3UI';
 import { SysRef } from '../../SysRef.ts';
 import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';

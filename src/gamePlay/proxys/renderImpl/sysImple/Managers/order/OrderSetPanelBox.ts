@@ -1,4 +1,4 @@
-import { OrderSetPanelBoxUI } from '#gamePlay/ui/generated/cells/OrderSetPanelBoxUI';
+import { OrderSetPanelBoxUI } from '#ui/cells/OrderSetPanelBoxUI';
 import { onTapOrHold } from '../Others/tapOrHold.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { OrderSetPanel } from './OrderSetPanel.ts';

@@ -1,4 +1,4 @@
-import { PelletItemBoxUI } from '#gamePlay/ui/generated/cells/PelletItemBoxUI';
+import { PelletItemBoxUI } from '#ui/cells/PelletItemBoxUI';
 import { itemOf } from '../card/backItems.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { PelletItemTips } from './PelletItemTips.ts';

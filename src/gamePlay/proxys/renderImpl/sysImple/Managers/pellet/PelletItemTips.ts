@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { yangchengdanshiyongUI } from '#gamePlay/ui/generated/yangchengdanshiyongUI';
+import { yangchengdanshiyongUI } from '#ui/yangchengdanshiyongUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { CountPicker } from '../item/CountPicker.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { yingxiongyangchengUI } from '#gamePlay/ui/generated/yingxiongyangchengUI';
+import { yingxiongyangchengUI } from '#ui/yingxiongyangchengUI';
 import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { sumAttrs } from '../card/strength/strength.ts';

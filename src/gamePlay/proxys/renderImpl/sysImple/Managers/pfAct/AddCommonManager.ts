@@ -1,5 +1,5 @@
-import { swcyUI } from '#gamePlay/ui/generated/swcyUI';
 import { PfApi } from '#pf/PfApi';
+import { swcyUI } from '#ui/swcyUI';
 import { FavourPanel } from './FavourPanel.ts';
 import { PfButton, PfRow } from './PfActCmd.ts';
 

@@ -1,7 +1,7 @@
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { tjzmUI } from '#gamePlay/ui/generated/tjzmUI';
 import { PfApi } from '#pf/PfApi';
+import { tjzmUI } from '#ui/tjzmUI';
 import { FavourPanel } from './FavourPanel.ts';
 import { PfButton, PfRow } from './PfActCmd.ts';
 

@@ -1,4 +1,4 @@
-import { ClubDayCellUI } from '#gamePlay/ui/generated/cells/ClubDayCellUI';
+import { ClubDayCellUI } from '#ui/cells/ClubDayCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import type { ClubGoal } from './ClubGoal.ts';

@@ -1,4 +1,4 @@
-import { ClubTaskCellUI } from '#gamePlay/ui/generated/cells/ClubTaskCellUI';
+import { ClubTaskCellUI } from '#ui/cells/ClubTaskCellUI';
 import { SysRef } from '../../SysRef.ts';
 import type { ClubGoal } from './ClubGoal.ts';
 import { isDue, showClaim } from './ClubGoal.ts';

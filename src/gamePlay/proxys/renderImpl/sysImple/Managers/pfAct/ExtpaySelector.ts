@@ -1,4 +1,4 @@
-import { pay1UI } from '#gamePlay/ui/generated/pay1UI';
+import { pay1UI } from '#ui/pay1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const Channel = { ALIPAY: 0, WECHAT: 1 };

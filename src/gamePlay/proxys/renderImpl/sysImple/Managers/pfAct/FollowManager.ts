@@ -1,7 +1,7 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { wechat2UI } from '#gamePlay/ui/generated/wechat2UI';
 import { PfApi } from '#pf/PfApi';
+import { wechat2UI } from '#ui/wechat2UI';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { FavourPanel } from './FavourPanel.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { PracticeTowerChaCellUI } from '#gamePlay/ui/generated/cells/PracticeTowerChaCellUI';
+import { PracticeTowerChaCellUI } from '#ui/cells/PracticeTowerChaCellUI';
 
 const TEAM_TEXT = 2050;
 

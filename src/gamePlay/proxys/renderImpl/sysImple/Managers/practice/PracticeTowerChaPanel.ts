@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { shilianzhita2UI } from '#gamePlay/ui/generated/shilianzhita2UI';
+import { shilianzhita2UI } from '#ui/shilianzhita2UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { FmtType } from '../card/format/FmtType.ts';

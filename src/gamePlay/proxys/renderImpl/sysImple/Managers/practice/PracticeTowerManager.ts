@@ -6,7 +6,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
-import { shilianzhitaUI } from '#gamePlay/ui/generated/shilianzhitaUI';
+import { shilianzhitaUI } from '#ui/shilianzhitaUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';

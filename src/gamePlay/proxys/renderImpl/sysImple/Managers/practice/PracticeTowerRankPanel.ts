@@ -1,5 +1,5 @@
 import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
-import { shilianzhita3UI } from '#gamePlay/ui/generated/shilianzhita3UI';
+import { shilianzhita3UI } from '#ui/shilianzhita3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { asEntries } from '../rank/RankEntry.ts';

@@ -1,4 +1,4 @@
-import { PracticeTowerRwdItemUI } from '#gamePlay/ui/generated/cells/PracticeTowerRwdItemUI';
+import { PracticeTowerRwdItemUI } from '#ui/cells/PracticeTowerRwdItemUI';
 import { dressButton } from './dressButton.ts';
 import { isWaiting, type Target } from './towerRules.ts';
 

@@ -1,4 +1,4 @@
-import { tishi1UI } from '#gamePlay/ui/generated/tishi1UI';
+import { tishi1UI } from '#ui/tishi1UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';

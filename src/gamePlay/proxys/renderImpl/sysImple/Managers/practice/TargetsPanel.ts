@@ -1,4 +1,4 @@
-import { shilianzhita4UI } from '#gamePlay/ui/generated/shilianzhita4UI';
+import { shilianzhita4UI } from '#ui/shilianzhita4UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Target, TargetRow } from './towerRules.ts';
 

@@ -1,6 +1,6 @@
 import type { Image, Label, RichText, Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { shilianzhita5UI } from '#gamePlay/ui/generated/shilianzhita5UI';
+import { shilianzhita5UI } from '#ui/shilianzhita5UI';
 import { SysRef } from '../../SysRef.ts';
 import { getTpls } from '../card/heroTables.ts';
 import { FunID } from '../funcOpen/FunID.ts';

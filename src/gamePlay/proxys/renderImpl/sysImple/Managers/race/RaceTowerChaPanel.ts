@@ -1,4 +1,4 @@
-import { shilianzhita1UI } from '#gamePlay/ui/generated/shilianzhita1UI';
+import { shilianzhita1UI } from '#ui/shilianzhita1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { monsterGrid } from '../ladder/teamSides.ts';

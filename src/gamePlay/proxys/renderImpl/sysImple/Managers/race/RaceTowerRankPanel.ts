@@ -1,5 +1,5 @@
 import type { etower_rank_single } from '#game/kyr/netconnection/command';
-import { shilianzhita7UI } from '#gamePlay/ui/generated/shilianzhita7UI';
+import { shilianzhita7UI } from '#ui/shilianzhita7UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { showClimbers } from '../practice/showClimbers.ts';

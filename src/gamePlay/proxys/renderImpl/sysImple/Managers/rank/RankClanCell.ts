@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { RankClanCellUI } from '#gamePlay/ui/generated/cells/RankClanCellUI';
+import { RankClanCellUI } from '#ui/cells/RankClanCellUI';
 import { RankType } from './RankType.ts';
 
 export interface RankedClan {

@@ -1,4 +1,4 @@
-import { paihangjiangli1UI } from '#gamePlay/ui/generated/paihangjiangli1UI';
+import { paihangjiangli1UI } from '#ui/paihangjiangli1UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 

@@ -1,5 +1,5 @@
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { paihang1UI } from '#gamePlay/ui/generated/paihang1UI';
+import { paihang1UI } from '#ui/paihang1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

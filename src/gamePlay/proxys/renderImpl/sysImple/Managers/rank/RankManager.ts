@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { paihangUI } from '#gamePlay/ui/generated/paihangUI';
+import { paihangUI } from '#ui/paihangUI';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaCmd, QueryType } from '../arena/ArenaCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';

@@ -2,7 +2,7 @@ import type { Answers, pbChartAchPlayerInfo } from '#game/kyr/netconnection/comm
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { paihangjiangliUI } from '#gamePlay/ui/generated/paihangjiangliUI';
+import { paihangjiangliUI } from '#ui/paihangjiangliUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,4 +1,4 @@
-import { dingzhiUI } from '#gamePlay/ui/generated/dingzhiUI';
+import { dingzhiUI } from '#ui/dingzhiUI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** Tells what the customer service arranges for large top-ups. */

@@ -1,4 +1,4 @@
-import { caizuanbuchongUI } from '#gamePlay/ui/generated/caizuanbuchongUI';
+import { caizuanbuchongUI } from '#ui/caizuanbuchongUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';

@@ -1,5 +1,5 @@
 import { tween } from '#engine';
-import { RechargeBoxUI } from '#gamePlay/ui/generated/cells/RechargeBoxUI';
+import { RechargeBoxUI } from '#ui/cells/RechargeBoxUI';
 import { EconomySrv } from './EconomySrv.ts';
 import { moneyText } from './RechargeCoinIcon.ts';
 import type { Subsidy } from './subsidy.ts';

@@ -1,7 +1,7 @@
 import type { Button } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { chongzhizhuUI } from '#gamePlay/ui/generated/chongzhizhuUI';
+import { chongzhizhuUI } from '#ui/chongzhizhuUI';
 import type { features } from '../../features.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';

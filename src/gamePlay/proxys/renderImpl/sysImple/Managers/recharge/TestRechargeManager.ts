@@ -5,8 +5,8 @@ import { askRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { chongzhiceshiUI } from '#gamePlay/ui/generated/chongzhiceshiUI';
 import { type Goods, PfApi } from '#pf/PfApi';
+import { chongzhiceshiUI } from '#ui/chongzhiceshiUI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const LEVEL = 1;

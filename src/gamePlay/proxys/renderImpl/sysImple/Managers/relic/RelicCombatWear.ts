@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { shenqi5UI } from '#gamePlay/ui/generated/shenqi5UI';
+import { shenqi5UI } from '#ui/shenqi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardFormatType } from '../card/format/CardFormatType.ts';
 import { ManagerBase } from '../ManagerBase.ts';

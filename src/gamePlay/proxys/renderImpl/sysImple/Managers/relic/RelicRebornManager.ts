@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { yingxiongchongshengUI } from '#gamePlay/ui/generated/yingxiongchongshengUI';
+import { yingxiongchongshengUI } from '#ui/yingxiongchongshengUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CoinType } from '../shop/CoinType.ts';

@@ -1,7 +1,7 @@
 import type { stGodWeaponAttr } from '#game/kyr/netconnection/generated/messages';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { shenqicuilianUI } from '#gamePlay/ui/generated/shenqicuilianUI';
+import { shenqicuilianUI } from '#ui/shenqicuilianUI';
 import { SysRef } from '../../SysRef.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';

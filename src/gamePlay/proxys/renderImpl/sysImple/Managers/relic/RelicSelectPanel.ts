@@ -1,4 +1,4 @@
-import { shenqizonglanUI } from '#gamePlay/ui/generated/shenqizonglanUI';
+import { shenqizonglanUI } from '#ui/shenqizonglanUI';
 import { SysRef } from '../../SysRef.ts';
 import { sumAttrs } from '../card/strength/strength.ts';
 import { FunID } from '../funcOpen/FunID.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { splitAsItem } from '#game/resource/pattern/itemLists';
-import { shenqi4UI } from '#gamePlay/ui/generated/shenqi4UI';
+import { shenqi4UI } from '#ui/shenqi4UI';
 import { SysRef } from '../../SysRef.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

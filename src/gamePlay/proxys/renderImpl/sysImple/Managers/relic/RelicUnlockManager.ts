@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shenqi1UI } from '#gamePlay/ui/generated/shenqi1UI';
+import { shenqi1UI } from '#ui/shenqi1UI';
 import { CardAttrPanel } from '../card/CardAttrPanel.ts';
 import { withMeta } from '../card/strength/strength.ts';
 import { RelicCmd, RelicTab } from './RelicCmd.ts';

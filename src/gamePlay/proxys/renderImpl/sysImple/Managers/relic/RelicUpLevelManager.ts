@@ -1,5 +1,5 @@
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shenqi2UI } from '#gamePlay/ui/generated/shenqi2UI';
+import { shenqi2UI } from '#ui/shenqi2UI';
 import { RelicCmd, RelicTab } from './RelicCmd.ts';
 import { RelicPage } from './RelicPage.ts';
 import { RelicRebornManager } from './RelicRebornManager.ts';

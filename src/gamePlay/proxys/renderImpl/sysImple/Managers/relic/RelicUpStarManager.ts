@@ -1,5 +1,5 @@
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shenqi3UI } from '#gamePlay/ui/generated/shenqi3UI';
+import { shenqi3UI } from '#ui/shenqi3UI';
 import { RelicCmd, RelicTab } from './RelicCmd.ts';
 import { RelicPage } from './RelicPage.ts';
 import { nextStarOf } from './relicRules.ts';

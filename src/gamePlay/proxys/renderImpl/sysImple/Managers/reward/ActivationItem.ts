@@ -1,7 +1,7 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { ActivationItemUI } from '#gamePlay/ui/generated/cells/ActivationItemUI';
+import { ActivationItemUI } from '#ui/cells/ActivationItemUI';
 
 /** What buying a track gives at once, with its description. */
 export class ActivationItem extends ActivationItemUI<TableItem> {

@@ -1,6 +1,6 @@
 import type { Answers, pbWarHornfo } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { zhanling2UI } from '#gamePlay/ui/generated/zhanling2UI';
+import { zhanling2UI } from '#ui/zhanling2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';

@@ -1,4 +1,4 @@
-import { RewardBoxUI } from '#gamePlay/ui/generated/cells/RewardBoxUI';
+import { RewardBoxUI } from '#ui/cells/RewardBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { isFreeDue, isPaidDue, lineOf, type TrackLevel } from './trackRules.ts';
 

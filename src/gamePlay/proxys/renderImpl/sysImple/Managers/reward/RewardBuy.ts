@@ -1,4 +1,4 @@
-import { zhanling1UI } from '#gamePlay/ui/generated/zhanling1UI';
+import { zhanling1UI } from '#ui/zhanling1UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

@@ -1,6 +1,6 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zixuanlibao1UI } from '#gamePlay/ui/generated/zixuanlibao1UI';
+import { zixuanlibao1UI } from '#ui/zixuanlibao1UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

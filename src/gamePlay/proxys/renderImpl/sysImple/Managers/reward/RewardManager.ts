@@ -6,7 +6,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { zhanlingUI } from '#gamePlay/ui/generated/zhanlingUI';
+import { zhanlingUI } from '#ui/zhanlingUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,6 +1,6 @@
 import type { Sprite } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TrackLineUI } from '#gamePlay/ui/generated/cells/TrackLineUI';
+import { TrackLineUI } from '#ui/cells/TrackLineUI';
 
 /** A step on a line of progress. A half of the line without a share isn't there. */
 export interface LineStep {

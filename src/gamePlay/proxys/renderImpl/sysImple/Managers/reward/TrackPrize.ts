@@ -1,6 +1,6 @@
 import { tween } from '#engine';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { TrackPrizeUI } from '#gamePlay/ui/generated/cells/TrackPrizeUI';
+import { TrackPrizeUI } from '#ui/cells/TrackPrizeUI';
 
 const PULSE = { scale: 1.2, ms: 500 };
 

@@ -1,4 +1,4 @@
-import { CPBoxUI } from '#gamePlay/ui/generated/cells/CPBoxUI';
+import { CPBoxUI } from '#ui/cells/CPBoxUI';
 
 /** A combat power on its plate. Take it smaller by its scale. */
 export class CPBox extends CPBoxUI<number> {

@@ -1,5 +1,5 @@
 import { clock, type Sprite, stopTweens, tween } from '#engine';
-import { zhanlidonghuaUI } from '#gamePlay/ui/generated/zhanlidonghuaUI';
+import { zhanlidonghuaUI } from '#ui/zhanlidonghuaUI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** How long each step takes, in ms. */

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { fuwen8UI } from '#gamePlay/ui/generated/fuwen8UI';
+import { fuwen8UI } from '#ui/fuwen8UI';
 import { itemOf } from '../card/backItems.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Rune } from './Rune.ts';

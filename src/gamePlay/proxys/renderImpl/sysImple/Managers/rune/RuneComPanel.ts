@@ -6,7 +6,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { fuwen5UI } from '#gamePlay/ui/generated/fuwen5UI';
+import { fuwen5UI } from '#ui/fuwen5UI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { ManagerBase } from '../ManagerBase.ts';

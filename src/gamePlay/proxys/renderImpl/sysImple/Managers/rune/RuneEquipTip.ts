@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
-import { fuwen4UI } from '#gamePlay/ui/generated/fuwen4UI';
+import { fuwen4UI } from '#ui/fuwen4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Rune } from './Rune.ts';

@@ -1,7 +1,7 @@
 import type { CheckBox } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { fuwen7UI } from '#gamePlay/ui/generated/fuwen7UI';
+import { fuwen7UI } from '#ui/fuwen7UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { fuwen6UI } from '#gamePlay/ui/generated/fuwen6UI';
+import { fuwen6UI } from '#ui/fuwen6UI';
 import { itemOf } from '../card/backItems.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { RuneCmd } from './RuneCmd.ts';

@@ -1,5 +1,5 @@
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { fuwen3UI } from '#gamePlay/ui/generated/fuwen3UI';
+import { fuwen3UI } from '#ui/fuwen3UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { runeSkillRow } from './Rune.ts';
 import type { RuneSkillTpl } from './tpl/RuneSkillTpl.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { fuwentipsUI } from '#gamePlay/ui/generated/fuwentipsUI';
+import { fuwentipsUI } from '#ui/fuwentipsUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { RuneChangePanel } from './RuneChangePanel.ts';

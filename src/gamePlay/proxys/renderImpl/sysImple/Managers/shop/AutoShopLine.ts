@@ -1,4 +1,4 @@
-import { AutoShopLineUI } from '#gamePlay/ui/generated/cells/AutoShopLineUI';
+import { AutoShopLineUI } from '#ui/cells/AutoShopLineUI';
 import { showWare } from './goodsLook.ts';
 import type { ShopTpl } from './tpl/ShopTpl.ts';
 

@@ -1,6 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import { shop3UI } from '#gamePlay/ui/generated/shop3UI';
+import { shop3UI } from '#ui/shop3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { heldOf } from './money.ts';

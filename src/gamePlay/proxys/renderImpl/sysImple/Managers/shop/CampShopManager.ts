@@ -1,5 +1,5 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { shop2UI } from '#gamePlay/ui/generated/shop2UI';
+import { shop2UI } from '#ui/shop2UI';
 import { CardCamp } from '../card/CardCamp.ts';
 import { itemRows } from './money.ts';
 import type { ShopEntry } from './ShopEntry.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { FunShopCellUI } from '#gamePlay/ui/generated/cells/FunShopCellUI';
+import { FunShopCellUI } from '#ui/cells/FunShopCellUI';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { GoodTips } from './GoodTips.ts';
 import { showGoods } from './goodsLook.ts';

@@ -1,4 +1,4 @@
-import { shop1UI } from '#gamePlay/ui/generated/shop1UI';
+import { shop1UI } from '#ui/shop1UI';
 import type { ShopEntry } from './ShopEntry.ts';
 import { SingleShop } from './SingleShop.ts';
 import { soldOutLast } from './shopRules.ts';

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { daojugoumaiUI } from '#gamePlay/ui/generated/daojugoumaiUI';
+import { daojugoumaiUI } from '#ui/daojugoumaiUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { SItemTips } from '../tips/SItemTips.ts';

@@ -1,4 +1,4 @@
-import { PurseUI } from '#gamePlay/ui/generated/cells/PurseUI';
+import { PurseUI } from '#ui/cells/PurseUI';
 import { SysRef } from '../../SysRef.ts';
 import { CoinIcon } from './CoinIcon.ts';
 import { CoinType } from './CoinType.ts';

@@ -1,5 +1,5 @@
 import type { List, Touch } from '#engine';
-import { ShopCellUI } from '#gamePlay/ui/generated/cells/ShopCellUI';
+import { ShopCellUI } from '#ui/cells/ShopCellUI';
 import { GoodTips } from './GoodTips.ts';
 import { showGoods } from './goodsLook.ts';
 import { nameOf } from './money.ts';

@@ -1,4 +1,4 @@
-import { ShopCoinUI } from '#gamePlay/ui/generated/cells/ShopCoinUI';
+import { ShopCoinUI } from '#ui/cells/ShopCoinUI';
 import { bindBalance } from './money.ts';
 
 /** A further balance of a shop. */

@@ -1,4 +1,4 @@
-import { ShopLineUI } from '#gamePlay/ui/generated/cells/ShopLineUI';
+import { ShopLineUI } from '#ui/cells/ShopLineUI';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { shopDot } from './ShopDots.ts';
 import type { ShopEntry } from './ShopEntry.ts';

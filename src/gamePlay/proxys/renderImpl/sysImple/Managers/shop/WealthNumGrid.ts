@@ -1,7 +1,7 @@
 import { Image } from '#engine';
+import { SItemTips } from '#features/tips/SItemTips';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { SItemTips } from '#gamePlay/proxys/renderImpl/sysImple/Managers/tips/SItemTips';
-import { WealthNumGridUI } from '#gamePlay/ui/generated/cells/WealthNumGridUI';
+import { WealthNumGridUI } from '#ui/cells/WealthNumGridUI';
 import { CoinType } from './CoinType.ts';
 
 const ENOUGH = '#95b1a5';

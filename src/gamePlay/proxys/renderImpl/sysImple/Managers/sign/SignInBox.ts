@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { SignInBoxUI } from '#gamePlay/ui/generated/cells/SignInBoxUI';
+import { SignInBoxUI } from '#ui/cells/SignInBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { SignState } from './SignCmd.ts';
 import type { SignDay } from './signRules.ts';

@@ -4,7 +4,7 @@ import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { SkAnimation } from '#gamePlay/proxys/avatarImpl/animation/SkAnimation';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { moxingziyuanUI } from '#gamePlay/ui/generated/moxingziyuanUI';
+import { moxingziyuanUI } from '#ui/moxingziyuanUI';
 import type { CombatStage } from '../combat/CombatStage.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { SkEditorModel } from './SkEditorModel.ts';

@@ -1,4 +1,4 @@
-import { SkillArgCellUI } from '#gamePlay/ui/generated/cells/SkillArgCellUI';
+import { SkillArgCellUI } from '#ui/cells/SkillArgCellUI';
 import type { SkillArg } from './skillArgs.ts';
 
 /** What is typed stays with its record, since cells are reused. */

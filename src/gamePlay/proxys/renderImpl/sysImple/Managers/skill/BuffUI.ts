@@ -1,4 +1,4 @@
-import { buffboxUI } from '#gamePlay/ui/generated/buffboxUI';
+import { buffboxUI } from '#ui/buffboxUI';
 import type { StatusTpl } from './StatusTpl.ts';
 
 /** A status in the tip of a skill, as high as its words. */

@@ -1,4 +1,4 @@
-import { SkillChoiceCellUI } from '#gamePlay/ui/generated/cells/SkillChoiceCellUI';
+import { SkillChoiceCellUI } from '#ui/cells/SkillChoiceCellUI';
 import { effectOf } from '../talent/talentLooks.ts';
 import type { SkillTpl } from './SkillTpl.ts';
 

@@ -2,7 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { SPMallBoxUI } from '#gamePlay/ui/generated/cells/SPMallBoxUI';
+import { SPMallBoxUI } from '#ui/cells/SPMallBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';

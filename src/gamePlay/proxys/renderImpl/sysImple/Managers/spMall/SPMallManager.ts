@@ -3,7 +3,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { tequanlibaoUI } from '#gamePlay/ui/generated/tequanlibaoUI';
+import { tequanlibaoUI } from '#ui/tequanlibaoUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';

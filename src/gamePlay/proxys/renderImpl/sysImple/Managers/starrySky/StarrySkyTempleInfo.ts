@@ -7,7 +7,7 @@ import { splitAsPair } from '#game/resource/pattern/attrLists';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { xingkongshendian1UI } from '#gamePlay/ui/generated/xingkongshendian1UI';
+import { xingkongshendian1UI } from '#ui/xingkongshendian1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';

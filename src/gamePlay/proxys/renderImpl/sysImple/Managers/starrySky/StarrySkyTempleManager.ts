@@ -1,6 +1,6 @@
 import type { stPlayerdata } from '#game/kyr/netconnection/command';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { xingkongshendianUI } from '#gamePlay/ui/generated/xingkongshendianUI';
+import { xingkongshendianUI } from '#ui/xingkongshendianUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,6 +1,6 @@
 import type { pbFightBriefing } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { xingkongshendian2UI } from '#gamePlay/ui/generated/xingkongshendian2UI';
+import { xingkongshendian2UI } from '#ui/xingkongshendian2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { StarrySkyCmd } from './StarrySkyCmd.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { SummitIslandCellUI } from '#gamePlay/ui/generated/cells/SummitIslandCellUI';
+import { SummitIslandCellUI } from '#ui/cells/SummitIslandCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { ClanActRwdTips } from '../clan/task/ClanActRwdTips.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';

@@ -8,7 +8,7 @@ import type {
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { dianfengliansaidatingUI } from '#gamePlay/ui/generated/dianfengliansaidatingUI';
+import { dianfengliansaidatingUI } from '#ui/dianfengliansaidatingUI';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';

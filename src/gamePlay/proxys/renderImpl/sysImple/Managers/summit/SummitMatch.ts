@@ -2,7 +2,7 @@ import type { pbFullDataSingleTeamInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { dianfengliansaiduizhenUI } from '#gamePlay/ui/generated/dianfengliansaiduizhenUI';
+import { dianfengliansaiduizhenUI } from '#ui/dianfengliansaiduizhenUI';
 import { SysRef } from '../../SysRef.ts';
 import { faceOf } from '../arena/runtime/ArenaHead.ts';
 import { meAs } from '../arena/runtime/DuelSide.ts';

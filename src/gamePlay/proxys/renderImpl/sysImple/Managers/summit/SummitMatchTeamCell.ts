@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { SummitMatchTeamCellUI } from '#gamePlay/ui/generated/cells/SummitMatchTeamCellUI';
+import { SummitMatchTeamCellUI } from '#ui/cells/SummitMatchTeamCellUI';
 import { relicSkill } from '../card/format/relics.ts';
 import { relicsOf, type TeamSide } from '../ladder/teamSides.ts';
 import { teamTitle } from './summitView.ts';

@@ -1,4 +1,4 @@
-import { SummitPlayerBoxUI } from '#gamePlay/ui/generated/cells/SummitPlayerBoxUI';
+import { SummitPlayerBoxUI } from '#ui/cells/SummitPlayerBoxUI';
 import type { Face } from '../arena/runtime/ArenaHead.ts';
 import { iconOf } from './summitView.ts';
 

@@ -1,4 +1,4 @@
-import { bowuguan6UI } from '#gamePlay/ui/generated/bowuguan6UI';
+import { bowuguan6UI } from '#ui/bowuguan6UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { percentOf, ratesOf } from './summonTables.ts';
 

@@ -4,7 +4,7 @@ import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
-import type { zhaohuan8UI } from '#gamePlay/ui/generated/zhaohuan8UI';
+import type { zhaohuan8UI } from '#ui/zhaohuan8UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import { CardJob } from '../card/CardJob.ts';

@@ -6,7 +6,7 @@ import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { zhaohuan8UI } from '#gamePlay/ui/generated/zhaohuan8UI';
+import { zhaohuan8UI } from '#ui/zhaohuan8UI';
 import { SysRef } from '../../SysRef.ts';
 import { genCard } from '../card/shownHeroes.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';

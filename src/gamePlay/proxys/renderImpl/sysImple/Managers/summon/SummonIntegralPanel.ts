@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zhaohuan5UI } from '#gamePlay/ui/generated/zhaohuan5UI';
+import { zhaohuan5UI } from '#ui/zhaohuan5UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { drawState, mayDrawWithPoints, sendDraw } from './drawing.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zhaohuan4UI } from '#gamePlay/ui/generated/zhaohuan4UI';
+import { zhaohuan4UI } from '#ui/zhaohuan4UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type LoopInfo, loopProgress } from './summonState.ts';
 import type { SummonLoopprizesTpl } from './tpl/SummonLoopprizesTpl.ts';

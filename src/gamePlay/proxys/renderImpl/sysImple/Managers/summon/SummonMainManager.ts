@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { zhaohuanzhuUI } from '#gamePlay/ui/generated/zhaohuanzhuUI';
+import { zhaohuanzhuUI } from '#ui/zhaohuanzhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

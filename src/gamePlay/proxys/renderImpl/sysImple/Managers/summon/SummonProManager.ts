@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zhaohuan2UI } from '#gamePlay/ui/generated/zhaohuan2UI';
+import { zhaohuan2UI } from '#ui/zhaohuan2UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { SummonProBox } from './runtime/SummonProBox.ts';
 import { RateType } from './SummonType.ts';

@@ -1,4 +1,4 @@
-import { tianfu1UI } from '#gamePlay/ui/generated/tianfu1UI';
+import { tianfu1UI } from '#ui/tianfu1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { popIn } from '../Others/popIn.ts';

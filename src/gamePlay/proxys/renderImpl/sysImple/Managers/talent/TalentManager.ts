@@ -1,7 +1,7 @@
 import type { sttalent_single } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { tianfu0UI } from '#gamePlay/ui/generated/tianfu0UI';
+import { tianfu0UI } from '#ui/tianfu0UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';

@@ -1,4 +1,4 @@
-import { tianfu6UI } from '#gamePlay/ui/generated/tianfu6UI';
+import { tianfu6UI } from '#ui/tianfu6UI';
 import { SysRef } from '../../SysRef.ts';
 import { TalentTip } from './TalentTip.ts';
 import { TalentUpLevel } from './TalentUpLevel.ts';

@@ -1,5 +1,5 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { tianfu3UI } from '#gamePlay/ui/generated/tianfu3UI';
+import { tianfu3UI } from '#ui/tianfu3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';

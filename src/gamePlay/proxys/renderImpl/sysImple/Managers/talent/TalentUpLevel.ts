@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { tianfu5UI } from '#gamePlay/ui/generated/tianfu5UI';
+import { tianfu5UI } from '#ui/tianfu5UI';
 import { SysRef } from '../../SysRef.ts';
 import { TalentCmd } from './TalentCmd.ts';
 import { TalentTip } from './TalentTip.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { tianfu4UI } from '#gamePlay/ui/generated/tianfu4UI';
+import { tianfu4UI } from '#ui/tianfu4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TalentCmd } from './TalentCmd.ts';
 import { TalentTip } from './TalentTip.ts';

@@ -1,5 +1,5 @@
 import type { Touch } from '#engine';
-import { tianfu7UI } from '#gamePlay/ui/generated/tianfu7UI';
+import { tianfu7UI } from '#ui/tianfu7UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { SkillLevPanel } from '../tips/SkillLevPanel.ts';

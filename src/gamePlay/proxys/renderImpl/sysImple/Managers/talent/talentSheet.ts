@@ -1,4 +1,4 @@
-import type { tianfu0UI } from '#gamePlay/ui/generated/tianfu0UI';
+import type { tianfu0UI } from '#ui/tianfu0UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FunID } from '../funcOpen/FunID.ts';

@@ -1,5 +1,5 @@
 import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
-import { TeamArenaMemberBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaMemberBoxUI';
+import { TeamArenaMemberBoxUI } from '#ui/cells/TeamArenaMemberBoxUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
 import { showFace, showMyFace } from '../ladder/rivals.ts';

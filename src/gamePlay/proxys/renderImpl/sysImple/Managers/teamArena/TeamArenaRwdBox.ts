@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TeamArenaRwdBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaRwdBoxUI';
+import { TeamArenaRwdBoxUI } from '#ui/cells/TeamArenaRwdBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { type ArenaChest, isDue } from '../arena/arenaRules.ts';
 

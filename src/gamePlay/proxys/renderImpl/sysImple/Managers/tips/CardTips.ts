@@ -1,7 +1,7 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { daojutips16UI } from '#gamePlay/ui/generated/daojutips16UI';
+import { daojutips16UI } from '#ui/daojutips16UI';
 import type { CardStarItemTpl } from '../card/tpl/CardStarItemTpl.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 

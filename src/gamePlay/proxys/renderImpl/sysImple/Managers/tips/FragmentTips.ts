@@ -1,6 +1,6 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
-import { daojutips3UI } from '#gamePlay/ui/generated/daojutips3UI';
+import { daojutips3UI } from '#ui/daojutips3UI';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { BagCmd } from '../bag/BagCmd.ts';

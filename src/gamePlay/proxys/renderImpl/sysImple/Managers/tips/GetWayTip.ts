@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { daojutips12UI } from '#gamePlay/ui/generated/daojutips12UI';
+import { daojutips12UI } from '#ui/daojutips12UI';
 import { INK } from '../item/ItemInfoBox.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 

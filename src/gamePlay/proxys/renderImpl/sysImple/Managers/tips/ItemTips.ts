@@ -3,7 +3,7 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
-import { daojutipsUI } from '#gamePlay/ui/generated/daojutipsUI';
+import { daojutipsUI } from '#ui/daojutipsUI';
 import { Framework } from '#vesk/framework/Framework';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { hasUse, hasWays } from '../bag/bagRules.ts';

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { boxtips2UI } from '#gamePlay/ui/generated/boxtips2UI';
+import { boxtips2UI } from '#ui/boxtips2UI';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { CountPicker } from '../item/CountPicker.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

@@ -1,7 +1,7 @@
 import { clock, stage, type Touch } from '#engine';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { SelectNumGridUI } from '#gamePlay/ui/generated/cells/SelectNumGridUI';
+import { SelectNumGridUI } from '#ui/cells/SelectNumGridUI';
 import { SItemTips } from './SItemTips.ts';
 
 /** Keeps the one choice and its count, so that no cell can show another than is sent. */

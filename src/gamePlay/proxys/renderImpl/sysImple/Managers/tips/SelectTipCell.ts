@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { SelectTipCellUI } from '#gamePlay/ui/generated/cells/SelectTipCellUI';
+import { SelectTipCellUI } from '#ui/cells/SelectTipCellUI';
 
 /** One of the things in a box. A box within the box can be looked into by a tap. */
 export class SelectTipCell extends SelectTipCellUI<Item> {

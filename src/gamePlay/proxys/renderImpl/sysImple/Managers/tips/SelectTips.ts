@@ -1,6 +1,6 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { daojutips15UI } from '#gamePlay/ui/generated/daojutips15UI';
+import { daojutips15UI } from '#ui/daojutips15UI';
 import { SysRef } from '../../SysRef.ts';
 import { hasUse, hasWays } from '../bag/bagRules.ts';
 import { TipsBase } from '../Others/TipsBase.ts';

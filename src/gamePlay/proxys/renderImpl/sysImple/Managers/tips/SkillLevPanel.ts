@@ -2,7 +2,7 @@ import type { Box } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { jinengyulanUI } from '#gamePlay/ui/generated/jinengyulanUI';
+import { jinengyulanUI } from '#ui/jinengyulanUI';
 import { isSaid } from '../bag/bagRules.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';

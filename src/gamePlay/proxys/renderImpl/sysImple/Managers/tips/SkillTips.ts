@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { jinengtips1UI } from '#gamePlay/ui/generated/jinengtips1UI';
+import { jinengtips1UI } from '#ui/jinengtips1UI';
 import { isSaid } from '../bag/bagRules.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { BuffUI } from '../skill/BuffUI.ts';

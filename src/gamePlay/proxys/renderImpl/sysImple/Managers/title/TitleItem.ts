@@ -2,7 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { TitleItemUI } from '#gamePlay/ui/generated/cells/TitleItemUI';
+import { TitleItemUI } from '#ui/cells/TitleItemUI';
 import { setTitleRes } from './setTitleRes.ts';
 import type { TitleEntry } from './TitleManager.ts';
 import { FOR_EVER } from './titleRules.ts';

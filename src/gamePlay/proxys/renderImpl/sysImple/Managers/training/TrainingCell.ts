@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TrainingCellUI } from '#gamePlay/ui/generated/cells/TrainingCellUI';
+import { TrainingCellUI } from '#ui/cells/TrainingCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import type { TrainingTpl } from './TrainingTpl.ts';

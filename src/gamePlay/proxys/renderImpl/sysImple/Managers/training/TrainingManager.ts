@@ -1,6 +1,6 @@
 import type { Sprite } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { fubenUI } from '#gamePlay/ui/generated/fubenUI';
+import { fubenUI } from '#ui/fubenUI';
 import { SysRef } from '../../SysRef.ts';
 import { getTpls } from '../card/heroTables.ts';
 import { FunID } from '../funcOpen/FunID.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { zhuanpan2UI } from '#gamePlay/ui/generated/zhuanpan2UI';
+import { zhuanpan2UI } from '#ui/zhuanpan2UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** Where the prize of a wheel's first slot is chosen. Whoever opens it closes it. */

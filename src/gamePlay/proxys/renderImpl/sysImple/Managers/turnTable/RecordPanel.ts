@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { zhuanpan3UI } from '#gamePlay/ui/generated/zhuanpan3UI';
+import { zhuanpan3UI } from '#ui/zhuanpan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 

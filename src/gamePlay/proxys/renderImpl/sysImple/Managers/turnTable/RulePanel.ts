@@ -1,4 +1,4 @@
-import { zhuanpan1UI } from '#gamePlay/ui/generated/zhuanpan1UI';
+import { zhuanpan1UI } from '#ui/zhuanpan1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { Wheel } from './TurnTableCmd.ts';
 import { oddsRows } from './wheelRules.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TurnTableRwdBoxUI } from '#gamePlay/ui/generated/cells/TurnTableRwdBoxUI';
+import { TurnTableRwdBoxUI } from '#ui/cells/TurnTableRwdBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import type { LuckReward } from './wheelRules.ts';

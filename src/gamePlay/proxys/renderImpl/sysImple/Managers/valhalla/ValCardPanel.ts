@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { yinglingdian1UI } from '#gamePlay/ui/generated/yinglingdian1UI';
+import { yinglingdian1UI } from '#ui/yinglingdian1UI';
 import { SysRef } from '../../SysRef.ts';
 import { getCardsByCamp2 } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';

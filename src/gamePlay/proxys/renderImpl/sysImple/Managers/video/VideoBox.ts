@@ -1,6 +1,6 @@
 import type { pbFightBriefing } from '#game/kyr/netconnection/command';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { VideoBoxUI } from '#gamePlay/ui/generated/cells/VideoBoxUI';
+import { VideoBoxUI } from '#ui/cells/VideoBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { FightType, OperType } from './VideoCmd.ts';

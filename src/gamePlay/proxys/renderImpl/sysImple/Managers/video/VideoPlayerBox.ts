@@ -1,6 +1,6 @@
 import type { pbFightBriefingPlayer } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { VideoPlayerBoxUI } from '#gamePlay/ui/generated/cells/VideoPlayerBoxUI';
+import { VideoPlayerBoxUI } from '#ui/cells/VideoPlayerBoxUI';
 import { nameOf } from '../rank/RankEntry.ts';
 import { briefedGrid, briefedRelics, verdictOf } from './briefings.ts';
 

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { VipDescBoxUI } from '#gamePlay/ui/generated/cells/VipDescBoxUI';
+import { VipDescBoxUI } from '#ui/cells/VipDescBoxUI';
 
 /** One privilege. The table marks those with "new" that a level is the first to bring. */
 export class VipDescBox extends VipDescBoxUI<string> {

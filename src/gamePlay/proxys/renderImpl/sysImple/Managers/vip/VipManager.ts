@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { entriesOf } from '#game/resource/pattern/itemLists';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { VIPtequanUI } from '#gamePlay/ui/generated/VIPtequanUI';
+import { VIPtequanUI } from '#ui/VIPtequanUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LARGE_CARD, MonCardCmd } from '../monCard/MonCardCmd.ts';

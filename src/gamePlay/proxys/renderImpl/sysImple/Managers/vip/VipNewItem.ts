@@ -1,4 +1,4 @@
-import { VipNewItemUI } from '#gamePlay/ui/generated/cells/VipNewItemUI';
+import { VipNewItemUI } from '#ui/cells/VipNewItemUI';
 import { SysRef } from '../../SysRef.ts';
 import type { VipGift } from './vipRules.ts';
 

@@ -1,8 +1,8 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { fenxiangzhuUI } from '#gamePlay/ui/generated/fenxiangzhuUI';
 import { PfApi } from '#pf/PfApi';
+import { fenxiangzhuUI } from '#ui/fenxiangzhuUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { huodongzi12UI } from '#gamePlay/ui/generated/huodongzi12UI';
+import { huodongzi12UI } from '#ui/huodongzi12UI';
 import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';

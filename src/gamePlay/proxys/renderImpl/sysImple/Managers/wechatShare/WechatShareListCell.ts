@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { WechatShareListCellUI } from '#gamePlay/ui/generated/cells/WechatShareListCellUI';
 import { PfApi } from '#pf/PfApi';
+import { WechatShareListCellUI } from '#ui/cells/WechatShareListCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { ShareOper } from './WechatShareCmd.ts';
 import type { SharePrize } from './WechatShareDaily.ts';

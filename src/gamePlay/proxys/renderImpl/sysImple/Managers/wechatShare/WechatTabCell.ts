@@ -1,6 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { WechatTabCellUI } from '#gamePlay/ui/generated/cells/WechatTabCellUI';
+import { WechatTabCellUI } from '#ui/cells/WechatTabCellUI';
 import type { ShareModule } from './WechatShareActManager.ts';
 
 const GLOW = 1030;

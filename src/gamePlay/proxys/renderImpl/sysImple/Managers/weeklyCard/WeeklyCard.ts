@@ -1,6 +1,6 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { huodongzi5UI } from '#gamePlay/ui/generated/huodongzi5UI';
+import { huodongzi5UI } from '#ui/huodongzi5UI';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { type Goal, goalOf } from '../activity/activityRules.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';

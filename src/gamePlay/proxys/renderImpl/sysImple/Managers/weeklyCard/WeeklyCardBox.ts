@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { WeeklyCardBoxUI } from '#gamePlay/ui/generated/cells/WeeklyCardBoxUI';
+import { WeeklyCardBoxUI } from '#ui/cells/WeeklyCardBoxUI';
 import type { Goal } from '../activity/activityRules.ts';
 
 /** A day of a weekly card. It can be claimed only when the card was bought. */

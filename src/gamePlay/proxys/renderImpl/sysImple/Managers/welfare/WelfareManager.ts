@@ -6,7 +6,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { fuliUI } from '#gamePlay/ui/generated/fuliUI';
+import { fuliUI } from '#ui/fuliUI';
 import { SysRef } from '../../SysRef.ts';
 import type { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';

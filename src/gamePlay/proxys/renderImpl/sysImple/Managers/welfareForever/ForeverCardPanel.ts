@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
-import { fuli2UI } from '#gamePlay/ui/generated/fuli2UI';
+import { fuli2UI } from '#ui/fuli2UI';
 import { SysRef } from '../../SysRef.ts';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
 import { StandingOffer } from '../activity/base/StandingOffer.ts';

@@ -1,6 +1,6 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HappyWeekBoxUI } from '#gamePlay/ui/generated/cells/HappyWeekBoxUI';
+import { HappyWeekBoxUI } from '#ui/cells/HappyWeekBoxUI';
 import type { HappyWeekTpl } from './HappyWeekTpl.ts';
 
 const Text = { CLAIMED: 20, CLAIM: 457 };

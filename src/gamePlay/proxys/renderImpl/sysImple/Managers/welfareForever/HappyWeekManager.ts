@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { huodongzi32UI } from '#gamePlay/ui/generated/huodongzi32UI';
+import { huodongzi32UI } from '#ui/huodongzi32UI';
 import { SysRef } from '../../SysRef.ts';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
 import { StandingOffer } from '../activity/base/StandingOffer.ts';

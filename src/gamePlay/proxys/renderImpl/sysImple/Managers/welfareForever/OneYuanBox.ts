@@ -2,7 +2,7 @@ import type { stYiYuanGiftSingle } from '#game/kyr/netconnection/command';
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { OneYuanBoxUI } from '#gamePlay/ui/generated/cells/OneYuanBoxUI';
+import { OneYuanBoxUI } from '#ui/cells/OneYuanBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import type { OneYuanTpl } from './OneYuanTpl.ts';
 

@@ -1,6 +1,6 @@
 import type { stYiYuanGiftSingle } from '#game/kyr/netconnection/command';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { zhekoulibaoUI } from '#gamePlay/ui/generated/zhekoulibaoUI';
+import { zhekoulibaoUI } from '#ui/zhekoulibaoUI';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';

@@ -6,7 +6,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { xianzhi2UI } from '#gamePlay/ui/generated/xianzhi2UI';
+import { xianzhi2UI } from '#ui/xianzhi2UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import { CardCmd } from '../card/CardCmd.ts';

@@ -1,4 +1,4 @@
-import { xianzhi3UI } from '#gamePlay/ui/generated/xianzhi3UI';
+import { xianzhi3UI } from '#ui/xianzhi3UI';
 import { Camp } from '../card/Camp.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { SummonProBox } from '../summon/runtime/SummonProBox.ts';

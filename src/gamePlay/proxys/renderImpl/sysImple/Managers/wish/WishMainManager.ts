@@ -1,6 +1,6 @@
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { xianzhiUI } from '#gamePlay/ui/generated/xianzhiUI';
+import { xianzhiUI } from '#ui/xianzhiUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { xingpan1UI } from '#gamePlay/ui/generated/xingpan1UI';
+import { xingpan1UI } from '#ui/xingpan1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { countAgainst, heldOfNeeded } from '../item/heldOfNeeded.ts';

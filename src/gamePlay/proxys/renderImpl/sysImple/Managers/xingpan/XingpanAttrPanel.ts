@@ -1,5 +1,5 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { xingpan7UI } from '#gamePlay/ui/generated/xingpan7UI';
+import { xingpan7UI } from '#ui/xingpan7UI';
 import type { GrowingAttr } from '../attr/AttrCellA.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';

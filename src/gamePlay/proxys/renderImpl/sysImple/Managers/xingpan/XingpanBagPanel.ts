@@ -1,4 +1,4 @@
-import { xingpan3UI } from '#gamePlay/ui/generated/xingpan3UI';
+import { xingpan3UI } from '#ui/xingpan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { xingpan2UI } from '#gamePlay/ui/generated/xingpan2UI';
+import { xingpan2UI } from '#ui/xingpan2UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { Hold } from '../card/Hold.ts';

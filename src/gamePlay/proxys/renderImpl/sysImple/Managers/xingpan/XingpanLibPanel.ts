@@ -1,4 +1,4 @@
-import { xingpan6UI } from '#gamePlay/ui/generated/xingpan6UI';
+import { xingpan6UI } from '#ui/xingpan6UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { allAstrals } from './chartRules.ts';
 import { CHART_PANEL } from './shownAstrals.ts';

@@ -1,4 +1,4 @@
-import { xingpan8UI } from '#gamePlay/ui/generated/xingpan8UI';
+import { xingpan8UI } from '#ui/xingpan8UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';

@@ -1,4 +1,4 @@
-import { xingpanjinengUI } from '#gamePlay/ui/generated/xingpanjinengUI';
+import { xingpanjinengUI } from '#ui/xingpanjinengUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { skillRowsOf } from './chartRules.ts';

@@ -1,4 +1,4 @@
-import { xingpan4UI } from '#gamePlay/ui/generated/xingpan4UI';
+import { xingpan4UI } from '#ui/xingpan4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { astralRow } from './chartRules.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { xingpan5UI } from '#gamePlay/ui/generated/xingpan5UI';
+import { xingpan5UI } from '#ui/xingpan5UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { astralRow } from './chartRules.ts';

@@ -1,5 +1,5 @@
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { wangzuozhuUI } from '#gamePlay/ui/generated/wangzuozhuUI';
+import { wangzuozhuUI } from '#ui/wangzuozhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';

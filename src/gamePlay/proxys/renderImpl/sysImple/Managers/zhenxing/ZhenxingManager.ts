@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { zhenfagenghuanUI } from '#gamePlay/ui/generated/zhenfagenghuanUI';
+import { zhenfagenghuanUI } from '#ui/zhenfagenghuanUI';
 import { CardFormatType } from '../card/format/CardFormatType.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ZhenXingTpl } from './ZhenXingTpl.ts';

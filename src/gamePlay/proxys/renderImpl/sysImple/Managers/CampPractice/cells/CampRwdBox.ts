@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { CampRwdBoxUI } from '#gamePlay/ui/generated/cells/CampRwdBoxUI';
+import { CampRwdBoxUI } from '#ui/cells/CampRwdBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { CampPracticeTpl } from '../CampPracticeTpl.ts';
 

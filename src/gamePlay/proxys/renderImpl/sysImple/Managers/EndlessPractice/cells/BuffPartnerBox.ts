@@ -1,4 +1,4 @@
-import { BuffPartnerBoxUI } from '#gamePlay/ui/generated/cells/BuffPartnerBoxUI';
+import { BuffPartnerBoxUI } from '#ui/cells/BuffPartnerBoxUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { setHpFilter } from '../../combat/hpColour.ts';
 import { FULL_HEALTH } from '../EndlessCmd.ts';

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { BuffRwdItemUI } from '#gamePlay/ui/generated/cells/BuffRwdItemUI';
+import { BuffRwdItemUI } from '#ui/cells/BuffRwdItemUI';
 
 /** So much of a thing a run has earned. */
 export class BuffRwdItem extends BuffRwdItemUI<Item> {

@@ -1,4 +1,4 @@
-import { SupportMeBoxUI } from '#gamePlay/ui/generated/cells/SupportMeBoxUI';
+import { SupportMeBoxUI } from '#ui/cells/SupportMeBoxUI';
 import { CardJob } from '../../card/CardJob.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { TopThreeRoleBoxUI } from '#gamePlay/ui/generated/cells/TopThreeRoleBoxUI';
+import { TopThreeRoleBoxUI } from '#ui/cells/TopThreeRoleBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 
 const Text = { NOBODY: 326, WAVE: 796 };

@@ -2,7 +2,7 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TrialBuffBoxUI } from '#gamePlay/ui/generated/cells/TrialBuffBoxUI';
+import { TrialBuffBoxUI } from '#ui/cells/TrialBuffBoxUI';
 import { Logger } from '#vesk/tools/log/Logger';
 import type { BuffPanel } from '../BuffPanel.ts';
 import { levelsOfBuff } from '../trialBuffs.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { WaveGoalCellUI } from '#gamePlay/ui/generated/cells/WaveGoalCellUI';
+import { WaveGoalCellUI } from '#ui/cells/WaveGoalCellUI';
 
 const Text = { CLAIMED: 20, CLAIM: 457 };
 

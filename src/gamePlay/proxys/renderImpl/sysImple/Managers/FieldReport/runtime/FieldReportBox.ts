@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { FieldReportBoxUI } from '#gamePlay/ui/generated/cells/FieldReportBoxUI';
+import { FieldReportBoxUI } from '#ui/cells/FieldReportBoxUI';
 import { Side } from '../../combat/CombatConst.ts';
 import type { LineRow, LogRow } from '../logRows.ts';
 

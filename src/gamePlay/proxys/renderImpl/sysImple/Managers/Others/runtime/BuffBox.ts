@@ -1,6 +1,6 @@
+import type { StatusTpl } from '#features/skill/StatusTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { StatusTpl } from '#gamePlay/proxys/renderImpl/sysImple/Managers/skill/StatusTpl';
-import { BuffBoxUI } from '#gamePlay/ui/generated/cells/BuffBoxUI';
+import { BuffBoxUI } from '#ui/cells/BuffBoxUI';
 
 /** A status of a fight, told in words. It is as high as they need. */
 export class BuffBox extends BuffBoxUI<Pick<StatusTpl, 'icon' | 'name' | 'desc'> | null> {

@@ -1,5 +1,5 @@
 import { Box } from '#engine';
-import { CoinIcon } from '#gamePlay/proxys/renderImpl/sysImple/Managers/shop/CoinIcon';
+import { CoinIcon } from '#features/shop/CoinIcon';
 
 /** A price: an item or a currency, and how much of it. Attributes and items name these differently. */
 export interface Cost {

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CostHboxUI } from '#gamePlay/ui/generated/cells/CostHboxUI';
+import { CostHboxUI } from '#ui/cells/CostHboxUI';
 import type { CostLook } from './CostBase.ts';
 
 /** A price in two labels, "labHave" and "labNeed", behind its icon. */

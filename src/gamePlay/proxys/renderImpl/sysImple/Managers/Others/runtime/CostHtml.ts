@@ -1,6 +1,6 @@
 import type { RichText } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CostHtmlUI } from '#gamePlay/ui/generated/cells/CostHtmlUI';
+import { CostHtmlUI } from '#ui/cells/CostHtmlUI';
 import { CoinIcon } from '../../shop/CoinIcon.ts';
 import type { CostLook } from './CostBase.ts';
 

@@ -1,5 +1,5 @@
-import { GetItemCellUI } from '#gamePlay/ui/generated/cells/GetItemCellUI';
 import { PfApi } from '#pf/PfApi';
+import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { GetItemTpl } from '../../item/tpl/GetItemTpl.ts';
 import { GameAction } from '../GameAction.ts';

@@ -1,4 +1,4 @@
-import { HTMLBoxUI } from '#gamePlay/ui/generated/cells/HTMLBoxUI';
+import { HTMLBoxUI } from '#ui/cells/HTMLBoxUI';
 
 /** A line of rich text in a list. */
 export class HTMLBox extends HTMLBoxUI<{ desc: string; right?: boolean } | null> {

@@ -1,4 +1,4 @@
-import { qimiaomaoxianpaihangUI } from '#gamePlay/ui/generated/qimiaomaoxianpaihangUI';
+import { qimiaomaoxianpaihangUI } from '#ui/qimiaomaoxianpaihangUI';
 import type { RankEntry } from '../../rank/RankEntry.ts';
 import { showOwnRow } from '../../rank/rankViews.ts';
 import { EventWindow } from '../base/EventWindow.ts';

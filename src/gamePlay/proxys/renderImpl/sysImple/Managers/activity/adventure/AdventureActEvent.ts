@@ -1,5 +1,5 @@
 import type { stDiceEvent } from '#game/kyr/netconnection/command';
-import { maoxianzi5UI } from '#gamePlay/ui/generated/maoxianzi5UI';
+import { maoxianzi5UI } from '#ui/maoxianzi5UI';
 import { EventWindow } from '../base/EventWindow.ts';
 import type { StoredEvent } from './AdventureActEventCell.ts';
 import { isBlank, STORED } from './AdventureCmd.ts';

@@ -1,5 +1,5 @@
 import type { stDiceEvent } from '#game/kyr/netconnection/command';
-import { AdventureActEventCellUI } from '#gamePlay/ui/generated/cells/AdventureActEventCellUI';
+import { AdventureActEventCellUI } from '#ui/cells/AdventureActEventCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { DiceOpt, STORED } from './AdventureCmd.ts';
 import type { AdventureTpl } from './AdventureTpl.ts';

@@ -1,4 +1,4 @@
-import type { jingcaihuodongzhuUI } from '#gamePlay/ui/generated/jingcaihuodongzhuUI';
+import type { jingcaihuodongzhuUI } from '#ui/jingcaihuodongzhuUI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActFrameManager } from '../base/ActFrameManager.ts';

@@ -1,5 +1,5 @@
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { maoxianzi2UI } from '#gamePlay/ui/generated/maoxianzi2UI';
+import { maoxianzi2UI } from '#ui/maoxianzi2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { Camp } from '../../card/Camp.ts';
 import { FmtType } from '../../card/format/FmtType.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { maoxianzi1UI } from '#gamePlay/ui/generated/maoxianzi1UI';
+import { maoxianzi1UI } from '#ui/maoxianzi1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { EventWindow } from '../base/EventWindow.ts';
 import { DiceOpt, Square } from './AdventureCmd.ts';

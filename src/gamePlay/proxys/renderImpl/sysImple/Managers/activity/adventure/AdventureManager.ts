@@ -8,7 +8,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { maoxianzi7UI } from '#gamePlay/ui/generated/maoxianzi7UI';
+import { maoxianzi7UI } from '#ui/maoxianzi7UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

@@ -1,5 +1,5 @@
 import type { stThreeVal } from '#game/kyr/netconnection/command';
-import { maoxianzi3UI } from '#gamePlay/ui/generated/maoxianzi3UI';
+import { maoxianzi3UI } from '#ui/maoxianzi3UI';
 import type { Goal } from '../activityRules.ts';
 import { byUrgency, goalOf } from '../activityRules.ts';
 import { EventWindow } from '../base/EventWindow.ts';

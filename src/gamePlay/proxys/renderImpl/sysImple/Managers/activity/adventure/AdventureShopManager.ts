@@ -1,6 +1,6 @@
 import type { stRsGoods } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { maoxianzi4UI } from '#gamePlay/ui/generated/maoxianzi4UI';
+import { maoxianzi4UI } from '#ui/maoxianzi4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { EventWindow } from '../base/EventWindow.ts';
 import { DiceOpt, Square } from './AdventureCmd.ts';

@@ -1,4 +1,4 @@
-import { AdventureTaskCellUI } from '#gamePlay/ui/generated/cells/AdventureTaskCellUI';
+import { AdventureTaskCellUI } from '#ui/cells/AdventureTaskCellUI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';

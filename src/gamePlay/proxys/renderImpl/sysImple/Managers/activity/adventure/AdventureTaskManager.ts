@@ -1,4 +1,4 @@
-import { maoxianrenwuUI } from '#gamePlay/ui/generated/maoxianrenwuUI';
+import { maoxianrenwuUI } from '#ui/maoxianrenwuUI';
 import type { Goal } from '../activityRules.ts';
 import { isSetOn } from '../activityRules.ts';
 import type { ActivityImpl } from '../base/ActivityImpl.ts';

@@ -1,4 +1,4 @@
-import { qimiaomaoxianpaihangjiangliUI } from '#gamePlay/ui/generated/qimiaomaoxianpaihangjiangliUI';
+import { qimiaomaoxianpaihangjiangliUI } from '#ui/qimiaomaoxianpaihangjiangliUI';
 import { EventWindow } from '../base/EventWindow.ts';
 import type { Standing } from '../fateRace/contestPrizes.ts';
 import { showStanding } from '../fateRace/contestPrizes.ts';

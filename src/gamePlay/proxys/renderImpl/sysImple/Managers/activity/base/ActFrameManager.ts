@@ -3,7 +3,7 @@ import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { jingcaihuodongzhuUI } from '#gamePlay/ui/generated/jingcaihuodongzhuUI';
+import { jingcaihuodongzhuUI } from '#ui/jingcaihuodongzhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ViewClass } from '../../../UIApe.ts';
 import type { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';

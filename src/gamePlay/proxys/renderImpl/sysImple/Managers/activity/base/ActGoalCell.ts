@@ -1,4 +1,4 @@
-import { ActGoalCellUI } from '#gamePlay/ui/generated/cells/ActGoalCellUI';
+import { ActGoalCellUI } from '#ui/cells/ActGoalCellUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import { type Goal, MONEY } from '../activityRules.ts';

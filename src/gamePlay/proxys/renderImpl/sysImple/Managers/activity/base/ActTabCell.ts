@@ -1,4 +1,4 @@
-import { ActTabCellUI } from '#gamePlay/ui/generated/cells/ActTabCellUI';
+import { ActTabCellUI } from '#ui/cells/ActTabCellUI';
 import type { ActivityImpl } from './ActivityImpl.ts';
 import type { ActTab } from './actTabs.ts';
 

@@ -3,7 +3,7 @@ import { HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { splitAsInt } from '#game/resource/pattern/textLists';
-import { ActTabHalfUI } from '#gamePlay/ui/generated/cells/ActTabHalfUI';
+import { ActTabHalfUI } from '#ui/cells/ActTabHalfUI';
 import { CoinIcon } from '../../shop/CoinIcon.ts';
 import type { ActivityImpl } from './ActivityImpl.ts';
 import { Countdown } from './Countdown.ts';

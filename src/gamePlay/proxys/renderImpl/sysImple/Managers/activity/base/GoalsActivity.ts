@@ -1,5 +1,5 @@
 import type { Label, List, RichText, View } from '#engine';
-import { EventGoalsUI } from '#gamePlay/ui/generated/EventGoalsUI';
+import { EventGoalsUI } from '#ui/EventGoalsUI';
 import type { ViewClass } from '../../../UIApe.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
 import { RDType } from '../../redDot/RDType.ts';

@@ -1,6 +1,6 @@
 import { type Sprite, stopTweens, tween } from '#engine';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { GoddessItemBoxUI } from '#gamePlay/ui/generated/cells/GoddessItemBoxUI';
+import { GoddessItemBoxUI } from '#ui/cells/GoddessItemBoxUI';
 
 /** The `rwdType` of a day on which the player chooses one of its rewards. */
 export const CHOICE = 1;

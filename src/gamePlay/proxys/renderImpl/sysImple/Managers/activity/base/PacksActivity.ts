@@ -1,4 +1,4 @@
-import { EventPacksUI } from '#gamePlay/ui/generated/EventPacksUI';
+import { EventPacksUI } from '#ui/EventPacksUI';
 import type { ViewClass } from '../../../UIApe.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { isFreeNow, type PackOffer } from '../ActGiftBox.ts';

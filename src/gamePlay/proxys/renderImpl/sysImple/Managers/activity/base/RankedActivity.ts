@@ -1,4 +1,4 @@
-import { EventRankedUI } from '#gamePlay/ui/generated/EventRankedUI';
+import { EventRankedUI } from '#ui/EventRankedUI';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ActivityRankPanel } from '../rank/ActivityRankPanel.ts';
 import { ActivityRankRwd } from '../rank/ActivityRankRwd.ts';

@@ -1,6 +1,6 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { meirileichongUI } from '#gamePlay/ui/generated/meirileichongUI';
+import { meirileichongUI } from '#ui/meirileichongUI';
 import { type Goal, goalAt } from '../activityRules.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import { GoalsActivity } from './GoalsActivity.ts';

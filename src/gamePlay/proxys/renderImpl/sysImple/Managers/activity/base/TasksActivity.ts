@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { EventTasksUI } from '#gamePlay/ui/generated/EventTasksUI';
+import type { EventTasksUI } from '#ui/EventTasksUI';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import { type Goal, isSetOn } from '../activityRules.ts';
 import { ActivityImpl, type Around } from './ActivityImpl.ts';

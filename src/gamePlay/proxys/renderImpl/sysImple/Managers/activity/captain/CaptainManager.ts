@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { chuanzhangjianglinUI } from '#gamePlay/ui/generated/chuanzhangjianglinUI';
+import { chuanzhangjianglinUI } from '#ui/chuanzhangjianglinUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';

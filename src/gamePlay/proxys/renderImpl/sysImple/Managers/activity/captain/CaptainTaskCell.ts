@@ -1,4 +1,4 @@
-import { CaptainTaskCellUI } from '#gamePlay/ui/generated/cells/CaptainTaskCellUI';
+import { CaptainTaskCellUI } from '#ui/cells/CaptainTaskCellUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';

@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { huodongzi10UI } from '#gamePlay/ui/generated/huodongzi10UI';
+import { huodongzi10UI } from '#ui/huodongzi10UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

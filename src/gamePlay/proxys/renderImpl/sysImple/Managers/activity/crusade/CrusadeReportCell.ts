@@ -1,6 +1,6 @@
 import type { stTaofaRecordDetail } from '#game/kyr/netconnection/command';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { CrusadeReportCellUI } from '#gamePlay/ui/generated/cells/CrusadeReportCellUI';
+import { CrusadeReportCellUI } from '#ui/cells/CrusadeReportCellUI';
 
 type Kill = stTaofaRecordDetail & { boss: string };
 

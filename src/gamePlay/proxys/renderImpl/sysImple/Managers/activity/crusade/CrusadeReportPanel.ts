@@ -1,5 +1,5 @@
 import type { stTaofaRecordDetail } from '#game/kyr/netconnection/command';
-import { huodongzi11UI } from '#gamePlay/ui/generated/huodongzi11UI';
+import { huodongzi11UI } from '#ui/huodongzi11UI';
 import { EventWindow } from '../base/EventWindow.ts';
 import { CrusadeCmd } from './CrusadeCmd.ts';
 import type { CrusadeManager } from './CrusadeManager.ts';

@@ -2,7 +2,7 @@ import type { pbCretSimpleInfo, stBaseItemInfo } from '#game/kyr/netconnection/c
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { CrusadeWinnerBoxUI } from '#gamePlay/ui/generated/cells/CrusadeWinnerBoxUI';
+import { CrusadeWinnerBoxUI } from '#ui/cells/CrusadeWinnerBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 

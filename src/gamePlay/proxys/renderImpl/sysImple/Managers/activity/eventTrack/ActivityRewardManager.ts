@@ -1,4 +1,4 @@
-import { taqing2UI } from '#gamePlay/ui/generated/taqing2UI';
+import { taqing2UI } from '#ui/taqing2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { genType } from '../../redDot/RDType.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { FactionExchangeCellUI } from '#gamePlay/ui/generated/cells/FactionExchangeCellUI';
+import { FactionExchangeCellUI } from '#ui/cells/FactionExchangeCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { boughtText } from '../../shop/goodsLook.ts';
 import type { ShopGoods } from '../../shop/ShopEntry.ts';

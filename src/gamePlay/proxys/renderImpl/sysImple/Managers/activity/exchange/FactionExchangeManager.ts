@@ -1,6 +1,6 @@
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { fuyin3UI } from '#gamePlay/ui/generated/fuyin3UI';
+import { fuyin3UI } from '#ui/fuyin3UI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { CoinType } from '../../shop/CoinType.ts';

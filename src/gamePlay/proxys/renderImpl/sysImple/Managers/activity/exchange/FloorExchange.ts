@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { huodongzi13UI } from '#gamePlay/ui/generated/huodongzi13UI';
+import { huodongzi13UI } from '#ui/huodongzi13UI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { bindBalance } from '../../shop/money.ts';

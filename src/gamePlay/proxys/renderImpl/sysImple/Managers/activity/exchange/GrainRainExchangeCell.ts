@@ -1,6 +1,6 @@
 import { Filter } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { GrainRainExchangeCellUI } from '#gamePlay/ui/generated/cells/GrainRainExchangeCellUI';
+import { GrainRainExchangeCellUI } from '#ui/cells/GrainRainExchangeCellUI';
 import type { ShopGoods } from '../../shop/ShopEntry.ts';
 
 const NTH_FLOOR = 347;

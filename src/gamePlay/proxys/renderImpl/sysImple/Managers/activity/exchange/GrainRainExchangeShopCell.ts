@@ -1,4 +1,4 @@
-import { GrainRainExchangeShopCellUI } from '#gamePlay/ui/generated/cells/GrainRainExchangeShopCellUI';
+import { GrainRainExchangeShopCellUI } from '#ui/cells/GrainRainExchangeShopCellUI';
 
 /** Goods that can't be bought while their floor is locked. */
 export class GrainRainExchangeShopCell extends GrainRainExchangeShopCellUI {

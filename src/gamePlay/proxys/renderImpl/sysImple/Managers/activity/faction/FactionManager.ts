@@ -6,7 +6,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { fuyinUI } from '#gamePlay/ui/generated/fuyinUI';
+import { fuyinUI } from '#ui/fuyinUI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { Card, STRANGER } from '../../card/cardBase/Card.ts';

@@ -2,7 +2,7 @@ import type { stFactionTargetSave } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { fuyin1UI } from '#gamePlay/ui/generated/fuyin1UI';
+import { fuyin1UI } from '#ui/fuyin1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';

@@ -1,4 +1,4 @@
-import { fanpaihuodongzhuUI } from '#gamePlay/ui/generated/fanpaihuodongzhuUI';
+import { fanpaihuodongzhuUI } from '#ui/fanpaihuodongzhuUI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActFrameManager } from '../base/ActFrameManager.ts';

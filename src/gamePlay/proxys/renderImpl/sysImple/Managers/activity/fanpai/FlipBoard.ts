@@ -1,5 +1,5 @@
 import { clock, stopTweens, tween } from '#engine';
-import type { fanpaihuodong1UI } from '#gamePlay/ui/generated/fanpaihuodong1UI';
+import type { fanpaihuodong1UI } from '#ui/fanpaihuodong1UI';
 import type { Drawn } from '../../summon/drawing.ts';
 import { type FlipCard, PAUSE } from './FlipCard.ts';
 import { CARD_COUNT, type FlipState } from './flipRules.ts';

@@ -1,5 +1,5 @@
 import { stopTweens, tween } from '#engine';
-import { FlipCardUI } from '#gamePlay/ui/generated/cells/FlipCardUI';
+import { FlipCardUI } from '#ui/cells/FlipCardUI';
 import type { Drawn } from '../../summon/drawing.ts';
 
 /** In ms: every step of a movement begins with this pause. */

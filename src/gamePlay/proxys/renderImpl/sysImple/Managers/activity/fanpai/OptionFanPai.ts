@@ -2,7 +2,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { fanpaihuodong1UI } from '#gamePlay/ui/generated/fanpaihuodong1UI';
+import { fanpaihuodong1UI } from '#ui/fanpaihuodong1UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { genType } from '../../redDot/RDType.ts';

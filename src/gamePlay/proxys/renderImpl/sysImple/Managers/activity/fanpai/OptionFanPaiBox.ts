@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { OptionFanPaiBoxUI } from '#gamePlay/ui/generated/cells/OptionFanPaiBoxUI';
+import { OptionFanPaiBoxUI } from '#ui/cells/OptionFanPaiBoxUI';
 import type { PrizeOption } from './OptionFanPaiBoxGrid.ts';
 
 interface Round {

@@ -1,5 +1,5 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { OptionFanPaiBoxGridUI } from '#gamePlay/ui/generated/cells/OptionFanPaiBoxGridUI';
+import { OptionFanPaiBoxGridUI } from '#ui/cells/OptionFanPaiBoxGridUI';
 import { SItemTips } from '../../tips/SItemTips.ts';
 import { limitOf } from './flipRules.ts';
 

@@ -2,7 +2,7 @@ import { localStore } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { fanpantishiUI } from '#gamePlay/ui/generated/fanpantishiUI';
+import { fanpantishiUI } from '#ui/fanpantishiUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { Session } from '../../../notices.ts';
 import { itemOf } from '../../card/backItems.ts';

@@ -1,6 +1,6 @@
 import type { Requests } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { fanpaihuodong2UI } from '#gamePlay/ui/generated/fanpaihuodong2UI';
+import { fanpaihuodong2UI } from '#ui/fanpaihuodong2UI';
 import { Session } from '../../../notices.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { type FlipState, winsLeft } from './flipRules.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { OptionFanPaiTaskBoxUI } from '#gamePlay/ui/generated/cells/OptionFanPaiTaskBoxUI';
+import { OptionFanPaiTaskBoxUI } from '#ui/cells/OptionFanPaiTaskBoxUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zhanbujingsaiUI } from '#gamePlay/ui/generated/zhanbujingsaiUI';
+import { zhanbujingsaiUI } from '#ui/zhanbujingsaiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { FateRaceRwdBoxUI } from '#gamePlay/ui/generated/cells/FateRaceRwdBoxUI';
+import { FateRaceRwdBoxUI } from '#ui/cells/FateRaceRwdBoxUI';
 import { RankType } from '../../rank/RankType.ts';
 import type { RewardRange } from '../../rank/rankRewards.ts';
 

@@ -2,7 +2,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { meirishouchongUI } from '#gamePlay/ui/generated/meirishouchongUI';
+import { meirishouchongUI } from '#ui/meirishouchongUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { GameAction } from '../../Others/GameAction.ts';

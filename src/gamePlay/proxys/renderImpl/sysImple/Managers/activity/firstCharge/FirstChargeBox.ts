@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { FirstChargeBoxUI } from '#gamePlay/ui/generated/cells/FirstChargeBoxUI';
+import { FirstChargeBoxUI } from '#ui/cells/FirstChargeBoxUI';
 import type { FirstChargeDay } from './firstChargeRules.ts';
 
 const DAY_TEXT = 1221;

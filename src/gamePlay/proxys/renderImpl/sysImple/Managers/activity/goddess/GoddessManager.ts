@@ -1,4 +1,4 @@
-import { huodongzi9UI } from '#gamePlay/ui/generated/huodongzi9UI';
+import { huodongzi9UI } from '#ui/huodongzi9UI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { WeekCalendar } from '../base/WeekCalendar.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';

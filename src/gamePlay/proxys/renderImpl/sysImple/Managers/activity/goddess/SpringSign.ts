@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DAY } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { taqing1UI } from '#gamePlay/ui/generated/taqing1UI';
+import { taqing1UI } from '#ui/taqing1UI';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

@@ -1,4 +1,4 @@
-import { banyuelibaogoumailibaoUI } from '#gamePlay/ui/generated/banyuelibaogoumailibaoUI';
+import { banyuelibaogoumailibaoUI } from '#ui/banyuelibaogoumailibaoUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';

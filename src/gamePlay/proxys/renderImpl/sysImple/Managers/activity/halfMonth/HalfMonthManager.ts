@@ -2,7 +2,7 @@ import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { huodongzi7UI } from '#gamePlay/ui/generated/huodongzi7UI';
+import { huodongzi7UI } from '#ui/huodongzi7UI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';

@@ -1,7 +1,7 @@
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { HalfMonthSelRwdBoxUI } from '#gamePlay/ui/generated/cells/HalfMonthSelRwdBoxUI';
+import { HalfMonthSelRwdBoxUI } from '#ui/cells/HalfMonthSelRwdBoxUI';
 import { SItemTips } from '../../tips/SItemTips.ts';
 
 interface Option {

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { banyuelibaojlxzUI } from '#gamePlay/ui/generated/banyuelibaojlxzUI';
+import { banyuelibaojlxzUI } from '#ui/banyuelibaojlxzUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { HalfMonthDay } from './HalfMonthManager.ts';

@@ -1,4 +1,4 @@
-import { dianjiang2UI } from '#gamePlay/ui/generated/dianjiang2UI';
+import { dianjiang2UI } from '#ui/dianjiang2UI';
 import { summonRowOf } from '../../summon/summonTables.ts';
 import type { HeroDraw } from '../optionSummon/HeroDraw.ts';
 import { type Candidate, HeroPicker } from '../optionSummon/HeroPicker.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HitRwdBoxUI } from '#gamePlay/ui/generated/cells/HitRwdBoxUI';
+import { HitRwdBoxUI } from '#ui/cells/HitRwdBoxUI';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
 import { packOf } from '../../recharge/tiers.ts';

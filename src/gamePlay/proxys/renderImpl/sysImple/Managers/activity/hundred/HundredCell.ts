@@ -1,4 +1,4 @@
-import { HundredCellUI } from '#gamePlay/ui/generated/cells/HundredCellUI';
+import { HundredCellUI } from '#ui/cells/HundredCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { showGoal } from '../base/goalRow.ts';
 import { HundredType } from './HundredCmd.ts';

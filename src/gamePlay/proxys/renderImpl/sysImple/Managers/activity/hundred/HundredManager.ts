@@ -5,7 +5,7 @@ import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverT
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { huodongzi99UI } from '#gamePlay/ui/generated/huodongzi99UI';
+import { huodongzi99UI } from '#ui/huodongzi99UI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

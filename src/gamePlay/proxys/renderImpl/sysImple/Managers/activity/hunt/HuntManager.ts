@@ -2,7 +2,7 @@ import { ease, stopTweens, tween } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { zhenfa6UI } from '#gamePlay/ui/generated/zhenfa6UI';
+import { zhenfa6UI } from '#ui/zhenfa6UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { genType } from '../../redDot/RDType.ts';
 import { type Drawn, drawnIn, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';

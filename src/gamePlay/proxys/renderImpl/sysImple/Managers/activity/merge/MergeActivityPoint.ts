@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { hefumubiaoUI } from '#gamePlay/ui/generated/hefumubiaoUI';
+import { hefumubiaoUI } from '#ui/hefumubiaoUI';
 import { RDType } from '../../redDot/RDType.ts';
 import type { Goal } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

@@ -1,4 +1,4 @@
-import { hefumubiao1UI } from '#gamePlay/ui/generated/hefumubiao1UI';
+import { hefumubiao1UI } from '#ui/hefumubiao1UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { byUrgency, type Goal } from '../activityRules.ts';
 

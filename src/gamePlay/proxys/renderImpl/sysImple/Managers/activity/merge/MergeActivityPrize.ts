@@ -1,4 +1,4 @@
-import { hefujiangliUI } from '#gamePlay/ui/generated/hefujiangliUI';
+import { hefujiangliUI } from '#ui/hefujiangliUI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { OneReward } from './OneReward.ts';
 

@@ -1,4 +1,4 @@
-import { hefuhuikuiUI } from '#gamePlay/ui/generated/hefuhuikuiUI';
+import { hefuhuikuiUI } from '#ui/hefuhuikuiUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import { type Goal, goalAt } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

@@ -1,4 +1,4 @@
-import { hefushangchengUI } from '#gamePlay/ui/generated/hefushangchengUI';
+import { hefushangchengUI } from '#ui/hefushangchengUI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { PacksActivity } from '../base/PacksActivity.ts';
 

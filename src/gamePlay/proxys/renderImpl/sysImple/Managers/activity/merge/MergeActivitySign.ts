@@ -1,4 +1,4 @@
-import { hefuqiandaoUI } from '#gamePlay/ui/generated/hefuqiandaoUI';
+import { hefuqiandaoUI } from '#ui/hefuqiandaoUI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { WeekCalendar } from '../base/WeekCalendar.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';

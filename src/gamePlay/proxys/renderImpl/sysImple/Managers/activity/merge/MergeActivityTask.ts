@@ -1,4 +1,4 @@
-import { hefurenwuUI } from '#gamePlay/ui/generated/hefurenwuUI';
+import { hefurenwuUI } from '#ui/hefurenwuUI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { isSetOn } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

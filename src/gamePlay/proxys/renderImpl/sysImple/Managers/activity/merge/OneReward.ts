@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { MergePrizeUI } from '#gamePlay/ui/generated/MergePrizeUI';
+import type { MergePrizeUI } from '#ui/MergePrizeUI';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';

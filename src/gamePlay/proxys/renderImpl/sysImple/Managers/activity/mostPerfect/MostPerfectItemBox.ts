@@ -1,4 +1,4 @@
-import { MostPerfectItemBoxUI } from '#gamePlay/ui/generated/cells/MostPerfectItemBoxUI';
+import { MostPerfectItemBoxUI } from '#ui/cells/MostPerfectItemBoxUI';
 import { MostPerfectSelectPanel, type Slot } from './MostPerfectSelectPanel.ts';
 
 /** A slot of the custom prize: empty, chosen, or fixed. */

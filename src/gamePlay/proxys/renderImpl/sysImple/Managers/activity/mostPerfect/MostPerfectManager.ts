@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { zhizhendingzhiUI } from '#gamePlay/ui/generated/zhizhendingzhiUI';
+import { zhizhendingzhiUI } from '#ui/zhizhendingzhiUI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';

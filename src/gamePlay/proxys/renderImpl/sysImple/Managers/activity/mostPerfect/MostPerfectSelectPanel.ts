@@ -1,7 +1,7 @@
 import type { Sprite } from '#engine';
 import type { stCustomizePrize } from '#game/kyr/netconnection/command';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { zhizhendingzhijiangliUI } from '#gamePlay/ui/generated/zhizhendingzhijiangliUI';
+import { zhizhendingzhijiangliUI } from '#ui/zhizhendingzhijiangliUI';
 import { Session } from '../../../notices.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { MostPerfectCmd } from './MostPerfectCmd.ts';

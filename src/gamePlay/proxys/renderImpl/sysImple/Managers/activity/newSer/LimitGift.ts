@@ -1,6 +1,6 @@
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { kaifuhuodongzi7UI } from '#gamePlay/ui/generated/kaifuhuodongzi7UI';
+import { kaifuhuodongzi7UI } from '#ui/kaifuhuodongzi7UI';
 import type { PackOffer } from '../ActGiftBox.ts';
 import { ActTool } from '../ActTool.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

@@ -1,5 +1,5 @@
 import type { List } from '#engine';
-import { kaifuhuodongzhuUI } from '#gamePlay/ui/generated/kaifuhuodongzhuUI';
+import { kaifuhuodongzhuUI } from '#ui/kaifuhuodongzhuUI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActFrameManager } from '../base/ActFrameManager.ts';

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { kaifuhuodongzi5UI } from '#gamePlay/ui/generated/kaifuhuodongzi5UI';
+import { kaifuhuodongzi5UI } from '#ui/kaifuhuodongzi5UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import { libraRowOf } from '../../card/libra/CardLibraTpl.ts';

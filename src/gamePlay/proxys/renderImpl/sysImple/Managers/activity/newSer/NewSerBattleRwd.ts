@@ -1,7 +1,7 @@
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { kaifuhuodongzi6UI } from '#gamePlay/ui/generated/kaifuhuodongzi6UI';
+import { kaifuhuodongzi6UI } from '#ui/kaifuhuodongzi6UI';
 import { Session } from '../../../notices.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

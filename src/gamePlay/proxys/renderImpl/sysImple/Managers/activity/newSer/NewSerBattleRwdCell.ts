@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { NewSerBattleRwdCellUI } from '#gamePlay/ui/generated/cells/NewSerBattleRwdCellUI';
+import { NewSerBattleRwdCellUI } from '#ui/cells/NewSerBattleRwdCellUI';
 import { EXCHANGES, isWaiting, type Threshold } from './thresholds.ts';
 
 /** A reward for a value, and how far the value is on its way to the next. `thresholdsOf` makes its records. */

@@ -1,6 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { kaifuhuodongzi3UI } from '#gamePlay/ui/generated/kaifuhuodongzi3UI';
+import { kaifuhuodongzi3UI } from '#ui/kaifuhuodongzi3UI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';

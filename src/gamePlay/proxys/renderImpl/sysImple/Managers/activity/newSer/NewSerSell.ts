@@ -1,6 +1,6 @@
 import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { kaifuhuodongzi1UI } from '#gamePlay/ui/generated/kaifuhuodongzi1UI';
+import { kaifuhuodongzi1UI } from '#ui/kaifuhuodongzi1UI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { Countdown } from '../base/Countdown.ts';
 import { PacksActivity } from '../base/PacksActivity.ts';

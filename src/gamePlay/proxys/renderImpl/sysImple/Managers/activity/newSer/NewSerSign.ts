@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { kaifuhuodongzi4UI } from '#gamePlay/ui/generated/kaifuhuodongzi4UI';
+import { kaifuhuodongzi4UI } from '#ui/kaifuhuodongzi4UI';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { GoalsActivity } from '../base/GoalsActivity.ts';

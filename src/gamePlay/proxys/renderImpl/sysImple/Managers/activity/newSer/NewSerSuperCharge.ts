@@ -1,4 +1,4 @@
-import { kaifuhuodongzi2UI } from '#gamePlay/ui/generated/kaifuhuodongzi2UI';
+import { kaifuhuodongzi2UI } from '#ui/kaifuhuodongzi2UI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { GoalsActivity } from '../base/GoalsActivity.ts';
 

@@ -1,6 +1,6 @@
 import { HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { NewSerTabUI } from '#gamePlay/ui/generated/cells/NewSerTabUI';
+import { NewSerTabUI } from '#ui/cells/NewSerTabUI';
 import type { ActivityImpl } from '../base/ActivityImpl.ts';
 import type { ActTab } from '../base/actTabs.ts';
 import { Countdown } from '../base/Countdown.ts';

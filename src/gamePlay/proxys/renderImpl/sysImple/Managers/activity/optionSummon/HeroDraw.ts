@@ -2,7 +2,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { dianjiangUI } from '#gamePlay/ui/generated/dianjiangUI';
+import { dianjiangUI } from '#ui/dianjiangUI';
 import { SysRef } from '../../../SysRef.ts';
 import { CardCamp } from '../../card/CardCamp.ts';
 import { CardJob } from '../../card/CardJob.ts';

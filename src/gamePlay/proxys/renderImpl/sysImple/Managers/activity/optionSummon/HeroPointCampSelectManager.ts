@@ -1,6 +1,6 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { dianjiang3UI } from '#gamePlay/ui/generated/dianjiang3UI';
+import { dianjiang3UI } from '#ui/dianjiang3UI';
 import { Camp } from '../../card/Camp.ts';
 import type { OptionSummonTpl } from '../tpl/OptionSummonTpl.ts';
 import type { HeroDraw } from './HeroDraw.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { PanshengRwdCellUI } from '#gamePlay/ui/generated/cells/PanshengRwdCellUI';
+import { PanshengRwdCellUI } from '#ui/cells/PanshengRwdCellUI';
 import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
 

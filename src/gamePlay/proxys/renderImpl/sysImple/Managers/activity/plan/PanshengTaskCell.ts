@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { PanshengTaskCellUI } from '#gamePlay/ui/generated/cells/PanshengTaskCellUI';
+import { PanshengTaskCellUI } from '#ui/cells/PanshengTaskCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';

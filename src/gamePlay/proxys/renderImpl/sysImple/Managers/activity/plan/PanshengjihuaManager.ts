@@ -1,6 +1,6 @@
 import { Button, type Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { panshengjihuaUI } from '#gamePlay/ui/generated/panshengjihuaUI';
+import { panshengjihuaUI } from '#ui/panshengjihuaUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { type Goal, goalAt } from '../activityRules.ts';

@@ -1,4 +1,4 @@
-import { ActRankRwdCellUI } from '#gamePlay/ui/generated/cells/ActRankRwdCellUI';
+import { ActRankRwdCellUI } from '#ui/cells/ActRankRwdCellUI';
 import { RankType } from '../../rank/RankType.ts';
 import { type PlacePrize, placesOf } from './placePrizes.ts';
 

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { paihang4UI } from '#gamePlay/ui/generated/paihang4UI';
+import { paihang4UI } from '#ui/paihang4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { pictureOf } from '../../rank/boards.ts';

@@ -1,6 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { paihang5UI } from '#gamePlay/ui/generated/paihang5UI';
+import { paihang5UI } from '#ui/paihang5UI';
 import { SysRef } from '../../../SysRef.ts';
 import { MyClanData } from '../../clan/MyClanData.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

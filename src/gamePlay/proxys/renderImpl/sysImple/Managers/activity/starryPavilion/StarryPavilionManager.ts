@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { qunxing1UI } from '#gamePlay/ui/generated/qunxing1UI';
+import { qunxing1UI } from '#ui/qunxing1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

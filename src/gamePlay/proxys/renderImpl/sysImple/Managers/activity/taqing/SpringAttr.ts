@@ -2,7 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { taqing4UI } from '#gamePlay/ui/generated/taqing4UI';
+import { taqing4UI } from '#ui/taqing4UI';
 import { CardTool } from '../../card/CardTool.ts';
 import { heroTables } from '../../card/heroTables.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

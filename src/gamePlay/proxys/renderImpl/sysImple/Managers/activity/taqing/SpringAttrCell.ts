@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { SpringAttrCellUI } from '#gamePlay/ui/generated/cells/SpringAttrCellUI';
+import { SpringAttrCellUI } from '#ui/cells/SpringAttrCellUI';
 
 export interface BlessingStep {
   desc: string;

@@ -1,4 +1,4 @@
-import { SpringAttrRwdCellUI } from '#gamePlay/ui/generated/cells/SpringAttrRwdCellUI';
+import { SpringAttrRwdCellUI } from '#ui/cells/SpringAttrRwdCellUI';
 import { type BlessingStep, starOf } from './SpringAttrCell.ts';
 
 interface IdleStep extends BlessingStep {

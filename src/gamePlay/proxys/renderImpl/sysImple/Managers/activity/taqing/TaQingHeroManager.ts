@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { taqing3UI } from '#gamePlay/ui/generated/taqing3UI';
+import { taqing3UI } from '#ui/taqing3UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { RankID } from '../../rank/RankID.ts';

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { julongUI } from '#gamePlay/ui/generated/julongUI';
+import { julongUI } from '#ui/julongUI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RankID } from '../../rank/RankID.ts';
 import { CoinType } from '../../shop/CoinType.ts';

@@ -1,4 +1,4 @@
-import { jiluUI } from '#gamePlay/ui/generated/jiluUI';
+import { jiluUI } from '#ui/jiluUI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 
 /** What the player's draws have brought, a line of rich text each. */

@@ -1,4 +1,4 @@
-import { TreasureRwdCellUI } from '#gamePlay/ui/generated/cells/TreasureRwdCellUI';
+import { TreasureRwdCellUI } from '#ui/cells/TreasureRwdCellUI';
 import type { TreasureTpl } from './TreasureTpl.ts';
 
 /** `value` is what the player has paid in. */

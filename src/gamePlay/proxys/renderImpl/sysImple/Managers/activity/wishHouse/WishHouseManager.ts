@@ -3,7 +3,7 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import { splitAsInt } from '#game/resource/pattern/textLists';
-import { huodongzi15UI } from '#gamePlay/ui/generated/huodongzi15UI';
+import { huodongzi15UI } from '#ui/huodongzi15UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

@@ -1,5 +1,5 @@
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { huodongzi1UI } from '#gamePlay/ui/generated/huodongzi1UI';
+import { huodongzi1UI } from '#ui/huodongzi1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

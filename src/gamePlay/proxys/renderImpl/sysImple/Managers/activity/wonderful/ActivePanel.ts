@@ -1,4 +1,4 @@
-import { huoyuerenwuUI } from '#gamePlay/ui/generated/huoyuerenwuUI';
+import { huoyuerenwuUI } from '#ui/huoyuerenwuUI';
 import { type Goal, goalOf } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { GoalsActivity } from '../base/GoalsActivity.ts';

@@ -1,4 +1,4 @@
-import { chongzhi1UI } from '#gamePlay/ui/generated/chongzhi1UI';
+import { chongzhi1UI } from '#ui/chongzhi1UI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';

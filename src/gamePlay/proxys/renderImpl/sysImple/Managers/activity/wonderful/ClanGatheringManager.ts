@@ -1,6 +1,6 @@
 import type { Button } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { huodongzi6UI } from '#gamePlay/ui/generated/huodongzi6UI';
+import { huodongzi6UI } from '#ui/huodongzi6UI';
 import { ClanCmd } from '../../clan/ClanCmd.ts';
 import { MyClanData } from '../../clan/MyClanData.ts';
 import type { Goal } from '../activityRules.ts';

@@ -1,4 +1,4 @@
-import { huodongyz1UI } from '#gamePlay/ui/generated/huodongyz1UI';
+import { huodongyz1UI } from '#ui/huodongyz1UI';
 import { RankID } from '../../rank/RankID.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { RankedActivity } from '../base/RankedActivity.ts';

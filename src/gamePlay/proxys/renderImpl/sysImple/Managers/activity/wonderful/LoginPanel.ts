@@ -1,4 +1,4 @@
-import { leijidengluUI } from '#gamePlay/ui/generated/leijidengluUI';
+import { leijidengluUI } from '#ui/leijidengluUI';
 import { type Goal, goalOf } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { GoalsActivity } from '../base/GoalsActivity.ts';

@@ -1,6 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
-import { xuanshanghuodongUI } from '#gamePlay/ui/generated/xuanshanghuodongUI';
+import { xuanshanghuodongUI } from '#ui/xuanshanghuodongUI';
 import { SysRef } from '../../../SysRef.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';
 import { RankID } from '../../rank/RankID.ts';

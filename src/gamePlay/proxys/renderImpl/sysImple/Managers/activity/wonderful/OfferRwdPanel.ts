@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { xuanshangjiangliUI } from '#gamePlay/ui/generated/xuanshangjiangliUI';
+import { xuanshangjiangliUI } from '#ui/xuanshangjiangliUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { FOR_TAKING_PART, type PlacePrize, prizeOf } from '../rank/placePrizes.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { WeekWelfareBoxUI } from '#gamePlay/ui/generated/cells/WeekWelfareBoxUI';
+import { WeekWelfareBoxUI } from '#ui/cells/WeekWelfareBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { WeekWelfareCmd } from './WeekWelfareCmd.ts';
 import type { WeekWelfareTpl } from './WeekWelfareTpl.ts';

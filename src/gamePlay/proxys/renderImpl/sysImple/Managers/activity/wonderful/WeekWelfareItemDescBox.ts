@@ -2,7 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { WeekWelfareItemDescBoxUI } from '#gamePlay/ui/generated/cells/WeekWelfareItemDescBoxUI';
+import { WeekWelfareItemDescBoxUI } from '#ui/cells/WeekWelfareItemDescBoxUI';
 
 /** A thing with its count, in words. */
 export class WeekWelfareItemDescBox extends WeekWelfareItemDescBoxUI<TableItem> {

@@ -2,7 +2,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { DAY } from '#game/kyr/render/sysTools/serverTime';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { zhoumofuliUI } from '#gamePlay/ui/generated/zhoumofuliUI';
+import { zhoumofuliUI } from '#ui/zhoumofuliUI';
 import { RDType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';

@@ -1,4 +1,4 @@
-import { huodongzi4UI } from '#gamePlay/ui/generated/huodongzi4UI';
+import { huodongzi4UI } from '#ui/huodongzi4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { CoinIcon } from '../../shop/CoinIcon.ts';

@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { shijiebosszhuUI } from '#gamePlay/ui/generated/shijiebosszhuUI';
+import { shijiebosszhuUI } from '#ui/shijiebosszhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import { CombatCmd } from '../../combat/CombatCmd.ts';

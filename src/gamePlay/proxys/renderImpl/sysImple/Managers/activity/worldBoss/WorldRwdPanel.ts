@@ -1,4 +1,4 @@
-import { shijiebosszadanpaihangUI } from '#gamePlay/ui/generated/shijiebosszadanpaihangUI';
+import { shijiebosszadanpaihangUI } from '#ui/shijiebosszadanpaihangUI';
 import type { RewardRange } from '../../rank/rankRewards.ts';
 import { EventWindow } from '../base/EventWindow.ts';
 import type { Standing } from '../fateRace/contestPrizes.ts';

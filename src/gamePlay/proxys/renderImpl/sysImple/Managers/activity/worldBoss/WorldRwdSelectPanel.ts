@@ -1,5 +1,5 @@
 import type { Sprite } from '#engine';
-import { shijiebosszixuanjiangliUI } from '#gamePlay/ui/generated/shijiebosszixuanjiangliUI';
+import { shijiebosszixuanjiangliUI } from '#ui/shijiebosszixuanjiangliUI';
 import { Session } from '../../../notices.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { Drawn } from '../../summon/drawing.ts';

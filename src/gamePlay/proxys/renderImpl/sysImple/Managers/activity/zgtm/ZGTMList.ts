@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { zhuanguitemaiUI } from '#gamePlay/ui/generated/zhuanguitemaiUI';
+import { zhuanguitemaiUI } from '#ui/zhuanguitemaiUI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';

@@ -2,7 +2,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { ArenaHeadUI } from '#gamePlay/ui/generated/cells/ArenaHeadUI';
+import { ArenaHeadUI } from '#ui/cells/ArenaHeadUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 

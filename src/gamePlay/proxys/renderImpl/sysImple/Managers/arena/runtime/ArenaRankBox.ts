@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ArenaRankBoxUI } from '#gamePlay/ui/generated/cells/ArenaRankBoxUI';
+import { ArenaRankBoxUI } from '#ui/cells/ArenaRankBoxUI';
 import type { ArenaChest } from '../arenaRules.ts';
 import { isDue } from '../arenaRules.ts';
 

@@ -1,7 +1,7 @@
 import type { pbFightTarget } from '#game/kyr/netconnection/command';
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ArenaRankItemUI } from '#gamePlay/ui/generated/cells/ArenaRankItemUI';
+import { ArenaRankItemUI } from '#ui/cells/ArenaRankItemUI';
 import { SysRef } from '../../../SysRef.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import { FmtType } from '../../card/format/FmtType.ts';

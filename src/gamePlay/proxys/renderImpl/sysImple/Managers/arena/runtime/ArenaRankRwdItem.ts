@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ArenaRankRwdItemUI } from '#gamePlay/ui/generated/cells/ArenaRankRwdItemUI';
+import { ArenaRankRwdItemUI } from '#ui/cells/ArenaRankRwdItemUI';
 import { RankType } from '../../rank/RankType.ts';
 import type { Reward } from './ItemCell.ts';
 

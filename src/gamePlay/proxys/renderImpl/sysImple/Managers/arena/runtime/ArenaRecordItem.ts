@@ -2,7 +2,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { pbRaceFightLog } from '#game/kyr/netconnection/command';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { ArenaRecordItemUI } from '#gamePlay/ui/generated/cells/ArenaRecordItemUI';
+import { ArenaRecordItemUI } from '#ui/cells/ArenaRecordItemUI';
 import { SysRef } from '../../../SysRef.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { FightType, OperType } from '../../video/VideoCmd.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ArenaRecordSideUI } from '#gamePlay/ui/generated/cells/ArenaRecordSideUI';
+import { ArenaRecordSideUI } from '#ui/cells/ArenaRecordSideUI';
 import { verdictOf } from '../../video/briefings.ts';
 import type { Duellist } from './DuelSide.ts';
 

@@ -1,5 +1,5 @@
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { DuelSideUI } from '#gamePlay/ui/generated/cells/DuelSideUI';
+import { DuelSideUI } from '#ui/cells/DuelSideUI';
 import { verdictOf } from '../../video/briefings.ts';
 import type { Face } from './ArenaHead.ts';
 import { myFace } from './ArenaHead.ts';

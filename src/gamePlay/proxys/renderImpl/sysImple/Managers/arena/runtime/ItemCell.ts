@@ -1,6 +1,6 @@
 import type { RawItem } from '#game/resource/pattern/readItemTemplate';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
-import { ItemCellUI } from '#gamePlay/ui/generated/cells/ItemCellUI';
+import { ItemCellUI } from '#ui/cells/ItemCellUI';
 
 /** An item, or the pair of an item and its count. */
 export type Reward = ((RawItem & { dwCount?: number }) | { type: number; value: number }) & { got?: boolean };

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { BlessGradeCellUI } from '#gamePlay/ui/generated/cells/BlessGradeCellUI';
+import { BlessGradeCellUI } from '#ui/cells/BlessGradeCellUI';
 import type { BlessingGradeTpl } from '../tpl/BlessingGradeTpl.ts';
 
 const Text = { GRADE: 827, STARS: 828 } as const;

@@ -1,4 +1,4 @@
-import { BlessHeroCellUI } from '#gamePlay/ui/generated/cells/BlessHeroCellUI';
+import { BlessHeroCellUI } from '#ui/cells/BlessHeroCellUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 
 /** A hero, and the experience that it has brought the blessing. */

@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import type { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
+import type { zhandou1UI } from '#ui/zhandou1UI';
 import type { AutoHuntingTpl } from '../../combat/AutoHuntingTpl.ts';
 import type { CombatStage } from '../../combat/CombatStage.ts';
 import { loadSkillEff } from '../../combat/field/resources.ts';

@@ -1,7 +1,7 @@
 import type { Image } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
+import type { zhandou1UI } from '#ui/zhandou1UI';
 import type { AutoMapTpl } from '../AutoMapTpl.ts';
 
 /** Of each layer, in pixels a frame. */

@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
-import type { zhandou1UI } from '#gamePlay/ui/generated/zhandou1UI';
+import type { zhandou1UI } from '#ui/zhandou1UI';
 import { SkillEffects } from '../../combat/action/SkillEffects.ts';
 import { CombatConst, LayerType } from '../../combat/CombatConst.ts';
 import type { CombatStage } from '../../combat/CombatStage.ts';

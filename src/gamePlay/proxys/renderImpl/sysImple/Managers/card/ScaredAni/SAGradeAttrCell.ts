@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { SAGradeAttrCellUI } from '#gamePlay/ui/generated/cells/SAGradeAttrCellUI';
+import { SAGradeAttrCellUI } from '#ui/cells/SAGradeAttrCellUI';
 import { beastName } from './beastRules.ts';
 import type { SAGradeTpl } from './SAGradeTpl.ts';
 import { amountOf, asBoost, type BeastAttr } from './SacredAniAttrCell.ts';

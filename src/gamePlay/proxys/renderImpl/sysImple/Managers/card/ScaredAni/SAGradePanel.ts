@@ -1,4 +1,4 @@
-import { shengshou1UI } from '#gamePlay/ui/generated/shengshou1UI';
+import { shengshou1UI } from '#ui/shengshou1UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { SAGradeTpl } from './SAGradeTpl.ts';
 

@@ -3,7 +3,7 @@ import { YYBling } from '#game/kyr/render/sysTools/YYBling';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { SacredAniAttrCellUI } from '#gamePlay/ui/generated/cells/SacredAniAttrCellUI';
+import { SacredAniAttrCellUI } from '#ui/cells/SacredAniAttrCellUI';
 
 export interface BeastAttr extends AttrEntry {
   name?: string;

@@ -1,4 +1,4 @@
-import { wenzhangbeibaoUI } from '#gamePlay/ui/generated/wenzhangbeibaoUI';
+import { wenzhangbeibaoUI } from '#ui/wenzhangbeibaoUI';
 import { CopyPicker } from '../devour/CopyPicker.ts';
 
 /** Where the copies for an awakening are chosen by hand. */

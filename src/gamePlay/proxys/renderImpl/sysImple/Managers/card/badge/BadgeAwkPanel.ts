@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { wenzhangjuexingUI } from '#gamePlay/ui/generated/wenzhangjuexingUI';
+import { wenzhangjuexingUI } from '#ui/wenzhangjuexingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';

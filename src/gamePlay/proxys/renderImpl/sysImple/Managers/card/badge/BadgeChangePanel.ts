@@ -1,4 +1,4 @@
-import { wenzhanggenghuanUI } from '#gamePlay/ui/generated/wenzhanggenghuanUI';
+import { wenzhanggenghuanUI } from '#ui/wenzhanggenghuanUI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import type { Badge } from './Badge.ts';

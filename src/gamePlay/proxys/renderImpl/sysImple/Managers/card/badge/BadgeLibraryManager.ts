@@ -1,4 +1,4 @@
-import { modiantujianUI } from '#gamePlay/ui/generated/modiantujianUI';
+import { modiantujianUI } from '#ui/modiantujianUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { sampleBadge } from './Badge.ts';
 import { wearableRows } from './badgeRules.ts';

@@ -1,5 +1,5 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
-import { wenzhangUI } from '#gamePlay/ui/generated/wenzhangUI';
+import { wenzhangUI } from '#ui/wenzhangUI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';

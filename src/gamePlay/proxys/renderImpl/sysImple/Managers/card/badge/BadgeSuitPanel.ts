@@ -1,5 +1,5 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
-import { wenzhangtaozhuangUI } from '#gamePlay/ui/generated/wenzhangtaozhuangUI';
+import { wenzhangtaozhuangUI } from '#ui/wenzhangtaozhuangUI';
 import { stackCells } from '../../Others/stackCells.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { stepsOfSuit, suitsIn } from './badgeRules.ts';

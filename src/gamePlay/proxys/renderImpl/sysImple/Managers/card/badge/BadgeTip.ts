@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { wenzhangxiangqingUI } from '#gamePlay/ui/generated/wenzhangxiangqingUI';
+import { wenzhangxiangqingUI } from '#ui/wenzhangxiangqingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { stackCells } from '../../Others/stackCells.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';

@@ -1,5 +1,5 @@
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { wenzhangshengjiUI } from '#gamePlay/ui/generated/wenzhangshengjiUI';
+import { wenzhangshengjiUI } from '#ui/wenzhangshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { riseRows } from '../cardMain/rises.ts';

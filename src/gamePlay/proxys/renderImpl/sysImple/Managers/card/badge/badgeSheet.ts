@@ -1,6 +1,6 @@
 // The sheet of badges, for whoever's hero it shows.
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { wenzhangUI } from '#gamePlay/ui/generated/wenzhangUI';
+import type { wenzhangUI } from '#ui/wenzhangUI';
 import { CardAttrPanel } from '../CardAttrPanel.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { attrDetails } from '../cardMain/attrDetails.ts';

@@ -1,5 +1,5 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { yingxiongchaifenUI } from '#gamePlay/ui/generated/yingxiongchaifenUI';
+import { yingxiongchaifenUI } from '#ui/yingxiongchaifenUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';

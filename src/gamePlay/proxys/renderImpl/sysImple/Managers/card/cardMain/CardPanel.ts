@@ -1,7 +1,7 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';

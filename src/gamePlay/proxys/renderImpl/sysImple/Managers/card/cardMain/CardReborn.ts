@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { yingxiongchongshengUI } from '#gamePlay/ui/generated/yingxiongchongshengUI';
+import { yingxiongchongshengUI } from '#ui/yingxiongchongshengUI';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CoinType } from '../../shop/CoinType.ts';

@@ -1,5 +1,5 @@
 import type { Button } from '#engine';
-import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
+import type { yingxiongxinxizhuUI } from '#ui/yingxiongxinxizhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ChatType } from '../../chat/ChatCmd.ts';
 

@@ -1,6 +1,6 @@
 // What the features have in the frame of a hero: each tab, button and red dot is one line here.
 
-import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
+import type { yingxiongxinxizhuUI } from '#ui/yingxiongxinxizhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GlorySTRMasterManager } from '../../equip/GlorySTRMasterManager.ts';
 import { skinsOf } from '../../fashion/fashionRules.ts';

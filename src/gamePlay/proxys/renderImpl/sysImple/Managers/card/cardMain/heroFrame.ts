@@ -3,7 +3,7 @@ import type { Image } from '#engine';
 import type { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { yingxiongxinxizhuUI } from '#gamePlay/ui/generated/yingxiongxinxizhuUI';
+import type { yingxiongxinxizhuUI } from '#ui/yingxiongxinxizhuUI';
 import { Framework } from '#vesk/framework/Framework';
 import { CardCamp } from '../CardCamp.ts';
 import { CardJob } from '../CardJob.ts';

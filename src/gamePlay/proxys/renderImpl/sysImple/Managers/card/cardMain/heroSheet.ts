@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import type { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import type { Card, CardSkill } from '../cardBase/Card.ts';
 import { heroTables } from '../heroTables.ts';
 import { shownCapOf } from './levelRules.ts';

@@ -1,4 +1,4 @@
-import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import type { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { planSlot } from '../../equipCrystal/planSlot.ts';
 import type { Card } from '../cardBase/Card.ts';

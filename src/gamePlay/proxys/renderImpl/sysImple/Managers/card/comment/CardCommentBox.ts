@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { CardCommentBoxUI } from '#gamePlay/ui/generated/cells/CardCommentBoxUI';
+import { CardCommentBoxUI } from '#ui/cells/CardCommentBoxUI';
 import { CardCommentPanel } from './CardCommentPanel.ts';
 import { type Comment, isGiven } from './commentRules.ts';
 

@@ -2,7 +2,7 @@ import { createView } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { yingxiongxinxi1UI } from '#gamePlay/ui/generated/yingxiongxinxi1UI';
+import { yingxiongxinxi1UI } from '#ui/yingxiongxinxi1UI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

@@ -1,6 +1,6 @@
 import type { View } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { CopyPickingUI } from '#gamePlay/ui/generated/CopyPickingUI';
+import type { CopyPickingUI } from '#ui/CopyPickingUI';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import type { Piece } from './LooseBag.ts';

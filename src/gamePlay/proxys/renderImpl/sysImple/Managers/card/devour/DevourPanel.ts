@@ -2,7 +2,7 @@ import type { CheckBox, View } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import type { DevouringUI } from '#gamePlay/ui/generated/DevouringUI';
+import type { DevouringUI } from '#ui/DevouringUI';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { justEnough, levelAt, type Rung } from './experience.ts';

@@ -1,5 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { FodderCellUI } from '#gamePlay/ui/generated/cells/FodderCellUI';
+import { FodderCellUI } from '#ui/cells/FodderCellUI';
 
 export interface Pickable {
   item: Item;

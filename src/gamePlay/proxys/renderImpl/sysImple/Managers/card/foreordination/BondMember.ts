@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { BondMemberUI } from '#gamePlay/ui/generated/cells/BondMemberUI';
+import { BondMemberUI } from '#ui/cells/BondMemberUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCardsBySign } from '../bagQueries.ts';
 import { heroTables } from '../heroTables.ts';

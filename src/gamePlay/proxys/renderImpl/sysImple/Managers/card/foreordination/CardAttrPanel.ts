@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { shuxing3UI } from '#gamePlay/ui/generated/shuxing3UI';
+import { shuxing3UI } from '#ui/shuxing3UI';
 import { AttrCell } from '../../attr/AttrCell.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { showAttrBubble } from '../attrBubble.ts';

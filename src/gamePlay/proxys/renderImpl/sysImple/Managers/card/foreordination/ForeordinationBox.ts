@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ForeordinationBoxUI } from '#gamePlay/ui/generated/cells/ForeordinationBoxUI';
+import { ForeordinationBoxUI } from '#ui/cells/ForeordinationBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { memberOf } from './BondMember.ts';
 import { levelsOf } from './bondRules.ts';

@@ -1,4 +1,4 @@
-import { ForeordinationBoxDetialUI } from '#gamePlay/ui/generated/cells/ForeordinationBoxDetialUI';
+import { ForeordinationBoxDetialUI } from '#ui/cells/ForeordinationBoxDetialUI';
 import type { BondLevel } from './bondRules.ts';
 import { describeLevel } from './bondTexts.ts';
 

@@ -1,4 +1,4 @@
-import { suming3UI } from '#gamePlay/ui/generated/suming3UI';
+import { suming3UI } from '#ui/suming3UI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { levelsOf } from './bondRules.ts';

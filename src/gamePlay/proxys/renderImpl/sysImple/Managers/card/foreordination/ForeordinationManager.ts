@@ -1,7 +1,7 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { sumingUI } from '#gamePlay/ui/generated/sumingUI';
+import { sumingUI } from '#ui/sumingUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { AttrProviders } from '../AttrProviders.ts';
 import { sumAttrs } from '../strength/strength.ts';

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { suming2UI } from '#gamePlay/ui/generated/suming2UI';
+import { suming2UI } from '#ui/suming2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { bonds } from './bondRules.ts';

@@ -1,4 +1,4 @@
-import type { yingxiongbuzhenUI } from '#gamePlay/ui/generated/yingxiongbuzhenUI';
+import type { yingxiongbuzhenUI } from '#ui/yingxiongbuzhenUI';
 import { Camp } from '../Camp.ts';
 import { CardJob } from '../CardJob.ts';
 import type { Card } from '../cardBase/Card.ts';

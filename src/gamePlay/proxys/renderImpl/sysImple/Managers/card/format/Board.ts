@@ -1,7 +1,7 @@
 import type { Point } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import type { yingxiongbuzhenUI } from '#gamePlay/ui/generated/yingxiongbuzhenUI';
+import type { yingxiongbuzhenUI } from '#ui/yingxiongbuzhenUI';
 import { Framework } from '#vesk/framework/Framework';
 import type { CardFormatManager } from './CardFormatManager.ts';
 import { CELLS } from './formatRules.ts';

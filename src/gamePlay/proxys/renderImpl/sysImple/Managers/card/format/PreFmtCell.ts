@@ -1,4 +1,4 @@
-import { PreFmtCellUI } from '#gamePlay/ui/generated/cells/PreFmtCellUI';
+import { PreFmtCellUI } from '#ui/cells/PreFmtCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../bagQueries.ts';
 import type { CardFormatManager } from './CardFormatManager.ts';

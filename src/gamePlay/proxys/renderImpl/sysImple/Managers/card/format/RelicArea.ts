@@ -1,6 +1,6 @@
 import { type Sprite, stopTweens, tween } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { yingxiongbuzhenUI } from '#gamePlay/ui/generated/yingxiongbuzhenUI';
+import type { yingxiongbuzhenUI } from '#ui/yingxiongbuzhenUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import type { CardFormatManager } from './CardFormatManager.ts';

@@ -1,7 +1,7 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { yingxiongbuzhenUI } from '#gamePlay/ui/generated/yingxiongbuzhenUI';
+import { yingxiongbuzhenUI } from '#ui/yingxiongbuzhenUI';
 import { SysRef } from '../../../SysRef.ts';
 import { bagCards, getCard } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';

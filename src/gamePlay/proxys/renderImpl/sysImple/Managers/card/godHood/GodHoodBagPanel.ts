@@ -1,4 +1,4 @@
-import { shengeshengjie1UI } from '#gamePlay/ui/generated/shengeshengjie1UI';
+import { shengeshengjie1UI } from '#ui/shengeshengjie1UI';
 import { CopyPicker } from '../devour/CopyPicker.ts';
 
 /** Where the copies for the next class of a godhood are chosen. */

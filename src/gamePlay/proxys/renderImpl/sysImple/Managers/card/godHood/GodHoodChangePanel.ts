@@ -1,4 +1,4 @@
-import { shengechuandaiUI } from '#gamePlay/ui/generated/shengechuandaiUI';
+import { shengechuandaiUI } from '#ui/shengechuandaiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { popIn } from '../../Others/popIn.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';

@@ -1,5 +1,5 @@
 import type { stMagicCrystal } from '#game/kyr/netconnection/command';
-import type { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import type { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';

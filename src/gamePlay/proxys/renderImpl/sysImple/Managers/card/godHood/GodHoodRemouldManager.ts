@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { shengegaizaoUI } from '#gamePlay/ui/generated/shengegaizaoUI';
+import { shengegaizaoUI } from '#ui/shengegaizaoUI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';

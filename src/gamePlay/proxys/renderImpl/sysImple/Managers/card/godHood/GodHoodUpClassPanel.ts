@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { shengeshengjieUI } from '#gamePlay/ui/generated/shengeshengjieUI';
+import { shengeshengjieUI } from '#ui/shengeshengjieUI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { itemOf } from '../backItems.ts';

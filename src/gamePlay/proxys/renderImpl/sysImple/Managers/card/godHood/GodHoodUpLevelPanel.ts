@@ -1,5 +1,5 @@
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { shengeshengjiUI } from '#gamePlay/ui/generated/shengeshengjiUI';
+import { shengeshengjiUI } from '#ui/shengeshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GemPreviewPanel } from '../../gem/GemPreviewPanel.ts';
 import { DevourPanel } from '../devour/DevourPanel.ts';

@@ -1,4 +1,4 @@
-import { CardRecommBoxUI } from '#gamePlay/ui/generated/cells/CardRecommBoxUI';
+import { CardRecommBoxUI } from '#ui/cells/CardRecommBoxUI';
 import { Card } from '../cardBase/Card.ts';
 import type { CardRecommTpl } from './CardRecommTpl.ts';
 

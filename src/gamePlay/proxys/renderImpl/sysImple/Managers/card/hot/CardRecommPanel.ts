@@ -1,5 +1,5 @@
 import { createView } from '#engine';
-import { zhaohuan1UI } from '#gamePlay/ui/generated/zhaohuan1UI';
+import { zhaohuan1UI } from '#ui/zhaohuan1UI';
 import { getTpls } from '../heroTables.ts';
 import { CardRecommBox } from './CardRecommBox.ts';
 import { type CardRecommTpl, CardRecommType } from './CardRecommTpl.ts';

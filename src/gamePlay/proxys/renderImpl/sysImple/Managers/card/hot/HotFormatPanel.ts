@@ -1,4 +1,4 @@
-import { redu3UI } from '#gamePlay/ui/generated/redu3UI';
+import { redu3UI } from '#ui/redu3UI';
 import { HotPage, HotTab } from './HotPage.ts';
 import { HotType } from './HotTpl.ts';
 import { byPopularity, ranked } from './popularity.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { reduUI } from '#gamePlay/ui/generated/reduUI';
+import { reduUI } from '#ui/reduUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CardRecommTpl } from './CardRecommTpl.ts';
 import { HotTpl } from './HotTpl.ts';

@@ -1,4 +1,4 @@
-import { redu2UI } from '#gamePlay/ui/generated/redu2UI';
+import { redu2UI } from '#ui/redu2UI';
 import { Camp } from '../Camp.ts';
 import { HeroFilter } from '../HeroFilter.ts';
 import { Job } from '../Job.ts';

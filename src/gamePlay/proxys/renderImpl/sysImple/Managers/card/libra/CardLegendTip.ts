@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { tujian1UI } from '#gamePlay/ui/generated/tujian1UI';
+import { tujian1UI } from '#ui/tujian1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { Coin } from '../../shop/Coin.ts';

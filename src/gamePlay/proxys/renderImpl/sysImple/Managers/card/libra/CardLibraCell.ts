@@ -1,4 +1,4 @@
-import { CardLibraCellUI } from '#gamePlay/ui/generated/cells/CardLibraCellUI';
+import { CardLibraCellUI } from '#ui/cells/CardLibraCellUI';
 import { CardTool } from '../CardTool.ts';
 import type { LibraGroup } from './campPage.ts';
 

@@ -3,7 +3,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { tujianUI } from '#gamePlay/ui/generated/tujianUI';
+import { tujianUI } from '#ui/tujianUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

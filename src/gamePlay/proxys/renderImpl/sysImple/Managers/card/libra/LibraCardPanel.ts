@@ -1,8 +1,8 @@
 import { Button, type Touch } from '#engine';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { yingxiongxinxi3UI } from '#gamePlay/ui/generated/yingxiongxinxi3UI';
 import { PfApi } from '#pf/PfApi';
+import { yingxiongxinxi3UI } from '#ui/yingxiongxinxi3UI';
 import { SysRef } from '../../../SysRef.ts';
 import { skinsOf } from '../../fashion/fashionRules.ts';
 import { FunID } from '../../funcOpen/FunID.ts';

@@ -1,4 +1,4 @@
-import { wenzhangUI } from '#gamePlay/ui/generated/wenzhangUI';
+import { wenzhangUI } from '#ui/wenzhangUI';
 import { SysRef } from '../../../SysRef.ts';
 import { drawBadgeSheet, wireBadgeSheet } from '../badge/badgeSheet.ts';
 import { HeroTab } from '../cardMain/HeroPage.ts';

@@ -1,4 +1,4 @@
-import { zhuangbei1UI } from '#gamePlay/ui/generated/zhuangbei1UI';
+import { zhuangbei1UI } from '#ui/zhuangbei1UI';
 import { showGear } from '../../equip/gearSheet.ts';
 import { HeroTab } from '../cardMain/HeroPage.ts';
 import { ObservePage } from './ObservePage.ts';

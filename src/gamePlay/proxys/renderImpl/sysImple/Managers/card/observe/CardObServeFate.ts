@@ -1,4 +1,4 @@
-import { yunshi5UI } from '#gamePlay/ui/generated/yunshi5UI';
+import { yunshi5UI } from '#ui/yunshi5UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FateAttrPanel } from '../../fate/FateAttrPanel.ts';
 import { entriesOf } from '../../fate/FateEntry.ts';

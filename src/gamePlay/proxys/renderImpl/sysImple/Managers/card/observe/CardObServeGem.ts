@@ -1,4 +1,4 @@
-import { baoshizhuUI } from '#gamePlay/ui/generated/baoshizhuUI';
+import { baoshizhuUI } from '#ui/baoshizhuUI';
 import { GemLibPanel } from '../../gem/GemLibPanel.ts';
 import { getPosLockState } from '../../gem/gemChecks.ts';
 import { gemIn } from '../../gem/socketRules.ts';

@@ -1,5 +1,5 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { yingxiongguanchazhuUI } from '#gamePlay/ui/generated/yingxiongguanchazhuUI';
+import { yingxiongguanchazhuUI } from '#ui/yingxiongguanchazhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

@@ -1,4 +1,4 @@
-import { yingxiongxinxiUI } from '#gamePlay/ui/generated/yingxiongxinxiUI';
+import { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { JewelTip } from '../../jewel/JewelTip.ts';

@@ -1,4 +1,4 @@
-import { tianfu0UI } from '#gamePlay/ui/generated/tianfu0UI';
+import { tianfu0UI } from '#ui/tianfu0UI';
 import { isSlotOpen, SlotSystem, slotRows } from '../../fate/heroSlots.ts';
 import { openSocket } from '../../talent/RuneSockets.ts';
 import { getTplByStar, unpackTalent } from '../../talent/talentRules.ts';

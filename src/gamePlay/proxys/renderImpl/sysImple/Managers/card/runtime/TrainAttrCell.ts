@@ -1,6 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { TrainAttrCellUI } from '#gamePlay/ui/generated/cells/TrainAttrCellUI';
+import { TrainAttrCellUI } from '#ui/cells/TrainAttrCellUI';
 
 export interface TrainedAttr {
   type: number;

@@ -1,6 +1,6 @@
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { TrainCostCellUI } from '#gamePlay/ui/generated/cells/TrainCostCellUI';
+import { TrainCostCellUI } from '#ui/cells/TrainCostCellUI';
 import { CoinType } from '../../shop/CoinType.ts';
 
 interface Choice {

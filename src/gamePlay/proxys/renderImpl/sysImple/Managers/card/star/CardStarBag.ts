@@ -2,7 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { yingxiongbeibaoUI } from '#gamePlay/ui/generated/yingxiongbeibaoUI';
+import { yingxiongbeibaoUI } from '#ui/yingxiongbeibaoUI';
 import { isMutedToday, OptionFanPaiMessageBox } from '../../activity/fanpai/OptionFanPaiMessageBox.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { getCard } from '../bagQueries.ts';

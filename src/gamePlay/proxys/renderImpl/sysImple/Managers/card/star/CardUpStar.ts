@@ -7,7 +7,7 @@ import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { yingxiongshengxingUI } from '#gamePlay/ui/generated/yingxiongshengxingUI';
+import { yingxiongshengxingUI } from '#ui/yingxiongshengxingUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { yingxiongshendian2UI } from '#gamePlay/ui/generated/yingxiongshendian2UI';
+import { yingxiongshendian2UI } from '#ui/yingxiongshendian2UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 
 interface Preview {

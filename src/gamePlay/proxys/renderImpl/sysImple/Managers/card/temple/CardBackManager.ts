@@ -3,7 +3,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { yingxiongshendianzi2UI } from '#gamePlay/ui/generated/yingxiongshendianzi2UI';
+import { yingxiongshendianzi2UI } from '#ui/yingxiongshendianzi2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

@@ -1,4 +1,4 @@
-import { yingxiongshendianzhuUI } from '#gamePlay/ui/generated/yingxiongshendianzhuUI';
+import { yingxiongshendianzhuUI } from '#ui/yingxiongshendianzhuUI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';

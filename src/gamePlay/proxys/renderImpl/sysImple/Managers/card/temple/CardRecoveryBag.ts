@@ -1,5 +1,5 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { yingxiongshendianzi4UI } from '#gamePlay/ui/generated/yingxiongshendianzi4UI';
+import { yingxiongshendianzi4UI } from '#ui/yingxiongshendianzi4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { bagCards } from '../bagQueries.ts';

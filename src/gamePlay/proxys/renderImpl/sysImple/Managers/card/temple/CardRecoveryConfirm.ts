@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { chushoutishiUI } from '#gamePlay/ui/generated/chushoutishiUI';
+import { chushoutishiUI } from '#ui/chushoutishiUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';

@@ -5,7 +5,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { yingxiongshendianzi3UI } from '#gamePlay/ui/generated/yingxiongshendianzi3UI';
+import { yingxiongshendianzi3UI } from '#ui/yingxiongshendianzi3UI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

@@ -2,7 +2,7 @@ import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { yingxiongshendianzizhuanyiUI } from '#gamePlay/ui/generated/yingxiongshendianzizhuanyiUI';
+import { yingxiongshendianzizhuanyiUI } from '#ui/yingxiongshendianzizhuanyiUI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { getBackItems } from '../backItems.ts';

@@ -1,4 +1,4 @@
-import { GroupRoleBoxUI } from '#gamePlay/ui/generated/cells/GroupRoleBoxUI';
+import { GroupRoleBoxUI } from '#ui/cells/GroupRoleBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import type { Entrant } from '../entrants.ts';
 

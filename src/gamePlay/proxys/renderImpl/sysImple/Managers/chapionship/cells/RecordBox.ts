@@ -1,5 +1,5 @@
 import type { stCrsChampionLog } from '#game/kyr/netconnection/command';
-import { RecordBoxUI } from '#gamePlay/ui/generated/cells/RecordBoxUI';
+import { RecordBoxUI } from '#ui/cells/RecordBoxUI';
 import { verdictOf } from '../../video/briefings.ts';
 import { hasWon } from '../chapionRules.ts';
 import { entrantOf } from '../entrants.ts';

@@ -1,4 +1,4 @@
-import { RecordInfoBoxUI } from '#gamePlay/ui/generated/cells/RecordInfoBoxUI';
+import { RecordInfoBoxUI } from '#ui/cells/RecordInfoBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import type { Entrant } from '../entrants.ts';
 

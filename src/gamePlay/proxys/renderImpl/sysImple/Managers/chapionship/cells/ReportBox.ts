@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ReportBoxUI } from '#gamePlay/ui/generated/cells/ReportBoxUI';
+import { ReportBoxUI } from '#ui/cells/ReportBoxUI';
 import { WinSide } from '../ChapionShipCmd.ts';
 import { hasWon } from '../chapionRules.ts';
 import type { MatchRow } from './RecordBox.ts';

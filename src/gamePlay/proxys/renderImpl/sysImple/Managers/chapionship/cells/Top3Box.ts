@@ -1,7 +1,7 @@
 import type { stCrsChampionTop } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { Top3BoxUI } from '#gamePlay/ui/generated/cells/Top3BoxUI';
+import { Top3BoxUI } from '#ui/cells/Top3BoxUI';
 import { CardTool } from '../../card/CardTool.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 

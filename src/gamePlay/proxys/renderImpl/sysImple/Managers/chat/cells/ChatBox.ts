@@ -1,4 +1,4 @@
-import { ChatBoxUI } from '#gamePlay/ui/generated/cells/ChatBoxUI';
+import { ChatBoxUI } from '#ui/cells/ChatBoxUI';
 import type { ChatLine } from '../ChatCmd.ts';
 import { isSystemLine } from '../chatRules.ts';
 

@@ -1,7 +1,7 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { cStr, playerText } from '#game/kyr/render/sysTools/richText';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ChatBriefCellUI } from '#gamePlay/ui/generated/cells/ChatBriefCellUI';
+import { ChatBriefCellUI } from '#ui/cells/ChatBriefCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ChatLine } from '../ChatCmd.ts';
 import { ChatItem } from '../ChatItem.ts';

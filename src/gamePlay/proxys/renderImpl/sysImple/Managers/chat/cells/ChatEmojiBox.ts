@@ -2,7 +2,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { ChatEmojiTpl } from '#game/resource/pattern/ChatEmojiTpl';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { ChatEmojiBoxUI } from '#gamePlay/ui/generated/cells/ChatEmojiBoxUI';
+import { ChatEmojiBoxUI } from '#ui/cells/ChatEmojiBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 
 /** An emoji in the picker. */

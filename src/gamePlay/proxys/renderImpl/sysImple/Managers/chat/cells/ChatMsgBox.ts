@@ -5,7 +5,7 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
-import { ChatMsgBoxUI } from '#gamePlay/ui/generated/cells/ChatMsgBoxUI';
+import { ChatMsgBoxUI } from '#ui/cells/ChatMsgBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { BubbleTpl } from '../../feature/BubbleTpl.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';

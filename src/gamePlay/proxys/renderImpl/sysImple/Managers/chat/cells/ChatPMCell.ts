@@ -1,5 +1,5 @@
 import type { Label, Touch } from '#engine';
-import { ChatPMCellUI } from '#gamePlay/ui/generated/cells/ChatPMCellUI';
+import { ChatPMCellUI } from '#ui/cells/ChatPMCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import type { Partner } from '../ChatLog.ts';

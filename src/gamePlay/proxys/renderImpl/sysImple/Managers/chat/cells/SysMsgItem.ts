@@ -1,5 +1,5 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
-import { SysMsgItemUI } from '#gamePlay/ui/generated/cells/SysMsgItemUI';
+import { SysMsgItemUI } from '#ui/cells/SysMsgItemUI';
 import type { ChatLine } from '../ChatCmd.ts';
 import { ChatItem } from '../ChatItem.ts';
 

@@ -7,7 +7,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { guildPKUI } from '#gamePlay/ui/generated/guildPKUI';
+import { guildPKUI } from '#ui/guildPKUI';
 import type { Heard } from '../../../notices.ts';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';

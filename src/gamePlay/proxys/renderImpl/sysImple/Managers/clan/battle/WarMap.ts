@@ -1,5 +1,5 @@
 import { stopTweens, tween } from '#engine';
-import type { guildPKUI } from '#gamePlay/ui/generated/guildPKUI';
+import type { guildPKUI } from '#ui/guildPKUI';
 import type { CBCityBox } from './runtime/CBCityBox.ts';
 
 const FIRST_X = -375;

@@ -2,7 +2,7 @@ import type { Answers, stClanWarCity, stClanWarHero } from '#game/kyr/netconnect
 import type { Id } from '#game/kyr/netconnection/Id';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import type { guildPKUI } from '#gamePlay/ui/generated/guildPKUI';
+import type { guildPKUI } from '#ui/guildPKUI';
 import { Card } from '../../card/cardBase/Card.ts';
 import { getHireOnlyID } from '../../card/shownHeroes.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

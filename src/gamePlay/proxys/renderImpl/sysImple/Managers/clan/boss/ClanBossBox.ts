@@ -1,5 +1,5 @@
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { ClanBossBoxUI } from '#gamePlay/ui/generated/cells/ClanBossBoxUI';
+import { ClanBossBoxUI } from '#ui/cells/ClanBossBoxUI';
 import type { ClanBossTpl } from './bossRules.ts';
 
 interface Chapter {

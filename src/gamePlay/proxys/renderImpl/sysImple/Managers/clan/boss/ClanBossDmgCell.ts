@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ClanBossDmgCellUI } from '#gamePlay/ui/generated/cells/ClanBossDmgCellUI';
+import { ClanBossDmgCellUI } from '#ui/cells/ClanBossDmgCellUI';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 

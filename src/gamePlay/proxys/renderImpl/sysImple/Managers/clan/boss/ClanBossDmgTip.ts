@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { guildboss1UI } from '#gamePlay/ui/generated/guildboss1UI';
+import { guildboss1UI } from '#ui/guildboss1UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import type { RankEntry } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';

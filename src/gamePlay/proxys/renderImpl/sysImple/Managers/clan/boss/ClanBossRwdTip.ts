@@ -1,4 +1,4 @@
-import { guildboss2UI } from '#gamePlay/ui/generated/guildboss2UI';
+import { guildboss2UI } from '#ui/guildboss2UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { CLAN_ATLAS } from '../clanWords.ts';
 import { bandOf, type ClanBossRwdTpl } from './bossRules.ts';

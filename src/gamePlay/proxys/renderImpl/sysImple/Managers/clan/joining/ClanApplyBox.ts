@@ -1,6 +1,6 @@
 import type { stInviteMsg } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ClanApplyBoxUI } from '#gamePlay/ui/generated/cells/ClanApplyBoxUI';
+import { ClanApplyBoxUI } from '#ui/cells/ClanApplyBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { ClanApplyListPanel } from './ClanApplyListPanel.ts';
 

@@ -1,7 +1,7 @@
 import type { stInviteMsg } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { guild7UI } from '#gamePlay/ui/generated/guild7UI';
+import { guild7UI } from '#ui/guild7UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ClanCmd } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';

@@ -2,7 +2,7 @@ import type { Touch } from '#engine';
 import type { stClanSynopsisForApply } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { ClanBoxUI } from '#gamePlay/ui/generated/cells/ClanBoxUI';
+import { ClanBoxUI } from '#ui/cells/ClanBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GREY, LACKING } from '../clanWords.ts';
 

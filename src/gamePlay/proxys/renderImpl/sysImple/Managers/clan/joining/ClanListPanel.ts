@@ -1,6 +1,6 @@
 import type { stClanSynopsisForApply } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guildUI } from '#gamePlay/ui/generated/guildUI';
+import { guildUI } from '#ui/guildUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { ClanCmd, NAME_LENGTH } from '../ClanCmd.ts';
 import { CLAN_ATLAS, IDEOGRAPHS } from '../clanWords.ts';

@@ -8,7 +8,7 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { guildshouling1UI } from '#gamePlay/ui/generated/guildshouling1UI';
+import { guildshouling1UI } from '#ui/guildshouling1UI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { getTpl, getTpls } from '../../card/heroTables.ts';

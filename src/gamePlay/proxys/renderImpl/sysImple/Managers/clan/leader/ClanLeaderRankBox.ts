@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ClanLeaderRankBoxUI } from '#gamePlay/ui/generated/cells/ClanLeaderRankBoxUI';
+import { ClanLeaderRankBoxUI } from '#ui/cells/ClanLeaderRankBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { isGuild, nameOf, type RankEntry, showCardOf } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';

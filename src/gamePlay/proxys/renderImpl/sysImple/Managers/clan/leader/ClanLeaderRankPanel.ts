@@ -1,7 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { guildshouling2UI } from '#gamePlay/ui/generated/guildshouling2UI';
+import { guildshouling2UI } from '#ui/guildshouling2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';

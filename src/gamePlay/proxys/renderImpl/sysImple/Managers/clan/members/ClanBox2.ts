@@ -1,6 +1,6 @@
 import type { stClanSynopsis } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ClanBox2UI } from '#gamePlay/ui/generated/cells/ClanBox2UI';
+import { ClanBox2UI } from '#ui/cells/ClanBox2UI';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { MyClanData } from '../MyClanData.ts';

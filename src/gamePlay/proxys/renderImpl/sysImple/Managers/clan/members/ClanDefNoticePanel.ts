@@ -1,8 +1,8 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { guild11UI } from '#gamePlay/ui/generated/guild11UI';
 import { PfApi } from '#pf/PfApi';
+import { guild11UI } from '#ui/guild11UI';
 import type { PanelSettings } from '../../PanelSettings.ts';
 import { ClanCmd, ClanCode, NOTICE_LENGTH } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';

@@ -1,4 +1,4 @@
-import { guild5UI } from '#gamePlay/ui/generated/guild5UI';
+import { guild5UI } from '#ui/guild5UI';
 import { ClanCmd } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { JoinTerms } from '../JoinTerms.ts';

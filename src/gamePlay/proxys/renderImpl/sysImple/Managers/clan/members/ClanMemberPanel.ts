@@ -3,7 +3,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers, simpleClanMember } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HOUR } from '#game/kyr/render/sysTools/serverTime';
-import { guild3UI } from '#gamePlay/ui/generated/guild3UI';
+import { guild3UI } from '#ui/guild3UI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';

@@ -3,7 +3,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { simpleClanMember } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { ClanPalBoxUI } from '#gamePlay/ui/generated/cells/ClanPalBoxUI';
+import { ClanPalBoxUI } from '#ui/cells/ClanPalBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf } from '../../rank/RankEntry.ts';

@@ -1,4 +1,4 @@
-import { guild4UI } from '#gamePlay/ui/generated/guild4UI';
+import { guild4UI } from '#ui/guild4UI';
 import type { RankEntry } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { showPodium } from '../../rank/rankViews.ts';

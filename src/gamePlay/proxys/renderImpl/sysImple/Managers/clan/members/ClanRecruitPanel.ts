@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { guild6UI } from '#gamePlay/ui/generated/guild6UI';
+import { guild6UI } from '#ui/guild6UI';
 import { ClanCmd, ClanGp } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { GREY, heldOf, LACKING } from '../clanWords.ts';

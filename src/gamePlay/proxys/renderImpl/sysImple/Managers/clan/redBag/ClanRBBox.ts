@@ -1,5 +1,5 @@
 import type { Touch } from '#engine';
-import { ClanRBBoxUI } from '#gamePlay/ui/generated/cells/ClanRBBoxUI';
+import { ClanRBBoxUI } from '#ui/cells/ClanRBBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf } from '../../rank/RankEntry.ts';

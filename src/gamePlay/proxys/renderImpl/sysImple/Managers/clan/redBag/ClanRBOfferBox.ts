@@ -1,4 +1,4 @@
-import { ClanRBOfferBoxUI } from '#gamePlay/ui/generated/cells/ClanRBOfferBoxUI';
+import { ClanRBOfferBoxUI } from '#ui/cells/ClanRBOfferBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { clanPicture } from '../clanWords.ts';
 import { ClanRedBagType } from './ClanRBCmd.ts';

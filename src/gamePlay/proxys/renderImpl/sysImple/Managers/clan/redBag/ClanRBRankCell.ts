@@ -1,5 +1,5 @@
 import type { pbClanRedPackChartSingle } from '#game/kyr/netconnection/command';
-import { ClanRBRankCellUI } from '#gamePlay/ui/generated/cells/ClanRBRankCellUI';
+import { ClanRBRankCellUI } from '#ui/cells/ClanRBRankCellUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';

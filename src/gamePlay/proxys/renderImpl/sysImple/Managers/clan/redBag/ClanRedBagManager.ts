@@ -7,7 +7,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { guildhongbaoUI } from '#gamePlay/ui/generated/guildhongbaoUI';
+import { guildhongbaoUI } from '#ui/guildhongbaoUI';
 import { getTpls } from '../../card/heroTables.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';

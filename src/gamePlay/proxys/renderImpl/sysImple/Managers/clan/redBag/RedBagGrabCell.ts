@@ -1,6 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { RedBagGrabCellUI } from '#gamePlay/ui/generated/cells/RedBagGrabCellUI';
+import { RedBagGrabCellUI } from '#ui/cells/RedBagGrabCellUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { CoinType } from '../../shop/CoinType.ts';

@@ -1,5 +1,5 @@
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { guildhongbao1UI } from '#gamePlay/ui/generated/guildhongbao1UI';
+import { guildhongbao1UI } from '#ui/guildhongbao1UI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { nameOf } from '../../rank/RankEntry.ts';

@@ -2,7 +2,7 @@ import type { Tab } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { guildskillUI } from '#gamePlay/ui/generated/guildskillUI';
+import { guildskillUI } from '#ui/guildskillUI';
 import { CardTool } from '../../card/CardTool.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';

@@ -1,4 +1,4 @@
-import { ClanSkillNodeUI } from '#gamePlay/ui/generated/cells/ClanSkillNodeUI';
+import { ClanSkillNodeUI } from '#ui/cells/ClanSkillNodeUI';
 import type { SkillTpl } from '../../skill/SkillTpl.ts';
 import { clanPicture } from '../clanWords.ts';
 

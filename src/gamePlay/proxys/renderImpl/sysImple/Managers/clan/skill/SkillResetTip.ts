@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { guildskill2UI } from '#gamePlay/ui/generated/guildskill2UI';
+import { guildskill2UI } from '#ui/guildskill2UI';
 import { CardJob } from '../../card/CardJob.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 

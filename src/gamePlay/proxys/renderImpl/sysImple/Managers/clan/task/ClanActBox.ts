@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { ClanActBoxUI } from '#gamePlay/ui/generated/cells/ClanActBoxUI';
+import { ClanActBoxUI } from '#ui/cells/ClanActBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ClanActRwdTips } from './ClanActRwdTips.ts';
 

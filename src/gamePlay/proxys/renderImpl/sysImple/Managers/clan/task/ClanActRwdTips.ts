@@ -1,5 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { jianglitishiUI } from '#gamePlay/ui/generated/jianglitishiUI';
+import { jianglitishiUI } from '#ui/jianglitishiUI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 
 interface Preview {

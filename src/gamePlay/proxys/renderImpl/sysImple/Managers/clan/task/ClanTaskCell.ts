@@ -1,5 +1,5 @@
 import type { Touch } from '#engine';
-import { ClanTaskCellUI } from '#gamePlay/ui/generated/cells/ClanTaskCellUI';
+import { ClanTaskCellUI } from '#ui/cells/ClanTaskCellUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import type { ClanTaskTpl } from './activityRules.ts';
 

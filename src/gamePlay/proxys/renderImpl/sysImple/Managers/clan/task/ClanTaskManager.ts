@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { guild10UI } from '#gamePlay/ui/generated/guild10UI';
+import { guild10UI } from '#ui/guild10UI';
 import { CardTool } from '../../card/CardTool.ts';
 import { getTpls } from '../../card/heroTables.ts';
 import { FunID } from '../../funcOpen/FunID.ts';

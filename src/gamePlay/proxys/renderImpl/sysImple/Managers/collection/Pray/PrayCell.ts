@@ -1,5 +1,5 @@
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { PrayCellUI } from '#gamePlay/ui/generated/cells/PrayCellUI';
+import { PrayCellUI } from '#ui/cells/PrayCellUI';
 import type { Lattice } from './prayRules.ts';
 
 export interface ShownLattice extends Lattice {

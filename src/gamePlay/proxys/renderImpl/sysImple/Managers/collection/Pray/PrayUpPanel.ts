@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { bowuguan7UI } from '#gamePlay/ui/generated/bowuguan7UI';
+import { bowuguan7UI } from '#ui/bowuguan7UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { Operate } from '../CollectionCmd.ts';

@@ -1,4 +1,4 @@
-import { bowuguan5UI } from '#gamePlay/ui/generated/bowuguan5UI';
+import { bowuguan5UI } from '#ui/bowuguan5UI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { Operate } from '../CollectionCmd.ts';

@@ -1,5 +1,5 @@
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { TributeBagCellUI } from '#gamePlay/ui/generated/cells/TributeBagCellUI';
+import { TributeBagCellUI } from '#ui/cells/TributeBagCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { heldInBag } from '../museumPanels.ts';
 import { PRAYER_TIME } from './PrayCell.ts';

@@ -1,6 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { CollectionCellUI } from '#gamePlay/ui/generated/cells/CollectionCellUI';
+import { CollectionCellUI } from '#ui/cells/CollectionCellUI';
 import { CardTool } from '../../card/CardTool.ts';
 import { CollectionTips } from '../CollectionTips.ts';
 import { type Collectible, canRaise, currentRow, fragmentOf, nextRow } from '../collectionRules.ts';

@@ -1,8 +1,8 @@
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { bowuguanUI } from '#gamePlay/ui/generated/bowuguanUI';
 import { PfApi } from '#pf/PfApi';
+import { bowuguanUI } from '#ui/bowuguanUI';
 import { SysRef } from '../../../SysRef.ts';
 import { SpecialAttrPanel } from '../../attr/SpecialAttrPanel.ts';
 import { sumAttrs } from '../../card/strength/strength.ts';

@@ -1,5 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { RuinsCellUI } from '#gamePlay/ui/generated/cells/RuinsCellUI';
+import { RuinsCellUI } from '#ui/cells/RuinsCellUI';
 
 /** An item by itself, or with how often in a hundred it is drawn. */
 type Shown = Item | { item: Item; per: string };

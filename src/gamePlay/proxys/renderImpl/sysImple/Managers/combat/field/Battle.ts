@@ -1,7 +1,7 @@
 import { battleClock } from '#engine';
 import type { pbEffectDetail, pbFightResult } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
+import type { zhandouUI } from '#ui/zhandouUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { CombatFieldBase } from '../CombatFieldBase.ts';
 import type { InsTpl } from '../InsTpl.ts';

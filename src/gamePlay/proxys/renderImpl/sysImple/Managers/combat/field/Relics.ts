@@ -1,6 +1,6 @@
 import type { pbCardObjOnMap } from '#game/kyr/netconnection/command';
 import type { SkAnimation } from '#gamePlay/proxys/avatarImpl/animation/SkAnimation';
-import type { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
+import type { zhandouUI } from '#ui/zhandouUI';
 import type { RelicGrid } from '../../relic/runtime/RelicGrid.ts';
 import { getRelicTpl } from '../../relic/tpl/RelicTpl.ts';
 import { CombatCardType, CombatConst, Side } from '../CombatConst.ts';

@@ -6,7 +6,7 @@ import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { Role } from '#gamePlay/proxys/logicImpl/Role';
-import type { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
+import type { zhandouUI } from '#ui/zhandouUI';
 import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
 import type { SkillTpl } from '../../skill/SkillTpl.ts';

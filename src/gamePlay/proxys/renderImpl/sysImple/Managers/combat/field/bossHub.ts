@@ -1,6 +1,6 @@
 // The long bar of a boss, or of all foes together.
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import type { zhandouUI } from '#gamePlay/ui/generated/zhandouUI';
+import type { zhandouUI } from '#ui/zhandouUI';
 import { CardCamp } from '../../card/CardCamp.ts';
 import { setHpFilter } from '../hpColour.ts';
 

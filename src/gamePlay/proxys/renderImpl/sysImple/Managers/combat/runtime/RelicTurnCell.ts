@@ -1,4 +1,4 @@
-import { RelicTurnCellUI } from '#gamePlay/ui/generated/cells/RelicTurnCellUI';
+import { RelicTurnCellUI } from '#ui/cells/RelicTurnCellUI';
 import type { SkillTpl } from '../../skill/SkillTpl.ts';
 
 interface RelicTurn {

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { RoundBoxUI } from '#gamePlay/ui/generated/cells/RoundBoxUI';
+import { RoundBoxUI } from '#ui/cells/RoundBoxUI';
 
 export interface SeriesScore {
   /** How many battles have been fought, and of how many. */

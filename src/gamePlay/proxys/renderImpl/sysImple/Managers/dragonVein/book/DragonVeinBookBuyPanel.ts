@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { longmai7UI } from '#gamePlay/ui/generated/longmai7UI';
+import { longmai7UI } from '#ui/longmai7UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';

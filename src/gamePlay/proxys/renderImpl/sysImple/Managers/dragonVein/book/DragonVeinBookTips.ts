@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { longmai9UI } from '#gamePlay/ui/generated/longmai9UI';
+import { longmai9UI } from '#ui/longmai9UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { ATLAS } from '../mineView.ts';
 

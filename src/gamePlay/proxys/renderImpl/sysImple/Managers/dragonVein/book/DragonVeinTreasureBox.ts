@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DragonVeinTreasureBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinTreasureBoxUI';
+import { DragonVeinTreasureBoxUI } from '#ui/cells/DragonVeinTreasureBoxUI';
 import { MineParam } from '../DragonVeinCmd.ts';
 import { param } from '../mineView.ts';
 

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DragonVeinBuffBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinBuffBoxUI';
+import { DragonVeinBuffBoxUI } from '#ui/cells/DragonVeinBuffBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ManagerBase } from '../../ManagerBase.ts';
 import { CoinIcon } from '../../shop/CoinIcon.ts';

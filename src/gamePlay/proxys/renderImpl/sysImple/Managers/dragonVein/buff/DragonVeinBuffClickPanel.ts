@@ -1,5 +1,5 @@
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
-import { shengxiaozhuangtaiUI } from '#gamePlay/ui/generated/shengxiaozhuangtaiUI';
+import { shengxiaozhuangtaiUI } from '#ui/shengxiaozhuangtaiUI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { asStatus } from './buffLooks.ts';
 

@@ -1,5 +1,5 @@
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
-import { DragonVeinBuffIconBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinBuffIconBoxUI';
+import { DragonVeinBuffIconBoxUI } from '#ui/cells/DragonVeinBuffIconBoxUI';
 import { asStatus } from './buffLooks.ts';
 import { DragonVeinBuffClickPanel } from './DragonVeinBuffClickPanel.ts';
 

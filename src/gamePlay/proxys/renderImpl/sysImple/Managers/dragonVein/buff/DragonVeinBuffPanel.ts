@@ -1,4 +1,4 @@
-import { longmai8UI } from '#gamePlay/ui/generated/longmai8UI';
+import { longmai8UI } from '#ui/longmai8UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { DragonVeinBuffType } from '../DragonVeinCmd.ts';
 import { DragonVeinData } from '../DragonVeinData.ts';

@@ -1,7 +1,7 @@
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { longmai5UI } from '#gamePlay/ui/generated/longmai5UI';
+import { longmai5UI } from '#ui/longmai5UI';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';

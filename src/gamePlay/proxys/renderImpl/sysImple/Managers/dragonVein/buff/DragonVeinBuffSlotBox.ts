@@ -1,4 +1,4 @@
-import { DragonVeinBuffSlotBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinBuffSlotBoxUI';
+import { DragonVeinBuffSlotBoxUI } from '#ui/cells/DragonVeinBuffSlotBoxUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 
 export interface HeroSlot {

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DragonVeinGuardBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinGuardBoxUI';
+import { DragonVeinGuardBoxUI } from '#ui/cells/DragonVeinGuardBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { DragonVeinCmd, DragonVeinQueryType } from '../DragonVeinCmd.ts';

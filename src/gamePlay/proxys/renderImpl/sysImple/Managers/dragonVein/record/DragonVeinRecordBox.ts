@@ -1,7 +1,7 @@
 import type { stDragonVeinRecord } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { DragonVeinRecordBoxUI } from '#gamePlay/ui/generated/cells/DragonVeinRecordBoxUI';
+import { DragonVeinRecordBoxUI } from '#ui/cells/DragonVeinRecordBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { verdictOf } from '../../video/briefings.ts';

@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { longmai3UI } from '#gamePlay/ui/generated/longmai3UI';
+import { longmai3UI } from '#ui/longmai3UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { DragonVeinCmd, DragonVeinCode, DragonVeinQueryType as Query, RecordType } from '../DragonVeinCmd.ts';

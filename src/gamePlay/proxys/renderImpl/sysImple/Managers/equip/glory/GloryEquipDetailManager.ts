@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { rongyao4UI } from '#gamePlay/ui/generated/rongyao4UI';
+import { rongyao4UI } from '#ui/rongyao4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { INK } from '../../item/ItemInfoBox.ts';
 import { CardEquipWear } from '../CardEquipWear.ts';

@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { rongyao9UI } from '#gamePlay/ui/generated/rongyao9UI';
+import { rongyao9UI } from '#ui/rongyao9UI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { showNamed } from '../display.ts';

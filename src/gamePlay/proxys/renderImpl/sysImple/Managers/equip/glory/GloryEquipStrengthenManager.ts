@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { rongyao2UI } from '#gamePlay/ui/generated/rongyao2UI';
+import { rongyao2UI } from '#ui/rongyao2UI';
 import { risesOf } from '../display.ts';
 import { EquipSynCmd, GloryOption } from '../EquipSynCmd.ts';
 import { strengthenAttrs } from '../gearRules.ts';

@@ -1,4 +1,4 @@
-import { rongyao5UI } from '#gamePlay/ui/generated/rongyao5UI';
+import { rongyao5UI } from '#ui/rongyao5UI';
 import { showNamed } from '../display.ts';
 import { GloryOption } from '../EquipSynCmd.ts';
 import { upgrading } from '../growthRules.ts';

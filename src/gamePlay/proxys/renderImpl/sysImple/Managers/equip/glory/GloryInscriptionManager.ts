@@ -2,7 +2,7 @@ import { clock, stopTweens } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { rongyao3UI } from '#gamePlay/ui/generated/rongyao3UI';
+import { rongyao3UI } from '#ui/rongyao3UI';
 import { getStarEffId, getStarNum } from '../../card/runtime/stars.ts';
 import { GloryOption } from '../EquipSynCmd.ts';
 import { inscriptionRows, STAGES } from '../equipTables.ts';

@@ -1,6 +1,6 @@
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { rongyaozhuUI } from '#gamePlay/ui/generated/rongyaozhuUI';
+import { rongyaozhuUI } from '#ui/rongyaozhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
 import type { Card } from '../../card/cardBase/Card.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { rongyaoUI } from '#gamePlay/ui/generated/rongyaoUI';
+import { rongyaoUI } from '#ui/rongyaoUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { inscriptionRows, STAGES } from '../equipTables.ts';
 import type { Piece } from '../pieces.ts';

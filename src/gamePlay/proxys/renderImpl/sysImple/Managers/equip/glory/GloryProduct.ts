@@ -1,4 +1,4 @@
-import { GloryProductUI } from '#gamePlay/ui/generated/cells/GloryProductUI';
+import { GloryProductUI } from '#ui/cells/GloryProductUI';
 import type { Piece } from '../pieces.ts';
 
 interface Product {

@@ -1,4 +1,4 @@
-import { GloryScrapUI } from '#gamePlay/ui/generated/cells/GloryScrapUI';
+import { GloryScrapUI } from '#ui/cells/GloryScrapUI';
 import type { Piece } from '../pieces.ts';
 
 interface Scrap {

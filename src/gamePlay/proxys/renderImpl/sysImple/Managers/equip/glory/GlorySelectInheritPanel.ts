@@ -1,4 +1,4 @@
-import { rongyao6UI } from '#gamePlay/ui/generated/rongyao6UI';
+import { rongyao6UI } from '#ui/rongyao6UI';
 import { HeirPicker } from '../HeirPicker.ts';
 import type { Piece } from '../pieces.ts';
 import { bestFirst, Wardrobe } from '../Wardrobe.ts';

@@ -1,7 +1,7 @@
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import type { rongyao2UI } from '#gamePlay/ui/generated/rongyao2UI';
-import type { rongyao3UI } from '#gamePlay/ui/generated/rongyao3UI';
-import type { rongyao5UI } from '#gamePlay/ui/generated/rongyao5UI';
+import type { rongyao2UI } from '#ui/rongyao2UI';
+import type { rongyao3UI } from '#ui/rongyao3UI';
+import type { rongyao5UI } from '#ui/rongyao5UI';
 import { EquipSynCmd } from '../EquipSynCmd.ts';
 import type { Step } from '../growthRules.ts';
 import { costsOf } from '../prices.ts';

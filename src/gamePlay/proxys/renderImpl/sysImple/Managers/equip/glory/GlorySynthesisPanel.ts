@@ -1,6 +1,6 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { rongyao7UI } from '#gamePlay/ui/generated/rongyao7UI';
+import { rongyao7UI } from '#ui/rongyao7UI';
 import { BagCmd } from '../../bag/BagCmd.ts';
 import type { FragmentTpl } from '../../bag/tpl/FragmentTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

@@ -1,6 +1,6 @@
 import { stopTweens, tween } from '#engine';
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
-import { InscriptionStageUI } from '#gamePlay/ui/generated/cells/InscriptionStageUI';
+import { InscriptionStageUI } from '#ui/cells/InscriptionStageUI';
 
 /** A seal that is lit once its stage is completed. */
 export class InscriptionStage extends InscriptionStageUI {

@@ -1,7 +1,7 @@
 // A glory piece before and after, side by side.
 
-import type { rongyao5UI } from '#gamePlay/ui/generated/rongyao5UI';
-import type { rongyao9UI } from '#gamePlay/ui/generated/rongyao9UI';
+import type { rongyao5UI } from '#ui/rongyao5UI';
+import type { rongyao9UI } from '#ui/rongyao9UI';
 import { whole } from '../display.ts';
 import { baseAttrs, type Gear, inscriptionAttrs, strengthenAttrs } from '../gearRules.ts';
 

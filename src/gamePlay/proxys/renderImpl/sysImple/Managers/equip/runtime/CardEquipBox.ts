@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { CardEquipBoxUI } from '#gamePlay/ui/generated/cells/CardEquipBoxUI';
+import { CardEquipBoxUI } from '#ui/cells/CardEquipBoxUI';
 import { CardTool } from '../../card/CardTool.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { isInCrystal } from '../../card/cardBase/holds.ts';

@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { CardEquipWearCellUI } from '#gamePlay/ui/generated/cells/CardEquipWearCellUI';
+import { CardEquipWearCellUI } from '#ui/cells/CardEquipWearCellUI';
 import { getCard } from '../../card/bagQueries.ts';
 import { scoreOf } from '../gearRules.ts';
 import type { Piece } from '../pieces.ts';

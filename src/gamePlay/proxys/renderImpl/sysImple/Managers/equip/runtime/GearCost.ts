@@ -1,6 +1,6 @@
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { GearCostUI } from '#gamePlay/ui/generated/cells/GearCostUI';
+import { GearCostUI } from '#ui/cells/GearCostUI';
 import type { Cost } from '../prices.ts';
 
 export class GearCost extends GearCostUI<Cost> {

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { GloryEquipBoxUI } from '#gamePlay/ui/generated/cells/GloryEquipBoxUI';
+import { GloryEquipBoxUI } from '#ui/cells/GloryEquipBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import { EquipTool } from '../EquipTool.ts';

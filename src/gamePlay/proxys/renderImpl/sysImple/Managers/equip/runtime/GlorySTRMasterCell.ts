@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { GlorySTRMasterCellUI } from '#gamePlay/ui/generated/cells/GlorySTRMasterCellUI';
+import { GlorySTRMasterCellUI } from '#ui/cells/GlorySTRMasterCellUI';
 
 const LEVEL_TEXT = 1498;
 

@@ -1,4 +1,4 @@
-import { HeirCellUI } from '#gamePlay/ui/generated/cells/HeirCellUI';
+import { HeirCellUI } from '#ui/cells/HeirCellUI';
 import { getCard } from '../../card/bagQueries.ts';
 import type { Piece } from '../pieces.ts';
 

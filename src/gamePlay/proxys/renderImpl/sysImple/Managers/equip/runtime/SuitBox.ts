@@ -1,4 +1,4 @@
-import { SuitBoxUI } from '#gamePlay/ui/generated/cells/SuitBoxUI';
+import { SuitBoxUI } from '#ui/cells/SuitBoxUI';
 import { suitRows } from '../equipTables.ts';
 import { type Gear, suitCounts } from '../gearRules.ts';
 

@@ -1,6 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { SuitLineUI } from '#gamePlay/ui/generated/cells/SuitLineUI';
+import { SuitLineUI } from '#ui/cells/SuitLineUI';
 import type { EquipSuitTpl } from '../tpl/EquipSuitTpl.ts';
 
 interface SuitStep {

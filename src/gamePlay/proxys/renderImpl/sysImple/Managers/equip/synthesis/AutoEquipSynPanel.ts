@@ -1,4 +1,4 @@
-import { zhuangbei3UI } from '#gamePlay/ui/generated/zhuangbei3UI';
+import { zhuangbei3UI } from '#ui/zhuangbei3UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { EquipSynCmd } from '../EquipSynCmd.ts';
 import type { Stack } from '../growthRules.ts';

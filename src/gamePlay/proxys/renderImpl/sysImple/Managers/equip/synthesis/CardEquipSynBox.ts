@@ -1,4 +1,4 @@
-import { CardEquipSynBoxUI } from '#gamePlay/ui/generated/cells/CardEquipSynBoxUI';
+import { CardEquipSynBoxUI } from '#ui/cells/CardEquipSynBoxUI';
 import { pieceOf } from '../pieces.ts';
 import type { Recipe } from './synthesisRules.ts';
 

@@ -1,4 +1,4 @@
-import { zhuangbei0UI } from '#gamePlay/ui/generated/zhuangbei0UI';
+import { zhuangbei0UI } from '#ui/zhuangbei0UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';

@@ -1,6 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { EquipCrystalEquipBoxUI } from '#gamePlay/ui/generated/cells/EquipCrystalEquipBoxUI';
+import { EquipCrystalEquipBoxUI } from '#ui/cells/EquipCrystalEquipBoxUI';
 import type { FateEntry } from '../../fate/FateEntry.ts';
 
 interface Place {

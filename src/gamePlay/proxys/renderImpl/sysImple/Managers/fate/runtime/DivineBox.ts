@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { DivineBoxUI } from '#gamePlay/ui/generated/cells/DivineBoxUI';
+import { DivineBoxUI } from '#ui/cells/DivineBoxUI';
 import type { DivinationTpl } from '../tpl/DivinationTpl.ts';
 
 interface Rung {

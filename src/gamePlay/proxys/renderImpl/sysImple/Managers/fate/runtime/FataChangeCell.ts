@@ -1,4 +1,4 @@
-import { FataChangeCellUI } from '#gamePlay/ui/generated/cells/FataChangeCellUI';
+import { FataChangeCellUI } from '#ui/cells/FataChangeCellUI';
 import type { FateOption } from '../FatePicker.ts';
 
 export interface FateGroup {

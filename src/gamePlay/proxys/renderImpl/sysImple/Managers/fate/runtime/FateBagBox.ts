@@ -1,4 +1,4 @@
-import { FateBagBoxUI } from '#gamePlay/ui/generated/cells/FateBagBoxUI';
+import { FateBagBoxUI } from '#ui/cells/FateBagBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { FateOption } from '../FatePicker.ts';
 

@@ -1,5 +1,5 @@
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { FateBagCellUI } from '#gamePlay/ui/generated/cells/FateBagCellUI';
+import { FateBagCellUI } from '#ui/cells/FateBagCellUI';
 import type { FateOption } from '../FatePicker.ts';
 
 /** A fate that a tap puts into a slot. */

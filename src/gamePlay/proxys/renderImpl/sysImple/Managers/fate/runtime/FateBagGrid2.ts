@@ -1,4 +1,4 @@
-import { FateBagGrid2UI } from '#gamePlay/ui/generated/cells/FateBagGrid2UI';
+import { FateBagGrid2UI } from '#ui/cells/FateBagGrid2UI';
 import type { FateEntry } from '../FateEntry.ts';
 import { FateTips, TipPos } from '../FateTips.ts';
 

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { FateEquipedGridUI } from '#gamePlay/ui/generated/cells/FateEquipedGridUI';
+import { FateEquipedGridUI } from '#ui/cells/FateEquipedGridUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import type { Card } from '../../card/cardBase/Card.ts';

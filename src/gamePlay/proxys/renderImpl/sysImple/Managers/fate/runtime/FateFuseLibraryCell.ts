@@ -1,4 +1,4 @@
-import { FateFuseLibraryCellUI } from '#gamePlay/ui/generated/cells/FateFuseLibraryCellUI';
+import { FateFuseLibraryCellUI } from '#ui/cells/FateFuseLibraryCellUI';
 import type { ShownFate } from '../FateEntry.ts';
 
 /** What a recipe makes, and whether it can be made now. */

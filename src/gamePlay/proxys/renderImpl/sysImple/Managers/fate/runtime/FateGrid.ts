@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { FateGridUI } from '#gamePlay/ui/generated/cells/FateGridUI';
+import { FateGridUI } from '#ui/cells/FateGridUI';
 import { SysRef } from '../../../SysRef.ts';
 import { isSaid } from '../../bag/bagRules.ts';
 import { FateText, frameOf, type ShownFate } from '../FateEntry.ts';

@@ -1,7 +1,7 @@
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { FateIconUI } from '#gamePlay/ui/generated/cells/FateIconUI';
+import { FateIconUI } from '#ui/cells/FateIconUI';
 import type { ShownFate } from '../FateEntry.ts';
 import { starRowOf } from '../fateRules.ts';
 

@@ -1,4 +1,4 @@
-import { GemBagCellUI } from '#gamePlay/ui/generated/cells/GemBagCellUI';
+import { GemBagCellUI } from '#ui/cells/GemBagCellUI';
 import type { Gem } from '../Gem.ts';
 import { bonusText } from '../gemLooks.ts';
 import { isSkillGem } from '../socketRules.ts';

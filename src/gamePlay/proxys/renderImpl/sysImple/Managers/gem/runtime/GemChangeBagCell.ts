@@ -1,4 +1,4 @@
-import { GemChangeBagCellUI } from '#gamePlay/ui/generated/cells/GemChangeBagCellUI';
+import { GemChangeBagCellUI } from '#ui/cells/GemChangeBagCellUI';
 import type { Gem } from '../Gem.ts';
 import { onCellTap } from './onCellTap.ts';
 

@@ -1,4 +1,4 @@
-import { GemMaterialCellUI } from '#gamePlay/ui/generated/cells/GemMaterialCellUI';
+import { GemMaterialCellUI } from '#ui/cells/GemMaterialCellUI';
 import type { Gem } from '../Gem.ts';
 import { showPlain } from '../gemLooks.ts';
 

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { GemStageBoxUI } from '#gamePlay/ui/generated/cells/GemStageBoxUI';
+import { GemStageBoxUI } from '#ui/cells/GemStageBoxUI';
 import { type Stage, stageNumber } from '../Progress.ts';
 import { starLook } from '../starLooks.ts';
 

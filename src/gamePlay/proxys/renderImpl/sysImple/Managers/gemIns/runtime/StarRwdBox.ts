@@ -1,7 +1,7 @@
 import { clock } from '#engine';
 import { YYTween } from '#game/kyr/render/sysTools/YYTween';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { StarRwdBoxUI } from '#gamePlay/ui/generated/cells/StarRwdBoxUI';
+import { StarRwdBoxUI } from '#ui/cells/StarRwdBoxUI';
 import { isWaiting, type StarReward } from '../Progress.ts';
 import { StarRwdPanel } from '../StarRwdPanel.ts';
 

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { StarRwdCellUI } from '#gamePlay/ui/generated/cells/StarRwdCellUI';
+import { StarRwdCellUI } from '#ui/cells/StarRwdCellUI';
 import type { StarReward } from '../Progress.ts';
 
 /** What so many stars of a chapter bring. */

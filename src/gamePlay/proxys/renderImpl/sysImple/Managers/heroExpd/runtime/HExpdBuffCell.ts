@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { HExpdBuffCellUI } from '#gamePlay/ui/generated/cells/HExpdBuffCellUI';
+import { HExpdBuffCellUI } from '#ui/cells/HExpdBuffCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { CardCamp } from '../../card/CardCamp.ts';
 import { HExpdBuffSelector } from '../HExpdBuffSelector.ts';

@@ -1,7 +1,7 @@
 import type { stRsGoods } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { HExpdGoodsCellUI } from '#gamePlay/ui/generated/cells/HExpdGoodsCellUI';
+import { HExpdGoodsCellUI } from '#ui/cells/HExpdGoodsCellUI';
 import { CoinType } from '../../shop/CoinType.ts';
 import type { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
 

@@ -1,4 +1,4 @@
-import { HExpdLevCellUI } from '#gamePlay/ui/generated/cells/HExpdLevCellUI';
+import { HExpdLevCellUI } from '#ui/cells/HExpdLevCellUI';
 import type { MapStage } from './HExpdStageCell.ts';
 import { COLUMN } from './mapMeasures.ts';
 

@@ -4,7 +4,7 @@ import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { YYTween } from '#game/kyr/render/sysTools/YYTween';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { HExpdStageCellUI } from '#gamePlay/ui/generated/cells/HExpdStageCellUI';
+import { HExpdStageCellUI } from '#ui/cells/HExpdStageCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { Spot } from '../expdRules.ts';
 import { offsetOf, takenOn } from '../expdRules.ts';

@@ -1,4 +1,4 @@
-import { HExpdTavernCellUI } from '#gamePlay/ui/generated/cells/HExpdTavernCellUI';
+import { HExpdTavernCellUI } from '#ui/cells/HExpdTavernCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { CostItemUI } from '#gamePlay/ui/generated/cells/CostItemUI';
+import { CostItemUI } from '#ui/cells/CostItemUI';
 import { itemOf } from '../../card/backItems.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 

@@ -1,4 +1,4 @@
-import { JewItemBoxUI } from '#gamePlay/ui/generated/cells/JewItemBoxUI';
+import { JewItemBoxUI } from '#ui/cells/JewItemBoxUI';
 import type { Jewel } from '../jewelRules.ts';
 
 /** A treasure with its level and its stars; grey while its hero can't raise it yet. */

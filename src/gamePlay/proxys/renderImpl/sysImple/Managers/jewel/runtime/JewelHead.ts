@@ -1,4 +1,4 @@
-import { JewelHeadUI } from '#gamePlay/ui/generated/cells/JewelHeadUI';
+import { JewelHeadUI } from '#ui/cells/JewelHeadUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { type Jewel, levelCapAt } from '../jewelRules.ts';
 

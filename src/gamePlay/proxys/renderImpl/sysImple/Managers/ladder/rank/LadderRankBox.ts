@@ -1,5 +1,5 @@
 import type { pbHeroInfo } from '#game/kyr/netconnection/command';
-import { LadderRankBoxUI } from '#gamePlay/ui/generated/cells/LadderRankBoxUI';
+import { LadderRankBoxUI } from '#ui/cells/LadderRankBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { showCard, showFace, shownName } from '../rivals.ts';

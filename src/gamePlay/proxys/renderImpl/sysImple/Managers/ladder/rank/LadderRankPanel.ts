@@ -1,5 +1,5 @@
 import type { pbHeroInfo } from '#game/kyr/netconnection/command';
-import { kuafujingji4UI } from '#gamePlay/ui/generated/kuafujingji4UI';
+import { kuafujingji4UI } from '#ui/kuafujingji4UI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RankType } from '../../rank/RankType.ts';

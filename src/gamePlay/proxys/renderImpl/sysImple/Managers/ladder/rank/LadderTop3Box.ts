@@ -1,6 +1,6 @@
 import type { pbHeroInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { LadderTop3BoxUI } from '#gamePlay/ui/generated/cells/LadderTop3BoxUI';
+import { LadderTop3BoxUI } from '#ui/cells/LadderTop3BoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FigureSpot, showCard, shownName } from '../rivals.ts';
 

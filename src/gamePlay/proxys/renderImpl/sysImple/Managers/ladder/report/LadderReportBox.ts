@@ -1,5 +1,5 @@
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
-import { LadderReportBoxUI } from '#gamePlay/ui/generated/cells/LadderReportBoxUI';
+import { LadderReportBoxUI } from '#ui/cells/LadderReportBoxUI';
 import type { ReportRow } from './reportRows.ts';
 
 /** A series between two players. */

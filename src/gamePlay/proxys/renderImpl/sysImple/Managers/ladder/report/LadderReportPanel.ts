@@ -1,5 +1,5 @@
 import type { View } from '#engine';
-import { kuafujingji2UI } from '#gamePlay/ui/generated/kuafujingji2UI';
+import { kuafujingji2UI } from '#ui/kuafujingji2UI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

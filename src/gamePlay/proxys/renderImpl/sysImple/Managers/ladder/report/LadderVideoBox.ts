@@ -1,4 +1,4 @@
-import { LadderVideoBoxUI } from '#gamePlay/ui/generated/cells/LadderVideoBoxUI';
+import { LadderVideoBoxUI } from '#ui/cells/LadderVideoBoxUI';
 import type { ShownBriefing } from '../../starrySky/runtime/StarrySkyReportBox.ts';
 
 type TeamBriefing = ShownBriefing & { teamidx: number; typeName: string };

@@ -1,5 +1,5 @@
 import type { pbTiantiRecords } from '#game/kyr/netconnection/command';
-import { kuafujingji3UI } from '#gamePlay/ui/generated/kuafujingji3UI';
+import { kuafujingji3UI } from '#ui/kuafujingji3UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { OperType } from '../../video/VideoCmd.ts';
 

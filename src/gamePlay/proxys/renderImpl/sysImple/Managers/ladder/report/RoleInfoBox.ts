@@ -1,5 +1,5 @@
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
-import { RoleInfoBoxUI } from '#gamePlay/ui/generated/cells/RoleInfoBoxUI';
+import { RoleInfoBoxUI } from '#ui/cells/RoleInfoBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { verdictOf } from '../../video/briefings.ts';
 import { showFace, shownName } from '../rivals.ts';

@@ -1,6 +1,6 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { LCSlotCellUI } from '#gamePlay/ui/generated/cells/LCSlotCellUI';
+import { LCSlotCellUI } from '#ui/cells/LCSlotCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { CrystalSlot } from '../Crystal.ts';
 

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { LCTopHeroUI } from '#gamePlay/ui/generated/cells/LCTopHeroUI';
+import { LCTopHeroUI } from '#ui/cells/LCTopHeroUI';
 import { CardCamp } from '../../card/CardCamp.ts';
 import { CardJob } from '../../card/CardJob.ts';
 import type { Card } from '../../card/cardBase/Card.ts';

@@ -2,7 +2,7 @@ import { clock, type Sprite } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { zhangjian3UI } from '#gamePlay/ui/generated/zhangjian3UI';
+import { zhangjian3UI } from '#ui/zhangjian3UI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 
 const Effect = { DIES: 1235, CRUMBLES: 1237 };

@@ -4,7 +4,7 @@ import { splitAsInt } from '#game/resource/pattern/textLists';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { zhangjian2UI } from '#gamePlay/ui/generated/zhangjian2UI';
+import { zhangjian2UI } from '#ui/zhangjian2UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { leaveMiniGames } from '../miniGames.ts';
 import type { BattleSwordTpl } from '../tpl/BattleSwordTpl.ts';

@@ -1,6 +1,6 @@
 import { clock, createView, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { dianbingzi3UI } from '#gamePlay/ui/generated/dianbingzi3UI';
+import { dianbingzi3UI } from '#ui/dianbingzi3UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import type { Segment } from './GuysEvent.ts';
 

@@ -1,4 +1,4 @@
-import { dianbingzi5UI } from '#gamePlay/ui/generated/dianbingzi5UI';
+import { dianbingzi5UI } from '#ui/dianbingzi5UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { lightUp } from '../StageResult.ts';
 

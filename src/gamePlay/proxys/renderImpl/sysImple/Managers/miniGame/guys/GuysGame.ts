@@ -1,7 +1,7 @@
 import { Clock, clock, type Goals, type Sprite, stage, type Tween, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import type { dianbingUI } from '#gamePlay/ui/generated/dianbingUI';
+import type { dianbingUI } from '#ui/dianbingUI';
 import type { GuysModelTpl } from '../tpl/GuysModelTpl.ts';
 import type { GuysTpl } from '../tpl/GuysTpl.ts';
 import {

@@ -1,6 +1,6 @@
 import { UIStage } from '#game/kyr/render/UIStage';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { dianbingUI } from '#gamePlay/ui/generated/dianbingUI';
+import { dianbingUI } from '#ui/dianbingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { MessageBoxTree } from '../../Others/MessageBoxTree.ts';

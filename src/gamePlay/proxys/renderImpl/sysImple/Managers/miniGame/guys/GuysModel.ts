@@ -1,4 +1,4 @@
-import { GuysModelUI } from '#gamePlay/ui/generated/cells/GuysModelUI';
+import { GuysModelUI } from '#ui/cells/GuysModelUI';
 import { GuyModel } from './GuyModel.ts';
 import type { Troop } from './guysRules.ts';
 

@@ -2,9 +2,9 @@
 import type { Box } from '#engine';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { dianbingzi1UI } from '#gamePlay/ui/generated/dianbingzi1UI';
-import { dianbingzi2UI } from '#gamePlay/ui/generated/dianbingzi2UI';
-import { dianbingzi4UI } from '#gamePlay/ui/generated/dianbingzi4UI';
+import { dianbingzi1UI } from '#ui/dianbingzi1UI';
+import { dianbingzi2UI } from '#ui/dianbingzi2UI';
+import { dianbingzi4UI } from '#ui/dianbingzi4UI';
 import type { Option } from './GuysEvent.ts';
 import type { GuysModel, TroopData } from './GuysModel.ts';
 

@@ -1,7 +1,7 @@
 import { clock, loader, type Point, Shape, type Touch } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { mini1UI } from '#gamePlay/ui/generated/mini1UI';
+import { mini1UI } from '#ui/mini1UI';
 import type { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
 import { MiniGamePar, pictureOf } from './MiniGamePar.ts';
 

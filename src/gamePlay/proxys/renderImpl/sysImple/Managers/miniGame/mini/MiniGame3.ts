@@ -1,6 +1,6 @@
 import { type Box, Image, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { mini3UI } from '#gamePlay/ui/generated/mini3UI';
+import { mini3UI } from '#ui/mini3UI';
 import type { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
 import { MiniGamePar, pictureOf } from './MiniGamePar.ts';
 

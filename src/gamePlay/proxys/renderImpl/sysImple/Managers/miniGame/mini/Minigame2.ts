@@ -1,6 +1,6 @@
 import { loader, readPixels, Shape } from '#engine';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import { mini2UI } from '#gamePlay/ui/generated/mini2UI';
+import { mini2UI } from '#ui/mini2UI';
 import type { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
 import { Cover } from './Cover.ts';
 import { MiniGamePar, pictureOf } from './MiniGamePar.ts';

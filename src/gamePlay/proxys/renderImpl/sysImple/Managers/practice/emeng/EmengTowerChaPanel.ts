@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { emengUI } from '#gamePlay/ui/generated/emengUI';
+import { emengUI } from '#ui/emengUI';
 import { SysRef } from '../../../SysRef.ts';
 import { monsterGrid, ownSide } from '../../ladder/teamSides.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

@@ -3,7 +3,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { shilianzhitaUI } from '#gamePlay/ui/generated/shilianzhitaUI';
+import { shilianzhitaUI } from '#ui/shilianzhitaUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ActivityRankPanel } from '../../activity/rank/ActivityRankPanel.ts';
 import { getTpls } from '../../card/heroTables.ts';

@@ -1,6 +1,6 @@
 import type { pbChartAchPlayerInfo } from '#game/kyr/netconnection/command';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { RankDetailBoxUI } from '#gamePlay/ui/generated/cells/RankDetailBoxUI';
+import { RankDetailBoxUI } from '#ui/cells/RankDetailBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf, showCardOf } from '../RankEntry.ts';
 import { RankType } from '../RankType.ts';

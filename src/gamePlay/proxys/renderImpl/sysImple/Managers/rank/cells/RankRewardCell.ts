@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { RankRewardCellUI } from '#gamePlay/ui/generated/cells/RankRewardCellUI';
+import { RankRewardCellUI } from '#ui/cells/RankRewardCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { isClaimable, type Milestone } from '../milestones.ts';

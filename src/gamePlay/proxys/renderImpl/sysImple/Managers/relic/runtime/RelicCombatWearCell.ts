@@ -1,4 +1,4 @@
-import { RelicCombatWearCellUI } from '#gamePlay/ui/generated/cells/RelicCombatWearCellUI';
+import { RelicCombatWearCellUI } from '#ui/cells/RelicCombatWearCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { RelicEntry } from '../relicRules.ts';
 import { getRelicQualitySkin, relicPicture, showFigure } from '../shownRelics.ts';

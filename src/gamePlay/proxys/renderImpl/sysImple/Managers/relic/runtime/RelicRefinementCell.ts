@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { RelicRefinementCellUI } from '#gamePlay/ui/generated/cells/RelicRefinementCellUI';
+import { RelicRefinementCellUI } from '#ui/cells/RelicRefinementCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { isLocked, isPerfect, type RefinementSlot } from '../relicRules.ts';
 import { RelicText, relicPicture } from '../shownRelics.ts';

@@ -1,4 +1,4 @@
-import { RelicSelectBoxUI } from '#gamePlay/ui/generated/cells/RelicSelectBoxUI';
+import { RelicSelectBoxUI } from '#ui/cells/RelicSelectBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { RelicEntry } from '../relicRules.ts';
 import { getRelicQualitySkin, relicPicture, showFigure } from '../shownRelics.ts';

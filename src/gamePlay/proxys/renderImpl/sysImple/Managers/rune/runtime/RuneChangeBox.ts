@@ -1,5 +1,5 @@
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { RuneChangeBoxUI } from '#gamePlay/ui/generated/cells/RuneChangeBoxUI';
+import { RuneChangeBoxUI } from '#ui/cells/RuneChangeBoxUI';
 import { SkillTips } from '../../tips/SkillTips.ts';
 import type { Rune } from '../Rune.ts';
 import { runeSkillRow } from '../Rune.ts';

@@ -1,4 +1,4 @@
-import { RuneComItemUI } from '#gamePlay/ui/generated/cells/RuneComItemUI';
+import { RuneComItemUI } from '#ui/cells/RuneComItemUI';
 import type { Rune } from '../Rune.ts';
 import { RuneTips } from '../RuneTips.ts';
 

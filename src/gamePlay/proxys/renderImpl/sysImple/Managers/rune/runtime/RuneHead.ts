@@ -1,5 +1,5 @@
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { RuneHeadUI } from '#gamePlay/ui/generated/cells/RuneHeadUI';
+import { RuneHeadUI } from '#ui/cells/RuneHeadUI';
 import { Framework } from '#vesk/framework/Framework';
 import type { Rune } from '../Rune.ts';
 

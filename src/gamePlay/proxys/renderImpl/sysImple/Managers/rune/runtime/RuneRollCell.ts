@@ -1,5 +1,5 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { RuneRollCellUI } from '#gamePlay/ui/generated/cells/RuneRollCellUI';
+import { RuneRollCellUI } from '#ui/cells/RuneRollCellUI';
 
 /** An attribute of a roll; without one, the place of one that is yet to be rolled. */
 export class RuneRollCell extends RuneRollCellUI<Partial<AttrEntry>> {

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { RuneSkillBoxUI } from '#gamePlay/ui/generated/cells/RuneSkillBoxUI';
+import { RuneSkillBoxUI } from '#ui/cells/RuneSkillBoxUI';
 import type { Skill } from '../../card/strength/Way.ts';
 import { SkillTips } from '../../tips/SkillTips.ts';
 import { runeSkillRow } from '../Rune.ts';

@@ -1,5 +1,5 @@
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { RuneTipSkillBoxUI } from '#gamePlay/ui/generated/cells/RuneTipSkillBoxUI';
+import { RuneTipSkillBoxUI } from '#ui/cells/RuneTipSkillBoxUI';
 import type { Skill } from '../../card/strength/Way.ts';
 import { effectOf } from '../../talent/talentLooks.ts';
 import { SkillTips } from '../../tips/SkillTips.ts';

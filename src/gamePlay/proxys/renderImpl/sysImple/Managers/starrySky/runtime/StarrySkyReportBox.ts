@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
-import { StarrySkyReportBoxUI } from '#gamePlay/ui/generated/cells/StarrySkyReportBoxUI';
+import { StarrySkyReportBoxUI } from '#ui/cells/StarrySkyReportBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { briefedGrid, briefedRelics } from '../../video/briefings.ts';

@@ -1,6 +1,6 @@
 import type { pbFightBriefingPlayer, stSummitSingleBriefing } from '#game/kyr/netconnection/command';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
-import { SummitBriefingCellUI } from '#gamePlay/ui/generated/cells/SummitBriefingCellUI';
+import { SummitBriefingCellUI } from '#ui/cells/SummitBriefingCellUI';
 import type { ReportSide } from '../../ladder/report/reportRows.ts';
 import { SummitDetailedReport } from './SummitDetailedReport.ts';
 

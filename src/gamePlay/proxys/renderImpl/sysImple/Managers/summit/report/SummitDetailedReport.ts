@@ -1,5 +1,5 @@
 import type { pbFightBriefingPlayer, pbFightResult, stSummitSingleBriefing } from '#game/kyr/netconnection/command';
-import { dianfengliansaijianbaoUI } from '#gamePlay/ui/generated/dianfengliansaijianbaoUI';
+import { dianfengliansaijianbaoUI } from '#ui/dianfengliansaijianbaoUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getTpl } from '../../card/heroTables.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

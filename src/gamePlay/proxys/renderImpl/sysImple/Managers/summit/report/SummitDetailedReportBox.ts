@@ -1,6 +1,6 @@
 import type { pbFightBriefing } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { SummitDetailedReportBoxUI } from '#gamePlay/ui/generated/cells/SummitDetailedReportBoxUI';
+import { SummitDetailedReportBoxUI } from '#ui/cells/SummitDetailedReportBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { verdictOf } from '../../video/briefings.ts';
 import { OperType } from '../../video/VideoCmd.ts';

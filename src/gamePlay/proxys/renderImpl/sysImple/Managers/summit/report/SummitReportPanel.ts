@@ -1,5 +1,5 @@
 import type { Answers, stSummitSingleBriefing } from '#game/kyr/netconnection/command';
-import { dianfengzhizhanzhanbaoUI } from '#gamePlay/ui/generated/dianfengzhizhanzhanbaoUI';
+import { dianfengzhizhanzhanbaoUI } from '#ui/dianfengzhizhanzhanbaoUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { SummitCmd as Cmd } from '../SummitCmd.ts';
 

@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { dianfengzhizhanskillUI } from '#gamePlay/ui/generated/dianfengzhizhanskillUI';
+import { dianfengzhizhanskillUI } from '#ui/dianfengzhizhanskillUI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { offeredSkills } from '../summitRules.ts';
 import { SummitSkillTips } from './SummitSkillTips.ts';

@@ -1,4 +1,4 @@
-import { SummitLimitCardBoxUI } from '#gamePlay/ui/generated/cells/SummitLimitCardBoxUI';
+import { SummitLimitCardBoxUI } from '#ui/cells/SummitLimitCardBoxUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { LibraCardPanel } from '../../card/libra/LibraCardPanel.ts';
 

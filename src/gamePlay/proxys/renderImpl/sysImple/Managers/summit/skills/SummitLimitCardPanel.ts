@@ -1,4 +1,4 @@
-import { dianfengliansaiheroUI } from '#gamePlay/ui/generated/dianfengliansaiheroUI';
+import { dianfengliansaiheroUI } from '#ui/dianfengliansaiheroUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { showTimeLeft } from '../summitView.ts';

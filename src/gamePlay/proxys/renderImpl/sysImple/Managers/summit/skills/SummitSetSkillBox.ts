@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { SummitSetSkillBoxUI } from '#gamePlay/ui/generated/cells/SummitSetSkillBoxUI';
+import { SummitSetSkillBoxUI } from '#ui/cells/SummitSetSkillBoxUI';
 import { getTypeName, type SkillSlot, skillRow } from './skillSlots.ts';
 
 const Text = { GO: 21, ASSIGN: 791, EMPTY: 1764, CHANGE: 1765 };

@@ -1,6 +1,6 @@
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { dianfengzhizhanskillchoseUI } from '#gamePlay/ui/generated/dianfengzhizhanskillchoseUI';
+import { dianfengzhizhanskillchoseUI } from '#ui/dianfengzhizhanskillchoseUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { ManagerBase } from '../../ManagerBase.ts';

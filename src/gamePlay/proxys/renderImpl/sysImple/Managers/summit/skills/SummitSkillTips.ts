@@ -1,4 +1,4 @@
-import { tianfu7UI } from '#gamePlay/ui/generated/tianfu7UI';
+import { tianfu7UI } from '#ui/tianfu7UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import type { SkillTpl } from '../../skill/SkillTpl.ts';
 import { effectOf } from '../../talent/talentLooks.ts';

@@ -1,4 +1,4 @@
-import { SummonAniStarBoxUI } from '#gamePlay/ui/generated/cells/SummonAniStarBoxUI';
+import { SummonAniStarBoxUI } from '#ui/cells/SummonAniStarBoxUI';
 import { clearEffects, playThenLoop } from '../revealEffects.ts';
 
 const TWINKLE = 1032;

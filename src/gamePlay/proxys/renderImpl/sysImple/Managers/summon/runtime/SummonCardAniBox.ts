@@ -2,7 +2,7 @@ import { clock, type Image } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { SummonCardAniBoxUI } from '#gamePlay/ui/generated/cells/SummonCardAniBoxUI';
+import { SummonCardAniBoxUI } from '#ui/cells/SummonCardAniBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';

@@ -1,4 +1,4 @@
-import { SummonLoopprizeUI } from '#gamePlay/ui/generated/cells/SummonLoopprizeUI';
+import { SummonLoopprizeUI } from '#ui/cells/SummonLoopprizeUI';
 import { SysRef } from '../../../SysRef.ts';
 import { SItemTips } from '../../tips/SItemTips.ts';
 import { PrizeState, SummonCmd } from '../SummonCmd.ts';

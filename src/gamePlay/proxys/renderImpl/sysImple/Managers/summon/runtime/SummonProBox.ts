@@ -1,6 +1,6 @@
 import type { List, VBox } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { SummonProBoxUI } from '#gamePlay/ui/generated/cells/SummonProBoxUI';
+import { SummonProBoxUI } from '#ui/cells/SummonProBoxUI';
 import type { SummonProTpl } from '../tpl/SummonProTpl.ts';
 
 export interface StarGroup {

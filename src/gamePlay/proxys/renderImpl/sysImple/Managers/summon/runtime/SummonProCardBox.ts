@@ -1,4 +1,4 @@
-import { SummonProCardBoxUI } from '#gamePlay/ui/generated/cells/SummonProCardBoxUI';
+import { SummonProCardBoxUI } from '#ui/cells/SummonProCardBoxUI';
 import { percentOf } from '../summonTables.ts';
 import type { SummonProTpl } from '../tpl/SummonProTpl.ts';
 

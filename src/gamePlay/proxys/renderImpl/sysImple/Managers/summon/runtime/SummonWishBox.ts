@@ -1,4 +1,4 @@
-import { SummonWishBoxUI } from '#gamePlay/ui/generated/cells/SummonWishBoxUI';
+import { SummonWishBoxUI } from '#ui/cells/SummonWishBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 

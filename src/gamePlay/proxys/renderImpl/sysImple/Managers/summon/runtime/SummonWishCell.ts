@@ -1,4 +1,4 @@
-import { SummonWishCellUI } from '#gamePlay/ui/generated/cells/SummonWishCellUI';
+import { SummonWishCellUI } from '#ui/cells/SummonWishCellUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { cardIdOf } from '../../card/heroTables.ts';
 import { genCard } from '../../card/shownHeroes.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { modianshengji1UI } from '#gamePlay/ui/generated/modianshengji1UI';
+import { modianshengji1UI } from '#ui/modianshengji1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { Choice } from '../../Others/Choice.ts';

@@ -1,4 +1,4 @@
-import { modianchuandaiUI } from '#gamePlay/ui/generated/modianchuandaiUI';
+import { modianchuandaiUI } from '#ui/modianchuandaiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { popIn } from '../../Others/popIn.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';

@@ -1,4 +1,4 @@
-import { modianchongzhiUI } from '#gamePlay/ui/generated/modianchongzhiUI';
+import { modianchongzhiUI } from '#ui/modianchongzhiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { itemOf } from '../../card/backItems.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';

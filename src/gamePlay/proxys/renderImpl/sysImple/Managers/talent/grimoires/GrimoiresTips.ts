@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { modianxiangqingUI } from '#gamePlay/ui/generated/modianxiangqingUI';
+import { modianxiangqingUI } from '#ui/modianxiangqingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { isSaid } from '../../bag/bagRules.ts';
 import { CardTool } from '../../card/CardTool.ts';

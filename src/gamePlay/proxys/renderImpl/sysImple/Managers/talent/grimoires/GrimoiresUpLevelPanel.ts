@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { modianshengjiUI } from '#gamePlay/ui/generated/modianshengjiUI';
+import { modianshengjiUI } from '#ui/modianshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { isSaid } from '../../bag/bagRules.ts';
 import { riseRow } from '../../card/cardMain/rises.ts';

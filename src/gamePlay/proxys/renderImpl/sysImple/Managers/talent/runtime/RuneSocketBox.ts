@@ -1,5 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { RuneSocketBoxUI } from '#gamePlay/ui/generated/cells/RuneSocketBoxUI';
+import { RuneSocketBoxUI } from '#ui/cells/RuneSocketBoxUI';
 
 export interface RuneSocket {
   lock: boolean;

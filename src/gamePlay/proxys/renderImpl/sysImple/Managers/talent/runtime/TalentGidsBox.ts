@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { TalentGidsBoxUI } from '#gamePlay/ui/generated/cells/TalentGidsBoxUI';
+import { TalentGidsBoxUI } from '#ui/cells/TalentGidsBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import type { Card } from '../../card/cardBase/Card.ts';

@@ -1,5 +1,5 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { TalentPriceUI } from '#gamePlay/ui/generated/cells/TalentPriceUI';
+import { TalentPriceUI } from '#ui/cells/TalentPriceUI';
 
 /** The one or two items that a star takes. */
 export class TalentPrice extends TalentPriceUI<readonly TableItem[]> {

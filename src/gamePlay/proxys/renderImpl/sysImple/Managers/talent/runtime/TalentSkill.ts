@@ -1,4 +1,4 @@
-import { TalentSkillUI } from '#gamePlay/ui/generated/cells/TalentSkillUI';
+import { TalentSkillUI } from '#ui/cells/TalentSkillUI';
 import { effectOf, skillTplOf } from '../talentLooks.ts';
 import type { TalentTpl } from '../tpl/TalentTpl.ts';
 

@@ -1,5 +1,5 @@
 import { Filter } from '#engine';
-import { TalentStudyBoxUI } from '#gamePlay/ui/generated/cells/TalentStudyBoxUI';
+import { TalentStudyBoxUI } from '#ui/cells/TalentStudyBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { TalentStudyInfo } from '../TalentStudyInfo.ts';
 import { TalentWearTips, TipFor } from '../TalentWearTips.ts';

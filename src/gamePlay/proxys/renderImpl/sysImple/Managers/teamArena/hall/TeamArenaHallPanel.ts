@@ -1,6 +1,6 @@
 import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { zudui4UI } from '#gamePlay/ui/generated/zudui4UI';
+import { zudui4UI } from '#ui/zudui4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';

@@ -1,5 +1,5 @@
 import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
-import { TeamArenaHallPlayerBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaHallPlayerBoxUI';
+import { TeamArenaHallPlayerBoxUI } from '#ui/cells/TeamArenaHallPlayerBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { isMe, showFace } from '../../ladder/rivals.ts';
 import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';

@@ -2,7 +2,7 @@ import type { pbTeamraceCellteams, pbTeamraceSingleteam } from '#game/kyr/netcon
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { zudui1UI } from '#gamePlay/ui/generated/zudui1UI';
+import { zudui1UI } from '#ui/zudui1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { Camp } from '../../card/Camp.ts';
 import { CardTool } from '../../card/CardTool.ts';

@@ -1,5 +1,5 @@
 import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
-import { TeamArenaMatchBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaMatchBoxUI';
+import { TeamArenaMatchBoxUI } from '#ui/cells/TeamArenaMatchBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { showFace } from '../../ladder/rivals.ts';
 

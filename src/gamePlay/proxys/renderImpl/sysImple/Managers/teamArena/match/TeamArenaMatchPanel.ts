@@ -1,7 +1,7 @@
 import type { pbTeamraceCelldetail } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { zudui2UI } from '#gamePlay/ui/generated/zudui2UI';
+import { zudui2UI } from '#ui/zudui2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';

@@ -1,4 +1,4 @@
-import { TeamArenaOrderBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaOrderBoxUI';
+import { TeamArenaOrderBoxUI } from '#ui/cells/TeamArenaOrderBoxUI';
 import { relicSkill } from '../../card/format/relics.ts';
 import { relicsOf, type TeamSide } from '../../ladder/teamSides.ts';
 

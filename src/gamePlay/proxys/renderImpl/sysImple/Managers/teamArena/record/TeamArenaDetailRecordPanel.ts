@@ -1,5 +1,5 @@
 import type { pbFightBriefing, pbTeamraceRecordsignle } from '#game/kyr/netconnection/command';
-import { xingkongshendian2UI } from '#gamePlay/ui/generated/xingkongshendian2UI';
+import { xingkongshendian2UI } from '#ui/xingkongshendian2UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { ShownBriefing } from '../../starrySky/runtime/StarrySkyReportBox.ts';
 import { OperType } from '../../video/VideoCmd.ts';

@@ -1,6 +1,6 @@
 import type { pbCretSimpleInfo, pbTeamraceRecordThree } from '#game/kyr/netconnection/command';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
-import { TeamArenaRecordBoxUI } from '#gamePlay/ui/generated/cells/TeamArenaRecordBoxUI';
+import { TeamArenaRecordBoxUI } from '#ui/cells/TeamArenaRecordBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { hasWonSeries } from '../../ladder/ladderRules.ts';
 import { TeamArenaTools } from '../TeamArenaTools.ts';

@@ -1,6 +1,6 @@
 import type { pbCretSimpleInfo } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TeamArenaRecordCellUI } from '#gamePlay/ui/generated/cells/TeamArenaRecordCellUI';
+import { TeamArenaRecordCellUI } from '#ui/cells/TeamArenaRecordCellUI';
 import { showFace } from '../../ladder/rivals.ts';
 
 interface Fighter {

@@ -1,5 +1,5 @@
 import type { pbTeamraceRecords, pbTeamraceRecordThree } from '#game/kyr/netconnection/command';
-import { zudui3UI } from '#gamePlay/ui/generated/zudui3UI';
+import { zudui3UI } from '#ui/zudui3UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 
 /** The player's matches, the newest first. */

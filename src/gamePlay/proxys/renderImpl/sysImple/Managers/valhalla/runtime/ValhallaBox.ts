@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ValhallaBoxUI } from '#gamePlay/ui/generated/cells/ValhallaBoxUI';
+import { ValhallaBoxUI } from '#ui/cells/ValhallaBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { CardCamp } from '../../card/CardCamp.ts';
 import { CardJob } from '../../card/CardJob.ts';

@@ -1,6 +1,6 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { WealLeapBoxUI } from '#gamePlay/ui/generated/cells/WealLeapBoxUI';
+import { WealLeapBoxUI } from '#ui/cells/WealLeapBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import type { WealLeapTpl } from './WealLeapTpl.ts';

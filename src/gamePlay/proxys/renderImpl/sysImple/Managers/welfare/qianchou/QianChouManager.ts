@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { qianchouUI } from '#gamePlay/ui/generated/qianchouUI';
+import { qianchouUI } from '#ui/qianchouUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';

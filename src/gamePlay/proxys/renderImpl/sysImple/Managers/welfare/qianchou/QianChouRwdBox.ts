@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { QianChouRwdBoxUI } from '#gamePlay/ui/generated/cells/QianChouRwdBoxUI';
+import { QianChouRwdBoxUI } from '#ui/cells/QianChouRwdBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { SItemTips } from '../../tips/SItemTips.ts';
 

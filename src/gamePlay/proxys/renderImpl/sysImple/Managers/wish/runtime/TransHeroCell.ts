@@ -1,4 +1,4 @@
-import { TransHeroCellUI } from '#gamePlay/ui/generated/cells/TransHeroCellUI';
+import { TransHeroCellUI } from '#ui/cells/TransHeroCellUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 
 /** A hero who might be transformed, with a lock while something holds him. */

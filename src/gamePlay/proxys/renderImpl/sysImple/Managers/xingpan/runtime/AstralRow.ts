@@ -1,4 +1,4 @@
-import { AstralRowUI } from '#gamePlay/ui/generated/cells/AstralRowUI';
+import { AstralRowUI } from '#ui/cells/AstralRowUI';
 import type { XingguangtiTpl } from '../tpl/XingguangtiTpl.ts';
 
 export class AstralRow extends AstralRowUI<XingguangtiTpl | null> {

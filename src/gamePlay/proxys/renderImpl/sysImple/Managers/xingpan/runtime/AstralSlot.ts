@@ -1,5 +1,5 @@
 import type { stAstrolabeSlot } from '#game/kyr/netconnection/generated/messages';
-import { AstralSlotUI } from '#gamePlay/ui/generated/cells/AstralSlotUI';
+import { AstralSlotUI } from '#ui/cells/AstralSlotUI';
 import { astralRow } from '../chartRules.ts';
 import { chartPicture } from '../shownAstrals.ts';
 import type { XingpanyeTpl } from '../tpl/XingpanyeTpl.ts';

@@ -1,4 +1,4 @@
-import { OfferedHeroUI } from '#gamePlay/ui/generated/cells/OfferedHeroUI';
+import { OfferedHeroUI } from '#ui/cells/OfferedHeroUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { Hold } from '../../card/Hold.ts';
 

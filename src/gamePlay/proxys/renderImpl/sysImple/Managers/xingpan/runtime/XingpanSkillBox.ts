@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { XingpanSkillBoxUI } from '#gamePlay/ui/generated/cells/XingpanSkillBoxUI';
+import { XingpanSkillBoxUI } from '#ui/cells/XingpanSkillBoxUI';
 import { skillOfPage } from '../shownAstrals.ts';
 import type { XingguangSkillTpl } from '../tpl/XingguangSkillTpl.ts';
 

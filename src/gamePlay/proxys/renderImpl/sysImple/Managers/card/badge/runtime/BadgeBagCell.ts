@@ -1,4 +1,4 @@
-import { BadgeBagCellUI } from '#gamePlay/ui/generated/cells/BadgeBagCellUI';
+import { BadgeBagCellUI } from '#ui/cells/BadgeBagCellUI';
 import type { Badge } from '../Badge.ts';
 
 export interface Offered {

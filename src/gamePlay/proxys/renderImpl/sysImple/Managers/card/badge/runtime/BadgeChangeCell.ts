@@ -1,4 +1,4 @@
-import { BadgeChangeCellUI } from '#gamePlay/ui/generated/cells/BadgeChangeCellUI';
+import { BadgeChangeCellUI } from '#ui/cells/BadgeChangeCellUI';
 import type { Offered } from './BadgeBagCell.ts';
 
 export interface SuitGroup {

@@ -1,4 +1,4 @@
-import { BadgeSuitBoxUI } from '#gamePlay/ui/generated/cells/BadgeSuitBoxUI';
+import { BadgeSuitBoxUI } from '#ui/cells/BadgeSuitBoxUI';
 import { stackCells } from '../../../Others/stackCells.ts';
 import type { SuitStep } from '../badgeRules.ts';
 import { SuitStepCell } from './SuitStepCell.ts';

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { BadgeWearCellUI } from '#gamePlay/ui/generated/cells/BadgeWearCellUI';
+import { BadgeWearCellUI } from '#ui/cells/BadgeWearCellUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CardTool } from '../../CardTool.ts';
 import { type BadgeSocket, nameOfSocket, rotationOfSocket, socketHasTip } from '../Badge.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { SuitStepCellUI } from '#gamePlay/ui/generated/cells/SuitStepCellUI';
+import { SuitStepCellUI } from '#ui/cells/SuitStepCellUI';
 import type { SuitStep } from '../badgeRules.ts';
 
 const Text = { PIECES: 2070, STARS: 2121 } as const;

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { yingxiongbuzhen1UI } from '#gamePlay/ui/generated/yingxiongbuzhen1UI';
+import { yingxiongbuzhen1UI } from '#ui/yingxiongbuzhen1UI';
 import { ManagerBase } from '../../../ManagerBase.ts';
 
 const RESTRAINTS = 1376;

@@ -1,6 +1,6 @@
 import type { Point, Sprite } from '#engine';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { FormatNumBoxUI } from '#gamePlay/ui/generated/cells/FormatNumBoxUI';
+import { FormatNumBoxUI } from '#ui/cells/FormatNumBoxUI';
 import { cellTexts } from '../tactical/tacticLooks.ts';
 import type { TacticalTpl } from '../tactical/tpl/TacticalTpl.ts';
 import type { Slot } from '../teams.ts';

@@ -5,7 +5,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { zhenfa5UI } from '#gamePlay/ui/generated/zhenfa5UI';
+import { zhenfa5UI } from '#ui/zhenfa5UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { ActGiftManager } from '../../../activity/ActGiftManager.ts';
 import { ManagerBase } from '../../../ManagerBase.ts';

@@ -2,7 +2,7 @@ import type { Answers, stZhenfa } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { zhenfa1UI } from '#gamePlay/ui/generated/zhenfa1UI';
+import { zhenfa1UI } from '#ui/zhenfa1UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { SpecialAttrPanel } from '../../../attr/SpecialAttrPanel.ts';
 import { FunID } from '../../../funcOpen/FunID.ts';

@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { zhenfa2UI } from '#gamePlay/ui/generated/zhenfa2UI';
+import { zhenfa2UI } from '#ui/zhenfa2UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { TipsBase } from '../../../Others/TipsBase.ts';
 import { CardFormatType } from '../CardFormatType.ts';

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { zhenfa3UI } from '#gamePlay/ui/generated/zhenfa3UI';
+import { zhenfa3UI } from '#ui/zhenfa3UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { TipsBase } from '../../../Others/TipsBase.ts';
 import { TacticalCmd } from './TacticalCmd.ts';

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { zhenfaUI } from '#gamePlay/ui/generated/zhenfaUI';
+import { zhenfaUI } from '#ui/zhenfaUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { FunID } from '../../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../../ManagerBase.ts';

@@ -1,4 +1,4 @@
-import { zhenfa4UI } from '#gamePlay/ui/generated/zhenfa4UI';
+import { zhenfa4UI } from '#ui/zhenfa4UI';
 import { TipsBase } from '../../../Others/TipsBase.ts';
 import { TacticalWearPanel } from './TacticalWearPanel.ts';
 import type { TacticEntry } from './tacticRules.ts';

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { GodHoodChangeCellUI } from '#gamePlay/ui/generated/cells/GodHoodChangeCellUI';
+import { GodHoodChangeCellUI } from '#ui/cells/GodHoodChangeCellUI';
 import type { GodHood } from '../GodHood.ts';
 
 interface Offer {

@@ -1,4 +1,4 @@
-import { RemouldRowUI } from '#gamePlay/ui/generated/cells/RemouldRowUI';
+import { RemouldRowUI } from '#ui/cells/RemouldRowUI';
 import type { Cost } from '../../../Others/runtime/CostBase.ts';
 import type { Roll } from '../GodHood.ts';
 

@@ -1,4 +1,4 @@
-import { RollLineUI } from '#gamePlay/ui/generated/cells/RollLineUI';
+import { RollLineUI } from '#ui/cells/RollLineUI';
 import type { Roll } from '../GodHood.ts';
 
 /** A camp, a job or an exclusive attribute of a godhood. */

@@ -1,6 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { CardBagBoxUI } from '#gamePlay/ui/generated/cells/CardBagBoxUI';
+import { CardBagBoxUI } from '#ui/cells/CardBagBoxUI';
 import { itemOf } from '../../backItems.ts';
 import { CardCamp } from '../../CardCamp.ts';
 import { heroTables } from '../../heroTables.ts';

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { CardStarBoxUI } from '#gamePlay/ui/generated/cells/CardStarBoxUI';
+import { CardStarBoxUI } from '#ui/cells/CardStarBoxUI';
 import { CardTips } from '../../../tips/CardTips.ts';
 import { ItemTips } from '../../../tips/ItemTips.ts';
 import { itemOf } from '../../backItems.ts';

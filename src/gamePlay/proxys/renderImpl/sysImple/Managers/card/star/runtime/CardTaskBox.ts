@@ -1,4 +1,4 @@
-import { CardTaskBoxUI } from '#gamePlay/ui/generated/cells/CardTaskBoxUI';
+import { CardTaskBoxUI } from '#ui/cells/CardTaskBoxUI';
 import { type StarTask, StarTaskPanel } from '../StarTaskPanel.ts';
 
 /** One of the tasks that lead to a hero's next star. */

@@ -1,4 +1,4 @@
-import { RiseTaskBoxUI } from '#gamePlay/ui/generated/cells/RiseTaskBoxUI';
+import { RiseTaskBoxUI } from '#ui/cells/RiseTaskBoxUI';
 import { type CostSlot, countHeld } from '../costSlots.ts';
 
 /** One place of a star task. Its item can be put in before there is enough of it. */

@@ -1,4 +1,4 @@
-import { CardUpGridUI } from '#gamePlay/ui/generated/cells/CardUpGridUI';
+import { CardUpGridUI } from '#ui/cells/CardUpGridUI';
 import { type AltarOffer, isCovered, ONE_KEY_STAR } from '../altar.ts';
 
 /** A hero that the altar can make, and how much of its price the player has. */

@@ -1,4 +1,4 @@
-import { CardbackGridUI } from '#gamePlay/ui/generated/cells/CardbackGridUI';
+import { CardbackGridUI } from '#ui/cells/CardbackGridUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CardTool } from '../../CardTool.ts';
 import type { Card } from '../../cardBase/Card.ts';

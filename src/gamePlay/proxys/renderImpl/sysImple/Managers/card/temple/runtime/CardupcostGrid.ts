@@ -1,4 +1,4 @@
-import { CardupcostGridUI } from '#gamePlay/ui/generated/cells/CardupcostGridUI';
+import { CardupcostGridUI } from '#ui/cells/CardupcostGridUI';
 
 /** One place at the altar. It opens the picker also when that has nobody to offer. */
 export class CardupcostGrid extends CardupcostGridUI {

@@ -1,4 +1,4 @@
-import { RecoveryGridUI } from '#gamePlay/ui/generated/cells/RecoveryGridUI';
+import { RecoveryGridUI } from '#ui/cells/RecoveryGridUI';
 import type { Card } from '../../cardBase/Card.ts';
 import { CardRecoveryBag } from '../CardRecoveryBag.ts';
 

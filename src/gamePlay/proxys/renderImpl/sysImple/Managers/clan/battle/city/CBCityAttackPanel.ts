@@ -2,7 +2,7 @@ import type { Answers, stClanWarSide, stClanWarSingleTeamDetail } from '#game/ky
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { guildPK11UI } from '#gamePlay/ui/generated/guildPK11UI';
+import { guildPK11UI } from '#ui/guildPK11UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { Camp } from '../../../card/Camp.ts';
 import { WarGp } from '../cmd/ClanBattleCmd.ts';

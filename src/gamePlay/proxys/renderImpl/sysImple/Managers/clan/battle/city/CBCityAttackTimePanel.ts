@@ -1,4 +1,4 @@
-import { guildPK21UI } from '#gamePlay/ui/generated/guildPK21UI';
+import { guildPK21UI } from '#ui/guildPK21UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CBOptType, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { CityPanel } from './CityPanel.ts';

@@ -1,4 +1,4 @@
-import { shengxiaozhuangtaiUI } from '#gamePlay/ui/generated/shengxiaozhuangtaiUI';
+import { shengxiaozhuangtaiUI } from '#ui/shengxiaozhuangtaiUI';
 import { TipsBase } from '../../../Others/TipsBase.ts';
 import { type Buff, statusOf } from './buffs.ts';
 

@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guildPK18UI } from '#gamePlay/ui/generated/guildPK18UI';
+import { guildPK18UI } from '#ui/guildPK18UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';

@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { guildPK15UI } from '#gamePlay/ui/generated/guildPK15UI';
+import { guildPK15UI } from '#ui/guildPK15UI';
 import { showLog } from '../runtime/CBCityRecordBox.ts';
 import { CityPanel } from './CityPanel.ts';
 import { showCityHead, showCityTerms } from './cityHead.ts';

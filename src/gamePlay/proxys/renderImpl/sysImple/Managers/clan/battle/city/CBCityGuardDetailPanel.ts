@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { guildPK16UI } from '#gamePlay/ui/generated/guildPK16UI';
+import { guildPK16UI } from '#ui/guildPK16UI';
 import { CityPanel } from './CityPanel.ts';
 import { showCityHead } from './cityHead.ts';
 import type { CityEntry } from './cityRecords.ts';

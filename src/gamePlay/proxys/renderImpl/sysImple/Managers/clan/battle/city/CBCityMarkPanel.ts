@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guildPK12UI } from '#gamePlay/ui/generated/guildPK12UI';
+import { guildPK12UI } from '#ui/guildPK12UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBOptType } from '../cmd/ClanBattleCmd.ts';

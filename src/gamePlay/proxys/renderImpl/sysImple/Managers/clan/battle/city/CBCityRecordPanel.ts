@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { guildPK8UI } from '#gamePlay/ui/generated/guildPK8UI';
+import { guildPK8UI } from '#ui/guildPK8UI';
 import { FeatureTool } from '../../../feature/FeatureTool.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { asDate, fighterName } from './cityWords.ts';

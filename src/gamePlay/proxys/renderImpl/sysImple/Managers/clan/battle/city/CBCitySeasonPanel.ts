@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { guildPK25UI } from '#gamePlay/ui/generated/guildPK25UI';
+import { guildPK25UI } from '#ui/guildPK25UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { hourOn, Stage } from '../warRules.ts';

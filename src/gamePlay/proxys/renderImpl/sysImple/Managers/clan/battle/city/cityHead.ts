@@ -1,6 +1,6 @@
 // The head that the panels of a city share.
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { guildPK15UI } from '#gamePlay/ui/generated/guildPK15UI';
+import type { guildPK15UI } from '#ui/guildPK15UI';
 import { CoinIcon } from '../../../shop/CoinIcon.ts';
 import { CBTools } from '../CBTools.ts';
 import { CityType } from '../tpl/CBCityTpl.ts';

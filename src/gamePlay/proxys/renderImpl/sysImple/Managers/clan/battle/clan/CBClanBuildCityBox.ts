@@ -1,4 +1,4 @@
-import { CBClanBuildCityBoxUI } from '#gamePlay/ui/generated/cells/CBClanBuildCityBoxUI';
+import { CBClanBuildCityBoxUI } from '#ui/cells/CBClanBuildCityBoxUI';
 import { CBTools } from '../CBTools.ts';
 import type { CBCityTpl } from '../tpl/CBCityTpl.ts';
 import { CBClanBuildPanel } from './CBClanBuildPanel.ts';

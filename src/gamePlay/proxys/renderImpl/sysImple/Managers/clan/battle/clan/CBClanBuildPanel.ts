@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guildPK22UI } from '#gamePlay/ui/generated/guildPK22UI';
+import { guildPK22UI } from '#ui/guildPK22UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTools } from '../CBTools.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CBClanCityDetailBoxUI } from '#gamePlay/ui/generated/cells/CBClanCityDetailBoxUI';
+import { CBClanCityDetailBoxUI } from '#ui/cells/CBClanCityDetailBoxUI';
 import { CBTools } from '../CBTools.ts';
 import type { CityEntry } from '../city/cityRecords.ts';
 import { type CityState, STATE_EFFECTS, STATE_TEXTS } from '../city/cityStates.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { guildPK3UI } from '#gamePlay/ui/generated/guildPK3UI';
+import { guildPK3UI } from '#ui/guildPK3UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CityState, stateOfNeighbour } from '../city/cityStates.ts';

@@ -1,4 +1,4 @@
-import { guildPKzhuUI } from '#gamePlay/ui/generated/guildPKzhuUI';
+import { guildPKzhuUI } from '#ui/guildPKzhuUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CBClanDetailBuffBoxUI } from '#gamePlay/ui/generated/cells/CBClanDetailBuffBoxUI';
+import { CBClanDetailBuffBoxUI } from '#ui/cells/CBClanDetailBuffBoxUI';
 import { statusOf } from '../city/buffs.ts';
 import { CBCityBuffClickPanel } from '../city/CBCityBuffClickPanel.ts';
 import { type Milestone, UpkeepKind } from './upkeepRules.ts';

@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { guildPK1UI } from '#gamePlay/ui/generated/guildPK1UI';
+import { guildPK1UI } from '#ui/guildPK1UI';
 import { Session } from '../../../../notices.ts';
 import { SysRef } from '../../../../SysRef.ts';
 import { ClanCmd, Post } from '../../ClanCmd.ts';

@@ -1,4 +1,4 @@
-import { CBClanDispatchBoxUI } from '#gamePlay/ui/generated/cells/CBClanDispatchBoxUI';
+import { CBClanDispatchBoxUI } from '#ui/cells/CBClanDispatchBoxUI';
 import type { Card } from '../../../card/cardBase/Card.ts';
 import { CBClanDispatchPanel } from './CBClanDispatchPanel.ts';
 import { POINTS_TO_ENTRUST } from './entrustRules.ts';

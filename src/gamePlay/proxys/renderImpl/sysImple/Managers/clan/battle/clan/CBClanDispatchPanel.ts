@@ -1,7 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Answers } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { guildPK13UI } from '#gamePlay/ui/generated/guildPK13UI';
+import { guildPK13UI } from '#ui/guildPK13UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { Card } from '../../../card/cardBase/Card.ts';
 import { byReadiness } from '../ClanBattleFormat.ts';

@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { guildPK20UI } from '#gamePlay/ui/generated/guildPK20UI';
+import { guildPK20UI } from '#ui/guildPK20UI';
 import { statusOf } from '../city/buffs.ts';
 import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';

@@ -1,6 +1,6 @@
 import type { simpleClanMember } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CBClanOfficalMemberBoxUI } from '#gamePlay/ui/generated/cells/CBClanOfficalMemberBoxUI';
+import { CBClanOfficalMemberBoxUI } from '#ui/cells/CBClanOfficalMemberBoxUI';
 import { ageOf } from '../../clanWords.ts';
 import { CBTools } from '../CBTools.ts';
 import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';

@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { guildPK19UI } from '#gamePlay/ui/generated/guildPK19UI';
+import { guildPK19UI } from '#ui/guildPK19UI';
 import { WarRoom } from '../WarRoom.ts';
 import { CBClanTitlePanel } from './CBClanTitlePanel.ts';
 import { seatOf } from './titleRules.ts';

@@ -1,6 +1,6 @@
 import type { simpleClanMember } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guildPK17UI } from '#gamePlay/ui/generated/guildPK17UI';
+import { guildPK17UI } from '#ui/guildPK17UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CBTools } from '../CBTools.ts';
 import { CBOptType } from '../cmd/ClanBattleCmd.ts';

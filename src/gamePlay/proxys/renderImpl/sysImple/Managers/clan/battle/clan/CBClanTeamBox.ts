@@ -1,4 +1,4 @@
-import { CBClanTeamBoxUI } from '#gamePlay/ui/generated/cells/CBClanTeamBoxUI';
+import { CBClanTeamBoxUI } from '#ui/cells/CBClanTeamBoxUI';
 import type { Card } from '../../../card/cardBase/Card.ts';
 import { CBClanTeamDetailPanel } from './CBClanTeamDetailPanel.ts';
 

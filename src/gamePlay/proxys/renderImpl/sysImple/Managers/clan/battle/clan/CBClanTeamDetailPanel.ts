@@ -1,6 +1,6 @@
 import type { Answers, stClanDispatch } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guildPK2UI } from '#gamePlay/ui/generated/guildPK2UI';
+import { guildPK2UI } from '#ui/guildPK2UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { genCard } from '../../../card/shownHeroes.ts';
 import { nameOf } from '../../../rank/RankEntry.ts';

@@ -1,5 +1,5 @@
 import type { simpleClanMember } from '#game/kyr/netconnection/command';
-import { CBClanTitleBoxUI } from '#gamePlay/ui/generated/cells/CBClanTitleBoxUI';
+import { CBClanTitleBoxUI } from '#ui/cells/CBClanTitleBoxUI';
 import { CBTools } from '../CBTools.ts';
 import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
 

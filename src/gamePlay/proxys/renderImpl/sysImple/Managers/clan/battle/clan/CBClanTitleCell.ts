@@ -1,5 +1,5 @@
 import type { simpleClanMember } from '#game/kyr/netconnection/command';
-import { CBClanTitleCellUI } from '#gamePlay/ui/generated/cells/CBClanTitleCellUI';
+import { CBClanTitleCellUI } from '#ui/cells/CBClanTitleCellUI';
 import { showMember } from './showMember.ts';
 
 interface Seat {

@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { simpleClanMember } from '#game/kyr/netconnection/command';
-import { guildPK4UI } from '#gamePlay/ui/generated/guildPK4UI';
+import { guildPK4UI } from '#ui/guildPK4UI';
 import { ClanCmd } from '../../ClanCmd.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTools } from '../CBTools.ts';

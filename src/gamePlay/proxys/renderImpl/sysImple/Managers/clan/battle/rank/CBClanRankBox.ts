@@ -1,4 +1,4 @@
-import { CBClanRankBoxUI } from '#gamePlay/ui/generated/cells/CBClanRankBoxUI';
+import { CBClanRankBoxUI } from '#ui/cells/CBClanRankBoxUI';
 import { nameOf, type RankEntry } from '../../../rank/RankEntry.ts';
 import { RankID } from '../../../rank/RankID.ts';
 import { RankType } from '../../../rank/RankType.ts';

@@ -1,4 +1,4 @@
-import { guildPK10UI } from '#gamePlay/ui/generated/guildPK10UI';
+import { guildPK10UI } from '#ui/guildPK10UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { RankCmd } from '../../../rank/RankCmd.ts';
 import { entriesOf, type RankEntry } from '../../../rank/RankEntry.ts';

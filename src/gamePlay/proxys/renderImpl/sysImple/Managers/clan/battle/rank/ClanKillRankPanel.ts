@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { guildpk27UI } from '#gamePlay/ui/generated/guildpk27UI';
+import { guildpk27UI } from '#ui/guildpk27UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { RankCmd } from '../../../rank/RankCmd.ts';
 import { entriesOf, type RankEntry } from '../../../rank/RankEntry.ts';

@@ -1,7 +1,7 @@
 import type { Label } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CBCityBoxUI } from '#gamePlay/ui/generated/cells/CBCityBoxUI';
+import { CBCityBoxUI } from '#ui/cells/CBCityBoxUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTools } from '../CBTools.ts';

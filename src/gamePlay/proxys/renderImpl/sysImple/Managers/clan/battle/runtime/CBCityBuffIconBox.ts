@@ -1,4 +1,4 @@
-import { CBCityBuffIconBoxUI } from '#gamePlay/ui/generated/cells/CBCityBuffIconBoxUI';
+import { CBCityBuffIconBoxUI } from '#ui/cells/CBCityBuffIconBoxUI';
 import { type Buff, statusOf } from '../city/buffs.ts';
 import { CBCityBuffClickPanel } from '../city/CBCityBuffClickPanel.ts';
 

@@ -1,4 +1,4 @@
-import { CBCityIconBoxUI } from '#gamePlay/ui/generated/cells/CBCityIconBoxUI';
+import { CBCityIconBoxUI } from '#ui/cells/CBCityIconBoxUI';
 import { CBTools } from '../CBTools.ts';
 
 export interface CityCount {

@@ -1,6 +1,6 @@
 import type { stClanWarClanEvents } from '#game/kyr/netconnection/command';
 import type { ASCellList } from '#game/kyr/render/sysTools/comp/ASCellList';
-import { CBCityRecordBoxUI } from '#gamePlay/ui/generated/cells/CBCityRecordBoxUI';
+import { CBCityRecordBoxUI } from '#ui/cells/CBCityRecordBoxUI';
 import { asDate } from '../city/cityWords.ts';
 import { byDay, type LogRow } from '../city/warLog.ts';
 

@@ -1,5 +1,5 @@
 import type { stClanWarClanEvents } from '#game/kyr/netconnection/command';
-import { CBCityRecordCellUI } from '#gamePlay/ui/generated/cells/CBCityRecordCellUI';
+import { CBCityRecordCellUI } from '#ui/cells/CBCityRecordCellUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CBOptType } from '../cmd/ClanBattleCmd.ts';
 

@@ -1,6 +1,6 @@
 import type { pbFightBriefingPlayer, stClanWarRecordBriefing } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { CBCityRecordFmtBoxUI } from '#gamePlay/ui/generated/cells/CBCityRecordFmtBoxUI';
+import { CBCityRecordFmtBoxUI } from '#ui/cells/CBCityRecordFmtBoxUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { briefedCard } from '../../../video/briefings.ts';
 import { OperType } from '../../../video/VideoCmd.ts';

@@ -1,4 +1,4 @@
-import { CBFormatBoxUI } from '#gamePlay/ui/generated/cells/CBFormatBoxUI';
+import { CBFormatBoxUI } from '#ui/cells/CBFormatBoxUI';
 import { relicSkill } from '../../../card/format/relics.ts';
 import type { TeamGrid } from '../city/cityTeams.ts';
 

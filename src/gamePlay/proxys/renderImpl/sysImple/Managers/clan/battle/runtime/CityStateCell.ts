@@ -1,5 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { CityStateCellUI } from '#gamePlay/ui/generated/cells/CityStateCellUI';
+import { CityStateCellUI } from '#ui/cells/CityStateCellUI';
 import { STATE_EFFECTS, STATE_TEXTS, type StateGroup } from '../city/cityStates.ts';
 import { playStateEffect, type StateEffect } from '../city/cityWords.ts';
 

@@ -1,4 +1,4 @@
-import { StateCellUI } from '#gamePlay/ui/generated/cells/StateCellUI';
+import { StateCellUI } from '#ui/cells/StateCellUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CBTools } from '../CBTools.ts';
 import { attackTimeOf, type CityEntry } from '../city/cityRecords.ts';

@@ -1,4 +1,4 @@
-import { CBClanTaskBoxUI } from '#gamePlay/ui/generated/cells/CBClanTaskBoxUI';
+import { CBClanTaskBoxUI } from '#ui/cells/CBClanTaskBoxUI';
 import { CBClanTaskPanel } from './CBClanTaskPanel.ts';
 
 /** A task of the guild war. */

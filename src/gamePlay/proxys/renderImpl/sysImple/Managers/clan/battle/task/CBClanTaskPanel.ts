@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import type { Answers, stSyncDayTargetData } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { guildPK23UI } from '#gamePlay/ui/generated/guildPK23UI';
+import { guildPK23UI } from '#ui/guildPK23UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { hidePreviewBeside, showPreview } from '../../../dailyTask/chestPreview.ts';
 import { DailyTaskCmd, TaskType, WAR_TASKS } from '../../../dailyTask/DailyTaskCmd.ts';

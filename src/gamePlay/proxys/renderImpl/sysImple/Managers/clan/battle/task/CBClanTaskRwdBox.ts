@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { CBClanTaskRwdBoxUI } from '#gamePlay/ui/generated/cells/CBClanTaskRwdBoxUI';
+import { CBClanTaskRwdBoxUI } from '#ui/cells/CBClanTaskRwdBoxUI';
 import { CBClanTaskPanel } from './CBClanTaskPanel.ts';
 
 const CLAIMED_TEXT = 308;

@@ -1,4 +1,4 @@
-import { CBFmtBoxUI } from '#gamePlay/ui/generated/cells/CBFmtBoxUI';
+import { CBFmtBoxUI } from '#ui/cells/CBFmtBoxUI';
 import type { GridEntry } from '../../../teamArena/FmtGrid.ts';
 
 /** A place in a convoy's escort. */

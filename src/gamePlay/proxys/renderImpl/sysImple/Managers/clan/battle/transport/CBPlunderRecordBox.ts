@@ -1,7 +1,7 @@
 import type { stTransportRecord } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { CBPlunderRecordBoxUI } from '#gamePlay/ui/generated/cells/CBPlunderRecordBoxUI';
+import { CBPlunderRecordBoxUI } from '#ui/cells/CBPlunderRecordBoxUI';
 import { FeatureTool } from '../../../feature/FeatureTool.ts';
 import { nameOf } from '../../../rank/RankEntry.ts';
 import { TeamArenaDetailRecordPanel } from '../../../teamArena/record/TeamArenaDetailRecordPanel.ts';

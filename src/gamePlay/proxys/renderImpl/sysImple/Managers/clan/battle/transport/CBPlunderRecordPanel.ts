@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { guildPK9UI } from '#gamePlay/ui/generated/guildPK9UI';
+import { guildPK9UI } from '#ui/guildPK9UI';
 import { CBTransportOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { RaidSide } from './convoyRules.ts';

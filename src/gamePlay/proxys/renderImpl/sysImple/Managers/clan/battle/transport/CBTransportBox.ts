@@ -1,5 +1,5 @@
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { CBTransportBoxUI } from '#gamePlay/ui/generated/cells/CBTransportBoxUI';
+import { CBTransportBoxUI } from '#ui/cells/CBTransportBoxUI';
 import { showMyHead } from '../../../rank/rankViews.ts';
 import { CBTools } from '../CBTools.ts';
 import { CBTransportPanel } from './CBTransportPanel.ts';

@@ -1,4 +1,4 @@
-import { guildPK26UI } from '#gamePlay/ui/generated/guildPK26UI';
+import { guildPK26UI } from '#ui/guildPK26UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBTransportPanel } from './CBTransportPanel.ts';

@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { guildPK5UI } from '#gamePlay/ui/generated/guildPK5UI';
+import { guildPK5UI } from '#ui/guildPK5UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { CoinIcon } from '../../../shop/CoinIcon.ts';

@@ -1,5 +1,5 @@
 import type { stClanTask } from '#game/kyr/netconnection/command';
-import { CBTransportPlunderBoxUI } from '#gamePlay/ui/generated/cells/CBTransportPlunderBoxUI';
+import { CBTransportPlunderBoxUI } from '#ui/cells/CBTransportPlunderBoxUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { nameOf } from '../../../rank/RankEntry.ts';
 import { CBTransportOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';

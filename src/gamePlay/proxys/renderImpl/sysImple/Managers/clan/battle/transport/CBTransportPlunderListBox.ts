@@ -1,5 +1,5 @@
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { CBTransportPlunderListBoxUI } from '#gamePlay/ui/generated/cells/CBTransportPlunderListBoxUI';
+import { CBTransportPlunderListBoxUI } from '#ui/cells/CBTransportPlunderListBoxUI';
 import { CBTransportPlunderListPanel } from './CBTransportPlunderListPanel.ts';
 import { lootOf, sumOf } from './convoyRules.ts';
 import { type Convoy, showConvoy } from './convoyViews.ts';

@@ -1,6 +1,6 @@
 import type { Answers } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { guildPK6UI } from '#gamePlay/ui/generated/guildPK6UI';
+import { guildPK6UI } from '#ui/guildPK6UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';

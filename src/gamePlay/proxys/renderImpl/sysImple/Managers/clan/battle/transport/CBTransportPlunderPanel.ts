@@ -1,5 +1,5 @@
 import type { Answers } from '#game/kyr/netconnection/command';
-import { guildPK7UI } from '#gamePlay/ui/generated/guildPK7UI';
+import { guildPK7UI } from '#ui/guildPK7UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTransportOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';

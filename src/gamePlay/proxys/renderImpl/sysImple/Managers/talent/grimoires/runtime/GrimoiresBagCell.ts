@@ -1,4 +1,4 @@
-import { GrimoiresBagCellUI } from '#gamePlay/ui/generated/cells/GrimoiresBagCellUI';
+import { GrimoiresBagCellUI } from '#ui/cells/GrimoiresBagCellUI';
 import type { Grimoire } from '../Grimoire.ts';
 import { isConsumable } from '../grimoireRules.ts';
 

@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { GrimoiresChangeCellUI } from '#gamePlay/ui/generated/cells/GrimoiresChangeCellUI';
+import { GrimoiresChangeCellUI } from '#ui/cells/GrimoiresChangeCellUI';
 import type { Grimoire } from '../Grimoire.ts';
 
 interface Offer {

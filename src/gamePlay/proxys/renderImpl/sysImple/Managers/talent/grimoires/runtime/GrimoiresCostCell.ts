@@ -1,4 +1,4 @@
-import { GrimoiresCostCellUI } from '#gamePlay/ui/generated/cells/GrimoiresCostCellUI';
+import { GrimoiresCostCellUI } from '#ui/cells/GrimoiresCostCellUI';
 import { itemOf } from '../../../card/backItems.ts';
 import type { Choice } from '../../../Others/Choice.ts';
 

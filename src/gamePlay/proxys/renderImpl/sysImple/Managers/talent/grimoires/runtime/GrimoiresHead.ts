@@ -1,5 +1,5 @@
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { GrimoiresHeadUI } from '#gamePlay/ui/generated/cells/GrimoiresHeadUI';
+import { GrimoiresHeadUI } from '#ui/cells/GrimoiresHeadUI';
 import { type Grimoire, kindNameOf } from '../Grimoire.ts';
 
 /** What is said of a grimoire first. */

@@ -1,5 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { GrimoiresWearCellUI } from '#gamePlay/ui/generated/cells/GrimoiresWearCellUI';
+import { GrimoiresWearCellUI } from '#ui/cells/GrimoiresWearCellUI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CardTool } from '../../../card/CardTool.ts';
 import { type GrimoireSlot, kindNameOf } from '../Grimoire.ts';

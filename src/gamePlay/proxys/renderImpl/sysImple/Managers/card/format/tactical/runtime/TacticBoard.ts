@@ -1,4 +1,4 @@
-import { TacticBoardUI } from '#gamePlay/ui/generated/cells/TacticBoardUI';
+import { TacticBoardUI } from '#ui/cells/TacticBoardUI';
 import type { TacticalTpl } from '../tpl/TacticalTpl.ts';
 
 /** A tactic at a glance: the cells that it uses are lit. */

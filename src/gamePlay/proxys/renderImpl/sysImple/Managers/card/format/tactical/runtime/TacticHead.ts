@@ -1,4 +1,4 @@
-import { TacticHeadUI } from '#gamePlay/ui/generated/cells/TacticHeadUI';
+import { TacticHeadUI } from '#ui/cells/TacticHeadUI';
 import type { TacticEntry } from '../tacticRules.ts';
 
 /** What the tips of a tactic say first: its board, its name, and how far it has come. */

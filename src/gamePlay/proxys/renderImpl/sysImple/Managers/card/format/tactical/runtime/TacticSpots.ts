@@ -1,4 +1,4 @@
-import { TacticSpotsUI } from '#gamePlay/ui/generated/cells/TacticSpotsUI';
+import { TacticSpotsUI } from '#ui/cells/TacticSpotsUI';
 import type { TacticalTpl } from '../tpl/TacticalTpl.ts';
 
 /** A tactic as it lies on the ground, with what it gives each cell. */

@@ -1,4 +1,4 @@
-import { TacticalCellUI } from '#gamePlay/ui/generated/cells/TacticalCellUI';
+import { TacticalCellUI } from '#ui/cells/TacticalCellUI';
 import { CardTool } from '../../../CardTool.ts';
 import { TacticalTip } from '../TacticalTip.ts';
 import { canLevelUp, canStarUp } from '../tacticCosts.ts';

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { TacticalWearCellUI } from '#gamePlay/ui/generated/cells/TacticalWearCellUI';
+import { TacticalWearCellUI } from '#ui/cells/TacticalWearCellUI';
 import { TacticalWearPanel, WearText } from '../TacticalWearPanel.ts';
 import { TacticalWearTip } from '../TacticalWearTip.ts';
 import type { TacticEntry } from '../tacticRules.ts';
