@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { activeDetail } from '#game/kyr/netconnection/command';
 import { HEAD } from '#game/kyr/netconnection/frame';
 import { controls, details } from '../../world/server/game/activity/calendar.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
@@ -28,7 +28,7 @@ export const rows: BenchRow[] = [
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
       const { activityManager: events } = game.managers;
-      let told!: Answers['28.200'];
+      let told!: activeDetail;
       events.listen('28.200', (body) => {
         told = body;
       });

@@ -1,4 +1,4 @@
-import type { AnswerId, Answers, Partly, RequestId, Requests } from '#game/kyr/netconnection/command';
+import type { AnswerId, Answers, Partly, RequestId, Requests, stNoticeCode } from '#game/kyr/netconnection/command';
 import { HEAD } from '#game/kyr/netconnection/frame';
 import { decode, encode } from '#game/kyr/netconnection/Schemas';
 import type { GameServer } from '../../world/server/game/index.ts';
@@ -46,7 +46,7 @@ export class BarePlayer {
     player.game.features.answer(player, cmd, type ? decode(type, encode(type, (body ?? {}) as object)) : null);
     const answers = heard.slice(before).filter(({ cmd }) => !PROGRESS.includes(cmd));
     return answers.map(({ cmd, body }) => {
-      const result = body as Answers['2.6'];
+      const result = body as stNoticeCode;
       return cmd === '2.6' ? `${result.maincmd}.${result.subcmd}:${result.code}` : cmd;
     });
   }

@@ -1,7 +1,15 @@
 import { once } from 'node:events';
 import { WebSocket } from 'ws';
 import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
-import type { AnswerId, Answers, Partly, RequestId, Requests } from '#game/kyr/netconnection/command';
+import type {
+  AnswerId,
+  Answers,
+  Partly,
+  RequestId,
+  Requests,
+  stPhoneLogin,
+  stUserLoginRet,
+} from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { HEAD, makeFrame, makeMessage } from '#game/kyr/netconnection/frame';
 import { decode, encode } from '#game/kyr/netconnection/Schemas';
@@ -56,7 +64,7 @@ export class Wire {
   }
 
   /** Shows the sign of these launch arguments. */
-  logIn({ urlVal }: Record<string, string>, more: Partly<Requests['1.14']> = {}): Promise<Answers['1.3']> {
+  logIn({ urlVal }: Record<string, string>, more: Partly<stPhoneLogin> = {}): Promise<stUserLoginRet> {
     const query = new URL(urlVal!).searchParams;
     this.say('1.1', { dwCheckCode: CLIENT_PROOF, fclientver: CLIENT_PROOF });
     this.say('1.14', { szAccount: query.get('username')!, szPassMd5Str: query.get('sign')!, zoneidphp: 24, ...more });

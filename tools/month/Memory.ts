@@ -1,6 +1,14 @@
-import type { AnswerId, Answers, singleActiveDetail } from '#game/kyr/netconnection/command';
+import type {
+  AnswerId,
+  Answers,
+  activeDetail,
+  D_A_stDBInfo,
+  pbActiveSubValChange,
+  singleActiveDetail,
+  stSyncAchievementData,
+} from '#game/kyr/netconnection/command';
 
-type Achievement = Answers['9.45']['infos'][number];
+type Achievement = D_A_stDBInfo[][number];
 
 /** What a client has been told, so far as it matters: the last message of each kind, and what comes in pieces put together. */
 export class Memory {
@@ -10,12 +18,11 @@ export class Memory {
 
   note(cmd: AnswerId, body: unknown): void {
     this.last.set(cmd, body);
-    if (cmd === '9.45') for (const one of (body as Answers['9.45']).infos) this.achievements.set(one.nIndex, one);
-    if (cmd === '28.200')
-      for (const one of (body as Answers['28.200']).singleDetail) this.events.set(one.activeID, one);
+    if (cmd === '9.45') for (const one of (body as stSyncAchievementData).infos) this.achievements.set(one.nIndex, one);
+    if (cmd === '28.200') for (const one of (body as activeDetail).singleDetail) this.events.set(one.activeID, one);
     if (cmd === '28.205') this.events.set((body as singleActiveDetail).activeID, body as singleActiveDetail);
     if (cmd === '28.203') {
-      const { activeID, keyval } = body as Answers['28.203'];
+      const { activeID, keyval } = body as pbActiveSubValChange;
       const reached = new Map(keyval.map(({ key, val }) => [Number(key), val]));
       for (const task of this.events.get(activeID)?.taskinfo ?? [])
         task.val2 = reached.get(Number(task.val1)) ?? task.val2;

@@ -5,7 +5,21 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
-import type { Answers, RequestBody, RequestId } from '#game/kyr/netconnection/command';
+import type {
+  Partly,
+  RequestBody,
+  RequestId,
+  stBlockingPlayer,
+  stCreatePlayerCmdRet,
+  stPhoneLogin,
+  stSelectPlayerInfo,
+  stUpdateUserList,
+  stUserLoginRet,
+  stUserReLoginGameSvr,
+  stUserReLoginRet,
+  stUserSelPlayerRet,
+  stUserUpdateToken,
+} from '#game/kyr/netconnection/command';
 import { type ConnectRequest, NCNotice } from '#game/kyr/netconnection/NCNotice';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
@@ -29,7 +43,7 @@ import { postLoggedSrv } from './serverList.ts';
 import { startOver } from './startOver.ts';
 
 /** The account as the platform knows it, completed with the server that it logs in to. */
-export type PlatToken = RequestBody<'1.14'> & { username?: string } & Partial<ConnectRequest>;
+export type PlatToken = Partly<stPhoneLogin> & { username?: string } & Partial<ConnectRequest>;
 
 const NO_ROLE = -100;
 const TOO_LATE = -25;
@@ -57,9 +71,9 @@ export class LoginLeader extends Leader {
   private _hasRole = false;
   /** A role has been made since the page was opened. */
   private _created = false;
-  private roles: Answers['1.13']['players'] = [];
+  private roles: stSelectPlayerInfo[] = [];
   /** What "1.4" sends back, gathered from "1.3", "1.8" and "1.7". */
-  private relogin: RequestBody<'1.4'> = {};
+  private relogin: Partly<stUserReLoginGameSvr> = {};
 
   override getLeaderNoticeList(): string[] {
     return [
@@ -99,26 +113,26 @@ export class LoginLeader extends Leader {
         this.request(LoginCmd.REQ_LOGIN, this._platToken);
         break;
       case LoginCmd.RET_LOGIN:
-        this.loginBack(body as Answers['1.3']);
+        this.loginBack(body as stUserLoginRet);
         break;
       case LoginCmd.UPDATE_TOKEN:
-        this.loginBackToken(body as Answers['1.8']);
+        this.loginBackToken(body as stUserUpdateToken);
         break;
       case LoginCmd.RET_CREATE_ROLE:
-        this.createAvatarBack(body as Answers['1.10']);
+        this.createAvatarBack(body as stCreatePlayerCmdRet);
         break;
       case LoginCmd.UPDATE_ROLE_LIST:
-        this.roles = (body as Answers['1.13']).players;
+        this.roles = (body as stUpdateUserList).players;
         this.chooseAvatar();
         break;
       case LoginCmd.RET_SELECT_ROLE:
-        this.selectAvatarBack(body as Answers['1.7']);
+        this.selectAvatarBack(body as stUserSelPlayerRet);
         break;
       case LoginCmd.RET_RELOGIN:
-        this.reLogInBack(body as Answers['1.5']);
+        this.reLogInBack(body as stUserReLoginRet);
         break;
       case LoginCmd.TIP_ACCOUNT_FREEZE:
-        this.handleRoleFreeze(body as Answers['1.15']);
+        this.handleRoleFreeze(body as stBlockingPlayer);
         break;
       case LoginNotice.PRE_LOADING_OK:
         this._preLoadingOk = true;
@@ -200,7 +214,7 @@ export class LoginLeader extends Leader {
     else startOver(text);
   }
 
-  private loginBack({ nErrorCode, loginsvr_id_type, players }: Answers['1.3']): void {
+  private loginBack({ nErrorCode, loginsvr_id_type, players }: stUserLoginRet): void {
     if (nErrorCode) {
       this.failed(loginError(nErrorCode));
       return;
@@ -217,7 +231,7 @@ export class LoginLeader extends Leader {
     this.count(StatisticsValue.EVENT_ROLE_LIST_GOT);
   }
 
-  private loginBackToken({ logintoken, tokencheck }: Answers['1.8']): void {
+  private loginBackToken({ logintoken, tokencheck }: stUserUpdateToken): void {
     this.relogin = { ...this.relogin, token: logintoken, tokencheck };
     this.playIntro(() => (this._hasRole ? this.chooseAvatar() : this.createRole()));
   }
@@ -257,7 +271,7 @@ export class LoginLeader extends Leader {
     );
   }
 
-  private createAvatarBack({ errorcode, szPlayerName, dwOnlyId, createtime }: Answers['1.10']): void {
+  private createAvatarBack({ errorcode, szPlayerName, dwOnlyId, createtime }: stCreatePlayerCmdRet): void {
     const { screens } = LoginLeader;
     if (errorcode) {
       // who was to get a role without being asked may now choose a name
@@ -289,7 +303,7 @@ export class LoginLeader extends Leader {
     this.awaitAnswer();
   }
 
-  private selectAvatarBack({ nErrorCode, szName, dwUserOnlyId, gamesvr_id_type }: Answers['1.7']): void {
+  private selectAvatarBack({ nErrorCode, szName, dwUserOnlyId, gamesvr_id_type }: stUserSelPlayerRet): void {
     this.send('debugInfo', `sendSessionToServer:0105${nErrorCode}`, '', AT_ONCE);
     if (nErrorCode) {
       startOver(selectionError(nErrorCode));
@@ -323,7 +337,7 @@ export class LoginLeader extends Leader {
     this.send(DisplayMasterNotice.CHANGE_STATE, state);
   }
 
-  private reLogInBack({ nErrorCode }: Answers['1.5']): void {
+  private reLogInBack({ nErrorCode }: stUserReLoginRet): void {
     if (nErrorCode) {
       startOver(loginError(nErrorCode));
       return;
@@ -334,7 +348,7 @@ export class LoginLeader extends Leader {
     this.send('loginOK');
   }
 
-  private handleRoleFreeze({ blocktype, blcokingtime }: Answers['1.15']): void {
+  private handleRoleFreeze({ blocktype, blcokingtime }: stBlockingPlayer): void {
     const until = blocktype ? '永久冻结' : formatByMiniSec(DATE, blcokingtime * 1000);
     startOver(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`, '确定');
   }

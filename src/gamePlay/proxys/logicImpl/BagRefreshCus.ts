@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stCretItems } from '#game/kyr/netconnection/command';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 import type { Item } from './Item.ts';
 import { ItemCus } from './ItemCus.ts';
@@ -18,7 +18,7 @@ declare module '#game/kyr/netconnection/command' {
 }
 
 export class BagRefreshCus implements ICmdCustomizer {
-  customizeBody({ btPosition, btOpenCount, dwSortCD, items }: Answers['3.3']): BagRefresh {
+  customizeBody({ btPosition, btOpenCount, dwSortCD, items }: stCretItems): BagRefresh {
     const cus = new ItemCus();
     return { btPosition, btOpenCnt: btOpenCount, dwSortCD, arItems: items.map((item) => cus.customizeBody(item)) };
   }

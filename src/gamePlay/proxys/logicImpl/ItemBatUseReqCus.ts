@@ -1,4 +1,4 @@
-import type { RequestBody, Requests } from '#game/kyr/netconnection/command';
+import type { RequestBody, stBatchUseItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 
@@ -9,7 +9,7 @@ declare module '#game/kyr/netconnection/command' {
 }
 
 export class ItemBatUseReqCus implements ICmdCustomizer {
-  customizeBody({ i64ID, nCnt }: RequestBody<'3.26'>): Requests['3.26'] {
+  customizeBody({ i64ID, nCnt }: RequestBody<'3.26'>): stBatchUseItem {
     return { nItemID: i64ID, nItemNum: nCnt };
   }
 }

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stCretUpdateItem } from '#game/kyr/netconnection/command';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 import type { Item } from './Item.ts';
 import { ItemCus } from './ItemCus.ts';
@@ -17,7 +17,7 @@ declare module '#game/kyr/netconnection/command' {
 }
 
 export class ItemUpdateCus implements ICmdCustomizer {
-  customizeBody({ btPosition, item }: Answers['3.2']): ItemUpdate {
+  customizeBody({ btPosition, item }: stCretUpdateItem): ItemUpdate {
     return { btPosition, item: new ItemCus().customizeBody(item!) };
   }
 }

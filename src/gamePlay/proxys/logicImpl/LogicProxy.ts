@@ -5,7 +5,16 @@ import type { VIPTpl } from '#features/vip/VIPTpl';
 import type { ILogicProxy } from '#game/kyr/logic/ILogicProxy';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
-import type { AnswerBody, AnswerId, Answers } from '#game/kyr/netconnection/command';
+import type {
+  AnswerBody,
+  AnswerId,
+  stCretCharBase,
+  stCretDeleteItem,
+  stCretPackCellCountS,
+  stCretValueChange,
+  stServerBaseInfo,
+  stVipInfo,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
@@ -93,7 +102,7 @@ export class LogicProxy implements ILogicProxy {
 
   // ---- the role and what it has ----
 
-  private handleBaseAttrChange(body: Answers['2.12']): void {
+  private handleBaseAttrChange(body: stCretCharBase): void {
     const { data } = this;
     const { mainRole, wealth } = data;
     if (this.oldWealth) wealth.forget();
@@ -120,7 +129,7 @@ export class LogicProxy implements ILogicProxy {
     this.tell(UINotice.MASTER_BASE_ATTRI_CHANGE, body);
   }
 
-  private handleWealthChange(body: Answers['2.2']): void {
+  private handleWealthChange(body: stCretValueChange): void {
     const { type } = body;
     const amount = Number(body.finalValue);
     if (type === CoinType.LEVEL) this.levelUp(amount, Number(body.changed));
@@ -146,7 +155,7 @@ export class LogicProxy implements ILogicProxy {
     LoginLeader.screens.postLevInfo?.(false);
   }
 
-  private handleVipLevChange({ viplevel }: Answers['2.22']): void {
+  private handleVipLevChange({ viplevel }: stVipInfo): void {
     const { data } = this;
     if (data.vipTpl?.level === viplevel) return;
     data.vipTpl = QueryTools.getTpl<VIPTpl>(viplevel, 'mydb_vipconfig_tbl');
@@ -154,7 +163,7 @@ export class LogicProxy implements ILogicProxy {
     this.tell(UINotice.VIP_LEV_CHANGE, { value: viplevel });
   }
 
-  private parseSrvData({ svropendate, platid }: Answers['2.13']): void {
+  private parseSrvData({ svropendate, platid }: stServerBaseInfo): void {
     this.data.openSrvSec = svropendate;
     this.data.PfID = platid;
   }
@@ -183,7 +192,7 @@ export class LogicProxy implements ILogicProxy {
     else complain(`an item ${item.dwBaseId} without a row or a count`);
   }
 
-  private handleItemDel({ btPosition, i64Id }: Answers['3.1']): void {
+  private handleItemDel({ btPosition, i64Id }: stCretDeleteItem): void {
     const item = this.data.bag.delRef(i64Id);
     if (!item) complain('an item is gone that was never there');
     // whoever hears of -1 takes it for any item
@@ -202,7 +211,7 @@ export class LogicProxy implements ILogicProxy {
     return true;
   }
 
-  private handleBagSlotsChange({ btBagType, btBagCount, buyCount, maxcount }: Answers['3.14']): void {
+  private handleBagSlotsChange({ btBagType, btBagCount, buyCount, maxcount }: stCretPackCellCountS): void {
     const { bag, vault } = this.data;
     if (btBagType === VAULT) vault.maxGrid = btBagCount;
     if (btBagType !== BAG) return;

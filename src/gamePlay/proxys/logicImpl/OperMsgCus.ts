@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stNoticeCode } from '#game/kyr/netconnection/command';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 
@@ -10,7 +10,7 @@ declare module '#game/kyr/netconnection/command' {
 
 /** Makes the common result "2.6" ready for those who listen to one command, and for the texts that name p1 to p7. */
 export class OperMsgCus implements ICmdCustomizer {
-  customizeBody(notice: Answers['2.6']): OperResult {
+  customizeBody(notice: stNoticeCode): OperResult {
     return {
       szCmdID: `${notice.maincmd}.${notice.subcmd}`,
       dwRet: notice.code,

@@ -1,7 +1,5 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stBaseItemInfo, stThreeVal } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-
-type Notice = Answers['2.6'];
 
 /** How a request went. */
 export interface OperResult {
@@ -17,7 +15,7 @@ export interface OperResult {
   p7: string;
   operItems: Id[];
   errItems: Id[];
-  items: Notice['items'];
-  items2: Notice['items2'];
-  item3: Notice['item3'];
+  items: stBaseItemInfo[];
+  items2: stBaseItemInfo[];
+  item3: stThreeVal[];
 }

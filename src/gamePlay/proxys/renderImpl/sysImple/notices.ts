@@ -1,4 +1,4 @@
-import type { AnswerBody, AnswerId, Answers } from '#game/kyr/netconnection/command';
+import type { AnswerBody, AnswerId, stCretCharBase, stCretValueChange } from '#game/kyr/netconnection/command';
 import type { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import type { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -32,8 +32,8 @@ type PlainCall = Exclude<(typeof UINotice)[keyof typeof UINotice], typeof UINoti
  *     }
  */
 export interface Calls extends Record<PlainCall, unknown> {
-  [UINotice.MASTER_BASE_ATTRI_CHANGE]: Answers['2.12'];
-  [UINotice.UPDATE_WEALTH]: Answers['2.2'];
+  [UINotice.MASTER_BASE_ATTRI_CHANGE]: stCretCharBase;
+  [UINotice.UPDATE_WEALTH]: stCretValueChange;
   [UINotice.PLAYER_LEVEL_CHANGE]: { oldLv: number; curLv: number };
   [UINotice.MASTER_CP_CHANGE]: { cp: number };
   [UINotice.VIP_LEV_CHANGE]: { value: number };

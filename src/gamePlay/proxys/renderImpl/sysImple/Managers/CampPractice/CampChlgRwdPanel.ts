@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryRank_Ret } from '#game/kyr/netconnection/command';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { fubenshilian11UI } from '#ui/fubenshilian11UI';
 import { SysRef } from '../../SysRef.ts';
@@ -37,7 +37,7 @@ export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
     SysRef.rankManager.reqRankInfo(trial.rankType);
   }
 
-  private showPlace(ranking: Answers['16.2']): void {
+  private showPlace(ranking: stQueryRank_Ret): void {
     if (!this.isOpen || ranking.type !== SysRef.campPrac.rankType) return;
     const { labRank, listItem, labNoRwd } = this.view;
     const rank = entriesOf(ranking).find(isOwn)?.rank ?? 0;

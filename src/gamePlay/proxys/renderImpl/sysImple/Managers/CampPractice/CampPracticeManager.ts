@@ -1,4 +1,11 @@
-import type { Answers, RequestBody, stCampFightCampInfo, stSyncHeroList } from '#game/kyr/netconnection/command';
+import type {
+  Partly,
+  pbCampFightOperate,
+  pbCampFightSync,
+  stCampFightCampInfo,
+  stQueryRank_Ret,
+  stSyncHeroList,
+} from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -43,7 +50,7 @@ const TAB = 1;
 
 /** The trial of the camp whose turn it is: floors of waves, for its heroes alone. The server holds the run. */
 export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
-  data?: Answers['2.177'];
+  data?: pbCampFightSync;
   private readonly roster = new TrialRoster(FmtType.CAMP_PRACTICE);
   /** The player has asked for the trial, so he is shown its choices wherever he is. */
   private _firstEnter = false;
@@ -122,7 +129,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   // ---- what it hears ----
 
-  private updateData(data: Answers['2.177']): void {
+  private updateData(data: pbCampFightSync): void {
     const isOtherCamp = data.opencamp !== this.opencamp;
     this.data = data;
     RDBinder.recheck(this);
@@ -132,7 +139,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     if (isOtherCamp && this.isOpen) this.askRanking();
   }
 
-  private handleRet({ ret, operate, battlewave, getBuf }: Answers['2.178']): void {
+  private handleRet({ ret, operate, battlewave, getBuf }: pbCampFightOperate): void {
     if (ret !== CampCode.Success) {
       if (operate !== CampOperate.GetReward) this.refused(ret);
     } else if (operate === CampOperate.GiveUp) this._firstEnter = false;
@@ -203,7 +210,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     SysRef.rankManager.reqRankInfo(this.rankType);
   }
 
-  private renderRank(ranking?: Answers['16.2']): void {
+  private renderRank(ranking?: stQueryRank_Ret): void {
     const { box0, box1, box2 } = this.view;
     const entries = ranking ? entriesOf(ranking) : [];
     for (const [i, box] of [box0, box1, box2].entries()) {
@@ -225,7 +232,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   // ---- setting out ----
 
-  operate(body: RequestBody<'2.178'>): void {
+  operate(body: Partly<pbCampFightOperate>): void {
     this.request(CampPracticeCmd.REQ_CAMP_FIGHT, body);
   }
 

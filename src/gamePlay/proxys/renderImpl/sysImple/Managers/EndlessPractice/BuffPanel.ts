@@ -1,6 +1,6 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stEndlessfightBuffList } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -14,7 +14,7 @@ import { EndlessCmd } from './EndlessCmd.ts';
 import { SupportFuncType } from './SupportCmd.ts';
 
 /** The statuses that are offered, each with its level as the count, and the wave that they are for. */
-export type BuffChoice = Answers['13.5'];
+export type BuffChoice = stEndlessfightBuffList;
 
 const Text = { SECONDS_LEFT: 789, WAVE: 796 };
 const TIME_TO_CHOOSE = 20_000;

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stEndlessfightIngData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fubenshilian1UI } from '#ui/fubenshilian1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -9,7 +9,7 @@ import { TrialDot } from './trialDots.ts';
 import { WavePanel } from './WavePanel.ts';
 
 /** Over a battle of the endless trial: its wave, its buff, and what the run has earned so far. */
-export class BuffRwdPanel extends WavePanel<fubenshilian1UI, Answers['13.7']> {
+export class BuffRwdPanel extends WavePanel<fubenshilian1UI, stEndlessfightIngData> {
   constructor() {
     super(fubenshilian1UI);
   }

@@ -1,6 +1,11 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stSyncHeroList } from '#game/kyr/netconnection/command';
+import type {
+  pbSyncEndlessFightOfflineInfo,
+  stEndlessfightIngData,
+  stSyncEndlessfightData,
+  stSyncHeroList,
+} from '#game/kyr/netconnection/command';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -53,9 +58,9 @@ const HARMLESS: readonly number[] = [
 
 /** The endless trial: wave after wave with one line-up, as far as it gets. The server holds the run. */
 export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
-  private info?: Answers['13.4'];
+  private info?: stSyncEndlessfightData;
   /** The run that a login has found between two waves. */
-  private unfinished?: Answers['13.49'];
+  private unfinished?: pbSyncEndlessFightOfflineInfo;
   private readonly roster = new TrialRoster(FmtType.ENDLESS_PRACTICE);
   /** The player has just asked for the trial: he is shown the next choice, and the battle after it. */
   private _firstEnter = true;
@@ -148,7 +153,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     return waves.some(({ wave }) => wave <= this.topFloor && !this.claimed.includes(wave));
   }
 
-  private updatePanelData(info: Answers['13.4']): void {
+  private updatePanelData(info: stSyncEndlessfightData): void {
     this.info = info;
     SysRef.shopManager.checkTip();
     RDBinder.recheck(this);
@@ -276,7 +281,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     } else if (dwRet && !HARMLESS.includes(dwRet)) field.breakOff();
   }
 
-  private waveBegins(wave: Answers['13.7']): void {
+  private waveBegins(wave: stEndlessfightIngData): void {
     this.unfinished = undefined;
     this._firstEnter = false;
     this.buffPanel.dismiss();

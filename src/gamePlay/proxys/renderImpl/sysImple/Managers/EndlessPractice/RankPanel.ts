@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryRank_Ret } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fubenshilian2UI } from '#ui/fubenshilian2UI';
@@ -12,13 +12,13 @@ import { showMyHead } from '../rank/rankViews.ts';
 
 /** Who has come furthest in the endless trial. */
 export class RankPanel extends ManagerBase<fubenshilian2UI> {
-  private ranking?: Answers['16.2'];
+  private ranking?: stQueryRank_Ret;
 
   constructor() {
     super(fubenshilian2UI, { atlas: 'fuben.json', free: true });
   }
 
-  showMe(ranking: Answers['16.2']): void {
+  showMe(ranking: stQueryRank_Ret): void {
     this.ranking = ranking;
     this.openMe();
   }

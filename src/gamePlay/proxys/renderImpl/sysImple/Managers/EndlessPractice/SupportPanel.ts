@@ -1,4 +1,8 @@
-import type { Answers, stDispatchAndHireSimpleData } from '#game/kyr/netconnection/command';
+import type {
+  stDispatchAndHireSimpleData,
+  stReturnAllMyDispatchAndHireSimpleData,
+  stSyncSingleDispatchInfo,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fubenshilian3UI } from '#ui/fubenshilian3UI';
@@ -52,7 +56,7 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
     });
   }
 
-  private takePage({ fromType, pageId, infos, hireLog }: Answers['10.35']): void {
+  private takePage({ fromType, pageId, infos, hireLog }: stReturnAllMyDispatchAndHireSimpleData): void {
     if (fromType !== this.type) return;
     if (pageId === SupportType.MYSUPPORT) this.meSupport = infos;
     else {
@@ -62,7 +66,7 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
     this.changed();
   }
 
-  private takeEntry({ fromType, pageId, info }: Answers['13.14']): void {
+  private takeEntry({ fromType, pageId, info }: stSyncSingleDispatchInfo): void {
     if (fromType !== this.type || !info) return;
     if (pageId === SupportType.MYSUPPORT) this.meSupport = [...this.meSupport, info];
     else {

@@ -1,5 +1,5 @@
 import { escapeHtml, type Touch } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stChuanjiabaoInfo } from '#game/kyr/netconnection/command';
 import { chuanjiabaoUI } from '#ui/chuanjiabaoUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type CmdNode, parseCmdTree, ROOT } from './cmdTree.ts';
@@ -43,7 +43,7 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
     });
   }
 
-  private takeCommands({ info }: Answers['9.8']): void {
+  private takeCommands({ info }: stChuanjiabaoInfo): void {
     this.nodes = parseCmdTree(info);
     this.openMe();
   }

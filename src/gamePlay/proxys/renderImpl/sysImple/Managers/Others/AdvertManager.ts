@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbSyancVideoAD } from '#game/kyr/netconnection/command';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { PfApi } from '#pf/PfApi';
@@ -21,7 +21,7 @@ export class AdvertManager extends ManagerBase {
     QuickListener.getMe().registerNotice(AdvCmd.UPDATE_INFO, false, this.count, this);
   }
 
-  private count({ infos }: Answers['28.112']): void {
+  private count({ infos }: pbSyancVideoAD): void {
     this.used = new Map(infos.map(({ ntype, ndailyUsed }) => [ntype, ndailyUsed]));
   }
 

@@ -2,7 +2,7 @@ import { Button, type Label, type Sprite, type Touch } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stCretDefineData, stGetNewItemsRet } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
@@ -210,7 +210,7 @@ export class OthersManager extends ManagerBase {
     else SendMsgTools.msgByOper(szCmdID, dwRet, result);
   }
 
-  private takeSavedData({ datas }: Answers['2.7']): void {
+  private takeSavedData({ datas }: stCretDefineData): void {
     LoginInfo.savedData.initData(datas);
     SysRef.guideManager.resume();
     SysRef.funcopenManager.startFuncGuide();
@@ -218,7 +218,7 @@ export class OthersManager extends ManagerBase {
   }
 
   /** Currencies are shown as the items that stand for them. */
-  private gotItems({ infos }: Answers['28.43']): void {
+  private gotItems({ infos }: stGetNewItemsRet): void {
     // a top-up for which a pack waits is shown by that pack
     if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);

@@ -1,7 +1,7 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
-import type { Answers, stCretUserConfig } from '#game/kyr/netconnection/command';
+import type { stCretUserConfig, stQueryChangeNameRet } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -70,7 +70,7 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     this.asked = undefined;
   }
 
-  private renamed({ thecode, newname: name }: Answers['2.56']): void {
+  private renamed({ thecode, newname: name }: stQueryChangeNameRet): void {
     SendMsgTools.msgByOper(SetingCmd.RET_RENAME, thecode);
     if (thecode === RenameCode.NO_CARD) RenamePanel.getMe().offerCard();
     if (thecode !== RenameCode.DONE) return;

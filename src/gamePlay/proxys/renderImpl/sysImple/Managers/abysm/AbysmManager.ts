@@ -1,5 +1,5 @@
 import type { Sprite } from '#engine';
-import type { Answers, stAbyssLevelInfo } from '#game/kyr/netconnection/command';
+import type { pbAbyssCorridorSync, stAbyssLevelInfo } from '#game/kyr/netconnection/command';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
@@ -28,7 +28,7 @@ const Figure = { BELOW: 20, SCALE: 0.62 };
 
 /** The abyss corridor: floors with two paths to a boss, which begin anew each month. The server tells all of it unasked. */
 export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
-  private sync: Answers['7.35'] = {
+  private sync: pbAbyssCorridorSync = {
     difficulty: 0,
     endtime: 0,
     clearstage: [],
@@ -50,7 +50,7 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
     this.listen(AbysmCmd.MSG_DATA, this.updateInfo);
   }
 
-  private updateInfo(sync: Answers['7.35']): void {
+  private updateInfo(sync: pbAbyssCorridorSync): void {
     // the stages that they show are those of the season that is over
     if (sync.endtime !== this.sync.endtime) this.closeWindows();
     this.sync = sync;

@@ -1,5 +1,5 @@
 import { report } from '#engine';
-import type { Answers, singleActiveDetail } from '#game/kyr/netconnection/command';
+import type { pbActiveSubValChange, singleActiveDetail } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -78,7 +78,7 @@ export class ActivityManager extends ManagerBase {
     });
   }
 
-  private takeProgress(delta: Answers['28.203']): void {
+  private takeProgress(delta: pbActiveSubValChange): void {
     this.visit(delta.activeID, (module) => {
       if (module.state) module.actionUpdate(delta);
       module.refresh();

@@ -1,4 +1,4 @@
-import type { Answers, pbRaceFightLog } from '#game/kyr/netconnection/command';
+import type { pbRaceFightLog, pbRaceFightSave } from '#game/kyr/netconnection/command';
 import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { jingjichang4UI } from '#ui/jingjichang4UI';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -11,7 +11,7 @@ export class ArenaChaRecord extends ManagerBase<jingjichang4UI> {
     super(jingjichang4UI, { free: true });
   }
 
-  showPanel({ infos }: Answers['16.18']): void {
+  showPanel({ infos }: pbRaceFightSave): void {
     this.logs = infos.toReversed().sort((a, b) => b.thetime - a.thetime);
     this.openMe();
   }

@@ -1,7 +1,12 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import type { Answers, pbFightTarget } from '#game/kyr/netconnection/command';
+import type {
+  pbFightTarget,
+  pbRaceFightResult2Game,
+  stQueryRaceInfoRet,
+  stRaceRankList,
+} from '#game/kyr/netconnection/command';
 import { lowBits } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -40,8 +45,6 @@ import { TicketArena } from './TicketArena.ts';
 import type { ArenaRobotTpl } from './tpl/ArenaRobotTpl.ts';
 import { ArenaRwdTpl } from './tpl/ArenaRwdTpl.ts';
 import { ArenaTpl } from './tpl/ArenaTpl.ts';
-
-type ArenaInfo = Answers['16.7'];
 
 const Text = { NO_SKIP: 320, UNRANKED: 326, OVER: 327, HELP: 3401 };
 const ENTRY_DOT = genType(FunID.ARENA, 0);
@@ -148,7 +151,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     });
   }
 
-  private takeInfo(info: ArenaInfo): void {
+  private takeInfo(info: stQueryRaceInfoRet): void {
     this.arenaInfo = info;
     this.checkRivals(info.targets);
     this.seasonEnd = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
@@ -158,7 +161,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.redraw();
   }
 
-  private showResult(result: Answers['16.9']): void {
+  private showResult(result: pbRaceFightResult2Game): void {
     ArenaRetPanel.getMe().showPanel(result.iswin, ItemTool.querySrvItems(result.items), result);
     // the name of somebody from another server
     if (result.targetname.includes('.')) this.markRecord(true);
@@ -169,7 +172,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   /** The leaderboard asks for the same list. */
-  private showRanking(ranking: Answers['16.10']): void {
+  private showRanking(ranking: stRaceRankList): void {
     if (!this.showsRanking) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.ARENA, data: MyLogicData.data!.openSrvDay }]);
     RDBinder.recheck(this);

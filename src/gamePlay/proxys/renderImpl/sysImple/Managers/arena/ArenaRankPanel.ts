@@ -1,5 +1,10 @@
 import type { View } from '#engine';
-import type { Answers, stRaceListInfo } from '#game/kyr/netconnection/command';
+import type {
+  pbRaceWorshipRet,
+  stQueryRaceInfoRet,
+  stRaceListInfo,
+  stRaceRankList,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -16,8 +21,6 @@ import { ArenaRwdPanel } from './ArenaRwdPanel.ts';
 import { seasonEndOf } from './arenaRules.ts';
 import { myFace } from './runtime/ArenaHead.ts';
 
-type Ranking = Answers['16.10'];
-
 const PODIUM = 3;
 
 /** What another layout of this ranking has to have. */
@@ -27,8 +30,8 @@ export type ArenaRankView = View &
 
 /** The ranking with its likes, as a page of the arena. Another arena's derives from it, with a layout and a place of its own. */
 export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
-  private ranking?: Ranking;
-  private arenaInfo?: Answers['16.7'];
+  private ranking?: stRaceRankList;
+  private arenaInfo?: stQueryRaceInfoRet;
 
   constructor(
     uiClass: ViewClass<ArenaRankView> = jingjichang2UI,
@@ -47,7 +50,7 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
     return ArenaRwdPanel.getMe();
   }
 
-  showPanel(ranking: Ranking, arenaInfo?: Answers['16.7']): void {
+  showPanel(ranking: stRaceRankList, arenaInfo?: stQueryRaceInfoRet): void {
     this.ranking = ranking;
     this.arenaInfo = arenaInfo;
     this.openMe();
@@ -57,7 +60,7 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
     this.listen(ArenaCmd.RET_WORSHIP, this.liked);
   }
 
-  protected liked({ thecode, targetonlyid, worshiptime }: Answers['16.20']): void {
+  protected liked({ thecode, targetonlyid, worshiptime }: pbRaceWorshipRet): void {
     const { ranking } = this;
     if (!ranking || !this.isOpen) return;
     SendMsgTools.msgByOper(ArenaCmd.RET_WORSHIP, thecode);

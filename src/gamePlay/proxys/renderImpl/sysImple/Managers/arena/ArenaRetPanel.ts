@@ -1,5 +1,5 @@
 import { sound } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbRaceFightResult2Game } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../SysRef.ts';
@@ -14,9 +14,9 @@ const NO_STATISTICS_TEXT = 1518;
 
 /** The points that a challenge has moved. */
 export class ArenaRetPanel extends ContestRetPanel {
-  private result?: Answers['16.9'];
+  private result?: pbRaceFightResult2Game;
 
-  showPanel(isWin: boolean, items: readonly Item[], result: Answers['16.9']): void {
+  showPanel(isWin: boolean, items: readonly Item[], result: pbRaceFightResult2Game): void {
     this.result = result;
     this.show(isWin, items);
   }

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryRaceInfoRet } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { TplTable } from '#game/resource/pattern/TplTable';
@@ -19,7 +19,7 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
     super(jingjichang3UI, { free: true, single: false });
   }
 
-  protected get data(): Answers['16.7'] | undefined {
+  protected get data(): stQueryRaceInfoRet | undefined {
     return SysRef.arenaManager.arenaInfo;
   }
 

@@ -1,6 +1,6 @@
 import type { View } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
-import type { Answers, pbFightTarget } from '#game/kyr/netconnection/command';
+import type { pbFightTarget, stQueryRaceInfoRet } from '#game/kyr/netconnection/command';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { Framework } from '#vesk/framework/Framework';
@@ -11,7 +11,7 @@ import { chestRows } from './ChestStrip.ts';
 
 /** An arena in which some challenges a day are free, the others cost a ticket each, and a season's fights open chests. */
 export abstract class TicketArena<UI extends View> extends ManagerBase<UI> {
-  arenaInfo?: Answers['16.7'];
+  arenaInfo?: stQueryRaceInfoRet;
 
   /** The global parameter that names its ticket. */
   protected abstract readonly ticketGp: number;

@@ -1,5 +1,5 @@
 import type { List } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryUsePieceRet, stResolvedItems } from '#game/kyr/netconnection/command';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -84,7 +84,7 @@ export class BagManager extends ManagerBase<bagUI> {
 
   // ---- what it hears ----
 
-  private composed({ thecode, heros, iscard }: Answers['3.44']): void {
+  private composed({ thecode, heros, iscard }: stQueryUsePieceRet): void {
     SendMsgTools.msgByOper(BagCmd.RET_FRAG_COMP, thecode);
     if (thecode === ComposeCode.HEROES_FULL) SysRef.othersManager.offerSacrifice();
     if (thecode !== ComposeCode.DONE) return;
@@ -94,7 +94,7 @@ export class BagManager extends ManagerBase<bagUI> {
     ItemGetPanel.getMe().showPanel(iscard ? heros.map((lot) => ({ ...lot, itemid: cardOf(lot.itemid) })) : heros);
   }
 
-  private melted({ items }: Answers['3.40']): void {
+  private melted({ items }: stResolvedItems): void {
     for (const id of items) {
       const item = MyLogicData.data?.bag.delRef(id);
       if (item) this.sendCall(UINotice.PROPS_DELETE_BACK, { dwBaseId: item.dwBaseId, item });

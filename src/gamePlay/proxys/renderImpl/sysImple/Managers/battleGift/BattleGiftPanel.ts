@@ -1,5 +1,5 @@
 import { clock, stopTweens, tween } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbTaoFaZengLiOperate, stTaoFaZengLiPrizeType } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -24,7 +24,7 @@ const DOT_FROM = 947;
 const RUN = { laps: 3, ms: 1500 };
 const DRAWER = { edge: 750, ms: 300 };
 
-type Drawn = Answers['13.93']['drawprize'];
+type Drawn = stTaoFaZengLiPrizeType[];
 
 /** A board of a grand prize and nine that the player chooses. Each draw wins one of them, and the grand prize ends the round. */
 export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
@@ -169,7 +169,7 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     if (!this.withheld) this.reveal();
   }
 
-  private takeAnswer({ operate, ret, drawprize }: Answers['13.93']): void {
+  private takeAnswer({ operate, ret, drawprize }: pbTaoFaZengLiOperate): void {
     SendMsgTools.msgByOper(this.cmd, ret);
     if (operate !== BattleGiftCmd.E_OPERATE_DRAW) return;
     if (ret === BattleGiftCode.ER_SUCC) this.runLight(drawprize);

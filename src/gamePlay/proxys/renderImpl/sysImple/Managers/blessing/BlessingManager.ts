@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbBlessingSaveData } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -71,7 +71,7 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
     for (const dot of Object.values(Dot)) RDBinder.lightAlso(dot, ThronePage.BLESSING.dot);
   }
 
-  private takeState({ blessingLv, blessingRank, useStoneNum, heroMaxStar }: Answers['2.156']): void {
+  private takeState({ blessingLv, blessingRank, useStoneNum, heroMaxStar }: pbBlessingSaveData): void {
     this.state = { lev: blessingLv, grade: blessingRank, stone: useStoneNum, maxStar: heroMaxStar };
     AttrProviders.setOwned(blessingBonus, { blessing: this.state });
     this.checkTip();

@@ -1,5 +1,13 @@
 import { clock } from '#engine';
-import type { Answers, stSingleCardInfo } from '#game/kyr/netconnection/command';
+import type {
+  pbCardAbility,
+  pbHeroOtherFuncInfo,
+  stAllGotCard,
+  stBuyHeroBagRet,
+  stCardUpdate,
+  stDelCards,
+  stSingleCardInfo,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
@@ -126,7 +134,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   // ---- what it hears ----
 
   /** Heroes that it has already stay the same objects: open screens hold them while the line comes back. */
-  private takeAll({ cards, buyedtime, bagcount }: Answers['3.45']): void {
+  private takeAll({ cards, buyedtime, bagcount }: stAllGotCard): void {
     const named = new Set<Id>(cards.map(({ cardonlyid }) => cardonlyid));
     for (const { OnlyID } of this.Cards) if (!named.has(OnlyID)) this.heroes.remove(OnlyID);
     for (const record of cards) this.keep(record);
@@ -136,7 +144,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.sendCall(CardCmd.BAG_REFRESH);
   }
 
-  private takeOne({ cardinfo }: Answers['3.46']): void {
+  private takeOne({ cardinfo }: stCardUpdate): void {
     if (!cardinfo) return;
     const isNew = !this.CardDic.has(cardinfo.cardonlyid);
     const card = this.keep(cardinfo);
@@ -166,13 +174,13 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     return card;
   }
 
-  private dropSome({ cardonlyid }: Answers['3.21']): void {
+  private dropSome({ cardonlyid }: stDelCards): void {
     for (const id of cardonlyid) this.heroes.remove(id);
     this.changed();
     this.sendCall(CardCmd.BAG_REFRESH);
   }
 
-  private takeLocks({ alllockedcards }: Answers['3.123']): void {
+  private takeLocks({ alllockedcards }: pbHeroOtherFuncInfo): void {
     const locked = new Set<Id>(alllockedcards);
     for (const card of this.Cards) card.locked = locked.has(card.OnlyID);
     this.redraw();
@@ -193,7 +201,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.redraw();
   }
 
-  private takeSize({ thecode, finalherobagsize, finalbuytime }: Answers['3.37']): void {
+  private takeSize({ thecode, finalherobagsize, finalbuytime }: stBuyHeroBagRet): void {
     SendMsgTools.msgByOper(CardCmd.RET_BUY_BAG, thecode);
     if (thecode === BuyBagCode.BOUGHT || thecode === BuyBagCode.CHANGED_BY_VIP)
       this.setSize(finalherobagsize, finalbuytime);
@@ -295,7 +303,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
 const nextPurchase = () => CardTool.heroTables.purchases.peek(MyLogicData.data!.BagBuyTime + 1);
 
-function logAbility({ cardonlyid, fightscore, abi }: Answers['7.6']): void {
+function logAbility({ cardonlyid, fightscore, abi }: pbCardAbility): void {
   const log = (text: string) => Logger.getMe().debug(`onlyid ${cardonlyid}   ${text}`);
   log(`cp->${fightscore}`);
   for (const [type, value] of abi?.valuedetail.entries() ?? []) {

@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import type { Answers, stHeroTrain } from '#game/kyr/netconnection/command';
+import type { pbHeroTrainInfo, pbHeroTrainingOpt, stHeroTrain } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -19,8 +19,6 @@ import { TrainBreakPanel } from './TrainBreakPanel.ts';
 import type { TrainTpl } from './tpl/TrainTpl.ts';
 import { breakRow, capsOf, recommendedRows, sectionAt, sectionsOf, training } from './trainRules.ts';
 
-type Answer = Answers['3.213'];
-
 const Text = { ITEMS_SHORT: 34, TOO_QUICK: 302, TOP_STAGE: 837, ALL_CAPPED: 1474, HELP: 1711 } as const;
 /** In ms: between two taps, between two trainings of the loop, and for how long a result is shown. */
 const Pause = { TAP: 1000, LOOP: 500, RESULT: 1000 } as const;
@@ -37,7 +35,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   private awaited?: Card;
   /** The hero in the window, and what the server has last said of it. */
   private card!: Card;
-  private state!: Answer;
+  private state!: pbHeroTrainingOpt;
   private chosen = 0;
   private showsChanges = false;
   private looping = false;
@@ -62,18 +60,18 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
 
   // ---- what it hears ----
 
-  private updateAllInfo({ trains }: Answers['3.214']): void {
+  private updateAllInfo({ trains }: pbHeroTrainInfo): void {
     for (const one of trains) this.trains.set(one.cardbelongid, one);
     AttrProviders.setOwned(training, { trains: [...this.trains.values()] });
   }
 
-  private updateInfo(answer: Answer): void {
+  private updateInfo(answer: pbHeroTrainingOpt): void {
     if (SUCCESSES.includes(answer.code)) this.take(answer);
     else this.changeLoopState(false);
     SendMsgTools.msgByOper(CardCmd.REQ_TRAIN, answer.code);
   }
 
-  private take(answer: Answer): void {
+  private take(answer: pbHeroTrainingOpt): void {
     const { opt, cardbelongid: sign, traindan, val, bnegative } = answer;
     this.trains.set(sign, { cardbelongid: sign, traindan, val, bIsNegative: bnegative, val2: [] });
     AttrProviders.setOwned(training, { trains: [...this.trains.values()] }, sign);

@@ -1,5 +1,9 @@
 import { clock, type Label } from '#engine';
-import type { Answers, stCrsChampionTop } from '#game/kyr/netconnection/command';
+import type {
+  stCrsChampionTop,
+  stReturnCrsChampionMainUI,
+  stReturnCrsChampionTopInfo,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -20,8 +24,6 @@ import type { FeedPanel } from './FeedPanel.ts';
 const BEST_STAGE_TEXT = 1405;
 /** The main screen lists a championship from so many seconds before its opening. */
 const ANNOUNCED = 86_400;
-
-export type MainData = Answers['31.92'];
 
 /** What a championship is, in numbers and words. */
 export interface ChampionshipKind {
@@ -44,14 +46,16 @@ export interface ChampionshipPanels {
 }
 
 /** What both championships have: the main window with its three tabs, the phase of the round, and the way to the opening. */
-export abstract class Championship<Data extends MainData = MainData> extends ManagerBase<guanjunsaiUI> {
+export abstract class Championship<
+  Data extends stReturnCrsChampionMainUI = stReturnCrsChampionMainUI,
+> extends ManagerBase<guanjunsaiUI> {
   data?: Data;
   /** The player takes part. */
   canJoin = false;
   /** In seconds of the server. */
   openTime = 0;
   panels!: ChampionshipPanels;
-  private top3?: Pick<Answers['31.96'], 'infos' | 'dailyVal'>;
+  private top3?: Pick<stReturnCrsChampionTopInfo, 'infos' | 'dailyVal'>;
   private phaseEnd = 0;
   /** The tab that the next opening shows. */
   private index: number = ChapionTab.MAIN;
@@ -94,7 +98,7 @@ export abstract class Championship<Data extends MainData = MainData> extends Man
     if (this.panels.feed.isOpen) this.panels.feed.refresh();
   }
 
-  protected takeTop(top3: Pick<Answers['31.96'], 'infos' | 'dailyVal'>): void {
+  protected takeTop(top3: Pick<stReturnCrsChampionTopInfo, 'infos' | 'dailyVal'>): void {
     this.top3 = top3;
     this.redraw();
   }

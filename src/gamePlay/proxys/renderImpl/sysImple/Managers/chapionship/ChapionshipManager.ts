@@ -1,4 +1,4 @@
-import type { Answers, stCrsChampionTop } from '#game/kyr/netconnection/command';
+import type { pbSyncChampionTimecoutdown, stCrsChampionTop } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { Session } from '../../notices.ts';
@@ -77,7 +77,7 @@ export class ChapionshipManager extends Championship {
     };
   }
 
-  private takeCountdown({ nType, nCoutdownval, myVal }: Answers['31.50']): void {
+  private takeCountdown({ nType, nCoutdownval, myVal }: pbSyncChampionTimecoutdown): void {
     if (nType !== CountdownType.ET_CHAMPION) return;
     this.openTime = serverTime() + nCoutdownval;
     this.canJoin = myVal !== 0;

@@ -1,5 +1,10 @@
 import { clock, stopTweens, tween } from '#engine';
-import type { Answers, stCrsChampionSideCamp } from '#game/kyr/netconnection/command';
+import type {
+  pbReturnSvrChampionLeagueGuessInfo,
+  stCrsChampionSideCamp,
+  stReturnCrsChampionGuessInfo,
+  stSyncCrsChampionGuessVal,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -19,7 +24,7 @@ import type { QuizPanel } from './QuizPanel.ts';
 const BAR_TIME = 1000;
 
 type FeedView = guanjunsai1UI | kuafuguanjunsai1UI;
-export type BetInfo = Answers['31.100'] | Answers['31.140'];
+export type BetInfo = stReturnCrsChampionGuessInfo | pbReturnSvrChampionLeagueGuessInfo;
 
 interface FeedKind {
   man(): Championship;
@@ -83,7 +88,7 @@ export abstract class FeedPanel<
     this.redraw();
   }
 
-  protected takePopularity({ ntmpid, leftval, rightval }: Answers['31.102']): void {
+  protected takePopularity({ ntmpid, leftval, rightval }: stSyncCrsChampionGuessVal): void {
     if (this.info?.briefinginfo?.battleTmpId !== ntmpid) return;
     this.info = { ...this.info, leftval, rightval };
     this.redraw();

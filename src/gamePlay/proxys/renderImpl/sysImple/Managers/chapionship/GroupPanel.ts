@@ -1,5 +1,5 @@
 import type { Tab } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnSvrChampionLeagueGroupInfo, stReturnCrsChampionGroupInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guanjunsai9UI } from '#ui/guanjunsai9UI';
 import { SysRef } from '../../SysRef.ts';
@@ -17,7 +17,7 @@ export class GroupPanel extends ManagerBase<guanjunsai9UI> {
   protected readonly cmd: '31.94' | '31.136' = ChapionShipCmd.MSG_GROUP;
   /** Robots are told by the number of their row alone. */
   protected readonly hasRobotRows: boolean = true;
-  private group?: Answers['31.94' | '31.136'];
+  private group?: stReturnCrsChampionGroupInfo | pbReturnSvrChampionLeagueGroupInfo;
 
   constructor() {
     super(guanjunsai9UI, { atlas: 'pk.json', free: true, single: false, dock: () => this.man.view.boxGroup });

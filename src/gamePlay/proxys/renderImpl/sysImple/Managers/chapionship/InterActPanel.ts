@@ -1,4 +1,4 @@
-import type { Answers, stCrsChampionSideCamp } from '#game/kyr/netconnection/command';
+import type { stCrsChampionSideCamp, stReturnCrsChampionGuessInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guanjunsai1UI } from '#ui/guanjunsai1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -13,11 +13,11 @@ import { QuizPanel } from './QuizPanel.ts';
 const MOST_ROUNDS = 15;
 
 /** The live feed of a server's championship. */
-export class InterActPanel extends FeedPanel<guanjunsai1UI, Answers['31.100']> {
+export class InterActPanel extends FeedPanel<guanjunsai1UI, stReturnCrsChampionGuessInfo> {
   protected readonly newCoins = NEW_COINS;
   private duel!: Duel;
   /** The betting data that it shows. */
-  private drawn?: Answers['31.100'];
+  private drawn?: stReturnCrsChampionGuessInfo;
 
   constructor() {
     super(guanjunsai1UI, {
@@ -54,7 +54,7 @@ export class InterActPanel extends FeedPanel<guanjunsai1UI, Answers['31.100']> {
     this.view.labRound.text = isRunning(stage) ? this.man.roundDesc({ stage, round }) : '对战直播';
   }
 
-  protected showMatch(info: Answers['31.100']): void {
+  protected showMatch(info: stReturnCrsChampionGuessInfo): void {
     this.drawn = info;
     this.duel.show(info, `${info.battleround}/${MOST_ROUNDS}`);
   }

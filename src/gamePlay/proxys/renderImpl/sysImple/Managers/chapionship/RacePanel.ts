@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stReturnCrsChampionBattleCell } from '#game/kyr/netconnection/command';
 import { guanjunsai2UI } from '#ui/guanjunsai2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -7,14 +7,14 @@ import { Duel } from './Duel.ts';
 
 /** One match of a server's championship. */
 export class RacePanel extends ManagerBase<guanjunsai2UI> {
-  private info?: Answers['31.99'];
+  private info?: stReturnCrsChampionBattleCell;
   private duel!: Duel;
 
   constructor() {
     super(guanjunsai2UI, { free: true });
   }
 
-  showMe(info: Answers['31.99']): void {
+  showMe(info: stReturnCrsChampionBattleCell): void {
     this.info = info;
     this.openMe();
   }

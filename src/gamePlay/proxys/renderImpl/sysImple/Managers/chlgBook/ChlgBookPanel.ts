@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stChallengeCretData } from '#game/kyr/netconnection/command';
+import type { pbChallengeDataSync, stChallengeCretData } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -68,7 +68,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
 
   // ---- how things stand ----
 
-  private updateData({ infos, respondVal }: Answers['7.24']): void {
+  private updateData({ infos, respondVal }: pbChallengeDataSync): void {
     for (const info of infos) this.groups.set(info.group, info);
     this.respondVal = respondVal;
     if (this.chosenBoss && infos.some((info) => info.group === this.chosenGroup && isPassed(info, this.chosenBoss!)))

@@ -1,16 +1,16 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbChallengeBookTopRecords } from '#game/kyr/netconnection/command';
 import { tiaozhan1UI } from '#ui/tiaozhan1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** Who has beaten a boss in the fewest rounds, and who with the least power. */
 export class ChlgBookRecord extends ManagerBase<tiaozhan1UI> {
-  private records?: Answers['7.26'];
+  private records?: pbChallengeBookTopRecords;
 
   constructor() {
     super(tiaozhan1UI, { free: true });
   }
 
-  showMe(records: Answers['7.26']): void {
+  showMe(records: pbChallengeBookTopRecords): void {
     this.records = records;
     this.openMe();
   }

@@ -1,5 +1,5 @@
 import { clock, type Sprite } from '#engine';
-import type { Answers, stClanEvents2Player, stInviteMsg } from '#game/kyr/netconnection/command';
+import type { stCertSendClanMsgRet, stClanEvents2Player, stInviteMsg } from '#game/kyr/netconnection/command';
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -78,7 +78,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
     RDBinder.watch(this, ClanDot.APPLICATIONS, () => takesPartIn(FunID.CLAN) && this.applications.length > 0);
   }
 
-  get clanInfo(): Answers['6.29'] | null {
+  get clanInfo(): stCertSendClanMsgRet | null {
     return MyClanData.ClanData;
   }
 
@@ -88,7 +88,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
 
   // ---- what it hears ----
 
-  private updateClanInfo(record: Answers['6.29']): void {
+  private updateClanInfo(record: stCertSendClanMsgRet): void {
     const isNew = !MyClanData.CalnId;
     MyClanData.ClanData = record;
     this.keepApplications(MyClanData.ClanPower === Post.MASS ? [] : this.applications);

@@ -1,6 +1,11 @@
 import { unescapeHtml } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stClanDB } from '#game/kyr/netconnection/command';
+import type {
+  stCertSendClanMsgRet,
+  stClanDB,
+  stClanGiveTimes,
+  stCretSendSocialToGameSvr,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -20,16 +25,16 @@ declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
 
 const FUNDS_TEXT = 1017;
 
-let guild: Answers['6.29'] | null = null;
-let member: Answers['6.36'] | null = null;
-let donations: Answers['6.90'] | null = null;
+let guild: stCertSendClanMsgRet | null = null;
+let member: stCretSendSocialToGameSvr | null = null;
+let donations: stClanGiveTimes | null = null;
 
 /** The player's guild, as the server has last told it. Everything may be asked at any time, also without a guild. */
 export const MyClanData = {
-  get ClanData(): Answers['6.29'] | null {
+  get ClanData(): stCertSendClanMsgRet | null {
     return guild;
   },
-  set ClanData(record: Answers['6.29'] | null) {
+  set ClanData(record: stCertSendClanMsgRet | null) {
     const [before, now] = [guild?.Clandb, record?.Clandb];
     const change = before && now ? Number(now.i64CurrentExp) - Number(before.i64CurrentExp) : 0;
     if (change) SendMsgTools.message(`${StrTools.toStr(FUNDS_TEXT)}${change > 0 ? '+' : ''}${change}`);
@@ -39,18 +44,18 @@ export const MyClanData = {
     SysRef.sendNotice(ClanCmd.CLAN_UPDATED);
   },
 
-  get myData(): Answers['6.36'] | null {
+  get myData(): stCretSendSocialToGameSvr | null {
     return member;
   },
-  set myData(record: Answers['6.36'] | null) {
+  set myData(record: stCretSendSocialToGameSvr | null) {
     member = record;
   },
 
   /** Today's donations. */
-  get GiveTime(): Answers['6.90'] | null {
+  get GiveTime(): stClanGiveTimes | null {
     return donations;
   },
-  set GiveTime(counters: Answers['6.90'] | null) {
+  set GiveTime(counters: stClanGiveTimes | null) {
     donations = counters;
     SysRef.clanTaskManager.refresh();
   },

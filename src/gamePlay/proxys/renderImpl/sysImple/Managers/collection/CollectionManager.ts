@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbMuseumSync } from '#game/kyr/netconnection/command';
 import type { stMuseumQiYuanBox } from '#game/kyr/netconnection/generated/messages';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -45,7 +45,7 @@ export class CollectionManager extends ManagerBase<bowuguanzhuUI> {
   }
 
   /** It names all collectibles and lattices, or only those that have changed. */
-  private takeSync({ cangpin, box, qiyuanLv, qiyuanNum }: Answers['2.175']): void {
+  private takeSync({ cangpin, box, qiyuanLv, qiyuanNum }: pbMuseumSync): void {
     for (const one of cangpin) if (currentRow(one)) this.cangpinInfos.set(one.id, one);
     for (const lattice of box) this.lattices.set(lattice.boxID, lattice);
     this.prayLev = qiyuanLv;

@@ -1,10 +1,12 @@
 import { clock } from '#engine';
 import type {
-  Answers,
+  pbCrossRaceReturnFightResult,
+  pbCrossRaceReturnTeams,
   pbFightTarget,
   pbFormationTeam,
   pbFullDataFormationTeam,
   RequestBody,
+  stQueryRaceInfoRet,
 } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -116,7 +118,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
 
   // ---- what it hears ----
 
-  private takeInfo(info: Answers['31.209']): void {
+  private takeInfo(info: stQueryRaceInfoRet): void {
     SendMsgTools.msgByOper(ArenaCmd.RET_ARENA_INFO, info.thecode);
     if (info.thecode) return;
     this.arenaInfo = info;
@@ -128,14 +130,14 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.redraw();
   }
 
-  private takeTeams({ attackTeams, emenyTeams }: Answers['31.214']): void {
+  private takeTeams({ attackTeams, emenyTeams }: pbCrossRaceReturnTeams): void {
     this.attackTeams = attackTeams;
     this.enemyTeams = emenyTeams;
     if (this.isSaving) SendMsgTools.msgByID(Text.SAVED);
     SysRef.formation.refreshListModule();
   }
 
-  private handleResult({ thecode, myInfo, tarInfo, results, items }: Answers['31.211']): void {
+  private handleResult({ thecode, myInfo, tarInfo, results, items }: pbCrossRaceReturnFightResult): void {
     SendMsgTools.msgByOper(Cmd.RET_FIGHT, thecode);
     if (thecode !== CsFightCode.DONE) return;
     this.fightResult = { myInfo, tarInfo, prizeitem: items, win: hasWonSeries(results) };

@@ -1,10 +1,10 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryRaceInfoRet } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaType } from '../arena/ArenaCmd.ts';
 import { ArenaRwdPanel } from '../arena/ArenaRwdPanel.ts';
 
 export class CsArenaRwdPanel extends ArenaRwdPanel {
-  protected override get data(): Answers['31.209'] | undefined {
+  protected override get data(): stQueryRaceInfoRet | undefined {
     return SysRef.csArenaManager.arenaInfo;
   }
 

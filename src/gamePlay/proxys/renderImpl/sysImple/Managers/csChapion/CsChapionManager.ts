@@ -1,5 +1,9 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, pbFullDataFormationTeam } from '#game/kyr/netconnection/command';
+import type {
+  pbFullDataFormationTeam,
+  pbReturnSvrChampionLeagueMainUI,
+  pbSvrChampionLeagueModifyFormations,
+} from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../SysRef.ts';
@@ -25,7 +29,7 @@ const Text = { SAVED: 102, HELP: 1569, TEAMS: 1570 };
 const SEASON = 12 * 86_400;
 
 /** The championship across the servers: a selection, groups of eight, and the last eight, with three teams a side. */
-export class CsChapionManager extends Championship<Answers['31.134']> {
+export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMainUI> {
   emenyTeams: readonly pbFullDataFormationTeam[] = [];
 
   constructor() {
@@ -68,7 +72,7 @@ export class CsChapionManager extends Championship<Answers['31.134']> {
     };
   }
 
-  private updateInfo(data: Answers['31.134']): void {
+  private updateInfo(data: pbReturnSvrChampionLeagueMainUI): void {
     this.canJoin = data.canbattle;
     this.openTime = data.opentime;
     if (data.theCoutdownVal) this.countToOpening(data.theCoutdownVal);
@@ -77,7 +81,7 @@ export class CsChapionManager extends Championship<Answers['31.134']> {
     this.takeData(data);
   }
 
-  private takeTeams({ teams, ret }: Answers['31.147']): void {
+  private takeTeams({ teams, ret }: pbSvrChampionLeagueModifyFormations): void {
     this.emenyTeams = teams;
     if (this.isOpen && teams.length) this.openFmt();
     if (ret === TEAMS_SET) SendMsgTools.msgByID(Text.SAVED);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnSvrChampionLeagueGuessInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { kuafuguanjunsai1UI } from '#ui/kuafuguanjunsai1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -15,7 +15,7 @@ import { CsQuizPanel } from './panels.ts';
 const TO_WIN = 2;
 
 /** The live feed of the championship across the servers. */
-export class CsInterActPanel extends FeedPanel<kuafuguanjunsai1UI, Answers['31.140']> {
+export class CsInterActPanel extends FeedPanel<kuafuguanjunsai1UI, pbReturnSvrChampionLeagueGuessInfo> {
   constructor() {
     super(kuafuguanjunsai1UI, {
       man: () => SysRef.csChapionManager,
@@ -51,7 +51,7 @@ export class CsInterActPanel extends FeedPanel<kuafuguanjunsai1UI, Answers['31.1
     return [this.view.boxTeam];
   }
 
-  protected showMatch({ briefinginfo, teamcells }: Answers['31.140'], isBetting: boolean): void {
+  protected showMatch({ briefinginfo, teamcells }: pbReturnSvrChampionLeagueGuessInfo, isBetting: boolean): void {
     const { view } = this;
     const score = scoreOf(isBetting ? [] : teamcells);
     const isOver = score.some((wins) => wins >= TO_WIN);

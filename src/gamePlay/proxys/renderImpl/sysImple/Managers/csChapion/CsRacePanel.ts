@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnSvrChampionLeagueBattleCell } from '#game/kyr/netconnection/command';
 import { kuafuguanjunsai2UI } from '#ui/kuafuguanjunsai2UI';
 import { SysRef } from '../../SysRef.ts';
 import { isDecided, scoreOf } from '../chapionship/chapionRules.ts';
@@ -7,13 +7,13 @@ import { teamRows } from './CsPlayerInfo.ts';
 
 /** The three battles of one match. */
 export class CsRacePanel extends ManagerBase<kuafuguanjunsai2UI> {
-  private match?: Answers['31.139'];
+  private match?: pbReturnSvrChampionLeagueBattleCell;
 
   constructor() {
     super(kuafuguanjunsai2UI, { free: true });
   }
 
-  showMe(match: Answers['31.139']): void {
+  showMe(match: pbReturnSvrChampionLeagueBattleCell): void {
     this.match = match;
     this.openMe();
   }

@@ -1,4 +1,4 @@
-import type { Answers, Requests } from '#game/kyr/netconnection/command';
+import type { stDailyInsData, stDailyInsQueryIn, stSyncDailyInsData } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -32,9 +32,9 @@ const beckons = (dungeon: Dungeon) => invites(dungeon, level(), MyLogicData.getC
 
 /** The daily dungeons: each is a ladder of difficulties, which are beaten once and swept from then on. */
 export class DailyInsManager extends ManagerBase<fuben1UI> {
-  private progress?: Answers['7.17']['datas'];
+  private progress?: stDailyInsData[];
   /** As it was before the battle: the new one comes before the result does. */
-  private before: Answers['7.17']['datas'] = [];
+  private before: stDailyInsData[] = [];
   private tab = 0;
 
   constructor() {
@@ -73,7 +73,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
 
   // ---- what it hears ----
 
-  private updateInfo({ datas }: Answers['7.17']): void {
+  private updateInfo({ datas }: stSyncDailyInsData): void {
     if (!this.progress) this.before = datas;
     this.progress = datas;
     this.changed();
@@ -172,7 +172,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     this.send({ all: dungeons.map((one) => ({ val1: one.first.type, val2: one.passed, val3: sweepOf(one).count })) });
   }
 
-  private send(body: Partial<Requests['7.18']>): void {
+  private send(body: Partial<stDailyInsQueryIn>): void {
     this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO);
   }
 }

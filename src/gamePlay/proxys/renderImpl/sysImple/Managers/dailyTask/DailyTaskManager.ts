@@ -1,5 +1,10 @@
 import type { Touch } from '#engine';
-import type { Answers, D_A_stDBInfo, stSyncDayTargetData } from '#game/kyr/netconnection/command';
+import type {
+  D_A_stDBInfo,
+  stSyncAchievementData,
+  stSyncDayTargetData,
+  stSyncDayTargetDataFull,
+} from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -84,7 +89,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     }
   }
 
-  private takeTasks({ infos, ggtimeused }: Answers['9.12']): void {
+  private takeTasks({ infos, ggtimeused }: stSyncDayTargetDataFull): void {
     const all = () => Object.values(TaskPeriod).flatMap((period) => this.tasksOf(period));
     const before = this.periods && all();
     this.periods = new Map(infos.map((record) => [record.tasktype, record]));
@@ -93,7 +98,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     this.changed();
   }
 
-  private takeAchievements({ infos }: Answers['9.45']): void {
+  private takeAchievements({ infos }: stSyncAchievementData): void {
     const before = this.achievements;
     this.achievements = new Map([...(before ?? []), ...infos.map((record) => [record.nIndex, record] as const)]);
     if (before) this.announce(stepsOf(before), stepsOf(this.achievements));

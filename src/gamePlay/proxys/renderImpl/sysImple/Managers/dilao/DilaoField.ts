@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbLordAndSlaveFightRet } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
 import { getInsTpl } from '../combat/CombatChlgManager.ts';
@@ -10,14 +10,14 @@ import { DilaoRetPanel } from './DilaoRetPanel.ts';
 
 /** Plays a capture or a revolt. The server has settled it already, so no result is asked for. */
 export class DilaoField extends CombatFieldBase {
-  private result?: Answers['31.223'];
+  private result?: pbLordAndSlaveFightRet;
 
   override initManager(): void {
     this.register(MapActType.DILAO);
     this.endOpenPanel = SysRef.dilaoManager;
   }
 
-  playRec(result: Answers['31.223']): void {
+  playRec(result: pbLordAndSlaveFightRet): void {
     const report = result.fightresult;
     const insTpl = report && getInsTpl(report.insid);
     this.result = result;

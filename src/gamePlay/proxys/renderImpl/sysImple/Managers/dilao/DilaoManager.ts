@@ -1,4 +1,8 @@
-import type { Answers, pbCretSimpleInfo } from '#game/kyr/netconnection/command';
+import type {
+  pbCretSimpleInfo,
+  pbLordAndSlaveFightRet,
+  pbReturnLordAndSlavesData,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -25,7 +29,7 @@ const DOT = genType(FunID.DILAO, 0, 0);
 
 /** Lord and vassal: players beat each other into paying tribute, and fight their way free again. */
 export class DilaoManager extends ManagerBase<dilao1UI> {
-  private data: Answers['31.219'] = { myLord: null, slaves: [], myCells: 0, myRes: 0, myBuy: 0, crets: [] };
+  private data: pbReturnLordAndSlavesData = { myLord: null, slaves: [], myCells: 0, myRes: 0, myBuy: 0, crets: [] };
   private selected = 0;
   /** The targets were asked for by an empty slot, not by their own window. */
   private isRecruiting = false;
@@ -53,14 +57,14 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
     RDBinder.lightAlso(DOT, RDType.STAGE);
   }
 
-  private updateInfo(data: Answers['31.219']): void {
+  private updateInfo(data: pbReturnLordAndSlavesData): void {
     this.data = data;
     this.redraw();
     TarInfoPanel.getMe().redraw();
     RDBinder.recheck(this);
   }
 
-  private showBattle(result: Answers['31.223']): void {
+  private showBattle(result: pbLordAndSlaveFightRet): void {
     for (const panel of [TarInfoPanel.getMe(), DilaoRecPanel.getMe(), this]) panel.closeMe();
     SysRef.dilaoFiled.playRec(result);
   }

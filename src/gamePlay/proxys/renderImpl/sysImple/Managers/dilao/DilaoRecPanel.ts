@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnLordAndSlaveTargets } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { dilao3UI } from '#ui/dilao3UI';
 import { Logger } from '#vesk/tools/log/Logger';
@@ -14,7 +14,7 @@ export class DilaoRecPanel extends ManagerBase<dilao3UI> {
     super(dilao3UI, { free: true });
   }
 
-  showPanel({ infos, crets }: Answers['31.220']): void {
+  showPanel({ infos, crets }: pbReturnLordAndSlaveTargets): void {
     const roleOf = (id: Id) => crets.find(({ onlyId }) => onlyId === id);
     const unknown = infos.find(({ onlyId }) => !roleOf(onlyId));
     if (unknown) Logger.getMe().error(`数据没取到 onlyid->${unknown.onlyId}`);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbLordAndSlaveFightRet } from '#game/kyr/netconnection/command';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { dilao2UI } from '#ui/dilao2UI';
@@ -11,7 +11,7 @@ const Effects = { CAPTURE: [1119, 1120], REVOLT: [1121, 1122] } as const;
 
 /** A vassal is won, or the player's own freedom. */
 export class DilaoRetPanel extends ResultPanel<dilao2UI> {
-  private result!: Answers['31.223'];
+  private result!: pbLordAndSlaveFightRet;
   private isRevolt = false;
   private figure?: PlayerUIRole;
 
@@ -19,7 +19,7 @@ export class DilaoRetPanel extends ResultPanel<dilao2UI> {
     super(dilao2UI);
   }
 
-  showPanel(result: Answers['31.223'], isRevolt: boolean): void {
+  showPanel(result: pbLordAndSlaveFightRet, isRevolt: boolean): void {
     this.closeMe();
     this.result = result;
     this.isRevolt = isRevolt;

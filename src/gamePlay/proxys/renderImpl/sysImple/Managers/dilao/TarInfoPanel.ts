@@ -1,4 +1,4 @@
-import type { Answers, stDisplayInfo } from '#game/kyr/netconnection/command';
+import type { pbReturnLordAndSlaveTargetDetail, stDisplayInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -21,7 +21,7 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
   /** Whom it is about. That is another one than is shown if he has a lord. */
   private onlyid: Id = 0;
   private rival: Id = 0;
-  private detail!: Answers['31.222'];
+  private detail!: pbReturnLordAndSlaveTargetDetail;
   private isRevolt = false;
 
   constructor() {
@@ -35,7 +35,7 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
     this.request(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_DETAIL, parm1: rival }, DilaoCmd.MSG_TAR);
   }
 
-  showPanel(detail: Answers['31.222'], isRevolt: boolean): void {
+  showPanel(detail: pbReturnLordAndSlaveTargetDetail, isRevolt: boolean): void {
     // of two who were tapped in a row, the first would be shown and the second fought
     if (!this.onlyid || detail.target?.onlyId !== this.rival) return;
     this.detail = detail;

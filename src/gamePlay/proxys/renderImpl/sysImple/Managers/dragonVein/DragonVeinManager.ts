@@ -1,5 +1,15 @@
 import { clock } from '#engine';
-import type { Answers, RequestBody, stBaseItemInfo } from '#game/kyr/netconnection/command';
+import type {
+  Partly,
+  pbDragonVeinCompeteReturnFight,
+  pbDragonVeinLockHeros,
+  pbDragonVeinRetrunMainUI,
+  pbDragonVeinReturnDetail,
+  pbDragonVeinReturnMyCopyHeros,
+  pbQueryDragonVein,
+  pbSyncChampionTimecoutdown,
+  stBaseItemInfo,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -52,7 +62,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   private group = 1;
   private page = 1;
-  private told?: Answers['31.121'];
+  private told?: pbDragonVeinRetrunMainUI;
   private mines: readonly Mine[] = [];
   private isRunning = false;
   private readonly seasonTime = new Countdown((ms) => this.showSeasonTime(ms));
@@ -86,7 +96,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   // ---- what it hears ----
 
-  private takeCountdown({ nType, nCoutdownval }: Answers['31.50']): void {
+  private takeCountdown({ nType, nCoutdownval }: pbSyncChampionTimecoutdown): void {
     if (nType !== CountdownType.ET_DRAGONMINE) return;
     this.isRunning = nCoutdownval > 0;
     DragonVeinPioneerPanel.getMe().checkTip();
@@ -95,33 +105,33 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     else this.closeMe();
   }
 
-  private takePage(told: Answers['31.121']): void {
+  private takePage(told: pbDragonVeinRetrunMainUI): void {
     this.told = told;
     if (told.mineinfos.length) this.mines = told.mineinfos;
     this.redraw();
   }
 
-  private takeDetail({ info }: Answers['31.125']): void {
+  private takeDetail({ info }: pbDragonVeinReturnDetail): void {
     this.reqMainUI();
     if (!info) return;
     DragonVeinDetailPanel.getMe().updateBuff(info);
     DragonVeinVacantPanel.getMe().updateMine(info);
   }
 
-  private takeFight({ prizes, fightresult }: Answers['31.127']): void {
+  private takeFight({ prizes, fightresult }: pbDragonVeinCompeteReturnFight): void {
     this.chlgRwds = prizes;
     this.closeMines();
     SysRef.dragonVeinField.showAttack(fightresult);
   }
 
-  private takeHeroes({ cards }: Answers['31.129']): void {
+  private takeHeroes({ cards }: pbDragonVeinReturnMyCopyHeros): void {
     const maxVal = param(MineParam.ACTION_POINTS);
     this.cards = cards.flatMap(({ info, lock, resVal }) =>
       info ? Object.assign(new Card(info), { draVein: { lock, resVal, maxVal, assist: false } }) : [],
     );
   }
 
-  private takeLocks({ cards }: Answers['31.130']): void {
+  private takeLocks({ cards }: pbDragonVeinLockHeros): void {
     const isBack = ({ OnlyID, draVein }: Card) =>
       draVein!.lock && cards.some(({ info, lock }) => info?.cardonlyid === OnlyID && !lock);
     // a mine is full or has been taken
@@ -284,7 +294,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   // ---- what it sends ----
 
-  ask(query: RequestBody<'31.120'>): void {
+  ask(query: Partly<pbQueryDragonVein>): void {
     this.sendRpcNotice(DragonVeinCmd.REQ_DRAGON_VEIN, query);
   }
 

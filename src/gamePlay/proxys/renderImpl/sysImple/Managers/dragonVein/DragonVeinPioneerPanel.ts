@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbDragonVeinReturnKaituozhe } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -39,7 +39,7 @@ export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
     watchMineDot(this, MineDot.PIONEER, () => this.isDue);
   }
 
-  openPanel({ infos }: Answers['31.132']): void {
+  openPanel({ infos }: pbDragonVeinReturnKaituozhe): void {
     const before = this.claimed.get(Pioneer.NORMAL);
     this.claimed = new Map(infos.map(({ val1, val2 }) => [val1, Number(val2)]));
     if (before !== undefined && before !== this.claimed.get(Pioneer.NORMAL)) this.hasClaimed = true;

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbSyncElementInsData } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -40,7 +40,7 @@ const isInReach = ({ recCp }: EleInsTpl) => MyLogicData.getCP() >= recCp;
 
 /** The elemental realm: a ladder of floors for each element, open on some days of the week. */
 export class EleInsManager extends ManagerBase<yuansumijingUI> {
-  private info: Answers['7.29'] = { used: 0, buy: 0, buyUsed: 0, details: [] };
+  private info: pbSyncElementInsData = { used: 0, buy: 0, buyUsed: 0, details: [] };
   private tab = 0;
 
   constructor() {

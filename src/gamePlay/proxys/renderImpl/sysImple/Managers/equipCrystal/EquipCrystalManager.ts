@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnCrystalPlan } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { wangzuo7UI } from '#ui/wangzuo7UI';
 import { SysRef } from '../../SysRef.ts';
@@ -57,7 +57,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   }
 
   /** A page that was never applied begins as a copy of the first. */
-  private takePlans(reply: Answers['3.141']): void {
+  private takePlans(reply: pbReturnCrystalPlan): void {
     if (!this.isOpen) return;
     const find = (number: number) => reply.infos.find(({ page }) => page === number);
     const own = find(this.page);

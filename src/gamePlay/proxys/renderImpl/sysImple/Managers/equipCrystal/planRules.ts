@@ -1,8 +1,8 @@
-import type { Answers, pbAmuletAttr, stCrystalPlan, stItem } from '#game/kyr/netconnection/command';
+import type { pbAmuletAttr, pbReturnCrystalPlan, stCrystalPlan, stItem } from '#game/kyr/netconnection/command';
 import { equipRow } from '../equip/equipTables.ts';
 
 /** What the top heroes lend, as the server offers it to plans. */
-export type Offer = Omit<Answers['3.141'], 'infos'>;
+export type Offer = Omit<pbReturnCrystalPlan, 'infos'>;
 
 export const PLAN_PAGES = 4;
 export const LONGEST_PLAN_NAME = 8;

@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbDivineOptRet, pbDivineTempPack } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -22,8 +22,6 @@ import { FateArc } from './FateArc.ts';
 import { DivineAct, DivineCmd, DivineCode, FateParam } from './FateCmd.ts';
 import { FateDot, FatePage, FateTab, hasVipOf } from './FatePage.ts';
 import { luckyRung, rungs } from './fateRules.ts';
-
-type Answer = Answers['3.66'];
 
 const MAX_SIZE = 10;
 const Text = { FREE: 15, NOTHING_DRAWN: 33, VIP_TOO_LOW: 191, HELP: 276, SPENT: 1586, LOCAL_DESC: 2 } as const;
@@ -65,7 +63,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
 
   // ---- what it hears ----
 
-  private takeState({ curdivineindex, items, ntimestoday, freenum }: Answers['3.67']): void {
+  private takeState({ curdivineindex, items, ntimestoday, freenum }: pbDivineTempPack): void {
     this.rung = curdivineindex;
     this.luckUsed = ntimestoday;
     this.isFree = !freenum;
@@ -73,7 +71,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     this.checkTip();
   }
 
-  private takeAnswer(answer: Answer): void {
+  private takeAnswer(answer: pbDivineOptRet): void {
     const { errcode, fates, opttype } = answer;
     const drew = DREW.includes(errcode);
     this.checkTip();
@@ -106,7 +104,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     });
   }
 
-  private showAll({ fates, cost }: Answer): void {
+  private showAll({ fates, cost }: pbDivineOptRet): void {
     const items = fates.map((id) => itemOf(id, 1, { level: 1 }));
     items.sort((a, b) => b.baseInfo!.quality - a.baseInfo!.quality || a.dwBaseId - b.dwBaseId);
     const tipsCost = { coinId: Coin.EXPERIENCE, coinCnt: Number(cost), descId: Text.SPENT, parm: [fates.length] };

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncFatePackage } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -51,7 +51,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
     this.listen([Session.NEW_DAY, UINotice.PLAYER_LEVEL_CHANGE], () => SysRef.cardMain.refresh());
   }
 
-  private takeBag({ infos }: Answers['3.68']): void {
+  private takeBag({ infos }: stSyncFatePackage): void {
     this.bag = new Map(infos.map((fate) => [fate.onlyId, fate]));
     this.counts = new Map();
     for (const { baseId } of infos) this.counts.set(baseId, this.getCount(baseId) + 1);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbHeadFrameSync } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -37,7 +37,7 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
     this.listen(UINotice.AVATAR_FEATURE_CHANGE, this.redraw);
   }
 
-  private takeOwned({ infos }: Answers['2.69']): void {
+  private takeOwned({ infos }: pbHeadFrameSync): void {
     for (const { itemid, itemcount } of infos) if (borders().peek(itemid)) this.ends.set(itemid, itemcount);
     const headframes = [...this.ends].map(([itemid, itemcount]) => ({ itemid, itemcount }));
     CardTool.setOwned(borderBonus, { headframes });

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbHeadFrameSync } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { changeappearance5UI } from '#ui/changeappearance5UI';
@@ -42,7 +42,7 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
     });
   }
 
-  private takeOwned({ chats }: Answers['2.69']): void {
+  private takeOwned({ chats }: pbHeadFrameSync): void {
     for (const { itemid, itemcount } of chats) this.ends.set(itemid, itemcount);
     if (this._oldLength >= 0 && chats.length > this._oldLength && !this.isOpen) this.showNews(RDType.BUBBLE, true);
     this._oldLength = chats.length;

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbPrepairFormation } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { bianduiUI } from '#ui/bianduiUI';
@@ -51,7 +51,7 @@ export class FormationManager extends ManagerBase<bianduiUI> {
     this.redraw();
   }
 
-  private updateFmt({ team }: Answers['7.32']): void {
+  private updateFmt({ team }: pbPrepairFormation): void {
     const store = FormatStore.getMe();
     for (const { index, name, teaminfo } of team) {
       if (!teaminfo) store.forget(FmtType.PRESET + index);

@@ -1,6 +1,12 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stRelationInfo } from '#game/kyr/netconnection/command';
+import type {
+  pbQueryPlayFightRet,
+  stRelationInfo,
+  stRelationListDelete,
+  stSyncGiftLog,
+  stUpadateRelationState,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { linkStr, playerText } from '#game/kyr/render/sysTools/richText';
@@ -94,10 +100,10 @@ const AGEING = 10_000;
 /** Friends, applications, gifts and the blacklist. The server tells all of it unasked. */
 export class FriendManager extends ManagerBase<haoyouUI> {
   /** The last duel that was fought, for its link in the chat. */
-  fightArr: Answers['29.22'][] | null = null;
+  fightArr: pbQueryPlayFightRet[] | null = null;
 
   private readonly lists = new Map<number, readonly stRelationInfo[]>();
-  private giftLog: Answers['10.7'] | null = null;
+  private giftLog: stSyncGiftLog | null = null;
   private wantedTab = 0;
   private deleting = false;
 
@@ -143,13 +149,13 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   }
 
   /** By the name only where there is no id: two may be called alike. */
-  private remove({ btType, dwOnlyId, szName }: Answers['10.9']): void {
+  private remove({ btType, dwOnlyId, szName }: stRelationListDelete): void {
     const people = this.listOf(btType);
     const at = people.findIndex((one) => (dwOnlyId ? one.dwOnlyId === dwOnlyId : one.szName === szName));
     if (at >= 0) this.setList(btType, people.toSpliced(at, 1));
   }
 
-  private takeEvent({ onlineState: event, dwOnlyId, szName, dwLastOfflineTime }: Answers['10.27']): void {
+  private takeEvent({ onlineState: event, dwOnlyId, szName, dwLastOfflineTime }: stUpadateRelationState): void {
     if (event === FriendEvent.ONLINE) this.amend(dwOnlyId, { btState: 1 });
     else if (event === FriendEvent.OFFLINE) this.amend(dwOnlyId, { btState: 0, dwLastOnlineTime: dwLastOfflineTime });
     else if (event === FriendEvent.NAME_CHANGED) this.amend(dwOnlyId, { szName });
@@ -165,13 +171,13 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     this.showRows();
   }
 
-  private takeGiftLog(log: Answers['10.7']): void {
+  private takeGiftLog(log: stSyncGiftLog): void {
     this.giftLog = log;
     this.showRows();
     RDBinder.recheck(this);
   }
 
-  private handleFightRet(duel: Answers['29.22']): void {
+  private handleFightRet(duel: pbQueryPlayFightRet): void {
     const { thecode, fightrecord, tardisplayinfo, attonlyid } = duel;
     SendMsgTools.msgByOper(FriendCmd.RET_FIGHT, thecode);
     if (thecode || !fightrecord) return;

@@ -1,4 +1,4 @@
-import type { Answers, stSingleFundInfo } from '#game/kyr/netconnection/command';
+import type { pbSyncFundInfos, stSingleFundInfo } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { jijinzhuUI } from '#ui/jijinzhuUI';
 import { SysRef } from '../../SysRef.ts';
@@ -62,7 +62,7 @@ export class FundMainManager extends ManagerBase<jijinzhuUI> {
     return this.records.get(type);
   }
 
-  private refreshFundInfo({ fundInfo }: Answers['2.162']): void {
+  private refreshFundInfo({ fundInfo }: pbSyncFundInfos): void {
     for (const record of fundInfo) this.records.set(record.fundID, record);
   }
 

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncGemstoneBag } from '#game/kyr/netconnection/command';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -32,7 +32,7 @@ export class GemManager extends ManagerBase {
   }
 
   /** It names the stacks that have changed, and all awakened gems. */
-  private takeBag({ infos, awakenstone }: Answers['3.90']): void {
+  private takeBag({ infos, awakenstone }: stSyncGemstoneBag): void {
     for (const { itemid, itemcount } of infos) {
       if (itemcount > 0 && gemRow(itemid)) {
         const stack = this.stacks.get(itemid) ?? gemOf(itemid);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbGemInsInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -58,7 +58,7 @@ function wordsOf(lack: Lack): string {
 
 /** The gem dungeon: chapters of stages at two difficulties, three stars a stage. */
 export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
-  private info?: Answers['13.17'];
+  private info?: pbGemInsInfo;
   private difficulty: number = Difficulty.NORMAL;
   /** The chapter that the player has turned to. Without one the window shows the furthest. */
   private chosen?: number;
@@ -84,7 +84,7 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     RDBinder.watch(this, DOT, () => isOpen() && (this.canSweep || this.progress.hasReward));
   }
 
-  private refreshData(info: Answers['13.17']): void {
+  private refreshData(info: pbGemInsInfo): void {
     this.info = info;
     this.changed();
     StarRwdPanel.getMe().redraw();

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbDivinePillarInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -31,7 +31,7 @@ const Dot = { HUB: genType(FunID.GODCAST, 0, 0), SWEEP: genType(FunID.GODCAST, 0
 
 /** The divine pillar: floors of several stages, each of which wants other heroes. */
 export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
-  private info?: Answers['3.224'];
+  private info?: pbDivinePillarInfo;
   /** The floor whose stages the tabs stand for. */
   private tabbedFloor = -1;
 

@@ -1,5 +1,5 @@
 import { ease, stopTweens, tween } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncExpeditionData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { PfApi } from '#pf/PfApi';
@@ -34,7 +34,7 @@ export class ExpdMap {
     if (PfApi.getMe().wxApp) view.btnIntro.top! += 2 * view.btnIntro.height; // beneath the host's own buttons
   }
 
-  draw({ nIndex, nSubID, nModel, nresetcount }: Answers['2.29'], resetAt: number): void {
+  draw({ nIndex, nSubID, nModel, nresetcount }: stSyncExpeditionData, resetAt: number): void {
     const { view, expedition } = this;
     const { floor } = expedition;
     const lastFoe = expedition.getdifTpls(nModel).at(-2);

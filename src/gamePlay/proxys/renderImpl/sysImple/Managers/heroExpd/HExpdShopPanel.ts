@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stReturnExpeditionGoods } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { yuanzheng5UI } from '#ui/yuanzheng5UI';
@@ -9,12 +9,12 @@ import { HeroExpdCmd } from './HeroExpdCmd.ts';
 const Text = { ENTER: 21, LEAVE: 390 };
 
 /** A shop on the way. It can be looked at from afar; who has entered it goes on by leaving it, or by buying it empty. */
-export class HExpdShopPanel extends TipsBase<yuanzheng5UI, Answers['2.32']> {
+export class HExpdShopPanel extends TipsBase<yuanzheng5UI, stReturnExpeditionGoods> {
   constructor() {
     super(yuanzheng5UI);
   }
 
-  checkShowGoods(offer: Answers['2.32']): void {
+  checkShowGoods(offer: stReturnExpeditionGoods): void {
     if (offer.goods.every(({ bBuy }) => bBuy)) this.closeMe();
     else this.open(offer);
   }

@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncExpeditionAdversaryData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -25,7 +25,7 @@ function inCells(cards: readonly (Card | undefined)[], cells: readonly number[])
 }
 
 /** A foe before the fight: both sides with their wounds, and what it pays. */
-export class HExpdStagePanel extends TipsBase<yuanzheng4UI, Answers['2.36']> {
+export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdversaryData> {
   constructor() {
     super(yuanzheng4UI);
   }
@@ -34,7 +34,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, Answers['2.36']> {
     this.listen(CardCmd.FORMAT_REFRESH, () => this.isOpen && this.renderMyFmt());
   }
 
-  showStageInfo(foe: Answers['2.36']): void {
+  showStageInfo(foe: stSyncExpeditionAdversaryData): void {
     this.open(foe);
   }
 

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stReturnExpeditionWaitHireServant } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { yuanzheng7UI } from '#ui/yuanzheng7UI';
 import { SysRef } from '../../SysRef.ts';
@@ -8,7 +8,7 @@ import { TipsBase } from '../Others/TipsBase.ts';
 const CHOOSE_ONE = 391;
 
 /** A tavern, where one hero is hired for the rest of the run. */
-export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, Answers['2.41']> {
+export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, stReturnExpeditionWaitHireServant> {
   constructor() {
     super(yuanzheng7UI);
   }

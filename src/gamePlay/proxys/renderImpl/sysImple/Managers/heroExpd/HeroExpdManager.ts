@@ -1,9 +1,10 @@
 import { clock } from '#engine';
 import type {
-  Answers,
   RequestBody,
   RequestId,
   stExpeditionCustomData,
+  stSyncExpeditionData,
+  stSyncExpeditionRareItem,
   stSyncHeroList,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -68,8 +69,8 @@ function buffsOf(ids: readonly number[]): Buff[] {
 
 /** The hero expedition: a way up through floors of stages, on which heroes keep their wounds from fight to fight. */
 export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
-  info?: Answers['2.29'];
-  buffInfo?: Answers['2.40'];
+  info?: stSyncExpeditionData;
+  buffInfo?: stSyncExpeditionRareItem;
 
   private heroes?: stSyncHeroList;
   private cards?: Card[];
@@ -173,7 +174,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   // ---- what it hears ----
 
-  private takeInfo(info: Answers['2.29']): void {
+  private takeInfo(info: stSyncExpeditionData): void {
     this.info = info;
     this.resetAt = serverTime() + info.nSecVal;
     RDBinder.recheck(this);
@@ -187,7 +188,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     HExpdRelivePanel.getMe().redraw();
   }
 
-  private takeBuffs(buffs: Answers['2.40']): void {
+  private takeBuffs(buffs: stSyncExpeditionRareItem): void {
     this.buffInfo = buffs;
     if (buffs.waitGetItems.length && this.isOpen) HExpdBuffSelector.getMe().openMe();
   }

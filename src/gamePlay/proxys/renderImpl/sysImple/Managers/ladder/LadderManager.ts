@@ -2,12 +2,18 @@ import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import type {
-  Answers,
   pbFormationTeam,
   pbFullDataFormationTeam,
   pbHeroInfo,
+  pbQueryTianTiFightRet,
+  pbRepeatedRecs,
+  pbTianTiBuyTimeRet,
+  pbTianTiThumbRet,
+  pbTiantiRankList,
   pbTiantiRecords,
+  pbTiantiReturnTeams,
   pbTiantiTimeUpdate,
+  pbTiantiUI,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -144,7 +150,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     RDBinder.recheck(this);
   }
 
-  private refreshPanel(info: Answers['31.21']): void {
+  private refreshPanel(info: pbTiantiUI): void {
     if (info.thecode !== InfoCode.DONE) return;
     this.seasonEnd = serverTime() + info.leftsecs;
     CardTool.setFunTime(info.leftsecs, FunID.LADDER);
@@ -154,7 +160,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.changed();
   }
 
-  private takeTeams({ attackTeams, emenyTeams }: Pick<Answers['31.34'], 'attackTeams' | 'emenyTeams'>): void {
+  private takeTeams({ attackTeams, emenyTeams }: Pick<pbTiantiReturnTeams, 'attackTeams' | 'emenyTeams'>): void {
     this.attackTeams = attackTeams;
     this.emenyTeams = emenyTeams;
     LadderOrderPanel.getMe().redraw();
@@ -168,12 +174,12 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.changed();
   }
 
-  private takePurchase({ thecode, retInfo }: Answers['31.30']): void {
+  private takePurchase({ thecode, retInfo }: pbTianTiBuyTimeRet): void {
     if (thecode === BuyCode.DONE) this.updateCnt(retInfo);
     SendMsgTools.msgByOper(LadderCmd.RET_BUYTIME, thecode);
   }
 
-  private takeRanking({ infos, rankval }: Answers['31.25']): void {
+  private takeRanking({ infos, rankval }: pbTiantiRankList): void {
     this.ranking = byRank(infos);
     this.myRank = rankval;
     if (this.wantsRanking && this.isOpen) LadderRankPanel.getMe().showMe(this.ranking, rankval);
@@ -182,7 +188,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.redraw();
   }
 
-  private takeLike({ thecode, targetonlyid, votetime }: Answers['31.31']): void {
+  private takeLike({ thecode, targetonlyid, votetime }: pbTianTiThumbRet): void {
     if (thecode === VoteCode.DONE) {
       this.counts = { ...this.counts, votetime: Number(votetime) };
       this.ranking = this.ranking.map((one) =>
@@ -193,14 +199,14 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     SendMsgTools.msgByOper(LadderCmd.RET_VOTE, thecode);
   }
 
-  private refreshRecord({ recs }: Answers['31.26']): void {
+  private refreshRecord({ recs }: pbRepeatedRecs): void {
     this.reports[this.recordType] = recs;
     const [mine = [], top = []] = this.reports;
     const panel = LadderReportPanel.getMe();
     if (this.isOpen) panel.showMe(mine, top, panel.isOpen);
   }
 
-  private handleResult(answer: Answers['31.23']): void {
+  private handleResult(answer: pbQueryTianTiFightRet): void {
     const { thecode, prizeitem, results } = answer;
     SendMsgTools.msgByOper(LadderCmd.RET_CHA, thecode);
     if (thecode === ChaCode.QUICK_DONE) ItemGetPanel.getMe().showPanel(prizeitem);

@@ -1,4 +1,4 @@
-import type { Answers, stCrystalSlotInfo, stSingleCardInfo } from '#game/kyr/netconnection/command';
+import type { stCrystalSlotInfo, stSingleCardInfo, stSyncCrystalHeroData } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { Card } from '../card/cardBase/Card.ts';
@@ -13,7 +13,7 @@ export interface CrystalSlot {
   readonly avT: number;
 }
 
-const NOTHING: Answers['3.110'] = {
+const NOTHING: stSyncCrystalHeroData = {
   lev: 0,
   breach: false,
   heros: [],

@@ -1,4 +1,10 @@
-import type { Answers, stCrystalPlan, stCrystalSlotInfo, stSingleCardInfo } from '#game/kyr/netconnection/command';
+import type {
+  pbReturnCrystalPlan,
+  stCrystalPlan,
+  stCrystalSlotInfo,
+  stSingleCardInfo,
+  stSyncCrystalHeroData,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -64,7 +70,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
 
   // ---- what it hears ----
 
-  private takeCrystal(info: Answers['3.110']): void {
+  private takeCrystal(info: stSyncCrystalHeroData): void {
     const former = this.crystal.members;
     this.crystal = new Crystal(info);
     this.setStones(info.gongming, former);
@@ -73,7 +79,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
     this.sendCall(LevCrystalCmd.CRYSTAL_REFRESH);
   }
 
-  updateCrystalPlan({ infos }: Answers['3.141']): void {
+  updateCrystalPlan({ infos }: pbReturnCrystalPlan): void {
     for (const plan of infos) this.plans.set(plan.page, plan);
   }
 

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbSyncLimitShop } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -35,7 +35,7 @@ const sortidOf = ({ tpl }: Pack) => packOf(tpl.rechargeID)?.sort ?? 0;
 
 /** Packs of which so many can be had a day, a week or a month. */
 export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
-  private state?: Answers['2.58'];
+  private state?: pbSyncLimitShop;
   private type: number = LimitShopType.DAY;
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '');
 

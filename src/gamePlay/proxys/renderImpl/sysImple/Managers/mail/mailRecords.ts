@@ -1,8 +1,9 @@
 import type {
-  Answers,
   stMailDetail,
   stMailGotItemLog,
   stMailItem,
+  stMailQueryDetailRet,
+  stMailQueryRet,
   stMailSummary,
 } from '#game/kyr/netconnection/command';
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
@@ -26,13 +27,13 @@ declare module '#game/kyr/netconnection/command' {
 }
 
 export class MailListCus {
-  customizeBody({ mails, gotitems }: Answers['8.2']): Mailbox {
+  customizeBody({ mails, gotitems }: stMailQueryRet): Mailbox {
     return { mails: mails.map(withItems), gotitems };
   }
 }
 
 export class MailDetailCus {
-  customizeBody({ MailDetail }: Answers['8.7']) {
+  customizeBody({ MailDetail }: stMailQueryDetailRet) {
     return { MailDetail: MailDetail && withItems(MailDetail) };
   }
 }

@@ -1,11 +1,11 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbQueryClanAuctionInfo } from '#game/kyr/netconnection/command';
 import { paimaitipsUI } from '#ui/paimaitipsUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { MarketStatus } from './MarketCmd.ts';
 
 /** What has become of the guild's lots. */
-export class MarketLogPanel extends TipsBase<paimaitipsUI, Answers['6.138']> {
+export class MarketLogPanel extends TipsBase<paimaitipsUI, pbQueryClanAuctionInfo> {
   constructor() {
     super(paimaitipsUI);
   }

@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stAuctionSaleItem, stClanAuctionSaleItem } from '#game/kyr/netconnection/command';
+import type { pbAuctionSaleInfo, stAuctionSaleItem, stClanAuctionSaleItem } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -94,7 +94,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   // ---- what it hears ----
 
   /** All lots come when the page opens or the auction begins, and single ones as they change. */
-  private takeLots({ status, endTime, clanSaleItem }: Answers['6.132']): void {
+  private takeLots({ status, endTime, clanSaleItem }: pbAuctionSaleInfo): void {
     if (status !== this.auction.status) this.lots.clear();
     else if (this.isOpen) {
       for (const { saleItem, ...seller } of clanSaleItem) {

@@ -1,4 +1,4 @@
-import type { Answers, pbMonthCardInfo } from '#game/kyr/netconnection/command';
+import type { pbMonthCardInfo, pbMonthCardInfos } from '#game/kyr/netconnection/command';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { yueka1UI } from '#ui/yueka1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -36,7 +36,7 @@ export class MonCardManager extends ManagerBase<yueka1UI> {
     return isActive(this.cards.get(type));
   }
 
-  private takeCards({ info }: Answers['13.21']): void {
+  private takeCards({ info }: pbMonthCardInfos): void {
     const begun = info.findLast(({ monthcardtype, isopen }) => isopen && this.cards.get(monthcardtype)?.isopen === 0);
     this.cards = new Map(info.map((card) => [card.monthcardtype, card]));
     if (begun) MonCardActTip.getMe().open(begun.monthcardtype);

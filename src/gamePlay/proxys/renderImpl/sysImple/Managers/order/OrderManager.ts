@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncTakeawayLog, stTakeawayOrder } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -40,7 +40,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   /** The kinds of orders that a refresh accepts by itself. */
   ids: readonly number[] = [];
 
-  private infos: Answers['9.14']['infos'] = [];
+  private infos: stTakeawayOrder[] = [];
   private refreshed = 0;
   /** Not to be asked again before a refresh. */
   private autoselct = false;
@@ -97,7 +97,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   // ---- what it hears ----
 
-  private takeBoard({ infos, dailyVal, ings, maxVal, ids }: Answers['9.14']): void {
+  private takeBoard({ infos, dailyVal, ings, maxVal, ids }: stSyncTakeawayLog): void {
     this.infos = infos;
     this.refreshed = dailyVal;
     this.MaxEnergy = maxVal;

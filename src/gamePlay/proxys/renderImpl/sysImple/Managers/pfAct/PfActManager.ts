@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbWechatPlat5SyancData, st32ThreeVal } from '#game/kyr/netconnection/command';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
@@ -13,7 +13,7 @@ export const pfRow = (id: number): PfActTpl => QueryTools.getTpl<PfActTpl>(id, '
 
 /** Which of the rewards for a favour to the host have been claimed. It also lends the host what that needs of the game. */
 export class PfActManager extends ManagerBase {
-  private claims: Answers['2.82']['infos'] = [];
+  private claims: st32ThreeVal[] = [];
 
   override initManager(): void {
     this.registerTplParser('mydb_wechat_tbl', PfActTpl);
@@ -25,7 +25,7 @@ export class PfActManager extends ManagerBase {
     };
   }
 
-  private takeClaims({ infos }: Answers['2.82']): void {
+  private takeClaims({ infos }: pbWechatPlat5SyancData): void {
     this.claims = infos;
     SysRef.newGameClubManager.refreshTabState();
     for (const offer of [SysRef.followManager, SysRef.addDeskManager, SysRef.addCommonManager]) offer!.checkShow();

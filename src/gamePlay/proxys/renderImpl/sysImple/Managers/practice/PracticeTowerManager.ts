@@ -1,5 +1,12 @@
 import { clock } from '#engine';
-import type { Answers, pbTowerRankSingle } from '#game/kyr/netconnection/command';
+import type {
+  pBTowerWipeRet,
+  pbTowerFightResult,
+  pbTowerQueryTargetRet,
+  pbTowerRankSingle,
+  pbTowerUI,
+  stEndlessfightGetReward,
+} from '#game/kyr/netconnection/command';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -118,7 +125,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.sendCall(Cmd.CLIMBED);
   }
 
-  private updateTowerInfo(info: Answers['16.25']): void {
+  private updateTowerInfo(info: pbTowerUI): void {
     const { code, rankinfo, donetime, buyedtime, wipetime, topfloor, targetindex } = info;
     if (code !== DONE) return;
     this.isKnown = true;
@@ -138,7 +145,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.closeMe();
   }
 
-  private handleFightRet({ donetime, topfloor, prizeitems, iswin, is_skip, queryfloor }: Answers['16.30']): void {
+  private handleFightRet({ donetime, topfloor, prizeitems, iswin, is_skip, queryfloor }: pbTowerFightResult): void {
     this.change({ usedtime: donetime, topfloor });
     if (is_skip) {
       this.field.lastChlgInfo = undefined;
@@ -161,7 +168,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     if (waiting?.kind) this.send(waiting.kind, waiting.floor);
   }
 
-  private handleWipeRet({ thecode, prizeitems, daywipetime }: Answers['16.34']): void {
+  private handleWipeRet({ thecode, prizeitems, daywipetime }: pBTowerWipeRet): void {
     SendMsgTools.msgByOper(Cmd.RET_WIPE, thecode);
     if (thecode !== DONE) return;
     this.change({ usedtime: daywipetime });
@@ -169,12 +176,12 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     ItemGetPanel.getMe().showPanel(ItemTool.querySrvItems(prizeitems));
   }
 
-  private handleTargetRet({ thecode, theindex }: Answers['16.35']): void {
+  private handleTargetRet({ thecode, theindex }: pbTowerQueryTargetRet): void {
     SendMsgTools.msgByOper(Cmd.RET_PRACTICE_TOWER_RWD_GET, thecode);
     if (thecode === DONE) this.change({ index: theindex });
   }
 
-  private handleRwdGetRet(message: Answers['13.98']): void {
+  private handleRwdGetRet(message: stEndlessfightGetReward): void {
     const items = ItemTool.querySrvItems(message.reward);
     clock.frameOnce(FRAMES_BEFORE_REWARD, message, () => ItemGetPanel.getMe().showPanel(items));
   }

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pb_e_tower_challenge, pb_e_tower_info, pb_e_tower_wipe } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -149,7 +149,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
 
   // ---- what it hears ----
 
-  private refreshInfo({ stages, rest_time, info, remain_time, buy_time }: Answers['3.206']): void {
+  private refreshInfo({ stages, rest_time, info, remain_time, buy_time }: pb_e_tower_info): void {
     this.infos = stages.map((stage, camp) => ({
       stage,
       time: rest_time[camp] ?? 0,
@@ -162,7 +162,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     RDBinder.recheck(this);
   }
 
-  private handleChaRet({ result, insid }: Answers['3.207']): void {
+  private handleChaRet({ result, insid }: pb_e_tower_challenge): void {
     if (result === RaceChaCode.SKIPPED) {
       this.showSkipped(insid);
       return;
@@ -190,7 +190,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   /** Sweeps are bought to be used at once. */
-  private handleWipeRet({ opt, type, result }: Answers['3.211']): void {
+  private handleWipeRet({ opt, type, result }: pb_e_tower_wipe): void {
     SendMsgTools.msgByOper(Cmd.RET_TOWER_WIPE, result);
     if (opt === WipeOpt.BUY && result === DONE) this.sendRaceTowerWipe(type);
   }

@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stFourVal, stHumanRankInfo } from '#game/kyr/netconnection/command';
+import type { stFourVal, stHumanRankInfo, stQueryRank_Ret } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SysRef } from '../../SysRef.ts';
 import { RankID } from './RankID.ts';
@@ -33,7 +33,7 @@ export interface RankEntry extends Partial<stHumanRankInfo> {
 const OF_GUILDS: readonly number[] = [RankID.BS_CROSS_CLAN, RankID.CLAN_LEADER_CLAN, RankID.CLAN];
 
 /** The entries of an answer, each with its place, its hero and its figure. */
-export const entriesOf = ({ type, info, tops, cardInfo }: Answers['16.2']): RankEntry[] =>
+export const entriesOf = ({ type, info, tops, cardInfo }: stQueryRank_Ret): RankEntry[] =>
   info.map((entry, i) => ({ ...entry, type, rank: i + 1, cardInfo: cardInfo[i], disInfo: tops[i] }));
 
 /** The records of a mode's own message, best first, as entries. */

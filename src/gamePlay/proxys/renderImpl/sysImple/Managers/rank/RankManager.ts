@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryRank_Ret, stRaceRankList, stReturnCampHeroRankTopData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { paihangUI } from '#ui/paihangUI';
 import { SysRef } from '../../SysRef.ts';
@@ -44,11 +44,11 @@ export class RankManager extends ManagerBase<paihangUI> {
     this.listen(RankCmd.RET_DEV_RANK, this.showHero);
   }
 
-  updateRankInfo(answer: Answers['16.2']): void {
+  updateRankInfo(answer: stQueryRank_Ret): void {
     this.take(answer.type, entriesOf(answer));
   }
 
-  updateArena({ infos }: Answers['16.10']): void {
+  updateArena({ infos }: stRaceRankList): void {
     this.take(RankType.ARENA, asEntries(RankType.ARENA, infos));
   }
 
@@ -63,7 +63,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     this.redraw();
   }
 
-  private showHero({ info }: Answers['16.13']): void {
+  private showHero({ info }: stReturnCampHeroRankTopData): void {
     if (info?.equips.every(({ dwBaseID }) => dwBaseID)) SysRef.cardObServeMain.openRecord(info);
   }
 

@@ -1,4 +1,4 @@
-import type { Answers, pbChartAchPlayerInfo } from '#game/kyr/netconnection/command';
+import type { pbChartAchPlayerInfo, pbChartAchSimpleInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { TplTable } from '#game/resource/pattern/TplTable';
@@ -40,7 +40,7 @@ export class RankRewardManager extends ManagerBase<paihangjiangliUI> {
     RDBinder.watch(this, RDType.RANK, () => this.claimable().length > 0);
   }
 
-  private takeHolders({ infos }: Answers['16.4']): void {
+  private takeHolders({ infos }: pbChartAchSimpleInfo): void {
     this.holders = new Map();
     for (const { chartachindex: id, playerinfo } of infos) {
       if (playerinfo) this.holders.set(id, [...this.holdersOf(id), playerinfo]);

@@ -1,6 +1,6 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stCretValueChange, stDiscount, stVipInfo } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -36,8 +36,8 @@ const strong = (text: string) => StrTools.getHtmlStr(text, '#f4f4f4', 24);
 /** The top-ups: colour diamonds for money, and how far the next VIP level is. */
 export class ReChargeManager extends ManagerBase<chongzhiUI> {
   private _log = 0;
-  private _vipinfo?: Answers['2.22'];
-  private _discountArr: Answers['4.58']['dis'] = [];
+  private _vipinfo?: stVipInfo;
+  private _discountArr: stDiscount[] = [];
   private subsidies = new Map<number, Subsidy>();
 
   constructor() {
@@ -75,14 +75,14 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     return this._discountArr.findLast(({ rechargeid }) => rechargeid === rechargeId)?.discount ?? FULL_PRICE;
   }
 
-  private takeVip(info: Answers['2.22']): void {
+  private takeVip(info: stVipInfo): void {
     // a new level has been told by the data model
     if (info.viplevel === this._vipinfo?.viplevel) this.sendCall(UINotice.VIP_LEV_CHANGE, { value: info.viplevel });
     this._vipinfo = info;
     this.redraw();
   }
 
-  private wealthChanged({ type, finalValue, changed }: Answers['2.2']): void {
+  private wealthChanged({ type, finalValue, changed }: stCretValueChange): void {
     if (type === CoinType.COLOR_DIAMOND && Number(changed) > 0) ReChargeUtils.autoBuyColorDiamond();
     else if (type === CoinType.VIP_EXP) this.redraw();
     else if (type === CoinType.TODAY_YB) this.sendCall(RechargeCmd.TODAY_CHANGED, Number(finalValue));
@@ -116,7 +116,7 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     if (this._vipinfo) this.drawVip(this._vipinfo);
   }
 
-  private drawVip({ viplevel, vipexp }: Answers['2.22']): void {
+  private drawVip({ viplevel, vipexp }: stVipInfo): void {
     const { labVIP, labVal, progVal, htmlDesc } = this.view;
     const exp = Math.max(vipexp, CoinType.getCoinNum(CoinType.VIP_EXP));
     const { next, share, lacking } = vipProgress(viplevel, exp);

@@ -1,4 +1,4 @@
-import type { Answers, pbWarHornfo } from '#game/kyr/netconnection/command';
+import type { pbWarHornfo, pbWarHornfos } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { zhanling2UI } from '#ui/zhanling2UI';
 import { SysRef } from '../../SysRef.ts';
@@ -46,7 +46,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
     });
   }
 
-  private takeState({ info }: Answers['13.39']): void {
+  private takeState({ info }: pbWarHornfos): void {
     const state = info.find(({ type }) => type === this.rewardType);
     if (!state) return;
     this.state = state;

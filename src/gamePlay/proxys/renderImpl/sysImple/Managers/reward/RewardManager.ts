@@ -1,4 +1,4 @@
-import type { Answers, pbWarHornfo } from '#game/kyr/netconnection/command';
+import type { pbWarHornfo, pbWarHornfos } from '#game/kyr/netconnection/command';
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -62,7 +62,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
     RDBinder.lightAlso(RDType.REWARD_OPTIONAL_REWARD, RDType.REWARD_OPTIONAL);
   }
 
-  private takeStates({ info }: Answers['13.39']): void {
+  private takeStates({ info }: pbWarHornfos): void {
     this.states = new Map(info.map((state) => [state.type, state]));
     this.optional.forgetChoice();
     this.redraw();

@@ -1,4 +1,4 @@
-import type { Answers, pbAmulet } from '#game/kyr/netconnection/command';
+import type { pbAmulet, pbAmuletBag, pbAmuletChanged, pbQueryAmuletOperateRet } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { Session } from '../../notices.ts';
 import { getCard } from '../card/bagQueries.ts';
@@ -36,17 +36,17 @@ export class RuneManager extends ManagerBase {
     });
   }
 
-  private refreshBag({ amulets, modifyNumbers }: Answers['3.33']): void {
+  private refreshBag({ amulets, modifyNumbers }: pbAmuletBag): void {
     for (const { itemid, itemcount } of modifyNumbers) this.casts.set(itemid, itemcount);
     this.store(amulets.filter(({ onlyid }) => !this.bag.has(onlyid)));
   }
 
-  private changeBag({ changed, isadd }: Answers['3.73']): void {
+  private changeBag({ changed, isadd }: pbAmuletChanged): void {
     for (const { onlyid } of changed) this.bag.delete(onlyid);
     this.store(isadd ? changed : []);
   }
 
-  private handleRet({ target, inbag, cardonlyid, rebornnum }: Answers['3.88']): void {
+  private handleRet({ target, inbag, cardonlyid, rebornnum }: pbQueryAmuletOperateRet): void {
     const rune = target && refreshRune(target, inbag ? 0 : cardonlyid);
     if (!rune) return;
     this.casts.set(rune.runeTpl.quality, rebornnum);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stshop_all_info, stshop_request_buy } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -53,7 +53,7 @@ export class ShopManager extends ManagerBase<shopUI> {
     this.views.add(view);
   }
 
-  private takeShops({ types, shops }: Answers['4.51']): void {
+  private takeShops({ types, shops }: stshop_all_info): void {
     shops.forEach((record, n) => {
       const entry = this.entries.get(types[n]!);
       if (!entry) return;
@@ -63,7 +63,7 @@ export class ShopManager extends ManagerBase<shopUI> {
     this.checkTip();
   }
 
-  private takePurchase({ type, site, times, result }: Answers['4.53']): void {
+  private takePurchase({ type, site, times, result }: stshop_request_buy): void {
     const { afterPurchase } = this;
     this.afterPurchase = undefined;
     SendMsgTools.msgByOper(ShopCmd.RET_BUY_ITEM, result);

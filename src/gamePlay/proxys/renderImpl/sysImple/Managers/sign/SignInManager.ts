@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbSignInInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -19,7 +19,7 @@ const Text = { CLAIMED: 20, PAY_FOR_MORE: 1235 };
 
 /** A reward for each day on which the player comes, and the same again if he pays on that day. */
 export class SignInManager extends ManagerBase<fuli1UI> {
-  private info?: Answers['13.19'];
+  private info?: pbSignInInfo;
 
   constructor() {
     super(fuli1UI, { funcId: FunID.SIGN, free: true });

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbSignInInfo } from '#game/kyr/netconnection/command';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { SignState } from './SignCmd.ts';
 import type { SignTpl } from './SignTpl.ts';
@@ -15,7 +15,7 @@ export const rowsOfRound = (round: number): readonly SignTpl[] =>
   TplTable.getTbl<SignTpl>('mydb_meiriqiandao_tbl').getTplInfo(0, { round }, true).list ?? [];
 
 /** Days of which the server has said nothing are worked out. */
-export function daysOf({ day, recharge, infos }: Answers['13.19'], rows: readonly SignTpl[]): SignDay[] {
+export function daysOf({ day, recharge, infos }: pbSignInInfo, rows: readonly SignTpl[]): SignDay[] {
   const stateOf = (due: boolean) => (due ? SignState.DUE : SignState.SHUT);
   return rows.map((tpl, i) => ({
     tpl,

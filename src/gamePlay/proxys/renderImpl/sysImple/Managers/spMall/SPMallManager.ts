@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbRightGroupInfo, pbRightGroupUpdate } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -71,11 +71,11 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
     return this.values.get(id) ?? 0;
   }
 
-  private takeGroups({ privileges }: Answers['13.68']): void {
+  private takeGroups({ privileges }: pbRightGroupInfo): void {
     this.groups = new Map(privileges.map(({ val1, val2, val3, val4 }) => [val1, groupOf(val2, val3, val4)]));
   }
 
-  private takeGroup({ id, opt, count, endtime, state }: Answers['13.69']): void {
+  private takeGroup({ id, opt, count, endtime, state }: pbRightGroupUpdate): void {
     if (opt === GroupOpt.DELETE) this.groups.delete(id);
     else this.groups.set(id, groupOf(count, endtime, state));
   }

@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnXingkongDetail } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -26,7 +26,7 @@ const TO_THE_ARENA = 2;
 export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
   private point = 1;
   /** Unknown until it has come. */
-  private detail?: Answers['17.2'];
+  private detail?: pbReturnXingkongDetail;
   private boss?: PlayerUIRole;
   private readonly coolDown = new TimerServer(TimerCountMode.COUNT_DOWN, true);
 

@@ -1,7 +1,7 @@
 import type {
-  Answers,
   pbFullDataFormationSummit,
   pbSummitFightResult,
+  pbSummitOperate,
   pbSummitSync,
   stSummitLimitHeroSkill,
 } from '#game/kyr/netconnection/command';
@@ -153,7 +153,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.changed();
   }
 
-  private takeReply({ operate, ret, teaminfodetail, heroSkill, rank, division }: Answers['2.182']): void {
+  private takeReply({ operate, ret, teaminfodetail, heroSkill, rank, division }: pbSummitOperate): void {
     SendMsgTools.msgByOper(Cmd.RET_SUMMIT, ret);
     if (ret === SummitCode.EMPTY_TEAM) this.openFormatManager();
     if (ret !== SummitCode.SUCCESS || !this.playerInfo) return;

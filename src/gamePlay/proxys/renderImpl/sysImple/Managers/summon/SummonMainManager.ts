@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbChoukaData } from '#game/kyr/netconnection/command';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { zhaohuanzhuUI } from '#ui/zhaohuanzhuUI';
@@ -40,7 +40,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
     RDBinder.lightAlso(SummonDot.WISH_TAB, SummonDot.ENTRANCE);
   }
 
-  private updataSummonInfo(data: Answers['3.64']): void {
+  private updataSummonInfo(data: pbChoukaData): void {
     this.state = readState(data);
     this.sendCall(UINotice.UPDATA_SUMMON_INFO);
   }

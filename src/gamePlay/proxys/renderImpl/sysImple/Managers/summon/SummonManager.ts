@@ -1,7 +1,7 @@
 import { clock, Shape, type Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbChoukaData } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -77,7 +77,7 @@ const save = (type: number, data: boolean) => LoginInfo.savedData.changeData([{ 
 /** The first page of the summon hall: the friendship summon and the advanced one. */
 export class SummonManager extends ManagerBase<zhaohuanUI> {
   /** The server's last word as it came. The hall has it in a handier form. */
-  summonInfo?: Answers['3.64'];
+  summonInfo?: pbChoukaData;
   /** A wish list that is on its way to the server: it is shown until the answer comes. */
   private wished?: readonly number[];
   private sentAt = Number.NEGATIVE_INFINITY;
@@ -124,7 +124,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
 
   // ---- what it hears ----
 
-  private refrehInfo(data: Answers['3.64']): void {
+  private refrehInfo(data: pbChoukaData): void {
     this.summonInfo = data;
     this.refresh();
     const loop = SummonLoopprizePanel.getMe();

@@ -1,4 +1,4 @@
-import type { Answers, pbChouKaDataSingle } from '#game/kyr/netconnection/command';
+import type { pbChouKaDataSingle, pbChoukaData } from '#game/kyr/netconnection/command';
 import { PrizeState } from './SummonCmd.ts';
 import type { SummonLoopprizesTpl } from './tpl/SummonLoopprizesTpl.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
@@ -32,7 +32,7 @@ export const NO_DRAWS: SummonState = {
   autosacrifice: false,
 };
 
-export function readState(data: Answers['3.64']): SummonState {
+export function readState(data: pbChoukaData): SummonState {
   const loops = data.loopprizes.map(({ type, resettime, prizes }) => [
     type,
     { resettime: resettime + 1, prizes: Object.fromEntries(prizes.map(({ level, state }) => [level, state])) },

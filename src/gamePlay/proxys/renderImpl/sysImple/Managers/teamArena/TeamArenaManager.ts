@@ -1,5 +1,9 @@
 import { Button, type Touch } from '#engine';
-import type { Answers, pbTeamraceReturnMainUI } from '#game/kyr/netconnection/command';
+import type {
+  pbTeamraceFightResults,
+  pbTeamraceRecommendations,
+  pbTeamraceReturnMainUI,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -44,7 +48,7 @@ const ANSWERS = [Cmd.RET_MAINUI, Cmd.RET_MATCH_RESULT, Cmd.RET_BOTH_TEAMS, Cmd.R
 export class TeamArenaManager extends ManagerBase<zuduiUI> {
   teamMainInfo?: pbTeamraceReturnMainUI;
   /** From its answer until it has been shown. */
-  fightResult?: Answers['31.163'];
+  fightResult?: pbTeamraceFightResults;
   private pointsBefore = 0;
   private isInvited = false;
   /** When the next challenge is regained; 0 if none is lacking. */
@@ -55,7 +59,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   }
 
   override initManager(): void {
-    const hall = (mode: number) => (reply: Answers['31.159']) =>
+    const hall = (mode: number) => (reply: pbTeamraceRecommendations) =>
       this.isOpen && TeamArenaHallPanel.getMe().openPanel(reply, mode);
     this.listen(Cmd.RET_MAINUI, this.takeInfo);
     this.listen(Cmd.RET_RECOMMEND_HALL, hall(TeamArenaTools.HALL_TEAM));
@@ -134,7 +138,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.closeMe();
   }
 
-  private playMatch(result: Answers['31.163']): void {
+  private playMatch(result: pbTeamraceFightResults): void {
     this.fightResult = result;
     this.pointsBefore = this.myRes;
     this.closeMe();

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stOPCretsTitleShow, stUpdatePlayerTitleInfos } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -44,7 +44,7 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
     this.listen(TitleCmd.REQ_WEAR_TITLE, this.takeWorn);
   }
 
-  private takeTitles({ _Infos }: Answers['13.1']): void {
+  private takeTitles({ _Infos }: stUpdatePlayerTitleInfos): void {
     for (const { _uType, _ptInfo } of _Infos) {
       const row = _ptInfo && titles().peek(_ptInfo.nPlayerTitleID);
       if (!row) continue;
@@ -62,7 +62,7 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
     this.redraw();
   }
 
-  private takeWorn({ titleId }: Answers['13.2']): void {
+  private takeWorn({ titleId }: stOPCretsTitleShow): void {
     this.usedTitle = titleId;
     this.redraw();
     FeatureTool.updateMyUIModel();

@@ -1,6 +1,11 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stBaseItemInfo } from '#game/kyr/netconnection/command';
+import type {
+  pbAllZhuanPanInfo,
+  pbQueryZhuanPanRet,
+  pbSingleZhuanPanInfoSync,
+  stBaseItemInfo,
+} from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -124,20 +129,20 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   // ---- what it hears ----
 
-  private takeAll({ point, zhuanpans }: Answers['2.42']): void {
+  private takeAll({ point, zhuanpans }: pbAllZhuanPanInfo): void {
     this.point = point;
     this.wheels = new Map(zhuanpans.map((wheel) => [wheel.zhanpantype, wheel]));
     this.changed();
   }
 
-  private takeOne({ zhuanpantype, zhuanpans }: Answers['2.43']): void {
+  private takeOne({ zhuanpantype, zhuanpans }: pbSingleZhuanPanInfoSync): void {
     if (zhuanpans) this.wheels.set(zhuanpantype, zhuanpans);
     if (this.refreshing && this.isOpen && zhuanpantype === this.view.tabTable.selectedIndex) this.popIn();
     this.refreshing = false;
     this.changed();
   }
 
-  private handleRet({ thecode, thetype, gotitems }: Answers['2.45']): void {
+  private handleRet({ thecode, thetype, gotitems }: pbQueryZhuanPanRet): void {
     // the window may have been closed meanwhile, and opened on the other wheel
     const { spins, animates } = (thetype === this.type && this.asked) || NO_SPIN;
     this.asked = undefined;

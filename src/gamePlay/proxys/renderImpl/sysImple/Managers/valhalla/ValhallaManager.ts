@@ -1,5 +1,5 @@
 import type { Image, Sprite } from '#engine';
-import type { Answers, stValhallaCamp } from '#game/kyr/netconnection/command';
+import type { pbValhallaInfo, stValhallaCamp } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
@@ -62,7 +62,7 @@ export class ValhallaManager extends ManagerBase<yinglingdianUI> {
     );
   }
 
-  private takeCamps({ camps }: Answers['2.171']): void {
+  private takeCamps({ camps }: pbValhallaInfo): void {
     for (const record of camps) this.camps.set(record.camp, record);
     this.countHeroes();
     this.checkTip();

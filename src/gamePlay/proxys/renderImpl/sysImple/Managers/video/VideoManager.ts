@@ -1,5 +1,12 @@
 import type { Sprite, Touch } from '#engine';
-import type { Answers, pbFightBriefing, Requests } from '#game/kyr/netconnection/command';
+import type {
+  pbFightBriefing,
+  pbFightRecordOperate,
+  pbFightRecordOptRet,
+  pbFightRecordReplay,
+  pbGetFightBriefingCache,
+  pbSyncRecordThumbUpLog,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -67,7 +74,7 @@ export class VideoManager extends ManagerBase<videoUI> {
       this.awaited = { returnCode, args };
   }
 
-  private play({ errcode, fightrecord }: Answers['2.72']): void {
+  private play({ errcode, fightrecord }: pbFightRecordReplay): void {
     const { awaited } = this;
     this.awaited = undefined;
     if (!awaited || errcode || !fightrecord) return;
@@ -106,18 +113,18 @@ export class VideoManager extends ManagerBase<videoUI> {
     RDBinder.watch(this, genType(FunID.VIDEO, 0), mayLike);
   }
 
-  private updateVideo({ infos }: Answers['2.71']): void {
+  private updateVideo({ infos }: pbGetFightBriefingCache): void {
     this.records = infos.toSorted((a, b) => b.timetick - a.timetick);
     this.redraw();
   }
 
-  private refreshLike({ recordindexs, collectindexs }: Answers['2.74']): void {
+  private refreshLike({ recordindexs, collectindexs }: pbSyncRecordThumbUpLog): void {
     this.liked = recordindexs;
     this.collected = collectindexs;
     this.redraw();
   }
 
-  private handleRet({ errcode, opttype, recordindex }: Answers['2.73']): void {
+  private handleRet({ errcode, opttype, recordindex }: pbFightRecordOptRet): void {
     if (errcode) SendMsgTools.msgByOper(VideoCmd.RET_OPER, errcode);
     else if (opttype === VideoOperType.REQ_LIKE) this.count(recordindex, 'thumbupcount');
     else if (opttype === VideoOperType.REQ_SHARE) this.count(recordindex, 'sharecount');
@@ -265,7 +272,7 @@ export class VideoManager extends ManagerBase<videoUI> {
   private operate(
     opttype: number,
     { resulttype, fightindex }: pbFightBriefing,
-    more?: Partial<Requests['2.70']>,
+    more?: Partial<pbFightRecordOperate>,
   ): void {
     const wish = { opttype, fightresulttype: resulttype, recordindex: fightindex, ...more };
     this.request(VideoCmd.REQ_OPER, wish, VideoCmd.RET_OPER);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stVipInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { entriesOf } from '#game/resource/pattern/itemLists';
@@ -65,7 +65,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     return this.hasCard && !this.gotCardPrize && Boolean(MyLogicData.data?.vipTpl?.monthCard.length);
   }
 
-  private takeInfo({ nVIPGiftLog, gotmonthcardprize }: Answers['2.22']): void {
+  private takeInfo({ nVIPGiftLog, gotmonthcardprize }: stVipInfo): void {
     this.gotCardPrize = gotmonthcardprize;
     this.takeLog(nVIPGiftLog);
     if (this.isOpen) this.showOwnLevel();

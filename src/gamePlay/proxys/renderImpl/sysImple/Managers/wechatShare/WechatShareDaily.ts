@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncWechatShare } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { huodongzi12UI } from '#ui/huodongzi12UI';
@@ -24,7 +24,7 @@ const rankOf = (prize: SharePrize) => (prize.isClaimed ? 2 : isEarned(prize) ? 0
 
 /** The rewards for the shares of a day. */
 export class WechatShareDaily extends ManagerBase<huodongzi12UI> implements ShareModule {
-  private info: Answers['2.179'] = { daynum: 0, prize: [] };
+  private info: stSyncWechatShare = { daynum: 0, prize: [] };
 
   constructor(private readonly frame: WechatShareActManager) {
     super(huodongzi12UI, { fixUI: true, dock: () => frame.view.boxContent });

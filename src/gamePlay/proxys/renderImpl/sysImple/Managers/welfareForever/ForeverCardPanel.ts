@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbLifeTimeCardInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import { fuli2UI } from '#ui/fuli2UI';
@@ -16,7 +16,7 @@ const TAKEN_TODAY = 1288;
 
 /** The lifetime card: it is bought once, and pays every day from then on. */
 export class ForeverCardPanel extends StandingOffer<fuli2UI> {
-  private card?: Answers['13.86'];
+  private card?: pbLifeTimeCardInfo;
 
   constructor(frame: ActFrameManager) {
     super(fuli2UI, FunID.FOREVERCARD, frame, { funcId: FunID.FOREVERCARD });

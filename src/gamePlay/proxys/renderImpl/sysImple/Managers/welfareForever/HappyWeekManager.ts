@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbHappyWeekSync } from '#game/kyr/netconnection/command';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { huodongzi32UI } from '#ui/huodongzi32UI';
 import { SysRef } from '../../SysRef.ts';
@@ -18,7 +18,7 @@ const table = TplTable.getTbl<HappyWeekTpl[]>('mydb_zhouzhoule_tbl');
 
 /** The happy week is bought anew each week. It pays in three stages, each only on its own days. */
 export class HappyWeekManager extends StandingOffer<huodongzi32UI> {
-  private week?: Answers['13.106'];
+  private week?: pbHappyWeekSync;
 
   constructor(frame: ActFrameManager) {
     super(huodongzi32UI, FunID.HAPPY_WEEK, frame, { funcId: FunID.HAPPY_WEEK });

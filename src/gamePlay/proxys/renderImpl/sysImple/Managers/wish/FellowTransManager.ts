@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import type { Answers, stSingleExchangeHero } from '#game/kyr/netconnection/command';
+import type { pbExchangeHeroRet, pbUnSavedExchangeHero, stSingleExchangeHero } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -71,12 +71,12 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
 
   // ---- what it hears ----
 
-  private takePending({ exchangeInfos }: Answers['3.104']): void {
+  private takePending({ exchangeInfos }: pbUnSavedExchangeHero): void {
     this.pending = exchangeInfos.find(({ type, newcardid }) => type === TRANS_KIND && newcardid);
     this.redraw();
   }
 
-  private handleTrans({ thecode, action }: Answers['3.103']): void {
+  private handleTrans({ thecode, action }: pbExchangeHeroRet): void {
     if (!this.isOpen) return;
     SendMsgTools.msgByOper(WishCmd.RET_TRANS, thecode);
     const price = priceOf(heroOf(this.picked));

@@ -1,6 +1,6 @@
 import type { Image, Touch } from '#engine';
 import { clock, type Sprite } from '#engine';
-import type { Answers, pbDiceInfo, pbDiceNotice, pbDoDice, stDiceEvent } from '#game/kyr/netconnection/command';
+import type { pbDiceInfo, pbDiceNotice, pbDoDice, stDiceEvent, stQueryRank_Ret } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -178,7 +178,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     AdventureActEvent.getMe().showMe(boardRows(), this.stored);
   }
 
-  private renderRankInfo(answer: Answers['16.2']): void {
+  private renderRankInfo(answer: stQueryRank_Ret): void {
     if (!this.isOpen || answer.type !== this.giftRow?.rankType) return;
     const ranks = entriesOf(answer);
     const rank = ranks.find(isOwn)?.rank ?? -1;

@@ -1,5 +1,5 @@
 import { type Box, clock, type Image, type Label, type RichText, type View } from '#engine';
-import type { Answers, singleActiveDetail, stGameAct, stThreeVal } from '#game/kyr/netconnection/command';
+import type { pbActiveSubValChange, singleActiveDetail, stGameAct, stThreeVal } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
@@ -231,7 +231,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   }
 
   /** Progress is written into the record itself, which mirrors share, and in which some modules find their tasks by position. */
-  actionUpdate({ keyval, gameacts }: Answers['28.203']): void {
+  actionUpdate({ keyval, gameacts }: pbActiveSubValChange): void {
     for (const { key, val } of keyval) Object.assign(this.taskInfo.get(key) ?? {}, { val2: val });
     this.gameAction = gameacts;
   }

@@ -1,4 +1,4 @@
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbTurnCardChoose } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { fanpaihuodong2UI } from '#ui/fanpaihuodong2UI';
 import { Session } from '../../../notices.ts';
@@ -9,14 +9,12 @@ import type { OptionFanPaiTpl } from './OptionFanPaiTpl.ts';
 
 const USED_UP = 1384;
 
-type Choice = Requests['13.83'];
-
 /** The big prizes of all rounds, of which the player chooses one. */
 export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
   private rows: readonly OptionFanPaiTpl[] = [];
   private state?: FlipState;
   /** What he has tapped in this round. The prize that he plays for is only marked. */
-  private choice?: Choice;
+  private choice?: pbTurnCardChoose;
 
   constructor() {
     super(fanpaihuodong2UI, { free: true });
@@ -68,7 +66,7 @@ export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
     });
   }
 
-  private setBigprize(choice: Choice, left: number): void {
+  private setBigprize(choice: pbTurnCardChoose, left: number): void {
     if (!left) SendMsgTools.msgByID(USED_UP);
     else this.choice = choice;
     this.redraw();

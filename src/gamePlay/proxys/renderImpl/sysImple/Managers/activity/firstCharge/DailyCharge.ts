@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stDailyFirstRechargeData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -31,7 +31,7 @@ export class DailyCharge extends ManagerBase<meirishouchongUI> {
     this.listen(FirstChargeCmd.DAILY_INFO, this.takeState);
   }
 
-  private takeState({ chargevalue, datas }: Answers['13.43']): void {
+  private takeState({ chargevalue, datas }: stDailyFirstRechargeData): void {
     this.charged = chargevalue;
     this.tiers = new Map();
     for (const { index, stat } of datas) {

@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import type { Answers, pbMeetGiftSingleInfo } from '#game/kyr/netconnection/command';
+import type { pbMeetGiftInfo, pbMeetGiftSingleInfo } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -59,7 +59,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.checkEntrance);
   }
 
-  private takeOffers({ infos }: Answers['28.204']): void {
+  private takeOffers({ infos }: pbMeetGiftInfo): void {
     const rows = TplTable.getTbl<HitRwdTpl>('mydb_qiyulibao_tbl');
     const offers = infos.flatMap((group) => (rows.has(group.id) ? { tpl: rows.getTplInfo(group.id)!, group } : []));
     const news = offers.findLast(({ tpl }) => !wasShown(tpl.id));

@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbHundredLotterInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -46,7 +46,7 @@ export class HundredManager extends ActivityImpl<huodongzi99UI> {
     this.listen(Session.OFF_LINE, () => clock.cancel(this, this.countMinute));
   }
 
-  private takeState(message: Answers['13.80']): void {
+  private takeState(message: pbHundredLotterInfo): void {
     this.told = message;
     this.endTime = Number(message.endTime);
     if (message.isalive) clock.loop(MINUTE * 1000, this, this.countMinute);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryRank_Ret } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { qunxing1UI } from '#ui/qunxing1UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -57,7 +57,7 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
     return this.hasItemsFor(1);
   }
 
-  private takeRanks(answer: Answers['16.2']): void {
+  private takeRanks(answer: stQueryRank_Ret): void {
     if (!this.isOpen || answer.type !== this._tpl?.rankType) return;
     this._rankList = entriesOf(answer);
     this.redraw();

@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryRank_Ret } from '#game/kyr/netconnection/command';
 import { xuanshanghuodongUI } from '#ui/xuanshanghuodongUI';
 import { SysRef } from '../../../SysRef.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';
@@ -47,7 +47,7 @@ export class OfferAct extends RankedActivity {
     OfferRwdPanel.getMe().closeMe();
   }
 
-  private handleRank({ type, info }: Answers['16.2']): void {
+  private handleRank({ type, info }: stQueryRank_Ret): void {
     if (!this.wantsPrizes || type !== this.rankType) return;
     this.wantsPrizes = false;
     const rank = info.findIndex(({ guid }) => guid === LoginInfo.loginOnlyID);

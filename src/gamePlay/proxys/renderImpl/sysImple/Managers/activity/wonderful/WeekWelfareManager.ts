@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbWeekendBenefitsSync } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { DAY } from '#game/kyr/render/sysTools/serverTime';
 import { TplTable } from '#game/resource/pattern/TplTable';
@@ -31,7 +31,7 @@ export class WeekWelfareManager extends ActivityImpl<zhoumofuliUI> {
     this.listen(WeekWelfareCmd.RET_WEEKWELFARE_INFO, this.updateMsgInfo);
   }
 
-  private updateMsgInfo({ endtime, status, rewards }: Answers['2.169']): void {
+  private updateMsgInfo({ endtime, status, rewards }: pbWeekendBenefitsSync): void {
     this._status = endtime ? status : WeekendDay.NONE;
     this._rewards = rewards;
     this._endtime = endtime;

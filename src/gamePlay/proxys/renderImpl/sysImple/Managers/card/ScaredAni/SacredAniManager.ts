@@ -1,7 +1,7 @@
 import type { Sprite } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbSaintMonsterInfo } from '#game/kyr/netconnection/command';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -73,7 +73,7 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
 
   // ---- what it hears ----
 
-  private handleInfoUpdate({ infos }: Answers['14.2']): void {
+  private handleInfoUpdate({ infos }: pbSaintMonsterInfo): void {
     this.beasts = new Map(infos.map((beast) => [beast.camptype, beast]));
     this.beastsChanged();
   }

@@ -1,4 +1,4 @@
-import type { Answers, stTwoVal } from '#game/kyr/netconnection/command';
+import type { pbSyancCardAwakeData, stTwoVal } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -49,7 +49,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     this.openMe();
   }
 
-  private takeLevels({ datas }: Answers['3.24']): void {
+  private takeLevels({ datas }: pbSyancCardAwakeData): void {
     for (const entry of datas) {
       const sign = Number(entry.key);
       this.awkInfo.set(sign, entry);

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbDestinyInfo, pbDestinyUpdate } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { sumingUI } from '#ui/sumingUI';
@@ -54,12 +54,12 @@ export class ForeordinationManager extends ManagerBase<sumingUI> {
 
   // ---- what it hears ----
 
-  private takeAll({ infos }: Answers['3.216']): void {
+  private takeAll({ infos }: pbDestinyInfo): void {
     this.infos = new Map(infos.map(({ key, val }) => [key, val]));
     this.changed();
   }
 
-  private takeOne({ id, type, lv }: Answers['3.217']): void {
+  private takeOne({ id, type, lv }: pbDestinyUpdate): void {
     if (type === BondChange.ALIVE) this.infos.set(id, lv);
     else this.infos.delete(id);
     this.changed();

@@ -1,4 +1,9 @@
-import type { Answers, pbFormationTeam } from '#game/kyr/netconnection/command';
+import type {
+  pbFormation,
+  pbFormationTeam,
+  pbFullDataFormationInfo,
+  stSyncFightScore,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
@@ -40,7 +45,7 @@ export class FormatStore extends ManagerBase {
     for (const map of [this.teams, this.powers, this.members]) map.delete(type);
   }
 
-  private updateData({ teams }: Answers['7.1']): void {
+  private updateData({ teams }: pbFormation): void {
     this.members.clear();
     for (const record of teams) {
       const { fightscore } = this.handleData(record);
@@ -51,12 +56,12 @@ export class FormatStore extends ManagerBase {
     MyLogicData.maxCp = MyLogicData.getCP();
   }
 
-  private updateAbi({ scores }: Answers['2.60']): void {
+  private updateAbi({ scores }: stSyncFightScore): void {
     for (const [type, score] of scores.entries()) this.powers.set(type, Number(score));
     if (scores.length) MyLogicData.setCP(Number(scores[FmtType.HUNT_ATK]));
   }
 
-  private updataAdvFmtData({ data }: Answers['7.5']): void {
+  private updataAdvFmtData({ data }: pbFullDataFormationInfo): void {
     for (const record of data) {
       const type = FmtType.FULL_DATA + record.formationType;
       if (record.isempty) this.teams.delete(type);

@@ -1,5 +1,5 @@
 import { createView } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQueryGetHeroTujianPrize, stSyncHeroTujianLog } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
@@ -92,13 +92,13 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
     this.changed();
   }
 
-  private takeLog({ log }: Answers['3.127']): void {
+  private takeLog({ log }: stSyncHeroTujianLog): void {
     collection.takeLog(log);
     this.changed();
   }
 
   /** After a claim of all, a new log says which were meant. */
-  private takePrize({ retcode, heroId, ball }: Answers['3.128']): void {
+  private takePrize({ retcode, heroId, ball }: stQueryGetHeroTujianPrize): void {
     SendMsgTools.msgByOper(CardLibraCmd.PRIZE, retcode);
     if (retcode !== PrizeCode.CLAIMED) return;
     if (!ball) collection.noteClaimed(heroId);

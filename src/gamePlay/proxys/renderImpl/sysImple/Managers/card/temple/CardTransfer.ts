@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbHeroMove, pbHeroMovePreview } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
@@ -49,7 +49,7 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     this.redraw();
   }
 
-  private takePreview({ ret, origincard, item, fate, badges }: Answers['3.146']): void {
+  private takePreview({ ret, origincard, item, fate, badges }: pbHeroMovePreview): void {
     SendMsgTools.msgByOper(TempleCmd.MOVE_PREVIEW, ret);
     if (ret !== MovePreviewCode.DONE || origincard !== this.origin?.OnlyID) return;
     const operItems = item.map(({ itemid }) => itemid);
@@ -58,7 +58,7 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     this.redraw();
   }
 
-  private answered({ ret }: Answers['3.144']): void {
+  private answered({ ret }: pbHeroMove): void {
     SendMsgTools.msgByOper(TempleCmd.MOVE, ret);
     if (ret === MoveCode.DONE) this.reset();
   }

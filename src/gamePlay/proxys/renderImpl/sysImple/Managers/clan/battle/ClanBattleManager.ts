@@ -1,6 +1,13 @@
 import { clock, tween } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import type { Answers, Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
+import type {
+  AnswerId,
+  Partly,
+  pbClanWarQuery,
+  pbClanWarSyancCitys,
+  pbReturnClanWarMainUI,
+  stCertSendMemberMsgRet,
+} from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -121,7 +128,7 @@ export class ClanBattleManager extends WarStore {
   }
 
   /** An answer opens its panel, unless it comes so late that the player has left the map. */
-  private showOnMap<Cmd extends keyof Answers>(cmd: Cmd, panel: () => { openPanel(body: Heard[Cmd]): void }): void {
+  private showOnMap<Cmd extends AnswerId>(cmd: Cmd, panel: () => { openPanel(body: Heard[Cmd]): void }): void {
     this.listen(cmd, (body) => this.isOpen && panel().openPanel(body));
   }
 
@@ -136,7 +143,7 @@ export class ClanBattleManager extends WarStore {
   }
 
   /** Other windows ask for the list too, and by a late answer he is somewhere else. */
-  private takeMembers({ msg }: Answers['6.27']): void {
+  private takeMembers({ msg }: stCertSendMemberMsgRet): void {
     const isAwaited = serverTime() - this.askedMembers < PATIENCE;
     this.askedMembers = 0;
     if (!isAwaited) return;
@@ -171,12 +178,12 @@ export class ClanBattleManager extends WarStore {
 
   // ---- the map ----
 
-  private takeMap(map: Answers['31.45']): void {
+  private takeMap(map: pbReturnClanWarMainUI): void {
     this.keepMap(map);
     if (map.cities.length) this.redraw();
   }
 
-  private takeChanges({ citys }: Answers['31.51']): void {
+  private takeChanges({ citys }: pbClanWarSyancCitys): void {
     this.keepChanges(citys);
     this.redraw();
   }

@@ -1,4 +1,10 @@
-import type { Answers, stClanWarCity, stClanWarHero } from '#game/kyr/netconnection/command';
+import type {
+  pbClanWarReturnClanDispatchInfo,
+  pbClanWarSyancHeroBags,
+  pbReturnClanWarMainUI,
+  stClanWarCity,
+  stClanWarHero,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -18,7 +24,7 @@ const ascending = (ids: Iterable<number>): ReadonlySet<number> => new Set([...id
 /** What the server has told of the war. All of its screens ask here, through `SysRef.clanBattleManager`. */
 export abstract class WarStore extends ManagerBase<guildPKUI> {
   protected readonly cities = new Map<number, CityEntry>();
-  protected standing?: Answers['31.45'];
+  protected standing?: pbReturnClanWarMainUI;
   private mine: ReadonlySet<number> = new Set();
   private adjoins: ReadonlySet<number> = new Set();
   private own: readonly Card[] = [];
@@ -28,7 +34,7 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
 
   // ---- what it is told ----
 
-  protected keepMap(map: Answers['31.45']): void {
+  protected keepMap(map: pbReturnClanWarMainUI): void {
     this.standing = map;
     this.keepCities(map.cities);
     this.sortOut(map.cities);
@@ -55,12 +61,12 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
     this.adjoins = ascending(adjoining(held, [...CBTools.cityTpl.values()]));
   }
 
-  protected keepHeroes({ cards }: Answers['31.68']): void {
+  protected keepHeroes({ cards }: pbClanWarSyancHeroBags): void {
     this.own = cards.flatMap((hero) => this.enlist(hero) ?? []);
   }
 
   /** Officers may field the heroes that the others have entrusted. */
-  protected keepEntrusted({ dispatch }: Answers['31.57']): void {
+  protected keepEntrusted({ dispatch }: pbClanWarReturnClanDispatchInfo): void {
     const others = MyClanData.isMaster() ? dispatch.filter((one) => one.playerOnlyid !== MyLogicData.data?.OnlyId) : [];
     this.entrusted = others.flatMap(({ playerOnlyid, cards }) =>
       cards.flatMap((hero) => this.enlist(hero, playerOnlyid) ?? []),

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stReturnClanBossDamageRank } from '#game/kyr/netconnection/command';
 import { guildboss1UI } from '#ui/guildboss1UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import type { RankEntry } from '../../rank/RankEntry.ts';
@@ -7,7 +7,7 @@ import { showOwnRow, showPodium } from '../../rank/rankViews.ts';
 import { CLAN_ATLAS } from '../clanWords.ts';
 
 /** Who has done how much damage to a boss. */
-export class ClanBossDmgTip extends TipsBase<guildboss1UI, Answers['6.84']> {
+export class ClanBossDmgTip extends TipsBase<guildboss1UI, stReturnClanBossDamageRank> {
   constructor() {
     super(guildboss1UI, { atlas: CLAN_ATLAS });
   }

@@ -1,6 +1,10 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, stClanBossDamageDB_rank } from '#game/kyr/netconnection/command';
+import type {
+  stClanBossDamageDB_rank,
+  stReturnClanBossDamageRank,
+  stSyncClanBossInfo,
+} from '#game/kyr/netconnection/command';
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -60,9 +64,9 @@ const isMine = ({ ownerId }: stClanBossDamageDB_rank) => ownerId === LoginInfo.l
 /** The chain of bosses that a guild wears down together, one a chapter. */
 export class ClanBossManager extends ClanRoom<guildbossUI> {
   protected override readonly noGuildText = NoGuildText.FOR_BATTLES;
-  private info: Answers['6.45'] = NO_SYNC;
+  private info: stSyncClanBossInfo = NO_SYNC;
   /** By the boss. */
-  private readonly rankings = new Map<number, Answers['6.84']>();
+  private readonly rankings = new Map<number, stReturnClanBossDamageRank>();
   private selected?: ClanBossTpl;
   private model?: PlayerUIRole | null;
 
@@ -98,7 +102,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   }
 
   /** Of the selected chapter. */
-  private get ranking(): Answers['6.84'] | undefined {
+  private get ranking(): stReturnClanBossDamageRank | undefined {
     return this.selected && this.rankings.get(this.selected.bossID);
   }
 
@@ -106,7 +110,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     return Number(this.ranking?.infos.find(isMine)?.highestVal ?? 0);
   }
 
-  private updateInfo(sync: Answers['6.45']): void {
+  private updateInfo(sync: stSyncClanBossInfo): void {
     this.info = sync;
     if (this.isOpen) this.autoSelect();
     this.refresh();

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncClanBossInfo } from '#game/kyr/netconnection/command';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
@@ -42,7 +42,7 @@ export const BossGp = {
   TOP_BUFF: 56,
 } as const;
 
-type Sync = Pick<Answers['6.45'], 'daily' | 'buy' | 'buffLev' | 'buffSec'>;
+type Sync = Pick<stSyncClanBossInfo, 'daily' | 'buy' | 'buffLev' | 'buffSec'>;
 
 /** What a member may still do today, and at what price. */
 export function bossTerms({ daily, buy, buffLev, buffSec }: Sync, now: number, parameter: (id: number) => number) {

@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { DailyClanBossSync, pbAutionFailNotice } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -36,7 +36,7 @@ const REMINDER_LEVEL = 20;
 /** The chieftain whom all guilds fight each day. Its window is also the frame of the two auctions. */
 export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   protected override readonly noGuildText = NoGuildText.FOR_BATTLES;
-  private sync: Answers['6.129'] | null = null;
+  private sync: DailyClanBossSync | null = null;
   /** When he comes, or goes. */
   private deadline = 0;
   private readonly marketDots = new Map<number, boolean>();
@@ -55,7 +55,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     RDBinder.watch(this, ClanDot.CHIEFTAIN, () => takesPartIn(FunID.CLAN_LEADER) && this.beckons);
   }
 
-  getClanLeaderInfo(): Answers['6.129'] | null {
+  getClanLeaderInfo(): DailyClanBossSync | null {
     return this.sync;
   }
 
@@ -76,7 +76,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
 
   // ---- what it hears ----
 
-  private takeSync(sync: Answers['6.129']): void {
+  private takeSync(sync: DailyClanBossSync): void {
     this.sync = sync;
     this.deadline = serverTime() + sync.startSec;
     SysRef.clanManager.showClanLeaderTime(sync.startSec);
@@ -97,7 +97,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     else list.setVis(true, this, FunID.CLAN_LEADER, left, this.sync.isOpen);
   }
 
-  private tellOutbid({ saleID, auctionType }: Answers['6.137']): void {
+  private tellOutbid({ saleID, auctionType }: pbAutionFailNotice): void {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     MessageBoxCostB.getMe().open({
       desc: asked(`您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价,是否前往查看`),

@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { DailyClanBossSync } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildshouling2UI } from '#ui/guildshouling2UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -16,7 +16,7 @@ const TYPES: readonly number[] = [RankID.CLAN_LEADER_CLAN, RankID.CLAN_LEADER_PL
 
 /** The guilds and the players that have done the most damage to today's chieftain. */
 export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
-  private sync?: Answers['6.129'];
+  private sync?: DailyClanBossSync;
   private entries: readonly RankEntry[] = [];
 
   constructor() {
@@ -31,7 +31,7 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
     });
   }
 
-  openPanel(sync: Answers['6.129']): void {
+  openPanel(sync: DailyClanBossSync): void {
     this.sync = sync;
     this.openMe();
   }

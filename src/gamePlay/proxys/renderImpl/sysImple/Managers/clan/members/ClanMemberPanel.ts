@@ -1,6 +1,6 @@
 import type { Sprite, Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, simpleClanMember } from '#game/kyr/netconnection/command';
+import type { simpleClanMember, stCertSendMemberMsgRet } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { guild3UI } from '#ui/guild3UI';
@@ -36,7 +36,7 @@ const MENU_AT = { x: 320, y: 50 };
 
 /** The members of the guild, and what its officers may do with them. */
 export class ClanMemberPanel extends ClanRoom<guild3UI> {
-  memInfo?: Answers['6.27'];
+  memInfo?: stCertSendMemberMsgRet;
   /** Whom the open menu is for. */
   private chosen?: simpleClanMember;
 

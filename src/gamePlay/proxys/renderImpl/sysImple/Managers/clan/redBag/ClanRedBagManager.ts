@@ -1,6 +1,11 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers, pbClanRedPackChartSingle } from '#game/kyr/netconnection/command';
+import type {
+  pbClanRedPackChartSingle,
+  pbClanRedPackInfo,
+  pbClanRedPackPLayerInfo,
+  pbDeliverClanRedPack,
+} from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -38,7 +43,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
   private packets: readonly Packet[] = [];
   /** How many the guild holds. */
   private size = 0;
-  private own: Answers['6.121'] = { infos: [], rmbs: [] };
+  private own: pbClanRedPackPLayerInfo = { infos: [], rmbs: [] };
   private senders: readonly pbClanRedPackChartSingle[] = [];
   private wantedTab = 0;
   private selected = 0;
@@ -96,7 +101,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
 
   // ---- what it hears ----
 
-  private updateInfo({ updatetype, infos, clanredpackcursize }: Answers['6.120']): void {
+  private updateInfo({ updatetype, infos, clanredpackcursize }: pbClanRedPackInfo): void {
     const news = infos.map((record) => asPacket(record, LoginInfo.loginOnlyID));
     const isNews = ({ i64onlyid }: Packet) => news.some((one) => one.i64onlyid === i64onlyid);
     this.size = clanredpackcursize;
@@ -112,7 +117,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
     this.refresh();
   }
 
-  private takeSent({ errcode, ...counts }: Answers['6.117']): void {
+  private takeSent({ errcode, ...counts }: pbDeliverClanRedPack): void {
     if (this.isOpen) SendMsgTools.msgByOper(ClanRBCmd.RET_SEND, errcode);
     if (errcode !== SendCode.SENT) return;
     const others = this.own.infos.filter(({ redpackindex }) => redpackindex !== counts.redpackindex);

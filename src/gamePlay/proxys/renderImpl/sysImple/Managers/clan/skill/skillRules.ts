@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stSyncClanGuildskill } from '#game/kyr/netconnection/command';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
@@ -67,7 +67,7 @@ export const baseRow = (job: number, step: number) => rowAt(job, step);
 export const pvpRow = (job: number, node: number, level: number) => rowAt(job, node, level);
 
 /** How far a player has come, as the server tells it. */
-export type Learned = Answers['6.113'];
+export type Learned = stSyncClanGuildskill;
 
 export const stepsOf = ({ normalskillorders }: Learned, job: number): number => normalskillorders[job] ?? 0;
 

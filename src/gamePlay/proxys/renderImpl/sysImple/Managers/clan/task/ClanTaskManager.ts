@@ -1,5 +1,5 @@
 import { Shape } from '#engine';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stGuildActiveLog, stSyncGuildTaskData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -29,8 +29,8 @@ const NOON = 270;
 
 /** What a member does for the guild each day: tasks, donations, and the chests that all of them fill together. */
 export class ClanTaskManager extends ClanRoom<guild10UI> {
-  private own?: Answers['6.116'];
-  private shared?: Answers['6.127'];
+  private own?: stSyncGuildTaskData;
+  private shared?: stGuildActiveLog;
   private gauge?: Shape;
 
   constructor() {

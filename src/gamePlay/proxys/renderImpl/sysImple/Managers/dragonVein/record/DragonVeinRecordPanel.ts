@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbDragonVeinReturnFightRecords, pbDragonVeinReturnTheEmenys } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { longmai3UI } from '#ui/longmai3UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -37,14 +37,14 @@ export class DragonVeinRecordPanel extends ManagerBase<longmai3UI> {
     tabRecord.selectedIndex = 0;
   }
 
-  private showRecords({ retType, records }: Answers['31.123']): void {
+  private showRecords({ retType, records }: pbDragonVeinReturnFightRecords): void {
     const { listTheEmeny } = this.view;
     listTheEmeny.array = [...records].sort((a, b) => b.thetime - a.thetime).map((record) => ({ record, retType }));
     listTheEmeny.scrollTo(0);
     this.showList(false, records.length);
   }
 
-  private showEnemies({ mineinfos }: Answers['31.124']): void {
+  private showEnemies({ mineinfos }: pbDragonVeinReturnTheEmenys): void {
     const byEnemy = new Map<Id, Mine[]>();
     for (const mine of mineinfos) {
       const enemy = mine.guard?.guardinfo?.onlyId;

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbTowerEmengFightRet } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../../SysRef.ts';
 import { ChlgFailPanel } from '../../combat/ChlgFailPanel.ts';
 import { ChlgRwdPanel } from '../../combat/ChlgRwdPanel.ts';
@@ -18,7 +18,7 @@ export class EmengTowerField extends SeriesField {
     this.endOpenPanel = SysRef.emengTowerMan;
   }
 
-  playerRec({ results, win, downIndex }: Answers['16.39']): void {
+  playerRec({ results, win, downIndex }: pbTowerEmengFightRet): void {
     const insid = results.find(({ fightresult }) => fightresult)?.fightresult?.insid ?? USUAL_BATTLE;
     const insTpl = getInsTpl(insid);
     this.ending = { win, downIndex, insid };

@@ -1,4 +1,4 @@
-import type { Answers, pbFormationTeam } from '#game/kyr/netconnection/command';
+import type { pbFormationTeam, pbTowerEmengFightRet, pbTowerEmengSyncData } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -31,7 +31,7 @@ const floors = TplTable.getTbl<EmengTowerTpl>('mydb_TowerEmeng_tbl');
 export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
   readonly floorPicture = 'bg_emeng.png';
   protected readonly helpText = Text.HELP;
-  private info?: Answers['16.36'];
+  private info?: pbTowerEmengSyncData;
 
   constructor() {
     super(shilianzhitaUI, { atlas: 'shilianzhita.json', funcId: FunID.EMENG_TOWER, single: false });
@@ -111,7 +111,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
 
   // ---- what it hears ----
 
-  private refreshInfo(info: Answers['16.36']): void {
+  private refreshInfo(info: pbTowerEmengSyncData): void {
     const hasClimbed = info.indexVal !== this.topFloor;
     this.info = info;
     for (const panel of [this, EmengTowerChaPanel.getMe(), EmengTowerRwdPanel.getMe()]) panel.redraw();
@@ -122,7 +122,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     this.sendCall(PracticeTowerCmd.CLIMBED);
   }
 
-  private handleResult(result: Answers['16.39']): void {
+  private handleResult(result: pbTowerEmengFightRet): void {
     EmengTowerChaPanel.getMe().closeMe();
     this.closeMe();
     this.field.playerRec(result);

@@ -1,4 +1,4 @@
-import type { Answers, stSummitSingleBriefing } from '#game/kyr/netconnection/command';
+import type { pbSummitOperate, stSummitSingleBriefing } from '#game/kyr/netconnection/command';
 import { dianfengzhizhanzhanbaoUI } from '#ui/dianfengzhizhanzhanbaoUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { SummitCmd as Cmd } from '../SummitCmd.ts';
@@ -22,7 +22,7 @@ export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
     this.listen(Cmd.RET_SUMMIT, this.takeList);
   }
 
-  private takeList({ operate, ret, briefing: matches }: Answers['2.182']): void {
+  private takeList({ operate, ret, briefing: matches }: pbSummitOperate): void {
     if (ret || !TABS.includes(operate)) return;
     this.lists.set(
       operate,

@@ -1,4 +1,4 @@
-import type { Answers, Requests } from '#game/kyr/netconnection/command';
+import type { pbMagicBookOperate, pbMaigcBookSync } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../../SysRef.ts';
 import { CardCmd } from '../../card/CardCmd.ts';
@@ -33,7 +33,7 @@ export class GrimoiresManager extends ManagerBase {
     this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => onlyid === SysRef.cardMain.curId && this.tellPopups());
   }
 
-  private updataBag({ book }: Answers['3.166']): void {
+  private updataBag({ book }: pbMaigcBookSync): void {
     this.bag = book.filter(isBook).map((one) => initGrimoires(one));
     this.tellPopups();
     SysRef.bagManager.refreshItems();
@@ -95,7 +95,7 @@ export class GrimoiresManager extends ManagerBase {
     if (book.lv > 1) this.operate(GrimoiresCmd.GRIMOIRES_OPERATE_RESET, placeOf(book));
   }
 
-  private operate(operate: number, fields: Partial<Requests['3.167']>): void {
+  private operate(operate: number, fields: Partial<pbMagicBookOperate>): void {
     this.request(GrimoiresCmd.REQ_GRIMOIRES_OPERATE, { operate, ...fields });
   }
 }

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbAccDayHaoLiInfo } from '#game/kyr/netconnection/command';
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -24,7 +24,7 @@ const table = TplTable.getTbl<WealLeapTpl>('mydb_jitianhaoli_tbl');
 
 /** Gifts for the days on which the player has paid something. */
 export class WealLeapManager extends ManagerBase<jitianhaoliUI> {
-  private info?: Answers['13.75'];
+  private info?: pbAccDayHaoLiInfo;
 
   constructor() {
     super(jitianhaoliUI, { free: true });

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stQianChouSync } from '#game/kyr/netconnection/command';
 import { qianchouUI } from '#ui/qianchouUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -9,7 +9,7 @@ import type { DrawDay } from './QianChouRwdBox.ts';
 
 /** Tickets for a thousand draws, some each day. A day that was missed can be made up. */
 export class QianChouManager extends ManagerBase<qianchouUI> {
-  private info?: Answers['2.186'];
+  private info?: stQianChouSync;
 
   constructor() {
     super(qianchouUI, { free: true });

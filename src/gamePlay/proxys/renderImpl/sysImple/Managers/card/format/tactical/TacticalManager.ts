@@ -1,4 +1,4 @@
-import type { Answers, stZhenfa } from '#game/kyr/netconnection/command';
+import type { pbSyancZhenfaData, stZhenfa } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -90,7 +90,7 @@ export class TacticalManager extends ManagerBase<zhenfa1UI> {
 
   // ---- what it hears ----
 
-  private tacticalUpData({ infos }: Answers['2.78']): void {
+  private tacticalUpData({ infos }: pbSyancZhenfaData): void {
     for (const info of infos) this.tacticalInfo.set(info.id, info);
     AttrProviders.setOwned(tacticBonus, { zhenfa: this.owned });
     TacticalTip.getMe().followTactic();

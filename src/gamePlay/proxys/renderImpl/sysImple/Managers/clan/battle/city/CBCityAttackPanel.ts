@@ -1,4 +1,4 @@
-import type { Answers, stClanWarSide, stClanWarSingleTeamDetail } from '#game/kyr/netconnection/command';
+import type { pbSyancCityBattleTeams, stClanWarSide, stClanWarSingleTeamDetail } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -18,7 +18,7 @@ const short = (name: string) => StrTools.getTrumWords(name, 3, '...', 3);
 const shortName = ({ clanName, clanId }: stClanWarSide) => guildName(short(clanName), clanId);
 
 /** The teams of both sides of a city, and the way to send one more. */
-export class CBCityAttackPanel extends CityPanel<guildPK11UI, Answers['31.69']> {
+export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleTeams> {
   constructor() {
     super(guildPK11UI, {});
   }

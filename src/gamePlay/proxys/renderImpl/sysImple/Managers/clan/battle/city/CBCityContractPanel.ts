@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbClanWarReturnBiddingInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK18UI } from '#ui/guildPK18UI';
 import { SysRef } from '../../../../SysRef.ts';
@@ -12,7 +12,7 @@ import type { CityEntry } from './cityRecords.ts';
 const TOO_FEW_WRITS_TEXT = 839;
 
 /** War is declared on a city: by the highest bid at noon, or at once for the full price. */
-export class CBCityContractPanel extends CityPanel<guildPK18UI, Answers['31.54']> {
+export class CBCityContractPanel extends CityPanel<guildPK18UI, pbClanWarReturnBiddingInfo> {
   constructor() {
     super(guildPK18UI);
   }

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnClanWarTheCityDetail } from '#game/kyr/netconnection/command';
 import { guildPK15UI } from '#ui/guildPK15UI';
 import { showLog } from '../runtime/CBCityRecordBox.ts';
 import { CityPanel } from './CityPanel.ts';
@@ -6,7 +6,7 @@ import { showCityHead, showCityTerms } from './cityHead.ts';
 import type { CityEntry } from './cityRecords.ts';
 
 /** What a city costs and yields, and what has happened there. */
-export class CBCityDetailPanel extends CityPanel<guildPK15UI, Answers['31.46']> {
+export class CBCityDetailPanel extends CityPanel<guildPK15UI, pbReturnClanWarTheCityDetail> {
   constructor() {
     super(guildPK15UI);
   }

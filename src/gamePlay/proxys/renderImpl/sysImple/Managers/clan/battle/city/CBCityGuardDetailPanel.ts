@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnClanWarTheCityGuardDetail } from '#game/kyr/netconnection/command';
 import { guildPK16UI } from '#ui/guildPK16UI';
 import { CityPanel } from './CityPanel.ts';
 import { showCityHead } from './cityHead.ts';
@@ -6,7 +6,7 @@ import type { CityEntry } from './cityRecords.ts';
 import { robotRow, teamRow } from './cityTeams.ts';
 
 /** The teams that guard a city, or its own garrison. */
-export class CBCityGuardDetailPanel extends CityPanel<guildPK16UI, Answers['31.48']> {
+export class CBCityGuardDetailPanel extends CityPanel<guildPK16UI, pbReturnClanWarTheCityGuardDetail> {
   constructor() {
     super(guildPK16UI);
   }

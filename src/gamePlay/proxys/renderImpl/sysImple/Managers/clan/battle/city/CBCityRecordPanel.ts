@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbReturnClanWarRecordDetail } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildPK8UI } from '#ui/guildPK8UI';
 import { FeatureTool } from '../../../feature/FeatureTool.ts';
@@ -10,13 +10,13 @@ const ALL = 0;
 
 /** The fights of one contest: all of them, the longest, and the player's own. */
 export class CBCityRecordPanel extends WarRoom<guildPK8UI> {
-  private record!: Answers['31.47'];
+  private record!: pbReturnClanWarRecordDetail;
 
   constructor() {
     super(guildPK8UI, { free: true });
   }
 
-  openPanel(record: Answers['31.47']): void {
+  openPanel(record: pbReturnClanWarRecordDetail): void {
     this.record = record;
     this.openMe();
   }

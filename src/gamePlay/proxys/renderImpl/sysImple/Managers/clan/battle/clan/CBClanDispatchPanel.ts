@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbClanWarReturnClanDispatchInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { guildPK13UI } from '#ui/guildPK13UI';
 import { SysRef } from '../../../../SysRef.ts';
@@ -22,7 +22,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
     this.listen(ClanBattleCmd.RET_HERO_BAGS, this.redraw);
   }
 
-  openPanel({ dispatch }: Answers['31.57']): void {
+  openPanel({ dispatch }: pbClanWarReturnClanDispatchInfo): void {
     const mine = dispatch.find(({ playerOnlyid }) => playerOnlyid === LoginInfo.loginOnlyID)?.cards ?? [];
     const heroes = mine.flatMap(({ info, lock, resVal }) =>
       info ? Object.assign(new Card(info), { clanWar: { lock, resVal } }) : [],

@@ -1,4 +1,8 @@
-import type { Answers, stClanDispatch } from '#game/kyr/netconnection/command';
+import type {
+  pbClanWarReturnClanDispatchInfo,
+  stClanDispatch,
+  stClanWarUsedTeams,
+} from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK2UI } from '#ui/guildPK2UI';
 import { SysRef } from '../../../../SysRef.ts';
@@ -18,7 +22,7 @@ const NOT_NOW_TEXT = 1836;
 export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
   private tab = Tab.TEAMS;
   /** Each is unknown until the server has answered. */
-  private teams?: Answers['31.56']['teams'];
+  private teams?: stClanWarUsedTeams[];
   private entrusted?: readonly stClanDispatch[];
   /** The player wants to change his own, and waits to hear which they are. */
   private wantsToEntrust = false;
@@ -36,7 +40,7 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
     this.listen(ClanBattleCmd.RET_ALL_CARDS, () => this.isOpen && this.ask(Tab.ENTRUSTED));
   }
 
-  private takeEntrusted(answer: Answers['31.57']): void {
+  private takeEntrusted(answer: pbClanWarReturnClanDispatchInfo): void {
     this.entrusted = answer.dispatch;
     this.redraw();
     if (this.wantsToEntrust) CBClanDispatchPanel.getMe().openPanel(answer);

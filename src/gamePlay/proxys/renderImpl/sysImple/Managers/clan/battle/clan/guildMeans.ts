@@ -1,6 +1,6 @@
 // What the pages of the guild's affairs, and its ranking, show of its cities and its country.
 import type { Image, Label } from '#engine';
-import type { Answers, stClanWarCountry } from '#game/kyr/netconnection/command';
+import type { pbClanWarReturnClanDetail, stClanWarCountry } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../../../SysRef.ts';
 import { CoinIcon } from '../../../shop/CoinIcon.ts';
@@ -11,7 +11,7 @@ import { type Upkeep, upkeepOf } from './upkeepRules.ts';
 
 const CITY_TYPES = [2, 3, 4, 5, 6, 7];
 
-export type GuildDetail = Answers['31.55'];
+export type GuildDetail = pbClanWarReturnClanDetail;
 
 const myCities = (): CBCityTpl[] => SysRef.clanBattleManager.myCities.map(({ tpl }) => tpl);
 const allCities = (): CBCityTpl[] => [...CBTools.cityTpl.values()];

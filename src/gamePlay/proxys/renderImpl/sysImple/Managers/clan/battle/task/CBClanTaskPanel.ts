@@ -1,5 +1,5 @@
 import type { Touch } from '#engine';
-import type { Answers, stSyncDayTargetData } from '#game/kyr/netconnection/command';
+import type { pbClanWarSyancSeasontask, stSyncDayTargetData } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { guildPK23UI } from '#ui/guildPK23UI';
 import { SysRef } from '../../../../SysRef.ts';
@@ -24,7 +24,7 @@ const Dot = {
   DAILY: RDType.genType(FunID.CLAN_BATTLE, 1, 1),
   SEASON: RDType.genType(FunID.CLAN_BATTLE, 1, 2),
 };
-const NOTHING_YET: Answers['31.73'] = { infos: [], log: 0 };
+const NOTHING_YET: pbClanWarSyancSeasontask = { infos: [], log: 0 };
 
 /** The tasks of the guild war: those of the day with their chests, and those of the season. */
 export class CBClanTaskPanel extends WarRoom<guildPK23UI> {

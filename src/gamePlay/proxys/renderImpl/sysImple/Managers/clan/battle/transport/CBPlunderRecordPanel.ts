@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbClanWarReturnPlunderRecords } from '#game/kyr/netconnection/command';
 import { guildPK9UI } from '#ui/guildPK9UI';
 import { CBTransportOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
@@ -10,7 +10,7 @@ const SIDES = [RaidSide.ON_ME, RaidSide.MINE];
 /** The raids on the player's convoys, and his own. */
 export class CBPlunderRecordPanel extends WarRoom<guildPK9UI> {
   /** Unknown until the server has answered for the tab that is selected. */
-  private answer?: Answers['31.67'];
+  private answer?: pbClanWarReturnPlunderRecords;
 
   constructor() {
     super(guildPK9UI, { free: true });
@@ -20,7 +20,7 @@ export class CBPlunderRecordPanel extends WarRoom<guildPK9UI> {
     this.listen(ClanBattleCmd.RET_PLUNDER_RECORDS, this.openPanel);
   }
 
-  openPanel(answer: Answers['31.67']): void {
+  openPanel(answer: pbClanWarReturnPlunderRecords): void {
     if (!this.isOpen || answer.objside !== SIDES[this.view.tabRecord.selectedIndex]) return;
     this.answer = answer;
     this.redraw();

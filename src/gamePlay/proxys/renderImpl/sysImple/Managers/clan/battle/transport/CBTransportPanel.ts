@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbClanWarReturnTransportTasks } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -30,7 +30,7 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
     this.listen(UINotice.UPDATE_WEALTH, this.redraw);
   }
 
-  openPanel({ tasks }: Answers['31.60']): void {
+  openPanel({ tasks }: pbClanWarReturnTransportTasks): void {
     this.convoys = tasks.map(toConvoy);
     this.redraw();
   }

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbClanWarReturnAllTransportTasksFromClan } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK6UI } from '#ui/guildPK6UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
@@ -17,7 +17,7 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
     super(guildPK6UI, { free: true });
   }
 
-  openPanel({ task: views }: Answers['31.63']): void {
+  openPanel({ task: views }: pbClanWarReturnAllTransportTasksFromClan): void {
     this.convoys = views.flatMap(({ task }) => (task ? toConvoy(task) : []));
     this.openMe();
   }

@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbClanWarReturnClanTransportTasks } from '#game/kyr/netconnection/command';
 import { guildPK7UI } from '#ui/guildPK7UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { MyClanData } from '../../MyClanData.ts';
@@ -10,7 +10,7 @@ import { CONVOY_HELP } from './convoyViews.ts';
 
 /** The guilds whose convoys are on the road. */
 export class CBTransportPlunderPanel extends WarPage<guildPK7UI> {
-  private overview?: Answers['31.62'];
+  private overview?: pbClanWarReturnClanTransportTasks;
 
   constructor() {
     super(guildPK7UI);
@@ -24,7 +24,7 @@ export class CBTransportPlunderPanel extends WarPage<guildPK7UI> {
     );
   }
 
-  openPanel(overview: Answers['31.62']): void {
+  openPanel(overview: pbClanWarReturnClanTransportTasks): void {
     this.overview = overview;
     this.redraw();
   }
