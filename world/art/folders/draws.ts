@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The events in which something is drawn: their banners, titles and backgrounds.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // What the hosts reward: a sign for each favour, the banner of sharing, and the card of the service.
 import type { Shelf } from '../drawing.ts';
 import { put, whole } from '../interface/compose.ts';

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The summoning altar, and the hall of wishes behind it.
 import type { Shelf } from '../drawing.ts';
 import { put, whole } from '../interface/compose.ts';

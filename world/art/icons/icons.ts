@@ -17,6 +17,7 @@ import { camps, qualities } from '../colours.ts';
 import { cast, emblem } from './cast.ts';
 import { drawings } from './drawings.ts';
 import { gear } from './gear.ts';
+import type { Note } from './icon.ts';
 import { at, chance, circle, easel, glint, mix, nameOf, page, poly, rect, tint, tonesOf } from './paint.ts';
 import { find } from './words.ts';
 
@@ -47,7 +48,12 @@ const kinds = {
   event: ['gift', 'star', 'lantern'],
 };
 
-export function icons(set) {
+/** The set of flat shapes. */
+export interface Shapes {
+  icons: Record<string, { body: string }>;
+}
+
+export function icons(set: Shapes) {
   const names = Object.keys(set.icons);
   const outline = (name) => set.icons[name].body.match(/ d="([^"]+)"/)[1];
 
@@ -65,7 +71,7 @@ export function icons(set) {
     return { draw: own[word] ? word : entry.draw, shape, entry, any };
   }
 
-  function item(row) {
+  function item(row: Note): string {
     const { quality = 1, seed = 0 } = row;
     const to = look(row);
     const colour =
@@ -99,7 +105,7 @@ export function icons(set) {
    * A skill: softly square, or round for a passive one, on a ground in the colour of its
    * camp. `rank` 0 to 2 gives it a plain, a silver or a golden rim.
    */
-  function skill(row) {
+  function skill(row: Note): string {
     const { camp = 'light', seed = 0, passive = false, rank = 1 } = row;
     const to = look(row);
     const [hot, warm, c, deep, night] = grounds[camp];
@@ -173,7 +179,7 @@ export function icons(set) {
     skill,
     look,
     frame,
-    cell: (row) => page(124, 124, `${frame(row.quality ?? 1)}<g transform="translate(8 8)">${item(row)}</g>`),
+    cell: (row: Note) => page(124, 124, `${frame(row.quality ?? 1)}<g transform="translate(8 8)">${item(row)}</g>`),
   };
 }
 
@@ -181,7 +187,7 @@ export function icons(set) {
  * The frame of a quality, 0 to 6: a dark, quiet well with a rim in the colour of the quality.
  * Ornament and glow rise with it but stay at the edge; the middle belongs to the item.
  */
-export function frame(quality = 0) {
+export function frame(quality = 0): string {
   const p = easel(`q${quality}`);
   const c = qualities[quality];
   const t = tint(c);

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Pictures put together out of others.
 //
 //   skin(240, 80, null, put('button-gold', { w: 240, h: 80 }), words('领取', { x: 120, y: 38, size: 28, fill: '#201a16' }))
@@ -10,9 +9,9 @@ import { num } from './paint.ts';
 
 /** The content of an SVG picture, and its size. */
 export function opened(svg: string) {
-  const [head] = svg.match(/^<svg[^>]*>/);
-  const [, width] = head.match(/ width="([\d.]+)"/);
-  const [, height] = head.match(/ height="([\d.]+)"/);
+  const [head] = svg.match(/^<svg[^>]*>/)!;
+  const [, width] = head.match(/ width="([\d.]+)"/)!;
+  const [, height] = head.match(/ height="([\d.]+)"/)!;
   const [, view = `0 0 ${width} ${height}`] = head.match(/ viewBox="([^"]+)"/) ?? [];
   return { width: Number(width), height: Number(height), view, inside: svg.slice(head.length, -'</svg>'.length) };
 }
@@ -23,11 +22,16 @@ export const whole = (svg: string, slice?: Slice): Drawing => {
   return { svg, width, height, slice };
 };
 
-const window = (x, y, w, h, view, inside) =>
+const window = (x: number, y: number, w: number, h: number, view: string, inside: string) =>
   `<svg x="${num(x)}" y="${num(y)}" width="${num(w)}" height="${num(h)}" viewBox="${view}" preserveAspectRatio="none">${inside}</svg>`;
 
 /** The four lines that cut a side into an end, a middle that stretches, and the other end. */
-const cuts = (from, size, before, after) => [from, from + before, from + size - after, from + size];
+const cuts = (from: number, size: number, before: number, after: number) => [
+  from,
+  from + before,
+  from + size - after,
+  from + size,
+];
 
 /** Where a picture lies in another one, and how large; without `h` it keeps its shape, unless it stretches. */
 export interface Placing {

@@ -1177,7 +1177,15 @@ export const REGIONS = {
 } satisfies Record<string, Region>;
 
 /** A battlefield of a region. The seed moves clouds, plants and stones; `time` is day, dusk or night. */
-export function battlefield({ region = 'meadow', time, seed = 1 } = {}) {
+export function battlefield({
+  region = 'meadow',
+  time,
+  seed = 1,
+}: {
+  region?: keyof typeof REGIONS;
+  time?: keyof typeof TIMES;
+  seed?: string | number;
+} = {}): string {
   const place = REGIONS[region],
     name = time ?? place.time,
     art = new Art(`field-${region}-${name}-${seed}`);

@@ -1394,13 +1394,13 @@ export function drawBuilding(art, id, { on = true, part = true } = {}) {
   return house + (part ? move(at.x, at.y, piece(art)) : '');
 }
 
-export function building(id, options) {
+export function building(id: keyof typeof BUILDINGS, options?: { on?: boolean; part?: boolean }): string {
   const art = new Art(`${id}-${options?.on === false ? 'off' : 'on'}`),
     [x, y, w, h] = BUILDINGS[id].area;
   return art.svg(w, h, drawBuilding(art, id, options), x, y);
 }
 
-export function buildingPart(id) {
+export function buildingPart(id: keyof typeof BUILDINGS): string {
   const art = new Art(`${id}-part`),
     {
       part: { size },

@@ -802,7 +802,7 @@ export const LAYERS = {
 };
 
 /** One layer, as wide as it has to be for its speed; the main one without its buildings. */
-export function cityLayer(name) {
+export function cityLayer(name: keyof typeof LAYERS): string {
   const { width, from, to, draw } = LAYERS[name],
     art = new Art(`city-${name}`);
   return art.svg(width, to - from, draw(art), (CITY.width - width) / 2, from);

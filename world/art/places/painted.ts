@@ -20,7 +20,7 @@ function find(svg, width) {
 }
 
 /** A place in this width as an `<image>`; `top` gives its upper edge for its height. */
-export function painted(svg, width, top) {
+export function painted(svg: string, width: number, top: (height: number) => number): string {
   const png = find(svg, width);
   const height = png.readUInt32BE(20);
   return `<image y="${top(height)}" width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`;

@@ -152,7 +152,7 @@ const draw = {
 };
 
 /** One layer of a region's road. */
-export function road(region, layer) {
+export function road(region: keyof typeof REGIONS, layer: keyof typeof ROAD): string {
   const art = new Art(`road-${region}-${layer}`),
     time = TIMES[REGIONS[region].time],
     { width, height } = ROAD[layer];
