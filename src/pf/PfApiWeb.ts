@@ -1,6 +1,7 @@
 import { UILayer } from '#game/display/master/UILayer';
 import { device } from '#game/kyr/bootstrap/device';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { NCNotice } from '#game/kyr/netconnection/NCNotice';
@@ -152,7 +153,7 @@ export class PfApiWeb extends PublisherPf {
     if (LaunchConfig.isSet('isServerSubmit')) {
       const { openid, serverid, servername } = facts;
       const message = { gameid: Number(LoginInfo.appID), openid, datatype, serverid, servername };
-      const notice = new TotemNotice(NCNotice.SEND_SESSION_TO_SERVER, message, '1.28');
+      const notice = new TotemNotice(NCNotice.SEND_SESSION_TO_SERVER, message, LoginCmd.REQ_REPORT);
       Framework.getInstance().totemManager.sendTotemNotice(notice);
     }
     const signed = await this.signed({ props: 1, datatype, vip: String(vip), moneynum: String(paidSoFar()), ...facts });

@@ -1,7 +1,8 @@
 // What waits to be taken, each by the button that takes it.
 
 import { ActOperate, isShown } from '#features/activity/activityRules';
-import { isFinished, PLAN_CMDS, planTasksOf } from '#features/activity/plan/planRules';
+import { PLAN_CMDS } from '#features/activity/plan/PlanCmd';
+import { isFinished, planTasksOf } from '#features/activity/plan/planRules';
 import { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { AdventureOptType } from '#features/campaign/CampaignCmd';
 import { isWaiting, nextNoobPrize, noobPrizeWaits, stepPrizes } from '#features/campaign/campaignRules';

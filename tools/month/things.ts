@@ -7,6 +7,7 @@ import { NORMAL_SLOTS, scoreOf, slotOf } from '#features/equip/gearRules';
 import { batchOf, recipesOf } from '#features/equip/synthesis/synthesisRules';
 import { ShopCmd } from '#features/shop/ShopCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { bagOf } from '../../world/server/game/bag.ts';
 import { type HeldHero, isInCrystal } from '../../world/server/game/card/heroes.ts';
 import { gearIn } from '../../world/server/game/equip/pieces.ts';
@@ -26,7 +27,7 @@ export function useThings(me: Regular): void {
   for (const { id, base, count } of ofType(me, ItemType.SUPPLY, ItemType.BOX)) {
     const most = items.row(base).maxCnt4Batch || 1;
     for (let left = count; left > 0; left -= most)
-      me.ask(BagCmd.REQ_BATCH_USE, { nItemID: id, nItemNum: Math.min(left, most) });
+      me.ask(ItemNotice.REQ_BATCH_USE, { nItemID: id, nItemNum: Math.min(left, most) });
   }
   for (const { id, base, count } of ofType(me, ItemType.CARD_FRAGMENT)) {
     const { reqNum } = recipes.get(base) ?? { reqNum: Infinity };

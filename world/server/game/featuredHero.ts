@@ -1,13 +1,7 @@
 // The events around one hero: the blessing that its stars bring, and the points that its power is.
 
-import {
-  BLESSING_CMDS,
-  BlessingCode,
-  BlessingOperate,
-  BlessingRow,
-  blessingOf,
-  stepAt,
-} from '#features/activity/taqing/heroBlessing';
+import { BlessingCode, BlessingOperate, BlessingRow, blessingOf, stepAt } from '#features/activity/taqing/heroBlessing';
+import { SpringAttrCmd } from '#features/activity/taqing/SpringAttrCmd';
 import type { Requests } from '#game/kyr/netconnection/command';
 import { details } from './activity/calendar.ts';
 import { countedOf, during, type EventRules, type Run, runningFor, tellEvent } from './activity/index.ts';
@@ -47,7 +41,7 @@ const starIn = (player: Player, { rows }: Run): number =>
 
 // ---- the blessing ----
 
-const blessings = Object.entries(BLESSING_CMDS)
+const blessings = Object.entries(SpringAttrCmd)
   .map(([event, cmd]) => ({ event: Number(event), cmd }))
   .filter(({ event }) => details.rows(event).length > 0)
   .map((one) => ({ ...one, idleOf: kept(`featuredHero.${one.event}`, () => ({ claimedAt: 0 }), during(one.event)) }));

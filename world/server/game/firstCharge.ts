@@ -1,10 +1,10 @@
 import { DailyChargeTpl } from '#features/activity/firstCharge/DailyChargeTpl';
+import { FirstChargeCmd } from '#features/activity/firstCharge/FirstChargeCmd';
 import { FirstChargeTpl } from '#features/activity/firstCharge/FirstChargeTpl';
 import {
   DailyChargeCode,
   DailyStat,
   dayOf,
-  FirstChargeCmd,
   FirstChargeCode,
   type PaidTier,
 } from '#features/activity/firstCharge/firstChargeRules';

@@ -4,6 +4,7 @@ import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
 import { SelectBoxTpl } from '#features/tips/tpl/SelectBoxTpl';
 import type { stTwoVal } from '#game/kyr/netconnection/generated/messages';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { type Held, heldById, heldOf, takeOut } from './bag.ts';
 import { freePlaces, giveHero } from './card/index.ts';
 import { contentsOf } from './contents.ts';
@@ -57,7 +58,7 @@ function use(player: Player, held: Held, count: number): void {
   need(!endtime || player.now < endtime, UseCode.EXPIRED);
   const contents = need(contentsOf(player, base, count));
   takeOut(player, held, count);
-  player.send(BagCmd.USED);
+  player.send(ItemNotice.RET_ITEM_USE);
   reward(player, contents);
   did(player, 'usedItem', { of: base, count });
 }
@@ -153,7 +154,7 @@ export const item: Feature = {
     },
   },
   refused(player, code, cmd) {
-    const isCompose = cmd === BagCmd.REQ_FRAG_COM || cmd === BagCmd.REQ_BATCH_USE;
+    const isCompose = cmd === BagCmd.REQ_FRAG_COM || cmd === ItemNotice.REQ_BATCH_USE;
     const isSale = cmd === BagCmd.REQ_MELT || cmd === BagCmd.REQ_MELT_EQUIP || cmd === BagCmd.REQ_SELL_ITEM;
     if (code === UseCode.EXPIRED) player.result(BagCmd.RET_BAG_OPERATION, code);
     else if (isCompose && Object.values<number>(ComposeCode).includes(code)) {

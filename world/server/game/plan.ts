@@ -1,6 +1,7 @@
 import { MONEY } from '#features/activity/activityRules';
 import { PanshengjihuaTpl } from '#features/activity/plan/PanshengjihuaTpl';
-import { cmdsOf, PlanCode, PlanTaskType, planRowsOf } from '#features/activity/plan/planRules';
+import { cmdsOf } from '#features/activity/plan/PlanCmd';
+import { PlanCode, PlanTaskType, planRowsOf } from '#features/activity/plan/planRules';
 import {
   type Counted,
   countedOf,

@@ -1,9 +1,9 @@
 import { BERSERK_MOST, ticketsFor } from '#features/activity/berserk';
+import { WorldBossCmd } from '#features/activity/worldBoss/WorldBossCmd';
 import {
   WorldBossCode as Code,
   monsterIn,
   multiplierOf,
-  WorldBossCmd,
   WorldBossOper,
   WorldBossRows,
 } from '#features/activity/worldBoss/worldBossRules';

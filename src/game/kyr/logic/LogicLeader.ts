@@ -6,13 +6,8 @@ import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
 import type { ILogicProxy } from './ILogicProxy.ts';
+import { LogicCmd } from './LogicCmd.ts';
 import { StatisticsValue } from './StatisticsValue.ts';
-
-/** The server has everything ready; it then waits for our word before it says more. */
-const SERVER_READY = '2.47';
-const CLIENT_READY = '2.5';
-/** The server is about to send the player elsewhere: nothing may be tapped until it is ready again. */
-const SERVER_CHANGES = '2.3';
 
 /** Leads the player's data. It hears every notice before the screens do. */
 export class LogicLeader extends Leader {
@@ -24,18 +19,23 @@ export class LogicLeader extends Leader {
 
   /** More are registered by what keeps the data. */
   override getLeaderNoticeList(): string[] {
-    return ['throwStatistics', LoaderNotice.GAME_PLAY_LOADED, SERVER_READY, SERVER_CHANGES];
+    return [
+      'throwStatistics',
+      LoaderNotice.GAME_PLAY_LOADED,
+      LogicCmd.INFO_GAME_SERVER_ENTERED,
+      LogicCmd.LOCK_PLAY_OPERATE,
+    ];
   }
 
   override execute(notice: TotemNotice): void {
     const { name, body } = notice;
     this.logger.debug(`execute: logic${name}`);
     if (name === LoaderNotice.GAME_PLAY_LOADED) this.proxy = (body as GamePlay).makeLogicProxy(this.context);
-    if (name === SERVER_READY) {
+    if (name === LogicCmd.INFO_GAME_SERVER_ENTERED) {
       // the screens hear the same notice next, and what they ask for passes only after this word
-      this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, CLIENT_READY, AT_ONCE);
+      this.send(NCNotice.SEND_SESSION_TO_SERVER, undefined, LogicCmd.REQ_CLIENT_MAP_READY, AT_ONCE);
       this.unLockPlayerOperate();
-    } else if (name === SERVER_CHANGES) {
+    } else if (name === LogicCmd.LOCK_PLAY_OPERATE) {
       this.locked = true;
       stage.mouseEnabled = false;
     } else if (name === 'throwStatistics') this.throwStatistics(body as { event: number; ext?: string | number });

@@ -72,7 +72,7 @@ export class LoginLeader extends Leader {
   /** A role has been made since the page was opened. */
   private _created = false;
   private roles: stSelectPlayerInfo[] = [];
-  /** What "1.4" sends back, gathered from "1.3", "1.8" and "1.7". */
+  /** What `REQ_RELOGIN` sends back, gathered from the answers before it. */
   private relogin: Partly<stUserReLoginGameSvr> = {};
 
   override getLeaderNoticeList(): string[] {

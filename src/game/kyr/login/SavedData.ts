@@ -1,4 +1,5 @@
 import { report } from '#engine';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { NCNotice } from '#game/kyr/netconnection/NCNotice';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
@@ -46,8 +47,6 @@ interface Slot {
   data: unknown;
 }
 
-const SAVE = '2.7';
-
 /**
  * What the game server keeps for the client, slot by slot. All slots are written together, so nothing is sent before the
  * server's own have come in this session; what changed meanwhile is then put on top of them.
@@ -57,7 +56,7 @@ export class SavedData {
   private changes = new Map<number, unknown>();
   private known = false;
 
-  /** Takes the server's slots: the list of its "2.7". */
+  /** Takes the server's slots: the list of its `SAVE_DATA`. */
   initData(list: readonly { type: number; data: string }[]): void {
     this.slots = new Map();
     for (const { type, data } of list) {
@@ -99,7 +98,7 @@ export class SavedData {
     const datas = [...this.slots]
       .sort(([a], [b]) => a - b)
       .map(([type, data]) => ({ type, data: JSON.stringify(data) }));
-    const notice = new TotemNotice(NCNotice.SEND_SESSION_TO_SERVER, { datas }, SAVE);
+    const notice = new TotemNotice(NCNotice.SEND_SESSION_TO_SERVER, { datas }, LogicCmd.SAVE_DATA);
     Framework.getInstance().totemManager.sendTotemNotice(notice);
   }
 }

@@ -45,11 +45,11 @@ const SELECTION: Record<number, string> = {
   [-43]: '游戏服务器维护中',
 };
 
-/** What a code of "1.3" or "1.5" means. */
+/** What a code of `RET_LOGIN` or `RET_RELOGIN` means. */
 export const loginError = (code: number): string => LOGIN[code] ?? UNKNOWN;
 
-/** What a code of "1.10" means. */
+/** What a code of `RET_CREATE_ROLE` means. */
 export const creationError = (code: number): string => CREATION[code] ?? UNKNOWN;
 
-/** What a code of "1.7" means. */
+/** What a code of `RET_SELECT_ROLE` means. */
 export const selectionError = (code: number): string => SELECTION[code] ?? `${UNKNOWN}${code}`;

@@ -1,4 +1,6 @@
 import { stage } from '#engine';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
@@ -9,15 +11,6 @@ import { type ConnectRequest, NCNotice } from './NCNotice.ts';
 import { RpcDecoderFac } from './RpcDecoderFac.ts';
 import { RpcEncoderFac } from './RpcEncoderFac.ts';
 
-const PRE_LOGIN = '1.1';
-const RELOGIN = '1.4';
-/** The server has everything ready and waits for the client. */
-const SERVER_READY = '2.47';
-/** The client's answer: from here on both talk freely. */
-const CLIENT_READY = '2.5';
-const PING = '2.48';
-const PONG = '2.49';
-
 const EVENT_GATE_LOGGED = 4;
 const EVENT_REQ_LOGIN = 5;
 
@@ -27,12 +20,12 @@ export class NetConnectLeader extends Leader {
   private readonly encoder = RpcEncoderFac.getIns();
   private readonly decoder = RpcDecoderFac.getIns();
   private needPreLogin = true;
-  /** From each connection until "2.5": only login commands pass. */
+  /** From each connection until the client is ready: only login commands pass. */
   private _loginState = false;
-  /** Between "2.47" and "2.5": what the server sends has to wait. */
+  /** Since the server has said that it is ready, until the client is: what the server sends has to wait. */
   private _pauseSendCmd = false;
   private _accumRcvCmd: [cmd: string, body: unknown][] = [];
-  private _accumSndCmd: RequestBody<typeof RELOGIN>[] = [];
+  private _accumSndCmd: RequestBody<typeof LoginCmd.REQ_RELOGIN>[] = [];
 
   override getLeaderNoticeList(): string[] {
     return [NCNotice.SEND_SESSION_TO_SERVER, NCNotice.CLICENT_TRY_CONNECT];
@@ -56,13 +49,14 @@ export class NetConnectLeader extends Leader {
 
   /** Sends a command: the one way out, for the whole client. During a login only what belongs to it passes. */
   checkSendSes2Srv<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
-    if (this._loginState && !cmd.startsWith('1.') && cmd !== CLIENT_READY) return;
-    if (cmd === CLIENT_READY) {
+    if (this._loginState && !cmd.startsWith('1.') && cmd !== LogicCmd.REQ_CLIENT_MAP_READY) return;
+    if (cmd === LogicCmd.REQ_CLIENT_MAP_READY) {
       this._loginState = false;
       LoginInfo.loginOk = true;
       stage.mouseEnabled = true;
     }
-    if (cmd === RELOGIN && !this.connected) this._accumSndCmd.push(body as RequestBody<typeof RELOGIN>);
+    if (cmd === LoginCmd.REQ_RELOGIN && !this.connected)
+      this._accumSndCmd.push(body as RequestBody<typeof LoginCmd.REQ_RELOGIN>);
     else this.sendToServer(cmd, body);
   }
 
@@ -86,12 +80,12 @@ export class NetConnectLeader extends Leader {
     this._loginState = true;
     this.dropHeld();
     if (this.needPreLogin) {
-      this.sendToServer(PRE_LOGIN);
+      this.sendToServer(LoginCmd.REQ_PRE_LOGIN);
       this.send('throwStatistics', { event: EVENT_GATE_LOGGED });
       this.send('throwStatistics', { event: EVENT_REQ_LOGIN });
     }
     this.send('logicSocketConnected');
-    for (const body of this._accumSndCmd.splice(0)) this.sendToServer(RELOGIN, body);
+    for (const body of this._accumSndCmd.splice(0)) this.sendToServer(LoginCmd.REQ_RELOGIN, body);
   }
 
   private lost(event: unknown): void {
@@ -99,7 +93,7 @@ export class NetConnectLeader extends Leader {
     this.send('logicShowOffLine', event);
   }
 
-  /** The login of a new connection must not wait for the "2.5" of an old one. */
+  /** The login of a new connection must not wait until an old one is ready. */
   private dropHeld(): void {
     this._pauseSendCmd = false;
     this._accumRcvCmd = [];
@@ -115,7 +109,7 @@ export class NetConnectLeader extends Leader {
       }
       this.socket.writeInSocket(makeMessage(...numbersOf(cmd), payload));
     }
-    if (cmd !== CLIENT_READY) return;
+    if (cmd !== LogicCmd.REQ_CLIENT_MAP_READY) return;
     this._pauseSendCmd = false;
     for (const [held, content] of this._accumRcvCmd.splice(0)) this.post(held, content);
   }
@@ -135,8 +129,8 @@ export class NetConnectLeader extends Leader {
       return;
     }
     this.post(cmd, body);
-    if (cmd === PING) this.sendToServer(PONG, {});
-    if (cmd === SERVER_READY) this._pauseSendCmd = true;
+    if (cmd === LogicCmd.PING) this.sendToServer(LogicCmd.PONG, {});
+    if (cmd === LogicCmd.INFO_GAME_SERVER_ENTERED) this._pauseSendCmd = true;
   }
 
   private post(cmd: string, body: unknown): void {

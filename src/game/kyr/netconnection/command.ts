@@ -20,7 +20,7 @@ export type CommandId = `${number}.${number}`;
  * customizer that translates, and is entered beside it:
  *
  *     declare module '#game/kyr/netconnection/command' {
- *       interface CustomAnswers { '8.2': Mailbox }
+ *       interface CustomAnswers { [MailCmd.RET_MAIL_LIST]: Mailbox }
  *     }
  */
 // biome-ignore lint/suspicious/noEmptyInterface: the customizers fill it

@@ -2,6 +2,7 @@ import type { stCretItems } from '#game/kyr/netconnection/command';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 import type { Item } from './Item.ts';
 import { ItemCus } from './ItemCus.ts';
+import type { ItemNotice } from './ItemNotice.ts';
 
 /** Everything that lies in one part of the bag. */
 export interface BagRefresh {
@@ -13,7 +14,7 @@ export interface BagRefresh {
 
 declare module '#game/kyr/netconnection/command' {
   interface CustomAnswers {
-    '3.3': BagRefresh;
+    [ItemNotice.BAG_REFRESH]: BagRefresh;
   }
 }
 

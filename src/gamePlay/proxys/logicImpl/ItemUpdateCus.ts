@@ -2,6 +2,7 @@ import type { stCretUpdateItem } from '#game/kyr/netconnection/command';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 import type { Item } from './Item.ts';
 import { ItemCus } from './ItemCus.ts';
+import type { ItemNotice } from './ItemNotice.ts';
 
 /** An item that has come or changed; and the one that it was before. */
 export interface ItemUpdate {
@@ -12,7 +13,7 @@ export interface ItemUpdate {
 
 declare module '#game/kyr/netconnection/command' {
   interface CustomAnswers {
-    '3.2': ItemUpdate;
+    [ItemNotice.ITEM_UPDATE]: ItemUpdate;
   }
 }
 

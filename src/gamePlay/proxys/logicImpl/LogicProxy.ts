@@ -3,6 +3,7 @@ import { CoinType } from '#features/shop/CoinType';
 import { EventSoundRes } from '#features/sound/EventSoundRes';
 import type { VIPTpl } from '#features/vip/VIPTpl';
 import type { ILogicProxy } from '#game/kyr/logic/ILogicProxy';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import type {
@@ -30,6 +31,7 @@ import { type BagRefresh, BagRefreshCus } from './BagRefreshCus.ts';
 import { Data } from './Data.ts';
 import type { Item } from './Item.ts';
 import { ItemBatUseReqCus } from './ItemBatUseReqCus.ts';
+import { ItemNotice } from './ItemNotice.ts';
 import { ItemTool } from './ItemTool.ts';
 import { type ItemUpdate, ItemUpdateCus } from './ItemUpdateCus.ts';
 import { QueryTools } from './QueryTools.ts';
@@ -67,23 +69,23 @@ export class LogicProxy implements ILogicProxy {
   private oldWealth = false;
 
   private readonly handlers: Handlers = {
-    '2.47': () => this.beginSession(),
-    '2.12': (body) => this.handleBaseAttrChange(body),
-    '2.2': (body) => this.handleWealthChange(body),
-    '2.22': (body) => this.handleVipLevChange(body),
-    '2.13': (body) => this.parseSrvData(body),
-    '3.3': (body) => this.handleBagInit(body),
-    '3.2': (body) => this.handleItemUpdate(body),
-    '3.1': (body) => this.handleItemDel(body),
-    '3.14': (body) => this.handleBagSlotsChange(body),
+    [LogicCmd.INFO_GAME_SERVER_ENTERED]: () => this.beginSession(),
+    [LogicCmd.UPDATE_ATTR]: (body) => this.handleBaseAttrChange(body),
+    [LogicCmd.UPDATE_WEALTH]: (body) => this.handleWealthChange(body),
+    [LogicCmd.UPDATE_VIP]: (body) => this.handleVipLevChange(body),
+    [LogicCmd.MSG_SRV_DATA]: (body) => this.parseSrvData(body),
+    [ItemNotice.BAG_REFRESH]: (body) => this.handleBagInit(body),
+    [ItemNotice.ITEM_UPDATE]: (body) => this.handleItemUpdate(body),
+    [ItemNotice.ITEM_DELETE]: (body) => this.handleItemDel(body),
+    [ItemNotice.BAG_SLOTS_CHANGE]: (body) => this.handleBagSlotsChange(body),
   };
 
   constructor(context: BundleContext) {
     if (NEEDED.some((totem) => !context.getLeaderByTotem(totem))) throw new Error('系统初始化错误');
     KYRRender.logicData = this.data;
-    RpcEncoderFac.getIns().customize('3.26', ItemBatUseReqCus);
-    RpcDecoderFac.getIns().customize('3.3', BagRefreshCus);
-    RpcDecoderFac.getIns().customize('3.2', ItemUpdateCus);
+    RpcEncoderFac.getIns().customize(ItemNotice.REQ_BATCH_USE, ItemBatUseReqCus);
+    RpcDecoderFac.getIns().customize(ItemNotice.BAG_REFRESH, BagRefreshCus);
+    RpcDecoderFac.getIns().customize(ItemNotice.ITEM_UPDATE, ItemUpdateCus);
     for (const cmd of Object.keys(this.handlers)) context.registerNotice(cmd, 'logic');
   }
 
@@ -227,7 +229,7 @@ export class LogicProxy implements ILogicProxy {
     const item = this.data.bag.items.get(i64id);
     if (!item) return;
     if (ItemTool.expired(item)) this.tell(UINotice.SYSTEM_MESSAGE, { szChatMsg: '物品已到使用期限' });
-    else if (!ItemKind.isEquip(item)) KYRRender.net.checkSendSes2Srv('2.21', { i64id });
+    else if (!ItemKind.isEquip(item)) KYRRender.net.checkSendSes2Srv(ItemNotice.REQ_ITEM_USE, { i64id });
   }
 
   private tell(call: string, body?: unknown): void {

@@ -1,14 +1,15 @@
+import type { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { stNoticeCode } from '#game/kyr/netconnection/command';
 import type { ICmdCustomizer } from '#game/kyr/netconnection/RpcRegistry';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 
 declare module '#game/kyr/netconnection/command' {
   interface CustomAnswers {
-    '2.6': OperResult;
+    [LogicCmd.TIP_OPER_RET]: OperResult;
   }
 }
 
-/** Makes the common result "2.6" ready for those who listen to one command, and for the texts that name p1 to p7. */
+/** Makes the common result ready for those who listen to one command, and for the texts that name p1 to p7. */
 export class OperMsgCus implements ICmdCustomizer {
   customizeBody(notice: stNoticeCode): OperResult {
     return {

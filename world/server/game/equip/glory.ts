@@ -1,4 +1,3 @@
-import { BagCmd } from '#features/bag/BagCmd';
 import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
 import { GloryCode, GloryMakingCode, GloryOption } from '#features/equip/EquipSynCmd';
 import { type Gear, isGlory, slotOf } from '#features/equip/gearRules';
@@ -14,6 +13,7 @@ import {
 } from '#features/equip/growthRules';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { type Held, takeOut } from '../bag.ts';
 import { did, type Goods, hasRoom, items, need, type Player, pay, reward, standingOf, table } from '../kit/index.ts';
 import { bequeath, goodsIn, type Owned, ownedPiece } from './pieces.ts';
@@ -91,7 +91,7 @@ export function makeGlory(player: Player, fragments: Held, product: number): voi
     GloryMakingCode.TOO_POOR,
   );
   takeOut(player, fragments, reqNum);
-  player.send(BagCmd.USED);
+  player.send(ItemNotice.RET_ITEM_USE);
   reward(player, [product, 1]);
 }
 

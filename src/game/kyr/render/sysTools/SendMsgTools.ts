@@ -68,7 +68,7 @@ export class SendMsgTools {
   /**
    * Lets somebody who is no manager hear the results of a command, also those without a text (managers have `onResult`):
    *
-   *     SendMsgTools.addOperMsgHandler('13.2', (_, code) => code === 0 && this.closeMe());
+   *     SendMsgTools.addOperMsgHandler(TitleCmd.REQ_WEAR_TITLE, (_, code) => code === 0 && this.closeMe());
    */
   static addOperMsgHandler(cmd: string, handler: OperHandler): void {
     SendMsgTools._operMsgHandler.set(cmd, [...(SendMsgTools._operMsgHandler.get(cmd) ?? []), handler]);

@@ -1,9 +1,9 @@
 import { clock, report } from '#engine';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { CommandId } from '#game/kyr/netconnection/command';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { Session } from './notices.ts';
 
-const RESULT = '2.6';
 /** The line is lost, or a new session begins: what was asked before won't be answered. */
 const BREAKS: string[] = [Session.OFF_LINE, Session.ENTERED];
 /** A server that says nothing for so long won't any more, in ms. */
@@ -17,7 +17,7 @@ interface Pending {
 /** The requests that the server hasn't answered yet, so that a second tap doesn't ask, and pay, twice. */
 export class PendingRequests {
   /** The notices that it has to hear, beside the answers. */
-  static readonly NOTICES = [RESULT, ...BREAKS];
+  static readonly NOTICES = [LogicCmd.TIP_OPER_RET, ...BREAKS];
 
   /** By command and body, the oldest first. */
   private readonly pending = new Map<string, Pending>();
@@ -35,7 +35,7 @@ export class PendingRequests {
   /** The server answers in the order in which it was asked, so each answer ends the oldest request that waits for it. */
   hear(name: string, body: unknown): void {
     if (!this.pending.size) return;
-    const id = (name === RESULT ? (body as OperResult).szCmdID : name) as CommandId;
+    const id = (name === LogicCmd.TIP_OPER_RET ? (body as OperResult).szCmdID : name) as CommandId;
     const all = [...this.pending];
     const ended = BREAKS.includes(name) ? all : all.filter(([, { answers }]) => answers.includes(id)).slice(0, 1);
     for (const [key] of ended) this.end(key);

@@ -1,3 +1,4 @@
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { AnswerBody, AnswerId, stCretCharBase, stCretValueChange } from '#game/kyr/netconnection/command';
 import type { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
@@ -6,9 +7,9 @@ import type { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 /** The moments that many features care for. */
 export const Session = {
   /** The player has entered, also again after a lost line. All that the server says at a login follows. */
-  ENTERED: '2.47',
+  ENTERED: LogicCmd.INFO_GAME_SERVER_ENTERED,
   /** The server's midnight. */
-  NEW_DAY: '28.29',
+  NEW_DAY: LogicCmd.NEW_DAY,
   OFF_LINE: 'logicShowOffLine',
 } as const;
 

@@ -16,7 +16,7 @@ import type { PanelSettings } from './PanelSettings.ts';
  *       constructor() {
  *         super(longmai11UI, { atlas: 'longmai.json', free: true });
  *       }
- *       override initManager() { this.listen('31.60', this.takeSeason); }
+ *       override initManager() { this.listen(DragonVeinCmd.RET_DETAIL, this.takeMine); }
  *       override initPanel() { this.view.btnJoin.on('tap', this, this.join); }
  *       override draw() { … }
  *     }

@@ -1,3 +1,4 @@
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { CommandId, CustomAnswers, CustomRequests, RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { type AnswerCustomizer, RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { type RequestCustomizer, RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
@@ -31,7 +32,7 @@ export abstract class Messenger {
     codes: number | readonly number[] | 'any',
     handler: (this: this, result: OperResult) => unknown,
   ): () => void {
-    return this.listen('2.6', (result) => {
+    return this.listen(LogicCmd.TIP_OPER_RET, (result) => {
       if (result.szCmdID === cmd && (codes === 'any' || [codes].flat().includes(result.dwRet)))
         handler.call(this, result);
     });

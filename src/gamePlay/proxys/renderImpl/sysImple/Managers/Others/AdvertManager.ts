@@ -9,7 +9,7 @@ import { AdvertTpl } from './AdvertTpl.ts';
 
 /**
  * Counts the chances that players get by watching a video. Whoever offers one shows its button while there are any, and
- * hears "28.112" when their number has changed.
+ * hears `UPDATE_INFO` when their number has changed.
  */
 export class AdvertManager extends ManagerBase {
   private used = new Map<number, number>();

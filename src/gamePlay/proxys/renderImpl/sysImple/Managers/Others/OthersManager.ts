@@ -1,5 +1,6 @@
 import { Button, type Label, type Sprite, type Touch } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stCretDefineData, stGetNewItemsRet } from '#game/kyr/netconnection/command';
@@ -33,6 +34,7 @@ import { DCTipPanel } from './DCTipPanel.ts';
 import { MessageBox } from './MessageBox.ts';
 import { NumBinders } from './NumBinders.ts';
 import { nextRound } from './nextRound.ts';
+import { OthersCmd } from './OthersCmd.ts';
 import { ReconnectTip } from './ReconnectTip.ts';
 import { RoleHeadBox } from './runtime/RoleHeadBox.ts';
 
@@ -43,12 +45,6 @@ interface BagChange {
   oldItem?: Item;
 }
 
-const OPER_RESULT = '2.6';
-const SAVED_DATA = '2.7';
-const LOGIN_ELSEWHERE = '1.16';
-/** The server asks for its own words back. */
-const ECHO = '6.55';
-const GOT_ITEMS = '28.43';
 const SERVICE_BUTTON = 29;
 
 /** The code of a request that the server could make nothing of. */
@@ -80,18 +76,18 @@ export class OthersManager extends ManagerBase {
   private elsewhere = false;
 
   override initManager(): void {
-    this.registerRpcDecoder(OPER_RESULT, OperMsgCus);
+    this.registerRpcDecoder(LogicCmd.TIP_OPER_RET, OperMsgCus);
     this.registerTplParser('mydb_racebot_tbl', ArenaRobotTpl);
 
-    this.listen(OPER_RESULT, this.showResult);
-    this.listen(SAVED_DATA, this.takeSavedData);
+    this.listen(LogicCmd.TIP_OPER_RET, this.showResult);
+    this.listen(LogicCmd.SAVE_DATA, this.takeSavedData);
     this.listen(Session.ENTERED, this.ready);
-    this.listen(LOGIN_ELSEWHERE, this.replaced);
+    this.listen(LoginCmd.INFO_LOGIN_ELSEWHERE, this.replaced);
     this.listen(LoginCmd.INFO_KICKED, () => PfApi.getMe().kicked());
     this.listen(Session.OFF_LINE, this.offLine);
-    this.listen(ECHO, (words) => this.sendRpcNotice(ECHO, words));
+    this.listen(OthersCmd.I64_TEST, (words) => this.sendRpcNotice(OthersCmd.I64_TEST, words));
     this.listen(PlayerInterCmd.INOF_BACK, (card) => card.errorcode || PartnerPanel.getMe().showPanel(card));
-    this.listen(GOT_ITEMS, this.gotItems);
+    this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
 
     this.listen(UINotice.UI_INIT_EQUIPMENT, () => this.wornChanged(ItemCmd.SUB_INIT));
     this.listen(UINotice.UI_TAKE_OFF_ITEM, ({ item }) => this.wornChanged(ItemCmd.SUB_TAKE_OFF, item));

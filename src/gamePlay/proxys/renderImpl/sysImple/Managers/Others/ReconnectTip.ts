@@ -2,6 +2,7 @@ import { clock, deviceDate, stage } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { ask } from '#game/kyr/bootstrap/web';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginNotice } from '#game/kyr/login/LoginNotice';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -13,8 +14,6 @@ import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const CONNECTED = 'logicSocketConnected';
-/** With this the server lets an account in; one without a role is then led to one. */
-const ACCOUNT_OK = '1.8';
 
 /** How often it tries by itself, and how long it waits for a line and for the login, in ms. */
 const TRIES = 3;
@@ -35,7 +34,8 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   override initManager(): void {
     this.listen(CONNECTED, this.awaitLogin);
     this.listen(Session.ENTERED, this.done);
-    this.listen(ACCOUNT_OK, () => LoginInfo.newPlayer && this.done());
+    // with this the server lets an account in; one without a role is then led to one
+    this.listen(LoginCmd.UPDATE_TOKEN, () => LoginInfo.newPlayer && this.done());
   }
 
   override initPanel(): void {

@@ -2,6 +2,7 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import type {
+  AnswerId,
   pbFightTarget,
   pbRaceFightResult2Game,
   stQueryRaceInfoRet,
@@ -58,6 +59,9 @@ const TO_THE_HUB = 55;
 const REFRESH_REST = 5000;
 /** From the date of a season's first day to that of its last, and a moment before its end, in seconds. */
 const SEASON = { days: 6, seconds: 518_400, beforeEnd: 10 };
+
+/** The answers that say by a code how it went. */
+type Answered = { [Cmd in AnswerId]: Heard[Cmd] extends { thecode: number } ? Cmd : never }[AnswerId];
 
 /** The arena of the player's own server. */
 export class ArenaManager extends TicketArena<jingjichang1UI> {
@@ -141,10 +145,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   /** Floats the code of an answer, and goes on only with 0. */
-  private onSuccess<Cmd extends '16.7' | '16.9' | '16.12' | '16.17' | '16.23'>(
-    cmd: Cmd,
-    handler: (this: this, answer: Heard[Cmd]) => void,
-  ): void {
+  private onSuccess<Cmd extends Answered>(cmd: Cmd, handler: (this: this, answer: Heard[Cmd]) => void): void {
     this.listen(cmd, (answer) => {
       SendMsgTools.msgByOper(cmd, answer.thecode);
       if (!answer.thecode) handler.call(this, answer);

@@ -1,8 +1,5 @@
 /** What is asked and said of the things in the bag. */
 export const BagCmd = {
-  REQ_BATCH_USE: '3.26',
-  /** An item has been used. */
-  USED: '3.15',
   REQ_ACT_FASHION: '2.63',
   RET_ACT_FASHION: '2.64',
   /** Opens boxes from which one thing may be chosen. */

@@ -1,4 +1,4 @@
-/** What "7.14" asks for. */
+/** What `CombatCmd.REQ_CHLG_OPER` asks for. */
 export const AdventureOptType = {
   AOT_GETPRIZENOMAL: 0,
   AOT_GETPRIZEQUICK: 1,
@@ -9,7 +9,7 @@ export const AdventureOptType = {
   AOT_NEWPLAYERPRIZE: 5,
 } as const;
 
-/** How it went, as "7.15" says. */
+/** How it went, as `CombatCmd.RET_CHLG_OPER` says. */
 export const AdventureCode = {
   EC_SUCC: 0,
   EC_NOTIMES: 1,

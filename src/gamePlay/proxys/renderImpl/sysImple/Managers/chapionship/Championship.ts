@@ -11,13 +11,14 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guanjunsaiUI } from '#ui/guanjunsaiUI';
 import { SysRef } from '../../SysRef.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { LimitFunPanel } from '../funEntrance/LimitFunPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
-import { ChapionOperType, ChapionTab, Phase, Stage } from './ChapionShipCmd.ts';
+import { ChapionOperType, type ChapionShipCmd, ChapionTab, Phase, Stage } from './ChapionShipCmd.ts';
 import type { ChapionTipPanel } from './ChapionTipPanel.ts';
 import type { FeedPanel } from './FeedPanel.ts';
 
@@ -29,7 +30,7 @@ const ANNOUNCED = 86_400;
 export interface ChampionshipKind {
   funcId: number;
   title: string;
-  reqOper: '31.95' | '31.133';
+  reqOper: typeof ChapionShipCmd.REQ_OPER | typeof CsChapionCmd.REQ_OPER;
   names: { getStage(stage: number): string; getRoundStage(phase: number): string };
   helpText: number;
   shop: number;

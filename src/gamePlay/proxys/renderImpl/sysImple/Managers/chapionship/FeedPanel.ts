@@ -13,9 +13,10 @@ import type { guanjunsai1UI } from '#ui/guanjunsai1UI';
 import type { kuafuguanjunsai1UI } from '#ui/kuafuguanjunsai1UI';
 import type { ViewClass } from '../../UIApe.ts';
 import type { ChatLine } from '../chat/ChatCmd.ts';
+import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
-import { ChapionOperType, Phase, WinSide } from './ChapionShipCmd.ts';
+import { ChapionOperType, type ChapionShipCmd, Phase, WinSide } from './ChapionShipCmd.ts';
 import { isRunning, splitOf } from './chapionRules.ts';
 import { FeedChat } from './FeedChat.ts';
 import type { QuizPanel } from './QuizPanel.ts';
@@ -30,7 +31,7 @@ interface FeedKind {
   man(): Championship;
   quiz(): QuizPanel;
   chatType: number;
-  reqQuiz: '31.103' | '31.143';
+  reqQuiz: typeof ChapionShipCmd.REQ_QUIZ | typeof CsChapionCmd.REQ_QUIZ;
   /** The global parameter of the most that one may stake. */
   mostGp: number;
 }

@@ -3,6 +3,7 @@ import type { pbReturnSvrChampionLeagueGroupInfo, stReturnCrsChampionGroupInfo }
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guanjunsai9UI } from '#ui/guanjunsai9UI';
 import { SysRef } from '../../SysRef.ts';
+import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
 import { ChapionOperType, ChapionShipCmd, Stage } from './ChapionShipCmd.ts';
@@ -14,7 +15,7 @@ import { entrantOf } from './entrants.ts';
 export class GroupPanel extends ManagerBase<guanjunsai9UI> {
   /** So many meet in the finals. */
   protected readonly finalists: number = 4;
-  protected readonly cmd: '31.94' | '31.136' = ChapionShipCmd.MSG_GROUP;
+  protected readonly cmd: typeof ChapionShipCmd.MSG_GROUP | typeof CsChapionCmd.MSG_GROUP = ChapionShipCmd.MSG_GROUP;
   /** Robots are told by the number of their row alone. */
   protected readonly hasRobotRows: boolean = true;
   private group?: stReturnCrsChampionGroupInfo | pbReturnSvrChampionLeagueGroupInfo;

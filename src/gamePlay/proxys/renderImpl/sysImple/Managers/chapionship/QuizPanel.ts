@@ -1,6 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guanjunsai4UI } from '#ui/guanjunsai4UI';
 import { SysRef } from '../../SysRef.ts';
+import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
 import { ChapionShipCmd } from './ChapionShipCmd.ts';
@@ -19,7 +20,7 @@ interface Quiz {
 
 /** Asks how many coins the player stakes on a side. */
 export class QuizPanel extends ManagerBase<guanjunsai4UI> {
-  protected readonly reqOper: '31.103' | '31.143' = ChapionShipCmd.REQ_QUIZ;
+  protected readonly reqOper: typeof ChapionShipCmd.REQ_QUIZ | typeof CsChapionCmd.REQ_QUIZ = ChapionShipCmd.REQ_QUIZ;
   private quiz?: Quiz;
   private callBack?: (amount: number, side: number) => void;
 

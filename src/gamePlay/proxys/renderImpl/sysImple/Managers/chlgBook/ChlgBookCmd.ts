@@ -2,10 +2,10 @@ import { ChatType } from '../chat/ChatCmd.ts';
 
 export const ChlgBookCmd = { MSG_DATA: '7.24', REQ_CHA: '7.25', MSG_RECORD: '7.26', REQ_SUP: '7.27' } as const;
 
-/** What "7.25" asks for. The prize for being in time comes with the victory, so nobody asks for it. */
+/** What `REQ_CHA` asks for. The prize for being in time comes with the victory, so nobody asks for it. */
 export const ChlgBookType = { REQ_CHA: 1, REQ_RWD: 2, REQ_SUP: 3, REQ_RECORD: 4 } as const;
 
-/** The results of both requests come under "7.25". */
+/** The results of both requests come under `REQ_CHA`. */
 export const ChlgBookCode = {
   NO_SUCH_BOSS: 1,
   PASSED: 2,

@@ -35,7 +35,7 @@ export const ClanCmd = {
   CLAN_UPDATED: 'clanupdated',
 } as const;
 
-/** The results of "6.1". */
+/** The results of `MSG_CODE`. */
 export const ClanCode = {
   CLOSED: 1,
   IS_MEMBER: 2,

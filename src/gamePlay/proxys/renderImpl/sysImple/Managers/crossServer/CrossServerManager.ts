@@ -1,3 +1,4 @@
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { stCrossGroupInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -9,12 +10,11 @@ import { ChapionShipCmd, CountdownType } from '../chapionship/ChapionShipCmd.ts'
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { HubType, type TrainingTpl } from '../training/TrainingTpl.ts';
+import { CrossServerCmd } from './CrossServerCmd.ts';
 import { CSSumPanel } from './CSSumPanel.ts';
 import type { HubCell } from './hubCells.ts';
 import { hubCells } from './hubCells.ts';
 import type { RiftCell1 } from './RiftCell1.ts';
-
-const FIGHT_RECORD = '31.39';
 
 /** The functions whose cells count down by what the server pushes. */
 const COUNTING: Readonly<Record<number, number>> = {
@@ -40,8 +40,10 @@ export class CrossServerManager extends ManagerBase<kuafuUI> {
   }
 
   override initManager(): void {
-    this.listen('2.13', ({ crossgroupinfo }) => (this.csSumInfo = crossgroupinfo));
-    this.listen(FIGHT_RECORD, ({ thecode }) => SendMsgTools.msgByOper(FIGHT_RECORD, thecode));
+    this.listen(LogicCmd.MSG_SRV_DATA, ({ crossgroupinfo }) => (this.csSumInfo = crossgroupinfo));
+    this.listen(CrossServerCmd.RET_FIGHT_RECORD, ({ thecode }) =>
+      SendMsgTools.msgByOper(CrossServerCmd.RET_FIGHT_RECORD, thecode),
+    );
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.refreshList);
     this.listen(ChapionShipCmd.ACT_OPEN, ({ nType, nCoutdownval }) => {
       const funID = COUNTING[nType];

@@ -12,7 +12,7 @@ export const CsArenaCmd = {
   MSG_RWD: '31.218',
 } as const;
 
-/** The `querytype` of "31.208". */
+/** The `querytype` of `REQ_OPER`. */
 export const CsOpt = { UI: 0, RANKLIST: 1, FIGHT: 2, TEAM: 3, RECORD: 4, BOX: 5, ADJUST: 6 } as const;
 
 export const CsFightCode = {

@@ -8,7 +8,7 @@ export const DailyTaskCmd = {
   REQ_CPL_ACH: '9.44',
   ACH_INFO: '9.45',
   REQ_ACH_LIVELESS: '9.46',
-  /** The call after each "9.45". */
+  /** The call after each `ACH_INFO`. */
   UPDATE_ACH_INFO: 'updateActInfo',
   MSG_CLAN_TASK: '31.73',
 } as const;

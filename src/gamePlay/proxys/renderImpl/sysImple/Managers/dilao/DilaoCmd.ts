@@ -6,7 +6,7 @@ export const DilaoCmd = {
   RET_CHA: '31.223',
 } as const;
 
-/** What "31.221" asks for. */
+/** What `REQ_OPER` asks for. */
 export const DilaoQuery = {
   EQ_MAIN: 1,
   EQ_REC: 2,

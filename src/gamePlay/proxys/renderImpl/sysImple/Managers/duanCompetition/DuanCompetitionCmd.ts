@@ -5,7 +5,7 @@ export const DuanCompetitionCmd = {
   RET_DUAN_COMPETITION_INFO: '2.185',
 } as const;
 
-/** What "2.184" asks for, and answers. */
+/** What `REQ_DUAN_COMPETITION` asks for, and answers. */
 export const DuanCompetitionOptType = {
   MATCH_FIGHT: 0,
   SHOW_MY_BRIEFING: 1,

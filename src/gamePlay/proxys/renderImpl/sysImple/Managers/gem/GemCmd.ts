@@ -22,7 +22,7 @@ export const GemOper = {
   AWAKENED_RESET: 9,
 } as const;
 
-/** What "3.98" is to do. */
+/** What `REQ_AWK_OPER` is to do. */
 export const AwakenOper = { Awaken: 0, AwakenUpLv: 1, AwakenUpStar: 2, AwakenReset: 3 } as const;
 
 export const GemCode = {

@@ -1,6 +1,6 @@
 export const GemInsCmd = { REQ_OPER: '13.15', RET_OPER: '13.16', MSG_INFO: '13.17' } as const;
 
-/** What "13.15" is to do. */
+/** What `REQ_OPER` is to do. */
 export const GemInfoType = { FIGHT: 0, WIPE: 1, STARSPRIZE: 2 } as const;
 
 export const GemInsCode = {

@@ -51,7 +51,7 @@ export interface Standing {
 /** What a chapter still asks for. */
 export type Lack = { of: 'level' | 'day' | 'stars'; needed: number } | { of: 'chapter' | 'normal' };
 
-/** How far somebody has come at one difficulty, read from the records of "13.17". The world judges by the same. */
+/** How far somebody has come at one difficulty, read from the records of `MSG_INFO`. The world judges by the same. */
 export class Progress {
   readonly difficulty: number;
   private readonly chapters: readonly stChapterInfo[];

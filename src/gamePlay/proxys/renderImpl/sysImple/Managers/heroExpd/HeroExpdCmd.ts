@@ -36,7 +36,7 @@ export const ExpdCode = {
 
 export const ExpdResetCode = { DONE: 0, NONE_LEFT: 1, NOT_BEGUN: 3, NOT_ENDED: 4 } as const;
 
-/** Whose heroes a "2.33" lists. */
+/** Whose heroes an `UPDATE_HEROS` lists. */
 export const HeroListType = { HERO_EXPD: 0, ENDLESS_PRAC: 1, CAMP_PRAC: 2 } as const;
 
 /** The global parameters of the expedition. */

@@ -1,4 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { hecheng3UI } from '#ui/hecheng3UI';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { piecesNeeded } from '../bag/bagRules.ts';
@@ -41,6 +42,6 @@ export class BatchComPanel extends ManagerBase<hecheng3UI> {
 
   private compose(): void {
     const nCnt = this.picker.count * piecesNeeded(this.fragment);
-    this.request(BagCmd.REQ_BATCH_USE, { i64ID: this.fragment.i64Id!, nCnt }, BagCmd.RET_FRAG_COMP);
+    this.request(ItemNotice.REQ_BATCH_USE, { i64ID: this.fragment.i64Id!, nCnt }, BagCmd.RET_FRAG_COMP);
   }
 }

@@ -1,6 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { daojutips5UI } from '#ui/daojutips5UI';
 import { BagCmd } from '../bag/BagCmd.ts';
@@ -53,7 +54,11 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
     const { count } = this.picker;
     const { baseInfo, i64Id } = this._info;
     if (baseInfo!.maxCnt4Batch && MyLogicData.data!.bag.leftGrid <= count) SendMsgTools.message('背包空间不足');
-    else this.request(BagCmd.REQ_BATCH_USE, { i64ID: i64Id!, nCnt: count }, [BagCmd.USED, BagCmd.RET_BAG_OPERATION]);
+    else
+      this.request(ItemNotice.REQ_BATCH_USE, { i64ID: i64Id!, nCnt: count }, [
+        ItemNotice.RET_ITEM_USE,
+        BagCmd.RET_BAG_OPERATION,
+      ]);
     this.closeMe();
   }
 }

@@ -13,7 +13,7 @@ export const LadderCmd = {
   RET_TEAMS: '31.34',
 } as const;
 
-/** The `querytype` of "31.20". A rival is named in `parm3`, a `RecordType` in `parm1`. */
+/** The `querytype` of `REQ_INFO`. A rival is named in `parm3`, a `RecordType` in `parm1`. */
 export const NoticeType = {
   REQ_UI: 0,
   REQ_CHA: 1,

@@ -9,6 +9,7 @@ import type {
 import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import type { Reward } from '../item/RwdItem.ts';
+import type { MailCmd } from './MailCmd.ts';
 
 /** With `items`: the attachments as they are shown, first those that wait, then in gray those that were claimed. */
 export type Mail = stMailSummary & { items: Reward[] };
@@ -21,8 +22,8 @@ export interface Mailbox {
 
 declare module '#game/kyr/netconnection/command' {
   interface CustomAnswers {
-    '8.2': Mailbox;
-    '8.7': { MailDetail: MailDetail | null };
+    [MailCmd.RET_MAIL_LIST]: Mailbox;
+    [MailCmd.RET_MAIL_INFO]: { MailDetail: MailDetail | null };
   }
 }
 

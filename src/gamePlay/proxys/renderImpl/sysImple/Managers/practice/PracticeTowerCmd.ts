@@ -22,7 +22,7 @@ declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
   }
 }
 
-/** What "16.24" asks for. */
+/** What `REQ_INFO` asks for. */
 export const PracticeType = {
   PRACTICE_UI: 0,
   PRACTICE_CHA_REQ: 1,

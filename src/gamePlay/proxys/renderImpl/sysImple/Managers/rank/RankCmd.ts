@@ -10,7 +10,7 @@ export const RankCmd = {
   RET_DEV_RANK: '16.13',
 } as const;
 
-/** What "16.3" asks for. */
+/** What `REQ_CHARTACH_QUERY` asks for. */
 export const RankAchOpt = { ECAOT_GETPRIZE: 0, ECAOT_SIMPLEINFO: 1, ECAOT_DETAIL: 2 } as const;
 
 /** How a claim went. */

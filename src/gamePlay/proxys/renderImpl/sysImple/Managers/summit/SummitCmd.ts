@@ -1,4 +1,4 @@
-/** The commands of the summit league, and what "2.182" can ask for. */
+/** The commands of the summit league, and what `REQ_SUMMIT` can ask for. */
 export const SummitCmd = {
   MSG_SUMMIT: '2.181',
   REQ_SUMMIT: '2.182',
@@ -15,7 +15,7 @@ export const SummitCmd = {
   REQ_SUMMIT_TYPE_FAKE_MATCH: 8,
 } as const;
 
-/** The `ret` of "2.182". */
+/** The `ret` of `REQ_SUMMIT`. */
 export const SummitCode = {
   SUCCESS: 0,
   BAD_HERO: 2,

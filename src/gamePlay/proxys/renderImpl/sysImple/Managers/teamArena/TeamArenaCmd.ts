@@ -11,7 +11,7 @@ export const TeamArenaCmd = {
   RET_RECORDS: '31.164',
 } as const;
 
-/** The `eqtype` of "31.157". Ids and numbers go in `parm1`, a name in `parm2`. */
+/** The `eqtype` of `REQ_TEAMARENA`. Ids and numbers go in `parm1`, a name in `parm2`. */
 export const TeamArenaOptType = {
   EQT_MAINUI: 0,
   /** The hall, with players to team up with. */
@@ -33,7 +33,7 @@ export const TeamArenaOptType = {
   EQT_OUTTEAM: 15,
 } as const;
 
-/** The results of "31.157". */
+/** The results of `REQ_TEAMARENA`. */
 export const TeamArenaCode = {
   INVITED: 1,
   NOT_FORMING: 2,

@@ -1,4 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { daojutips3UI } from '#ui/daojutips3UI';
 import { Framework } from '#vesk/framework/Framework';
@@ -55,7 +56,7 @@ export class FragmentTips extends TipsBase<daojutips3UI, Item> {
     const { _info: item } = this;
     const times = timesComposable(item);
     if (times > 1) BatchComPanel.getMe().showPanel(times, item);
-    else this.request(BagCmd.REQ_BATCH_USE, { i64ID: item.i64Id!, nCnt: piecesNeeded(item) }, BagCmd.RET_FRAG_COMP);
+    else this.request(ItemNotice.REQ_BATCH_USE, { i64ID: item.i64Id!, nCnt: piecesNeeded(item) }, BagCmd.RET_FRAG_COMP);
   }
 
   private melt(): void {

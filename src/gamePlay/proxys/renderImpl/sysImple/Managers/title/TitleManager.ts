@@ -10,8 +10,9 @@ import { FeaturePage, FeatureTab } from '../feature/FeaturePage.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { TitleCmd } from './TitleCmd.ts';
 import type { TitleTpl } from './TitleTpl.ts';
-import { HuntBonus, huntBonusOf, TITLE_ITEMS, TitleCmd, TitleType, titleBonus, titles } from './titleRules.ts';
+import { HuntBonus, huntBonusOf, TITLE_ITEMS, TitleType, titleBonus, titles } from './titleRules.ts';
 
 export interface TitleEntry {
   tpl: TitleTpl;

@@ -4,7 +4,6 @@ import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
 import type { TitleTpl } from './TitleTpl.ts';
 
-export const TitleCmd = { MSG_TITLE_INFO: '13.1', REQ_WEAR_TITLE: '13.2' } as const;
 export const TitleCode = { WORN: 1, TAKEN_OFF: 2, NOT_OWNED: 3, CHANGED: 4 } as const;
 /** What the server says of a title. */
 export const TitleType = { NUL: 0, INIT: 1, ADD: 2, DEL: 3, MOD: 4 } as const;

@@ -9,7 +9,8 @@ import { GameAction } from '../../Others/GameAction.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { DailyChargeTpl } from './DailyChargeTpl.ts';
-import { DailyStat, FirstChargeCmd } from './firstChargeRules.ts';
+import { FirstChargeCmd } from './FirstChargeCmd.ts';
+import { DailyStat } from './firstChargeRules.ts';
 
 const BUTTON = 4;
 const Text = { CLAIMED: 20, GO: 21, CLAIM: 457, YUAN: 1055 };

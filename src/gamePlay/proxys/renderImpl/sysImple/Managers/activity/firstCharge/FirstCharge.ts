@@ -19,8 +19,9 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { Coin } from '../../shop/Coin.ts';
+import { FirstChargeCmd } from './FirstChargeCmd.ts';
 import { FirstChargeTpl } from './FirstChargeTpl.ts';
-import { dayOf, FirstChargeCmd, type FirstChargeDay, type PaidTier } from './firstChargeRules.ts';
+import { dayOf, type FirstChargeDay, type PaidTier } from './firstChargeRules.ts';
 
 const BUTTON = 8;
 const TIERS = [1, 2, 3];

@@ -1,8 +1,6 @@
 // What both sides know of the gifts for first payments.
 import type { FirstChargeTpl } from './FirstChargeTpl.ts';
 
-export const FirstChargeCmd = { INFO: '13.78', CLAIM: '13.79', DAILY_INFO: '13.43', CLAIM_DAILY: '13.44' } as const;
-
 export const FirstChargeCode = { ER_SUCC: 1, ER_GIFT: 2, ER_REPEATE: 3, ER_RECHARGE: 4, ER_LOGIN: 5 } as const;
 export const DailyChargeCode = { EC_SUCC: 1, EC_BAG: 2, EC_NODATA: 3, EC_GET: 4, EC_YB: 5 } as const;
 

@@ -6,7 +6,8 @@ import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
 import { Coin } from '../../shop/Coin.ts';
 import { MONEY } from '../activityRules.ts';
 import { showGoal } from '../base/goalRow.ts';
-import { cmdsOf, isClaimed, isDue, isFinished, type PlanTask, PlanTaskType } from './planRules.ts';
+import { cmdsOf } from './PlanCmd.ts';
+import { isClaimed, isDue, isFinished, type PlanTask, PlanTaskType } from './planRules.ts';
 
 const BOUGHT_TEXT = 1067;
 

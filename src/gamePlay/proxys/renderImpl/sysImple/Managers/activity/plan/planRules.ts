@@ -2,23 +2,12 @@
 import type { stClimbingPlanInfo } from '#game/kyr/netconnection/command';
 import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import { FunID } from '../../funcOpen/FunID.ts';
 import { PanshengjihuaTpl } from './PanshengjihuaTpl.ts';
 
 TplBase.registerTpl('mydb_panshengjihua_tbl', PanshengjihuaTpl);
 
 /** 1 to 3 are the tabs of a day. */
 export const PlanTaskType = { PURCHASE: 4, DAILY: 5, WEEKLY: 6 } as const;
-
-/** The commands by which the tasks of each event are claimed and bought. */
-export const PLAN_CMDS = {
-  [FunID.PAN_SHENG_JI_HUA]: { claim: '13.77', buy: '13.82' },
-  [FunID.SMALL_TARGET]: { claim: '13.88', buy: '13.89' },
-  [FunID.OPTIONAL_WARORDER]: { claim: '13.103', buy: '13.89' },
-} as const;
-
-export const cmdsOf = (actID: number) => PLAN_CMDS[actID as keyof typeof PLAN_CMDS] as Commands | undefined;
-type Commands = (typeof PLAN_CMDS)[keyof typeof PLAN_CMDS];
 
 export const PlanCode = { DONE: 1, NO_SUCH_TASK: 2, CLAIMED: 3, LACKING: 4, TOO_EARLY: 5, VIP_LOW: 6 } as const;
 

@@ -11,16 +11,8 @@ import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { genType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
-import {
-  BLESSING_CMDS,
-  type Blessed,
-  type BlessingEvent,
-  BlessingOperate,
-  BlessingRow,
-  blessingOf,
-  heroBlessingBonus,
-  stepAt,
-} from './heroBlessing.ts';
+import { type Blessed, BlessingOperate, BlessingRow, blessingOf, heroBlessingBonus, stepAt } from './heroBlessing.ts';
+import { type BlessingEvent, SpringAttrCmd } from './SpringAttrCmd.ts';
 
 const Text = { REALLY_CLAIM: 1641, HELP: 1651 } as const;
 const ONE = 10_000;
@@ -30,12 +22,12 @@ const blessings = new Map<number, Blessed>();
 
 /** The stars of an event's hero make it stronger, and multiply an idle income that the event collects beside the campaign's. */
 export class SpringAttr extends ActivityImpl<taqing4UI> {
-  private readonly cmd: (typeof BLESSING_CMDS)[BlessingEvent];
+  private readonly cmd: (typeof SpringAttrCmd)[BlessingEvent];
   private figure!: ShownFigure;
 
   constructor(id: BlessingEvent, frame: ActFrameManager) {
     super(taqing4UI, id, frame, { atlas: 'huodong.json' });
-    this.cmd = BLESSING_CMDS[id];
+    this.cmd = SpringAttrCmd[id];
   }
 
   override initManager(): void {

@@ -4,10 +4,6 @@ import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../../card/strength/Way.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 
-/** Each event has a command of its own. */
-export const BLESSING_CMDS = { 339: '13.94', 349: '13.96', 360: '13.97', 400: '13.110' } as const;
-export type BlessingEvent = keyof typeof BLESSING_CMDS;
-
 export const BlessingOperate = { CLAIM: 0, OPEN_UI: 1 } as const;
 export const BlessingCode = { ER_SUCC: 0, ER_NoTime: 1, ER_StarLv: 2, ER_Unknow: 3 } as const;
 

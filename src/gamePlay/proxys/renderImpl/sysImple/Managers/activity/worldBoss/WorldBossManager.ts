@@ -26,8 +26,9 @@ import { itemPrice } from '../../summon/summonRules.ts';
 import { TargetDraw } from '../base/TargetDraw.ts';
 import { BERSERK_MOST, ticketsFor } from '../berserk.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
+import { WorldBossCmd } from './WorldBossCmd.ts';
 import { WorldRwdPanel } from './WorldRwdPanel.ts';
-import { fillOf, monsterIn, multiplierOf, WorldBossCmd, WorldBossOper, WorldBossRows } from './worldBossRules.ts';
+import { fillOf, monsterIn, multiplierOf, WorldBossOper, WorldBossRows } from './worldBossRules.ts';
 
 const Text = { TOO_FEW: 34, FREE: 321, FIGHT: 346, RULES: 1976, OVER: 2066 } as const;
 const Page = { BOSS: 0, EGG: 1, RANKS: 2 } as const;

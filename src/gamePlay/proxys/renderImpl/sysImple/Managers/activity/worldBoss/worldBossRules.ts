@@ -1,7 +1,6 @@
 // What both sides know of the world boss.
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 
-export const WorldBossCmd = { REQ_OPER: '13.101' } as const;
 export const WorldBossOper = { FIGHT: 0, CRAZY_FIGHT: 1 } as const;
 export const WorldBossCode = { NO_TICKET: 1, FIGHTING: 2, NO_TEAM: 3, FAILED: 4 } as const;
 

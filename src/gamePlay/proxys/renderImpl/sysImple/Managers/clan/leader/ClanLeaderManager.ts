@@ -25,8 +25,9 @@ import { ClanCmd } from '../ClanCmd.ts';
 import { ClanRoom, NoGuildText } from '../ClanRoom.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
 import { asked, timeUntil } from '../clanWords.ts';
+import { ClanLeaderCmd } from './ClanLeaderCmd.ts';
 import { ClanLeaderRankPanel } from './ClanLeaderRankPanel.ts';
-import { ChieftainGp, ClanLeaderCmd, ClanLeaderTpl, hoursOf, Operate } from './chieftainRules.ts';
+import { ChieftainGp, ClanLeaderTpl, hoursOf, Operate } from './chieftainRules.ts';
 
 const Text = { TAKEN: 20, HELP: 1303 };
 const CHIEFTAIN_TAB = 0;

@@ -3,7 +3,6 @@ import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 import type { OnlineActTpl } from '../../funEntrance/OnlineActTpl.ts';
 
-export const ClanLeaderCmd = { REQ_OPERATE: '6.128', MSG_INFO: '6.129' } as const;
 export const Operate = { FIGHT: 0, RESERVE: 1, GET_DIAMOND: 2 } as const;
 export const ChieftainGp = { FIGHTS: 826, DIAMONDS: 897 } as const;
 

@@ -15,10 +15,10 @@ import { ClanRoom } from '../ClanRoom.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
 import { clanPicture, GREY, heldOf, LACKING } from '../clanWords.ts';
 import { MyClanData } from '../MyClanData.ts';
+import { ClanSkillCmd } from './ClanSkillCmd.ts';
 import type { ClanSkillNode } from './ClanSkillNode.ts';
 import { SkillResetTip } from './SkillResetTip.ts';
 import {
-  ClanSkillCmd,
   type ClanSkillTpl,
   clanSkillBonus,
   JOBS,

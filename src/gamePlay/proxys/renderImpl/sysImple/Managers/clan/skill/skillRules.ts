@@ -10,7 +10,6 @@ import type { Way } from '../../card/strength/Way.ts';
 import { splitAsAmounts } from '../amounts.ts';
 import { ClanCode } from '../ClanCmd.ts';
 
-export const ClanSkillCmd = { MSG_INFO: '6.113', REQ_OPERATE: '6.114' } as const;
 export const SkillPage = { BASE: 0, PVP: 1 } as const;
 export const SkillOpt = { UPGRADE: 0, RESET: 1 } as const;
 export const SkillGp = { PVP_OPENS: 215, FIRST_RESET: 216, FIRST_PVP_RESET: 217, LEAST_PVP_RESET: 218 } as const;

@@ -1,7 +1,7 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { rongyao7UI } from '#ui/rongyao7UI';
-import { BagCmd } from '../../bag/BagCmd.ts';
 import type { FragmentTpl } from '../../bag/tpl/FragmentTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { pieceOf } from '../pieces.ts';
@@ -64,6 +64,10 @@ export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
   private make(): void {
     const { recipe } = this;
     if (recipe)
-      this.request(BagCmd.REQ_BATCH_USE, { i64ID: this.fragment.i64Id!, nCnt: productOf(recipe) }, BagCmd.USED);
+      this.request(
+        ItemNotice.REQ_BATCH_USE,
+        { i64ID: this.fragment.i64Id!, nCnt: productOf(recipe) },
+        ItemNotice.RET_ITEM_USE,
+      );
   }
 }

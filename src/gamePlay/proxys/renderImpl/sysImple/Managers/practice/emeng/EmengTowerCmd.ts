@@ -5,7 +5,7 @@ export const EmengTowerCmd = {
   RET_EMENGTOWER_CHA: '16.39',
 } as const;
 
-/** What "16.38" asks for. */
+/** What `REQ_EMENGTOWER_FIGHT` asks for. */
 export const EmengQuery = { FIGHT: 0, SWEEP: 1, CLAIM: 2 } as const;
 
 export const EmengFormatCode = { EMPTY_TEAM: 1, WRONG: 2 } as const;

@@ -27,7 +27,7 @@ export const ClanBattleCmd = {
   RET_BATTLE_TEAMS: '31.69',
 } as const;
 
-/** The `etype` of "31.43". */
+/** The `etype` of `REQ_CLAN_WAN_OPT`. */
 export const CBOptType = {
   ET_UI: 1,
   ET_CHECK: 2,
@@ -54,7 +54,7 @@ export const CBOptType = {
   ET_TASK_PRIZE: 27,
 } as const;
 
-/** The `qtype` of "31.59". */
+/** The `qtype` of `REQ_TRANSPORT`. */
 export const CBTransportOptType = {
   EQT_RETURN: 1,
   EQT_PLUNDER: 2,

@@ -1,0 +1,1 @@
+export const WorldBossCmd = { REQ_OPER: '13.101' } as const;
