@@ -1,28 +1,44 @@
-// @ts-nocheck
-// The short sounds. Each writes on an empty sheet on which a beat is a second;
-// ring(...) plays notes, put(...) lays noises at a moment. The city's sounds are glass, silk
+// The short sounds, each written on an empty sheet on which a beat is a second. The city's sounds are glass, silk
 // strings and wood; all pitched ones keep to D major's five notes, so that they suit every tune.
 
+import type { Camp } from '../colours.ts';
 import { bell, celesta, chime, cymbal, gong, taiko, wood } from './drums.ts';
 import { abyss, current, drops, flames, rift, sparks, steel, thump, whoosh } from './noises.ts';
-import { Sheet } from './score.ts';
+import { type Manner, Sheet } from './score.ts';
+import type { Chance, Hall, Instrument, Noise, Samples } from './sound.ts';
 import { choir, flute, harp, horn, strings, zither } from './strings.ts';
 
-function effect(seconds, write, { level = -16, hall = 'room', wet = 0.25 } = {}) {
+interface Hand {
+  /** Plays notes. */
+  ring(instrument: Instrument, notes: string, gain?: number, manner?: Manner): void;
+  /** Lays a noise at a moment. */
+  put(samples: Samples, seconds?: number, gain?: number): void;
+  random: Chance;
+}
+
+type Write = (hand: Hand) => void;
+
+function effect(
+  seconds: number,
+  write: Write,
+  { level = -16, hall = 'room', wet = 0.25 }: { level?: number; hall?: Hall; wet?: number } = {},
+): Noise {
   return {
     level,
     sheet(name) {
       const sheet = new Sheet({ name, tempo: 60, bars: 1, meter: seconds, hall, loops: false });
-      const put = (samples, at = 0, gain = 1) => sheet.put(samples, at, gain, gain, wet);
-      const ring = (instrument, notes, gain = 1, options = {}) =>
-        sheet.play(instrument, notes, { gain, wet, sway: 0, force: 0.6, ...options });
-      write({ put, ring, random: sheet.random });
+      write({
+        ring: (instrument, notes, gain = 1, manner = {}) =>
+          sheet.play(instrument, notes, { gain, wet, sway: 0, force: 0.6, ...manner }),
+        put: (samples, at = 0, gain = 1) => sheet.put(samples, at, gain, gain, wet),
+        random: sheet.random,
+      });
       return sheet;
     },
   };
 }
 
-const camps = {
+const camps: Record<Camp, Write> = {
   water: ({ put, random }) => {
     put(whoosh(0.5, 2600, 420, random, { turn: 0.12, q: 0.7 }), 0, 1.5);
     put(drops(16, 0.75, random), 0.03, 0.5);
@@ -64,8 +80,8 @@ const camps = {
   },
 };
 
-/** A hero answers without words: a breath of voice and the own light. */
-const calls = {
+/** A hero answers without words: a breath of voice and the own light; `open` is how bright the voice is. */
+const calls: Record<Camp, [voice: string, light: string, open: number]> = {
   water: ['A4:.3 D5:.7', 'A5:.15 D6:.2 E6:.6', 0.45],
   fire: ['D4:.2 A4:.7', 'D5:.12 A5:.12 F#5:.6', 0.95],
   wind: ['E5:.2 F#5:.2 B4:.6', 'B5:.12 E6:.12 F#6:.6', 0.3],
@@ -75,10 +91,10 @@ const calls = {
   chaos: ['Eb4:.3 A4:.7', 'A5:.1 Eb6:.1 D6:.6', 0.8],
 };
 
-const perCamp = (prefix, make) =>
-  Object.fromEntries(Object.keys(camps).map((camp) => [`${prefix}_${camp}`, make(camp)]));
+const perCamp = (prefix: string, make: (camp: Camp) => Noise) =>
+  Object.fromEntries((Object.keys(camps) as Camp[]).map((camp) => [`${prefix}_${camp}`, make(camp)]));
 
-export const effects = {
+export const effects: Record<string, Noise> = {
   // Hands on the interface
   ty_onclick: effect(
     0.22,

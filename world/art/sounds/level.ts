@@ -1,12 +1,12 @@
-// @ts-nocheck
 // Loudness as ears judge it (ITU-R BS.1770), and the last step of every sound:
 // bringing it to its loudness without ever reaching the ceiling.
 
+import type { Samples } from './sound.ts';
 import { RATE } from './wave.ts';
 
 /** The ear's weighting: a shelf for the head, then a cut of the lowest bass. */
-function weigh(samples) {
-  const stages = [];
+function weigh(samples: Samples): Samples {
+  const stages: [b0: number, b1: number, b2: number, a1: number, a2: number][] = [];
   {
     const k = Math.tan((Math.PI * 1681.974) / RATE),
       q = 0.7071752,
@@ -48,14 +48,14 @@ function weigh(samples) {
   return from;
 }
 
-const decibels = (power) => -0.691 + 10 * Math.log10(power + 1e-12);
+const decibels = (power: number) => -0.691 + 10 * Math.log10(power + 1e-12);
 
 /** Loudness in LUFS. Sounds shorter than one window are judged by their loudest 0.4 s. */
-function loudness(channels) {
+function loudness(channels: Samples[]): number {
   const window = Math.round(RATE * 0.4),
     step = window / 4;
   const weighed = channels.map(weigh);
-  const blocks = [];
+  const blocks: number[] = [];
   for (let start = 0; start === 0 || start + window <= weighed[0].length; start += step) {
     let power = 0;
     for (const samples of weighed) {
@@ -64,14 +64,14 @@ function loudness(channels) {
     }
     blocks.push((power / window) * (channels.length === 1 ? 2 : 1));
   }
-  const mean = (list) => list.reduce((sum, value) => sum + value, 0) / Math.max(1, list.length);
+  const mean = (list: number[]) => list.reduce((sum, value) => sum + value, 0) / Math.max(1, list.length);
   const audible = blocks.filter((power) => decibels(power) > -70);
   const gate = decibels(mean(audible)) - 10;
   return decibels(mean(audible.filter((power) => decibels(power) > gate)));
 }
 
 /** Ducks only the moments that would pass the ceiling, gliding in and out within 6 ms; wraps round a loop. */
-function limit(channels, ceiling, loops) {
+function limit(channels: Samples[], ceiling: number, loops: boolean): void {
   const grain = 32,
     reach = 6;
   const count = Math.ceil(channels[0].length / grain);
@@ -82,7 +82,8 @@ function limit(channels, ceiling, loops) {
       if (value > ceiling) needed[(i / grain) | 0] = Math.min(needed[(i / grain) | 0], ceiling / value);
     }
   }
-  const around = (list, index) => list[loops ? (index + count) % count : Math.min(count - 1, Math.max(0, index))];
+  const around = (list: Samples, index: number) =>
+    list[loops ? (index + count) % count : Math.min(count - 1, Math.max(0, index))];
   const lowest = needed.map((_, i) => {
     let low = 1;
     for (let n = -reach; n <= reach; n++) low = Math.min(low, around(needed, i + n));
@@ -105,7 +106,7 @@ function limit(channels, ceiling, loops) {
 }
 
 /** Brings the channels to `target` LUFS below a ceiling of -1.6 dB, which leaves room for the encoder. */
-export function master(channels, target, loops = false) {
+export function master(channels: Samples[], target: number, loops = false): Samples[] {
   for (let pass = 0; pass < 3; pass++) {
     const gain = 10 ** ((target - loudness(channels)) / 20);
     for (const samples of channels) for (let i = 0; i < samples.length; i++) samples[i] *= gain;

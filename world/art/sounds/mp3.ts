@@ -1,8 +1,8 @@
-// @ts-nocheck
 // From samples to mp3. The encoder adds silence before and after; a leading frame tells
 // players how much of it to drop, so that a loop closes without a gap.
 
 import { createMp3Encoder } from 'wasm-media-encoders';
+import type { Samples } from './sound.ts';
 import { RATE } from './wave.ts';
 
 const FRAME = 1152;
@@ -11,7 +11,7 @@ const kbits = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320]
 let encoder: Awaited<ReturnType<typeof createMp3Encoder>> | undefined;
 
 /** The frame before the music: "Info", number of frames and bytes, and the silence at both ends. */
-function infoFrame(first, frames, bytes, before, after) {
+function infoFrame(first: Buffer, frames: number, bytes: number, before: number, after: number): Buffer {
   const header = Buffer.from(first.subarray(0, 4));
   const mono = header[3] >> 6 === 3;
   const size = Math.floor((144000 * kbits[header[2] >> 4]) / RATE);
@@ -30,15 +30,18 @@ function infoFrame(first, frames, bytes, before, after) {
   return frame;
 }
 
-function around(samples, from, to) {
+/** A piece of a loop, which may begin before its start and end after its end. */
+function around(samples: Samples, from: number, to: number): Samples {
   const total = samples.length;
   return Float32Array.from({ length: to - from }, (_, i) => samples[(((from + i) % total) + total) % total]);
 }
 
-/** channels: one or two Float32Arrays. A loop is encoded with its own end before it and its start after it. */
-export async function toMp3(channels, { bitrate = 64, loops = false } = {}) {
+/** One or two channels. A loop is encoded with its own end before it and its start after it. */
+export async function toMp3(channels: Samples[], loops = false): Promise<Buffer> {
+  const stereo = channels.length === 2;
+  const bitrate = stereo ? 64 : 48;
   encoder ??= await createMp3Encoder();
-  encoder.configure({ sampleRate: RATE, outputSampleRate: RATE, channels: channels.length, bitrate });
+  encoder.configure({ sampleRate: RATE, outputSampleRate: RATE, channels: stereo ? 2 : 1, bitrate });
   const length = channels[0].length;
   const lead = loops ? FRAME : 0;
   const input = loops ? channels.map((samples) => around(samples, -lead, length + 2 * FRAME)) : channels;

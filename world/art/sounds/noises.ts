@@ -1,10 +1,16 @@
-// @ts-nocheck
 // Things that move, break, burn and flow: the unpitched half of the effects.
 
+import type { Chance, Samples } from './sound.ts';
 import { blend, draw, fadeOut, filter, noise, RATE, saw, scale, shape, silence, sine, strike, warm } from './wave.ts';
 
-/** Air parted by something fast; from and to are the pitch of the air. */
-export function whoosh(seconds, from, to, random, { turn = 0.45, q = 1.3 } = {}) {
+/** Air parted by something fast; from and to are the pitch of the air, `turn` is when it is loudest, from 0 to 1. */
+export function whoosh(
+  seconds: number,
+  from: number,
+  to: number,
+  random: Chance,
+  { turn = 0.45, q = 1.3 } = {},
+): Samples {
   const air = filter(noise(seconds, random), 'band', (t) => from * (to / from) ** (t / seconds), q);
   return shape(air, (t) => {
     const part = t / seconds;
@@ -13,7 +19,7 @@ export function whoosh(seconds, from, to, random, { turn = 0.45, q = 1.3 } = {})
 }
 
 /** A dull blow: a falling tone under a burst of skin, and a knock that small speakers can carry. */
-export function thump(hertz, seconds, random, drive = 2) {
+export function thump(hertz: number, seconds: number, random: Chance, drive = 2): Samples {
   const out = shape(
     sine(seconds, (t) => hertz * (1 + 2.2 * Math.exp(-t / 0.02))),
     strike(0.001, seconds),
@@ -32,7 +38,7 @@ export function thump(hertz, seconds, random, drive = 2) {
 }
 
 /** Steel that rings after a stroke. */
-export function steel(hertz, seconds, random) {
+export function steel(hertz: number, seconds: number, random: Chance): Samples {
   const out = silence(seconds);
   for (const [times, level] of [
     [1, 0.5],
@@ -51,7 +57,7 @@ export function steel(hertz, seconds, random) {
 }
 
 /** Drops: short tones that leap up, scattered over the time. */
-export function drops(count, seconds, random, low = 420, high = 1700) {
+export function drops(count: number, seconds: number, random: Chance, low = 420, high = 1700): Samples {
   const out = silence(seconds);
   for (let n = 0; n < count; n++) {
     const pitch = low * (high / low) ** random();
@@ -66,7 +72,7 @@ export function drops(count, seconds, random, low = 420, high = 1700) {
 }
 
 /** Crackle: single sparks, dense at first. */
-export function sparks(count, seconds, random, pitch = 3200) {
+export function sparks(count: number, seconds: number, random: Chance, pitch = 3200): Samples {
   const out = silence(seconds);
   for (let n = 0; n < count; n++) {
     const spark = shape(
@@ -78,7 +84,7 @@ export function sparks(count, seconds, random, pitch = 3200) {
   return out;
 }
 
-export function flames(seconds, random) {
+export function flames(seconds: number, random: Chance): Samples {
   const roar = filter(noise(seconds, random), 'low', (t) => 500 + 3600 * Math.exp(-t / (seconds * 0.3)), 0.8);
   const flicker = filter(noise(seconds, random), 'low', 14, 0.7);
   for (let i = 0; i < roar.length; i++) roar[i] *= 0.75 + 9 * Math.abs(flicker[i]);
@@ -86,7 +92,7 @@ export function flames(seconds, random) {
 }
 
 /** A live current: a harsh tone torn up by chance. */
-export function current(seconds, random, hertz = 95) {
+export function current(seconds: number, random: Chance, hertz = 95): Samples {
   const buzz = saw(seconds, hertz, random, (t) => 1 + 0.03 * Math.sin(t * 190));
   let open = 1;
   for (let i = 0; i < buzz.length; i++) {
@@ -97,7 +103,7 @@ export function current(seconds, random, hertz = 95) {
 }
 
 /** A tone from below the floor, bent downwards. */
-export function abyss(hertz, seconds, random) {
+export function abyss(hertz: number, seconds: number, random: Chance): Samples {
   const out = saw(seconds, hertz, random, (t) => 1.5 - 0.5 * Math.min(1, t / (seconds * 0.5)));
   blend(
     out,
@@ -108,7 +114,7 @@ export function abyss(hertz, seconds, random) {
 }
 
 /** Torn light: two tones that multiply each other and jump without order. */
-export function rift(seconds, random) {
+export function rift(seconds: number, random: Chance): Samples {
   let one = 300,
     two = 70,
     a = 0,

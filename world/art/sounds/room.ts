@@ -1,11 +1,21 @@
-// @ts-nocheck
 // The hall a sound rings in: an echo made of seeded noise that darkens as it fades,
 // laid over the music by fast convolution. A loop's echo runs on into its own beginning.
 
-import { chance, filter, noise, RATE, samplesOf, silence, strike } from './wave.ts';
+import type { Hall, Samples } from './sound.ts';
+import { chance, filter, noise, type Pass, RATE, samplesOf, silence, strike } from './wave.ts';
+
+interface Spectrum {
+  real: Float64Array;
+  imaginary: Float64Array;
+}
+
+interface Turns {
+  cos: Float64Array;
+  sin: Float64Array;
+}
 
 /** Fast Fourier transform in place; the length is a power of two. */
-function transform(real, imaginary, turns) {
+function transform(real: Float64Array, imaginary: Float64Array, turns: Turns): void {
   const size = real.length;
   for (let i = 1, j = 0; i < size; i++) {
     let bit = size >> 1;
@@ -35,7 +45,7 @@ function transform(real, imaginary, turns) {
   }
 }
 
-function turnsOf(size) {
+function turnsOf(size: number): Turns {
   const cos = new Float64Array(size / 2),
     sin = new Float64Array(size / 2);
   for (let i = 0; i < size / 2; i++) {
@@ -45,11 +55,20 @@ function turnsOf(size) {
   return { cos, sin };
 }
 
+interface Walls {
+  /** How long it rings. */
+  seconds: number;
+  /** How soon the high tones are lost, from 0 to 1. */
+  dark: number;
+  /** When the first echo comes, in seconds. */
+  early: number;
+}
+
 /** What one ear hears of a clap in the hall. */
-function echo({ seconds, dark, early }, ear) {
+function echo({ seconds, dark, early }: Walls, ear: string): Samples {
   const random = chance(`hall ${ear}`);
   const out = silence(seconds * 1.1);
-  const bands = [
+  const bands: [kind: Pass, corner: number, q: number, stays: number][] = [
     ['low', 500, 0.7, 1],
     ['band', 1300, 0.5, 0.8],
     ['band', 3200, 0.5, 0.62 - 0.25 * dark],
@@ -72,17 +91,26 @@ function echo({ seconds, dark, early }, ear) {
   return out.map((value) => value / Math.sqrt(power));
 }
 
-const halls = {
+const halls: Record<Hall, Walls> = {
   city: { seconds: 2.1, dark: 0.5, early: 0.02 },
   sky: { seconds: 3.4, dark: 0.3, early: 0.035 },
   field: { seconds: 1.5, dark: 0.7, early: 0.014 },
   room: { seconds: 0.9, dark: 0.6, early: 0.008 },
 };
 
-const heard = new Map();
+/** A hall as it is laid over music: one spectrum an ear. */
+interface Echo {
+  spectra: Spectrum[];
+  turns: Turns;
+  size: number;
+  length: number;
+}
 
-function spectraOf(hall) {
-  if (!heard.has(hall)) {
+const heard = new Map<Hall, Echo>();
+
+function echoOf(hall: Hall): Echo {
+  let found = heard.get(hall);
+  if (!found) {
     const ears = ['left', 'right'].map((ear) => echo(halls[hall], ear));
     const size = 2 ** Math.ceil(Math.log2(ears[0].length * 2));
     const turns = turnsOf(size);
@@ -93,19 +121,20 @@ function spectraOf(hall) {
       transform(real, imaginary, turns);
       return { real, imaginary };
     });
-    heard.set(hall, { spectra, turns, size, length: ears[0].length });
+    found = { spectra, turns, size, length: ears[0].length };
+    heard.set(hall, found);
   }
-  return heard.get(hall);
+  return found;
 }
 
-/** The echo of [left, right] in the named hall, as long as they are. */
-export function reverberate([left, right], hall, loops) {
+/** The echo of both ears' music in a hall, as long as they are. */
+export function reverberate([left, right]: Samples[], hall: Hall, loops: boolean): Samples[] {
   const {
     spectra: [forLeft, forRight],
     turns,
     size,
     length,
-  } = spectraOf(hall);
+  } = echoOf(hall);
   const total = left.length;
   const out = [new Float32Array(total), new Float32Array(total)];
   const step = size - length;

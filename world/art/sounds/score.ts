@@ -1,22 +1,25 @@
-// @ts-nocheck
 // From written notes to sound. Notes are words such as "F#4:1.5" (pitch:beats); "-" rests,
 // "|" only helps the eye. Notes joined by "+" sound together.
 
 import { reverberate } from './room.ts';
+import type { Chance, Hall, Instrument, Note, Samples } from './sound.ts';
 import { chance, filter, RATE, samplesOf } from './wave.ts';
 
-const steps = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
+const steps: Record<string, number> = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
 
-export function pitch(name) {
-  const [, letter, sign, octave] = /^([A-G])([#b]?)(-?\d)$/.exec(name);
+/** The key of a written note: 60 for "C4". */
+export function pitch(name: string): number {
+  const written = /^([A-G])([#b]?)(-?\d)$/.exec(name);
+  if (!written) throw new Error(`"${name}" is no note`);
+  const [, letter, sign, octave] = written;
   return 12 * (Number(octave) + 1) + steps[letter] + (sign === '#' ? 1 : sign === 'b' ? -1 : 0);
 }
 
-export const hertz = (key) => 440 * 2 ** ((key - 69) / 12);
+export const hertz = (key: number) => 440 * 2 ** ((key - 69) / 12);
 
-/** Notes of a written line: [{ beat, beats, keys }]. A length stays until another is written. */
-export function line(text) {
-  const notes = [];
+/** Notes of a written line. A length stays until another is written. */
+export function line(text: string): Note[] {
+  const notes: Note[] = [];
   let beat = 0,
     beats = 1;
   for (const word of text.split(/[\s|]+/).filter(Boolean)) {
@@ -29,7 +32,7 @@ export function line(text) {
 }
 
 /** Chords, one a bar, each written from its lowest note up; "/" parts a bar: "G2 D3 B3 F#4 | A2 E3 / B2 F#3". */
-export function chords(text, meter = 4) {
+export function chords(text: string, meter = 4): Note[] {
   return text.split('|').flatMap((bar, index) => {
     const parts = bar.split('/');
     const beats = meter / parts.length;
@@ -42,12 +45,12 @@ export function chords(text, meter = 4) {
 }
 
 /** The lowest notes of chords, struck by a pattern of steps ("x" strong, "o" middle, "." soft, "-" silent, "=" held). */
-export function roots(harmony, pattern, { step = 0.5, up = 0 } = {}) {
+export function roots(harmony: Note[], pattern: string, { step = 0.5, up = 0 } = {}): Note[] {
   return walk(harmony, pattern, step, (keys) => [keys[0] + up]);
 }
 
 /** Broken chords: each digit is a note of the chord from below; past its top it goes on an octave higher. */
-export function broken(harmony, pattern, { step = 0.5, up = 0, skip = 1 } = {}) {
+export function broken(harmony: Note[], pattern: string, { step = 0.5, up = 0, skip = 1 } = {}): Note[] {
   return walk(harmony, pattern, step, (keys, sign) => {
     const tones = keys.slice(skip);
     const index = parseInt(sign, 36);
@@ -55,15 +58,15 @@ export function broken(harmony, pattern, { step = 0.5, up = 0, skip = 1 } = {}) 
   });
 }
 
-const strengths = { x: 1, o: 0.72, '.': 0.45 };
+const strengths: Record<string, number> = { x: 1, o: 0.72, '.': 0.45 };
 
-function walk(harmony, pattern, step, keysOf) {
+function walk(harmony: Note[], pattern: string, step: number, keysOf: (keys: number[], sign: string) => number[]) {
   const signs = [...pattern.replace(/[\s|]/g, '')];
-  const notes = [];
+  const notes: Note[] = [];
   for (const { beat, beats, keys } of harmony) {
     for (let n = 0; n * step < beats - 1e-6; n++) {
       const sign = signs[Math.round((beat + n * step) / step) % signs.length];
-      if (sign === '=' && notes.length) notes.at(-1).beats += step;
+      if (sign === '=' && notes.length) notes.at(-1)!.beats += step;
       else if (sign !== '-' && sign !== '=') {
         const accent = strengths[sign] ?? (n % 4 === 0 ? 1 : n % 2 === 0 ? 0.82 : 0.7);
         notes.push({ beat: beat + n * step, beats: step, keys: keysOf(keys, sign), force: accent });
@@ -74,38 +77,88 @@ function walk(harmony, pattern, step, keysOf) {
 }
 
 /** What still rings near the end of a sound that does not loop fades smoothly. */
-function dieAway(samples) {
+function dieAway(samples: Samples): Samples {
   const count = Math.min(samples.length * 0.45, 0.7 * RATE);
   return samples.map(
     (value, i) => value * Math.sin((Math.PI / 2) * Math.min(1, (samples.length - 1 - i) / count)) ** 2,
   );
 }
 
+interface SheetHead {
+  /** Decides all chances. */
+  name: string;
+  /** Beats a minute. */
+  tempo: number;
+  bars: number;
+  /** Beats a bar. */
+  meter?: number;
+  hall: Hall;
+  loops?: boolean;
+  /** Seconds after the last bar in which the end may ring. */
+  tail?: number;
+}
+
+/** How a part is played. */
+export interface Manner {
+  /** The bar that it begins in. */
+  bar?: number;
+  gain?: number;
+  /** How hard, from 0 to 1. */
+  force?: number;
+  /** From -1, left, to 1, right. */
+  pan?: number;
+  /** How much of it the hall echoes. */
+  wet?: number;
+  /** Gives each ear players of its own. */
+  wide?: boolean;
+  /** Spreads a chord like a strum, by so many seconds a note. */
+  late?: number;
+  /** How far, in seconds, hands are from exact. */
+  sway?: number;
+  /** How long a note is held, in its written lengths. */
+  length?: number;
+  /** Half-tones above what is written. */
+  up?: number;
+}
+
 /** A sheet of music of `bars` bars that sounds as it is written upon. */
 export class Sheet {
-  constructor({ name, tempo, bars, meter = 4, hall, loops = true, tail = 0 }) {
-    Object.assign(this, { name, tempo, bars, meter, hall, loops });
+  readonly loops: boolean;
+  readonly random: Chance;
+  private readonly meter: number;
+  private readonly hall: Hall;
+  /** Seconds. */
+  private readonly beat: number;
+  private readonly dry: Samples[];
+  private readonly wet: Samples[];
+  private readonly takes = new Map<string, Samples[]>();
+
+  constructor({ name, tempo, bars, meter = 4, hall, loops = true, tail = 0 }: SheetHead) {
+    this.loops = loops;
+    this.meter = meter;
+    this.hall = hall;
     this.beat = 60 / tempo;
     const length = samplesOf(bars * meter * this.beat + tail);
     this.dry = [new Float32Array(length), new Float32Array(length)];
     this.wet = [new Float32Array(length), new Float32Array(length)];
     this.random = chance(name);
-    this.takes = new Map();
   }
 
   /** One voice: takes are kept, since a part repeats its notes; two differ so that none sounds stamped. */
-  take(instrument, key, seconds, force, wide) {
+  private take(instrument: Instrument, key: number, seconds: number, force: number, wide: boolean): Samples[] {
     const level = Math.round(force * 8) / 8;
     const id = `${instrument.name} ${key} ${seconds.toFixed(2)} ${level} ${wide} ${Math.floor(this.random() * 2)}`;
-    if (!this.takes.has(id)) {
-      const voice = (side) => instrument(hertz(key), seconds, level, chance(`${id} ${side}`));
-      this.takes.set(id, wide ? [voice('left'), voice('right')] : [voice('one')]);
+    let voices = this.takes.get(id);
+    if (!voices) {
+      const voice = (side: string) => instrument(hertz(key), seconds, level, chance(`${id} ${side}`));
+      voices = wide ? [voice('left'), voice('right')] : [voice('one')];
+      this.takes.set(id, voices);
     }
-    return this.takes.get(id);
+    return voices;
   }
 
   /** Writes samples at a moment; what passes the end of a loop sounds at its beginning. */
-  put(samples, seconds, left, right, wet) {
+  put(samples: Samples, seconds: number, left: number, right: number, wet: number): void {
     const total = this.dry[0].length;
     let at = Math.round(seconds * RATE);
     if (this.loops) at = ((at % total) + total) % total;
@@ -125,13 +178,10 @@ export class Sheet {
     }
   }
 
-  /**
-   * Plays notes from a bar on. `pan` runs from -1 (left) to 1; `wide` gives each ear players of
-   * its own; `late` spreads a chord like a strum; `sway` is how far, in seconds, hands are from exact.
-   */
+  /** Plays notes, as `line` reads them. */
   play(
-    instrument,
-    notes,
+    instrument: Instrument,
+    notes: string | Note[],
     {
       bar = 0,
       gain = 1,
@@ -143,8 +193,8 @@ export class Sheet {
       sway = 0.006,
       length = 1,
       up = 0,
-    } = {},
-  ) {
+    }: Manner = {},
+  ): this {
     const written = typeof notes === 'string' ? line(notes) : notes;
     for (const note of written) {
       note.keys.forEach((key, order) => {
@@ -167,7 +217,11 @@ export class Sheet {
   }
 
   /** A drum part: one sign a step, "x" strong, "o" middle, "." soft, "-" silent; `size` is the drum's pitch. */
-  beatOut(drum, pattern, { bar = 0, step = 0.25, size = 'C2', ...rest } = {}) {
+  beatOut(
+    drum: Instrument,
+    pattern: string,
+    { bar = 0, step = 0.25, size = 'C2', ...rest }: Manner & { step?: number; size?: string } = {},
+  ): this {
     const notes = [...pattern.replace(/[\s|]/g, '')].flatMap((sign, index) =>
       sign in strengths ? [{ beat: index * step, beats: step, keys: [pitch(size)], force: strengths[sign] }] : [],
     );
@@ -175,14 +229,14 @@ export class Sheet {
   }
 
   /** Everything together, with its hall. */
-  mix() {
+  mix(): Samples[] {
     const echo = reverberate(this.wet, this.hall, this.loops);
     const mixed = this.dry.map((samples, ear) => this.polish(samples.map((value, i) => value + echo[ear][i])));
     return this.loops ? mixed : mixed.map(dieAway);
   }
 
   /** Less rumble, more air: most players listen on a phone. A loop is filtered from its end on, so that it closes. */
-  polish(samples) {
+  private polish(samples: Samples): Samples {
     const lead = this.loops ? RATE / 4 : 0;
     const heard = new Float32Array(samples.length + lead);
     heard.set(samples.subarray(samples.length - lead));

@@ -3,6 +3,9 @@ import type { Sheet } from './score.ts';
 
 export type Samples = Float32Array;
 
+/** How something changes: its value after so many seconds. */
+export type Curve = (seconds: number) => number;
+
 /** Gives numbers from 0 to 1, always the same for the same sound. */
 export type Chance = () => number;
 

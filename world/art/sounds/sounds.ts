@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Every sound of the game by its file name, made from nothing but code.
 //   node sounds.ts <folder> [name ...]   writes the mp3 files
 //   await sound('ty_onclick')             gives one as a Buffer
@@ -27,7 +26,7 @@ const music: Record<string, Tune> = {
 
 export const names = [...Object.keys(music), ...Object.keys(effects)];
 
-/** Samples of a sound: { channels, loops }. Music is stereo, effects are mono. */
+/** Samples of a sound. Music is stereo, effects are mono. */
 export function render(name: string): { channels: Samples[]; loops: boolean } {
   if (name in music) {
     const { write, level } = music[name];
@@ -42,13 +41,17 @@ export function render(name: string): { channels: Samples[]; loops: boolean } {
 
 export async function sound(name: string): Promise<Buffer> {
   const { channels, loops } = render(name);
-  return toMp3(channels, { loops, bitrate: channels.length === 2 ? 64 : 48 });
+  return toMp3(channels, loops);
 }
+
+/** What a thread is asked for, and what it answers. */
+type Job = { name: string; address: string };
+type Done = { address: string; file: Uint8Array };
 
 /** Writes the named sounds into a folder. */
 export async function writeSounds(folder: string, wanted: string[] = names): Promise<void> {
   mkdirSync(folder, { recursive: true });
-  const keep = ({ address, file }) => writeFileSync(join(folder, address), file);
+  const keep = ({ address, file }: Done) => writeFileSync(join(folder, address), file);
   await shareOut(
     new URL(import.meta.url),
     wanted.map((name) => ({ name, address: `${name}.mp3` })),
@@ -57,8 +60,12 @@ export async function writeSounds(folder: string, wanted: string[] = names): Pro
   );
 }
 
-if (workerData?.sounds) {
-  parentPort.on('message', async ({ name, address }) => parentPort.postMessage({ address, file: await sound(name) }));
+if (workerData?.sounds && parentPort) {
+  const hand = parentPort;
+  hand.on('message', async ({ name, address }: Job) => {
+    const done: Done = { address, file: await sound(name) };
+    hand.postMessage(done);
+  });
 } else if (process.argv[1] && resolve(process.argv[1]) === fileURLToPath(import.meta.url)) {
   const [folder = 'out', ...wanted] = process.argv.slice(2);
   await writeSounds(folder, wanted.length ? wanted : names);

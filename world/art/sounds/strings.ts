@@ -1,12 +1,12 @@
-// @ts-nocheck
 // Instruments that sing on one note: plucked strings, bowed strings, flute, choir, horn, bass.
-// Each is called as instrument(hertz, seconds, force 0..1, random) and gives one voice of samples.
 
+import type { Chance, Curve, Instrument, Samples } from './sound.ts';
 import {
   blend,
   fadeOut,
   filter,
   noise,
+  type Peak,
   RATE,
   resonate,
   saw,
@@ -19,11 +19,24 @@ import {
   warm,
 } from './wave.ts';
 
-/**
- * A plucked string: a short burst runs round a delay line as long as the string and loses
- * its high overtones first. `ring` is how long it sounds, `bright` how hard the plectrum is.
- */
-function string(hertz, seconds, force, random, { ring, bright, pick, soften = 0.5 }) {
+interface Plucked {
+  /** How long it sounds, in seconds. */
+  ring: number;
+  /** How hard the plectrum is, and where along the string it plucks. */
+  bright: number;
+  pick: number;
+  /** How fast the high overtones are lost. */
+  soften?: number;
+}
+
+/** A plucked string: a short burst runs round a delay line as long as the string and loses its high overtones first. */
+function string(
+  hertz: number,
+  seconds: number,
+  force: number,
+  random: Chance,
+  { ring, bright, pick, soften = 0.5 }: Plucked,
+): Samples {
   const period = RATE / hertz - soften;
   const whole = Math.floor(period - 0.1);
   const rest = period - whole;
@@ -60,7 +73,7 @@ function string(hertz, seconds, force, random, { ring, bright, pick, soften = 0.
 }
 
 /** The zither of the city: bright silk strings over a wooden body. */
-export function zither(hertz, seconds, force, random) {
+export const zither: Instrument = (hertz, seconds, force, random) => {
   const out = string(hertz, seconds + 1.6, force, random, {
     ring: 3.4 * (330 / hertz) ** 0.35,
     bright: 0.75,
@@ -78,10 +91,10 @@ export function zither(hertz, seconds, force, random) {
     0.75,
   );
   return fadeOut(scale(out, 0.55 + 0.45 * force), 0.5);
-}
+};
 
 /** A soft harp, for runs and broken chords. */
-export function harp(hertz, seconds, force, random) {
+export const harp: Instrument = (hertz, seconds, force, random) => {
   const out = string(hertz, seconds + 1.4, force, random, {
     ring: 2.6 * (330 / hertz) ** 0.4,
     bright: 0.22,
@@ -97,10 +110,10 @@ export function harp(hertz, seconds, force, random) {
     0.9,
   );
   return fadeOut(scale(out, 0.55 + 0.45 * force), 0.5);
-}
+};
 
 /** A round bass: a thick string, with the first overtones strong, since small speakers carry only those. */
-export function bass(hertz, seconds, force, random) {
+export const bass: Instrument = (hertz, seconds, force, random) => {
   const out = string(hertz, seconds + 0.15, force, random, { ring: 2.4, bright: 0.1, pick: 0.3, soften: 0.5 });
   filter(out, 'low', 900, 0.7);
   const body = sine(seconds + 0.15, hertz);
@@ -108,14 +121,14 @@ export function bass(hertz, seconds, force, random) {
   blend(body, sine(seconds + 0.15, hertz * 3), 0.16);
   shape(body, strike(0.008, 3.2));
   return fadeOut(scale(blend(body, out, 1.1), 0.5 * (0.5 + 0.5 * force)), 0.12);
-}
+};
 
 /** A bamboo flute: few overtones, breath around the note, a vibrato that comes late. */
-export function flute(hertz, seconds, force, random) {
+export const flute: Instrument = (hertz, seconds, force, random) => {
   const length = seconds + 0.12;
   const late = 0.25 + random() * 0.1;
   const speed = 4.8 + random() * 0.5;
-  const bend = (t) =>
+  const bend: Curve = (t) =>
     1 -
     0.018 * Math.exp(-t / 0.035) +
     0.0055 * Math.min(1, Math.max(0, (t - late) / 0.5)) * Math.sin(2 * Math.PI * speed * t);
@@ -136,10 +149,16 @@ export function flute(hertz, seconds, force, random) {
   shape(out, swell(0.055 + 0.05 * (1 - force), 0.11, length));
   blend(out, chiff, 0.12 + 0.2 * force);
   return fadeOut(scale(out, 0.3 * (0.5 + 0.5 * force)));
-}
+};
 
 /** Several players on one note: each a little apart in pitch, time and vibrato. */
-function players(count, hertz, seconds, random, { apart, vibrato }) {
+function players(
+  count: number,
+  hertz: number,
+  seconds: number,
+  random: Chance,
+  { apart, vibrato }: { apart: number; vibrato: number },
+): Samples {
   const out = silence(seconds);
   for (let n = 0; n < count; n++) {
     const away = 1 + (random() * 2 - 1) * apart;
@@ -159,7 +178,7 @@ function players(count, hertz, seconds, random, { apart, vibrato }) {
   return out;
 }
 
-const woodenBody = [
+const woodenBody: Peak[] = [
   [290, 4, 0.5],
   [470, 4, 0.4],
   [1150, 3, 0.35],
@@ -167,7 +186,7 @@ const woodenBody = [
 ];
 
 /** Bowed strings, long notes that swell. */
-export function strings(hertz, seconds, force, random) {
+export const strings: Instrument = (hertz, seconds, force, random) => {
   const length = seconds + 0.5;
   const out = players(4, hertz, length, random, { apart: 0.0035, vibrato: 0.0035 });
   const open = 900 + 3200 * force;
@@ -175,10 +194,10 @@ export function strings(hertz, seconds, force, random) {
   resonate(out, woodenBody, 0.7);
   shape(out, swell(Math.min(0.42 - 0.25 * force, seconds * 0.6), 0.55, length));
   return scale(out, 0.26 * (0.45 + 0.55 * force));
-}
+};
 
 /** Bowed strings, short and biting: the engine of a battle. */
-export function staccato(hertz, seconds, force, random) {
+export const staccato: Instrument = (hertz, seconds, force, random) => {
   const length = Math.max(0.22, seconds + 0.1);
   const out = players(3, hertz, length, random, { apart: 0.004, vibrato: 0 });
   blend(out, filter(noise(length, random), 'band', 2600, 1), 0.09);
@@ -186,10 +205,10 @@ export function staccato(hertz, seconds, force, random) {
   resonate(out, woodenBody, 0.75);
   shape(out, (t) => Math.min(1, t / 0.012) * Math.exp(-t / (0.09 + 0.05 * force)));
   return fadeOut(scale(out, 0.5 * (0.4 + 0.6 * force)), 0.05);
-}
+};
 
 /** One bowed string with a voice of its own, sliding into its notes. */
-export function fiddle(hertz, seconds, force, random) {
+export const fiddle: Instrument = (hertz, seconds, force, random) => {
   const length = seconds + 0.14;
   const speed = 5.4 + random() * 0.5;
   const out = saw(
@@ -214,9 +233,9 @@ export function fiddle(hertz, seconds, force, random) {
   );
   shape(out, swell(0.07, 0.14, length));
   return scale(out, 0.4 * (0.5 + 0.5 * force));
-}
+};
 
-const vowels = {
+const vowels: Record<'ah' | 'oo', Peak[]> = {
   ah: [
     [680, 7, 1.3],
     [1120, 8, 0.8],
@@ -231,7 +250,7 @@ const vowels = {
 };
 
 /** A choir far away; force opens the mouths from "oo" to "ah". */
-export function choir(hertz, seconds, force, random) {
+export const choir: Instrument = (hertz, seconds, force, random) => {
   const length = seconds + 0.7;
   const out = players(4, hertz, length, random, { apart: 0.005, vibrato: 0.006 });
   filter(out, 'low', 2200 + 2500 * force, 0.6);
@@ -242,10 +261,10 @@ export function choir(hertz, seconds, force, random) {
   blend(out, filter(noise(length, random), 'band', 3000, 1), 0.012);
   shape(out, swell(Math.min(0.6 - 0.4 * force, seconds * 0.6), 0.75, length));
   return scale(out, 0.42);
-}
+};
 
 /** Horns: the harder they blow, the brighter the note opens. */
-export function horn(hertz, seconds, force, random) {
+export const horn: Instrument = (hertz, seconds, force, random) => {
   const length = seconds + 0.18;
   const out = players(3, hertz, length, random, { apart: 0.0025, vibrato: 0.0018 });
   const top = hertz * 2 + 500 + 3600 * force ** 1.5;
@@ -260,4 +279,4 @@ export function horn(hertz, seconds, force, random) {
   );
   shape(out, swell(0.05 + 0.05 * (1 - force), 0.18, length));
   return scale(warm(out, 1.1), 0.34 * (0.45 + 0.55 * force));
-}
+};

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Music for fights and the two endings of a fight.
 
 import { bell, chime, cymbal, gong, rise, shaker, tabor, taiko, wood } from './drums.ts';

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Music for places: the gate, the city at dusk and the summoning hall.
 // All tunes of the game share one call: the key's first, fifth and sixth note, then the
 // third and second above them. It wonders at the gate, strolls in the city and fights in battle.
