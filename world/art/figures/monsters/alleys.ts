@@ -1,7 +1,6 @@
-// @ts-nocheck
 // Animals of the alleys and roofs, of ink, bronze, brass and stone.
 
-import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly } from '../pen.ts';
 import { emblem } from '../wear.ts';
 import type { MonsterKind } from './kind.ts';
 import { eyes, feather, four, INK, legs, mouth, rivets, seams, tint } from './kit.ts';
@@ -26,7 +25,7 @@ export const ALLEYS: Record<string, MonsterKind> = {
     },
     draw({ part, face }, L) {
       const ink = tint('#3b3a66', L, 0.14);
-      const wing = (p, x, y, c) => {
+      const wing = (p: Pen, x: number, y: number, c: string) => {
         for (const [deg, long, w] of [
           [-112, 66, 11],
           [-92, 92, 12],
@@ -224,7 +223,7 @@ export const ALLEYS: Record<string, MonsterKind> = {
     bones: { armF: ['torso', -14, -96], armB: ['torso', 24, -96], hair: ['head', 4, -134], tail: ['torso', 5, -70] },
     draw({ part, face }, L) {
       const fluff = mix('#f7ead2', L.light, 0.14);
-      const wing = (p, m, c) =>
+      const wing = (p: Pen, m: number, c: string) =>
         p.at(
           5,
           0,

@@ -1,12 +1,13 @@
-// @ts-nocheck
 // Gentle ones: they fight when they must, and may follow a hero home.
 
-import { dim, disc, limb, lit, loop, mix, path } from '../pen.ts';
+import type { Point } from '../figure.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path } from '../pen.ts';
 import { emblem } from '../wear.ts';
 import type { MonsterKind } from './kind.ts';
 import { eyes, four, INK, legs, mouth, seams } from './kit.ts';
 
-const blush = (p, c, ...list) => list.forEach(([x, y, r = 5]) => p.flat(disc(x, y, r, r * 0.6), c, 0.55));
+const blush = (p: Pen, c: string, ...list: [x: number, y: number, r?: number][]) =>
+  list.forEach(([x, y, r = 5]) => p.flat(disc(x, y, r, r * 0.6), c, 0.55));
 
 export const FRIENDS: Record<string, MonsterKind> = {
   teaturtle: {
@@ -235,7 +236,7 @@ export const FRIENDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const green = mix(mix('#74b066', L.main, 0.2), L.light, 0.1);
       const clay = mix('#c07a52', L.second, 0.3);
-      const prick = (p, ...list) =>
+      const prick = (p: Pen, ...list: Point[]) =>
         list.forEach(([x, y]) =>
           p.line(`M${x - 3},${y - 3}L${x},${y}L${x + 3},${y - 3}M${x},${y}V${y - 5}`, '#fff6dc', 1.8, 0.9),
         );

@@ -1,7 +1,7 @@
-// @ts-nocheck
 // Bosses that walk or crawl: what the land itself sends. About twice a hero's height.
 
-import { dim, disc, limb, lit, loop, mix, path, vivid } from '../pen.ts';
+import type { Colours } from '../look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, vivid } from '../pen.ts';
 import { emblem } from '../wear.ts';
 import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, four, INK, legs, mouth, seams, spikes, tint } from './kit.ts';
@@ -9,12 +9,12 @@ import { blaze, eyes, four, INK, legs, mouth, seams, spikes, tint } from './kit.
 const BIG = { s: 14, hi: 4, rim: 5, line: 2.8 };
 const MID = { s: 8, hi: 3, rim: 4, line: 2.5 };
 // a few joints of masonry, denser towards the shade
-const bricks = (p, c, x0, x1, y0, y1) => {
+const bricks = (p: Pen, c: string, x0: number, x1: number, y0: number, y1: number) => {
   for (let y = y0, i = 0; y < y1; y += 19, i++)
     for (let x = x0 + (i % 2) * 21; x < x1; x += 42)
       p.line(`M${x},${y}H${x + 24}${i % 3 ? `M${x + 24},${y}V${y + 19}` : ''}`, dim(c, 0.38), 2, 0.6);
 };
-const lamp = (p, L, x, y, k = 1) =>
+const lamp = (p: Pen, L: Colours, x: number, y: number, k = 1) =>
   p.at(
     x,
     y,
@@ -54,7 +54,7 @@ export const GIANTS: Record<string, MonsterKind> = {
     },
     draw({ part, face }, L) {
       const stone = tint('#a19db6', L, 0.1);
-      const tiles = (p, d, x0, x1, top, low) =>
+      const tiles = (p: Pen, d: string, x0: number, x1: number, top: number, low: number) =>
         p.form(loop(d), L.main, {
           ...MID,
           inside: () => {
@@ -67,7 +67,7 @@ export const GIANTS: Record<string, MonsterKind> = {
               );
           },
         });
-      const arm = (p, x, m, k) =>
+      const arm = (p: Pen, x: number, m: number, k: number) =>
         p.at(
           x,
           0,
@@ -102,7 +102,7 @@ export const GIANTS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 60, 0.24],
         ['legF', -50, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           const c = dim(stone, k);
           p.form(loop(`${x - 32},-112! ${x + 32},-112! ${x + 36},-34! ${x - 34},-34!`), c, {
@@ -203,7 +203,7 @@ export const GIANTS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const bark = mix('#7a5644', L.main, 0.18);
       const crown = vivid(mix(L.main, L.light, 0.3), 0.1);
-      const arm = (p, m, x, y, c) =>
+      const arm = (p: Pen, m: number, x: number, y: number, c: string) =>
         p.at(
           x,
           y,
@@ -249,7 +249,7 @@ export const GIANTS: Record<string, MonsterKind> = {
       for (const [bone, x, k, m] of [
         ['legB', 54, 0.25, 1],
         ['legF', -44, 0, -1],
-      ])
+      ] as const)
         part(bone, bone, (p) =>
           p.at(
             x,
@@ -387,7 +387,7 @@ export const GIANTS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const hide = mix(L.main, '#c39a63', 0.3);
       const sand = mix('#d9b57c', L.light, 0.16);
-      const ring = (p, x, y, r, deg, c) =>
+      const ring = (p: Pen, x: number, y: number, r: number, deg: number, c: string) =>
         p.at(x, y, deg, () => {
           p.form(loop(`${-r},-30! ${-r - 9},-8 ${-r + 3},26! 0,36 ${r - 3},26! ${r + 9},-8 ${r},-30! 0,-20`), c, {
             ...MID,
@@ -509,11 +509,11 @@ export const GIANTS: Record<string, MonsterKind> = {
       const fur = mix('#eef2fa', L.main, 0.14);
       const skin = vivid(mix(L.light, '#35306a', 0.36), 0.1);
       const ice = mix('#d8f0ff', L.light, 0.4);
-      const tuft = (p, c, list) =>
+      const tuft = (p: Pen, c: string, list: [x: number, y: number, deg: number, k?: number][]) =>
         list.forEach(([x, y, deg, k]) =>
           p.at(x, y, deg, () => p.line(path('-16,0 -11,13! -5,3 0,17! 6,3 11,12! 16,-1'), dim(c, 0.4), 3, 0.8), k),
         );
-      const arm = (p, m, x, k) =>
+      const arm = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           0,
@@ -541,7 +541,7 @@ export const GIANTS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 56, 0.22],
         ['legF', -46, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           p.form(
             loop(
@@ -639,7 +639,7 @@ export const GIANTS: Record<string, MonsterKind> = {
     draw({ part, face, B }, L) {
       const rock = mix('#5b4a60', L.main, 0.2);
       const skin = mix(L.main, '#6a5560', 0.42);
-      const lava = (p, ...list) =>
+      const lava = (p: Pen, ...list: string[]) =>
         list.forEach((d) => {
           p.line(path(d), L.light, 15, 0.5);
           p.line(path(d), lit(L.light, 0.15), 8.5);

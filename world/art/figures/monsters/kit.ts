@@ -1,14 +1,33 @@
-// @ts-nocheck
 // What several monsters share: eyes with moods, mouths, legs, flames, and the joints of four-legged bodies.
 // All drawn in the figure's measure: feet at 0,0, up is negative, the monster looks to the right.
-import { dim, disc, limb, lit, loop, mix, path, vivid } from '../pen.ts';
+import type { Mood } from '../figure.ts';
+import type { Colours } from '../look.ts';
+import { dim, disc, type FormLook, limb, lit, loop, mix, type Pen, path, vivid } from '../pen.ts';
+import type { Joint, Kit } from './kind.ts';
 
 export const INK = '#2a1436';
-export const tint = (base, L, t = 0.2) => mix(base, L.light, t); // a material that took on some of the camp's light
+export const tint = (base: string, L: Colours, t = 0.2) => mix(base, L.light, t); // a material that took on some of the camp's light
 
-// list: [x, y, w, h] (half sizes) of the near eye, then of the far one.
-// kind: bead (button eyes), glow (light in a dark hollow), wild (iris and slit); angry: how far the lids slant when calm.
-export function eyes(p, L, mood, list, { kind = 'bead', angry = 0, ink = INK, iris = L.light } = {}) {
+/** Where an eye is, with half its sizes. */
+type Eye = [x: number, y: number, w: number, h?: number];
+
+interface EyeLook {
+  /** Button eyes, light in a dark hollow, or iris and slit. */
+  kind?: 'bead' | 'glow' | 'wild';
+  /** How far the lids slant when it is calm. */
+  angry?: number;
+  ink?: string;
+  iris?: string;
+}
+
+/** The near eye comes first. */
+export function eyes(
+  p: Pen,
+  L: Colours,
+  mood: Mood,
+  list: Eye[],
+  { kind = 'bead', angry = 0, ink = INK, iris = L.light }: EyeLook = {},
+) {
   list.forEach(([x, y, w, h = w * 1.3], i) => {
     const s = i ? -1 : 1; // towards the nose
     const stroke = kind === 'glow' ? lit(L.light, 0.6) : ink;
@@ -52,7 +71,7 @@ export function eyes(p, L, mood, list, { kind = 'bead', angry = 0, ink = INK, ir
 }
 
 // A small mouth: smile, or a row of fangs when it bites or looks grim.
-export function mouth(p, mood, x, y, w, { fangs = 0, ink = INK } = {}) {
+export function mouth(p: Pen, mood: Mood, x: number, y: number, w: number, { fangs = 0, ink = INK } = {}) {
   if (mood === 'fierce' || (fangs > 1 && mood === 'calm')) {
     const d = loop(
       `${x - w},${y - w * 0.15}! ${x},${y + w * 0.1} ${x + w},${y - w * 0.2}! ${x + w * 0.6},${y + w * 0.6} ${x - w * 0.6},${y + w * 0.65}`,
@@ -75,7 +94,7 @@ export function mouth(p, mood, x, y, w, { fangs = 0, ink = INK } = {}) {
 }
 
 // A flame in the camp's light, its foot at x,y.
-export function blaze(p, L, x, y, k = 1, deg = 0, c = L.light) {
+export function blaze(p: Pen, L: Colours, x: number, y: number, k = 1, deg = 0, c = L.light) {
   p.glow(x, y - 14 * k, 34 * k, c, 0.75);
   p.at(
     x,
@@ -96,14 +115,22 @@ export function blaze(p, L, x, y, k = 1, deg = 0, c = L.light) {
 
 // ---- four legs ----
 // near and far hind leg, near and far fore leg; top: the height of the joints
-export const four = (hind, fore, top, far = 13) => ({
+export const four = (hind: number, fore: number, top: number, far = 13): Record<string, Joint> => ({
   legB: ['hips', hind + far, top],
   legB2: ['hips', fore + far, top],
   legF: ['hips', hind, top],
   legF2: ['hips', fore, top],
 });
-// One leg down to the ground; foot: paw, hoof or claw
-function leg(p, c, x, top, w, { foot = 'paw', sole = c, bend = 5 } = {}) {
+interface LegLook {
+  foot?: 'paw' | 'hoof' | 'claw';
+  /** Its colour, if the foot has one of its own. */
+  sole?: string;
+  /** How far back the knee is. */
+  bend?: number;
+}
+
+/** One leg down to the ground. */
+function leg(p: Pen, c: string, x: number, top: number, w: number, { foot = 'paw', sole = c, bend = 5 }: LegLook = {}) {
   p.form(limb(`${x},${top - w * 0.4},${w * 1.3} ${x - bend},${top * 0.5},${w} ${x},-6,${w * 0.82}`), c, {
     s: w * 0.5,
     hi: 2,
@@ -137,7 +164,7 @@ function leg(p, c, x, top, w, { foot = 'paw', sole = c, bend = 5 } = {}) {
       );
 }
 // All four as parts: call it before the body with 'far' and after it with 'near'.
-export function legs(part, B, side, c, w, o) {
+export function legs(part: Kit['part'], B: Kit['B'], side: 'far' | 'near', c: string, w: number, o?: LegLook) {
   const pair = side === 'far' ? ['legB', 'legB2'] : ['legF', 'legF2'];
   for (const bone of pair)
     part(bone, bone, (p) =>
@@ -150,14 +177,15 @@ export function legs(part, B, side, c, w, o) {
 }
 
 // ---- small ornaments ----
-export const rivets = (p, c, ...list) =>
+export const rivets = (p: Pen, c: string, ...list: [x: number, y: number, r?: number][]) =>
   list.forEach(([x, y, r = 2.4]) => p.form(disc(x, y, r), c, { s: 1, hi: 0.8, rim: 0, line: 1.2 }));
-export const seams = (p, c, ...list) => list.forEach((d) => p.line(path(d), dim(c, 0.45), 2, 0.75));
-export const spikes = (p, c, list, o = {}) =>
+export const seams = (p: Pen, c: string, ...list: string[]) =>
+  list.forEach((d) => p.line(path(d), dim(c, 0.45), 2, 0.75));
+export const spikes = (p: Pen, c: string, list: [x: number, y: number, deg: number, k?: number][], o?: FormLook) =>
   list.forEach(([x, y, deg, k = 1]) =>
     p.at(x, y, deg, () => p.form(loop('-7,3! -4,-12 0,-26! 4,-12 7,3!'), c, { s: 2.5, hi: 1.6, ...o }), k),
   );
-export const feather = (p, c, x, y, deg, long, w, o) =>
+export const feather = (p: Pen, c: string, x: number, y: number, deg: number, long: number, w: number, o?: FormLook) =>
   p.at(x, y, deg, () =>
     p.form(
       loop(

@@ -1,14 +1,13 @@
-// @ts-nocheck
 // The king of the desert, and the lords of the four chapters in which night has come.
 
-import { dim, disc, limb, lit, loop, mix, path, vivid } from '../pen.ts';
-import type { MonsterKind } from './kind.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, vivid } from '../pen.ts';
+import type { Kit, MonsterKind } from './kind.ts';
 import { eyes, INK, mouth, seams } from './kit.ts';
 import { BIG, FINE, lamp, MID } from './lords.ts';
 
 const GOLD = '#f2c14e';
 
-const star = (p, x, y, r, c = '#fff6cf') => {
+const star = (p: Pen, x: number, y: number, r: number, c = '#fff6cf') => {
   p.glow(x, y, r * 3.4, c, 0.7);
   p.flat(
     `M${x},${y - r}Q${x},${y} ${x + r},${y}Q${x},${y} ${x},${y + r}Q${x},${y} ${x - r},${y}Q${x},${y} ${x},${y - r}Z`,
@@ -17,17 +16,17 @@ const star = (p, x, y, r, c = '#fff6cf') => {
 };
 
 /** A crack that was glued with gold. */
-const mended = (p, ...cracks) => {
+const mended = (p: Pen, ...cracks: string[]) => {
   for (const d of cracks)
     p.line(`M${d.replaceAll(' ', 'L')}`, dim(GOLD, 0.5), 7).line(`M${d.replaceAll(' ', 'L')}`, lit(GOLD, 0.25), 4);
 };
 
 /** Two legs in boots, the far one first. */
-const booted = (part, top, cloth, boot, wide = 19) => {
+const booted = (part: Kit['part'], top: number, cloth: string, boot: string, wide = 19) => {
   for (const [bone, x, k] of [
     ['legB', 36, 0.3],
     ['legF', -30, 0],
-  ])
+  ] as const)
     part(bone, bone, (p) => {
       p.form(
         loop(`${x - wide},${top}! ${x + wide},${top}! ${x + wide - 2},-16! ${x - wide + 2},-16!`),
@@ -42,7 +41,7 @@ const booted = (part, top, cloth, boot, wide = 19) => {
     });
 };
 
-const ear = (p, c, x, y, deg, k = 1) =>
+const ear = (p: Pen, c: string, x: number, y: number, deg: number, k = 1) =>
   p.at(
     x,
     y,
@@ -85,7 +84,7 @@ export const LAST_LORDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const clay = '#c8794a';
       const glaze = '#3fa39c';
-      const arm = (p, m, x, k) =>
+      const arm = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -228,
@@ -419,7 +418,7 @@ export const LAST_LORDS: Record<string, MonsterKind> = {
       const weed = '#4c9a6a';
       const skin = '#9db8b4';
       const faint = { ...L, light: '#a8905a' };
-      const arm = (p, m, x, k) =>
+      const arm = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -240,
@@ -538,7 +537,8 @@ export const LAST_LORDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const night = vivid(mix('#262252', L.main, 0.12), 0.1);
       const warm = { ...L, light: '#ffb84a' };
-      const sky = (p, list) => list.forEach(([x, y, r]) => star(p, x, y, r, '#cfd4ff'));
+      const sky = (p: Pen, list: [x: number, y: number, r: number][]) =>
+        list.forEach(([x, y, r]) => star(p, x, y, r, '#cfd4ff'));
       part('hem', 'tail', (p) =>
         p.form(limb('-120,-44,42 -190,-36,28 -228,-76,16 -206,-116,9 -186,-98,0'), dim(night, 0.15), MID),
       );
@@ -591,7 +591,7 @@ export const LAST_LORDS: Record<string, MonsterKind> = {
         }),
       );
       face('head', (p, mood) => {
-        const windows = [
+        const windows: [x: number, y: number, w: number, h: number][] = [
           [-28, -316, 21, 27],
           [68, -316, 19, 27],
         ];

@@ -1,7 +1,7 @@
-// @ts-nocheck
 // The lords at the ends of chapters, each with a face of their own. About twice a hero's height.
 
-import { dim, disc, limb, lit, loop, mix, path, vivid } from '../pen.ts';
+import type { Colours } from '../look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, vivid } from '../pen.ts';
 import { emblem } from '../wear.ts';
 import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, INK, mouth, seams, spikes } from './kit.ts';
@@ -11,17 +11,17 @@ export const MID = { s: 7, hi: 3, rim: 4, line: 2.5 };
 export const FINE = { s: 3, hi: 1.8, rim: 2, line: 2 };
 
 /** A paper lantern about 40 high, its middle at x, y; without light it is grey. */
-export const lamp = (p, L, x, y, k = 1, lit_ = true) =>
+export const lamp = (p: Pen, L: Colours, x: number, y: number, k = 1, burning = true) =>
   p.at(
     x,
     y,
     0,
     () => {
-      const c = lit_ ? lit(L.light, 0.3) : '#8d8798';
-      if (lit_) p.glow(0, 0, 46, L.light, 0.9);
+      const c = burning ? lit(L.light, 0.3) : '#8d8798';
+      if (burning) p.glow(0, 0, 46, L.light, 0.9);
       p.form(loop('-9,-16! 9,-16! 17,0 9,16! -9,16! -17,0'), c, {
         ...FINE,
-        inside: () => lit_ && p.glow(0, 0, 15, '#fff', 0.9),
+        inside: () => burning && p.glow(0, 0, 15, '#fff', 0.9),
       });
       p.line('M-5,-15Q-9,0 -5,15M5,-15Q9,0 5,15', dim(c, 0.4), 1.6, 0.7);
       p.form(limb('-10,-17,3 10,-17,3'), L.trim, { s: 1, hi: 1 }).form(limb('-9,17,2.6 9,17,2.6'), L.trim, {
@@ -32,7 +32,7 @@ export const lamp = (p, L, x, y, k = 1, lit_ = true) =>
     k,
   );
 
-const patch = (p, c, x, y, deg, w = 22) =>
+const patch = (p: Pen, c: string, x: number, y: number, deg: number, w = 22) =>
   p.at(x, y, deg, () => {
     p.form(loop(`${-w},${-w * 0.8}! ${w},${-w * 0.8}! ${w},${w * 0.8}! ${-w},${w * 0.8}!`), c, {
       s: 3,
@@ -44,7 +44,7 @@ const patch = (p, c, x, y, deg, w = 22) =>
       p.line(`M${w * k},${-w * 1.05}V${-w * 0.6}M${w * k},${w * 0.6}V${w * 1.05}`, INK, 2, 0.7);
   });
 
-const straw = (p, x, y, deg, long = 34) =>
+const straw = (p: Pen, x: number, y: number, deg: number, long = 34) =>
   p.at(x, y, deg, () => {
     for (const [dx, a, l] of [
       [-12, -22, 0.8],
@@ -61,7 +61,7 @@ const straw = (p, x, y, deg, long = 34) =>
       });
   });
 
-const sparrow = (p, x, y, m) =>
+const sparrow = (p: Pen, x: number, y: number, m: number) =>
   p.at(
     x,
     y,
@@ -95,7 +95,7 @@ export const LORDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const coat = mix('#7a6aa0', L.main, 0.35);
       const sack = '#e2c48e';
-      const arm = (p, m, x, k) =>
+      const arm = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -226,
@@ -213,7 +213,7 @@ export const LORDS: Record<string, MonsterKind> = {
       const leaf = vivid(mix(L.main, L.light, 0.3), 0.1);
       const shawl = mix(L.second, '#b0507a', 0.45);
       // the rocking chair has grown out of her roots, or she out of it
-      const rocker = (p, y, k) => {
+      const rocker = (p: Pen, y: number, k: number) => {
         p.form(limb(`-158,${y - 34},9 -96,${y - 6},11 0,${y},12 104,${y - 6},11 164,${y - 36},8`), dim(bark, k), MID);
         for (const [x, to] of [
           [-84, -62],
@@ -238,7 +238,7 @@ export const LORDS: Record<string, MonsterKind> = {
           dim(leaf, 0.28),
         ),
       );
-      const arm = (p, m, x, k) =>
+      const arm = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -168,
@@ -361,7 +361,7 @@ export const LORDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const skin = vivid(mix('#6f9a4c', L.main, 0.3), 0.12);
       const belly = mix('#f0e2a8', L.light, 0.25);
-      const foot = (p, x, c) => {
+      const foot = (p: Pen, x: number, c: string) => {
         p.form(
           loop(
             `${x - 46},-52 ${x - 10},-70 ${x + 36},-50 ${x + 44},-14 ${x + 62},0! ${x + 32},-5 ${x + 12},2! ${x - 8},-5 ${x - 30},2! ${x - 44},-6 ${x - 64},-4!`,
@@ -446,7 +446,7 @@ export const LORDS: Record<string, MonsterKind> = {
             [-22, '#ffd0e2'],
             [22, '#ffd0e2'],
             [0, '#fff0f6'],
-          ])
+          ] as const)
             p.at(36, -300, a, () => p.form(loop('0,2! -11,-16 0,-36! 11,-16'), c, FINE));
         }),
       );
@@ -475,7 +475,7 @@ export const LORDS: Record<string, MonsterKind> = {
       const coat = vivid(mix('#5a4a8c', L.main, 0.45), 0.1);
       const brass = vivid(mix('#c98a3c', L.trim, 0.35), 0.15);
       // the sleeves were cut for a larger man, like everything else
-      const sleeve = (p, m, x, k) =>
+      const sleeve = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -214,
@@ -497,7 +497,7 @@ export const LORDS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 34, 0.3],
         ['legF', -26, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           p.form(loop(`${x - 18},-80! ${x + 18},-80! ${x + 16},-14! ${x - 16},-14!`), dim('#4a4468', k), MID);
           p.form(loop(`${x - 20},-22! ${x + 14},-24 ${x + 44},-12 ${x + 44},0! ${x - 22},0!`), dim('#6b3a2c', k), MID);
@@ -592,7 +592,7 @@ export const LORDS: Record<string, MonsterKind> = {
       const ice = mix('#b8e6ff', L.light, 0.25);
       const wool = mix('#8a6ac0', L.main, 0.4);
       const hair = '#eef4ff';
-      const needle = (p, m, x) =>
+      const needle = (p: Pen, m: number, x: number) =>
         p.at(
           x,
           -112,
@@ -728,9 +728,9 @@ export const LORDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const rock = mix('#5a4250', L.main, 0.22);
       const hot = vivid(mix(L.light, '#ffb02e', 0.35), 0.2);
-      const cracks = (p, ...list) =>
+      const cracks = (p: Pen, ...list: string[]) =>
         list.forEach((d) => p.line(path(d), mix(L.light, '#c22338', 0.3), 7, 0.7).line(path(d), hot, 3.4));
-      const arm = (p, m, x, k) =>
+      const arm = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -232,
@@ -764,7 +764,7 @@ export const LORDS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 52, 0.28],
         ['legF', -44, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           const c = dim(rock, k);
           p.form(loop(`${x - 32},-104! ${x + 32},-104! ${x + 34},-26! ${x - 32},-26!`), c, {
@@ -880,7 +880,7 @@ export const LORDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const robe = vivid(mix('#2f7f78', L.main, 0.5), 0.1);
       const down = '#f4f6fa';
-      const sleeve = (p, m, x, k) =>
+      const sleeve = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -208,
@@ -904,13 +904,17 @@ export const LORDS: Record<string, MonsterKind> = {
           m,
         );
       part('tail', 'tail', (p) => {
-        for (const [d, l, c] of [
+        for (const [deg, long, c] of [
           [-118, 78, L.light],
           [-104, 92, down],
           [-90, 84, dim(robe, 0.1)],
-        ])
-          p.at(-46, -92, d, () =>
-            p.form(loop(`0,6! 15,${-l * 0.4} 11,${-l * 0.8} 0,${-l}! -11,${-l * 0.75} -15,${-l * 0.35}`), c, MID),
+        ] as const)
+          p.at(-46, -92, deg, () =>
+            p.form(
+              loop(`0,6! 15,${-long * 0.4} 11,${-long * 0.8} 0,${-long}! -11,${-long * 0.75} -15,${-long * 0.35}`),
+              c,
+              MID,
+            ),
           );
       });
       part('seal', 'weaponB', (p) =>
@@ -926,7 +930,7 @@ export const LORDS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 24, 0.3],
         ['legF', -16, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           const c = dim(mix(L.trim, '#8a5a4a', 0.3), k);
           p.form(limb(`${x},-84,7 ${x - 4},-40,5 ${x},-8,5`), c, FINE);

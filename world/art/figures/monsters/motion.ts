@@ -1,17 +1,51 @@
-// @ts-nocheck
 // How monsters move: tables of the same kind as those of the heroes, one set for each gait.
 //   hop: soft or one-legged things; float: whatever swims through the air, with or without wings;
 //   beast: four legs and a pounce; walk: two heavy legs and two arms that strike.
-// s: size (a hero is 1), leg: how far the body can sink, stride: how far the legs swing (1 is a horse), high: how far above the ground it floats,
-// rooted: never leaves the ground.
 // A leg or arm that hangs down swings forward with a negative turn.
-import type { Bones, MotionTable } from '../figure.ts';
+import type { Bones, Keys, MotionTable } from '../figure.ts';
+import type { MonsterKind } from './kind.ts';
 
-const BLINK = [0, 'calm', 0.86, 'shut', 0.91, 'calm'];
-const STRIKE = (hit) => [0, 'calm', hit - 0.2, 'fierce', Math.min(0.95, hit + 0.3), 'calm'];
-const wave = (n, late = 0) => [0, -n * late, 0.25 + late * 0.25, n, 0.75 + late * 0.2, -n, 1, -n * late];
-const beat = (times, a, b) => [...Array(times * 2 + 1)].flatMap((_, i) => [i / times / 2, i % 2 ? b : a]);
-const trail = (hit) => ({
+type Bends = MotionTable['bones'];
+type Faces = MotionTable['face'];
+
+/** What a gait brings. Without a time it takes what is usual; either way the large ones are slower. */
+interface Stride {
+  time?: number;
+  hit?: number;
+  face?: undefined;
+  bones: Bends;
+}
+
+/** What all monsters do alike, each in the same time. */
+interface Act {
+  time: number;
+  hit?: number;
+  face: Faces;
+  bones: Bends;
+}
+
+/** What a monster's motions go by. */
+export interface Measures {
+  /** Its size; a hero is 1. */
+  s: number;
+  /** How far the body can sink. */
+  leg: number;
+  /** How far the legs swing; 1 is a horse. */
+  stride: number;
+  /** How far above the ground it floats. */
+  high: number;
+  wings?: 'front' | 'side';
+  melts?: boolean;
+  /** Never leaves the ground. */
+  rooted?: boolean;
+}
+
+const BLINK: Faces = [0, 'calm', 0.86, 'shut', 0.91, 'calm'];
+const STRIKE = (hit: number): Faces => [0, 'calm', hit - 0.2, 'fierce', Math.min(0.95, hit + 0.3), 'calm'];
+const wave = (n: number, late = 0): Keys => [0, -n * late, 0.25 + late * 0.25, n, 0.75 + late * 0.2, -n, 1, -n * late];
+const beat = (times: number, a: number, b: number): Keys =>
+  [...Array(times * 2 + 1)].flatMap((_, i) => [i / times / 2, i % 2 ? b : a]);
+const trail = (hit: number) => ({
   o: [0, 0, hit - 0.05, 0, hit, 1, hit + 0.1, 0.8, hit + 0.2, 0],
   sx: [0, 0.7, hit - 0.05, 0.7, hit + 0.05, 1, 1, 1.06],
 });
@@ -27,7 +61,7 @@ const sway = {
   light: { y: [0, 0, 0.5, -7, 1, 0] },
 };
 const behind = { cape: { r: [0, 12, 0.5, 19, 1, 12] }, hair: { r: [0, 6, 0.5, 12, 1, 6] }, light: { x: [0, -14] } };
-const recoil = (s, lean = 12) => ({
+const recoil = (s: number, lean = 12): Bends => ({
   root: { x: [0, 0, 0.2, -20 * s, 1, 0] },
   hips: { r: [0, 0, 0.2, -lean, 0.6, lean * 0.3, 1, 0] },
   head: { r: [0, 0, 0.22, -lean, 0.6, 5, 1, 0] },
@@ -40,7 +74,7 @@ const recoil = (s, lean = 12) => ({
 });
 const out = { light: { y: [0, 0, 0.6, -10, 1, -70], o: [0, 1, 0.5, 0.9, 1, 0] } }; // the light leaves the fallen
 
-const GAITS = {
+const GAITS: Record<MonsterKind['gait'], (measures: Measures) => Record<string, Stride>> = {
   hop: ({ s, melts }) => ({
     idle: { bones: { ...sway, torso: { sy: [0, 1, 0.5, 1.05, 1, 1], sx: [0, 1, 0.5, 0.97, 1, 1] } } },
     run: {
@@ -105,7 +139,7 @@ const GAITS = {
 
   float: ({ s, high, wings, rooted }) => {
     const lift = rooted ? 0 : 30 * s;
-    const flap = (times, a = -16, b = 24) =>
+    const flap = (times: number, a = -16, b = 24): Bends =>
       wings === 'front' // seen from the front both wings fold towards the body
         ? {
             armF: { sx: beat(times, 1, 0.62), r: beat(times, 0, -8) },
@@ -319,10 +353,10 @@ const GAITS = {
 };
 
 // What all do alike, with whatever bones they have. Those who are rooted stretch where others leap.
-const anyGait = ({ s, rooted, wings }) => {
+const anyGait = ({ s, rooted, wings }: Measures): Record<string, Act> => {
   const leap = rooted ? 0 : s;
   const raise = wings ? 0.3 : 1;
-  const arms = (keys) => ({
+  const arms = (keys: Keys): Bends => ({
     armF: { r: keys.map((v, i) => (i % 2 ? v * raise : v)) },
     armB: { r: keys.map((v, i) => (i % 2 ? v * raise * 0.9 : v)) },
   });
@@ -391,34 +425,26 @@ const anyGait = ({ s, rooted, wings }) => {
   };
 };
 
-const TIMES = { idle: 2.4, run: 0.62, beaten: 0.5, die: 1.2 };
-const FACES = { idle: BLINK, run: [0, 'calm'], beaten: [0, 'hurt', 0.9, 'calm'], die: [0, 'hurt', 0.5, 'shut'] };
+const TIMES: Record<string, number> = { idle: 2.4, run: 0.62, beaten: 0.5, die: 1.2 };
+const FACES: Record<string, Faces> = {
+  idle: BLINK,
+  run: [0, 'calm'],
+  beaten: [0, 'hurt', 0.9, 'calm'],
+  die: [0, 'hurt', 0.5, 'shut'],
+};
 
-// The motions of one kind, { idle, run, attack, cast, beaten, die, bored, show }, as tables that the players of heroes know.
-export interface Measures {
-  /** Its size; a hero is 1. */
-  s: number;
-  /** How far the body can sink. */
-  leg: number;
-  /** How far the legs swing; 1 is a horse. */
-  stride: number;
-  /** How far above the ground it floats. */
-  high: number;
-  wings?: 'front' | 'side';
-  melts?: boolean;
-  rooted?: boolean;
-}
-
-export function motionsOf(gait: string, bones: Bones, measures: Measures): Record<string, MotionTable> {
+/** The motions of one kind: idle, run, attack, cast, beaten, die, bored and show, as heroes have them. */
+export function motionsOf(gait: MonsterKind['gait'], bones: Bones, measures: Measures): Record<string, MotionTable> {
   const slow = 0.7 + 0.3 * measures.s;
-  const tables = {};
+  const tables: Record<string, MotionTable> = {};
   for (const [name, motion] of Object.entries({ ...GAITS[gait](measures), ...anyGait(measures) })) {
     const hit = motion.hit;
-    const all = name === 'attack' ? { ...motion.bones, trail: trail(hit) } : { ...motion.bones };
+    const all: Bends = { ...motion.bones };
+    if (name === 'attack' && hit) all.trail = trail(hit);
     all.ground = all.root?.x ? { x: all.root.x } : {}; // shadow and sand do not leap along
     all.shadow = { ...all.ground, o: [0, 1] };
     for (const bone in all)
-      if (/^leg/.test(bone)) all[bone] = { r: all[bone].r.map((v, i) => (i % 2 ? v * measures.stride : v)) };
+      if (/^leg/.test(bone)) all[bone] = { r: all[bone].r?.map((v, i) => (i % 2 ? v * measures.stride : v)) };
     tables[name] = {
       time: motion.face ? motion.time : Math.round((motion.time || TIMES[name]) * slow * 100) / 100,
       ...(name === 'idle' || name === 'run' ? { loop: true } : {}),

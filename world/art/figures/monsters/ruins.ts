@@ -1,7 +1,6 @@
-// @ts-nocheck
 // What stayed behind in the ruins and still plays its part.
 
-import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly } from '../pen.ts';
 import { emblem } from '../wear.ts';
 import type { MonsterKind } from './kind.ts';
 import { eyes, feather, mouth, seams } from './kit.ts';
@@ -56,7 +55,7 @@ export const RUINS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 22, 0.28],
         ['legF', -18, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           p.form(limb(`${x},-74,13 ${x},-44,12 ${x + 1},-18,11`), dim(mail, k), { s: 5 });
           p.form(disc(x + 2, -42, 10, 9), dim(L.trim, k), { s: 3 });
@@ -122,11 +121,11 @@ export const RUINS: Record<string, MonsterKind> = {
     bones: { jaw: ['torso', -48, -56] },
     draw({ part, face }, L) {
       const wood = mix('#94592f', L.main, 0.16);
-      const grain = (p, y0, y1) => {
+      const grain = (p: Pen, y0: number, y1: number) => {
         for (let y = y0; y < y1; y += 13) p.line(`M-70,${y}H80`, dim(wood, 0.4), 2, 0.8);
       };
-      const tooth = (p, x, y, d, k = 1) =>
-        p.form(`M${x - 6 * k},${y}L${x + 6 * k},${y}L${x},${y + d}Z`, '#fffaf0', { s: 1, rim: 0, hi: 0, line: 1.6 });
+      const tooth = (p: Pen, x: number, y: number, long: number, k = 1) =>
+        p.form(`M${x - 6 * k},${y}L${x + 6 * k},${y}L${x},${y + long}Z`, '#fffaf0', { s: 1, rim: 0, hi: 0, line: 1.6 });
       part('throat', 'jaw', (p) => {
         p.form(loop('-48,-62! 62,-62! 64,-84! -44,-84!'), '#4a1230', { s: 0, rim: 0, hi: 0 });
         p.glow(10, -64, 46, L.light, 0.9);
@@ -204,7 +203,7 @@ export const RUINS: Record<string, MonsterKind> = {
     },
     draw({ part, face }, L) {
       const robe = L.main;
-      const sleeve = (p, m, x, c) =>
+      const sleeve = (p: Pen, m: number, x: number, c: string) =>
         p.at(
           x,
           -100,
@@ -287,7 +286,7 @@ export const RUINS: Record<string, MonsterKind> = {
     bones: { armF: ['torso', 2, -100], armB: ['torso', 12, -100], tail: ['torso', 7, -70], hair: ['torso', 7, -120] },
     draw({ part, face }, L) {
       const page = '#fbeed2';
-      const half = (p, m, x, k) =>
+      const half = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -100,
@@ -298,7 +297,7 @@ export const RUINS: Record<string, MonsterKind> = {
               [0, dim(page, 0.2)],
               [-6, dim(page, 0.08)],
               [-12, page],
-            ])
+            ] as const)
               p.form(
                 loop(
                   `0,${34 + dy}! 26,${18 + dy} 54,${14 + dy} 76,${2 + dy}! 72,${-40 + dy}! 50,${-34 + dy} 22,${-36 + dy} 0,${-22 + dy}!`,

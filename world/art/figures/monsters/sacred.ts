@@ -1,14 +1,15 @@
-// @ts-nocheck
 // Sacred beasts: slender companions that stand behind the team, one for each of six lights. Any camp may dress them.
 
-import { dim, disc, limb, lit, loop, mix, path, poly, vivid } from '../pen.ts';
+import type { Point } from '../figure.ts';
+import type { Colours } from '../look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly, vivid } from '../pen.ts';
 import { emblem } from '../wear.ts';
-import type { MonsterKind } from './kind.ts';
+import type { Kit, MonsterKind } from './kind.ts';
 import { blaze, eyes, feather, four, INK } from './kit.ts';
 
 const FINE = { s: 8, hi: 3, rim: 4, line: 2.4 };
-// a long thin leg: thigh, shin, an ornamented ankle and a hoof or paw
-const slim = (p, L, c, x, top, fore, { paw } = {}) => {
+/** A long thin leg: thigh, shin, an ornamented ankle and a hoof or paw. */
+const slim = (p: Pen, L: Colours, c: string, x: number, top: number, fore: boolean, paw: boolean) => {
   const knee = fore ? x + 4 : x - 13;
   p.form(
     limb(
@@ -26,7 +27,7 @@ const slim = (p, L, c, x, top, fore, { paw } = {}) => {
     { s: 3 },
   );
 };
-const slimLegs = (part, B, L, side, c, o) => {
+const slimLegs = (part: Kit['part'], B: Kit['B'], L: Colours, side: 'far' | 'near', c: string, paw = false) => {
   for (const bone of side === 'far' ? ['legB', 'legB2'] : ['legF', 'legF2'])
     part(bone, bone, (p) =>
       slim(
@@ -36,12 +37,12 @@ const slimLegs = (part, B, L, side, c, o) => {
         B[bone][1],
         B[bone][2],
         bone.endsWith('2'),
-        o,
+        paw,
       ),
     );
 };
-// a raised wing, its shoulder at 0,0; quills: colours in turn, coat: the small feathers
-const raised = (p, L, k, quills, coat) => {
+/** A raised wing, its shoulder at 0, 0. The quills have their colours in turn, `coat` is that of the small feathers. */
+const raised = (p: Pen, L: Colours, k: number, quills: string[], coat: string) => {
   const spread = [
     [-120, 82],
     [-107, 104],
@@ -67,8 +68,8 @@ const raised = (p, L, k, quills, coat) => {
   );
   p.gem(-4, -6, 5, L.light);
 };
-const white = (L, t = 0.08) => mix('#faf6ee', L.light, t);
-const wisp = (p, c, d) => {
+const white = (L: Colours, t = 0.08) => mix('#faf6ee', L.light, t);
+const wisp = (p: Pen, c: string, d: string) => {
   p.form(loop(d), c, { s: 5, hi: 2.4, rim: 3 });
 };
 
@@ -98,7 +99,7 @@ export const SACRED: Record<string, MonsterKind> = {
       const skin = white(L, 0.12);
       const patch = vivid(mix(L.main, L.light, 0.35), 0.1);
       const veil = mix(L.light, '#ffffff', 0.25);
-      const silk = (p, d, ...rays) => {
+      const silk = (p: Pen, d: string, ...rays: string[]) => {
         p.fade(loop(d), lit(veil, 0.3), patch, { o1: 0.95, o2: 0.62, x: -1, y: 0.3 });
         p.line(loop(d), dim(patch, 0.35), 2.2);
         for (const r of rays) p.line(path(r), '#ffffff', 2, 0.55);
@@ -232,10 +233,10 @@ export const SACRED: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const down = vivid(mix(L.main, L.light, 0.72), 0.2);
       const gold = mix(L.trim, '#ffd874', 0.4);
-      const wing = (p, x, y, k, m) =>
+      const wing = (p: Pen, x: number, y: number, k: number, m: number) =>
         p.at(x, y, 0, () => raised(p, L, k, [mix(down, gold, 0.4), mix(down, L.main, 0.5)], lit(down, 0.08)), 1, m);
       part('wingFar', 'armB', (p) => wing(p, 26, -172, 0.24, -0.7));
-      const train = (bone, d, ex, ey, c) =>
+      const train = (bone: string, d: string, ex: number, ey: number, c: string) =>
         part(bone, bone, (p) => {
           p.form(limb(d), c, { s: 4 });
           p.glow(ex, ey, 30, L.light, 0.8);
@@ -273,7 +274,7 @@ export const SACRED: Record<string, MonsterKind> = {
           [-58, 72, gold],
           [-36, 76, down],
           [-16, 58, gold],
-        ])
+        ] as const)
           p.at(58, -246, deg, () => {
             p.form(
               loop(`-3,4! -4,${-long * 0.5} -8,${-long * 0.8} 0,${-long - 8}! 8,${-long * 0.8} 4,${-long * 0.5} 3,4!`),
@@ -328,12 +329,13 @@ export const SACRED: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const down = white(L, 0.08);
       const tip = vivid(mix(L.main, L.light, 0.25), 0.1);
-      const wing = (p, x, y, k, m) => p.at(x, y, 0, () => raised(p, L, k, [tip], down), 1, m);
+      const wing = (p: Pen, x: number, y: number, k: number, m: number) =>
+        p.at(x, y, 0, () => raised(p, L, k, [tip], down), 1, m);
       part('wingFar', 'armB', (p) => wing(p, 30, -166, 0.2, -0.66));
       for (const [bone, x, k] of [
         ['legB', 16, 0.3],
         ['legF', 0, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           const c = dim(mix(L.trim, '#8a5a4a', 0.3), k);
           p.form(limb(`${x},-122,6 ${x - 6},-64,4 ${x},-6,3.6`), c, { s: 2 });
@@ -341,13 +343,13 @@ export const SACRED: Record<string, MonsterKind> = {
           p.line(`M${x},-4L${x + 20},0M${x},-4L${x + 13},2M${x},-4L${x - 12},0`, c, 4);
         });
       part('tail', 'tail', (p) => {
-        for (const [d, l, c] of [
+        for (const [deg, long, c] of [
           [-134, 88, tip],
           [-118, 98, down],
           [-104, 92, tip],
           [-90, 74, down],
-        ])
-          feather(p, c, -40, -134, d, l, 13, { ...FINE, s: 5 });
+        ] as const)
+          feather(p, c, -40, -134, deg, long, 13, { ...FINE, s: 5 });
       });
       part('body', 'torso', (p) =>
         p.form(loop('42,-196 2,-190 -40,-162 -58,-132 -30,-112 14,-112 48,-132 62,-164'), down, { ...FINE, s: 12 }),
@@ -615,7 +617,7 @@ export const SACRED: Record<string, MonsterKind> = {
     draw({ part, face, B }, L) {
       const coat = mix(mix('#d9d3ee', L.light, 0.18), L.main, 0.3);
       const dusk = vivid(mix(L.main, L.light, 0.2), 0.1);
-      const brush = (bone, d, k, tipAt) =>
+      const brush = (bone: string, d: string, k: number, tipAt: Point) =>
         part(`${bone}brush`, bone, (p) =>
           p.form(limb(d), dim(coat, k), {
             ...FINE,
@@ -633,14 +635,14 @@ export const SACRED: Record<string, MonsterKind> = {
       brush('tail', '-60,-112,12 -98,-122,20 -136,-160,25 -142,-206,20 -118,-238,0', 0.26, [-128, -222]);
       brush('tail2', '-62,-112,12 -106,-110,20 -158,-130,26 -190,-166,19 -192,-204,0', 0.13, [-190, -184]);
       brush('tail3', '-58,-106,12 -104,-86,20 -154,-82,25 -196,-104,17 -216,-134,0', 0, [-206, -118]);
-      slimLegs(part, B, L, 'far', coat, { paw: true });
+      slimLegs(part, B, L, 'far', coat, true);
       part('body', 'torso', (p) =>
         p.form(loop('-80,-118 -56,-142 -6,-136 40,-150 68,-132 66,-100 42,-80 0,-88 -40,-78 -72,-88'), coat, {
           ...FINE,
           s: 11,
         }),
       );
-      slimLegs(part, B, L, 'near', coat, { paw: true });
+      slimLegs(part, B, L, 'near', coat, true);
       part('ruff', 'cape', (p) => {
         p.form(
           loop('34,-170 24,-146 30,-122! 40,-128 44,-104! 56,-116 66,-94! 74,-116 88,-108! 90,-134 96,-160'),
@@ -654,7 +656,7 @@ export const SACRED: Record<string, MonsterKind> = {
         for (const [d, e, k] of [
           ['104,-206! 112,-240 130,-264! 138,-228 130,-198!', '114,-208 120,-234 128,-248 130,-222', 0.18],
           ['58,-196! 50,-234 60,-266! 86,-240 96,-206!', '66,-204 60,-232 64,-248 82,-226', 0],
-        ])
+        ] as const)
           p.form(loop(d), dim(coat, k), { ...FINE, s: 4, inside: () => p.flat(loop(e), dusk) });
       });
       part('head', 'head', (p) => {

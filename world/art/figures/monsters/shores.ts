@@ -1,7 +1,7 @@
-// @ts-nocheck
 // What comes from the sea of fog and from the desert.
 
-import { dim, disc, limb, lit, loop, mix, path } from '../pen.ts';
+import type { Point } from '../figure.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path } from '../pen.ts';
 import type { MonsterKind } from './kind.ts';
 import { eyes, feather, four, INK, legs, mouth, seams } from './kit.ts';
 
@@ -26,7 +26,7 @@ export const SHORES: Record<string, MonsterKind> = {
       const skin = mix(L.main, '#5d7f9c', 0.3);
       const belly = mix(L.second, '#fff4dc', 0.4);
       const fin = mix(L.light, skin, 0.2);
-      const stripe = (p, list) => () =>
+      const stripe = (p: Pen, list: Point[]) => () =>
         list.forEach(([x, y]) => {
           p.flat(disc(x, y, 5, 4.4), L.light, 0.9);
           p.flat(disc(x - 1, y - 1, 2), '#fff', 0.9);
@@ -101,7 +101,7 @@ export const SHORES: Record<string, MonsterKind> = {
     draw({ part, face, B }, L) {
       const shell = mix(mix(L.main, L.light, 0.3), '#f0a078', 0.16);
       const wall = mix('#f1e3cc', L.second, 0.18);
-      const claw = (p, m, x, c) =>
+      const claw = (p: Pen, m: number, x: number, c: string) =>
         p.at(
           x,
           -42,
@@ -267,7 +267,7 @@ export const SHORES: Record<string, MonsterKind> = {
     },
     draw({ part, face, B }, L) {
       const plate = mix(L.main, '#e0b070', 0.24);
-      const claw = (p, x, y, c) =>
+      const claw = (p: Pen, x: number, y: number, c: string) =>
         p.at(x, y, 0, () => {
           p.form(limb('0,0,7 16,8,6.4 30,0,6'), c, { s: 3 });
           p.form(loop('24,2 26,-16 42,-28 64,-28! 52,-18 52,-12! 68,-12 76,-6! 62,8 44,14 30,12'), c, {

@@ -1,13 +1,12 @@
-// @ts-nocheck
 // Bosses that hunt the lights: what came out of the dark between the lamps. About twice a hero's height.
 
-import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly } from '../pen.ts';
 import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, feather, four, INK, legs, rivets, seams, spikes } from './kit.ts';
 
 const BIG = { s: 14, hi: 4, rim: 5, line: 2.8 };
 const MID = { s: 8, hi: 3, rim: 4, line: 2.5 };
-const tooth = (p, x, y, w, long, lean = 0) =>
+const tooth = (p: Pen, x: number, y: number, w: number, long: number, lean = 0) =>
   p.form(`M${x - w},${y}L${x + w},${y}L${x + lean},${y + long}Z`, '#fff4dc', { s: 2, rim: 0, hi: 0, line: 1.8 });
 
 export const TERRORS: Record<string, MonsterKind> = {
@@ -31,7 +30,7 @@ export const TERRORS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const brass = mix('#d0a055', L.main, 0.2);
       const steel = mix(L.steel, L.main, 0.25);
-      const long = (p, list, k, from = -128) =>
+      const long = (p: Pen, list: [x: number, kx: number, ky: number, fx: number][], k: number, from = -128) =>
         list.forEach(([x, kx, ky, fx]) => {
           p.form(disc(x, from, 13), dim(L.trim, k + 0.1), { s: 4 });
           p.form(limb(`${x},${from},9 ${(x + kx) / 2},${(from + ky) / 2 - 10},9 ${kx},${ky},8`), dim(steel, k), MID);
@@ -122,7 +121,7 @@ export const TERRORS: Record<string, MonsterKind> = {
         for (const [d, k] of [
           ['82,-92,10 78,-68,9 92,-46,0', 0],
           ['122,-94,10 128,-68,9 116,-44,0', 0.1],
-        ])
+        ] as const)
           p.form(limb(d), dim(L.trim, k), MID);
         p.form(limb('62,-172,7 98,-186,7 132,-168,7'), L.trim, { s: 3 });
       });
@@ -172,7 +171,7 @@ export const TERRORS: Record<string, MonsterKind> = {
       const skin = mix(L.main, '#3d3a68', 0.3);
       const fin = mix(L.light, skin, 0.34);
       const rays =
-        (p, ...list) =>
+        (p: Pen, ...list: string[]) =>
         () =>
           list.forEach((d) => p.line(path(d), dim(fin, 0.42), 2.8));
       part('tail', 'tail', (p) =>
@@ -310,7 +309,7 @@ export const TERRORS: Record<string, MonsterKind> = {
     },
     draw({ part, face }, L) {
       const robe = L.main;
-      const mask = (p, x, y, deg, k, mood, c) =>
+      const mask = (p: Pen, x: number, y: number, deg: number, k: number, merry: boolean, c: string) =>
         p.at(
           x,
           y,
@@ -319,12 +318,12 @@ export const TERRORS: Record<string, MonsterKind> = {
             p.form(loop('0,-26 -18,-20 -22,-2 -14,18 0,28 14,18 22,-2 18,-20'), c, { s: 4, hi: 2 });
             for (const m of [-8, 8])
               p.flat(
-                mood
+                merry
                   ? loop(`${m - 5},-5! ${m},-10 ${m + 5},-5! ${m},-3`)
                   : loop(`${m - 5},-8! ${m},-2 ${m + 5},-8! ${m},-5`),
                 INK,
               );
-            p.flat(mood ? loop('-9,6! 0,10 9,6! 0,18') : loop('-8,15! 0,7 8,15! 0,11'), INK);
+            p.flat(merry ? loop('-9,6! 0,10 9,6! 0,18') : loop('-8,15! 0,7 8,15! 0,11'), INK);
           },
           k,
         );
@@ -338,12 +337,12 @@ export const TERRORS: Record<string, MonsterKind> = {
             -304 - 94 * Math.cos(a / 57.3),
             a * 0.5,
             i === 3 ? 1.35 : 1.05,
-            i % 2,
+            i % 2 === 1,
             [mix('#fff2de', L.second, 0.3), mix('#fff2de', L.light, 0.4), '#fff2de'][i % 3],
           ),
         );
       });
-      const sleeve = (p, m, x, k) =>
+      const sleeve = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -238,
@@ -371,7 +370,7 @@ export const TERRORS: Record<string, MonsterKind> = {
           m,
         );
       // two small marionettes dance on her strings
-      const doll = (p, x, c) => {
+      const doll = (p: Pen, x: number, c: string) => {
         for (const dx of [-14, 0, 14]) p.line(`M${x},-238L${x + dx},-148`, lit(L.light, 0.6), 1.6, 0.8);
         p.form(
           loop(`${x - 14},-122! ${x + 14},-122! ${x + 22},-82! ${x + 8},-88 ${x},-78! ${x - 8},-88 ${x - 22},-82!`),
@@ -480,7 +479,7 @@ export const TERRORS: Record<string, MonsterKind> = {
     },
     draw({ part, face }, L) {
       const plume = mix('#413c70', L.main, 0.42);
-      const wing = (p, m, x, k) =>
+      const wing = (p: Pen, m: number, x: number, k: number) =>
         p.at(
           x,
           -220,
@@ -559,7 +558,7 @@ export const TERRORS: Record<string, MonsterKind> = {
           [-148, [-36, -4, 28, 60]],
           [-174, [-46, -16, 12, 42, 72]],
           [-200, [-36, -4, 28, 60]],
-        ])
+        ] as const)
           for (const x of xs)
             p.form(
               loop(`${x - 16},${y - 14}! ${x + 16},${y - 14}! ${x + 13},${y + 8} ${x},${y + 22}! ${x - 13},${y + 8}`),
@@ -646,7 +645,7 @@ export const TERRORS: Record<string, MonsterKind> = {
     draw({ part, face, B }, L) {
       const scale = mix('#4a3f78', L.main, 0.4);
       const belly = mix(L.second, '#f2e4c8', 0.35);
-      const wing = (p, x, y, k, m, s) =>
+      const wing = (p: Pen, x: number, y: number, k: number, m: number, s: number) =>
         p.at(
           x,
           y,
@@ -755,7 +754,7 @@ export const TERRORS: Record<string, MonsterKind> = {
         for (const [d, k] of [
           ['84,-326,14 44,-346,11 12,-386,0', 0],
           ['106,-336,13 84,-372,10 76,-414,0', 0.12],
-        ])
+        ] as const)
           p.form(limb(d), dim(L.trim, k), { ...MID, inside: () => {} });
         p.form(
           loop('64,-300 82,-338 118,-346 148,-326 184,-306 206,-290 202,-268! 160,-272 122,-270 96,-262 72,-272'),

@@ -1,7 +1,6 @@
-// @ts-nocheck
 // Things of wax, paper, tile and silk that woke up in the high city when the lamps went out.
 
-import { dim, disc, limb, lit, loop, mix, path, poly } from '../pen.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path, poly } from '../pen.ts';
 import { emblem } from '../wear.ts';
 import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, INK, mouth, seams, tint } from './kit.ts';
@@ -72,7 +71,7 @@ export const THINGS: Record<string, MonsterKind> = {
     bones: { jaw: ['torso', -34, -84], tail: ['jaw', 4, -54], armF: ['torso', -44, -92], armB: ['torso', 48, -92] },
     draw({ part, face }, L) {
       const paper = mix(mix(L.light, '#ffdf9a', 0.25), L.main, 0.2);
-      const ribs = (p, ys, w) =>
+      const ribs = (p: Pen, ys: number[], w: number) =>
         ys.forEach((y) => p.line(path(`-${w},${y} 4,${y + 5} ${w + 8},${y}`), dim(paper, 0.42), 2, 0.7));
       part('tail', 'tail', (p) => {
         p.form(limb('4,-56,6 -4,-38,5 2,-22,4 -8,-4,0'), L.second, { s: 2 });
@@ -166,7 +165,7 @@ export const THINGS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const tile = mix(L.main, '#59618c', 0.35);
       const stone = tint('#a9a4b4', L, 0.12);
-      const rowOf = (p, x0, x1, y, c) => {
+      const rowOf = (p: Pen, x0: number, x1: number, y: number, c: string) => {
         for (let x = x0; x <= x1; x += 14)
           p.form(loop(`${x - 8},${y - 13}! ${x + 8},${y - 13}! ${x + 8},${y} ${x},${y + 7} ${x - 8},${y}`), c, {
             s: 3,
@@ -175,7 +174,7 @@ export const THINGS: Record<string, MonsterKind> = {
             line: 1.7,
           });
       };
-      const arm = (p, x, c, st) => {
+      const arm = (p: Pen, x: number, c: string, st: string) => {
         for (const [y, r] of [
           [-100, 17],
           [-84, 15.5],
@@ -197,7 +196,7 @@ export const THINGS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 26, 0.25],
         ['legF', -24, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           p.form(loop(`${x - 15},-50! ${x + 15},-50! ${x + 17},-14! ${x - 16},-14!`), dim(stone, k), { s: 5 });
           p.form(loop(`${x - 20},-18! ${x + 22},-18! ${x + 27},0! ${x - 21},0!`), dim(tile, k), { s: 4 });
@@ -322,7 +321,7 @@ export const THINGS: Record<string, MonsterKind> = {
       armB: ['head', 74, -122],
     },
     draw({ part, face }, L) {
-      const bow = (p, x, y, deg, c) =>
+      const bow = (p: Pen, x: number, y: number, deg: number, c: string) =>
         p.at(x, y, deg, () => {
           p.form(loop('0,0! -15,-9! -13,9!'), c, { s: 2, line: 1.7 })
             .form(loop('0,0! 15,-9! 13,9!'), c, { s: 2, line: 1.7 })
@@ -354,7 +353,7 @@ export const THINGS: Record<string, MonsterKind> = {
       for (const [bone, x, m] of [
         ['armF', 2, -1],
         ['armB', 74, 0.8],
-      ])
+      ] as const)
         part(bone, bone, (p) =>
           p.at(
             x,

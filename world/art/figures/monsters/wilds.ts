@@ -1,11 +1,11 @@
-// @ts-nocheck
 // What lives in the lands around the city: forest, snow and the fire mountain.
 
-import { dim, disc, limb, lit, loop, mix, path } from '../pen.ts';
+import type { Colours } from '../look.ts';
+import { dim, disc, limb, lit, loop, mix, type Pen, path } from '../pen.ts';
 import type { MonsterKind } from './kind.ts';
 import { blaze, eyes, feather, four, INK, legs, mouth, seams, spikes, tint } from './kit.ts';
 
-const leaf = (p, c, x, y, deg, k = 1) =>
+const leaf = (p: Pen, c: string, x: number, y: number, deg: number, k = 1) =>
   p.at(
     x,
     y,
@@ -16,7 +16,7 @@ const leaf = (p, c, x, y, deg, k = 1) =>
     },
     k,
   );
-const cracks = (p, L, ...list) =>
+const cracks = (p: Pen, L: Colours, ...list: string[]) =>
   list.forEach((d) => {
     p.line(path(d), L.light, 6, 0.45);
     p.line(path(d), lit(L.light, 0.6), 2.6);
@@ -186,7 +186,7 @@ export const WILDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const bark = mix('#7b5843', L.main, 0.2);
       const green = mix(L.main, L.light, 0.4);
-      const limbs = (p, m, x, y, c) =>
+      const limbs = (p: Pen, m: number, x: number, y: number, c: string) =>
         p.at(
           x,
           y,
@@ -204,7 +204,7 @@ export const WILDS: Record<string, MonsterKind> = {
       for (const [bone, x, k] of [
         ['legB', 26, 0.25],
         ['legF', -22, 0],
-      ])
+      ] as const)
         part(bone, bone, (p) => {
           p.form(
             loop(
@@ -289,7 +289,7 @@ export const WILDS: Record<string, MonsterKind> = {
     draw({ part, face }, L) {
       const snow = mix('#f4f6fb', L.light, 0.1);
       const mark = mix(L.main, snow, 0.2);
-      const wing = (p, m, x, c) =>
+      const wing = (p: Pen, m: number, x: number, c: string) =>
         p.at(
           x,
           -94,
@@ -522,7 +522,7 @@ export const WILDS: Record<string, MonsterKind> = {
     bones: { armF: ['torso', -20, -98], armB: ['torso', 34, -98], hair: ['torso', 7, -122], legF: ['torso', 6, -66] },
     draw({ part, face }, L) {
       const ash = mix('#5d5168', L.main, 0.42);
-      const wing = (p, m, x, c) =>
+      const wing = (p: Pen, m: number, x: number, c: string) =>
         p.at(
           x,
           -98,
