@@ -8,7 +8,7 @@ import { HeroListType } from '#features/heroExpd/HeroExpdCmd';
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
-import type { Answers, Partly, Requests } from '#game/kyr/netconnection/command';
+import type { Partly, pbCampFightOperate } from '#game/kyr/netconnection/command';
 import { Mode } from './combat/index.ts';
 import { campOn } from './EndlessPractice/support.ts';
 import { type Buff, drawOffer, FOES, goOn, Party, type Run } from './EndlessPractice/waves.ts';
@@ -115,7 +115,7 @@ function tell(player: Player): void {
   });
 }
 
-const answer = (player: Player, body: Partly<Answers['2.178']>) => player.send(CampPracticeCmd.REQ_CAMP_FIGHT, body);
+const answer = (player: Player, body: Partly<pbCampFightOperate>) => player.send(CampPracticeCmd.REQ_CAMP_FIGHT, body);
 
 /** Gives whether there is another wave on this floor. */
 function advance(player: Player, run: Run): boolean {
@@ -178,7 +178,7 @@ function fight(player: Player, run: Run, operate: number): void {
   fighting.fight(player, setup, undefined);
 }
 
-const operations: Readonly<Record<number, (player: Player, wish: Requests['2.178']) => void>> = {
+const operations: Readonly<Record<number, (player: Player, wish: pbCampFightOperate) => void>> = {
   [CampOperate.OpenUI](player, { operate }) {
     needMayBegin(player);
     campTrialOf(player).run = undefined;

@@ -1,3 +1,4 @@
+import { GMCmd } from '#features/GMTool/GMCmd';
 import { isDeveloper } from '../accounts.ts';
 import type { Wish } from './Feature.ts';
 import { DAY, type Feature, HOUR, need, needCount, type Player, refuse } from './kit/index.ts';
@@ -49,10 +50,10 @@ export const GMTool: Feature = {
       OperatName: name,
       notice: wish?.hint,
     }));
-    player.send('9.8', { info });
+    player.send(GMCmd.UPDATE_FUN_LIST, { info });
   },
   requests: {
-    '9.9'(player, { nIndex, szinput }) {
+    [GMCmd.REQ_CALL_SRV_FUNC](player, { nIndex, szinput }) {
       need(isDeveloper(player.role.account));
       const wish = need(treeOf(player).get(nIndex)?.wish);
       const numbers = (szinput.match(/-?\d+/g) ?? []).map(Number);

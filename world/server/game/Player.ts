@@ -1,4 +1,4 @@
-import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
+import type { AnswerId, Answers, Partly, stNoticeCode } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { GameServer } from './index.ts';
 import type { Chance } from './kit/Chance.ts';
@@ -81,7 +81,7 @@ export class Player {
   }
 
   /** The common answer to a request: its code, and what the text of that code names. */
-  result(cmd: string, code: number, more: Partly<Answers['2.6']> = {}): void {
+  result(cmd: string, code: number, more: Partly<stNoticeCode> = {}): void {
     const [maincmd, subcmd] = cmd.split('.').map(Number);
     this.send('2.6', { maincmd, subcmd, code, ...more });
   }

@@ -2,7 +2,7 @@ import { Camp } from '#features/card/Camp';
 import { type Beast, heroCostOf, levelRowOf, levelRows, nextGradeOf } from '#features/card/ScaredAni/beastRules';
 import { BeastCode, BeastOper } from '#features/card/ScaredAni/SacredAniCmd';
 import { StarCode } from '#features/card/star/StarCmd';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbSaintMonsterOpt } from '#game/kyr/netconnection/command';
 import {
   canPay,
   did,
@@ -65,7 +65,7 @@ function worship(player: Player, beast: Beast): void {
   did(player, 'worshipped', { of: beast.camptype });
 }
 
-function gradeUp(player: Player, beast: Beast, { costcardonlyids, costcarditems }: Requests['14.1']): void {
+function gradeUp(player: Player, beast: Beast, { costcardonlyids, costcarditems }: pbSaintMonsterOpt): void {
   const next = need(nextGradeOf(beast), BeastCode.AT_THE_TOP);
   need(beast.curlevel >= next.reqLev, BeastCode.LEVEL_TOO_LOW);
   need(canPay(player, asGoods(next.reqTool)), BeastCode.ITEMS_SHORT);

@@ -1,5 +1,5 @@
 import { FriendEvent } from '#features/friend/FriendCmd';
-import { GiftCode, RENAME_CARD, RenameCode } from '#features/Seting/SetingCmd';
+import { GiftCode, RENAME_CARD, RenameCode, SetingCmd } from '#features/Seting/SetingCmd';
 import { notifyFriends } from './friend/relations.ts';
 import { Coin, FAILED, type Feature, type Goods, kept, need, parameter, pay, refuse, reward } from './kit/index.ts';
 import { faultOfName, isNameTaken } from './names.ts';
@@ -17,7 +17,7 @@ const MOST_REMINDERS = 32;
 /** New names, gift codes and reminders. */
 export const Seting: Feature = {
   requests: {
-    '2.55'(player, { newname }) {
+    [SetingCmd.REQ_RENAME](player, { newname }) {
       const { role, zone } = player;
       const fault = faultOfName(newname);
       if (fault) refuse(RenameCode[fault]);
@@ -25,27 +25,29 @@ export const Seting: Feature = {
       if (role.renamed) pay(player, [parameter(RENAME_CARD), 1], RenameCode.NO_CARD);
       role.name = newname;
       role.renamed = (role.renamed ?? 0) + 1;
-      player.send('2.56', { thecode: RenameCode.DONE, newname, changenametime: role.renamed });
+      player.send(SetingCmd.RET_RENAME, { thecode: RenameCode.DONE, newname, changenametime: role.renamed });
       notifyFriends(player, FriendEvent.NAME_CHANGED);
     },
-    '23.1'(player, { m_ucCode }) {
+    [SetingCmd.REQ_GIFT_CODE](player, { m_ucCode }) {
       const code = m_ucCode.toUpperCase();
       const gift = need(GIFTS.get(code), GiftCode.UNKNOWN);
       const { codes } = settingsOf(player);
       need(!codes.includes(code), GiftCode.USED);
       codes.push(code);
-      player.send('23.2', { m_ucResult: GiftCode.DONE });
+      player.send(SetingCmd.RET_GIFT_CODE, { m_ucResult: GiftCode.DONE });
       reward(player, gift);
     },
-    '2.77'(player, { eType }) {
+    [SetingCmd.REQ_UPDATE_SUB_MSG](player, { eType }) {
       need(eType.length <= MOST_REMINDERS);
       settingsOf(player).reminders = [...eType];
-      player.send('2.77', { eType });
+      player.send(SetingCmd.RET_UPDATE_SUB_MSG, { eType });
     },
   },
   refused(player, code, cmd) {
-    if (cmd === '2.55') player.send('2.56', { thecode: code === FAILED ? RenameCode.FAILED : code });
-    else if (cmd === '23.1') player.send('23.2', { m_ucResult: code === FAILED ? GiftCode.FAILED : code });
+    if (cmd === SetingCmd.REQ_RENAME)
+      player.send(SetingCmd.RET_RENAME, { thecode: code === FAILED ? RenameCode.FAILED : code });
+    else if (cmd === SetingCmd.REQ_GIFT_CODE)
+      player.send(SetingCmd.RET_GIFT_CODE, { m_ucResult: code === FAILED ? GiftCode.FAILED : code });
     else player.result(cmd, code);
   },
 };

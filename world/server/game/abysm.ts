@@ -11,7 +11,7 @@ import {
   TOP_BOSS_LEVEL,
 } from '#features/abysm/abysmRules';
 import { RewardType } from '#features/reward/RewardType';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbAbyssCorridorOperate } from '#game/kyr/netconnection/command';
 import { type Levelled, Mode, monsterSide, scaled, teamSide } from './combat/index.ts';
 import { teamOf } from './format/index.ts';
 import {
@@ -137,7 +137,7 @@ const fighting = new Mode<{ id: number; stars: number; season: number | string }
 });
 
 /** A stage on a path is won once; a boss can be fought again for more stars. */
-function fight(player: Player, { stageid, bossdifficulty, buffindex }: Requests['7.36']): void {
+function fight(player: Player, { stageid, bossdifficulty, buffindex }: pbAbyssCorridorOperate): void {
   const run = runOf(player);
   const stage = need(
     stagesOf(run).find(({ id }) => id === stageid),

@@ -1,3 +1,4 @@
+import { AdvCmd } from '#features/Others/AdvCmd';
 import { AdvertTpl } from '#features/Others/AdvertTpl';
 import { Counter, DAILY, did, type Feature, need, type Player, table } from './kit/index.ts';
 
@@ -11,7 +12,9 @@ const kinds = table('mydb_guanggao_tbl', AdvertTpl);
 const watched = new Counter('videos', DAILY);
 
 function tell(player: Player): void {
-  player.send('28.112', { infos: kinds.all.map(({ id }) => ({ ntype: id, ndailyUsed: watched.of(player, id) })) });
+  player.send(AdvCmd.UPDATE_INFO, {
+    infos: kinds.all.map(({ id }) => ({ ntype: id, ndailyUsed: watched.of(player, id) })),
+  });
 }
 
 /** Chances that a player has by watching a video, some a day. */
@@ -19,7 +22,7 @@ export const advert: Feature = {
   enter: tell,
   newDay: tell,
   requests: {
-    '28.113'(player, { ntype }) {
+    [AdvCmd.REQ_COMPLETE_AD](player, { ntype }) {
       need(watched.of(player, ntype) < need(kinds.get(ntype)).chance);
       watched.add(player, 1, ntype);
       did(player, 'watchedVideo', { of: ntype });

@@ -12,7 +12,7 @@ import {
   priceOf,
   type Ware,
 } from '#features/battleGift/battleGiftRules';
-import type { Partly, Requests, stTaoFaZengLiPrizeType } from '#game/kyr/netconnection/command';
+import type { Partly, pbTaoFaZengLiOperate, stTaoFaZengLiPrizeType } from '#game/kyr/netconnection/command';
 import { during, type EventRules, runningFor, tellEvent } from './activity/index.ts';
 import {
   countOf,
@@ -70,7 +70,7 @@ const rulesOf = ({ event, boardOf }: (typeof draws)[number]): EventRules => ({
   },
 });
 
-function choose(event: number, board: Board, [choice]: Requests['13.93']['selectPrize']): void {
+function choose(event: number, board: Board, [choice]: stTaoFaZengLiPrizeType[]): void {
   const { pool } = bandOf(event, board);
   const asked = (choice?.prize ?? []).map(({ prize }) => ({
     dwBaseId: prize?.itemid ?? 0,
@@ -103,7 +103,7 @@ function draw(player: Player, event: number, board: Board): Partly<stTaoFaZengLi
 
 const answer =
   ({ event, boardOf }: (typeof draws)[number]) =>
-  (player: Player, { operate, selectPrize }: Requests['13.93']): void => {
+  (player: Player, { operate, selectPrize }: pbTaoFaZengLiOperate): void => {
     const run = need(runningFor(player, event), BattleGiftCode.ER_NOBase);
     const drawprize = [];
     if (operate === BattleGiftCmd.E_OPERATE_DRAW) drawprize.push(draw(player, event, boardOf(player)));
@@ -118,7 +118,7 @@ export const battleGift: Feature = {
   requests: Object.fromEntries(draws.map((one) => [commandOf(one.event), answer(one)])),
   refused(player, ret, cmd, body) {
     if (ret === FAILED) player.result(cmd, ret);
-    else player.send(cmd as ReturnType<typeof commandOf>, { operate: (body as Requests['13.93']).operate, ret });
+    else player.send(cmd as ReturnType<typeof commandOf>, { operate: (body as pbTaoFaZengLiOperate).operate, ret });
   },
   veteran(player) {
     for (const coin of new Set(rows.all.flatMap(({ cost }) => cost.map(({ type }) => type)))) {

@@ -12,6 +12,7 @@ import {
 import { StageNoobRwdTpl } from '#features/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#features/campaign/StageRwdTpl';
 import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { AdvType } from '#features/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';
 import { countryHuntBonus } from './clan/battle/country.ts';
@@ -82,7 +83,7 @@ export const clearedOf = facet('campaign', {
 /** Where the player's heroes hunt. */
 export const huntedStage = (player: Player) => stages.row(campaignOf(player).curroundindex);
 
-const tell = (player: Player) => player.send('7.16', { ...campaignOf(player), ...todayOf(player) });
+const tell = (player: Player) => player.send(CombatCmd.UPDATE_HUNT_INFO, { ...campaignOf(player), ...todayOf(player) });
 
 /** The player has won all stages up to this one. */
 export function reach(player: Player, stage: number): void {
@@ -93,7 +94,7 @@ export function reach(player: Player, stage: number): void {
 }
 
 function succeed(player: Player, opttype: number, found: Goods = []): void {
-  player.send('7.15', { thecode: Code.EC_SUCC, opttype, items: asItems(found) });
+  player.send(CombatCmd.RET_CHLG_OPER, { thecode: Code.EC_SUCC, opttype, items: asItems(found) });
   tell(player);
 }
 
@@ -122,7 +123,7 @@ function fightBoss(player: Player): void {
     return { ins, left, right: monsterSide(ins) };
   });
   bossFights.needIdle(player);
-  player.send('7.15', { thecode: Code.EC_SUCC, opttype: AdventureOptType.AOT_ELITEFIGHT });
+  player.send(CombatCmd.RET_CHLG_OPER, { thecode: Code.EC_SUCC, opttype: AdventureOptType.AOT_ELITEFIGHT });
   if (setups.length > 1) bossFights.fightSeries(player, setups, 'all', { stage });
   else bossFights.fight(player, setups[0]!, { stage });
 }
@@ -187,7 +188,7 @@ function claimChest(player: Player): void {
 function doubleChest(player: Player): void {
   const found = times(chestOf(player), 2);
   if (found.length) emptyChest(player, found);
-  else player.send('7.15', { thecode: Code.EC_NOPRIZE });
+  else player.send(CombatCmd.RET_CHLG_OPER, { thecode: Code.EC_NOPRIZE });
 }
 
 function fightQuickly(player: Player): void {
@@ -250,10 +251,11 @@ export const campaign: Feature = {
   enter: tell,
   newDay: tell,
   requests: {
-    '7.14': (player, { opttype, param }) => need(OPERATIONS[opttype])(player, param),
-    '7.19': (player) => player.send('7.19', { prizes: asItems(chestOf(player)) }),
+    [CombatCmd.REQ_CHLG_OPER]: (player, { opttype, param }) => need(OPERATIONS[opttype])(player, param),
+    [CombatCmd.REQ_RWD_PREVIEW]: (player) =>
+      player.send(CombatCmd.RET_RWD_PREVIEW, { prizes: asItems(chestOf(player)) }),
   },
-  refused: (player, code) => player.send('7.15', { thecode: code === FAILED ? Code.EC_ETC : code }),
+  refused: (player, code) => player.send(CombatCmd.RET_CHLG_OPER, { thecode: code === FAILED ? Code.EC_ETC : code }),
   deeds: {
     watchedVideo(player, { of }) {
       if (of === AdvType.AFK_RWD) doubleChest(player);

@@ -11,7 +11,7 @@ import {
 import { bossAmong, CrusadeRwdTpl, CrusadeTpl, prizesIn } from '#features/activity/crusade/CrusadeTpl';
 import { thresholdsOf } from '#features/activity/newSer/thresholds';
 import { MapActType } from '#features/map/MapActType';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbTaofaOnQuery } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { Run } from './activity/calendar.ts';
 import { withDayTasks } from './activity/dayTasks.ts';
@@ -101,7 +101,7 @@ class Crusade {
     }),
   };
 
-  answer(player: Player, { etVal, parm1, parm2, parm3 }: Requests['31.149']): void {
+  answer(player: Player, { etVal, parm1, parm2, parm3 }: pbTaofaOnQuery): void {
     const run = need(shownRun(player, this.id), Code.SHUT);
     this.letResidentsFight(player, run);
     if (etVal === CrusadeCmd.OPT_ET_MAIN) this.tellMain(player, run);

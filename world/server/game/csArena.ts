@@ -2,6 +2,7 @@ import { ArenaBoxType, ArenaType } from '#features/arena/ArenaCmd';
 import {
   CsArenaCmd as Cmd,
   CsFightCode as Code,
+  CsArenaCmd,
   CsArenaGp,
   CsOpt,
   isRestDay,
@@ -10,7 +11,7 @@ import {
 import { CsRobotTpl, seenPower, teamsOfRobot } from '#features/csArena/tpl/CsRobotTpl';
 import { RankID } from '#features/rank/RankID';
 import { RewardType } from '#features/reward/RewardType';
-import type { Partly, pbFightTarget, pbTeamraceSingleteam, Requests } from '#game/kyr/netconnection/command';
+import type { Partly, pbCrossRaceOpt, pbFightTarget, pbTeamraceSingleteam } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { allPrizes, chestsOf, fightPrize, openChest, prizesByPlace } from './arena/prizes.ts';
 import { type Contender, FIRST_POINTS, Standings } from './arena/Standings.ts';
@@ -58,7 +59,7 @@ declare module './kit/deeds.ts' {
   }
 }
 
-type Query = Requests['31.208'];
+type Query = pbCrossRaceOpt;
 
 const INS = 2032;
 const RIVALS = 3;
@@ -259,18 +260,18 @@ export const csArena: Feature = {
   enter: turn,
   newDay: turn,
   requests: {
-    '31.208'(player, query) {
+    [CsArenaCmd.REQ_OPER](player, query) {
       standings.join(player);
       need(QUERIES[query.querytype])(player, query);
     },
-    '31.212'(player, { attackTeams, taronlyid, botid }) {
+    [CsArenaCmd.REQ_ATTACK](player, { attackTeams, taronlyid, botid }) {
       teams.saveAttack(player, attackTeams);
       arenaOf(player).order = [...USUAL_ORDER];
       tellTeams(player);
       const rival = standings.find(player.zone, taronlyid || botid);
       if (rival) tellBoth(player, rival);
     },
-    '31.213'(player, { emenyTeams, hidebit }) {
+    [CsArenaCmd.REQ_DEF](player, { emenyTeams, hidebit }) {
       teams.saveDefence(player, emenyTeams, hidebit);
       tellTeams(player);
     },

@@ -2,7 +2,7 @@
 
 import { BlessingCode, BlessingOperate, BlessingRow, blessingOf, stepAt } from '#features/activity/taqing/heroBlessing';
 import { SpringAttrCmd } from '#features/activity/taqing/SpringAttrCmd';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbHeroBlessingOperate } from '#game/kyr/netconnection/command';
 import { details } from './activity/calendar.ts';
 import { countedOf, during, type EventRules, type Run, runningFor, tellEvent } from './activity/index.ts';
 import { idleEarnings } from './campaign.ts';
@@ -77,7 +77,7 @@ function claim(player: Player, run: Run, blessing: Blessing): number {
 
 const answer =
   (blessing: Blessing) =>
-  (player: Player, { operate }: Requests['13.96']): void => {
+  (player: Player, { operate }: pbHeroBlessingOperate): void => {
     const run = runningFor(player, blessing.event);
     let ret: number = run ? BlessingCode.ER_SUCC : BlessingCode.ER_Unknow;
     if (run && operate === BlessingOperate.CLAIM) ret = claim(player, run, blessing);

@@ -1,5 +1,5 @@
 import { bonds, levelsOf } from '#features/card/foreordination/bondRules';
-import { BondChange } from '#features/card/foreordination/ForeordinationCmd';
+import { BondChange, ForeordinationCmd } from '#features/card/foreordination/ForeordinationCmd';
 import { castOf, type HeldHero, heroesOf, heroStars } from './card/index.ts';
 import { did, type Feature, FunID, facet, isOpen, kept, type Player } from './kit/index.ts';
 
@@ -41,7 +41,11 @@ function review(player: Player): void {
   if (!changed.length) return;
   state.levels = levels;
   for (const { id } of changed)
-    player.send('3.217', { id, type: levels[id] ? BondChange.ALIVE : BondChange.LOSE, lv: levels[id] });
+    player.send(ForeordinationCmd.CHANGED, {
+      id,
+      type: levels[id] ? BondChange.ALIVE : BondChange.LOSE,
+      lv: levels[id],
+    });
   did(player, 'strengthChanged');
 }
 
@@ -50,7 +54,7 @@ export const foreordination: Feature = {
   after: ['card', 'role'],
   enter(player) {
     review(player);
-    player.send('3.216', { infos: destinysOf(player) });
+    player.send(ForeordinationCmd.ALL, { infos: destinysOf(player) });
   },
   deeds: { gotHero: review, lostHeroes: review, strengthChanged: review, reachedLevel: review },
   owns: (person) => ({ destinys: destinysOf(person) }),

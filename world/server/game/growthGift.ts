@@ -2,7 +2,7 @@ import { CusLockCode, GrowthCode, GrowthGiftCmd } from '#features/growthGift/Gro
 import { CusGrowthGiftTpl, GrowthGiftTpl } from '#features/growthGift/GrowthGiftTpl';
 import { isBought, isReached, isTaken, type Step } from '#features/growthGift/growthRules';
 import { BuyCode } from '#features/recharge/RechargeCmd';
-import type { Requests, stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
+import type { pbHeroGrowGiftGetReward, stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { type HeldHero, heroesOf, heroStars } from './card/index.ts';
 import {
@@ -22,7 +22,7 @@ import {
 interface Kind {
   steps: { rows(hero: number): readonly Step[]; readonly all: readonly Step[] };
   packsOf(player: Player): stHeroGrowGiftInfo[];
-  told: '2.164' | '2.166';
+  told: (typeof GrowthGiftCmd)['RET_HEROPACKS_INFOS' | 'RET_CUS_HEROPACKS_INFOS'];
   funcId: number;
 }
 
@@ -74,7 +74,7 @@ function noteHero(player: Player, { hero }: { hero: HeldHero }): void {
   }
 }
 
-function claim(player: Player, kind: Kind, { heroType, subId }: Requests['2.165']): void {
+function claim(player: Player, kind: Kind, { heroType, subId }: pbHeroGrowGiftGetReward): void {
   const pack = need(packOf(player, kind, heroType), GrowthCode.NO_SUCH_PACK);
   const step = need(
     kind.steps.rows(heroType).find(({ subIdx }) => subIdx === subId),

@@ -1,6 +1,8 @@
 import type { WebSocket } from 'ws';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
+import { Session } from '#gamePlay/proxys/renderImpl/sysImple/notices';
 import type { Store } from '../Store.ts';
 import { isZone } from '../servers.ts';
 import { realTime, type Time } from '../Time.ts';
@@ -113,14 +115,14 @@ export class GameServer {
 
   /** A role's login is through: its client learns everything, and then has the word. */
   welcome(line: Line, role: Role): void {
-    this.players.get(role.id)?.line?.close('1.16');
+    this.players.get(role.id)?.line?.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
     const arriving = new Player(role.id, this);
     this.features.prepare(arriving);
     this.beforeWelcome?.(arriving);
     const player = new Player(role.id, this, line);
     line.player = player;
     this.players.set(role.id, player);
-    player.send('2.47');
+    player.send(Session.ENTERED);
     this.features.tell('enter', player);
   }
 
@@ -145,6 +147,6 @@ export class GameServer {
   }
 
   private newDay(): void {
-    for (const player of this.players.values()) if (this.features.turnDay(player)) player.send('28.29');
+    for (const player of this.players.values()) if (this.features.turnDay(player)) player.send(Session.NEW_DAY);
   }
 }

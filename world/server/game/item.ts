@@ -120,7 +120,7 @@ const sellCells = (player: Player, wanted: readonly stTwoVal[]) =>
 export const item: Feature = {
   requests: {
     '2.21': (player, { i64id }) => use(player, need(heldById(player, i64id)), 1),
-    '3.26'(player, { nItemID, nItemNum }) {
+    [BagCmd.REQ_BATCH_USE](player, { nItemID, nItemNum }) {
       const held = need(heldById(player, nItemID));
       const { type } = items.row(held.base);
       if (type === ItemType.CARD_FRAGMENT) compose(player, [{ key: nItemID, val: nItemNum }]);
@@ -128,8 +128,8 @@ export const item: Feature = {
       else if (type === ItemType.GLORY_FRAGMENT) makeGlory(player, held, nItemNum);
       else use(player, held, nItemNum);
     },
-    '3.50': (player, { itemonlyids }) => compose(player, itemonlyids),
-    '3.39'(player, { dwBaseID, items: wanted }) {
+    [BagCmd.REQ_FRAG_COM]: (player, { itemonlyids }) => compose(player, itemonlyids),
+    [BagCmd.REQ_CHOOSE](player, { dwBaseID, items: wanted }) {
       const offered = need(choices.get(dwBaseID), ChooseCode.WRONG).items;
       const count = wanted.reduce((sum, { itemcount }) => sum + itemcount, 0);
       const prize = lotsOf(
@@ -144,9 +144,9 @@ export const item: Feature = {
       player.result(BagCmd.REQ_CHOOSE, ChooseCode.DONE);
       did(player, 'usedItem', { of: dwBaseID, count });
     },
-    '3.30': (player, { itemid, delnum }) => sell(player, oldest(player, itemid, delnum)),
-    '3.147': (player, { itemonyids }) => sellCells(player, itemonyids),
-    '3.105'(player, { itemOnlyIds }) {
+    [BagCmd.REQ_MELT]: (player, { itemid, delnum }) => sell(player, oldest(player, itemid, delnum)),
+    [BagCmd.REQ_MELT_EQUIP]: (player, { itemonyids }) => sellCells(player, itemonyids),
+    [BagCmd.REQ_SELL_ITEM](player, { itemOnlyIds }) {
       sellCells(
         player,
         itemOnlyIds.map((key) => ({ key, val: heldById(player, key)?.count ?? 0 })),

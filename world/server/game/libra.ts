@@ -1,4 +1,4 @@
-import { PrizeCode } from '#features/card/libra/CardLibraCmd';
+import { CardLibraCmd, PrizeCode } from '#features/card/libra/CardLibraCmd';
 import { CardLibraTpl } from '#features/card/libra/CardLibraTpl';
 import { heroesOf, heroStars } from './card/index.ts';
 import { Coin, did, FAILED, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
@@ -26,7 +26,7 @@ function tell(player: Player): void {
     prize: Number(claimed.includes(Number(sign))),
     maxStarLv,
   }));
-  player.send('3.127', { log });
+  player.send(CardLibraCmd.LOG, { log });
 }
 
 function note(player: Player, heroes = heroesOf(player)): void {
@@ -51,7 +51,7 @@ function claim(player: Player, heroId: number, ball: boolean): void {
   need(due.length, PrizeCode.CLAIMED_BEFORE);
   claimed.push(...due.map(({ sign }) => sign));
   reward(player, [Coin.YB, due.reduce((sum, { yb }) => sum + yb, 0)]);
-  player.send('3.128', { heroId, ball, retcode: PrizeCode.CLAIMED });
+  player.send(CardLibraCmd.PRIZE, { heroId, ball, retcode: PrizeCode.CLAIMED });
   if (ball) tell(player);
 }
 
@@ -60,10 +60,10 @@ export const libra: Feature = {
   after: ['card', 'role'],
   begin: (player) => note(player),
   enter: tell,
-  requests: { '3.128': (player, { heroId, ball }) => claim(player, heroId, ball) },
+  requests: { [CardLibraCmd.PRIZE]: (player, { heroId, ball }) => claim(player, heroId, ball) },
   refused(player, retcode, cmd) {
     if (retcode === FAILED) player.result(cmd, retcode);
-    else player.send('3.128', { retcode });
+    else player.send(CardLibraCmd.PRIZE, { retcode });
   },
   deeds: { gotHero: (player, { hero }) => note(player, [hero]), strengthChanged: (player) => note(player) },
 };

@@ -1,7 +1,8 @@
 import { randomInt } from 'node:crypto';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
 import { SrvState } from '#game/kyr/login/SrvState';
-import type { Answers, RequestId, Requests } from '#game/kyr/netconnection/command';
+import type { RequestId, Requests, stUserUpdateToken } from '#game/kyr/netconnection/command';
 
 import { isSigned, withoutDevice } from '../accounts.ts';
 import { serversOf } from '../servers.ts';
@@ -20,7 +21,7 @@ export interface Login {
   proved?: boolean;
   account?: string;
   zone?: number;
-  token?: Answers['1.8'];
+  token?: stUserUpdateToken;
   chosen?: Role;
 }
 
@@ -48,22 +49,23 @@ const NameCode = {
 
 /** How each step of the login says no. */
 export const refusals: Partial<Record<RequestId, (line: Line, code: number) => void>> = {
-  '1.14': (line, nErrorCode) => line.send('1.3', { nErrorCode }),
-  '1.9': (line, errorcode) => line.send('1.10', { errorcode }),
-  '1.6': (line, nErrorCode) => line.send('1.7', { nErrorCode }),
-  '1.4': (line, nErrorCode) => line.send('1.5', { nErrorCode }),
+  [LoginCmd.REQ_LOGIN]: (line, nErrorCode) => line.send(LoginCmd.RET_LOGIN, { nErrorCode }),
+  [LoginCmd.REQ_CREATE_ROLE]: (line, errorcode) => line.send(LoginCmd.RET_CREATE_ROLE, { errorcode }),
+  [LoginCmd.REQ_SELECT_ROLE]: (line, nErrorCode) => line.send(LoginCmd.RET_SELECT_ROLE, { nErrorCode }),
+  [LoginCmd.REQ_RELOGIN]: (line, nErrorCode) => line.send(LoginCmd.RET_RELOGIN, { nErrorCode }),
 };
 
 /** The way into the game: each step gives its code, 0 when it went well. */
 export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => number } = {
-  '1.1'(line, { dwCheckCode, fclientver }) {
+  [LoginCmd.REQ_PRE_LOGIN](line, { dwCheckCode, fclientver }) {
     line.login = { proved: dwCheckCode === CLIENT_PROOF && fclientver === CLIENT_PROOF };
-    if (line.login.proved) line.send('1.2', { passkey1: randomInt(2 ** 31), passkey2: randomInt(2 ** 31) });
+    if (line.login.proved)
+      line.send(LoginCmd.RET_PRE_LOGIN, { passkey1: randomInt(2 ** 31), passkey2: randomInt(2 ** 31) });
     else line.close();
     return 0;
   },
 
-  '1.14'(line, { szAccount, szPassMd5Str, zoneidphp, param }) {
+  [LoginCmd.REQ_LOGIN](line, { szAccount, szPassMd5Str, zoneidphp, param }) {
     const { store } = line.game.world;
     const signed = [szAccount, withoutDevice(szAccount)].some((name) => isSigned(store, name, szPassMd5Str));
     if (!line.login.proved || !szAccount || !signed) return Code.WRONG_SIGN;
@@ -84,12 +86,12 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     };
     if (szAccount === VETERAN) callVeteran(line.game);
     line.login = { proved: true, account: szAccount, zone: zoneidphp, token };
-    line.send('1.3', { loginsvr_id_type: LOGIN_SERVER, Zoneid: zoneidphp, players: listOf(line) });
-    line.send('1.8', token);
+    line.send(LoginCmd.RET_LOGIN, { loginsvr_id_type: LOGIN_SERVER, Zoneid: zoneidphp, players: listOf(line) });
+    line.send(LoginCmd.UPDATE_TOKEN, token);
     return 0;
   },
 
-  '1.9'(line, { name, sex }) {
+  [LoginCmd.REQ_CREATE_ROLE](line, { name, sex }) {
     const { account, zone = 0 } = line.login;
     const { store } = line.game.world;
     const roles = rolesOf(store);
@@ -108,37 +110,37 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     return announce(line, addRole(store, { id, name, sex, zone, account, created: line.game.clock.seconds }));
   },
 
-  '1.6'(line, { onlyId, ignoreforzen }) {
+  [LoginCmd.REQ_SELECT_ROLE](line, { onlyId, ignoreforzen }) {
     const { account } = line.login;
     const role = rolesOf(line.game.world.store).find((one) => one.id === onlyId && one.account === account);
     if (!role) return Code.NO_SUCH_ROLE;
     if (role.frozen && !ignoreforzen) {
-      line.send('1.15', role.frozen);
+      line.send(LoginCmd.TIP_ACCOUNT_FREEZE, role.frozen);
       return 0;
     }
     line.login.chosen = role;
-    line.send('1.7', { szName: role.name, dwUserOnlyId: role.id, gamesvr_id_type: GAME_SERVER });
+    line.send(LoginCmd.RET_SELECT_ROLE, { szName: role.name, dwUserOnlyId: role.id, gamesvr_id_type: GAME_SERVER });
     return 0;
   },
 
-  '1.4'(line, { tokencheck, token, dwUserOnlyId }) {
+  [LoginCmd.REQ_RELOGIN](line, { tokencheck, token, dwUserOnlyId }) {
     const { token: given, chosen } = line.login;
     if (line.player) return Code.LOGGED_IN;
     const known = given?.tokencheck === tokencheck && given.logintoken?.tokencheck === token?.tokencheck;
     if (!given || !known) return Code.WRONG_SIGN;
     if (!chosen || chosen.id !== dwUserOnlyId) return Code.NOT_LOGGED_IN;
-    line.send('1.5', { nSvrZoneid: chosen.zone });
+    line.send(LoginCmd.RET_RELOGIN, { nSvrZoneid: chosen.zone });
     line.game.welcome(line, chosen);
     return 0;
   },
 
-  '1.28': () => 0,
+  [LoginCmd.REQ_REPORT]: () => 0,
 };
 
 function announce(line: Line, { id, name, created }: Role): number {
-  line.send('1.10', { szPlayerName: name, dwOnlyId: id, createtime: created });
+  line.send(LoginCmd.RET_CREATE_ROLE, { szPlayerName: name, dwOnlyId: id, createtime: created });
   const players = listOf(line);
-  line.send('1.13', { nCurrSelPlayer: players.length - 1, players });
+  line.send(LoginCmd.UPDATE_ROLE_LIST, { nCurrSelPlayer: players.length - 1, players });
   return 0;
 }
 

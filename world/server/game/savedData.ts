@@ -1,4 +1,4 @@
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { stCretDefineData } from '#game/kyr/netconnection/command';
 import { type Feature, kept } from './kit/index.ts';
 
 /** The slot that says where the tutorial goes on. Without it, it begins. */
@@ -6,7 +6,7 @@ const GUIDE = 1;
 /** The slots that say on which day the first charge has last shown itself. */
 const OFFERED = [27, 34];
 
-export const savedOf = kept('saved', (): Answers['2.7'] => ({ datas: [] }));
+export const savedOf = kept('saved', (): stCretDefineData => ({ datas: [] }));
 
 /** Keeps what the client wants to find again, without looking into it. */
 export const savedData: Feature = {

@@ -1,4 +1,4 @@
-import { TrainCode, TrainOper } from '#features/card/CardCmd';
+import { CardCmd, TrainCode, TrainOper } from '#features/card/CardCmd';
 import { breakRow, capsOf, sectionAt, sectionsOf, trainedTypes } from '#features/card/trainRules';
 import { bestHeroesOf, heroesOf, heroKinds, heroStars } from './card/index.ts';
 import { did, type Feature, FunID, give, kept, need, type Player, pay, Resident } from './kit/index.ts';
@@ -71,10 +71,10 @@ export const train: Feature = {
   after: ['card'],
   funcId: FunID.CARD_TRAIN,
   closed: TrainCode.FAILED,
-  enter: (player) => player.send('3.214', { trains: recordsOf(player) }),
+  enter: (player) => player.send(CardCmd.MSG_ALL_TRAIN, { trains: recordsOf(player) }),
 
   requests: {
-    '3.213'(player, { opt, cardbelongid: sign, itemid, times }) {
+    [CardCmd.REQ_TRAIN](player, { opt, cardbelongid: sign, itemid, times }) {
       const owned = heroesOf(player).some(({ cardid }) => heroStars.row(cardid).sign === sign);
       need(owned, TrainCode.NO_SUCH_HERO);
       const state = bySign(player)[sign] ?? untrained();
@@ -96,7 +96,7 @@ export const train: Feature = {
         code = TrainCode.REVERTED;
       } else need(opt === TrainOper.QUERY, TrainCode.FAILED);
 
-      player.send('3.213', {
+      player.send(CardCmd.REQ_TRAIN, {
         opt,
         code,
         cardbelongid: sign,
@@ -110,7 +110,7 @@ export const train: Feature = {
       did(player, 'strengthChanged');
     },
   },
-  refused: (player, code) => player.send('3.213', { code }),
+  refused: (player, code) => player.send(CardCmd.REQ_TRAIN, { code }),
 
   owns: (person) => (person instanceof Resident ? {} : { trains: recordsOf(person) }),
 

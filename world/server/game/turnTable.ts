@@ -122,11 +122,13 @@ function othersWins({ zone, now, id }: Player, type: number): Win[] {
 }
 
 function tellWins(player: Player): void {
-  player.send('2.50', { alllogs: TYPES.map((type) => ({ zhuanpantype: type, logs: othersWins(player, type) })) });
+  player.send(TurnTableCmd.MSG_RECORD, {
+    alllogs: TYPES.map((type) => ({ zhuanpantype: type, logs: othersWins(player, type) })),
+  });
 }
 
 function tellAll(player: Player): void {
-  player.send('2.42', {
+  player.send(TurnTableCmd.MSG_TABLE, {
     point: countOf(player, Coin.TURNTABLE),
     zhuanpans: TYPES.map((type) => recordOf(player, type)),
   });
@@ -160,7 +162,7 @@ function spin(player: Player, type: number, state: State, kind: number): Lot[] {
   const prizes = Array.from({ length: count }, () => turn(player, type, state));
   state.times += count;
   give(player, [prizes, [Coin.TURNTABLE, POINTS[type]! * count]]);
-  player.send('2.46', { thepoint: countOf(player, Coin.TURNTABLE) });
+  player.send(TurnTableCmd.MSG_SCORE, { thepoint: countOf(player, Coin.TURNTABLE) });
   did(player, 'spunWheel', { of: type, count });
   // a hundred are summed up, but for the one on which the pointer stops
   return count > 10 ? [prizes[0]!, ...asItems(prizes.slice(1))] : prizes;
@@ -202,7 +204,7 @@ export const turnTable: Feature = {
   newDay: tellAll,
 
   requests: {
-    '2.44'(player, { querytype, zhuanpantype: type, params: [param = 0] }) {
+    [TurnTableCmd.REQ_MSG](player, { querytype, zhuanpantype: type, params: [param = 0] }) {
       needOpen(player, need(FUNCS[type], Code.NO_SUCH_WHEEL), Code.FAILED);
       const state = stateOf(player, type);
       let gotitems: Lot[] = [];
@@ -212,12 +214,12 @@ export const turnTable: Feature = {
       else if (querytype === TurnTableCmd.REQ_SET)
         state.slots[0] = asLot(need(choicesOf(type)[param], Code.NO_SUCH_PRIZE));
       else refuse(Code.FAILED);
-      player.send('2.45', { thecode: Code.DONE, thetype: type, gotitems });
-      player.send('2.43', { zhuanpantype: type, zhuanpans: recordOf(player, type) });
+      player.send(TurnTableCmd.RET_MSG, { thecode: Code.DONE, thetype: type, gotitems });
+      player.send(TurnTableCmd.MSG_CHANGE, { zhuanpantype: type, zhuanpans: recordOf(player, type) });
       tellWins(player);
     },
   },
-  refused: (player, thecode) => player.send('2.45', { thecode }),
+  refused: (player, thecode) => player.send(TurnTableCmd.RET_MSG, { thecode }),
 
   veteran(player) {
     Object.assign(stateOf(player, Wheel.NORMAL), { luck: 46, times: 46, claimed: [10] });

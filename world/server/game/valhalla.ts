@@ -2,7 +2,7 @@ import { Camp } from '#features/card/Camp';
 import { Hold } from '#features/card/Hold';
 import { ValhallaCode as Code, ValhallaOper } from '#features/valhalla/ValhallaCmd';
 import { cellRows } from '#features/valhalla/valhallaRules';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbValhallaOperate } from '#game/kyr/netconnection/command';
 import { type HeldHero, heroesOf, heroKinds, heroStars, needHero } from './card/index.ts';
 import { did, FAILED, type Feature, FunID, give, kept, need, type Player, pay, Resident, refuse } from './kit/index.ts';
 
@@ -29,7 +29,7 @@ function tell(player: Player): void {
   });
 }
 
-function operate(player: Player, { type, camp, index, onlyid }: Requests['2.172']): void {
+function operate(player: Player, { type, camp, index, onlyid }: pbValhallaOperate): void {
   const cells = need(hallOf(player).camps[camp], Code.WRONG_CAMP);
   const at = index - 1;
   const { cost } = need(cellRows(camp)[at], Code.NO_SUCH_CELL);

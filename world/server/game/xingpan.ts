@@ -130,7 +130,7 @@ export const xingpan: Feature = {
   },
 
   requests: {
-    '3.220'(player, { pageid, slotid, cardonlyids }) {
+    [XingguangtiCmd.REQ_UNLOCK](player, { pageid, slotid, cardonlyids }) {
       const { page, slot, row } = needSlot(player, pageid, slotid, UnlockCode);
       need(!slot.unlock, UnlockCode.IS_OPEN);
       need(cardonlyids.length === row.cardCnt, UnlockCode.WRONG_COUNT);
@@ -147,7 +147,7 @@ export const xingpan: Feature = {
       player.send(XingguangtiCmd.REQ_UNLOCK, { pageid, slotid, code: ChartCode.DONE });
     },
 
-    '3.221'(player, { pageid, slotid, astralid }) {
+    [XingguangtiCmd.REQ_EQUIP](player, { pageid, slotid, astralid }) {
       const { page, slot, row } = needSlot(player, pageid, slotid, EquipCode);
       need(slot.unlock, EquipCode.NO_SLOT);
       need(need(astralRow(astralid), EquipCode.NOT_IN_BAG).type === row.type, EquipCode.UNFIT);
@@ -159,7 +159,7 @@ export const xingpan: Feature = {
       player.send(XingguangtiCmd.REQ_EQUIP, { pageid, slotid, astralid, code: ChartCode.DONE });
     },
 
-    '3.222'(player, { pageid, slotid, astralid }) {
+    [XingguangtiCmd.REQ_UP](player, { pageid, slotid, astralid }) {
       const { page, slot } = needSlot(player, pageid, slotid, UpgradeCode);
       need(astralid && slot.astralid === astralid, UpgradeCode.NOT_IN_SLOT);
       const { nextBaseId, lev } = need(astralRow(astralid), UpgradeCode.NO_ROW);

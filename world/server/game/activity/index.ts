@@ -1,7 +1,7 @@
 import { ActCode, ActOperate, ActStatus } from '#features/activity/activityRules';
 import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { BuyCode } from '#features/recharge/RechargeCmd';
-import type { Partly, Requests, singleActiveDetail } from '#game/kyr/netconnection/command';
+import type { activeQuery, Partly, singleActiveDetail } from '#game/kyr/netconnection/command';
 import { did, FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';
@@ -118,7 +118,7 @@ const countsSomething = ({ actionID, rwd, rankType }: ActivityDetailTpl) =>
   actionID !== '' && actionID !== '0' && rwd.length > 0 && !rankType;
 
 /** Gives what was reached: of one entry, or of all of a kind. */
-function claim(player: Player, run: Run, { operate, operateParm }: Requests['28.201']): void {
+function claim(player: Player, run: Run, { operate, operateParm }: activeQuery): void {
   const { isGoal = countsSomething, mayClaim } = rulesOf(player, run.id) ?? {};
   const { claimed } = progressOf(player, run);
   need(operate === ActOperate.PRIZE || operate === ActOperate.AUTO, ActCode.NO_SUCH_REWARD);

@@ -1,7 +1,7 @@
 import { ActStatus, actionKey, isSetOn, MONEY } from '#features/activity/activityRules';
 import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import type { Standing } from '#features/funcOpen/conditions';
-import type { Partly, Requests, singleActiveDetail, stGameAct } from '#game/kyr/netconnection/command';
+import type { activeQuery, Partly, singleActiveDetail, stGameAct } from '#game/kyr/netconnection/command';
 
 import { type Deed, type Player, standingOf } from '../kit/index.ts';
 import type { Run } from './calendar.ts';
@@ -26,7 +26,7 @@ export interface EventRules {
   /** A pack was delivered. */
   bought?(player: Player, tier: number, run: Run): void;
   /** Answers "28.201" in the place of the usual claim, which it may call. It refuses, or the record and the success follow. */
-  operate?(player: Player, request: Requests['28.201'], run: Run, claim: () => void): void;
+  operate?(player: Player, request: activeQuery, run: Run, claim: () => void): void;
   /** Its own fields of the record. */
   record?(player: Player, run: Run): Partly<singleActiveDetail>;
 }

@@ -2,7 +2,13 @@ import { ArenaBoxType, ArenaCmd, ArenaGp, ArenaType, LogResult, QueryType } from
 import { RankID } from '#features/rank/RankID';
 import { RewardType } from '#features/reward/RewardType';
 import { ShopGate } from '#features/shop/ShopCmd';
-import type { Answers, Partly, pbFightTarget, pbRaceFightLog, Requests } from '#game/kyr/netconnection/command';
+import type {
+  Partly,
+  pbFightTarget,
+  pbRaceFightLog,
+  pbRaceFightResult2Game,
+  stQueryRaceInfo,
+} from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { compose, type Fought, Mode, type Side, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
@@ -44,7 +50,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-type Query = Requests['16.6'];
+type Query = stQueryRaceInfo;
 
 const CLOSED = 1;
 const FightCode = { CLOSED: 2, NOBODY: 3, NO_TICKET: 5, BUSY: 10, NO_TEAM: 16, HE_HAS_NO_TEAM: 4 };
@@ -72,7 +78,7 @@ const prizeOf = (win: boolean) => fightPrize(ArenaType.ARENA, win);
 export const arenaPrizes = (): Goods => allPrizes(ArenaType.ARENA, ArenaBoxType.ARENA);
 
 /** The points have moved by the time the battle is shown; its prize waits for its end. */
-const battles = new Mode<Partly<Answers['16.9']>>('arena', {
+const battles = new Mode<Partly<pbRaceFightResult2Game>>('arena', {
   busy: FightCode.BUSY,
   settle: (_player, { ticket }) => ({ prize: prizeOf(Boolean(ticket.iswin)) }),
   answer(player, { ticket }, { items }) {
@@ -203,7 +209,7 @@ function challenge(player: Player, { onlyid, parm1: botid }: Query): void {
     mychangeracepoint: moved,
     targetfinalracepoint: rival.points - moved,
     targetchangeracepoint: moved,
-  } satisfies Partly<Answers['16.9']>);
+  } satisfies Partly<pbRaceFightResult2Game>);
   note(zone, fought, own, rival, moved);
   if (moved && rival.person && !(rival.person instanceof Resident)) tell(rival.person);
   did(player, 'foughtInArena');
@@ -216,7 +222,7 @@ function challenge(player: Player, { onlyid, parm1: botid }: Query): void {
 /** One command asks for everything, and each query has an answer of its own, which also carries its refusals. */
 interface Service {
   serve(player: Player, query: Query): void;
-  answer: '16.7' | '16.12' | '16.17' | '16.20';
+  answer: (typeof ArenaCmd)['RET_ARENA_INFO' | 'RET_FIGHT' | 'RET_BOX_RWD' | 'RET_WORSHIP'];
   closed?: number;
 }
 

@@ -1,3 +1,4 @@
+import { CardCmd } from '#features/card/CardCmd';
 import { Hold, hasRaisedJewel } from '#features/card/Hold';
 import { newRecord } from '#features/card/strength/Hero';
 import type { pbDisPlayFormationSingle, stSingleCardInfo } from '#game/kyr/netconnection/command';
@@ -97,7 +98,7 @@ export function needFree(
 function tell(player: Player, hero: HeldHero): void {
   const bag = heroBagOf(player);
   bag.topStar = Math.max(bag.topStar, heroStars.row(hero.cardid).star);
-  player.send('3.46', { cardinfo: hero });
+  player.send(CardCmd.MSG_CARD_UPDATE, { cardinfo: hero });
 }
 
 /** Whether there is a place for it is the caller's to ask. Rewards and summons give a hero's card instead. */
@@ -123,7 +124,7 @@ export function takeHeroes(player: Player, heroes: readonly HeldHero[]): void {
   const ids = heroes.map(({ cardonlyid }) => cardonlyid);
   bag.heroes = bag.heroes.filter(({ cardonlyid }) => !ids.includes(cardonlyid));
   bag.locked = bag.locked.filter((id) => !ids.includes(id));
-  player.send('3.21', { cardonlyid: ids });
+  player.send(CardCmd.MSG_DEL_CARD, { cardonlyid: ids });
   did(player, 'lostHeroes', { heroes, count: heroes.length });
 }
 

@@ -1,6 +1,6 @@
 // Everybody's heroes: see the README beside the client's.
 
-import { BuyBagCode, CardOper, CardOperCode } from '#features/card/CardCmd';
+import { BuyBagCode, CardCmd, CardOper, CardOperCode } from '#features/card/CardCmd';
 import { cardIdOf } from '#features/card/heroTables';
 import { CardBagTpl } from '#features/card/tpl/CardBagTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
@@ -49,7 +49,11 @@ function placesOf(player: Player): number {
 export const freePlaces = (player: Player): number => Math.max(0, placesOf(player) - heroesOf(player).length);
 
 function tellPlaces(player: Player, thecode: number): void {
-  player.send('3.37', { thecode, finalherobagsize: placesOf(player), finalbuytime: heroBagOf(player).purchases });
+  player.send(CardCmd.RET_BUY_BAG, {
+    thecode,
+    finalherobagsize: placesOf(player),
+    finalbuytime: heroBagOf(player).purchases,
+  });
 }
 
 function lock(player: Player, id: number, wanted: boolean): void {
@@ -86,27 +90,27 @@ export const card: Feature = {
   },
   enter(player) {
     const { heroes, purchases, locked } = heroBagOf(player);
-    player.send('3.45', { cards: heroes, buyedtime: purchases, bagcount: placesOf(player) });
-    player.send('3.123', { alllockedcards: locked });
+    player.send(CardCmd.MSG_BAG_INFO, { cards: heroes, buyedtime: purchases, bagcount: placesOf(player) });
+    player.send(CardCmd.MSG_EXTRA_INFO, { alllockedcards: locked });
   },
 
   requests: {
-    '3.36'(player) {
+    [CardCmd.REQ_BUY_BAG](player) {
       const bag = heroBagOf(player);
       pay(player, [Coin.YB, need(purchases.get(bag.purchases + 1)).cost], BuyBagCode.TOO_POOR);
       bag.purchases++;
       tellPlaces(player, BuyBagCode.BOUGHT);
     },
-    '3.122'(player, { opttype, param1, param2 }) {
+    [CardCmd.REQ_CARD_OPER](player, { opttype, param1, param2 }) {
       const hero = needHero(player, param1, CardOperCode.NO_SUCH_HERO);
       if (opttype === CardOper.LOCK || opttype === CardOper.UNLOCK) lock(player, param1, opttype === CardOper.LOCK);
       else if (opttype === CardOper.SHARE) shareHero(player, param2, shownHero(hero));
       else refuse(CardOperCode.FAILED);
-      player.result('3.122', CardOperCode.DONE, { parm1: opttype, parm2: param1 });
+      player.result(CardCmd.REQ_CARD_OPER, CardOperCode.DONE, { parm1: opttype, parm2: param1 });
     },
   },
   refused(player, code, cmd) {
-    if (cmd === '3.36' && code === BuyBagCode.TOO_POOR) tellPlaces(player, code);
+    if (cmd === CardCmd.REQ_BUY_BAG && code === BuyBagCode.TOO_POOR) tellPlaces(player, code);
     else player.result(cmd, code);
   },
 
@@ -139,7 +143,7 @@ export const card: Feature = {
         const { attrs, power } = strengthOf(needHero(player, id), ownedBy(player));
         const length = Math.max(0, ...Object.keys(attrs).map(Number)) + 1;
         const valuedetail = Array.from({ length }, (_, type) => attrs[type] ?? 0);
-        player.send('7.6', { cardonlyid: id, fightscore: power, abi: { valuedetail } });
+        player.send(CardCmd.MSG_ABILITY, { cardonlyid: id, fightscore: power, abi: { valuedetail } });
       },
     },
   },

@@ -1,3 +1,4 @@
+import { CardCmd } from '#features/card/CardCmd';
 import { awakeningAt } from '#features/card/cardMain/awakenRules';
 import type { stTwoVal } from '#game/kyr/netconnection/command';
 import { castOf, heroesOf, heroStars } from '../card/index.ts';
@@ -29,7 +30,7 @@ export const awakeningsOf = facet<stTwoVal[]>('cardAwaken', {
 });
 
 export function tellAwakenings(player: Player): void {
-  player.send('3.24', { datas: awakeningsOf(player) });
+  player.send(CardCmd.MSG_CARD_AWAKE, { datas: awakeningsOf(player) });
 }
 
 export function awaken(player: Player, sign: number): void {
@@ -43,7 +44,7 @@ export function awaken(player: Player, sign: number): void {
   pay(player, next.cost, Code.ITEMS_SHORT);
   const entry = { key: sign, val: next.level };
   record.kinds = [...record.kinds.filter(({ key }) => key !== sign), entry];
-  player.send('3.24', { datas: [entry] });
+  player.send(CardCmd.MSG_CARD_AWAKE, { datas: [entry] });
   did(player, 'awakenedHero', { of: sign, level: next.level });
   did(player, 'strengthChanged');
 }

@@ -1,3 +1,4 @@
+import { CardCmd } from '#features/card/CardCmd';
 import { Coin, type Feature, give } from '../kit/index.ts';
 import { awaken, awakeningsOf, tellAwakenings } from './awakening.ts';
 import { advance, levelUp } from './levels.ts';
@@ -20,10 +21,10 @@ export const cardMain: Feature = {
   newDay: renewRebirths,
 
   requests: {
-    '3.32': (player, { heroOnlyId, bQua }) => (bQua ? advance : levelUp)(player, heroOnlyId),
-    '3.25': (player, { belongType }) => awaken(player, belongType),
-    '3.129': (player, { cardonlyid }) => rebirth(player, cardonlyid),
-    '3.187': (player, { cardonlyid }) => dismantle(player, cardonlyid),
+    [CardCmd.REQ_UPGRADE]: (player, { heroOnlyId, bQua }) => (bQua ? advance : levelUp)(player, heroOnlyId),
+    [CardCmd.REQ_CARD_AWAKE]: (player, { belongType }) => awaken(player, belongType),
+    [CardCmd.REQ_CARD_REBORN]: (player, { cardonlyid }) => rebirth(player, cardonlyid),
+    [CardCmd.REQ_CARD_RESOLVE]: (player, { cardonlyid }) => dismantle(player, cardonlyid),
   },
   owns: (person) => ({ cardAwake: awakeningsOf(person) }),
 

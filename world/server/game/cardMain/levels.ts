@@ -1,4 +1,4 @@
-import { UpgradeCode } from '#features/card/CardCmd';
+import { CardCmd, UpgradeCode } from '#features/card/CardCmd';
 import { nextGradeOf, type Price, planLevels, priceOfGrade, stepOf } from '#features/card/cardMain/levelRules';
 import { toHero } from '#features/card/strength/Hero';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
@@ -31,7 +31,7 @@ export function levelUp(player: Player, id: number): void {
   pay(player, goodsOf(cost));
   changeHero(player, held, { lev: held.lev + time });
   did(player, 'levelledHero', { of: held.cardid, count: time, hero: held });
-  player.result('3.32', UpgradeCode.LEVELLED);
+  player.result(CardCmd.REQ_UPGRADE, UpgradeCode.LEVELLED);
 }
 
 export function advance(player: Player, id: number): void {
@@ -44,5 +44,5 @@ export function advance(player: Player, id: number): void {
   pay(player, goodsOf(priceOfGrade(next)), UpgradeCode.ITEMS_SHORT);
   changeHero(player, held, { insqua: next.grade });
   did(player, 'advancedHero', { of: held.cardid, hero: held });
-  player.result('3.32', UpgradeCode.ADVANCED);
+  player.result(CardCmd.REQ_UPGRADE, UpgradeCode.ADVANCED);
 }

@@ -1,4 +1,4 @@
-import { RebornCode } from '#features/card/CardCmd';
+import { CardCmd, RebornCode } from '#features/card/CardCmd';
 import { CARD_STAR, piecesOf, REBIRTHS_A_DAY, spentOn } from '#features/card/cardMain/refundRules';
 import { Hold } from '#features/card/Hold';
 import type { stThreeVal } from '#game/kyr/netconnection/command';
@@ -94,7 +94,7 @@ export function rebirth(player: Player, id: number): void {
   const returns: Returns = { items: give(player, goodsOf(spentOn(hero))), fates: [], badges: [] };
   did(player, 'heroReborn', { hero, returns });
   changeHero(player, hero, { lev: 1, insqua: 0 });
-  tellReturns(player, '3.129', returns);
+  tellReturns(player, CardCmd.REQ_CARD_REBORN, returns);
 }
 
 export function dismantle(player: Player, ids: readonly number[]): void {
@@ -110,5 +110,5 @@ export function dismantle(player: Player, ids: readonly number[]): void {
   takeHeroes(player, heroes);
   reward(player, pieces);
   did(player, 'dismantledHeroes', { count: heroes.length });
-  player.result('3.187', Dismantle.DONE);
+  player.result(CardCmd.REQ_CARD_RESOLVE, Dismantle.DONE);
 }

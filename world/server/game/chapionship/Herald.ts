@@ -1,5 +1,7 @@
-import { ChapionEvent, Phase } from '#features/chapionship/ChapionShipCmd';
+import { ChapionEvent, type ChapionShipCmd, Phase } from '#features/chapionship/ChapionShipCmd';
 import { isRunning } from '#features/chapionship/chapionRules';
+import { ChatCmd } from '#features/chat/ChatCmd';
+import type { CsChapionCmd } from '#features/csChapion/CsChapionCmd';
 import { hasBlocked } from '../friend/relations.ts';
 import { skipTime } from '../GMTool.ts';
 import { type Feature, isOpen, MINUTE, type Player } from '../kit/index.ts';
@@ -12,16 +14,10 @@ import { featuredOf, matchesOf, type Tournament } from './Tournament.ts';
 const NEWS_FOR = MINUTE;
 
 /** Those of a championship's commands whose messages read the same in both. */
-export interface Commands {
-  MSG_DATA: '31.92' | '31.134';
-  MSG_RECORD: '31.93' | '31.135';
-  MSG_GROUP: '31.94' | '31.136';
-  MSG_DAZEN: '31.96' | '31.137';
-  MSG_QUIZ: '31.100' | '31.140';
-  MSG_QUIZ_LOG: '31.101' | '31.141';
-  MSG_QUIZ_DATA: '31.102' | '31.142';
-  MSG_STATE: '31.117' | '31.145';
-}
+export type Commands = Pick<
+  typeof ChapionShipCmd | typeof CsChapionCmd,
+  'MSG_DATA' | 'MSG_RECORD' | 'MSG_GROUP' | 'MSG_DAZEN' | 'MSG_QUIZ' | 'MSG_QUIZ_LOG' | 'MSG_QUIZ_DATA' | 'MSG_STATE'
+>;
 
 /** Tells who is there how a tournament goes on, and has its seasons played. */
 export abstract class Herald {
@@ -115,7 +111,8 @@ export abstract class Herald {
     const lines = match ? callsFor(player, match, phase, Math.max(since, heard.get(player) ?? 0)) : [];
     heard.set(player, player.now);
     for (const line of lines) {
-      if (!hasBlocked(player, line.dwSrcOnlyId!)) player.send('2.9', { ...line, btChatType: tournament.rules.channel });
+      if (!hasBlocked(player, line.dwSrcOnlyId!))
+        player.send(ChatCmd.MSG_CHAT_INFO, { ...line, btChatType: tournament.rules.channel });
     }
   }
 

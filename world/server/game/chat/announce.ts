@@ -1,3 +1,4 @@
+import { ChatCmd } from '#features/chat/ChatCmd';
 import { NoticeTpl } from '#features/chat/tpl/NoticeTpl';
 import type { Partly, stChatNotice } from '#game/kyr/netconnection/command';
 import { asItems, type Goods, type Person, table } from '../kit/index.ts';
@@ -38,5 +39,6 @@ export function noticeOf(about: Person | Zone, id: number, news: News): Partly<s
 export function announce(about: Person | Zone, id: number, news: News = {}): void {
   const zone = about instanceof Zone ? about : about.zone;
   const notice = noticeOf(about, id, news);
-  for (const listener of news.everywhere ? zone.game.players.values() : zone.present) listener.send('2.28', notice);
+  for (const listener of news.everywhere ? zone.game.players.values() : zone.present)
+    listener.send(ChatCmd.MSG_NOTICE, notice);
 }

@@ -1,4 +1,4 @@
-import { ChatType, MsgPos } from '#features/chat/ChatCmd';
+import { ChatCmd, ChatType, MsgPos } from '#features/chat/ChatCmd';
 import { isBanned } from '../../banned.ts';
 import { friendsOf, hasBlocked } from '../friend/relations.ts';
 import { did, type Feature, HOUR, need, type Player, Resident } from '../kit/index.ts';
@@ -34,7 +34,7 @@ function overhear(player: Player): Line[] {
   const from = Math.max(heardUntil.get(player) ?? 0, now - CATCH_UP);
   heardUntil.set(player, now);
   const heard = Array.from({ length: Math.max(0, now - from) }, (_, i) => heardAt(player.zone, from + i + 1));
-  for (const { notice } of heard) if (notice) player.send('2.28', notice);
+  for (const { notice } of heard) if (notice) player.send(ChatCmd.MSG_NOTICE, notice);
   return heard.flatMap(({ line }) => line ?? []);
 }
 
@@ -43,7 +43,7 @@ const heardBy = (player: Player, lines: Line[]) =>
 
 function tellEarlier(player: Player, updateType: number, lines: Line[]): void {
   const chatmsgs = heardBy(player, lines).sort((a, b) => a.dwSendTime! - b.dwSendTime!);
-  if (chatmsgs.length) player.send('2.76', { chatmsgs, updateType, playeronlyid: player.id });
+  if (chatmsgs.length) player.send(ChatCmd.MSG_CS_CACHE, { chatmsgs, updateType, playeronlyid: player.id });
 }
 
 /** Chinese signs count double. */
@@ -51,7 +51,7 @@ const lengthOf = (text: string) => text.replace(/[^\0-\x7f]/g, '  ').length;
 
 function proclaim({ zone, now }: Player, szChatMsg: string, nChatStyle: number): void {
   for (const listener of zone.present)
-    listener.send('2.9', { btChatType: SYSTEM, szChatMsg, nChatStyle, dwSendTime: now });
+    listener.send(ChatCmd.MSG_CHAT_INFO, { btChatType: SYSTEM, szChatMsg, nChatStyle, dwSendTime: now });
 }
 
 /** Carries lines to those who are to hear them. */
@@ -65,12 +65,12 @@ export const chat: Feature = {
     tellEarlier(player, Earlier.PRIVATE, talkOf(player).waiting.splice(0));
   },
   meanwhile(player) {
-    for (const line of heardBy(player, overhear(player))) player.send('2.9', line);
+    for (const line of heardBy(player, overhear(player))) player.send(ChatCmd.MSG_CHAT_INFO, line);
   },
 
   requests: {
     // of all that a client can put into a line, only its words are passed on
-    '2.9'(player, { btChatType: channel, szChatMsg, dwDestOnlyId, forceself }) {
+    [ChatCmd.MSG_CHAT_INFO](player, { btChatType: channel, szChatMsg, dwDestOnlyId, forceself }) {
       need(szChatMsg && lengthOf(szChatMsg) <= (channels.get(channel)?.maxCharLen ?? 0));
       const partner =
         channel === PRIVATE
@@ -82,7 +82,7 @@ export const chat: Feature = {
       takeTheWord(player, channel);
       if (forceself || isBanned(szChatMsg)) {
         player.send(
-          '2.9',
+          ChatCmd.MSG_CHAT_INFO,
           lineOf(player, channel, { szChatMsg, dwDestOnlyId: partner?.id, szTargetName: partner?.name }),
         );
       } else if (partner) {
@@ -125,7 +125,8 @@ export const chat: Feature = {
         const id = need(lines.at(-1)?.dwSrcOnlyId);
         bansOf(player.zone)[id] = player.now + hours * HOUR;
         lines.splice(0, lines.length, ...lines.filter(({ dwSrcOnlyId }) => dwSrcOnlyId !== id));
-        for (const listener of player.game.players.values()) listener.send('2.146', { blockplayeronlyid: id });
+        for (const listener of player.game.players.values())
+          listener.send(ChatCmd.MSG_BLOCK, { blockplayeronlyid: id });
       },
     },
   },

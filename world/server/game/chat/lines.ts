@@ -1,4 +1,4 @@
-import { ChatType } from '#features/chat/ChatCmd';
+import { ChatCmd, ChatType } from '#features/chat/ChatCmd';
 import { isLocked, needsGuild } from '#features/chat/chatRules';
 import { ChatCfgTpl } from '#features/chat/tpl/ChatCfgTpl';
 import type { Partly, pbDisPlayFormationSingle, stCretChat } from '#game/kyr/netconnection/command';
@@ -75,7 +75,8 @@ export function say(speaker: Person, channel: number, what: Line): void {
   const line = lineOf(speaker, channel, what);
   remember(historyOf(speaker, channel), line);
   for (const listener of speaker.zone.game.players.values()) {
-    if (roomOf(listener, channel) === room && !hasBlocked(listener, speaker.id)) listener.send('2.9', line);
+    if (roomOf(listener, channel) === room && !hasBlocked(listener, speaker.id))
+      listener.send(ChatCmd.MSG_CHAT_INFO, line);
   }
 }
 
@@ -84,7 +85,7 @@ export function whisper(speaker: Person, listener: Person, what: Line): void {
   const line = lineOf(speaker, ChatType.PRIVATE, { ...what, dwDestOnlyId: listener.id, szTargetName: listener.name });
   for (const one of [speaker, listener]) {
     if (one instanceof Resident) continue;
-    if (one.line) one.send('2.9', line);
+    if (one.line) one.send(ChatCmd.MSG_CHAT_INFO, line);
     else remember(talkOf(one).waiting, line);
   }
 }

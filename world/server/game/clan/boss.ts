@@ -1,4 +1,5 @@
 import { BossGp, bandOf, bossTerms, ClanBossRwdTpl, ClanBossTpl } from '#features/clan/boss/bossRules';
+import { ClanBossCmd } from '#features/clan/boss/ClanBossCmd';
 import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { Mode, monsterSide, pooled, teamSide } from '../combat/index.ts';
@@ -125,8 +126,8 @@ function tell(player: Player): void {
   const { chapter, buffLev, buffSec, life } = siegeOf(guild);
   const sync = { index: chapter, ...todayOf(player), buffLev, buffSec };
   // an open window asks for the ranking after each of these
-  tellNews(player, '6.45', sync, [sync, guild.id, life]);
-  if (!life) tellNews(player, '6.84', rankingOfBoss(guild, chapters.row(chapter)));
+  tellNews(player, ClanBossCmd.MSG_INFO, sync, [sync, guild.id, life]);
+  if (!life) tellNews(player, ClanBossCmd.RET_DMG_RANK, rankingOfBoss(guild, chapters.row(chapter)));
 }
 
 function rankingOfBoss(guild: Guild, { id: chapter, bossID, maxhp }: ClanBossTpl) {
@@ -175,7 +176,7 @@ export const clanBoss: Feature = {
   funcId: FunID.CLAN_BOSS,
 
   requests: {
-    '6.46'(player, { battle }) {
+    [ClanBossCmd.REQ_CHLG](player, { battle }) {
       const guild = needGuild(player);
       const { chapter, life, hurts } = siegeOf(guild);
       const { fights, buff } = termsOf(player, guild);
@@ -193,11 +194,11 @@ export const clanBoss: Feature = {
       const left: Side = buff ? { ...team, buffs: [[parameter(BossGp.BUFF), buff]] } : team;
       fighting.fight(player, { ins: INS, left, right: pooled(bossSide(bossID), maxhp, life) }, undefined);
     },
-    '6.80'(player, { bossId }) {
+    [ClanBossCmd.REQ_DMG_RANK](player, { bossId }) {
       const chapter = need(chapters.all.find(({ bossID }) => bossID === bossId));
-      player.send('6.84', rankingOfBoss(needGuild(player), chapter));
+      player.send(ClanBossCmd.RET_DMG_RANK, rankingOfBoss(needGuild(player), chapter));
     },
-    '6.85'(player) {
+    [ClanBossCmd.REQ_BUY_TIME](player) {
       const { buys, fightPrice } = termsOf(player, needGuild(player));
       need(buys, ClanCode.BOSS_NO_BUYS);
       pay(player, [Coin.YB, fightPrice], ClanCode.BOSS_YB);
@@ -205,7 +206,7 @@ export const clanBoss: Feature = {
       tell(player);
       player.result(ClanCmd.MSG_CODE, ClanCode.BOSS_BOUGHT);
     },
-    '6.58'(player) {
+    [ClanBossCmd.REQ_ADD_BUFF](player) {
       const guild = needGuild(player);
       const { buff, buffPrice, canRaiseBuff } = termsOf(player, guild);
       need(canRaiseBuff, ClanCode.BUFF_MAX);

@@ -1,7 +1,7 @@
 import { ClanCmd, ClanCode, ClanGp, NAME_LENGTH, NOTICE_LENGTH, Post } from '#features/clan/ClanCmd';
 import { ClanTpl } from '#features/clan/ClanTpl';
 import { RankID } from '#features/rank/RankID';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { stCertClanChangePower, stCertCreatClan } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { isBanned } from '../../banned.ts';
 import { announce } from '../chat/announce.ts';
@@ -97,7 +97,7 @@ function needTerms(approval: number, level: number, power: Id): Terms {
   return { approval: approval !== 0, level, power: Number(power) };
 }
 
-function found(player: Player, { szClanName: name, szNotice, bAuto, levLimit, scoreValLimit }: Requests['6.2']): void {
+function found(player: Player, { szClanName: name, szNotice, bAuto, levLimit, scoreValLimit }: stCertCreatClan): void {
   const { zone, now } = player;
   const { reqVip, reqYB } = founding.row(1);
   needFreeToJoin(player);
@@ -118,7 +118,7 @@ function found(player: Player, { szClanName: name, szNotice, bAuto, levLimit, sc
   admit(guild, player, Post.MASTER);
 }
 
-function changePost(player: Player, { onlyId, btClanPower: post }: Requests['6.16']): void {
+function changePost(player: Player, { onlyId, btClanPower: post }: stCertClanChangePower): void {
   const guild = needOffice(player, ClanCode.POST_POWER, Post.MASTER);
   need(onlyId !== player.id, ClanCode.POST_SELF);
   const member = needMember(guild, onlyId);
@@ -188,49 +188,49 @@ export const clan: Feature = {
   },
 
   requests: {
-    '6.2': found,
-    '6.3'(player, { notFull }) {
+    [ClanCmd.REQ_CLAN_CREATE]: found,
+    [ClanCmd.REQ_CLAN_LIST](player, { notFull }) {
       if (guildOf(player)) {
-        player.send('6.4', { infos: rankedGuilds(player.zone) });
+        player.send(ClanCmd.RET_RANK_LIST, { infos: rankedGuilds(player.zone) });
         return;
       }
       const offers = offersFor(player);
-      player.send('6.5', {
+      player.send(ClanCmd.RET_CLAN_LIST, {
         ClanMsg: offers.filter(({ ClanInfo: one }) => !notFull || one.clanMember < one.clanMemberMax),
       });
     },
-    '6.14'(player, { keystring }) {
-      player.send('6.22', {
+    [ClanCmd.REQ_SEARCH_CLAN](player, { keystring }) {
+      player.send(ClanCmd.RET_SEARCH_CLAN, {
         infos: offersFor(player).filter(({ ClanInfo }) => ClanInfo.strClanName.includes(keystring)),
       });
     },
-    '6.6': (player, { clanID }) => applyTo(player, clanID),
+    [ClanCmd.REQ_CLAN_ADD]: (player, { clanID }) => applyTo(player, clanID),
     '6.30': (player, { clanID }) => withdrawFrom(player, clanID),
-    '6.7': tellApplications,
-    '6.9'(player, { onlyid }) {
+    [ClanCmd.REQ_CLAN_APPLY]: tellApplications,
+    [ClanCmd.REQ_CLAN_SET_IN](player, { onlyid }) {
       const guild = needOffice(player, ClanCode.ADMIT_POWER);
       const applicant = needApplicant(guild, onlyid);
       need(guild.freePlaces > 0, ClanCode.ADMIT_FULL);
       admit(guild, applicant);
     },
-    '6.34'(player, { onlyid }) {
+    [ClanCmd.REQ_CLAN_UNSET_IN](player, { onlyid }) {
       const guild = needOffice(player, ClanCode.ADMIT_POWER);
       dropApplication(guild, needApplicant(guild, onlyid));
     },
-    '6.13'(player, { szNotice }) {
+    [ClanCmd.REQ_CLAN_NOTICE_DEF](player, { szNotice }) {
       const guild = needOffice(player, ClanCode.NOTICE_POWER);
       guild.papers.notice = needNotice(szNotice);
       guild.note(player, '改写了公会宣言');
       done(player, ClanCode.NOTICE_CHANGED);
       for (const one of guild.present) tellGuild(one);
     },
-    '6.51'(player, { _AutoType, level, combat }) {
+    [ClanCmd.REQ_AUTOSET](player, { _AutoType, level, combat }) {
       needOffice(player, ClanCode.ADMIT_POWER).papers.terms = needTerms(_AutoType, level, combat);
       done(player, ClanCode.SET);
       tellGuild(player);
     },
-    '6.16': changePost,
-    '6.18'(player, { onlyId }) {
+    [ClanCmd.REQ_ACCESS_DEF]: changePost,
+    [ClanCmd.REQ_DEL_MEMBER](player, { onlyId }) {
       const guild = needGuild(player);
       need(onlyId !== player.id, ClanCode.KICK_SELF);
       const member = needMember(guild, onlyId);
@@ -239,18 +239,18 @@ export const clan: Feature = {
       dismiss(guild, member);
       tellGuild(player);
     },
-    '6.19'(player) {
+    [ClanCmd.REQ_EXIT](player) {
       const guild = needGuild(player);
       need(postOf(player) !== Post.MASTER);
       noteParting(player);
       guild.note(player, '离开了公会，门给他留着');
       dismiss(guild, player);
     },
-    '6.53': dissolve,
-    '6.31': recruit,
-    '6.26': tellMembers,
-    '6.28': tellGuild,
-    '6.54': tellLog,
+    [ClanCmd.REQ_DISPOSE]: dissolve,
+    [ClanCmd.REQ_RECRUIT_MEM]: recruit,
+    [ClanCmd.REQ_CLAN_ALL_MASS]: tellMembers,
+    [ClanCmd.REQ_CLAN_INFO]: tellGuild,
+    [ClanCmd.REQ_CLAN_LOG]: tellLog,
   },
 
   look(person) {

@@ -33,8 +33,8 @@ export const hasApplied = (guild: Guild, { id }: Person): boolean =>
 export function dropApplication(guild: Guild, person: Person): void {
   if (!hasApplied(guild, person)) return;
   guild.papers.applications = guild.papers.applications.filter(({ id }) => id !== person.id);
-  for (const officer of officersOf(guild)) officer.send('6.37', { onlyId: person.id });
-  if (isPlayer(person)) person.send('6.35', { ClanId: guild.id });
+  for (const officer of officersOf(guild)) officer.send(ClanCmd.RET_CLAN_DEL_APPLY, { onlyId: person.id });
+  if (isPlayer(person)) person.send(ClanCmd.UPDATE_CLAN_LIST_ITEM, { ClanId: guild.id });
 }
 
 export function admit(guild: Guild, person: Person, post: number = Post.MASS): void {
@@ -60,7 +60,7 @@ export function dismiss(guild: Guild, person: Person): void {
     return;
   }
   setSeat(person, null);
-  person.send('6.1', { btType: QUIT });
+  person.send(ClanCmd.RET_EXITED, { btType: QUIT });
   did(person, 'leftClan');
   did(person, 'strengthChanged');
 }
@@ -104,7 +104,7 @@ export function applyTo(player: Player, id: number): void {
     const pending = guildsOf(player.zone).filter((one) => hasApplied(one, player));
     need(pending.length < APPLICATIONS && applications.length < guild.row.applyMax, ClanCode.APPLY_FULL);
     player.result(ClanCmd.MSG_CODE, ClanCode.APPLIED);
-    player.send('6.35', { ClanId: id });
+    player.send(ClanCmd.UPDATE_CLAN_LIST_ITEM, { ClanId: id });
   }
   knock(guild, player);
 }

@@ -1,5 +1,5 @@
 import { ClanGp } from '#features/clan/ClanCmd';
-import { ClanRedBagType, GrabCode, PacketUpdate, RB_MAX, SendCode } from '#features/clan/redBag/ClanRBCmd';
+import { ClanRBCmd, ClanRedBagType, GrabCode, PacketUpdate, RB_MAX, SendCode } from '#features/clan/redBag/ClanRBCmd';
 import { ClanRedBagTpl, type Grab, writeGrabs } from '#features/clan/redBag/packetRules';
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -134,9 +134,14 @@ function tell(player: Player): void {
   const packets = openPackets(guild);
   const infos = packets.map((packet) => asRecord(guild, packet));
   const gist = [guild.id, seatOf(player)?.joined, packets.map(({ id, left }) => [id, left])];
-  tellNews(player, '6.120', { updatetype: PacketUpdate.ALL, infos, clanredpackcursize: packets.length }, gist);
+  tellNews(
+    player,
+    ClanRBCmd.MSG_INFO,
+    { updatetype: PacketUpdate.ALL, infos, clanredpackcursize: packets.length },
+    gist,
+  );
   const byRecharge = kinds.all.filter(({ type }) => type === ClanRedBagType.RECHARGE);
-  tellNews(player, '6.121', {
+  tellNews(player, ClanRBCmd.MSG_MY_INFO, {
     infos: kinds.all.map(({ id }) => countsOf(player, id)),
     rmbs: byRecharge.map(({ id }) => ({ itemid: id, itemcount: Math.floor(recharged.of(player) / FEN) })),
   });
@@ -148,7 +153,7 @@ function tellPacket(guild: Guild, packet: Envelope): void {
     infos: [asRecord(guild, packet)],
     clanredpackcursize: openPackets(guild).length,
   };
-  for (const member of guild.present) member.send('6.120', news);
+  for (const member of guild.present) member.send(ClanRBCmd.MSG_INFO, news);
 }
 
 /** Why he can't send one now, as a `SendCode`. */
@@ -165,7 +170,7 @@ function send(player: Player, kind: ClanRedBagTpl): void {
   lay(guild, player, kind, player.now);
   guild.note(player, '发了一个红包');
   if (kind.rwd.length) reward(player, kind.rwd);
-  player.send('6.117', { ...countsOf(player, kind.id), errcode: SendCode.SENT });
+  player.send(ClanRBCmd.RET_SEND, { ...countsOf(player, kind.id), errcode: SendCode.SENT });
   tellPacket(guild, boxOf(guild).packets.at(-1)!);
 }
 
@@ -183,12 +188,12 @@ export const clanRedBag: Feature = {
   ...keptUpBy(tell),
   funcId: FunID.CLAN,
   refused(player, code, cmd) {
-    if (cmd === '6.118') player.send('6.119', { errcode: code === FAILED ? GrabCode.OTHER : code });
-    else player.send('6.117', { errcode: code === FAILED ? SendCode.OTHER : code });
+    if (cmd === ClanRBCmd.REQ_GET) player.send(ClanRBCmd.RET_GET, { errcode: code === FAILED ? GrabCode.OTHER : code });
+    else player.send(ClanRBCmd.RET_SEND, { errcode: code === FAILED ? SendCode.OTHER : code });
   },
 
   requests: {
-    '6.118'(player, { i64onlyid }) {
+    [ClanRBCmd.REQ_GET](player, { i64onlyid }) {
       const guild = needGuild(player, GrabCode.NO_GUILD);
       const packet = need(
         boxOf(guild).packets.find(({ id }) => id === i64onlyid),
@@ -200,11 +205,11 @@ export const clanRedBag: Feature = {
       const { resType } = kinds.row(packet.kind);
       const grabnum = takeShare(packet, player, player.now);
       reward(player, [resType, grabnum]);
-      player.send('6.119', { i64onlyid, grabnum, restype: resType, errcode: GrabCode.GOT });
+      player.send(ClanRBCmd.RET_GET, { i64onlyid, grabnum, restype: resType, errcode: GrabCode.GOT });
       tellPacket(guild, packet);
       did(player, 'grabbedPacket');
     },
-    '6.125'(player, { index }) {
+    [ClanRBCmd.REQ_WELFARE](player, { index }) {
       const kind = need(kinds.get(index), SendCode.NO_SUCH_PACKET);
       const obstacle = obstacleToSending(player, kind);
       need(!obstacle, obstacle);
@@ -212,7 +217,7 @@ export const clanRedBag: Feature = {
       inHand.add(player, -1, index);
       send(player, kind);
     },
-    '6.122'(player) {
+    [ClanRBCmd.REQ_RANK_LIST](player) {
       const guild = guildOf(player);
       const infos = (guild ? boxOf(guild).senders : []).map(({ id, ...totals }) => {
         const { myname, headId, headframeid, bodyId, titleid } = lookOf(player.game.personOf(id)!);
@@ -226,7 +231,7 @@ export const clanRedBag: Feature = {
           titleid,
         };
       });
-      player.send('6.122', { infos });
+      player.send(ClanRBCmd.RET_RANK_LIST, { infos });
     },
   },
 

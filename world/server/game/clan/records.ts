@@ -1,6 +1,6 @@
 // A guild and its members, as messages show them.
 
-import { Post } from '#features/clan/ClanCmd';
+import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
 import { powerOf } from '../format/index.ts';
 import { Counter, DAILY, DAY, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
@@ -19,12 +19,12 @@ export const recruitings = new Counter('clan.recruitings', DAILY);
 export function tellGuild(player: Player): void {
   const guild = guildOf(player);
   if (!guild) {
-    player.send('6.29', {});
+    player.send(ClanCmd.RET_CLAN_INFO, {});
     return;
   }
   const { papers, leader, viceLeaders, members, growth, power } = guild;
   const activity = activityOf(guild);
-  player.send('6.29', {
+  player.send(ClanCmd.RET_CLAN_INFO, {
     Clandb: {
       dwID: guild.id,
       szName: papers.name,
@@ -56,7 +56,9 @@ export function tellSeat(player: Player): void {
   if (seat) {
     const { guild: dwClanId, post: btClanPower, joined: AddinTime } = seat;
     const TotalContribution = careerOf(player).contributed;
-    player.send('6.36', { member: { dwClanId, btClanPower, AddinTime, TotalContribution, dwonlyid: player.id } });
+    player.send(ClanCmd.MSG_DATA_CHANGE, {
+      member: { dwClanId, btClanPower, AddinTime, TotalContribution, dwonlyid: player.id },
+    });
   }
   tellGuild(player);
   if (postOf(player) > Post.MASS) tellApplications(player);
@@ -69,7 +71,7 @@ export function tellApplications(player: Player): void {
     const { lev: level, headId } = lookOf(person);
     return { onlyid: id, dwHour: time, szInviteName: person.name, scoreVal: powerOf(person), level, headId };
   });
-  player.send('6.8', { msg });
+  player.send(ClanCmd.RET_CLAN_APPLY, { msg });
 }
 
 function synopsisOf(guild: Guild) {
@@ -147,7 +149,7 @@ export function tellMembers(player: Player): void {
       addIntime: joined,
     };
   });
-  player.send('6.27', {
+  player.send(ClanCmd.RET_CLAN_ALL_MASS, {
     msg,
     secondMasterNum: guild?.viceLeaders.length,
     apply: guild?.papers.applications.length,
@@ -163,5 +165,5 @@ export function tellLog(player: Player): void {
     time,
     szMSG: logLine(resident.name, `捐了 ${giftOf(resident)} 灯油`),
   }));
-  player.send('6.50', { msg: [...(guild?.papers.log ?? []), ...donations] });
+  player.send(ClanCmd.RET_CLAN_LOG, { msg: [...(guild?.papers.log ?? []), ...donations] });
 }

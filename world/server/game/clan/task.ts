@@ -1,6 +1,7 @@
 import { ClanCmd, ClanCode, ClanGp } from '#features/clan/ClanCmd';
 import { aliverwd } from '#features/clan/ClanTpl';
 import { ClanTaskTpl } from '#features/clan/task/activityRules';
+import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import {
   Coin,
   Counter,
@@ -41,9 +42,12 @@ function tell(player: Player): void {
   const prize = claimed.reduce((set, { lev }) => set + 2 ** lev, 0);
   const { donated, chests } = todayOf(player);
   const log = tasks.all.map(({ type }) => ({ itemid: type, itemcount: progress.of(player, type) }));
-  tellNews(player, '6.116', { log, val: { itemid: level, itemcount: points }, prize });
-  tellNews(player, '6.90', { nTimes: donated });
-  tellNews(player, '6.127', { value: guild && activityOf(guild), infos: chests.map((index) => ({ index, value: 1 })) });
+  tellNews(player, ClanTaskCmd.MSG_TASK_INFO, { log, val: { itemid: level, itemcount: points }, prize });
+  tellNews(player, ClanCmd.MSG_PLAYER_GIVE_TIMES, { nTimes: donated });
+  tellNews(player, ClanTaskCmd.RET_CLAN_ACTIVE, {
+    value: guild && activityOf(guild),
+    infos: chests.map((index) => ({ index, value: 1 })),
+  });
 }
 
 function earn(player: Player, guild: Guild, points: number): void {
@@ -75,7 +79,7 @@ export const clanTask: Feature = {
   },
 
   requests: {
-    '6.42'(player, { nIndex }) {
+    [ClanCmd.REQ_CLAN_GIVE_ITEM](player, { nIndex }) {
       const guild = needGuild(player);
       const today = todayOf(player);
       need(today.donated < parameter(ClanGp.DONATIONS), ClanCode.DONATION_LIMIT);
@@ -93,7 +97,7 @@ export const clanTask: Feature = {
       tell(player);
       tellGuild(player);
     },
-    '6.123'(player, { index }) {
+    [ClanTaskCmd.REQ_GET_RWD](player, { index }) {
       needGuild(player);
       const { level, due } = standingInClan(player);
       need(index <= level, ClanCode.CHEST_TOO_EARLY);
@@ -103,7 +107,7 @@ export const clanTask: Feature = {
       player.result(ClanCmd.MSG_CODE, ClanCode.CHEST_OPENED);
       tell(player);
     },
-    '6.126'(player, { index }) {
+    [ClanTaskCmd.REQ_CLAN_ACTIVE](player, { index }) {
       const guild = needGuild(player);
       const { chests } = todayOf(player);
       const { row } = guild;

@@ -1,5 +1,5 @@
-import { ChlgCode } from '#features/combat/CombatCmd';
-import type { Answers, Partly } from '#game/kyr/netconnection/command';
+import { ChlgCode, CombatCmd } from '#features/combat/CombatCmd';
+import type { Partly, pbQueryFightResultRet, stRepeatedFightResult } from '#game/kyr/netconnection/command';
 import { did, FAILED, type Goods, give, kept, need, type Player } from '../kit/index.ts';
 import { compose, type Fought, instances } from './compose.ts';
 import type { Outcome, Setup } from './setup.ts';
@@ -24,7 +24,7 @@ export interface Ending<Ticket> extends Outcome {
 }
 
 /** What the player is told, and given. */
-export interface Verdict extends Partly<Pick<Answers['7.13'], 'thecode' | 'win' | 'expdetail' | 'parm1'>> {
+export interface Verdict extends Partly<Pick<pbQueryFightResultRet, 'thecode' | 'win' | 'expdetail' | 'parm1'>> {
   prize?: Goods;
   /** Given like the prize, and shown before it. */
   res?: Goods;
@@ -33,8 +33,8 @@ export interface Verdict extends Partly<Pick<Answers['7.13'], 'thecode' | 'win' 
 export interface ModeRules<Ticket> {
   /** Changes what a battle changes, and tells the client. It runs once for each, and must not refuse. */
   settle(player: Player, ending: Ending<Ticket>): Verdict | undefined;
-  /** The client has asked for the result: for a mode that tells it in a message of its own, before "7.13". */
-  answer?(player: Player, ending: Ending<Ticket>, told: Partly<Answers['7.13']>): void;
+  /** The client has asked for the result: for a mode that tells it in a message of its own, before the usual one. */
+  answer?(player: Player, ending: Ending<Ticket>, told: Partly<pbQueryFightResultRet>): void;
   /** The code for a request while the last battle is still being shown. */
   busy?: number;
   /** It is settled as it is fought: for what others compete for, and where the client never asks for a result. */
@@ -46,7 +46,7 @@ interface Open {
   mode: string;
   ending: Ending<unknown>;
   /** It has been settled, and this is what came of it. */
-  answer?: Partly<Answers['7.13']>;
+  answer?: Partly<pbQueryFightResultRet>;
 }
 
 /** By the settlement type, which is all that a client says when it asks. */
@@ -74,7 +74,7 @@ export function tellResult(player: Player, type: number, gaveUp: boolean): void 
   if (open) settle(player, open, gaveUp);
   delete openOf(player)[type];
   if (open?.answer) modes.get(open.mode)?.answer?.(player, open.ending, open.answer);
-  player.send('7.13', open?.answer ?? { thecode: ChlgCode.EC_NORESULT });
+  player.send(CombatCmd.INFO_CHLG_RET, open?.answer ?? { thecode: ChlgCode.EC_NORESULT });
 }
 
 /** How many battles of a series have to be won. */
@@ -114,7 +114,7 @@ export class Mode<Ticket = undefined> {
     this.needIdle(player);
     const fought = compose(setup, player.chance, player.now);
     if (tell) tell(fought);
-    else player.send('7.11', fought.report);
+    else player.send(CombatCmd.INFO_COMBAT, fought.report);
     this.open(player, [fought], fought.outcome.win, ticket);
     return fought;
   }
@@ -125,7 +125,7 @@ export class Mode<Ticket = undefined> {
     setups: readonly Setup[],
     needed: Needed,
     ticket: Ticket,
-    tell?: (results: Partly<Answers['7.21']['results']>, win: boolean) => void,
+    tell?: (results: Partly<stRepeatedFightResult[]>, win: boolean) => void,
   ): Fought[] {
     this.needIdle(player);
     const { fought, win } = series(player, setups, needed);
@@ -135,7 +135,7 @@ export class Mode<Ticket = undefined> {
       fightresult: outcome.win && !outcome.rounds ? undefined : report,
     }));
     if (tell) tell(results, win);
-    else player.send('7.21', { results, insids: fought.map(({ outcome }) => outcome.ins) });
+    else player.send(CombatCmd.RET_COMBAT_REPEATED, { results, insids: fought.map(({ outcome }) => outcome.ins) });
     this.open(player, fought, win, ticket);
     return fought;
   }

@@ -1,4 +1,4 @@
-import { ChlgCode } from '#features/combat/CombatCmd';
+import { ChlgCode, CombatCmd } from '#features/combat/CombatCmd';
 import type { Feature } from '../kit/index.ts';
 import { settleAll, tellResult } from './Mode.ts';
 import { preview } from './preview.ts';
@@ -26,11 +26,11 @@ export {
 export const combat: Feature = {
   enter: settleAll,
   requests: {
-    '7.12': (player, { fighttype, Giveup }) => tellResult(player, fighttype, Giveup === 1),
-    '7.28': (player, { indexval }) => preview(player, indexval),
+    [CombatCmd.REQ_CHLG_RET]: (player, { fighttype, Giveup }) => tellResult(player, fighttype, Giveup === 1),
+    [CombatCmd.REQ_PREVIEWINS]: (player, { indexval }) => preview(player, indexval),
   },
   refused(player, code, cmd) {
-    if (cmd === '7.12') player.send('7.13', { thecode: ChlgCode.EC_ETC });
+    if (cmd === CombatCmd.REQ_CHLG_RET) player.send(CombatCmd.INFO_CHLG_RET, { thecode: ChlgCode.EC_ETC });
     else player.result(cmd, code);
   },
 };

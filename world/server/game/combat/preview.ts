@@ -1,3 +1,4 @@
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { PreviewInsTpl } from '#features/combat/tpl/PreviewInsTpl';
 import { heroKinds } from '../card/index.ts';
 import { Chance, need, type Player, table } from '../kit/index.ts';
@@ -36,5 +37,8 @@ export function preview(player: Player, index: number): void {
     return { ...fighter, attrs: { ...attrs, [ATTRIBUTE_OF.speed]: 1 } };
   });
   const left = { fighters: [shown, ...companions], who: whoIs(player) };
-  player.send('7.11', compose({ ins: insId, left, right: wildSide(foes) }, new Chance('preview', index)).report);
+  player.send(
+    CombatCmd.INFO_COMBAT,
+    compose({ ins: insId, left, right: wildSide(foes) }, new Chance('preview', index)).report,
+  );
 }

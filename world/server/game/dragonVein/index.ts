@@ -12,7 +12,7 @@ import { gatheredBy } from '#features/dragonVein/mineRules';
 import { MapActType } from '#features/map/MapActType';
 import { RankID } from '#features/rank/RankID';
 import { RewardType } from '#features/reward/RewardType';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbDragonVeinCompeteQuery, pbQueryDragonVein } from '#game/kyr/netconnection/command';
 import { checkTeam, lineUpIn } from '../format/index.ts';
 import {
   Coin,
@@ -43,7 +43,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-type Asked = Requests['31.120'];
+type Asked = pbQueryDragonVein;
 
 const PAGE = 10;
 const TEAM_CODES = {
@@ -140,7 +140,10 @@ function claimPioneer(player: Player, { parm1: id }: Asked): void {
 
 // ---- mines ----
 
-function attack(player: Player, { mineId, guardOnlyId, additions: assists, emenyTeams }: Requests['31.126']): void {
+function attack(
+  player: Player,
+  { mineId, guardOnlyId, additions: assists, emenyTeams }: pbDragonVeinCompeteQuery,
+): void {
   const mine = need(mines.get(mineId), Code.ERR_MINE);
   const holding = holdingOf(player.zone, mine);
   need(secondsLeft(player.zone), Code.CLOSED);

@@ -2,7 +2,8 @@ import { EquipSynCmd, ForgeCode, Forging, MergeCode } from '#features/equip/Equi
 import { isNormal, NORMAL_SLOTS, slotOf } from '#features/equip/gearRules';
 import { awakening, intensifying, isRaised, REBORN, refundOfRebirth, type Step } from '#features/equip/growthRules';
 import { type Batch, batchOf, recipesOf } from '#features/equip/synthesis/synthesisRules';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbEquipForgingQuery, pbMerageEquip } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { heldOf, takeOut } from '../bag.ts';
 import {
   Coin,
@@ -24,7 +25,7 @@ import { bequeath, gearIn, goodsIn, type Owned, ownedPiece } from './pieces.ts';
 
 const { CANNOT } = ForgeCode;
 
-function needNormal(player: Player, id: Requests['3.145']['oldItemOnlyId']): Owned {
+function needNormal(player: Player, id: Id): Owned {
   const piece = need(ownedPiece(player, id), CANNOT);
   need(isNormal(piece.gear), CANNOT);
   return piece;
@@ -38,7 +39,7 @@ function raise(player: Player, piece: Owned, funcId: number, step: Step): void {
   piece.change(step.grown);
 }
 
-export function forge(player: Player, { etype, oldItemOnlyId, tarItemOnlyId }: Requests['3.145']): void {
+export function forge(player: Player, { etype, oldItemOnlyId, tarItemOnlyId }: pbEquipForgingQuery): void {
   const piece = needNormal(player, oldItemOnlyId);
   const { gear } = piece;
   const done = (code: number, parm1 = 0) => player.result(EquipSynCmd.REQ_INTEN, code, { parm1 });
@@ -65,7 +66,7 @@ export function forge(player: Player, { etype, oldItemOnlyId, tarItemOnlyId }: R
   } else refuse(CANNOT);
 }
 
-function single(player: Player, { equippos, srcequipid, targetnum }: Requests['3.100']): Batch {
+function single(player: Player, { equippos, srcequipid, targetnum }: pbMerageEquip): Batch {
   const recipe = need(
     recipesOf(equippos).find(({ reqID }) => reqID === srcequipid),
     MergeCode.NO_RECIPE,
@@ -77,7 +78,7 @@ function single(player: Player, { equippos, srcequipid, targetnum }: Requests['3
 }
 
 /** Plain pieces go first. Only a whole chain comes to raised ones, and gives back all that was put into them. */
-export function synthesise(player: Player, wish: Requests['3.100']): void {
+export function synthesise(player: Player, wish: pbMerageEquip): void {
   need(NORMAL_SLOTS.includes(wish.equippos), MergeCode.WRONG_SLOT);
   const batch = wish.isbatch ? batchOf(recipesOf(wish.equippos), (id) => countOf(player, id)) : single(player, wish);
   need(batch.made, MergeCode.TOO_FEW);

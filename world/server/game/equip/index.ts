@@ -23,7 +23,7 @@ declare module '../kit/deeds.ts' {
 export const equip: Feature = {
   after: ['bag', 'card'],
   requests: {
-    '3.6'(player, { i64WearId, cardonlyid }) {
+    [EquipSynCmd.REQ_TAKE_ON](player, { i64WearId, cardonlyid }) {
       const [replaced] = wear(player, cardonlyid, [i64WearId]);
       const btPos = slotOf(ownedPiece(player, i64WearId)!.gear);
       player.send(EquipSynCmd.RET_TAKE_ON, {
@@ -33,17 +33,17 @@ export const equip: Feature = {
         i64TakeOffId: replaced?.i64ItemID,
       });
     },
-    '3.17'(player, { i64EquipId, cardonlyid }) {
+    [EquipSynCmd.REQ_TAKE_ALL](player, { i64EquipId, cardonlyid }) {
       wear(player, cardonlyid, i64EquipId);
       player.send(EquipSynCmd.RET_TAKE_ALL, { nErrorCode: WearCode.DONE });
     },
-    '3.7'(player, { itemid, cardonlyid }) {
+    [EquipSynCmd.REQ_TAKE_OFF](player, { itemid, cardonlyid }) {
       takeOff(player, cardonlyid, itemid);
       player.send(EquipSynCmd.RET_TAKE_OFF, { thecode: WearCode.DONE, itemid, cardonlyid });
     },
-    '3.100': synthesise,
-    '3.145': forge,
-    '3.212'(player, { opt, equiponlyid }) {
+    [EquipSynCmd.REQ_MERAGE_EQUIP]: synthesise,
+    [EquipSynCmd.REQ_INTEN]: forge,
+    [EquipSynCmd.REQ_GLORY_EQUIP_OPT](player, { opt, equiponlyid }) {
       needOpen(player, FunID.GLORY_EQUIP);
       const code = operate(player, Number(opt), equiponlyid);
       player.send(EquipSynCmd.RET_GLORY_EQUIP_OPT, { opt, equiponlyid, code });

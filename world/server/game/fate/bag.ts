@@ -1,4 +1,4 @@
-import { FateParam } from '#features/fate/FateCmd';
+import { FateCmd, FateParam } from '#features/fate/FateCmd';
 import { getFateTpl } from '#features/fate/fateRules';
 import type { stItemForFate } from '#game/kyr/netconnection/command';
 import { kept, need, type Player, parameter } from '../kit/index.ts';
@@ -12,7 +12,7 @@ export const fatesInBag = (player: Player): readonly HeldFate[] => bagOf(player)
 
 export const roomOf = (player: Player): number => parameter(FateParam.CAPACITY) - fatesInBag(player).length;
 
-export const tellFates = (player: Player): void => player.send('3.68', { infos: bagOf(player).fates });
+export const tellFates = (player: Player): void => player.send(FateCmd.MSG_BAG_INFO, { infos: bagOf(player).fates });
 
 /** With just the experience of its level. */
 export function fateAt(baseId: number, onlyId: number, level = 1, starlv = 0): HeldFate {

@@ -1,6 +1,6 @@
 import { DivineAct, DivineCode, FateParam } from '#features/fate/FateCmd';
 import { luckyRung, rungs } from '#features/fate/fateRules';
-import type { Answers } from '#game/kyr/netconnection/command';
+import type { pbDivineOptRet } from '#game/kyr/netconnection/command';
 import {
   Coin,
   canPay,
@@ -28,7 +28,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-type Outcome = Partial<Answers['3.66']>;
+type Outcome = Partial<pbDivineOptRet>;
 
 /** How many one super divination makes at most. */
 const MOST_AT_ONCE = 100;

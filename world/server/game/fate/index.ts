@@ -161,12 +161,12 @@ export const fate: Feature = {
   enter: tellFates,
 
   requests: {
-    '3.70'(player, { item64Id, pos, cardonlyid }) {
+    [FateCmd.REQ_TAKE_ON_FATE](player, { item64Id, pos, cardonlyid }) {
       needOpen(player, FunID.FATE, FateCode.CLOSED);
       wear(player, needHero(player, cardonlyid, FateCode.NO_SUCH_HERO), item64Id, pos);
       player.result(FateCmd.RET_FATE_ERROR, FateCode.DONE);
     },
-    '3.71'(player, { cardonlyid, fateonlyid }) {
+    [FateCmd.REQ_TAKE_OFF_FATE](player, { cardonlyid, fateonlyid }) {
       const hero = needHero(player, cardonlyid, FateCode.NO_SUCH_HERO);
       need(!isInCrystal(player, hero), FateCode.TAKE_OFF_FAILED);
       need(roomOf(player) > 0, FateCode.BAG_FULL);
@@ -174,15 +174,15 @@ export const fate: Feature = {
       tell(player, hero);
       player.result(FateCmd.RET_FATE_ERROR, FateCode.DONE);
     },
-    '3.72'(player, { tItem64Id, fItem64Ids }) {
+    [FateCmd.REQ_DEVOUR_FATE](player, { tItem64Id, fItem64Ids }) {
       needOpen(player, FunID.FATE, FateCode.CLOSED);
       devour(player, tItem64Id, fItem64Ids);
       player.result(FateCmd.RET_FATE_ERROR, FateCode.DONE);
     },
-    '3.74'(player, request) {
+    [FateCmd.REQ_UP_STAR](player, request) {
       needOpen(player, FunID.FATE, FateStarCode.FAILED);
       starUp(player, request.onlyid, request.costid);
-      player.send('3.74', { ...request, code: FateStarCode.DONE });
+      player.send(FateCmd.REQ_UP_STAR, { ...request, code: FateStarCode.DONE });
     },
     '3.75'(player, request) {
       fuse(player, [request.onlyid1, request.onlyid2]);
@@ -190,7 +190,8 @@ export const fate: Feature = {
     },
   },
   refused(player, code, cmd) {
-    if (cmd === '3.74' || cmd === '3.75') player.send(cmd, { code: code === FAILED ? FuseCode.FAILED : code });
+    if (cmd === FateCmd.REQ_UP_STAR || cmd === '3.75')
+      player.send(cmd, { code: code === FAILED ? FuseCode.FAILED : code });
     else player.result(FateCmd.RET_FATE_ERROR, code);
   },
 

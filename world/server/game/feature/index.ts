@@ -1,9 +1,11 @@
 // How others see a player: his head, his figure, the frame around the one and the bubble around his words.
 
+import { CardCmd } from '#features/card/CardCmd';
 import { BubbleTpl } from '#features/feature/BubbleTpl';
 import { FeatureTpl } from '#features/feature/FeatureTpl';
 import { hasHead, hasModel, isModel, lasts, listedHeads, PLAIN, type Unlocker } from '#features/feature/featureRules';
 import { PortBorderTpl } from '#features/feature/PortBorderTpl';
+import { SetingCmd } from '#features/Seting/SetingCmd';
 import { hasFashion } from '../fashion.ts';
 import { did, type Feature, facet, give, kept, need, type Person, type Player, Resident, table } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';
@@ -57,7 +59,7 @@ export const bubbleOf = facet('bubble', {
 
 function tellWardrobe(player: Player): void {
   const wardrobe = wardrobeOf(player);
-  player.send('2.69', { infos: listOf(wardrobe.borders), chats: listOf(wardrobe.bubbles) });
+  player.send(CardCmd.UPDATE_PORT_BORDER, { infos: listOf(wardrobe.borders), chats: listOf(wardrobe.bubbles) });
 }
 
 /** A second one of a thing that ends makes it last longer. */
@@ -82,11 +84,11 @@ export const feature: Feature = {
   begin: (player) => Object.assign(chosenOf(player), { headId: player.head, bodyId: player.head }),
   enter(player) {
     tellWardrobe(player);
-    player.send('2.27', chosenOf(player));
+    player.send(SetingCmd.MSG_CFG, chosenOf(player));
   },
 
   requests: {
-    '2.27'(player, wanted) {
+    [SetingCmd.REQ_CHANGE_CFG](player, wanted) {
       const chosen = chosenOf(player);
       const wardrobe = wardrobeOf(player);
       const { headId, bodyId, headframeid, chatframeid } = wanted;
@@ -95,7 +97,7 @@ export const feature: Feature = {
       need(bodyId === chosen.bodyId || (body && isModel(body) && hasModel(body, unlockerOf(player))));
       need(headframeid === chosen.headframeid || has(player, wardrobe.borders, headframeid));
       need(chatframeid === chosen.chatframeid || has(player, wardrobe.bubbles, chatframeid));
-      player.send('2.27', Object.assign(chosen, wanted));
+      player.send(SetingCmd.MSG_CFG, Object.assign(chosen, wanted));
     },
   },
 

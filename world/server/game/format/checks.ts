@@ -8,7 +8,7 @@ import { levelOf } from '../role.ts';
 import { usableTactic } from './tactical.ts';
 import { findHero, type LineUp, rulesOf, type Team, teamFrom } from './teams.ts';
 
-/** The codes of "7.3". A mode that saves line-ups by a message of its own names its codes in the same words. */
+/** The codes of `CardFormatCmd.RET_FORMAT`. A mode that saves line-ups by a message of its own names its codes in the same words. */
 export const Code = {
   NO_SUCH_TYPE: 1,
   NOBODY: 2,
@@ -31,7 +31,7 @@ export type Codes = Readonly<Partial<typeof Code>>;
 /** For a message that has one code for whatever is wrong with a team. */
 export const oneCode = (code: number): Codes => Object.fromEntries(Object.keys(Code).map((fault) => [fault, code]));
 
-/** Those of "7.4". */
+/** Those of `CardFormatCmd.RET_ADVFORMAT`. */
 export const FullDataCode: typeof Code = {
   NO_SUCH_TYPE: 1,
   NOBODY: 1,

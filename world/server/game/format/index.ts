@@ -185,9 +185,9 @@ export const format: Feature = {
   },
 
   requests: {
-    '7.2': (player, wish) => saveRoutine(player, [wish]),
-    '7.20': (player, { formations }) => saveRoutine(player, formations),
-    '7.4'(player, wish) {
+    [CardFormatCmd.REQ_FORMAT]: (player, wish) => saveRoutine(player, [wish]),
+    [CardFormatCmd.REQ_FORMAT_MULTI]: (player, { formations }) => saveRoutine(player, formations),
+    [CardFormatCmd.REQ_ADVFORMAT](player, wish) {
       const type = FmtType.FULL_DATA + wish.formationtype;
       need(FULL_DATA.includes(type), FullDataCode.NO_SUCH_TYPE);
       const lineUp = lineUpIn(player, wish);
@@ -197,7 +197,7 @@ export const format: Feature = {
       player.result(CardFormatCmd.RET_ADVFORMAT, SAVED, { parm1: wish.formationtype });
       did(player, 'savedLineUp', { type });
     },
-    '7.8'(player, { cardonlyid }) {
+    [CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT](player, { cardonlyid }) {
       const main = idsIn(savedOf(player)[FmtType.HUNT_ATK]);
       need(main.length !== 1 || main[0] !== cardonlyid, LeaveCode.LAST_ONE);
       const left = [

@@ -98,12 +98,12 @@ export const tactical: Feature = {
   owns: (person) => ({ zhenfa: [...tacticsOf(person)] }),
 
   requests: {
-    '2.79'(player, { ids }) {
+    [TacticalCmd.REQ_ZHENFA_UPSTAR](player, { ids }) {
       const info = starUp(player, theOne(ids));
       raised(player, info);
       did(player, 'starredTactic', { of: info.id, star: info.star });
     },
-    '2.80'(player, { ids }) {
+    [TacticalCmd.REQ_ZHENFA_UPLEVEL](player, { ids }) {
       const info = levelUp(player, theOne(ids));
       raised(player, info);
       did(player, 'levelledTactic', { of: info.id, level: info.lev });

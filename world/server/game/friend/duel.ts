@@ -1,3 +1,4 @@
+import { FriendCmd } from '#features/friend/FriendCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { Mode, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
@@ -26,6 +27,6 @@ export function duel(player: Player, rivalId: Id): void {
     const { report } = fought;
     keepBattle(player.zone, FightType.FIGHT, fought);
     const result = { attonlyid: player.id, taronlyid: rival.id, fightrecord: report, tardisplayinfo: displayOf(rival) };
-    for (const one of [player, rival]) if (!(one instanceof Resident)) one.send('29.22', result);
+    for (const one of [player, rival]) if (!(one instanceof Resident)) one.send(FriendCmd.RET_FIGHT, result);
   });
 }

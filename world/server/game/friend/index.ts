@@ -156,14 +156,14 @@ function suggest(player: Player): void {
   const near = player.chance.some(all.slice(0, 6 * SUGGESTIONS), SUGGESTIONS);
   const people = [...new Set([...there, ...near])].slice(0, SUGGESTIONS);
   circleOf(player).suggested = people.map(({ id }) => id);
-  player.send('10.29', { _infos: people.map(entryOf) });
+  player.send(FriendCmd.UPDATE_REC_LIST, { _infos: people.map(entryOf) });
 }
 
 // ---- gifts ----
 
 function tellGifts(player: Player): void {
   const { given, collected } = giftsOf(player);
-  player.send('10.7', { Give: given.length, Recieve: collected.length, onlyids: given });
+  player.send(FriendCmd.INFO_GIFT_LOG, { Give: given.length, Recieve: collected.length, onlyids: given });
 }
 
 /** Each gives once a day. */
@@ -208,8 +208,9 @@ export const friend: Feature = {
   },
 
   requests: {
-    '10.1': (player, { btType }) => tellList(player, LISTS.find((type) => type === btType) ?? refuse()),
-    '10.3'(player, request) {
+    [FriendCmd.REQ_RELATION_LIST]: (player, { btType }) =>
+      tellList(player, LISTS.find((type) => type === btType) ?? refuse()),
+    [FriendCmd.REQ_ADD_RELATION](player, request) {
       const other = whom(player, request);
       if (request.btType === FRIEND) {
         needMayApply(player, other);
@@ -225,7 +226,7 @@ export const friend: Feature = {
       }
       player.result(FriendCmd.RESULT, Code.DONE);
     },
-    '10.23'(player, request) {
+    [FriendCmd.REQ_DEL_RELATION](player, request) {
       const other = whom(player, request);
       if (request.btType === FRIEND) {
         need(isIn(player, FRIEND, other.id), Code.NOT_FRIENDS);
@@ -239,7 +240,7 @@ export const friend: Feature = {
       }
       player.result(FriendCmd.RESULT, Code.DONE);
     },
-    '10.32'(player, { nType }) {
+    [FriendCmd.REQ_ALLDISPOSE](player, { nType }) {
       const applicants = peopleIn(player, APPLICANT);
       need(nType === Verdict.ACCEPT || nType === Verdict.REFUSE);
       need(applicants.length, Code.NO_APPLICATION);
@@ -250,17 +251,17 @@ export const friend: Feature = {
       player.result(FriendCmd.RESULT, listOf(player, APPLICANT).length ? Code.FRIENDS_FULL : Code.DONE);
     },
 
-    '10.12'(player, { szName }) {
+    [FriendCmd.REQ_SEARCH_AND_ADD](player, { szName }) {
       need(szName, Code.NO_NAME);
       need(circleOf(player).searched !== player.now, Code.SEARCHES_TOO_OFTEN);
       const hits = player.zone.people.filter(({ id, name }) => id !== player.id && name.includes(szName));
       need(hits.length, Code.NOBODY);
       circleOf(player).searched = player.now;
       hits.sort((a, b) => a.name.length - b.name.length);
-      player.send('10.10', { _infos: hits.slice(0, HITS).map(entryOf) });
+      player.send(FriendCmd.RET_SEARCH, { _infos: hits.slice(0, HITS).map(entryOf) });
     },
-    '10.28': suggest,
-    '10.30'(player, { onlyid }) {
+    [FriendCmd.REQ_REFRESH_REC]: suggest,
+    [FriendCmd.REQ_ADD_FROM_REC](player, { onlyid }) {
       const { suggested } = circleOf(player);
       const people = onlyid
         ? [whom(player, { dwOnlyId: onlyid, szName: '' })]
@@ -271,7 +272,7 @@ export const friend: Feature = {
       suggest(player);
     },
 
-    '10.4'(player, { onlyids }) {
+    [FriendCmd.REQ_GIVE_GIFT](player, { onlyids }) {
       const { given } = giftsOf(player);
       const ids = [...new Set(onlyids)];
       need(ids.length && ids.every((id) => isIn(player, FRIEND, id)), Code.NOT_FRIENDS);
@@ -286,7 +287,7 @@ export const friend: Feature = {
       tellGifts(player);
       player.result(FriendCmd.RESULT, Code.GIVEN);
     },
-    '10.5'(player, { onlyids }) {
+    [FriendCmd.REQ_GET_GIFT](player, { onlyids }) {
       const givers = peopleIn(player, GIFT).filter(({ id }) => onlyids.includes(id));
       need(givers.length, Code.NO_GIFT);
       need(giftsOf(player).collected.length + givers.length <= parameter(FriendLimit.COLLECT), Code.COLLECTED_ENOUGH);
@@ -297,10 +298,10 @@ export const friend: Feature = {
       player.result(FriendCmd.RESULT, Code.COLLECTED);
     },
 
-    '29.21': (player, { taronlyid }) => duel(player, taronlyid),
+    [FriendCmd.REQ_FIGHT]: (player, { taronlyid }) => duel(player, taronlyid),
   },
   refused(player, code, cmd) {
-    if (cmd === FriendCmd.REQ_FIGHT && code !== FAILED) player.send('29.22', { thecode: code });
+    if (cmd === FriendCmd.REQ_FIGHT && code !== FAILED) player.send(FriendCmd.RET_FIGHT, { thecode: code });
     else player.result(FriendCmd.RESULT, code);
   },
 

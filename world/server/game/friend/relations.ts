@@ -1,4 +1,4 @@
-import { RelationType } from '#features/friend/FriendCmd';
+import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import type { Partly, stRelationInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { DAILY, HOUR, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
@@ -70,14 +70,15 @@ export function entryOf(person: Person): Partly<stRelationInfo> {
 }
 
 export function tellList(player: Player, btType: ListType): void {
-  if (player.line) player.send('10.2', { btType, friendlist: peopleIn(player, btType).map(entryOf) });
+  if (player.line)
+    player.send(FriendCmd.UPDATE_RELATION_LIST, { btType, friendlist: peopleIn(player, btType).map(entryOf) });
 }
 
 /** Puts somebody on a list of another. Residents keep none, so for them this does nothing, and the two below neither. */
 export function enlist(owner: Person, btType: ListType, person: Person): void {
   if (owner instanceof Resident || isIn(owner, btType, person.id)) return;
   listOf(owner, btType).push(person.id);
-  if (owner.line) owner.send('10.8', { btType, friendinfo: entryOf(person) });
+  if (owner.line) owner.send(FriendCmd.INFO_ADD_RELATION, { btType, friendinfo: entryOf(person) });
 }
 
 /** Gives whether he was on it. */
@@ -85,14 +86,14 @@ export function strike(owner: Person, btType: ListType, { id, name }: Person): b
   if (owner instanceof Resident || !isIn(owner, btType, id)) return false;
   const list = listOf(owner, btType);
   list.splice(list.indexOf(id), 1);
-  owner.send('10.9', { btType, szName: name, dwOnlyId: id });
+  owner.send(FriendCmd.INFO_DEL_RELATION, { btType, szName: name, dwOnlyId: id });
   return true;
 }
 
 /** Tells somebody a `FriendEvent` about another. */
 export function notify(owner: Person, onlineState: number, { id, name }: Person): void {
   if (!(owner instanceof Resident))
-    owner.send('10.27', { onlineState, szName: name, dwOnlyId: id, dwLastOfflineTime: owner.now });
+    owner.send(FriendCmd.INFO_FRIEND_OL, { onlineState, szName: name, dwOnlyId: id, dwLastOfflineTime: owner.now });
 }
 
 /** Tells a player's friends that he has come, gone or taken another name. */

@@ -15,7 +15,7 @@ import {
 } from '#features/gem/growthRules';
 import { awakenedOn, getEquipPos, takesAwakened } from '#features/gem/socketRules';
 import type { GemTpl } from '#features/gem/tpl/GemTpl';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbAwakenGemstoneOperate, pbGemstoneGrade } from '#game/kyr/netconnection/command';
 import { changeHero } from '../card/index.ts';
 import {
   did,
@@ -37,8 +37,8 @@ import { mountAwakened, needWearer, setSocket } from './sockets.ts';
 /** From this VIP level on gems awaken before the function opens. */
 const AWAKENING_VIP = 976;
 
-type Address = Requests['3.91'];
-type Offering = Requests['3.98'];
+type Address = pbGemstoneGrade;
+type Offering = pbAwakenGemstoneOperate;
 
 /** The gem that a request names, wherever it is. */
 export interface Named {

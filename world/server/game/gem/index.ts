@@ -40,28 +40,28 @@ export const gem: Feature = {
   enter: (player) => tellBag(player),
 
   requests: {
-    '3.91'(player, address) {
+    [GemCmd.REQ_UP](player, address) {
       upgrade(player, ordinaryAt(player, address));
       done(player, GemOper.UP);
     },
-    '3.92'(player, { stoneIDs }) {
+    [GemCmd.REQ_ALL_UP](player, { stoneIDs }) {
       upgradeAll(player, stoneIDs);
       done(player, GemOper.ALL_UP);
     },
-    '3.95'(player, wish) {
+    [GemCmd.REQ_WEAR](player, wish) {
       needOpen(player, FunID.GEM, GemCode.SOCKET_CLOSED);
       wear(player, wish);
       done(player, GemOper.WEAR);
     },
-    '3.96'(player, address) {
+    [GemCmd.REQ_STAR](player, address) {
       starUp(player, ordinaryAt(player, address));
       done(player, GemOper.STAR);
     },
-    '3.97'(player, address) {
+    [GemCmd.REQ_RESET](player, address) {
       reset(player, ordinaryAt(player, address));
       done(player, GemOper.RESET);
     },
-    '3.98'(player, wish) {
+    [GemCmd.REQ_AWK_OPER](player, wish) {
       const operations: Record<number, [result: number, run: () => void]> = {
         [AwakenOper.Awaken]: [GemOper.AWAKEN, () => awaken(player, wish)],
         [AwakenOper.AwakenUpLv]: [GemOper.FEED, () => feed(player, wish)],

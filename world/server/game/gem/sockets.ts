@@ -13,7 +13,7 @@ import {
   socketsOf,
   takesAwakened,
 } from '#features/gem/socketRules';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbGemstoneChangeCardStone } from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
 import { type Lot, lotsOf, need, type Player } from '../kit/index.ts';
 import { type Awakened, gems, needAwakened, putAwakened, shift, stockOf, takeAwakened } from './bag.ts';
@@ -81,7 +81,7 @@ function wearOrdinary(player: Player, hero: HeldHero, socket: number, id: number
   setSocket(hero, socket, id);
 }
 
-export function wear(player: Player, { stoneId, cardonlyId, gemstonePos, isawaken }: Requests['3.95']): void {
+export function wear(player: Player, { stoneId, cardonlyId, gemstonePos, isawaken }: pbGemstoneChangeCardStone): void {
   const hero = needWearer(player, cardonlyId);
   if (stoneId) (isawaken ? wearAwakened : wearOrdinary)(player, hero, gemstonePos, stoneId);
   else {

@@ -1,7 +1,11 @@
+import type { CsArenaCmd } from '#features/csArena/CsArenaCmd';
+import type { LadderCmd } from '#features/ladder/LadderCmd';
 import type { Player } from '../kit/index.ts';
 import { Refusal } from '../kit/refusals.ts';
 
-type Coded = '31.21' | '31.23' | '31.30' | '31.31' | '31.209' | '31.211' | '31.218';
+type Coded =
+  | (typeof LadderCmd)['RET_INFO' | 'RET_CHA' | 'RET_BUYTIME' | 'RET_VOTE']
+  | (typeof CsArenaCmd)['RET_ARENA_INFO' | 'RET_FIGHT' | 'MSG_RWD'];
 
 /** Where one command asks for many things, each is refused in its own answer. `serve` has to check before it changes anything. */
 export function answering(player: Player, answer: Coded, serve: () => void): void {

@@ -2,7 +2,7 @@ import { ChapionShipCmd, CountdownType } from '#features/chapionship/ChapionShip
 import { BuyCode, ChaCode, InfoCode, LadderCmd, NoticeType, RecordType, VoteCode } from '#features/ladder/LadderCmd';
 import { challengesLeft, LadderParam, likesLeft, mayJoin, priceOf, purchasesLeft } from '#features/ladder/ladderRules';
 import { RewardType } from '#features/reward/RewardType';
-import type { Partly, pbHeroInfo, Requests } from '#game/kyr/netconnection/command';
+import type { Partly, pbHeroInfo, pbQueryTianti } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { arenaStandings } from '../arena/index.ts';
 import {
@@ -245,7 +245,7 @@ function tellReports(player: Player, whose: number): void {
   player.send(LadderCmd.RET_RECS, { recs: asRecords(player.zone, reports) });
 }
 
-const QUERIES: Readonly<Record<number, (player: Player, query: Requests['31.20']) => void>> = {
+const QUERIES: Readonly<Record<number, (player: Player, query: pbQueryTianti) => void>> = {
   [NoticeType.REQ_UI]: tell,
   [NoticeType.REQ_CHA]: (player, { parm3 }) => answering(player, LadderCmd.RET_CHA, () => fight(player, parm3)),
   [NoticeType.REQ_RIVAL](player) {
@@ -274,12 +274,12 @@ export const ladder: Feature = {
   },
 
   requests: {
-    '31.20': (player, query) => need(QUERIES[query.querytype])(player, query),
-    '31.32'(player, { emenyTeams }) {
+    [LadderCmd.REQ_INFO]: (player, query) => need(QUERIES[query.querytype])(player, query),
+    [LadderCmd.REQ_EMENY_TEAMS](player, { emenyTeams }) {
       teams.saveDefence(player, emenyTeams);
       tellTeams(player);
     },
-    '31.33'(player, { attackTeams }) {
+    [LadderCmd.REQ_ATTACK_TEAMS](player, { attackTeams }) {
       teams.saveAttack(player, attackTeams);
       tellTeams(player);
     },

@@ -1,4 +1,5 @@
 import { Hold } from '#features/card/Hold';
+import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { TOP_HEROES } from '#features/equip/resonance';
 import { ECEquipCmd } from '#features/equipCrystal/ECEquipCmd';
 import { PlanDraft } from '#features/equipCrystal/PlanDraft';
@@ -66,7 +67,7 @@ function breakLimit(player: Player): void {
   pay(player, goodsOf(next.item), LimitCode.TOO_POOR);
   crystal.beyond++;
   tell(player);
-  player.send('3.140', { ret: LimitCode.DONE });
+  player.send(LevCrystalCmd.RET_LIMIT_LEV, { ret: LimitCode.DONE });
 }
 
 /** A kind of thing is lent only if all top heroes have some: those without get the like of another's, and plain gems. */
@@ -98,8 +99,8 @@ export const levCrystal: Feature = {
   deeds: { strengthChanged: markStale, gotHero: markStale, lostHeroes: markStale, reachedLevel: markStale },
 
   requests: {
-    '3.110': tell,
-    '3.111'(player) {
+    [LevCrystalCmd.REQ_CRYSTAL_INFO]: tell,
+    [LevCrystalCmd.REQ_BREAK_LEV](player) {
       const crystal = crystalOf(player);
       const level = crystalLevOf(player);
       need(!crystal.breach, Code.BROKEN_ALREADY);
@@ -107,7 +108,7 @@ export const levCrystal: Feature = {
       crystal.breach = true;
       done(player, Code.BROKEN);
     },
-    '3.112'(player) {
+    [LevCrystalCmd.REQ_UPGRADE_LEV](player) {
       const crystal = crystalOf(player);
       need(crystal.breach, Code.NOT_BROKEN);
       const next = need(heroLevels.get(crystalLevOf(player) + 1), Code.TOP_LEVEL);
@@ -115,7 +116,7 @@ export const levCrystal: Feature = {
       crystal.maxLev = next.id;
       done(player, Code.RISEN);
     },
-    '3.113'(player, { fromType }) {
+    [LevCrystalCmd.REQ_OPEN_SLOT](player, { fromType }) {
       const { slots } = crystalOf(player);
       need(slots.length < parameter(CrystalParam.SLOTS), Code.ALL_SLOTS_OPEN);
       if (fromType === PayWith.ITEM)
@@ -133,7 +134,7 @@ export const levCrystal: Feature = {
       slots.push({ freeAt: 0 });
       done(player, Code.OPENED);
     },
-    '3.114'(player, { cellIndex, cardonlyid }) {
+    [LevCrystalCmd.REQ_ADD_CARD](player, { cellIndex, cardonlyid }) {
       const slot = needSlot(player, cellIndex);
       const hero = needHero(player, cardonlyid, Code.NO_SUCH_HERO);
       need(!slot.guest, Code.SLOT_TAKEN);
@@ -146,7 +147,7 @@ export const levCrystal: Feature = {
       did(player, 'placedInCrystal');
       done(player, Code.PLACED, { parm1: cardonlyid, parm2: hero.lev, parm3: ownLevel });
     },
-    '3.115'(player, { cellIndex }) {
+    [LevCrystalCmd.REQ_REMOVE_CARD](player, { cellIndex }) {
       const slot = needSlot(player, cellIndex);
       const { id, own } = need(slot.guest, Code.SLOT_EMPTY);
       delete slot.guest;
@@ -154,7 +155,7 @@ export const levCrystal: Feature = {
       changeHero(player, needHero(player, id), own);
       done(player, Code.REMOVED);
     },
-    '3.116'(player, { fromType, index }) {
+    [LevCrystalCmd.REQ_RESET_SLOT_CD](player, { fromType, index }) {
       const slot = needSlot(player, index);
       need(slot.freeAt > player.now, Code.SLOT_IS_READY);
       if (fromType === PayWith.ITEM)
@@ -169,24 +170,24 @@ export const levCrystal: Feature = {
       done(player, Code.DONE);
     },
     // this world's crystal has no bonus to raise, and makes no pills
-    '3.117': () => refuse(Code.NO_BONUS),
-    '3.118': () => refuse(Code.TOO_MANY_PILLS),
-    '3.120': () => refuse(Code.NO_PILLS),
-    '3.205'(player) {
+    [LevCrystalCmd.REQ_UPGRADE_BUFF]: () => refuse(Code.NO_BONUS),
+    [LevCrystalCmd.REQ_MAKE_STUFF]: () => refuse(Code.TOO_MANY_PILLS),
+    [LevCrystalCmd.REQ_GET_STUFF]: () => refuse(Code.NO_PILLS),
+    [LevCrystalCmd.REQ_USE_STONE](player) {
       const crystal = crystalOf(player);
       need(crystal.stones < mostStones(), StoneCode.ALL_USED);
       pay(player, [parameter(CrystalParam.STONE), 1], StoneCode.NONE_HELD);
       crystal.stones++;
       lend(player);
-      player.result('3.205', StoneCode.USED, { parm1: crystal.stones });
+      player.result(LevCrystalCmd.REQ_USE_STONE, StoneCode.USED, { parm1: crystal.stones });
     },
-    '3.140': breakLimit,
-    '3.141': (player, { infos }) =>
+    [LevCrystalCmd.REQ_LIMIT_LEV]: breakLimit,
+    [LevCrystalCmd.REQ_CRYSTAL_PLAN]: (player, { infos }) =>
       tellPlans(
         player,
         infos.map(({ page }) => page),
       ),
-    '3.139': use,
+    [EquipSynCmd.REQ_BORROW]: use,
   },
   refused(player, code, cmd) {
     if (cmd === LevCrystalCmd.REQ_LIMIT_LEV) player.send(cmd, { ret: code === FAILED ? LimitCode.FAILED : code });

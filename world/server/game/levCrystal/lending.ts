@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { TOP_HEROES } from '#features/equip/resonance';
+import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import { changeHero, type HeldHero, heroesOf, heroLevels } from '../card/index.ts';
 import { FunID, isOpen, type Player } from '../kit/index.ts';
 import { fitted, offerOf } from './outfits.ts';
@@ -48,7 +49,7 @@ export function tell(player: Player): void {
   stale.delete(player);
   const { slots, maxLev, breach, stones, beyond } = crystalOf(player);
   const heros = topHeroesOf(player);
-  player.send('3.110', {
+  player.send(LevCrystalCmd.UPDATE_CRYSTAL_INFO, {
     lev: crystalLevOf(player, heros),
     maxLev,
     breach,

@@ -1,7 +1,9 @@
+import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { lentBy, Shared } from '#features/equip/resonance';
 import { PlanCode } from '#features/equipCrystal/ECEquipCmd';
 import { LONGEST_PLAN_NAME, PLAN_PAGES, slotOfPiece } from '#features/equipCrystal/planRules';
-import type { Requests, stCrystalPlan } from '#game/kyr/netconnection/command';
+import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
+import type { pbQueryUseDetailEquipFromCrystal, stCrystalPlan } from '#game/kyr/netconnection/command';
 import { kept, need, needCount, type Player, refuse } from '../kit/index.ts';
 import { tell } from './lending.ts';
 import { asPlan, fitted, offerOf, outfitIn } from './outfits.ts';
@@ -22,7 +24,7 @@ export function tellPlans(player: Player, pages = Object.keys(plansOf(player).pa
     const amulets = [...kept.wish.amulets, ...offer.amulets];
     return asPlan(page, kept.name, fitted({ ...kept.wish, equips, amulets }, offer));
   });
-  player.send('3.141', { ...offer, infos });
+  player.send(LevCrystalCmd.RET_CRYSTAL_PLAN, { ...offer, infos });
 }
 
 export const hasPlans = (player: Player): boolean => Object.keys(plansOf(player).pages).length > 0;
@@ -39,7 +41,7 @@ export function applyPlan(player: Player, plan: stCrystalPlan, guests: readonly 
 }
 
 /** One place is emptied for some, and filled for some with what a top hero lends there. Their plans stay as they are. */
-function changeOne(player: Player, request: Requests['3.139']): void {
+function changeOne(player: Player, request: pbQueryUseDetailEquipFromCrystal): void {
   const { fromType, fromIndex, fromHeroOnlyId, myHeroOnlyId, myHeroRemove } = request;
   const wearers = needGuests(player, myHeroOnlyId);
   const changed = [...needGuests(player, myHeroRemove), ...wearers];
@@ -62,11 +64,11 @@ function changeOne(player: Player, request: Requests['3.139']): void {
   }
 }
 
-export function use(player: Player, request: Requests['3.139']): void {
+export function use(player: Player, request: pbQueryUseDetailEquipFromCrystal): void {
   if (request.plan) {
     applyPlan(player, request.plan, needGuests(player, request.fromHeroOnlyId));
     tellPlans(player);
   } else changeOne(player, request);
   tell(player);
-  player.result('3.139', PlanCode.WORN);
+  player.result(EquipSynCmd.REQ_BORROW, PlanCode.WORN);
 }

@@ -1,3 +1,4 @@
+import { MailCmd } from '#features/mail/MailCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { wished } from '../bag.ts';
 import {
@@ -30,8 +31,6 @@ interface Mail {
   claimed: Lot[];
 }
 
-/** All results go by this one command. */
-const RESULT = '8.24';
 const Code = {
   NO_SUCH_MAIL: 2,
   BAG_FULL: 4,
@@ -80,7 +79,7 @@ export function sendMail(player: Player, letter: Letter, sent = player.now): voi
 
 function announce(player: Player): void {
   const newmails = mailsOf(player).filter(isPending).length;
-  if (newmails) player.send('8.4', { newmails });
+  if (newmails) player.send(MailCmd.MSG_NEW_MAIL, { newmails });
 }
 
 const itemsOf = (goods: Goods) =>
@@ -99,12 +98,12 @@ const summaryOf = (mail: Mail) => ({
 
 function tellList(player: Player): void {
   const gotitems = boxOf(player).log.flatMap((lot) => itemsOf(lot).map((item) => ({ ...item, dwtime: lot.time })));
-  player.send('8.2', { mails: mailsOf(player).map(summaryOf), gotitems });
+  player.send(MailCmd.RET_MAIL_LIST, { mails: mailsOf(player).map(summaryOf), gotitems });
 }
 
 /** At these results the client drops its list, so a new one follows. */
 function finish(player: Player, code: typeof Code.CLAIMED | typeof Code.DELETED): void {
-  player.result(RESULT, code);
+  player.result(MailCmd.RESULT, code);
   tellList(player);
 }
 
@@ -123,7 +122,7 @@ function claim(player: Player, mails: Mail[]): void {
   box.log = [...box.log, ...goods.map((lot) => ({ ...lot, time: player.now }))].slice(-LOGGED);
   reward(player, goods);
   finish(player, Code.CLAIMED);
-  if (filled.some(({ attached }) => attached.length)) player.result(RESULT, Code.BAG_FULL);
+  if (filled.some(({ attached }) => attached.length)) player.result(MailCmd.RESULT, Code.BAG_FULL);
 }
 
 function remove(player: Player, mails: Mail[]): void {
@@ -150,26 +149,26 @@ export const mail: Feature = {
   enter: announce,
 
   requests: {
-    '8.1': tellList,
-    '8.3'(player, { dwMailID }) {
+    [MailCmd.REQ_MAIL_LIST]: tellList,
+    [MailCmd.REQ_MAIL_INFO](player, { dwMailID }) {
       const mail = mailOf(player, dwMailID);
       mail.read = true;
       const MailDetail = { ...summaryOf(mail), szNotice: mail.text, szReceiverName: player.name, onlyid: player.id };
-      player.send('8.7', { MailDetail });
+      player.send(MailCmd.RET_MAIL_INFO, { MailDetail });
     },
-    '8.5': (player, { dwMailID }) => claim(player, [mailOf(player, dwMailID)]),
-    '8.6': (player, { dwMailID }) => remove(player, [mailOf(player, dwMailID)]),
-    '8.10'(player) {
+    [MailCmd.REQ_GETONE_MAIL]: (player, { dwMailID }) => claim(player, [mailOf(player, dwMailID)]),
+    [MailCmd.DEL_ONE_MAIL]: (player, { dwMailID }) => remove(player, [mailOf(player, dwMailID)]),
+    [MailCmd.REQ_GET_ALLMAIL](player) {
       need(mailsOf(player).length, Code.NO_MAIL);
       claim(player, mailsOf(player));
     },
-    '8.22'(player) {
+    [MailCmd.DEL_READ_MAIL](player) {
       const read = mailsOf(player).filter((mail) => mail.read);
       need(read.length, Code.NONE_READ);
       remove(player, read);
     },
   },
-  refused: (player, code) => player.result(RESULT, code),
+  refused: (player, code) => player.result(MailCmd.RESULT, code),
 
   deeds: {
     overflowed(player, { lots }) {

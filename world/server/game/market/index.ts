@@ -1,6 +1,6 @@
-import { AuctionType, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
+import { AuctionType, MarketCmd, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
 import { nextBid } from '#features/market/marketRules';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbAuctionPlayerOfferPirce } from '#game/kyr/netconnection/command';
 import { isZone } from '../../servers.ts';
 import { windowOf } from '../clan/chieftain.ts';
 import { guildOf, guildsOf, needGuild } from '../clan/guilds.ts';
@@ -53,13 +53,13 @@ const crierOf = (game: GameServer): Crier => ({
     for (const player of game.players.values()) {
       const stage = stageOf(player.zone);
       if (!watching.has(player) || stage.status !== sale.status || !salesFor(player).includes(sale)) continue;
-      player.send('6.132', { ...stage, clanSaleItem: [asRecords(game, sale, [lot])] });
+      player.send(MarketCmd.RET_MARKET_INFO, { ...stage, clanSaleItem: [asRecords(game, sale, [lot])] });
     }
   },
   outbid(player, { status }, { kind }, price) {
     if (status !== stageOf(player.zone).status) return;
     const auctionType = status === MarketStatus.OPENIN_CLAN ? AuctionType.CLAN : AuctionType.CROSS;
-    player.send('6.137', { saleID: kind, price, auctionType });
+    player.send(MarketCmd.RET_MARKET_NOTICE, { saleID: kind, price, auctionType });
   },
 });
 
@@ -77,7 +77,11 @@ function tellAll(player: Player): void {
   }
   runSales(game, crierOf(game));
   const clanSaleItem = salesFor(player).map((sale) => asRecords(game, sale, sale.lots));
-  player.send('6.132', { ...stage, isStatusChange: toldStatus.get(player) !== stage.status, clanSaleItem });
+  player.send(MarketCmd.RET_MARKET_INFO, {
+    ...stage,
+    isStatusChange: toldStatus.get(player) !== stage.status,
+    clanSaleItem,
+  });
   toldStatus.set(player, stage.status);
 }
 
@@ -86,7 +90,7 @@ function keepUp(player: Player): void {
   if (watching.has(player) && toldStatus.get(player) !== stageOf(player.zone).status) tellAll(player);
 }
 
-function offer(player: Player, { clanID, itemOnlyID, newPrice, status }: Requests['6.133']): void {
+function offer(player: Player, { clanID, itemOnlyID, newPrice, status }: pbAuctionPlayerOfferPirce): void {
   const { game, zone, now } = player;
   const guild = needGuild(player, OfferCode.NO_GUILD);
   const present = stageOf(zone).status;
@@ -112,7 +116,12 @@ function offer(player: Player, { clanID, itemOnlyID, newPrice, status }: Request
   }
   pay(player, [kind.fixedPiece.coinType, newPrice], OfferCode.TOO_POOR);
   placeBid(sale, lot, player, newPrice, now, crierOf(game));
-  player.send('6.134', { zoneID: zone.id, playerID: player.id, price: newPrice, ret: OfferCode.ACCEPTED });
+  player.send(MarketCmd.RET_MARKET_RET, {
+    zoneID: zone.id,
+    playerID: player.id,
+    price: newPrice,
+    ret: OfferCode.ACCEPTED,
+  });
 }
 
 /** The daily auctions: first within each guild, then across servers for what is left. */
@@ -121,12 +130,12 @@ export const market: Feature = {
   newDay: keepUp,
   meanwhile: keepUp,
   refused(player, code, cmd) {
-    if (cmd === '6.133' && code !== FAILED) player.send('6.134', { ret: code });
+    if (cmd === MarketCmd.REQ_MARKET_PRICE && code !== FAILED) player.send(MarketCmd.RET_MARKET_RET, { ret: code });
     else player.result(cmd, FAILED);
   },
 
   requests: {
-    '2.161'(player, { pageInfo }) {
+    [MarketCmd.REQ_OPENORCLOSE](player, { pageInfo }) {
       const page = pageInfo.findLast(({ pageType }) => pageType === PlayerPage.AUCTION);
       if (!page) return;
       watching.delete(player);
@@ -134,12 +143,12 @@ export const market: Feature = {
       tellAll(player);
       watching.add(player);
     },
-    '6.133': offer,
-    '6.138'(player) {
+    [MarketCmd.REQ_MARKET_PRICE]: offer,
+    [MarketCmd.REQ_CLAN_MARKET_LOG](player) {
       const { game, zone } = player;
       const sale = saleOf(needGuild(player, FAILED));
       const lots = stageOf(zone).status === MarketStatus.READY ? [] : sale.lots;
-      player.send('6.138', {
+      player.send(MarketCmd.RET_CLAN_MARKET_LOG, {
         clanSaleItem: asRecords(game, sale, lots),
         endTime: windowOf(zone, FunID.MARKET_CLAN).end,
       });

@@ -14,7 +14,7 @@ import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
 import { attemptsOf, byClimb } from '#features/practice/towerRules';
 import { RankID } from '#features/rank/RankID';
 import { ShopGate } from '#features/shop/ShopCmd';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbQueryTower } from '#game/kyr/netconnection/command';
 import { Mode, monsterSide, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
 import {
@@ -235,7 +235,7 @@ export const practice: Feature = {
     },
   },
   refused(player, code, cmd, body) {
-    const query = QUERIES[(body as Requests['16.24']).querytype];
+    const query = QUERIES[(body as pbQueryTower).querytype];
     if (query) query.say(player, code === FAILED ? query.other : code);
     else player.result(cmd, code);
   },

@@ -152,7 +152,7 @@ export const relic: Feature = {
   },
 
   requests: {
-    '3.52'(player, { index, gradetype, parm1 }) {
+    [RelicCmd.REQ_UP_RELIC](player, { index, gradetype, parm1 }) {
       const info = gradetype === RelicCmd.ACTIVE ? unlock(player, index) : raise(player, index, gradetype, parm1);
       player.send(RelicCmd.RET_UP_RELIC, { thecode: RelicCode.EC_SUCC, qType: gradetype, info });
       did(player, 'strengthChanged');

@@ -1,3 +1,4 @@
+import { RuneCmd } from '#features/rune/RuneCmd';
 import type { pbAmulet } from '#game/kyr/netconnection/command';
 import { kept, need, type Player } from '../kit/index.ts';
 import { roll, runeKinds } from './rolls.ts';
@@ -25,11 +26,11 @@ export function putIn(player: Player, runes: readonly pbAmulet[]): void {
   if (!runes.length) return;
   const changed = runes.map((rune) => ({ ...rune, pos: 0 }));
   bagOf(player).runes.push(...changed);
-  player.send('3.73', { changed, isadd: true });
+  player.send(RuneCmd.CHANGE_BAG, { changed, isadd: true });
 }
 
 export function takeOut(player: Player, changed: pbAmulet[]): void {
   const bag = bagOf(player);
   bag.runes = bag.runes.filter((rune) => !changed.includes(rune));
-  player.send('3.73', { changed, isadd: false });
+  player.send(RuneCmd.CHANGE_BAG, { changed, isadd: false });
 }

@@ -1,7 +1,7 @@
 import { toHero } from '#features/card/strength/Hero';
 import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
 import { DropCode, RuneCmd, WearCode } from '#features/rune/RuneCmd';
-import type { pbAmulet, Requests } from '#game/kyr/netconnection/command';
+import type { pbAmulet, pbTakeoffAmulet, pbWearAmulet } from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, heroesOf, isInCrystal, needHero, TEAM_SIZE } from '../card/index.ts';
 import { Coin, did, FAILED, type Feature, give, need, type Player } from '../kit/index.ts';
 import { bagOf, hasPlacesFor, needInBag, newRune, putIn, takeOut } from './bag.ts';
@@ -33,7 +33,7 @@ function strip(player: Player, hero: HeldHero, goes: (rune: pbAmulet) => boolean
   return gone;
 }
 
-function wear(player: Player, { amuletonlyid, cardonlyid, pos }: Requests['3.60']): void {
+function wear(player: Player, { amuletonlyid, cardonlyid, pos }: pbWearAmulet): void {
   const [rune] = needInBag(player, [amuletonlyid], WearCode.NO_SUCH_RUNE);
   const hero = needHero(player, cardonlyid, WearCode.NO_SUCH_HERO);
   const socket = need(slotRows(SlotSystem.RUNE)[pos], WearCode.NO_SUCH_SOCKET);
@@ -43,10 +43,10 @@ function wear(player: Player, { amuletonlyid, cardonlyid, pos }: Requests['3.60'
   strip(player, hero, (worn) => worn.pos === pos);
   changeHero(player, hero, { amulets: [...hero.amulets, { ...rune!, pos }] });
   did(player, 'woreRune');
-  player.send('3.61', { thecode: WearCode.DONE, amuletonlyid });
+  player.send(RuneCmd.RET_WEAR, { thecode: WearCode.DONE, amuletonlyid });
 }
 
-function takeOff(player: Player, { amuletonlyid, cardonlyid }: Requests['3.77']): void {
+function takeOff(player: Player, { amuletonlyid, cardonlyid }: pbTakeoffAmulet): void {
   const hero = needHero(player, cardonlyid, DropCode.NO_SUCH_HERO);
   const isIt = ({ onlyid }: pbAmulet) => onlyid === amuletonlyid;
   need(!isInCrystal(player, hero), DropCode.FAILED);
@@ -54,7 +54,7 @@ function takeOff(player: Player, { amuletonlyid, cardonlyid }: Requests['3.77'])
   need(hasPlacesFor(player, 1), DropCode.BAG_FULL);
   strip(player, hero, isIt);
   changeHero(player, hero);
-  player.send('3.78', { thecode: DropCode.DONE });
+  player.send(RuneCmd.RET_DROP, { thecode: DropCode.DONE });
 }
 
 /** Runes: no two are alike, so they have a bag of their own. */
@@ -63,17 +63,17 @@ export const rune: Feature = {
   enter(player) {
     const { runes, casts } = bagOf(player);
     const modifyNumbers = Object.entries(casts).map(([quality, itemcount]) => ({ itemid: Number(quality), itemcount }));
-    player.send('3.33', { amulets: runes, modifyNumbers });
+    player.send(RuneCmd.MSG_BAG, { amulets: runes, modifyNumbers });
   },
 
   requests: {
-    '3.60': wear,
-    '3.77': takeOff,
-    '3.43': exchange,
-    '3.83': compose,
-    '3.85': refine,
-    '3.86': melt,
-    '3.87': recast,
+    [RuneCmd.REQ_WEAR]: wear,
+    [RuneCmd.REQ_DROP]: takeOff,
+    [RuneCmd.REQ_FREE]: exchange,
+    [RuneCmd.REQ_COM]: compose,
+    [RuneCmd.REQ_REFINE]: refine,
+    [RuneCmd.REQ_MELT]: melt,
+    [RuneCmd.REQ_CAST]: recast,
   },
   refused(player, thecode, cmd) {
     if (thecode === FAILED) player.result(cmd, thecode);

@@ -2,7 +2,13 @@
 
 import { CastOper, RuneOperCode as Code, ComposeCode, RuneCmd } from '#features/rune/RuneCmd';
 import { Batch, meltedOf, POINTS_A_RUNE, recipeOf } from '#features/rune/runeRules';
-import type { pbAmulet, Requests } from '#game/kyr/netconnection/command';
+import type {
+  pbAmulet,
+  pbQueryMerageAmulet,
+  pbQueryModifyAmulet,
+  pbQueryReburnAmulet,
+  pbQueryResolveAmulets,
+} from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, heroesOf, isInCrystal } from '../card/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
 import { Coin, canPay, did, type Goods, need, needCount, type Player, parameter, pay, reward } from '../kit/index.ts';
@@ -27,7 +33,7 @@ export function exchange(player: Player): void {
   reward(player, [FOR_POINTS, 1]);
 }
 
-export function compose(player: Player, { amulets }: Requests['3.83']): void {
+export function compose(player: Player, { amulets }: pbQueryMerageAmulet): void {
   need(new Set(amulets).size === amulets.length, ComposeCode.TWICE);
   const runes = needInBag(player, amulets, ComposeCode.NO_SUCH_RUNE);
   const [quality = 0, other] = new Set(runes.map(({ baseid }) => runeKinds.row(baseid).quality));
@@ -41,7 +47,7 @@ export function compose(player: Player, { amulets }: Requests['3.83']): void {
   player.result(RuneCmd.RET_COM, isMade ? ComposeCode.DONE : ComposeCode.IN_VAIN);
 }
 
-export function melt(player: Player, { amuletonlyids }: Requests['3.86']): void {
+export function melt(player: Player, { amuletonlyids }: pbQueryResolveAmulets): void {
   needCount(amuletonlyids.length, Batch.MELTED, Code.FAILED);
   const runes = needInBag(player, [...new Set(amuletonlyids)], Code.NO_SUCH_RUNE);
   takeOut(player, runes);
@@ -74,7 +80,7 @@ function needRune(player: Player, id: number, heroId: number): Found {
 
 function tellChange(player: Player, { rune, hero }: Found): void {
   if (hero) changeHero(player, hero);
-  player.send('3.88', {
+  player.send(RuneCmd.RET_OPER, {
     inbag: Number(!hero),
     cardonlyid: hero?.cardonlyid,
     amuletonlyid: rune.onlyid,
@@ -84,7 +90,7 @@ function tellChange(player: Player, { rune, hero }: Found): void {
   player.result(RuneCmd.RET_OPER, Code.DONE);
 }
 
-export function refine(player: Player, { onlyId, cardonlyId }: Requests['3.85']): void {
+export function refine(player: Player, { onlyId, cardonlyId }: pbQueryModifyAmulet): void {
   const found = needRune(player, onlyId, cardonlyId);
   const { rune } = found;
   const kind = runeKinds.row(rune.baseid);
@@ -111,7 +117,7 @@ function rollAgain(player: Player, rune: pbAmulet, withItem: boolean): void {
   did(player, 'recastRune');
 }
 
-export function recast(player: Player, { optype, amuletonlyid, cardonlyid }: Requests['3.87']): void {
+export function recast(player: Player, { optype, amuletonlyid, cardonlyid }: pbQueryReburnAmulet): void {
   const found = needRune(player, amuletonlyid, cardonlyid);
   const { rune } = found;
   if (optype === CastOper.SAVE || optype === CastOper.DISCARD) {

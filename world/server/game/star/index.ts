@@ -1,3 +1,4 @@
+import { CardCmd } from '#features/card/CardCmd';
 import { cardIdOf } from '#features/card/heroTables';
 import { StarUp } from '#features/card/StarUp';
 import { ConvertType, StarCode } from '#features/card/star/StarCmd';
@@ -77,7 +78,11 @@ function raiseSpirit(player: Player, hero: HeldHero, wish: stHeroConvert): void 
   const next = need(nextSpiritOf(asRising(hero)), before ? StarCode.TOP_SPIRIT : StarCode.CANNOT_RISE);
   feed(player, { hero, meal: needOffering(player, costsOfSpirit(next), wish, hero), stars: 0 });
   changeHero(player, hero, { spiritlv: next.pSLevel });
-  player.result('3.56', StarCode.SPIRIT_RISEN, { parm1: hero.cardonlyid, parm2: before, parm3: next.pSLevel });
+  player.result(CardCmd.REQ_UPSTAR, StarCode.SPIRIT_RISEN, {
+    parm1: hero.cardonlyid,
+    parm2: before,
+    parm3: next.pSLevel,
+  });
 }
 
 function raiseOne(player: Player, wish: stHeroConvert): void {
@@ -88,7 +93,7 @@ function raiseOne(player: Player, wish: stHeroConvert): void {
   }
   const plan = planStars(player, hero, wish);
   feed(player, plan);
-  player.result('3.56', StarCode.RISEN, rise(player, hero, plan.stars));
+  player.result(CardCmd.REQ_UPSTAR, StarCode.RISEN, rise(player, hero, plan.stars));
 }
 
 function raiseAll(player: Player, wishes: readonly stHeroConvert[]): void {
@@ -98,7 +103,7 @@ function raiseAll(player: Player, wishes: readonly stHeroConvert[]): void {
   need(new Set(named).size === named.length, StarCode.TWICE);
   feed(player, ...plans);
   const [first] = plans.map(({ hero, stars }) => rise(player, hero, stars));
-  player.result('3.56', StarCode.ALL_RISEN, plans.length === 1 ? first : {});
+  player.result(CardCmd.REQ_UPSTAR, StarCode.ALL_RISEN, plans.length === 1 ? first : {});
 }
 
 /** With the last task of its star a hero has the next. */
@@ -112,19 +117,19 @@ function doTask(player: Player, wish: stQueryDoneHeroConvertTask): void {
   const done = hero.task | (1 << index);
   const risen = tasks.every((_, i) => isTaskDone(done, i)) && rise(player, hero);
   if (!risen) changeHero(player, hero, { task: done });
-  player.result('3.55', StarCode.TASK_DONE);
-  if (risen) player.result('3.56', StarCode.RISEN, risen);
+  player.result(CardCmd.REQ_STAR_TASK, StarCode.TASK_DONE);
+  if (risen) player.result(CardCmd.REQ_UPSTAR, StarCode.RISEN, risen);
 }
 
 /** Heroes rise by being fed other heroes: star by star, in one leap, by tasks, and at last in spirit. */
 export const star: Feature = {
   after: ['card'],
   requests: {
-    '3.55': doTask,
-    '3.56': raiseOne,
-    '3.57': (player, { infos }) => raiseAll(player, infos),
+    [CardCmd.REQ_STAR_TASK]: doTask,
+    [CardCmd.REQ_UPSTAR]: raiseOne,
+    [CardCmd.REQ_ALLUP]: (player, { infos }) => raiseAll(player, infos),
   },
-  refused: (player, code, cmd) => player.result(cmd === '3.57' ? '3.56' : cmd, code),
+  refused: (player, code, cmd) => player.result(cmd === CardCmd.REQ_ALLUP ? CardCmd.REQ_UPSTAR : cmd, code),
   deeds: {
     lostHeroes(player, { heroes }) {
       for (const { cardonlyid } of heroes) delete ledgerOf(player).steps[cardonlyid];

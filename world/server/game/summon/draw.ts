@@ -2,7 +2,7 @@ import { rewardsOfSacrifice } from '#features/card/temple/templeRules';
 import { SummonCode, SummonParam } from '#features/summon/SummonCmd';
 import { isCampWish, SummonType } from '#features/summon/SummonType';
 import { bulkCount, coinPrice, itemPrice, type Price, priceOf, roomUnder } from '#features/summon/summonRules';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbQueryChouka } from '#game/kyr/netconnection/command';
 import { bagOf } from '../bag.ts';
 import { freePlaces, heroKinds } from '../card/index.ts';
 import { announce } from '../chat/announce.ts';
@@ -38,7 +38,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-export type Order = Pick<Requests['3.62'], 'counttype'> & Partial<Requests['3.62']>;
+export type Order = Pick<pbQueryChouka, 'counttype'> & Partial<pbQueryChouka>;
 
 /** So many draws; without a price they are free. */
 interface Deal {

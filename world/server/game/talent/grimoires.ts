@@ -9,7 +9,7 @@ import {
   topRows,
   wearObstacle,
 } from '#features/talent/grimoires/grimoireRules';
-import type { Requests, stMagicBook } from '#game/kyr/netconnection/command';
+import type { pbMagicBookOperate, stMagicBook } from '#game/kyr/netconnection/command';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from '../card/index.ts';
 import {
@@ -34,7 +34,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-type Request = Requests['3.167'];
+type Request = pbMagicBookOperate;
 
 const EMPTY: stMagicBook = { onlyid: 0, itemid: 0, lv: 0 };
 /** From this level on residents have one. */
@@ -45,7 +45,7 @@ const bagOf = kept('grimoires', () => ({ books: [] as stMagicBook[], next: 1 }))
 
 function tell(player: Player): void {
   const { books, next } = bagOf(player);
-  player.send('3.166', { book: books, idcreator: next });
+  player.send(GrimoiresCmd.MSG_GRIMOIRES_BAG, { book: books, idcreator: next });
 }
 
 const newBook = (player: Player, itemid: number, lv = 1): stMagicBook => ({ onlyid: bagOf(player).next++, itemid, lv });
@@ -138,12 +138,13 @@ export const grimoires: Feature = {
   enter: tell,
 
   requests: {
-    '3.167'(player, request) {
+    [GrimoiresCmd.REQ_GRIMOIRES_OPERATE](player, request) {
       const operation = OPERATIONS[request.operate] ?? refuse(Code.FAILED);
-      player.send('3.167', { ...request, ret: operation(player, request) });
+      player.send(GrimoiresCmd.RET_GRIMOIRES_OPERATE, { ...request, ret: operation(player, request) });
     },
   },
-  refused: (player, code) => player.send('3.167', { ret: code === FAILED ? Code.FAILED : code }),
+  refused: (player, code) =>
+    player.send(GrimoiresCmd.RET_GRIMOIRES_OPERATE, { ret: code === FAILED ? Code.FAILED : code }),
 
   keeper: {
     keeps: (id) => items.get(id)?.type === ItemType.GRIMOIRES,

@@ -1,6 +1,6 @@
 import { toHero } from '#features/card/strength/Hero';
 import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
-import { TakeOffCode, TalentCode, WearCode } from '#features/talent/TalentCmd';
+import { TakeOffCode, TalentCmd, TalentCode, WearCode } from '#features/talent/TalentCmd';
 import {
   getTplByLevel,
   getTplByStar,
@@ -60,7 +60,10 @@ function recordOf(player: Player, talent: Talent): sttalent_single {
 
 function tell(player: Player): void {
   const talents = talentsOf(player);
-  player.send('3.197', { total_level: totalLevelOf(talents), info: talents.map((one) => recordOf(player, one)) });
+  player.send(TalentCmd.MSG_TALENT, {
+    total_level: totalLevelOf(talents),
+    info: talents.map((one) => recordOf(player, one)),
+  });
 }
 
 function putInto(player: Player, hero: HeldHero, site: number, talent?: Talent): void {
@@ -86,24 +89,24 @@ export const talent: Feature = {
   enter: tell,
 
   requests: {
-    '3.194'(player, { id }) {
+    [TalentCmd.REQ_UP_STAR](player, { id }) {
       need(getTplByStar(id, 1));
       const { star = 0, level = 0 } = learnedOf(player, id) ?? {};
       const obstacle = starObstacle(id, star, totalLevelOf(talentsOf(player)), (price) => canPay(player, price));
       need(!obstacle, obstacle);
       pay(player, getTplByStar(id, star + 1)!.upStarCost);
-      player.send('3.194', { id, new_data: grow(player, { id, star: star + 1, level }) });
+      player.send(TalentCmd.RET_UP_STAR, { id, new_data: grow(player, { id, star: star + 1, level }) });
       did(player, 'starredTalent', { of: id });
     },
-    '3.198'(player, { id }) {
+    [TalentCmd.REQ_UP_LEVEL](player, { id }) {
       const learned = need(learnedOf(player, id));
       const obstacle = levelObstacle(learned, (price) => canPay(player, price));
       need(!obstacle, obstacle);
       pay(player, getTplByLevel(id, learned.level + 1)!.upLevCost);
-      player.send('3.198', { id, new_data: grow(player, { ...learned, level: learned.level + 1 }) });
+      player.send(TalentCmd.RET_UP_LEVEL, { id, new_data: grow(player, { ...learned, level: learned.level + 1 }) });
       did(player, 'levelledTalent', { of: id });
     },
-    '3.195'(player, request) {
+    [TalentCmd.REQ_TALENT_ON](player, request) {
       const hero = needHero(player, request.only_id);
       const slot = need(slotRows(SlotSystem.TALENT)[request.site]);
       const learned = need(learnedOf(player, request.talent_id), WearCode.NOT_LEARNED);
@@ -111,17 +114,18 @@ export const talent: Feature = {
       need(!wornTalentIds(hero).includes(learned.id), WearCode.ALREADY_WORN);
       need(isSlotOpen(slot, wearer), wearer.star < slot.star ? WearCode.STAR_TOO_LOW : WearCode.SPIRIT_TOO_LOW);
       putInto(player, hero, request.site, learned);
-      player.send('3.195', { ...request, result: TalentCode.DONE });
+      player.send(TalentCmd.RET_TALENT_ON, { ...request, result: TalentCode.DONE });
     },
-    '3.196'(player, request) {
+    [TalentCmd.REQ_TALENT_OFF](player, request) {
       const hero = needHero(player, request.only_id);
       const { id } = need(learnedOf(player, request.talent_id), TakeOffCode.NOT_LEARNED);
       need(wornTalentIds(hero).includes(id), TakeOffCode.NOT_WORN);
       putInto(player, hero, wornTalentIds(hero).indexOf(id));
-      player.send('3.196', { ...request, result: TalentCode.DONE });
+      player.send(TalentCmd.RET_TALENT_OFF, { ...request, result: TalentCode.DONE });
     },
   },
-  refused: (player, code, cmd) => player.send(cmd as '3.194', { result: code === FAILED ? TalentCode.FAILED : code }),
+  refused: (player, code, cmd) =>
+    player.send(cmd as typeof TalentCmd.RET_UP_STAR, { result: code === FAILED ? TalentCode.FAILED : code }),
 
   deeds: {
     heroWeakened(player, { hero }) {

@@ -121,7 +121,8 @@ export const teamArena: Feature = {
   enter: turn,
   newDay: turn,
   requests: {
-    '31.157': (player, { eqtype, parm1, parm2 }) => void need(OPERATIONS[eqtype])(player, parm1[0] ?? 0, parm2, parm1),
+    [Cmd.REQ_TEAMARENA]: (player, { eqtype, parm1, parm2 }) =>
+      void need(OPERATIONS[eqtype])(player, parm1[0] ?? 0, parm2, parm1),
   },
   deeds: {
     savedLineUp(player, { type }) {

@@ -1,3 +1,4 @@
+import { CardCmd } from '#features/card/CardCmd';
 import { starCapOf } from '#features/card/cardMain/levelRules';
 import { spentOn } from '#features/card/cardMain/refundRules';
 import { Hold } from '#features/card/Hold';
@@ -71,7 +72,7 @@ function sacrifice(player: Player, ids: readonly number[]): void {
   for (const hero of heroes) did(player, 'heroReborn', { hero, returns });
   takeHeroes(player, heroes);
   did(player, 'sacrificedHeroes', { count: heroes.length });
-  tellReturns(player, '3.79', returns, SacrificeCode.DONE);
+  tellReturns(player, CardCmd.REQ_BACK, returns, SacrificeCode.DONE);
 }
 
 function previewTransfer(player: Player, origincard: number): void {
@@ -110,9 +111,9 @@ export const temple: Feature = {
   after: ['card'],
   funcId: FunID.ENTRY_PALACE,
   requests: {
-    '3.79': (player, { cardonlyid }) => sacrifice(player, cardonlyid),
-    '3.130': (player, { cardonlyid, rollbacktype }) => rollBack(player, cardonlyid, rollbacktype),
-    '3.131': (player, { cardonlyid }) => previewRollback(player, cardonlyid),
+    [CardCmd.REQ_BACK]: (player, { cardonlyid }) => sacrifice(player, cardonlyid),
+    [CardCmd.REQ_CARD_RECOVERY]: (player, { cardonlyid, rollbacktype }) => rollBack(player, cardonlyid, rollbacktype),
+    [CardCmd.REQ_CARD_BACK]: (player, { cardonlyid }) => previewRollback(player, cardonlyid),
     '3.144': (player, { origincard, pointcard }) => transfer(player, origincard, pointcard),
     '3.146': (player, { origincard }) => previewTransfer(player, origincard),
   },

@@ -1,3 +1,4 @@
+import { CardCmd } from '#features/card/CardCmd';
 import { spentOn, summed } from '#features/card/cardMain/refundRules';
 import { Hold } from '#features/card/Hold';
 import { cardIdOf } from '#features/card/heroTables';
@@ -85,7 +86,8 @@ function tell(player: Player, cmd: string, { after, heroes, goods, badges }: Ret
   });
 }
 
-export const previewRollback = (player: Player, id: number): void => tell(player, '3.131', plan(player, id));
+export const previewRollback = (player: Player, id: number): void =>
+  tell(player, CardCmd.REQ_CARD_BACK, plan(player, id));
 
 export function rollBack(player: Player, id: number, wanted: number): void {
   const planned = plan(player, id);
@@ -101,5 +103,5 @@ export function rollBack(player: Player, id: number, wanted: number): void {
   give(player, goods);
   did(player, 'rolledBackHero', { of: hero.cardid, hero });
   did(player, 'heroWeakened', { hero });
-  tell(player, '3.130', planned);
+  tell(player, CardCmd.REQ_CARD_RECOVERY, planned);
 }

@@ -1,7 +1,7 @@
 import { ChatSpecialType, ChatType } from '#features/chat/ChatCmd';
 import { VideoCmd, VideoCode, VideoLimit, VideoList, VideoOperType } from '#features/video/VideoCmd';
 import { VideoTpl } from '#features/video/VideoTpl';
-import type { Requests } from '#game/kyr/netconnection/command';
+import type { pbFightRecordOperate } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { isSilenced, say } from '../chat/lines.ts';
 import { compose, type Fought, type Setup, teamSide } from '../combat/index.ts';
@@ -39,7 +39,7 @@ declare module '../Feature.ts' {
   }
 }
 
-type Wish = Requests['2.70'];
+type Wish = pbFightRecordOperate;
 
 const LISTED = 20;
 const SHARED = '【录像分享】';

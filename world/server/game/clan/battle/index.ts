@@ -1,5 +1,5 @@
 // The guild war: see the README beside the client's.
-import { WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { ClanBattleCmd, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { Stage, stageAt } from '#features/clan/battle/warRules';
 import { type Feature, FunID, need, needCount, type Player, parameter } from '../../kit/index.ts';
 import { tellBase } from '../../role.ts';
@@ -58,11 +58,11 @@ export const clanBattle: Feature = {
 
   warQueries: cityQueries,
   requests: {
-    '31.43'(player, query) {
+    [ClanBattleCmd.REQ_CLAN_WAN_OPT](player, query) {
       const answer = player.game.features.all.map(({ warQueries }) => warQueries?.[query.etype]).find(Boolean);
       need(answer, WarCode.ERR_DATA)(needSoldier(player), query);
     },
-    '31.49': sendTeam,
+    [ClanBattleCmd.REQ_GUARD_FORAMTION]: sendTeam,
   },
   deeds: { leftClan: callTeamsHome },
 

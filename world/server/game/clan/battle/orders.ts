@@ -3,7 +3,7 @@
 import { CBOptType, ClanBattleCmd, WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { mayTakePart, Stage } from '#features/clan/battle/warRules';
 import { Post } from '#features/clan/ClanCmd';
-import type { pbClanWarQuery, Requests } from '#game/kyr/netconnection/command';
+import type { pbClanWarGuardForamtion, pbClanWarQuery, RequestId } from '#game/kyr/netconnection/command';
 import { did, HOUR, MINUTE, need, type Player, parameter } from '../../kit/index.ts';
 import { type Guild, needGuild, postOf } from '../guilds.ts';
 import { seatOf } from '../rolls.ts';
@@ -21,7 +21,7 @@ export interface Soldier {
   war: War;
 }
 
-/** What answers "31.43", by its `etype`. */
+/** What answers `ClanBattleCmd.REQ_CLAN_WAN_OPT`, by its `etype`. */
 export type WarQueries = Readonly<Record<number, (soldier: Soldier, query: pbClanWarQuery) => void>>;
 
 declare module '../../Feature.ts' {
@@ -56,7 +56,7 @@ export const needOfficer = ({ player }: Soldier): void => void need(postOf(playe
 export const needCity = ({ war }: Soldier, id: number): City => need(war.city(id), WarCode.NO_CITY);
 
 /** An order has been carried out: tells him what it has changed, and then says so. Others hear of it in a moment. */
-export function done({ player, guild, war }: Soldier, cmd: keyof Requests = ClanBattleCmd.REQ_CLAN_WAN_OPT): void {
+export function done({ player, guild, war }: Soldier, cmd: RequestId = ClanBattleCmd.REQ_CLAN_WAN_OPT): void {
   tellMap(war, player, guild.id);
   tellHeroes(war, player);
   player.result(cmd, WarCode.DONE);
@@ -145,7 +145,7 @@ export const cityQueries: WarQueries = {
 };
 
 /** Residents let players go first. A team that arrives after the fighting has begun fights at once. */
-export function sendTeam(player: Player, { cityId, isEmeny: isGuard, emenyTeams }: Requests['31.49']): void {
+export function sendTeam(player: Player, { cityId, isEmeny: isGuard, emenyTeams }: pbClanWarGuardForamtion): void {
   const soldier = needSoldier(player);
   const { war, guild } = soldier;
   const city = needCity(soldier, cityId);

@@ -1,7 +1,11 @@
 // The war as messages have it.
 import type {
-  Answers,
   Partly,
+  pbClanWarSyancHeroBags,
+  pbReturnClanWarMainUI,
+  pbReturnClanWarRecordDetail,
+  pbReturnClanWarTheCityDetail,
+  pbSyancCityBattleTeams,
   stClanWarCity,
   stClanWarClanEvents,
   stClanWarCountry,
@@ -43,7 +47,7 @@ export function asCity(war: War, city: City, guild: number): Partly<stClanWarCit
 }
 
 /** All of the map's message but its cities. */
-export function asStanding(war: War, player: Player, guild: number): Partly<Answers['31.45']> {
+export function asStanding(war: War, player: Player, guild: number): Partly<pbReturnClanWarMainUI> {
   const { writs, points, activity } = war.campOf(guild);
   return {
     nTheseasonsec: war.state.end,
@@ -62,7 +66,7 @@ export function asTroop(war: War, troop: Troop): Partly<stClanWarSingleTeamDetai
   return { team: asFullData(team), szName: team.person.name, onlyId: troop.owner };
 }
 
-export function asTeams(war: War, city: City): Partly<Answers['31.69']> {
+export function asTeams(war: War, city: City): Partly<pbSyancCityBattleTeams> {
   const { id, owner, guards, contest } = city;
   return {
     cityId: id,
@@ -87,7 +91,7 @@ export const asEvents = (war: War, concerns: (event: WarEvent) => boolean): stCl
     }))
     .reverse();
 
-export function asCityDetail(war: War, { id }: City): Partly<Answers['31.46']> {
+export function asCityDetail(war: War, { id }: City): Partly<pbReturnClanWarTheCityDetail> {
   const records = war.state.records
     .filter(({ city }) => city === id)
     .map(({ id: tmpId, time, leftName, rightName, isTaken }) => ({
@@ -101,7 +105,7 @@ export function asCityDetail(war: War, { id }: City): Partly<Answers['31.46']> {
   return { cityid: id, records, events: asEvents(war, ({ city }) => city === id) };
 }
 
-export const asRecord = ({ zone }: War, record: WarRecord): Partly<Answers['31.47']> => ({
+export const asRecord = ({ zone }: War, record: WarRecord): Partly<pbReturnClanWarRecordDetail> => ({
   leftClanName: record.leftName,
   rightClanName: record.rightName,
   leftWin: record.leftWins,
@@ -113,7 +117,7 @@ export const asRecord = ({ zone }: War, record: WarRecord): Partly<Answers['31.4
   })),
 });
 
-export function asHeroes(war: War, player: Player): Partly<Answers['31.68']> {
+export function asHeroes(war: War, player: Player): Partly<pbClanWarSyancHeroBags> {
   const dutyOf = dutiesIn(war);
   return { cards: heroesOf(player).map((info) => ({ info, ...dutyOf(heroKey(player.id, info.cardonlyid)) })) };
 }

@@ -1,7 +1,14 @@
 import { CBTransportOptType, ClanBattleCmd, WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { ESCORT_SIZE, FULL_HEALTH } from '#features/clan/battle/transport/convoyRules';
 import { convoyAt } from '#features/clan/battle/warRules';
-import type { Partly, pbSetFullDataFormation, Requests, stTransportTask } from '#game/kyr/netconnection/command';
+import type {
+  Partly,
+  pbClanWarQueryPlunderTask,
+  pbClanWarStartTransportTask,
+  pbClanWarTransportQuery,
+  pbSetFullDataFormation,
+  stTransportTask,
+} from '#game/kyr/netconnection/command';
 import { asFullData, type LineUp, teamFrom } from '../../../format/index.ts';
 import {
   Coin,
@@ -121,7 +128,7 @@ function needOwnTeam({ war, player }: Soldier, wish: pbSetFullDataFormation | nu
   return lineUp;
 }
 
-const QUERIES: Record<number, (soldier: Soldier, query: Requests['31.59']) => void> = {
+const QUERIES: Record<number, (soldier: Soldier, query: pbClanWarTransportQuery) => void> = {
   [CBTransportOptType.EQT_RETURN]: fillOffers,
 
   [CBTransportOptType.EQT_REFRESH](soldier) {
@@ -173,7 +180,7 @@ const QUERIES: Record<number, (soldier: Soldier, query: Requests['31.59']) => vo
   },
 };
 
-function sendConvoy(player: Player, { taskIndex, _formation }: Requests['31.61']): void {
+function sendConvoy(player: Player, { taskIndex, _formation }: pbClanWarStartTransportTask): void {
   const soldier = needSoldier(player);
   const { war, guild } = soldier;
   needDepartures(war);
@@ -194,7 +201,7 @@ function sendConvoy(player: Player, { taskIndex, _formation }: Requests['31.61']
   done(soldier, ClanBattleCmd.REQ_STATR_TRANSPORT_TASK);
 }
 
-function raidConvoy(player: Player, { taskIndex, _formation }: Requests['31.64']): void {
+function raidConvoy(player: Player, { taskIndex, _formation }: pbClanWarQueryPlunderTask): void {
   const soldier = needSoldier(player);
   const { war, guild } = soldier;
   need(convoyAt(war.time, parameter).isRaid, WarCode.ERR_SEC);
@@ -222,9 +229,10 @@ export const clanConvoy: Feature = {
   funcId: FunID.CLAN_BATTLE,
   meanwhile: follow,
   requests: {
-    '31.59': (player, query) => need(QUERIES[query.qtype], WarCode.ERR_DATA)(needSoldier(player), query),
-    '31.61': sendConvoy,
-    '31.64': raidConvoy,
+    [ClanBattleCmd.REQ_TRANSPORT]: (player, query) =>
+      need(QUERIES[query.qtype], WarCode.ERR_DATA)(needSoldier(player), query),
+    [ClanBattleCmd.REQ_STATR_TRANSPORT_TASK]: sendConvoy,
+    [ClanBattleCmd.REQ_PLUNDER_TASK]: raidConvoy,
   },
   warLocks: (war) =>
     roadOf(war.zone).convoys.flatMap((convoy) => (isOnRoad(war, convoy) ? heroesIn(convoy.owner, convoy.lineUp) : [])),
