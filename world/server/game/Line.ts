@@ -1,4 +1,5 @@
 import type { RawData, WebSocket } from 'ws';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe, makeFrame, PROBE } from '#game/kyr/netconnection/frame';
@@ -120,7 +121,7 @@ export class Line {
 
   private keepAlive(): void {
     if (this.silentBeats++ > 2) this.cut();
-    else if (this.player?.entered) this.send('2.48');
+    else if (this.player?.entered) this.send(LogicCmd.PING);
     else this.write(PROBE);
   }
 

@@ -1,3 +1,4 @@
+import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { displayOf, type Feature, need } from './kit/index.ts';
 
 const NO_SUCH_PLAYER = 1;
@@ -5,10 +6,14 @@ const NO_SUCH_PLAYER = 1;
 /** What players see of each other. */
 export const Others: Feature = {
   requests: {
-    '2.16'(player, { dwOnlyId }) {
+    [PlayerInterCmd.EQUIP_INOF](player, { dwOnlyId }) {
       const person = need(player.game.personOf(dwOnlyId), NO_SUCH_PLAYER);
-      player.send('2.17', { displayInfo: displayOf(person), platid: player.game.platform, zoneid: person.zone.id });
+      player.send(PlayerInterCmd.INOF_BACK, {
+        displayInfo: displayOf(person),
+        platid: player.game.platform,
+        zoneid: person.zone.id,
+      });
     },
   },
-  refused: (player, errorcode) => player.send('2.17', { errorcode }),
+  refused: (player, errorcode) => player.send(PlayerInterCmd.INOF_BACK, { errorcode }),
 };

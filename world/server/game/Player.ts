@@ -1,3 +1,4 @@
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { AnswerId, Answers, Partly, stNoticeCode } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { GameServer } from './index.ts';
@@ -83,6 +84,6 @@ export class Player {
   /** The common answer to a request: its code, and what the text of that code names. */
   result(cmd: string, code: number, more: Partly<stNoticeCode> = {}): void {
     const [maincmd, subcmd] = cmd.split('.').map(Number);
-    this.send('2.6', { maincmd, subcmd, code, ...more });
+    this.send(LogicCmd.TIP_OPER_RET, { maincmd, subcmd, code, ...more });
   }
 }

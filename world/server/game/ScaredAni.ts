@@ -1,6 +1,6 @@
 import { Camp } from '#features/card/Camp';
 import { type Beast, heroCostOf, levelRowOf, levelRows, nextGradeOf } from '#features/card/ScaredAni/beastRules';
-import { BeastCode, BeastOper } from '#features/card/ScaredAni/SacredAniCmd';
+import { BeastCode, BeastOper, SacredAniCmd } from '#features/card/ScaredAni/SacredAniCmd';
 import { StarCode } from '#features/card/star/StarCmd';
 import type { pbSaintMonsterOpt } from '#game/kyr/netconnection/command';
 import {
@@ -88,10 +88,10 @@ function gradeUp(player: Player, beast: Beast, { costcardonlyids, costcarditems 
 export const ScaredAni: Feature = {
   funcId: FunID.SACRED_ANI,
   closed: BeastCode.CLOSED,
-  enter: (player) => player.send('14.2', { infos: stateOf(player).beasts }),
+  enter: (player) => player.send(SacredAniCmd.UPDATE_INFO, { infos: stateOf(player).beasts }),
 
   requests: {
-    '14.1'(player, request) {
+    [SacredAniCmd.REQ_OPER](player, request) {
       const { opttype, camptype } = request;
       const beast = need(
         stateOf(player).beasts.find((one) => one.camptype === camptype),
@@ -101,7 +101,7 @@ export const ScaredAni: Feature = {
       else if (opttype === BeastOper.GRADE_UP) gradeUp(player, beast, request);
       else refuse(BeastCode.FAILED);
       const code = opttype === BeastOper.WORSHIP ? BeastCode.WORSHIPPED : BeastCode.GRADED_UP;
-      player.result('14.1', code, {
+      player.result(SacredAniCmd.REQ_OPER, code, {
         parm1: opttype,
         parm2: camptype,
         parm3: beast.curlevel,

@@ -1,6 +1,7 @@
 import { type Growth, growthOf, isGlory } from '#features/equip/gearRules';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import {
   Coin,
   did,
@@ -62,7 +63,7 @@ function cellsFor(player: Player, { itemid, itemcount }: Lot): number {
   return heapFor(player, itemid) ? 0 : 1;
 }
 
-export const tellCell = (player: Player, held: Held) => player.send('3.2', { item: messageOf(held) });
+export const tellCell = (player: Player, held: Held) => player.send(ItemNotice.ITEM_UPDATE, { item: messageOf(held) });
 
 function change(player: Player, held: Held, by: number, quietly = false): void {
   const bag = bagOf(player);
@@ -71,7 +72,7 @@ function change(player: Player, held: Held, by: number, quietly = false): void {
     tellCell(player, held);
   } else {
     bag.items.splice(bag.items.indexOf(held), 1);
-    if (!quietly) player.send('3.1', { i64Id: held.id });
+    if (!quietly) player.send(ItemNotice.ITEM_DELETE, { i64Id: held.id });
   }
 }
 
@@ -110,8 +111,13 @@ export const bag: Feature = {
   begin: (player) => give(player, START),
   enter(player) {
     const { items, cells } = bagOf(player);
-    player.send('3.14', { btBagType: BAG, btBagCount: cells, maxcount: MOST_CELLS, buyCount: cells - CELLS });
-    player.send('3.3', { btOpenCount: cells, items: items.map(messageOf) });
+    player.send(ItemNotice.BAG_SLOTS_CHANGE, {
+      btBagType: BAG,
+      btBagCount: cells,
+      maxcount: MOST_CELLS,
+      buyCount: cells - CELLS,
+    });
+    player.send(ItemNotice.BAG_REFRESH, { btOpenCount: cells, items: items.map(messageOf) });
   },
 
   keeper: {

@@ -1,4 +1,4 @@
-import { BlessingAction, BlessingItem, BlessingCode as Code } from '#features/blessing/BlessingCmd';
+import { BlessingAction, BlessingCmd, BlessingItem, BlessingCode as Code } from '#features/blessing/BlessingCmd';
 import { blessGrades, blessLevels, nextStoneStep } from '#features/blessing/blessingRules';
 import { heroesOf, heroStars } from './card/index.ts';
 import {
@@ -53,7 +53,12 @@ function tell(player: Player): void {
   const owed = rowsSeen(player).reduce((sum, { blessExp }) => sum + (blessExp || 0), -countOf(player, Coin.BLESS_EXP));
   if (owed > 0) give(player, [Coin.BLESS_EXP, owed]);
   const { lev, grade, stone } = blessingOf(player);
-  player.send('2.156', { blessingLv: lev, blessingRank: grade, useStoneNum: stone, heroMaxStar: starsOf(player) });
+  player.send(BlessingCmd.MSG_BLESS, {
+    blessingLv: lev,
+    blessingRank: grade,
+    useStoneNum: stone,
+    heroMaxStar: starsOf(player),
+  });
 }
 
 function rise(player: Player, action: number): number {
@@ -93,14 +98,15 @@ export const blessing: Feature = {
   deeds: { gotHero: markStale, strengthChanged: markStale, reachedLevel: tell },
 
   requests: {
-    '2.157'(player, { action }) {
+    [BlessingCmd.REQ_OPER](player, { action }) {
       const ret = rise(player, action);
       tell(player);
-      player.send('2.157', { action, ret });
+      player.send(BlessingCmd.REQ_OPER, { action, ret });
       did(player, 'strengthChanged');
     },
   },
-  refused: (player, ret, cmd) => (ret === FAILED ? player.result(cmd, ret) : player.send('2.157', { ret })),
+  refused: (player, ret, cmd) =>
+    ret === FAILED ? player.result(cmd, ret) : player.send(BlessingCmd.REQ_OPER, { ret }),
 
   owns: (person) => (person instanceof Resident ? {} : { blessing: blessingOf(person) }),
   look(person) {

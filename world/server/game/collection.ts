@@ -185,7 +185,7 @@ export const collection: Feature = {
   enter: tellAll,
 
   requests: {
-    '2.176'(player, order) {
+    [CollectionCmd.REQ_OPERATE](player, order) {
       needOpen(player, FunID.COLLECTION, MuseumCode.NO_SUCH);
       const ret = need(OPERATIONS[order.operate], MuseumCode.NO_SUCH)(player, order);
       player.send(CollectionCmd.RET_OPERATE, { ...order, ret });

@@ -184,7 +184,7 @@ export const gemIns: Feature = {
   shopGates: { [ShopGate.GEM_STARS]: (player) => progressOf(player, Difficulty.NORMAL).stars },
 
   requests: {
-    '13.15'(player, { opttype, param1, param2 }) {
+    [GemInsCmd.REQ_OPER](player, { opttype, param1, param2 }) {
       if (opttype === GemInfoType.FIGHT) fight(player, param1, param2);
       else if (opttype === GemInfoType.WIPE) sweep(player);
       else {

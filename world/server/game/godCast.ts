@@ -112,7 +112,7 @@ export const godCast: Feature = {
   newDay: tell,
 
   requests: {
-    '3.225'(player, { opt, floor, insid }) {
+    [GodCastCmd.REQ_OPER](player, { opt, floor, insid }) {
       if (opt === PillarOpt.RESET) reset(player);
       else if (opt === PillarOpt.SWEEP) sweep(player, needStage(player, floor, insid));
       else if (opt === PillarOpt.FIGHT) fight(player, needStage(player, floor, insid));

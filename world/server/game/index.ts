@@ -1,8 +1,8 @@
 import type { WebSocket } from 'ws';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
-import { Session } from '#gamePlay/proxys/renderImpl/sysImple/notices';
 import type { Store } from '../Store.ts';
 import { isZone } from '../servers.ts';
 import { realTime, type Time } from '../Time.ts';
@@ -27,9 +27,6 @@ export interface Surroundings {
   /** Hears of what a handler has thrown, and of what no client should have said. */
   onError?(error: unknown): void;
 }
-
-/** A client's sign of life. */
-const PONG = '2.49';
 
 /** Plays the game with whoever connects. */
 export class GameServer {
@@ -98,7 +95,7 @@ export class GameServer {
   /** One thing that a client says. Nothing that it can say harms anyone but itself. */
   receive(line: Line, message: Uint8Array): void {
     const { cmd, body } = readRequest(message);
-    if (cmd === PONG) {
+    if (cmd === LogicCmd.PONG) {
       if (line.player?.entered) this.features.tell('meanwhile', line.player);
       return;
     }
@@ -122,7 +119,7 @@ export class GameServer {
     const player = new Player(role.id, this, line);
     line.player = player;
     this.players.set(role.id, player);
-    player.send(Session.ENTERED);
+    player.send(LogicCmd.INFO_GAME_SERVER_ENTERED);
     this.features.tell('enter', player);
   }
 
@@ -140,13 +137,13 @@ export class GameServer {
   }
 
   private play(player: Player, cmd: RequestId, body: unknown): void {
-    if (cmd === '2.5') {
+    if (cmd === LogicCmd.REQ_CLIENT_MAP_READY) {
       player.entered = true;
       this.features.tell('afterwards', player);
     } else if (player.entered) this.features.answer(player, cmd, body);
   }
 
   private newDay(): void {
-    for (const player of this.players.values()) if (this.features.turnDay(player)) player.send(Session.NEW_DAY);
+    for (const player of this.players.values()) if (this.features.turnDay(player)) player.send(LogicCmd.NEW_DAY);
   }
 }

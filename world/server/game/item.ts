@@ -119,8 +119,8 @@ const sellCells = (player: Player, wanted: readonly stTwoVal[]) =>
 /** What players do with the things in their bags: use them, choose from them, make heroes of them, sell them. */
 export const item: Feature = {
   requests: {
-    '2.21': (player, { i64id }) => use(player, need(heldById(player, i64id)), 1),
-    [BagCmd.REQ_BATCH_USE](player, { nItemID, nItemNum }) {
+    [ItemNotice.REQ_ITEM_USE]: (player, { i64id }) => use(player, need(heldById(player, i64id)), 1),
+    [ItemNotice.REQ_BATCH_USE](player, { nItemID, nItemNum }) {
       const held = need(heldById(player, nItemID));
       const { type } = items.row(held.base);
       if (type === ItemType.CARD_FRAGMENT) compose(player, [{ key: nItemID, val: nItemNum }]);

@@ -1,6 +1,6 @@
 import { MONEY } from '#features/activity/activityRules';
 import { PanshengjihuaTpl } from '#features/activity/plan/PanshengjihuaTpl';
-import { cmdsOf } from '#features/activity/plan/PlanCmd';
+import { cmdsOf, PlanCmd } from '#features/activity/plan/PlanCmd';
 import { PlanCode, PlanTaskType, planRowsOf } from '#features/activity/plan/planRules';
 import {
   type Counted,
@@ -88,7 +88,7 @@ const withChests: EventRules = {
   record: (player, run) => ({ value: pointsOf(player, run), cpinfos: cpinfosOf(player, run) }),
 };
 
-function finish(player: Player, cmd: '13.77' | '13.82' | '13.88' | '13.89' | '13.103', id: number): void {
+function finish(player: Player, cmd: (typeof PlanCmd)[keyof typeof PlanCmd], id: number): void {
   const task = need(tasks.get(id), PlanCode.NO_SUCH_TASK);
   const isPurchase = task.giftID > 0;
   need(cmdsOf(task.actID)?.[isPurchase ? 'buy' : 'claim'] === cmd, PlanCode.NO_SUCH_TASK);
@@ -111,10 +111,10 @@ function finish(player: Player, cmd: '13.77' | '13.82' | '13.88' | '13.89' | '13
 export const plan: Feature = {
   events: { [CLIMB]: withChests, [SMALL_TARGET]: withChests },
   requests: {
-    '13.77': (player, { id }) => finish(player, '13.77', id),
-    '13.82': (player, { id }) => finish(player, '13.82', id),
-    '13.88': (player, { id }) => finish(player, '13.88', id),
-    '13.89': (player, { id }) => finish(player, '13.89', id),
-    '13.103': (player, { id }) => finish(player, '13.103', id),
+    [PlanCmd.REQ_CLAIM]: (player, { id }) => finish(player, PlanCmd.REQ_CLAIM, id),
+    [PlanCmd.REQ_BUY]: (player, { id }) => finish(player, PlanCmd.REQ_BUY, id),
+    [PlanCmd.REQ_CLAIM_TARGET]: (player, { id }) => finish(player, PlanCmd.REQ_CLAIM_TARGET, id),
+    [PlanCmd.REQ_BUY_TARGET]: (player, { id }) => finish(player, PlanCmd.REQ_BUY_TARGET, id),
+    [PlanCmd.REQ_CLAIM_WARORDER]: (player, { id }) => finish(player, PlanCmd.REQ_CLAIM_WARORDER, id),
   },
 };

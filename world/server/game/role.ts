@@ -1,4 +1,5 @@
 import { VIPTpl } from '#features/vip/VIPTpl';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import type { Store } from '../Store.ts';
@@ -42,7 +43,7 @@ export const vipOf = facet('vip', {
 export function setLevel(player: Player, level: number): void {
   const changed = level - levelOf(player);
   roleOf(player).level = level;
-  player.send('2.2', { type: Coin.LEVEL, finalValue: level, changed });
+  player.send(LogicCmd.UPDATE_WEALTH, { type: Coin.LEVEL, finalValue: level, changed });
   if (changed > 0) did(player, 'reachedLevel', { level, count: changed });
   else if (changed) did(player, 'strengthChanged');
 }
@@ -60,7 +61,7 @@ function change(player: Player, type: number, changed: number): void {
   const { wealth } = roleOf(player);
   wealth[type] = (wealth[type] ?? 0) + changed;
   if (type === Coin.EXP) grow(player);
-  player.send('2.2', { type, finalValue: wealth[type], changed });
+  player.send(LogicCmd.UPDATE_WEALTH, { type, finalValue: wealth[type], changed });
 }
 
 /** Turns experience into levels. */
@@ -84,7 +85,7 @@ function rise(player: Player, level: number): void {
 export function tellBase(player: Player): void {
   const { role, game, zone } = player;
   const { level, wealth } = roleOf(player);
-  player.send('2.12', {
+  player.send(LogicCmd.UPDATE_ATTR, {
     dwLevel: level,
     i64MaxExp: levels.row(level).lvlUpExp,
     rolecreatetime: zone.day - zone.dayOf(role.created),
@@ -107,7 +108,7 @@ export const role: Feature = {
     const { zone, game } = player;
     const group = zone.neighbourhood;
     const crossgroupinfo = { groupid: group[0]!.id, zoneName: group.map(({ name }) => name) };
-    player.send('2.13', { svropendate: zone.opened, platid: game.platform, crossgroupinfo });
+    player.send(LogicCmd.MSG_SRV_DATA, { svropendate: zone.opened, platid: game.platform, crossgroupinfo });
     tellBase(player);
     tellVip(player, vipOf(player));
   },

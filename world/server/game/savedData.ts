@@ -1,3 +1,4 @@
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { stCretDefineData } from '#game/kyr/netconnection/command';
 import { type Feature, kept } from './kit/index.ts';
 
@@ -10,9 +11,9 @@ export const savedOf = kept('saved', (): stCretDefineData => ({ datas: [] }));
 
 /** Keeps what the client wants to find again, without looking into it. */
 export const savedData: Feature = {
-  enter: (player) => player.send('2.7', savedOf(player)),
+  enter: (player) => player.send(LogicCmd.SAVE_DATA, savedOf(player)),
   requests: {
-    '2.7'(player, { datas }) {
+    [LogicCmd.SAVE_DATA](player, { datas }) {
       savedOf(player).datas = datas;
     },
   },

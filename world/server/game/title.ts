@@ -1,3 +1,4 @@
+import { TitleCmd } from '#features/title/TitleCmd';
 import { TitleTpl } from '#features/title/TitleTpl';
 import { FOR_EVER, huntBonusOf, TITLE_ITEMS, TitleCode, TitleType } from '#features/title/titleRules';
 import { did, type Feature, facet, items, kept, need, type Player, Resident, table } from './kit/index.ts';
@@ -27,7 +28,7 @@ export const titleHuntBonus = (player: Player, kind: number) => huntBonusOf(idsO
 
 function tell(player: Player, _uType: number, ids: number[]): void {
   const { ends } = titlesOf(player);
-  player.send('13.1', {
+  player.send(TitleCmd.MSG_TITLE_INFO, {
     _Infos: ids.map((id) => ({ _uType, _ptInfo: { nPlayerTitleID: id, nPlayerTitleTime: ends[id] } })),
   });
 }
@@ -72,7 +73,7 @@ function takeBackEnded(player: Player): void {
 
 function wear(player: Player, titleId: number): void {
   titlesOf(player).worn = titleId;
-  player.send('13.2', { titleId });
+  player.send(TitleCmd.REQ_WEAR_TITLE, { titleId });
 }
 
 /** Whoever gives the item of a title gives the title. */
@@ -84,18 +85,21 @@ export const title: Feature = {
   enter(player) {
     takeBackEnded(player);
     tell(player, TitleType.INIT, idsOf(player));
-    player.send('13.2', { titleId: wornBy(player) });
+    player.send(TitleCmd.REQ_WEAR_TITLE, { titleId: wornBy(player) });
   },
 
   requests: {
-    '13.2'(player, { titleId }) {
+    [TitleCmd.REQ_WEAR_TITLE](player, { titleId }) {
       const { ends, worn } = titlesOf(player);
       need(
         ends[titleId] === FOR_EVER || ends[titleId]! > player.now || (worn && titleId === worn),
         TitleCode.NOT_OWNED,
       );
       wear(player, titleId === worn ? 0 : titleId);
-      player.result('13.2', titleId === worn ? TitleCode.TAKEN_OFF : worn ? TitleCode.CHANGED : TitleCode.WORN);
+      player.result(
+        TitleCmd.REQ_WEAR_TITLE,
+        titleId === worn ? TitleCode.TAKEN_OFF : worn ? TitleCode.CHANGED : TitleCode.WORN,
+      );
     },
   },
 

@@ -1,6 +1,6 @@
 import { Camp } from '#features/card/Camp';
 import { Hold } from '#features/card/Hold';
-import { ValhallaCode as Code, ValhallaOper } from '#features/valhalla/ValhallaCmd';
+import { ValhallaCode as Code, ValhallaCmd, ValhallaOper } from '#features/valhalla/ValhallaCmd';
 import { cellRows } from '#features/valhalla/valhallaRules';
 import type { pbValhallaOperate } from '#game/kyr/netconnection/command';
 import { type HeldHero, heroesOf, heroKinds, heroStars, needHero } from './card/index.ts';
@@ -19,7 +19,7 @@ function placedHeroesOf(player: Player): HeldHero[] {
 }
 
 function tell(player: Player): void {
-  player.send('2.171', {
+  player.send(ValhallaCmd.MSG_INFO, {
     camps: hallOf(player).camps.map((cells, camp) => ({
       camp,
       cellnum: cells.length,
@@ -61,14 +61,15 @@ export const valhalla: Feature = {
   enter: tell,
 
   requests: {
-    '2.172'(player, request) {
+    [ValhallaCmd.REQ_OPER](player, request) {
       operate(player, request);
       tell(player);
-      player.send('2.172', { ...request, code: request.type });
+      player.send(ValhallaCmd.REQ_OPER, { ...request, code: request.type });
       did(player, 'strengthChanged');
     },
   },
-  refused: (player, code, cmd) => (code === FAILED ? player.result(cmd, code) : player.send('2.172', { code })),
+  refused: (player, code, cmd) =>
+    code === FAILED ? player.result(cmd, code) : player.send(ValhallaCmd.REQ_OPER, { code }),
 
   deeds: {
     // nobody can use up who is placed, but a developer may

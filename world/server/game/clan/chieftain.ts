@@ -1,4 +1,5 @@
 import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
+import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { ChieftainGp, ClanLeaderTpl, hoursOf, Operate } from '#features/clan/leader/chieftainRules';
 import { OnlineActTpl } from '#features/funEntrance/OnlineActTpl';
 import { RankID } from '#features/rank/RankID';
@@ -127,7 +128,7 @@ function tell(player: Player): void {
     totalClanDamage: sumOf(efforts),
     totalClanJoin: efforts.length,
   };
-  tellNews(player, '6.129', { ...sync, startSec: deadline - now }, [sync, deadline]);
+  tellNews(player, ClanLeaderCmd.MSG_INFO, { ...sync, startSec: deadline - now }, [sync, deadline]);
 }
 
 const chieftainOf = ({ weekday }: Zone) => chieftains.all[weekday - 1]!;
@@ -180,7 +181,7 @@ export const clanLeader: Feature = {
   funcId: FunID.CLAN_LEADER,
 
   requests: {
-    '6.128'(player, { operate }) {
+    [ClanLeaderCmd.REQ_OPERATE](player, { operate }) {
       needGuild(player);
       if (operate === Operate.FIGHT) fight(player);
       else if (operate === Operate.GET_DIAMOND) takeDiamonds(player);

@@ -1,6 +1,7 @@
 import { ClanCmd, ClanCode, ClanGp, NAME_LENGTH, NOTICE_LENGTH, Post } from '#features/clan/ClanCmd';
 import { ClanTpl } from '#features/clan/ClanTpl';
 import { RankID } from '#features/rank/RankID';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { stCertClanChangePower, stCertCreatClan } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { isBanned } from '../../banned.ts';
@@ -162,7 +163,7 @@ function mirrorContribution(player: Player): void {
   const finalValue = wealth[Coin.CLAN_CONTRI] ?? 0;
   if ((wealth[Coin.JUN_GONG] ?? 0) === finalValue) return;
   wealth[Coin.JUN_GONG] = finalValue;
-  player.send('2.2', { type: Coin.JUN_GONG, finalValue, changed: 0 });
+  player.send(LogicCmd.UPDATE_WEALTH, { type: Coin.JUN_GONG, finalValue, changed: 0 });
 }
 
 /** Guilds: founding and joining, posts, the notice, the log. */

@@ -1,4 +1,5 @@
 import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
+import { ClanSkillCmd } from '#features/clan/skill/ClanSkillCmd';
 import {
   ClanSkillTpl,
   JOBS,
@@ -47,7 +48,7 @@ const chainsOf = facet('clanSkill', {
   resident: ({ level }) => JOBS.map(() => Math.floor(level / 5)),
 });
 
-const tell = (player: Player) => player.send('6.113', learnedBy(player));
+const tell = (player: Player) => player.send(ClanSkillCmd.MSG_INFO, learnedBy(player));
 
 function learn(player: Player, job: number, node?: number): void {
   const learned = learnedBy(player);
@@ -81,7 +82,7 @@ export const clanSkill: Feature = {
   enter: tell,
 
   requests: {
-    '6.114'(player, { clanskilltype: page, jobtype: job, skillid, opttype }) {
+    [ClanSkillCmd.REQ_OPERATE](player, { clanskilltype: page, jobtype: job, skillid, opttype }) {
       const isReset = opttype === SkillOpt.RESET;
       needGuild(player);
       need(JOBS.includes(job) && (page === SkillPage.BASE || page === SkillPage.PVP));

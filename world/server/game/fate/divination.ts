@@ -1,4 +1,4 @@
-import { DivineAct, DivineCode, FateParam } from '#features/fate/FateCmd';
+import { DivineAct, DivineCmd, DivineCode, FateParam } from '#features/fate/FateCmd';
 import { luckyRung, rungs } from '#features/fate/fateRules';
 import type { pbDivineOptRet } from '#game/kyr/netconnection/command';
 import {
@@ -41,7 +41,7 @@ export const divinedThings = (): Goods => rungs().flatMap(({ jackpot }) => jackp
 
 function tell(player: Player): void {
   const { usedFree, luck } = todayOf(player);
-  player.send('3.67', { curdivineindex: ladderOf(player).rung, ntimestoday: luck, freenum: usedFree });
+  player.send(DivineCmd.MSG_BAG_INFO, { curdivineindex: ladderOf(player).rung, ntimestoday: luck, freenum: usedFree });
 }
 
 /** Asks one diviner after the other, for as long as the player can pay and has room. Who doesn't climb begins anew. */
@@ -99,13 +99,16 @@ export const divination: Feature = {
   enter: tell,
   newDay: tell,
   requests: {
-    '3.65'(player, { opttype, param }) {
+    [DivineCmd.REQ_DIVINATE](player, { opttype, param }) {
       const outcome = operate(player, opttype, param);
-      player.send('3.66', { ...outcome, opttype, curdivineindex: ladderOf(player).rung });
+      player.send(DivineCmd.RET_DIVINATE, { ...outcome, opttype, curdivineindex: ladderOf(player).rung });
     },
   },
   refused(player, code) {
-    player.send('3.66', { errcode: code === FAILED ? DivineCode.FAILED : code, curdivineindex: ladderOf(player).rung });
+    player.send(DivineCmd.RET_DIVINATE, {
+      errcode: code === FAILED ? DivineCode.FAILED : code,
+      curdivineindex: ladderOf(player).rung,
+    });
   },
   veteran: (player) => void give(player, [Coin.EXPERIENCE, 60_000]),
 };

@@ -1,5 +1,5 @@
 import { toHero } from '#features/card/strength/Hero';
-import { FateCmd, FateCode, FateParam, FateStarCode, FuseCode } from '#features/fate/FateCmd';
+import { FateCmd, FateCode, FateFuseCmd, FateParam, FateStarCode, FuseCode } from '#features/fate/FateCmd';
 import {
   allFateRows,
   copiesFor,
@@ -184,13 +184,13 @@ export const fate: Feature = {
       starUp(player, request.onlyid, request.costid);
       player.send(FateCmd.REQ_UP_STAR, { ...request, code: FateStarCode.DONE });
     },
-    '3.75'(player, request) {
+    [FateFuseCmd.REQ_FATE_FUSE](player, request) {
       fuse(player, [request.onlyid1, request.onlyid2]);
-      player.send('3.75', { ...request, code: FuseCode.DONE });
+      player.send(FateFuseCmd.RET_FATE_FUSE, { ...request, code: FuseCode.DONE });
     },
   },
   refused(player, code, cmd) {
-    if (cmd === FateCmd.REQ_UP_STAR || cmd === '3.75')
+    if (cmd === FateCmd.REQ_UP_STAR || cmd === FateFuseCmd.REQ_FATE_FUSE)
       player.send(cmd, { code: code === FAILED ? FuseCode.FAILED : code });
     else player.result(FateCmd.RET_FATE_ERROR, code);
   },

@@ -30,7 +30,7 @@ export const formation: Feature = {
   after: ['format'],
   enter: tellPresets,
   requests: {
-    '7.31'(player, { operate, index, formation, name }) {
+    [FormationCmd.REQ_SET](player, { operate, index, formation, name }) {
       need(rows.get(index)?.type === FormationKind.PRESET, Code.NO_SUCH_PRESET);
       if (operate === PresetOper.SET_TEAM) {
         const lineUp = lineUpIn(player, need(formation));

@@ -1,3 +1,4 @@
+import { OthersCmd } from '#features/Others/OthersCmd';
 import type { Player } from '../Player.ts';
 import { did } from './deeds.ts';
 import { asItems, type Goods, idOfGood, type Lot, lotsOf } from './lots.ts';
@@ -82,5 +83,5 @@ export function give(player: Player, goods: Goods): Lot[] {
 /** Gives, and lets the client show what was obtained. */
 export function reward(player: Player, goods: Goods): void {
   const infos = give(player, goods);
-  if (infos.length) player.send('28.43', { infos });
+  if (infos.length) player.send(OthersCmd.TIP_GOT_ITEM, { infos });
 }

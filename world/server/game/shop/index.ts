@@ -1,3 +1,4 @@
+import { OthersCmd } from '#features/Others/OthersCmd';
 import { AutoBuyOpt, AutoBuyResult, BuyResult, RefreshResult, ShopCmd, ShopGate, ShopID } from '#features/shop/ShopCmd';
 import {
   buyableOf,
@@ -141,7 +142,7 @@ function refreshAndBuy(player: Player, shop: Shop, wanted: number): void {
     shopinfo: rounds.at(-1)!.map(({ site, count }) => ({ type: shop.id, site, times: count })),
   });
   tellShops(player, [shop]);
-  if (infos.length) player.send('28.43', { infos });
+  if (infos.length) player.send(OthersCmd.TIP_GOT_ITEM, { infos });
 }
 
 /** All shops that sell for currencies and items. */

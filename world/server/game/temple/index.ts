@@ -4,7 +4,7 @@ import { spentOn } from '#features/card/cardMain/refundRules';
 import { Hold } from '#features/card/Hold';
 import { cardIdOf } from '#features/card/heroTables';
 import { toHero } from '#features/card/strength/Hero';
-import { MoveCode, MovePreviewCode, SacrificeCode } from '#features/card/temple/TempleCmd';
+import { MoveCode, MovePreviewCode, SacrificeCode, TempleCmd } from '#features/card/temple/TempleCmd';
 import { BY_ALTAR, NUM_BACK, rewardsOfSacrifice } from '#features/card/temple/templeRules';
 import { badgesShed } from '../badge.ts';
 import {
@@ -79,7 +79,12 @@ function previewTransfer(player: Player, origincard: number): void {
   const origin = needHero(player, origincard, MovePreviewCode.NO_SUCH_HERO);
   need(!isInCrystal(player, origin), MovePreviewCode.IN_CRYSTAL);
   const item = asItems(goodsOf(spentOn(origin)));
-  player.send('3.146', { ret: MovePreviewCode.DONE, origincard, item, badges: badgesShed(origin, UNRAISED) });
+  player.send(TempleCmd.MOVE_PREVIEW, {
+    ret: MovePreviewCode.DONE,
+    origincard,
+    item,
+    badges: badgesShed(origin, UNRAISED),
+  });
 }
 
 /** The target takes over the origin's level and grade. What it had of its own, and what it can't hold, is paid back. */
@@ -97,7 +102,7 @@ function transfer(player: Player, origincard: number, pointcard: number): void {
   changeHero(player, target, { lev, insqua });
   changeHero(player, origin, UNRAISED);
   for (const hero of [origin, target]) did(player, 'heroWeakened', { hero });
-  player.send('3.144', { ret: MoveCode.DONE, origincard, pointcard });
+  player.send(TempleCmd.MOVE, { ret: MoveCode.DONE, origincard, pointcard });
 }
 
 /** The cards of the heroes that the altar leads to, and all that sacrifices bring: for the ways to get things. */
@@ -114,11 +119,11 @@ export const temple: Feature = {
     [CardCmd.REQ_BACK]: (player, { cardonlyid }) => sacrifice(player, cardonlyid),
     [CardCmd.REQ_CARD_RECOVERY]: (player, { cardonlyid, rollbacktype }) => rollBack(player, cardonlyid, rollbacktype),
     [CardCmd.REQ_CARD_BACK]: (player, { cardonlyid }) => previewRollback(player, cardonlyid),
-    '3.144': (player, { origincard, pointcard }) => transfer(player, origincard, pointcard),
-    '3.146': (player, { origincard }) => previewTransfer(player, origincard),
+    [TempleCmd.MOVE]: (player, { origincard, pointcard }) => transfer(player, origincard, pointcard),
+    [TempleCmd.MOVE_PREVIEW]: (player, { origincard }) => previewTransfer(player, origincard),
   },
   refused(player, code, cmd) {
-    if ((cmd === '3.144' || cmd === '3.146') && code !== FAILED) player.send(cmd, { ret: code });
+    if ((cmd === TempleCmd.MOVE || cmd === TempleCmd.MOVE_PREVIEW) && code !== FAILED) player.send(cmd, { ret: code });
     else player.result(cmd, code);
   },
 
