@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The brushes for items and skills: materials, light and outline. A drawing only says
 // which shapes are made of what; everything here makes them look painted.
 //
@@ -6,20 +5,40 @@
 // the camp lies on the right, and each form is outlined in a deeper tone of its own.
 
 import { camps, hex, mix, rgb } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
 
 export { mix };
+
+/** What a form is painted with. */
+export type Tones = [shine: string, light: string, body: string, shade: string, outline: string];
+
+/** One of `materials`, a colour or a camp, or tones of its own. */
+export type Material = string | Tones;
+
+/** Of a gradient: a colour, or where it stands, from 0 to 1, and how much of it is seen. */
+export type Stop = string | [place: number, colour: string, opacity?: number];
+
+/** How a form is made solid. */
+export interface SolidLook {
+  /** How deep its edges of light and shade reach. */
+  depth?: number;
+  /** The width of its outline. */
+  line?: number;
+  /** A colour or a gradient, if it isn't that of its material. */
+  fill?: string;
+}
 
 // ---- colour
 
 /** More (k > 1) or less (k < 1) colourful. */
-export const vivid = (c, k) => {
+export const vivid = (c: string, k: number) => {
   const v = rgb(c);
   const g = v[0] * 0.3 + v[1] * 0.59 + v[2] * 0.11;
   return hex(v.map((x) => g + (x - g) * k));
 };
 
 /** A whole material from one colour: lights lean to the lamp's side of the hue, shadows to indigo. */
-export function tint(c) {
+export function tint(c: string): Tones {
   const [r, g, b] = rgb(c);
   const lamp = r > b * 1.15 ? '#ffdf8a' : g > r ? '#b9fff2' : '#ffc4f4';
   return [
@@ -31,8 +50,7 @@ export function tint(c) {
   ];
 }
 
-// Each material: shine, light, body, shade, outline.
-export const materials = {
+export const materials: Record<string, Tones> = {
   steel: ['#ffffff', '#d9e6f5', '#9fb3d0', '#5c6f9b', '#2b3560'],
   iron: ['#dfe6f2', '#a3adc4', '#6c7794', '#414a6b', '#20264a'],
   gold: ['#fffbd0', '#ffdf7a', '#f3ad2f', '#b8651a', '#5f2c10'],
@@ -47,13 +65,14 @@ export const materials = {
   night: ['#9aa6d6', '#5a669c', '#3a4470', '#262c52', '#12152f'],
 };
 
+const lights: Record<string, string> = camps;
 /** The five tones of a material: by name, from one colour or the light of a camp, or given as they are. */
-export const tonesOf = (m) => (Array.isArray(m) ? m : (materials[m] ?? tint(camps[m] ?? m)));
+export const tonesOf = (m: Material): Tones => (Array.isArray(m) ? m : (materials[m] ?? tint(lights[m] ?? m)));
 
 // ---- chance and shapes
 
 /** Seeded numbers from 0 to 1: the same seed always gives the same row of them. */
-export function chance(seed) {
+export function chance(seed: string | number): () => number {
   let a = 2166136261;
   for (const c of String(seed)) a = Math.imul(a ^ c.charCodeAt(0), 16777619);
   return () => {
@@ -64,36 +83,37 @@ export function chance(seed) {
   };
 }
 
-const f = (n) => +n.toFixed(2);
-export const at = (cx, cy, r, deg) => [
+const f = (n: number) => +n.toFixed(2);
+export const at = (cx: number, cy: number, r: number, deg: number): Point => [
   f(cx + r * Math.cos((deg * Math.PI) / 180)),
   f(cy + r * Math.sin((deg * Math.PI) / 180)),
 ];
-export const poly = (points) => `M${points.map((p) => p.join(' ')).join('L')}Z`;
-export const circle = (x, y, r, ry = r) =>
+export const poly = (points: Point[]) => `M${points.map((p) => p.join(' ')).join('L')}Z`;
+export const circle = (x: number, y: number, r: number, ry = r) =>
   `M${f(x - r)} ${f(y)}a${r} ${ry} 0 1 0 ${f(2 * r)} 0a${r} ${ry} 0 1 0 ${f(-2 * r)} 0Z`;
-export const rect = (x, y, w, h, r = 0) => {
-  const corner = (dx, dy) => `a${r} ${r} 0 0 1 ${dx} ${dy}`;
+export const rect = (x: number, y: number, w: number, h: number, r = 0) => {
+  const corner = (dx: number, dy: number) => `a${r} ${r} 0 0 1 ${dx} ${dy}`;
   return `M${x + r} ${y}h${w - 2 * r}${corner(r, r)}v${h - 2 * r}${corner(-r, r)}h${2 * r - w}${corner(-r, -r)}v${2 * r - h}${corner(r, -r)}Z`;
 };
-export const star = (x, y, r, inner, n = 5, turn = -90) =>
+export const star = (x: number, y: number, r: number, inner: number, n = 5, turn = -90) =>
   poly(Array.from({ length: 2 * n }, (_, i) => at(x, y, i % 2 ? inner : r, turn + (i * 180) / n)));
 
 /** The four-pointed glint of polished things. */
-export const glint = (x, y, r) => {
-  const to = (dx, dy, ex, ey) => `Q${f(x + dx * r * 0.12)} ${f(y + dy * r * 0.12)} ${f(x + ex * r)} ${f(y + ey * r)}`;
+export const glint = (x: number, y: number, r: number) => {
+  const to = (dx: number, dy: number, ex: number, ey: number) =>
+    `Q${f(x + dx * r * 0.12)} ${f(y + dy * r * 0.12)} ${f(x + ex * r)} ${f(y + ey * r)}`;
   return `M${f(x)} ${f(y - r)}${to(1, -1, 1, 0)}${to(1, 1, 0, 1)}${to(-1, 1, -1, 0)}${to(-1, -1, 0, -1)}Z`;
 };
 
 /** Paths turned about a point; the light stays where it is. */
-export const turned = (deg, d, x = 54, y = 54) =>
+export const turned = (deg: number, d: string, x = 54, y = 54) =>
   `<path transform="rotate(${deg} ${x} ${y})" fill-rule="evenodd" d="${d}"/>`;
 
 /** A finished part, smaller or larger about the middle of the picture, then moved. */
-export const scaled = (k, body, x = 0, y = 0) =>
+export const scaled = (k: number, body: string, x = 0, y = 0) =>
   `<g transform="translate(${f(54 - 54 * k + x)} ${f(54 - 54 * k + y)}) scale(${k})">${body}</g>`;
 
-const shapes = (s) => (s.startsWith('<') ? s : `<path d="${s}"/>`);
+const shapes = (s: string) => (s.startsWith('<') ? s : `<path d="${s}"/>`);
 
 // ---- the easel
 
@@ -101,26 +121,26 @@ const shapes = (s) => (s.startsWith('<') ? s : `<path d="${s}"/>`);
  * Collects the gradients and filters of one picture. `id` keeps them apart from those of
  * other pictures in the same document.
  */
-export function easel(id, rim = '#9fd8ff') {
-  const defs = new Map();
-  const ref = (key, make) => {
+export function easel(id: string, rim = '#9fd8ff') {
+  const defs = new Map<string, string>();
+  const ref = (key: string, make: (name: string) => string) => {
     const name = `${id}-${key.replace(/\W+/g, '_')}`;
     if (!defs.has(name)) defs.set(name, make(name));
     return `url(#${name})`;
   };
 
   /**
-   * Gradients. Stops are colours, evenly spaced, or [place, colour, opacity]. `blend` runs
-   * down, across, on the slant (as the light falls) or back; `ball` spreads from [x, y, radius].
+   * Gradients; mere colours are evenly spaced. `blend` runs down, across, on the slant (as the light falls) or back,
+   * `ball` spreads from a point.
    */
-  const stopList = (stops) =>
+  const stopList = (stops: Stop[]) =>
     stops
-      .map((s, i) => (Array.isArray(s) ? s : [f(i / (stops.length - 1)), s]))
+      .map((s, i): Exclude<Stop, string> => (Array.isArray(s) ? s : [f(i / (stops.length - 1)), s]))
       .map(
         ([place, colour, opacity = 1]) => `<stop offset="${place}" stop-color="${colour}" stop-opacity="${opacity}"/>`,
       )
       .join('');
-  const blend = (way, ...stops) =>
+  const blend = (way: 'down' | 'across' | 'slant' | 'back', ...stops: Stop[]) =>
     ref(`b${way}${stops.join()}`, (name) => {
       const [x1, y1, x2, y2] = {
         down: [0, 0, 0, 1],
@@ -130,13 +150,13 @@ export function easel(id, rim = '#9fd8ff') {
       }[way];
       return `<linearGradient id="${name}" x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}">${stopList(stops)}</linearGradient>`;
     });
-  const ball = ([x, y, r], ...stops) =>
+  const ball = ([x, y, r]: [x: number, y: number, radius: number], ...stops: Stop[]) =>
     ref(
       `r${[x, y, r]}${stops.join()}`,
       (name) => `<radialGradient id="${name}" cx="${x}" cy="${y}" r="${r}">${stopList(stops)}</radialGradient>`,
     );
 
-  const soft = (r) =>
+  const soft = (r: number) =>
     ref(
       `s${r}`,
       (name) =>
@@ -144,20 +164,18 @@ export function easel(id, rim = '#9fd8ff') {
     );
 
   // What lies inside a form but outside the same form moved by (x, y): a crescent of light or shade.
-  const crescent = (n, x, y, blur, colour, opacity) => {
+  const crescent = (n: number, x: number, y: number, blur: number, colour: string, opacity: number) => {
     const [r, g, b] = rgb(colour).map((v) => f(v / 255));
     return (
       `<feOffset in="SourceAlpha" dx="${f(x)}" dy="${f(y)}" result="o${n}"/>` +
       (blur ? `<feGaussianBlur in="o${n}" stdDeviation="${f(blur)}" result="o${n}"/>` : '') +
-      '<feComposite in="SourceAlpha" in2="o' +
-      n +
-      '" operator="out"/>' +
+      `<feComposite in="SourceAlpha" in2="o${n}" operator="out"/>` +
       `<feColorMatrix values="0 0 0 0 ${r} 0 0 0 0 ${g} 0 0 0 0 ${b} 0 0 0 ${opacity} 0" result="c${n}"/>`
     );
   };
 
   // Small parts need more room around them, large ones would only be slower for it.
-  const form = (tones, depth) =>
+  const form = (tones: Tones, depth: number) =>
     ref(`f${tones.join('')}${depth}`, (name) => {
       const room = depth > 2.5 ? 0.12 : 0.3;
       const box = `x="${-room}" y="${-room}" width="${1 + 2 * room}" height="${1 + 2 * room}"`;
@@ -177,7 +195,7 @@ export function easel(id, rim = '#9fd8ff') {
     soft,
 
     /** A solid form: path text or elements, made of a material or any colour. */
-    solid(material, body, { depth = 3, line = 1.7, fill } = {}) {
+    solid(material: Material, body: string, { depth = 3, line = 1.7, fill }: SolidLook = {}) {
       const t = tonesOf(material);
       const parts = shapes(body);
       return (
@@ -187,10 +205,10 @@ export function easel(id, rim = '#9fd8ff') {
     },
 
     /** Polished metal: as solid, with the reflection of a horizon in it. */
-    metal(material, body, opt = {}) {
+    metal(material: Material, body: string, look: SolidLook = {}) {
       const t = tonesOf(material);
       return this.solid(material, body, {
-        ...opt,
+        ...look,
         fill: blend(
           'slant',
           [0, t[1]],
@@ -204,22 +222,25 @@ export function easel(id, rim = '#9fd8ff') {
     },
 
     /** A flat mark on a form. */
-    flat: (colour, body, opacity = 1) =>
+    flat: (colour: string, body: string, opacity = 1) =>
       `<g fill="${colour}"${opacity < 1 ? ` opacity="${opacity}"` : ''}>${shapes(body)}</g>`,
-    line: (colour, width, body, opacity = 1) =>
+    line: (colour: string, width: number, body: string, opacity = 1) =>
       `<g fill="none" stroke="${colour}" stroke-width="${width}" ` +
       `stroke-linecap="round" stroke-linejoin="round"${opacity < 1 ? ` opacity="${opacity}"` : ''}>${shapes(body)}</g>`,
-    glow: (colour, body, r = 3, opacity = 0.8) =>
+    glow: (colour: string, body: string, r = 3, opacity = 0.8) =>
       `<g fill="${colour}" opacity="${opacity}" filter="${soft(r)}">${shapes(body)}</g>`,
-    clip: (key, shape, body) =>
+    clip: (key: string, shape: string, body: string) =>
       `<g clip-path="${ref(`c${key}`, (name) => `<clipPath id="${name}">${shapes(shape)}</clipPath>`)}">${body}</g>`,
-    finish: (body) => `<defs>${[...defs.values()].join('')}</defs>${body}`,
+    finish: (body: string) => `<defs>${[...defs.values()].join('')}</defs>${body}`,
   };
 }
 
+/** What a drawing is painted with; whatever it gives is SVG. */
+export type Easel = ReturnType<typeof easel>;
+
 /** A whole picture, which can also stand inside another one. */
-export const page = (w, h, body) =>
+export const page = (w: number, h: number, body: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}" viewBox="0 0 ${w} ${h}">${body}</svg>`;
 
 /** A number that names a picture, for the ids of its gradients. */
-export const nameOf = (row) => `i${Math.floor(chance(JSON.stringify(row))() * 4e9).toString(36)}`;
+export const nameOf = (row: unknown) => `i${Math.floor(chance(JSON.stringify(row))() * 4e9).toString(36)}`;
