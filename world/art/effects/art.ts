@@ -1,14 +1,15 @@
-// @ts-nocheck
 // The pieces that effects are made of: light, smoke, splinters, signs. Each is drawn around
 // (0, 0), about as large as it appears in a battle, and takes its colours from one.
 
+import type { Point } from '../figures/figure.ts';
 import { at, chance, circle, easel, glint, mix, poly, rect, star, tint, vivid } from '../icons/paint.ts';
+import type { Piece, PieceRecipe } from './effect.ts';
 import { things } from './things.ts';
 
-const f = (n) => +n.toFixed(1);
+const f = (n: number) => +n.toFixed(1);
 
 /** A sickle between two angles, thickest in its middle. */
-const sickle = (r, thick, from, to) => {
+const sickle = (r: number, thick: number, from: number, to: number) => {
   const a = at(0, 0, r, from);
   const b = at(0, 0, r, to);
   const half = Math.hypot(a[0] - b[0], a[1] - b[1]) / 2;
@@ -17,16 +18,16 @@ const sickle = (r, thick, from, to) => {
   return `M${a.join(' ')}A${r} ${r} 0 0 1 ${b.join(' ')}A${inner} ${inner} 0 0 0 ${a.join(' ')}Z`;
 };
 
-const jag = (n, seed, length, wide) => {
+/** A crooked line that comes down to 0, 0 in n steps. */
+const jag = (n: number, seed: string, length: number, wide: number) => {
   const r = chance(seed);
-  return Array.from({ length: n + 1 }, (_, i) => [
-    f(i && i < n ? (r() - 0.5) * wide : 0),
-    f(-length + (length * i) / n),
-  ]);
+  return Array.from(
+    { length: n + 1 },
+    (_, i): Point => [f(i && i < n ? (r() - 0.5) * wide : 0), f(-length + (length * i) / n)],
+  );
 };
 
-/** Each piece: the room that it takes, [x, y, width, height], and how it is drawn in its five tones. */
-const art = {
+const art: Record<string, PieceRecipe> = {
   ...things,
   glow: {
     box: [-100, -100, 200, 200],
@@ -105,7 +106,7 @@ const art = {
     box: [-95, -95, 190, 190],
     draw: (p, t) => {
       const r = chance('bang');
-      const spikes = (k) =>
+      const spikes = (k: number) =>
         poly(Array.from({ length: 26 }, (_, i) => at(0, 0, (i % 2 ? 36 : 62 + 30 * r()) * k, (i * 360) / 26 + 7)));
       return (
         p.glow(t[2], circle(0, 0, 60), 12, 0.7) +
@@ -129,7 +130,7 @@ const art = {
     draw: (p, t) => {
       const d =
         'M0 14C-36 14 -44 -14 -30 -36C-24 -46 -22 -58 -26 -74C-2 -66 8 -48 8 -34C14 -38 18 -46 17 -55C38 -38 42 14 0 14Z';
-      const k = (s) => `<path transform="translate(0 ${f(11 - 11 * s)}) scale(${s})" d="${d}"/>`;
+      const k = (s: number) => `<path transform="translate(0 ${f(11 - 11 * s)}) scale(${s})" d="${d}"/>`;
       return (
         p.glow('#ff6a2a', k(1), 5, 0.6) +
         p.flat(mix(t[2], '#8c1230', 0.45), k(1)) +
@@ -201,11 +202,13 @@ const art = {
   pillar: {
     box: [-70, -300, 140, 320],
     draw: (p, t) =>
-      [
-        [58, 0.5, 9, t[2]],
-        [36, 0.75, 5, t[1]],
-        [11, 0.95, 3, mix('#ffffff', t[1], 0.5)],
-      ]
+      (
+        [
+          [58, 0.5, 9, t[2]],
+          [36, 0.75, 5, t[1]],
+          [11, 0.95, 3, mix('#ffffff', t[1], 0.5)],
+        ] as const
+      )
         .map(([w, o, blur, c]) => {
           const light = p.blend('down', [0, c, 0], [0.45, c, o * 0.8], [1, c, o]);
           return `<g filter="${p.soft(blur)}">${p.flat(light, `M${-w} -290H${w}L${w * 0.92} 0Q0 ${w * 0.34} ${-w * 0.92} 0Z`)}</g>`;
@@ -335,7 +338,7 @@ const art = {
         marks += `<path transform="rotate(${i * 22.5}) translate(0 -112)" d="${strokes.filter(() => r() > 0.42).join('')}"/>`;
       for (let i = 0; i < 48; i++)
         ticks += `M${at(0, 0, 92, i * 7.5).join(' ')}L${at(0, 0, i % 4 ? 88 : 82, i * 7.5).join(' ')}`;
-      const square = (a) => poly([0, 1, 2, 3].map((i) => at(0, 0, 82, a + i * 90)));
+      const square = (a: number) => poly([0, 1, 2, 3].map((i) => at(0, 0, 82, a + i * 90)));
       const rings = [
         [140, 6],
         [130, 2],
@@ -394,8 +397,8 @@ const art = {
   },
 };
 
-/** One piece in a colour: {id, box, svg}, with an id that is safe in a shared document. */
-export function piece(name, colour) {
+/** One piece in a colour, with an id that is safe in a shared document. */
+export function piece(name: string, colour: string): Piece {
   const { box, draw } = art[name];
   const id = `fx-${name}-${colour.slice(1)}`;
   const p = easel(id, mix(colour, '#ffffff', 0.5));

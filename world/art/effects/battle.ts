@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Effects of battles. The anchor is the middle of whoever is hit; for those that stand on the
 // ground (`ground`) the foot point lies 66 px below it.
 

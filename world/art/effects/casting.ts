@@ -1,20 +1,19 @@
-// @ts-nocheck
 // What goes before a blow, and what it leaves on the ground. Missiles fly to the right, with their tip at the anchor; the
 // anchor of the others lies on the ground.
 
 import { camps } from '../colours.ts';
 import { relicPicture } from '../figures/relic.ts';
 import { at } from '../icons/paint.ts';
-import type { EffectRecipe } from './effect.ts';
+import type { EffectRecipe, Key, Size } from './effect.ts';
 import { breathing, many, part, rising, solid, spray, wave } from './moves.ts';
 
-const held = (x, size, alpha = 1) => [
+const held = (x: number, size: Size, alpha = 1): Key[] => [
   [0, x, 0, size, 0, alpha],
   [1, x, 0, size, 0, alpha],
 ];
 
 /** What a missile loses on its way. */
-const sparks = (art, n, size) =>
+const sparks = (art: string, n: number, size: number) =>
   many(n, (i, k) =>
     part(
       art,

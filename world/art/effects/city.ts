@@ -1,14 +1,18 @@
-// @ts-nocheck
 // The city as it lives: its ten buildings, each with the piece that moves, and what goes on between them. All of it is drawn
 // around a building's ground, or in the measure of the city's own picture.
+import type { Box, Point } from '../figures/figure.ts';
+import type { Motion } from '../places/place.ts';
 import { BUILDINGS, building, buildingPart, SITES } from '../places/places.ts';
+import type { EffectRecipe, Key, Part, Piece } from './effect.ts';
 import { breathing, many, part, solid } from './moves.ts';
 
+type BuildingName = keyof typeof SITES;
+
 /** How long a piece takes to turn once, or to swing there and back, in ms. */
-const TIMES = { glow: 3600, turn: 16_000, flicker: 1800, float: 5000, sway: 4800, pulse: 4200 };
+const TIMES: Record<Motion, number> = { glow: 3600, turn: 16_000, flicker: 1800, float: 5000, sway: 4800, pulse: 4200 };
 
 /** How the pieces of the buildings move about their place. */
-const MOTIONS = {
+const MOTIONS: Record<Motion, (x: number, y: number) => Key[]> = {
   glow: (x, y) => [
     [0, x, y, 0.9, 0, 0.75],
     [0.25, x, y, 1.12, 8, 1],
@@ -46,13 +50,28 @@ const MOTIONS = {
   ],
 };
 
-const piece = (name, box, svg) => ({
+const piece = (name: string, box: Box, svg: string): Piece => ({
   id: `fx-${name}`,
   box,
   svg: svg.replace('<svg ', `<svg x="${box[0]}" y="${box[1]}" `),
 });
 
-const rise = (art, n, x, y, { high, wide, size, colour, add = true, alpha = 1 }) =>
+interface Rise {
+  high: number;
+  wide: number;
+  size: number;
+  colour: string;
+  add?: boolean;
+  alpha?: number;
+}
+
+const rise = (
+  art: string,
+  n: number,
+  x: number,
+  y: number,
+  { high, wide, size, colour, add = true, alpha = 1 }: Rise,
+) =>
   many(
     n,
     (_, k, r) => {
@@ -71,7 +90,7 @@ const rise = (art, n, x, y, { high, wide, size, colour, add = true, alpha = 1 })
   );
 
 /** What else there is to see of a building while it is open. */
-const MORE = {
+const MORE: Partial<Record<BuildingName, () => Part[]>> = {
   forge: () => [
     ...rise('haze', 4, -76, -262, { high: 90, wide: 70, size: 0.2, colour: '#b9b4d8', add: false, alpha: 0.5 }),
     ...rise('spark', 5, -62, -50, { high: 80, wide: 70, size: 0.7, colour: '#ffb04e' }),
@@ -90,7 +109,7 @@ const MORE = {
   museum: () => [breathing('glow', 0, -152, [0.4, 0.1], [0.7, 0.4], { colour: '#ffe08a' })],
 };
 
-function alive(id) {
+function alive(id: BuildingName): EffectRecipe {
   const { area, part: own } = BUILDINGS[id];
   const { x, y, size, motion } = own;
   const house = piece(`building-${id}`, area, building(id, { part: false }));
@@ -111,8 +130,10 @@ function alive(id) {
 }
 
 /** Where the street lamps burn in the city's picture. */
-const LAMPS = [
-  ...[560, 1190, 50].map((x) => [x, 634]),
+const LAMPS: Point[] = [
+  [560, 634],
+  [1190, 634],
+  [50, 634],
   [505, 870],
   [812, 822],
   [985, 862],
@@ -122,14 +143,14 @@ const LAMPS = [
   [230, 1097],
 ];
 
-const BIRD = {
+const BIRD: Piece = {
   id: 'fx-bird',
   box: [-16, -12, 32, 24],
   svg: '<path d="M-15 -5Q-8 -11 0 1Q8 -11 15 -5Q8 -6 1.5 6L0 4L-1.5 6Q-8 -6 -15 -5Z" fill="#2b2a5c"/>',
 };
 const FLAPS = 36;
 
-const town = {
+const town: Record<string, EffectRecipe> = {
   /** Lamps that flicker, and the water that falls out of the wall. */
   cityStreets: {
     colour: '#ffb85a',
@@ -233,10 +254,12 @@ const town = {
   },
 };
 
-const name = (id) => `city${id[0].toUpperCase()}${id.slice(1)}`;
+const name = (id: BuildingName) => `city${id[0].toUpperCase()}${id.slice(1)}`;
 
 /** Told when they are asked for: a building takes a while to draw. */
 export const city = Object.defineProperties(
   { ...town },
-  Object.fromEntries(Object.keys(SITES).map((id) => [name(id), { enumerable: true, get: () => alive(id) }])),
+  Object.fromEntries(
+    (Object.keys(SITES) as BuildingName[]).map((id) => [name(id), { enumerable: true, get: () => alive(id) }]),
+  ),
 );

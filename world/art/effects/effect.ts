@@ -1,5 +1,6 @@
 // What an effect is made of: a few pieces that move over time.
 import type { Box } from '../figures/figure.ts';
+import type { Easel, Tones } from '../icons/paint.ts';
 
 /** A picture, mostly in one colour, drawn around its own 0, 0. */
 export interface Piece {
@@ -8,18 +9,17 @@ export interface Piece {
   svg: string;
 }
 
-/**
- * Where a part is at a time from 0 to 1: in pixels from the anchor, its size as one number or [across, upright], its turn
- * in degrees.
- */
-export type Key = [
-  time: number,
-  x: number,
-  y: number,
-  size: number | [across: number, upright: number],
-  turn: number,
-  alpha: number,
-];
+/** How a piece is drawn in the tones of any colour, and the room that it takes. */
+export interface PieceRecipe {
+  box: Box;
+  draw(p: Easel, tones: Tones): string;
+}
+
+/** One number, or two for what is stretched. */
+export type Size = number | [across: number, upright: number];
+
+/** Where a part is at a time from 0 to 1: in pixels from the anchor, and turned by degrees. */
+export type Key = [time: number, x: number, y: number, size: Size, turn: number, alpha: number];
 
 export interface Movement {
   keys: Key[];
@@ -45,6 +45,7 @@ export interface Options {
 
 /** An effect as it is written. */
 export interface EffectRecipe {
+  /** White, if it isn't told. */
   colour?: string;
   /** How long it takes, in ms. */
   time: number;

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Effects of battles and screens, as jointed animation: a few pieces that move over time.
 //
 //   const fx = effect('slash', { colour: '#f2683f' })
@@ -18,7 +17,7 @@ import { piece } from './art.ts';
 import { battle } from './battle.ts';
 import { casting } from './casting.ts';
 import { city } from './city.ts';
-import type { Effect, EffectPart, EffectPose, EffectRecipe, Movement, Options, Piece } from './effect.ts';
+import type { Effect, EffectPart, EffectPose, EffectRecipe, Key, Movement, Options, Piece } from './effect.ts';
 import { faces } from './faces.ts';
 import { lasting } from './lasting.ts';
 import { moments } from './moments.ts';
@@ -47,19 +46,20 @@ export const effects = [...Object.keys(list), ...Object.keys(city)];
 /** An effect by name, in its own colour or another; `rank` 0 to 4 is the grade of a summoning. */
 export function effect(name: string, { colour, rank, word }: Options & { colour?: string } = {}): Effect {
   const { parts: make, colour: usual, ...rest } = find(name);
-  const main = colour ?? (name === 'summon' ? grades[rank ?? 0] : usual);
+  const main = colour ?? (name === 'summon' ? grades[rank ?? 0] : (usual ?? '#ffffff'));
   const art: Record<string, Piece> = {};
   const parts = make({ rank, word }).map(({ art: kind, colour: own = main, ...more }) => {
     const a = typeof kind === 'string' ? piece(kind, own) : kind;
     art[a.id] = a;
     return { ...more, art: a.id };
   });
-  return { name, loop: false, box: rest.clip?.slice(0, 4) ?? reach(parts, art), ...rest, parts, art };
+  const [x, y, width, height] = rest.clip ?? reach(parts, art);
+  return { name, loop: false, box: [x, y, width, height], ...rest, parts, art };
 }
 
 /** The space that all parts together pass through. */
 function reach(parts: EffectPart[], art: Record<string, Piece>): Box {
-  const box = [0, 0, 0, 0];
+  const box: Box = [0, 0, 0, 0];
   for (const part of parts) {
     const [x, y, w, h] = art[part.art].box;
     for (let t = 0; t <= 1; t += 0.04) {
@@ -85,19 +85,19 @@ function reach(parts: EffectPart[], art: Record<string, Piece>): Box {
   return [l, t, Math.ceil(box[2]) - l, Math.ceil(box[3]) - t];
 }
 
-/** Where a part is at a time from 0 to 1: {x, y, across, upright, turn, alpha}, or nothing. */
+/** Where a part is at a time from 0 to 1, if it is there at all. */
 export function pose({ keys, smooth = true, wrap }: Movement, moment: number): EffectPose | undefined {
   const t = wrap && moment < keys[0][0] ? moment + 1 : moment;
   const i = keys.findIndex((k) => k[0] > t);
-  const last = keys.at(-1);
+  const last = keys.at(-1)!;
   if (t < keys[0][0] || (i < 0 && t > last[0])) return undefined;
   const b = i < 0 ? last : keys[i];
   const a = keys[Math.max(0, (i < 0 ? keys.length : i) - 1)];
   let u = b === a ? 0 : (t - a[0]) / (b[0] - a[0]);
   if (smooth === 'both') u = u * u * (3 - 2 * u);
   else if (smooth) u = u * (2 - u); // quick first, then slower: hits land, sparks drift
-  const at = (x, y) => x + (y - x) * u;
-  const size = (k) => (Array.isArray(k[3]) ? k[3] : [k[3], k[3]]);
+  const at = (x: number, y: number) => x + (y - x) * u;
+  const size = (k: Key) => (Array.isArray(k[3]) ? k[3] : [k[3], k[3]]);
   return {
     x: at(a[1], b[1]),
     y: at(a[2], b[2]),
@@ -108,11 +108,11 @@ export function pose({ keys, smooth = true, wrap }: Movement, moment: number): E
   };
 }
 
-const f = (n) => +n.toFixed(3);
+const f = (n: number) => +n.toFixed(3);
 
 /** The whole picture of an effect at a time from 0 to 1, as SVG content around its anchor. */
 export function moment(fx: Effect, t: number): string {
-  const used = new Set();
+  const used = new Set<string>();
   const body = fx.parts
     .map((part) => {
       const p = pose(part, t);

@@ -1,17 +1,18 @@
-// @ts-nocheck
 // The big emoji of the chat: the lanterns of the small ones, each moving as its mood is. They keep within 80 × 80.
 
 import { emojis } from '../interface/emoji.ts';
-import type { EffectRecipe } from './effect.ts';
+import type { EffectRecipe, Key, Size } from './effect.ts';
 import { solid } from './moves.ts';
 
-/** The steps of a motion are spread evenly over its time, each [x, y, size, turn]. */
-const face = (mood, time, steps) => ({
+type Step = [x: number, y: number, size: Size, turn: number];
+
+/** The steps of a motion are spread evenly over its time. */
+const face = (mood: string, time: number, steps: Step[]): EffectRecipe => ({
   time,
   loop: true,
   parts() {
     const svg = emojis[`emoji-${mood}`]().svg.replace('<svg ', '<svg x="-32" y="-32" ');
-    const keys = [...steps, steps[0]].map((step, i) => [i / steps.length, ...step, 1]);
+    const keys = [...steps, steps[0]].map((step, i): Key => [i / steps.length, ...step, 1]);
     return [solid({ id: `fx-face-${mood}`, box: [-32, -32, 64, 64], svg }, keys, { smooth: 'both' })];
   },
 });

@@ -1,28 +1,29 @@
-// @ts-nocheck
 // Effects that stay: backgrounds, frames and marks that run in a loop without a seam, and how they appear.
 // What appears ends in the very pose in which its loop begins: "unfold" becomes "halo", "darken" becomes "gloom".
 
 import { camps } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
 import { at } from '../icons/paint.ts';
-import type { EffectRecipe } from './effect.ts';
+import type { EffectRecipe, Key, Size } from './effect.ts';
 import { breathing, flash, many, part, rising, solid, spray, turning, wave } from './moves.ts';
 
 const gold = '#ffc23c';
 
 /** A point on the edge of a cell of 116 by 116, at a share of the way around. */
-function edge(share) {
+function edge(share: number): Point {
   const way = (((share % 1) + 1) % 1) * 4;
   const [side, along] = [Math.floor(way), (way % 1) * 116 - 58];
-  return [
+  const sides: Point[] = [
     [along, -58],
     [58, along],
     [-along, 58],
     [-58, -along],
-  ][side];
+  ];
+  return sides[side];
 }
 
 /** A light that runs around that edge, from a share of the way on. */
-const runner = (art, from, size, alpha) =>
+const runner = (art: string, from: number, size: number, alpha: number) =>
   part(
     art,
     many(17, (i) => [i / 16, ...edge(from + i / 16), size, i * 90, alpha]),
@@ -30,7 +31,7 @@ const runner = (art, from, size, alpha) =>
   );
 
 /** Two such lights, opposite each other, with their tails. */
-const runners = (size) =>
+const runners = (size: number) =>
   [0, 0.5].flatMap((start) =>
     [0, 1, 2, 3].map((i) =>
       runner(i ? 'mote' : 'flare', start - i * 0.02, size * (i ? 3.2 - i * 0.7 : 1), 1 - i * 0.22),
@@ -38,7 +39,7 @@ const runners = (size) =>
   );
 
 /** Lights that flare up here and there, each in its turn. */
-const twinkles = (n, wide, high, size) =>
+const twinkles = (n: number, wide: number, high: number, size: number) =>
   many(
     n,
     (i, k, r) => {
@@ -257,7 +258,7 @@ export const lasting = {
     parts: () =>
       many(14, (i, k, r) => {
         const y = (((i * 0.618) % 1) * 2 - 1) * 130;
-        const size = [1 + r(), 0.6 + r() * 0.8];
+        const size: Size = [1 + r(), 0.6 + r() * 0.8];
         return part(
           'streak',
           [
@@ -397,7 +398,7 @@ export const lasting = {
       ]),
       solid('card', [
         [0, 0, 0, 0.98, 0, 1],
-        ...many(9, (i, k) => [0.2 + k * 0.65, 0, -14, 1.12 + k * 0.14, (i % 2 ? -1 : 1) * (1.5 + k * 5), 1]),
+        ...many(9, (i, k): Key => [0.2 + k * 0.65, 0, -14, 1.12 + k * 0.14, (i % 2 ? -1 : 1) * (1.5 + k * 5), 1]),
         [0.86, 0, -14, 1.28, 0, 1],
         [1, 0, -14, [0.02, 1.4], 0, 1],
       ]),

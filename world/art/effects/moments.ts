@@ -1,35 +1,26 @@
-// @ts-nocheck
 // Short scenes of screens: a tap, a clash, dice, an egg.
 
 import { camps } from '../colours.ts';
-import type { EffectRecipe } from './effect.ts';
+import type { EffectRecipe, Key } from './effect.ts';
 import { breathing, flash, many, part, solid, spray, wave } from './moves.ts';
 
 const gold = '#ffc23c';
 
 /** A die that is thrown in from the left and comes to rest on its value. */
-const thrown = (value, x = 0, late = 0) => {
+const thrown = (value: number, x = 0, late = 0) => {
   const faces = [3, 5, 2, 6, value];
   const times = [0, 0.12, 0.24, 0.36, 0.5].map((t) => t + late);
-  const path = (t) => {
+  const path = (t: number): Key => {
     const way = Math.min(1, (t - late) / 0.5);
     const bounce = Math.abs(Math.sin(way * Math.PI * 2.5)) * (1 - way);
-    return [t, x - 300 * (1 - way), 40 - 190 * bounce, 0.9 + bounce * 0.2, -540 * (1 - way)];
+    return [t, x - 300 * (1 - way), 40 - 190 * bounce, 0.9 + bounce * 0.2, -540 * (1 - way), 1];
   };
   return faces.map((face, i) => {
     const end = times[i + 1] ?? 1;
-    const steps = many(5, (j) => [...path(times[i] + ((end - times[i]) * j) / 4.01), 1]);
-    return solid(
-      `die${face}`,
-      i === 4
-        ? [
-            [...path(times[i]), 1],
-            [0.94, x, 40, 0.9, 0, 1],
-            [1, x, 40, 0.9, 0, 0],
-          ]
-        : steps,
-      { smooth: false },
-    );
+    const steps = many(5, (j) => path(times[i] + ((end - times[i]) * j) / 4.01));
+    return solid(`die${face}`, i === 4 ? [path(times[i]), [0.94, x, 40, 0.9, 0, 1], [1, x, 40, 0.9, 0, 0]] : steps, {
+      smooth: false,
+    });
   });
 };
 

@@ -1,21 +1,26 @@
-// @ts-nocheck
-// How the pieces of an effect move: the words that effects are written in.
-//
-// A key is [time, x, y, size, turn, alpha]: time from 0 to 1, places in pixels from the anchor,
-// size as one number or [across, upright], turn in degrees. `wrap` lets a part of a loop live beyond the loop's end.
+// How the pieces of an effect move: the words that effects are written in. Times run from 0 to 1.
 import { at, chance } from '../icons/paint.ts';
+import type { Key, Part, Size } from './effect.ts';
+
+type Art = Part['art'];
+/** What a part may say beside its piece and its keys. */
+type More = Partial<Omit<Part, 'art' | 'keys'>>;
 
 /** A piece that adds its light to what lies behind it. */
-export const part = (art, keys, more) => ({ art, keys, add: true, ...more });
+export const part = (art: Art, keys: Key[], more?: More): Part => ({ art, keys, add: true, ...more });
 /** A piece that covers what lies behind it. */
-export const solid = (art, keys, more) => part(art, keys, { add: false, ...more });
+export const solid = (art: Art, keys: Key[], more?: More): Part => part(art, keys, { add: false, ...more });
 /** The same thing n times, each told its number, its share of the whole and its own chance. */
-export const many = (n, make, seed = 'fx') => {
+export const many = <Thing>(
+  n: number,
+  make: (index: number, share: number, random: () => number) => Thing,
+  seed = 'fx',
+): Thing[] => {
   const r = chance(seed + n);
   return Array.from({ length: n }, (_, i) => make(i, i / n, r));
 };
 /** A short light at the anchor. */
-export const flash = (t, size, art = 'glow', colour) =>
+export const flash = (t: number, size: number, art = 'glow', colour?: string) =>
   part(
     art,
     [
@@ -26,13 +31,30 @@ export const flash = (t, size, art = 'glow', colour) =>
     { colour },
   );
 /** A ring that spreads; `flat` below 1 lays it on the ground. */
-export const wave = (t, from, to, flat = 1) =>
+export const wave = (t: number, from: number, to: number, flat = 1) =>
   part('ring', [
     [t, 0, 0, [from, from * flat], 0, 0.9],
     [t + 0.35, 0, 0, [to, to * flat], 0, 0],
   ]);
+interface Spray {
+  size?: number;
+  /** How far they leap, and how far they fall. */
+  up?: number;
+  fall?: number;
+  /** Decides their chances, if not their piece. */
+  seed?: string;
+  add?: boolean;
+  colour?: string;
+}
+
 /** Bits that fly apart from a point and fall. */
-export const spray = (art, n, t, reach, { size = 1, up = 0, fall = 30, seed = art, add = false, colour } = {}) =>
+export const spray = (
+  art: string,
+  n: number,
+  t: number,
+  reach: number,
+  { size = 1, up = 0, fall = 30, seed = art, add = false, colour }: Spray = {},
+) =>
   many(
     n,
     (_i, k, r) => {
@@ -52,11 +74,37 @@ export const spray = (art, n, t, reach, { size = 1, up = 0, fall = 30, seed = ar
     },
     seed,
   );
+interface Rising {
+  /** How far to either side they begin, how high they rise, and how far below the anchor they begin. */
+  wide?: number;
+  high?: number;
+  from?: number;
+  size?: number;
+  /** How far they stray on their way. */
+  sway?: number;
+  /** How much of the effect's time each of them lasts. */
+  life?: number;
+  /** Without a beginning and an end, for loops. */
+  endless?: boolean;
+  add?: boolean;
+  colour?: string;
+}
+
 /** Things that rise around someone, one after the other, for effects that loop or linger. */
 export const rising = (
-  art,
-  n,
-  { wide = 60, high = 120, size = 1, from = 50, add = true, sway = 10, colour, life = 0.5, endless = false } = {},
+  art: string,
+  n: number,
+  {
+    wide = 60,
+    high = 120,
+    size = 1,
+    from = 50,
+    add = true,
+    sway = 10,
+    colour,
+    life = 0.5,
+    endless = false,
+  }: Rising = {},
 ) =>
   many(
     n,
@@ -79,7 +127,7 @@ export const rising = (
     art,
   );
 /** Turns evenly, once in a loop if it goes through 360 degrees. */
-export const turning = (art, size, degrees, alpha, more) =>
+export const turning = (art: Art, size: Size, degrees: number, alpha: number, more?: More) =>
   part(
     art,
     [
@@ -88,8 +136,17 @@ export const turning = (art, size, degrees, alpha, more) =>
     ],
     { smooth: false, ...more },
   );
-/** Swells and fades between two states, each [size, alpha], and floats up a little with `lift`. */
-export const breathing = (art, x, y, [small, dim], [large, bright], { lift = 0, ...more } = {}) =>
+type State = [size: Size, alpha: number];
+
+/** Swells and fades between two states, and floats up a little with `lift`. */
+export const breathing = (
+  art: Art,
+  x: number,
+  y: number,
+  [small, dim]: State,
+  [large, bright]: State,
+  { lift = 0, ...more }: More & { lift?: number } = {},
+) =>
   part(
     art,
     [

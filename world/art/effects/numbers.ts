@@ -1,10 +1,22 @@
-// @ts-nocheck
 // Numbers that fly up in battle. Each style is a row of the table.
+import type { Drawing } from '../drawing.ts';
 import { easel, mix, page } from '../icons/paint.ts';
 import { shapes } from './number-shapes.ts';
 
-/** size in px, tones of the fill from top to bottom, inner edge, outline, and how thick they are. */
-export const numbers = {
+interface NumberStyle {
+  /** In pixels. */
+  size: number;
+  /** From top to bottom. */
+  fill: [top: string, middle: string, bottom: string];
+  /** The inner edge, the outline, and how thick they are. */
+  edge: string;
+  line: string;
+  thick: number;
+  /** A light around it. */
+  shine?: string;
+}
+
+export const numbers: Record<string, NumberStyle> = {
   normal: { size: 40, fill: ['#ffffff', '#ffe9c4', '#ffb45c'], edge: '#c4441e', line: '#4a1020', thick: 2.2 },
   critical: {
     size: 56,
@@ -28,14 +40,14 @@ export const numbers = {
   dodge: { size: 38, fill: ['#ffffff', '#e2e6f4', '#a9b2d0'], edge: '#5a658c', line: '#1d2138', thick: 2.2 },
 };
 
-const f = (n) => +n.toFixed(2);
+const f = (n: number) => +n.toFixed(2);
 
 /**
- * A text in a style: { svg, width, height, advance }. One sign alone serves a bitmap font; its picture is wider than its
+ * A text in a style. One sign alone serves a bitmap font; its picture is wider than its
  * advance by the outline. Signs: 0 to 9, + - % ×, and the words that battles call out. All outlines are drawn first, so
  * that no sign covers its neighbour.
  */
-export function number(style, text) {
+export function number(style: string, text: string): Drawing & { advance: number } {
   const s = numbers[style];
   const k = s.size / 200;
   const pad = s.thick * 2 + 2;
@@ -49,8 +61,8 @@ export function number(style, text) {
       x += w * k + s.thick * 0.7;
       return { d, place: `translate(${f(at)} ${f(s.size * 0.92 + pad)}) scale(${f(k)})` };
     });
-  const layer = (more) => signs.map((g) => `<path transform="${g.place}" d="${g.d}" ${more}/>`).join('');
-  const stroke = (colour, w) =>
+  const layer = (more: string) => signs.map((g) => `<path transform="${g.place}" d="${g.d}" ${more}/>`).join('');
+  const stroke = (colour: string, w: number) =>
     layer(`fill="${colour}" stroke="${colour}" stroke-width="${f(w / k)}" stroke-linejoin="round"`);
   const [top, middle, bottom] = s.fill;
   const stops = [

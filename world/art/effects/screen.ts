@@ -1,7 +1,7 @@
-// @ts-nocheck
 // Effects of screens: summoning, growing, rewards, and the quiet ones on buttons and items.
 
 import { camps, qualities } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
 import { at } from '../icons/paint.ts';
 import type { EffectRecipe } from './effect.ts';
 import { flash, many, part, rising, solid, spray, turning, wave } from './moves.ts';
@@ -10,8 +10,18 @@ const gold = '#ffc23c';
 /** Colours of the five grades of a summoning. */
 export const grades = qualities.slice(2);
 
+/** Where the edge of a rare item glints. */
+const GLINTS: Point[] = [
+  [-50, -44],
+  [46, -50],
+  [52, 20],
+  [-54, 30],
+  [4, -56],
+  [20, 52],
+];
+
 /** What may be found floats in its own light. */
-const found = (thing, colour) => ({
+const found = (thing: string, colour: string): EffectRecipe => ({
   colour,
   time: 3600,
   loop: true,
@@ -256,50 +266,11 @@ export const screen = {
     loop: true,
     clip: [-58, -58, 116, 116, 15],
     parts: () => [
-      ...many(6, (i, k) =>
+      ...many(GLINTS.length, (i, k) =>
         part('spark', [
-          [
-            k * 0.8,
-            ...[
-              [-50, -44],
-              [46, -50],
-              [52, 20],
-              [-54, 30],
-              [4, -56],
-              [20, 52],
-            ][i],
-            0.2,
-            0,
-            0,
-          ],
-          [
-            k * 0.8 + 0.1,
-            ...[
-              [-50, -44],
-              [46, -50],
-              [52, 20],
-              [-54, 30],
-              [4, -56],
-              [20, 52],
-            ][i],
-            1.5,
-            40,
-            1,
-          ],
-          [
-            k * 0.8 + 0.2,
-            ...[
-              [-50, -44],
-              [46, -50],
-              [52, 20],
-              [-54, 30],
-              [4, -56],
-              [20, 52],
-            ][i],
-            0.2,
-            80,
-            0,
-          ],
+          [k * 0.8, ...GLINTS[i], 0.2, 0, 0],
+          [k * 0.8 + 0.1, ...GLINTS[i], 1.5, 40, 1],
+          [k * 0.8 + 0.2, ...GLINTS[i], 0.2, 80, 0],
         ]),
       ),
       part('sheen', [

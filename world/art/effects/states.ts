@@ -1,4 +1,3 @@
-// @ts-nocheck
 // What somebody suffers from, or is protected by, for as long as it lasts. These stand at the feet, 0, 0, of somebody as
 // tall as most heroes, 285 pixels; whoever is taller gets them larger.
 
@@ -10,7 +9,7 @@ const HEAD = -285;
 const MIDDLE = -140;
 
 /** Glints here and there, each in its turn. */
-const glints = (n, wide, top) =>
+const glints = (n: number, wide: number, top: number) =>
   many(
     n,
     (i, k, r) => {
@@ -29,7 +28,7 @@ const glints = (n, wide, top) =>
   );
 
 /** A tongue of fire on the ground, with a time of its own. */
-const tongue = ([x, size, delay]) =>
+const tongue = (x: number, size: number, delay: number) =>
   solid(
     'flame',
     [0, 0.25, 0.5, 0.75, 1].map((t) => {
@@ -39,7 +38,7 @@ const tongue = ([x, size, delay]) =>
   );
 
 /** A flicker of lightning that is gone at once. */
-const flicker = (t, x, y, size, turn) =>
+const flicker = (t: number, x: number, y: number, size: number, turn: number) =>
   part('bolt', [
     [t, x, y, [size, size * 0.7], turn, 0],
     [t + 0.03, x, y, [size, size], turn, 1],
@@ -59,7 +58,7 @@ export const states = {
         [62, 0.75, 0.3],
         [-26, 1, 0.55],
         [28, 0.92, 0.8],
-      ].map(tongue),
+      ].map(([x, size, delay]) => tongue(x, size, delay)),
       ...rising('mote', 9, { high: 220, wide: 70, from: -20, endless: true }),
     ],
   },
@@ -83,18 +82,19 @@ export const states = {
       ),
       ...rising('bubble', 8 + rank * 5, { size: 1.1, wide: 74, high: 210, from: 0, add: false, endless: true }),
       // one for each time that it lies on somebody
-      ...[0, -56, 56].slice(0, rank + 1).map((x, i) =>
-        solid(
+      ...[0, -56, 56].slice(0, rank + 1).map((x, i) => {
+        const late = i * 0.3;
+        return solid(
           'skull',
           [
-            [0.2, x, -200, 0.4, -8, 0],
-            [0.4, x + 6, -250, 1.2, 6, 0.95],
-            [0.66, x - 6, -290, 1.2, -6, 0.9],
-            [0.86, x, -330, 0.8, 0, 0],
-          ].map(([t, ...pose]) => [t + i * 0.3, ...pose]),
+            [0.2 + late, x, -200, 0.4, -8, 0],
+            [0.4 + late, x + 6, -250, 1.2, 6, 0.95],
+            [0.66 + late, x - 6, -290, 1.2, -6, 0.9],
+            [0.86 + late, x, -330, 0.8, 0, 0],
+          ],
           { wrap: true },
-        ),
-      ),
+        );
+      }),
     ],
   },
   frozen: {

@@ -1,8 +1,9 @@
-// @ts-nocheck
 // Pieces that are things rather than light: dice, cards, an egg, lanterns, swords. Drawn like those in art.ts.
-import { circle, mix, poly, rect } from '../icons/paint.ts';
+import type { Point } from '../figures/figure.ts';
+import { circle, type Easel, mix, poly, rect, type Tones } from '../icons/paint.ts';
+import type { PieceRecipe } from './effect.ts';
 
-const PIPS = {
+const PIPS: Record<number, Point[]> = {
   1: [[0, 0]],
   2: [
     [-1, -1],
@@ -36,7 +37,7 @@ const PIPS = {
   ],
 };
 
-const die = (value) => ({
+const die = (value: number): PieceRecipe => ({
   box: [-56, -56, 112, 112],
   draw: (p) =>
     p.solid('paper', rect(-48, -48, 96, 96, 20), { depth: 8, line: 3 }) +
@@ -52,16 +53,16 @@ const die = (value) => ({
 
 const EGG = 'M0 -74C34 -74 56 -26 56 12C56 48 32 68 0 68C-32 68 -56 48 -56 12C-56 -26 -34 -74 0 -74Z';
 const BREAK = '-58 6L-38 -8L-22 10L-4 -10L14 8L32 -8L58 6';
-const shell = (p, t) =>
+const shell = (p: Easel, t: Tones) =>
   p.solid('paper', EGG, { depth: 8, line: 3, fill: p.blend('slant', '#fffdf0', mix(t[1], '#fffdf0', 0.6), t[2]) }) +
   p.clip('egg', EGG, p.line(t[3], 7, 'M-60 -18Q-30 -36 0 -18T60 -18M-60 30Q-30 12 0 30T60 30', 0.55)) +
   p.flat('#fff', circle(-22, -34, 8, 15), 0.8);
-const half = (name, edge) => ({
+const half = (name: string, edge: string): PieceRecipe => ({
   box: [-66, -84, 132, 162],
   draw: (p, t) => p.clip(name, edge, shell(p, t)),
 });
 
-export const things = {
+export const things: Record<string, PieceRecipe> = {
   ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((value) => [`die${value}`, die(value)])),
   egg: { box: [-66, -84, 132, 162], draw: shell },
   eggTop: half('top', `M${BREAK}L70 -90H-70Z`),

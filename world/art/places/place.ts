@@ -3,6 +3,9 @@ import type { Box, Point } from '../figures/figure.ts';
 import type { Art, Dice } from './art.ts';
 import type { Site } from './solids.ts';
 
+/** How the moving piece of a house moves, see effects/city.ts. */
+export type Motion = 'glow' | 'turn' | 'flicker' | 'float' | 'sway' | 'pulse';
+
 /** A house of the city; all measures count from the middle of its ground. */
 export interface Building {
   /** The light of its edges while it is open. */
@@ -10,7 +13,7 @@ export interface Building {
   /** The picture's own room. */
   area: Box;
   /** The piece that moves: its middle, the side of its picture, and how it moves. */
-  part: { x: number; y: number; size: number; motion: string };
+  part: { x: number; y: number; size: number; motion: Motion };
   draw(site: Site, art: Art): string;
   /** The moving piece around 0, 0. */
   piece(art: Art): string;
