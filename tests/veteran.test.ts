@@ -43,7 +43,6 @@ test('client and world agree on what is open, all the way', async () => {
 
 test('the world has the very rows that the client has', async () => {
   await enterGame();
-  const { TplTable } = await import('#game/resource/pattern/TplTable');
-  const { list } = TplTable.getTbl<object>('mydb_item_base_tbl_utf8').getTplInfo(0, null, true);
-  expect(items.all).toMatchObject(JSON.parse(JSON.stringify(list)));
+  const { ItemTpl } = await import('#game/resource/pattern/ItemTpl');
+  expect(items.all).toMatchObject(JSON.parse(JSON.stringify(ItemTpl.all)));
 });

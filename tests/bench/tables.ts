@@ -1,9 +1,8 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { unzlibSync, zlibSync } from 'fflate';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { TplParser } from '#game/resource/pattern/TplParser';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { readTable, type SourceTable, tableNames } from '../../tools/pack/tables/source.ts';
 import { writePack } from '../../tools/pack/tables/writePack.ts';
 import type { BenchRow } from './row.ts';
@@ -72,7 +71,7 @@ export const rows: BenchRow[] = [
       const json = asJson(tables);
       const packed = zlibSync(writePack(tables));
       const parser = TplParser.getIns();
-      const query = () => TplTable.getTbl<ItemTpl>('mydb_item_base_tbl_utf8').getTplInfo(701002)!.name;
+      const query = () => ItemTpl.get(701002)!.name;
 
       let bytes = new Uint8Array();
       const unpacking = time(() => {

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { getGradeTpl, heroTables } from '#features/card/heroTables';
+import { getGradeTpl } from '#features/card/heroTables';
+import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
+import { CardLevTpl } from '#features/card/tpl/CardLevTpl';
 import {
   giveHero,
   type HeldHero,
@@ -56,7 +58,7 @@ test('a hero is raised to its cap, advanced, and gives back by rebirth what it h
   const power = shownPower(game);
   for (const label of ['升5级', '升5级', '升5级', '升4级']) await game.tap(label);
   expect([game.read('labLevel'), game.read('labMaxLevel')].join('')).toBe('20/20');
-  expect(game.wealth(Coin.GOLD)).toBe(RICH[Coin.GOLD]! - heroTables.levels.peek(20)!.cost1Dic[Coin.GOLD]!);
+  expect(game.wealth(Coin.GOLD)).toBe(RICH[Coin.GOLD]! - CardLevTpl.peek(20)!.cost1Dic[Coin.GOLD]!);
   const { attrs } = strengthOf(first(game), ownedBy(game.player!));
   expect(game.rows('listAttrs')[0]).toContain(String(Math.floor(attrs[1]!)));
   expect(shownPower(game)).toBeGreaterThan(power);
@@ -282,7 +284,7 @@ test.each([
   const game = await enterWith([{ cardid: to, lev: 50, insqua: 2 }]);
   const card = game.managers.cardBagManager!.Cards[0]!;
   const panel = (await module.success()).UpStarSucPanel.getMe();
-  panel.showPanel({ tpl: heroTables.baseStars.peek(XIYUE)!, card, star: card.Star - 5, first: true });
+  panel.showPanel({ tpl: BaseStarTpl.peek(XIYUE)!, card, star: card.Star - 5, first: true });
   await game.pass(3000);
   expect(game.texts).toEqual(expect.arrayContaining([...caps, skills]));
   const [before, after] = [XIYUE, to].map((cardid) => strengthOf({ ...first(game), cardid }).attrs[2]!);

@@ -102,10 +102,9 @@ test('there is room for every event at once, and for the city when they are put 
 
 test('the tables decide: what needs a VIP, what has no control, and what is asked for before there is a screen', async () => {
   const game = await openGame({ args: { skipIS: 'true', autoCreate: 'true' } });
-  const { TplTable } = await import('#game/resource/pattern/TplTable');
-  const row = (id: number) => TplTable.getTbl<Record<string, unknown>>('mydb_zhujiemiantubiao_tbl').getTplInfo(id)!;
-  row(12).vip = 3;
-  row(14).name = 'btnNowhere';
+  const { BtnPosTpl } = await import('#features/funEntrance/BtnPosTpl');
+  Object.assign(BtnPosTpl.get(12)!, { vip: 3 });
+  Object.assign(BtnPosTpl.get(14)!, { name: 'btnNowhere' });
   game.world.mishaps.allow('btnNowhere');
   const home = game.managers.actEntranceManager;
   home.setbtnskin('btnleichonggoumai', 'ui/zhujieperson/7.png');

@@ -6,7 +6,7 @@ import { Evening } from '../harness/Evening.ts';
 import { enterGame } from '../harness/index.ts';
 import { COMPANIONS, chainOf, GUIDED, ofStages, unseenOf } from './guides.ts';
 
-const functions = table('mydb_FunctionOpen_tbl', FuncOpenTpl);
+const functions = table(FuncOpenTpl);
 
 /** A fresh page knows only what the server keeps. While that hasn't changed, a reload is the one that he has just played. */
 function reloads(evening: Evening): () => Promise<void> {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { List, Sprite } from '#engine';
-import { GUIDES, type GuideTpl, GuideType } from '#features/guide/GuideTpl';
+import { type GuideTpl, GuideType } from '#features/guide/GuideTpl';
 import { enterGame, type Game, type Player } from '../harness/index.ts';
 import { Newcomer } from '../harness/Newcomer.ts';
 
@@ -18,13 +18,9 @@ async function withRows(rows: Row[], player?: Player) {
   const game = await enterGame(player);
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   const { LoginInfo } = await import('#game/kyr/login/LoginInfo');
-  const { TplTable } = await import('#game/resource/pattern/TplTable');
   const plain = { forceGuide: 1, offGuideID: 0, protectGuideID: 0, toNextCD: 0, offX: 0, offY: 0, selectIndex: 0 };
   const table = rows.map((row, i) => ({ ...plain, guideID: i + 1, nextGuideID: rows[i + 1] ? i + 2 : 0, ...row }));
-  const { peek } = TplTable.prototype;
-  TplTable.prototype.peek = function (id) {
-    return this.name === GUIDES ? table[Number(id) - 1] : peek.call(this, id);
-  };
+  (await import('#features/guide/GuideTpl')).GuideTpl.peek = (id) => table[Number(id) - 1] as GuideTpl | undefined;
   LaunchConfig.init({ ...LaunchConfig.args, guide: 'true' });
   const guides = game.managers.guideManager;
   const ended = vi.fn();

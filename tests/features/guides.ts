@@ -1,11 +1,11 @@
-import { GUIDES, GuideID, GuideTpl, GuideType } from '#features/guide/GuideTpl';
+import { GuideID, GuideTpl, GuideType } from '#features/guide/GuideTpl';
 import { table } from '../../world/server/game/kit/index.ts';
 import type { Evening } from '../harness/Evening.ts';
 
 export const GUIDED = { guide: 'true' };
 /** The heroes that a new player begins with. */
 export const COMPANIONS = 3;
-export const rows = table(GUIDES, GuideTpl);
+export const rows = table(GuideTpl);
 
 export function chainOf(id: number): number[] {
   return id ? [id, ...chainOf(rows.row(id).nextGuideID)] : [];

@@ -64,7 +64,7 @@ test('the veteran climbs by himself, is asked for a third team, and goes on unti
 
 test('the power that a floor recommends is about what it takes, for a beginner as for the best', async () => {
   const { player } = await enterAsVeteran();
-  const floors = table('mydb_Towertrial_tbl', PracticeTowerTpl).all;
+  const floors = table(PracticeTowerTpl).all;
   const chance = new Chance('floors');
   /** Of the five floors from where so many times his power is asked. */
   function wins(team: Team, times: number): number {

@@ -30,8 +30,7 @@ test('wherever a table sends the player, something opens or he is told why not',
   const { TplTable } = await import('#game/resource/pattern/TplTable');
   const named = new Map<number, string>();
   for (const [table, field] of Object.entries(SIGNPOSTS)) {
-    const { list } = TplTable.getTbl<Record<string, unknown>>(table as TplType).getTplInfo(0, null, true);
-    const ids = list!.map((row) => Number(row[field]));
+    const ids = TplTable.getTbl(table as TplType).all.map((row) => Number(row[field]));
     expect(ids, `${field} of ${table}`).not.toContain(Number.NaN);
     for (const id of ids) if (id > 0) named.set(id, table);
   }

@@ -16,9 +16,7 @@ import { FunID, table } from '../../world/server/game/kit/index.ts';
 import { levelOf } from '../../world/server/game/role.ts';
 import type { Regular } from './Regular.ts';
 
-const goals = new Map(
-  table('mydb_huodongxiangqing_tbl', ActivityDetailTpl).all.map((row) => [`${row.actID} ${row.subID}`, row]),
-);
+const goals = new Map(table(ActivityDetailTpl).all.map((row) => [`${row.actID} ${row.subID}`, row]));
 
 function campaign(me: Regular): void {
   const hunt = (opttype: number, param = 0) => me.ask('7.14', { opttype, param });

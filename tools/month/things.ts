@@ -15,7 +15,7 @@ import { Coin, countOf, FunID, items, table } from '../../world/server/game/kit/
 import { waresOf } from '../../world/server/game/shop/shelves.ts';
 import type { Regular } from './Regular.ts';
 
-const recipes = table('mydb_suipian_tbl', FragmentTpl);
+const recipes = table(FragmentTpl);
 /** So much room he keeps in his bag. */
 const ROOM = 60;
 

@@ -2,8 +2,7 @@ import { definedViews, type LoadedAtlas, loader, request } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { AttrTpl } from '#game/resource/pattern/AttrTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { AttrTpl } from '#game/resource/pattern/AttrTpl';
 import { chilunjiazaiUI } from '#ui/chilunjiazaiUI';
 import { denglu2UI } from '#ui/denglu2UI';
 import { denglu4UI } from '#ui/denglu4UI';
@@ -36,7 +35,7 @@ export class DevCmder {
   }
 
   makeAttrJS(download = false): void {
-    const script = attrScriptOf(TplTable.getTbl<AttrTpl>('mydb_shuxingmeiju_tbl').all);
+    const script = attrScriptOf(AttrTpl.all);
     if (download) this.saveFile(script, ATTR_SCRIPT);
     else this.uploadAttrFile(script);
   }

@@ -1,9 +1,8 @@
 import type { Touch } from '#engine';
 import { ManagerBase } from '#features/ManagerBase';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
-import type { StringTpl } from '#game/resource/pattern/StringTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
+import { StringTpl } from '#game/resource/pattern/StringTpl';
 import { stringUI } from '#ui/stringUI';
 import { StringCell } from './StringCell.ts';
 
@@ -28,15 +27,15 @@ export class StringSelector extends ManagerBase<stringUI> {
 
   searchStr(): void {
     const { text } = this.view.iStr;
-    const strings = text ? TplTable.getTbl<StringTpl>('mydb_String_tbl').all : [];
+    const strings = text ? StringTpl.all : [];
     this.view.listRst.array = strings
       .filter(({ id, content }) => content.includes(text) || id === Number(text))
       .sort((a, b) => a.id - b.id);
   }
 
   findRef(id: number): void {
-    const { list } = TplTable.getTbl<OperTipTpl>('mydb_tishipiaozi_tbl').getTplInfo(0, { descID: id }, true);
-    if (list?.length) this.view.listRst.array = list.map((tip) => ({ id, content: tip.id }));
+    const tips = OperTipTpl.where({ descID: id });
+    if (tips.length) this.view.listRst.array = tips.map((tip) => ({ id, content: tip.id }));
     else SendMsgTools.message('没有被引用');
   }
 

@@ -1,6 +1,5 @@
 import { Sprite } from '#engine';
-import type { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { galleryEffectsUI } from '#ui/galleryEffectsUI';
 
@@ -28,12 +27,7 @@ function showIn(box: Sprite, { id, motion }: Effect, scale: number): void {
 export function open(): Sprite {
   const view = new galleryEffectsUI();
   const { listEffects, boxStage, labCall } = view;
-  const { list } = TplTable.getTbl<Record<string, EffectConfigTpl>>('mydb_texiaocanshu_tbl').getTplInfo(
-    null,
-    null,
-    true,
-  );
-  const effects = (list ?? []).flatMap((motions) =>
+  const effects = EffectConfigTpl.all.flatMap((motions) =>
     Object.entries(motions).map(([motion, { id }]): Effect => ({ id: String(id), motion })),
   );
   const stage = boxStage.addChild(new Sprite()).pos(375, 350);

@@ -1,15 +1,14 @@
 import { BitmapLabel, battleClock, ease, type Point, type ProgressBar, type Sprite } from '#engine';
-import type { CardTpl } from '#features/card/tpl/CardTpl';
-import type { FeatureTpl } from '#features/feature/FeatureTpl';
-import type { StatusTpl } from '#features/skill/StatusTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { CardTpl } from '#features/card/tpl/CardTpl';
+import { Fashiontpl } from '#features/fashion/Fashiontpl';
+import { FeatureTpl } from '#features/feature/FeatureTpl';
+import { StatusTpl } from '#features/skill/StatusTpl';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import { Cret, StatusChange } from '#gamePlay/proxys/logicImpl/Cret';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { galleryFiguresUI } from '#ui/galleryFiguresUI';
 
 /** Heroes, monsters, bosses and sacred beasts: their first and last numbers. */
@@ -58,7 +57,7 @@ class Fighter {
     );
     this.cret = cret;
     cret.model = this.role;
-    this.role.addStarEff(QueryTools.getTpl<FeatureTpl>(sign, 'mydb_changeappearance_tbl')?.effStr);
+    this.role.addStarEff(FeatureTpl.get(sign)?.effStr);
     this.role.changeTitle(title);
     this.role.addChild(this.bar).pos(0, -this.role.bodyHeight - (title ? 80 : 46));
     this.bar.value = 1;
@@ -136,9 +135,8 @@ export function open(): Sprite {
   const view = new galleryFiguresUI();
   const own = new Fighter(view.boxStage, view.proOwn, 0);
   const foe = new Fighter(view.boxStage, view.proFoe, 1);
-  const { list } = TplTable.getTbl<CardTpl>('mydb_cardobj_tbl').getTplInfo(null, null, true);
-  const skins = TplTable.getTbl<Record<string, number>>('mydb_fashion_tbl').getTplInfo(null, null, true).list ?? [];
-  const states = STATES.map((id) => QueryTools.getTpl<Record<number, StatusTpl>>(id, 'mydb_status_tbl')![1]!);
+  const skins = Fashiontpl.all;
+  const states = STATES.map((id) => StatusTpl.get(id)![1]!);
   let looks: number[] = [];
 
   const { listWho, listStates, tabKind } = view;
@@ -154,14 +152,14 @@ export function open(): Sprite {
     if (!card) return;
     const { sign, name, uiModel } = card.card;
     view.labName.text = String(name);
-    looks = [uiModel, ...skins.filter((skin) => skin['英雄标识|d'] === sign).map((skin) => skin['展示模型|d']!)];
+    looks = [uiModel, ...skins.filter((skin) => skin.sign === sign).map((skin) => skin.modelUI)];
     view.btnLook.disabled = looks.length < 2;
     own.become(sign, (index % TITLES) + 1);
     showStates();
   };
   const showKind = () => {
     const [first, last] = KINDS[tabKind.selectedIndex]!;
-    const cards = (list ?? []).filter(({ sign }) => sign >= first && sign <= last);
+    const cards = CardTpl.all.filter(({ sign }) => sign >= first && sign <= last);
     listWho.array = cards.map((card) => ({ card, icon: `icon/${card.icon}` }));
     listWho.selectedIndex = -1;
     listWho.selectedIndex = 0;

@@ -7,7 +7,6 @@ import { SupportFuncType } from '#features/EndlessPractice/SupportCmd';
 import { HeroListType } from '#features/heroExpd/HeroExpdCmd';
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
-import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Partly, pbCampFightOperate } from '#game/kyr/netconnection/command';
 import { Mode } from './combat/index.ts';
 import { campOn } from './EndlessPractice/support.ts';
@@ -37,8 +36,7 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const waves = table('mydb_zhenyingshilian_tbl', CampPracticeTpl, FOES);
-table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
+const waves = table(CampPracticeTpl, FOES);
 
 const LINE_UP = FmtType.CAMP_PRACTICE;
 /** Residents take it up at this level. */

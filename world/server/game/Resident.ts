@@ -20,8 +20,8 @@ const GIVEN = [
   [2, 4],
 ];
 
-const names = table('mydb_playername_tbl_utf8', NameTpl);
-const looks = table('mydb_changeappearance_tbl', FeatureTpl);
+const names = table(NameTpl);
+const looks = table(FeatureTpl);
 
 /**
  * How far somebody has come on a day of his zone: quickly at first, then ever more slowly. A contest between zones may ask

@@ -43,8 +43,8 @@ const BOSS_STEP = 0.15;
 /** Of the reward track. */
 const Points = { STAGE: 12, BOSS: 30 };
 
-const stages = table('mydb_shenyuanhuilang_tbl', AbysmTpl);
-const difficulties = table('mydb_shenyuannandu_tbl', AbysmDifTpl);
+const stages = table(AbysmTpl);
+const difficulties = table(AbysmDifTpl);
 
 interface FloorState {
   bossstar: number;

@@ -31,9 +31,9 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const squares = table('mydb_qimiaomaoxian_tbl', AdventureTpl);
-const battles = table('mydb_qimiaofuben_tbl', AdventureFieldTpl);
-const wares = table('mydb_ShopMall_tbl', ShopTpl);
+const squares = table(AdventureTpl);
+const battles = table(AdventureFieldTpl);
+const wares = table(ShopTpl);
 
 const ID = FunID.ADVENTURE_ACT;
 /** The goods that pedlars carry, and how many of them. */

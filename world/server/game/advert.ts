@@ -8,7 +8,7 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const kinds = table('mydb_guanggao_tbl', AdvertTpl);
+const kinds = table(AdvertTpl);
 const watched = new Counter('videos', DAILY);
 
 function tell(player: Player): void {

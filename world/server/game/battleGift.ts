@@ -28,7 +28,7 @@ import {
   table,
 } from './kit/index.ts';
 
-const rows = table('mydb_taofazengli_tbl', BattleGiftTpl);
+const rows = table(BattleGiftTpl);
 
 /** A chosen prize is so many times as likely as the grand one. */
 const ODDS = 3;

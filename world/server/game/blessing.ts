@@ -1,5 +1,7 @@
 import { BlessingAction, BlessingCmd, BlessingItem, BlessingCode as Code } from '#features/blessing/BlessingCmd';
-import { blessGrades, blessLevels, nextStoneStep } from '#features/blessing/blessingRules';
+import { nextStoneStep } from '#features/blessing/blessingRules';
+import { BlessingGradeTpl } from '#features/blessing/tpl/BlessingGradeTpl';
+import { BlessingLevTpl } from '#features/blessing/tpl/BlessingLevTpl';
 import { heroesOf, heroStars } from './card/index.ts';
 import {
   Coin,
@@ -64,13 +66,13 @@ function tell(player: Player): void {
 function rise(player: Player, action: number): number {
   const blessing = blessingOf(player);
   if (action === BlessingAction.LEVEL) {
-    const { reqExp } = need(blessLevels().peek(blessing.lev + 1), Code.NO_LEVEL);
+    const { reqExp } = need(BlessingLevTpl.peek(blessing.lev + 1), Code.NO_LEVEL);
     need(countOf(player, Coin.BLESS_EXP) >= reqExp, Code.EXP_SHORT);
     blessing.lev++;
     return Code.LEVELLED;
   }
   if (action === BlessingAction.GRADE) {
-    const { reqStar } = need(blessGrades().peek(blessing.grade + 1), Code.NO_GRADE);
+    const { reqStar } = need(BlessingGradeTpl.peek(blessing.grade + 1), Code.NO_GRADE);
     need(starsOf(player) >= reqStar, Code.STARS_SHORT);
     blessing.grade++;
     return Code.GRADED_UP;

@@ -58,9 +58,9 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const stages = table('mydb_zhengzhan_tbl', AutoHuntingTpl);
-const steps = table('mydb_zhengzhanjieduan_tbl', StageRwdTpl);
-const noobPrizes = table('mydb_zhengzhanxinshou_tbl', StageNoobRwdTpl);
+const stages = table(AutoHuntingTpl);
+const steps = table(StageRwdTpl);
+const noobPrizes = table(StageNoobRwdTpl);
 /** While it runs, more quick battles can be bought. */
 const QUICK_EVENT = 321;
 

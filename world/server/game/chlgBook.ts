@@ -20,7 +20,7 @@ import { faceOf } from './ladder/series.ts';
 import type { Player } from './Player.ts';
 import { FightType, hold, keepBattle } from './video/records.ts';
 
-const bosses = table('mydb_tiaozhanshu_tbl', ChlgBookTpl);
+const bosses = table(ChlgBookTpl);
 
 /** Between two calls for help, and between two residents who answer one, in seconds. */
 const PAUSE = { calls: 60, answers: 300 };

@@ -42,8 +42,8 @@ import { mallValueOf } from './spMall.ts';
 import { SPType } from './vip/index.ts';
 
 /** The note names the deed that a collectible's task counts. */
-const rows = table('mydb_Cangpin_tbl', CollectionTpl, { deed: '#计数|s' });
-const tributes = table('mydb_Gongpin_tbl', PrayTpl);
+const rows = table(CollectionTpl, { deed: '#计数|s' });
+const tributes = table(PrayTpl);
 const kinds = rows.all.filter(({ star }) => star === 1);
 
 declare module './kit/deeds.ts' {

@@ -51,8 +51,8 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const bosses = table('mydb_kuafumoshilu_tbl', CrusadeTpl);
-const prizes = table('mydb_gerenmoshilu_tbl', CrusadeRwdTpl);
+const bosses = table(CrusadeTpl);
+const prizes = table(CrusadeRwdTpl);
 
 const KILL_PRIZE = { killer: '701002_200|320001_2', lucky: '701002_100' };
 /** What the residents of all zones take off each boss in an hour. */

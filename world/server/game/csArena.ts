@@ -72,7 +72,7 @@ const USUAL_ORDER = [1, 2, 3];
 const VETERAN = { beside: 72, fights: 6, wins: 4, tickets: 6 };
 
 /** The strongest first. */
-const robots = table('mydb_kuafujingjirobot_tbl_utf8', CsRobotTpl);
+const robots = table(CsRobotTpl);
 const teams = new TeamSets('csArena', TEAMARR);
 export const standings = new Standings('csArena', {
   title: '跨服竞技场',

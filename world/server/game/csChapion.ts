@@ -1,4 +1,4 @@
-import { ChapionRwdTpl } from '#features/chapionship/ChapionRwdTpl';
+import { CsChapionRwdTpl } from '#features/chapionship/ChapionRwdTpl';
 import { locksTeams } from '#features/chapionship/chapionRules';
 import { ChatType } from '#features/chat/ChatCmd';
 import { CsChapionCmd as Cmd, CsChapionGp, ET_FORMATION, TEAMARR, TEAMS_SET } from '#features/csChapion/CsChapionCmd';
@@ -41,7 +41,7 @@ export const csChampionship = new Tournament('csChapion', {
   groups: 8,
   ins: INS,
   teamsOf: (person) => teams.of(person, 'defence').map(teamSide),
-  prizes: table('mydb_kuafuguanjunsaijiangli_tbl', ChapionRwdTpl).all,
+  prizes: table(CsChapionRwdTpl).all,
   odds: () => ({
     ratio: parameter(CsChapionGp.RATIO),
     most: parameter(CsChapionGp.MOST),

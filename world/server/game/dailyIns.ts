@@ -30,7 +30,7 @@ declare module './kit/deeds.ts' {
   }
 }
 
-export const dailyDungeons = table('mydb_richangfuben_tbl_utf8', DailyInsTpl, { foes: '#怪物|s' });
+export const dailyDungeons = table(DailyInsTpl, { foes: '#怪物|s' });
 const passedOf = kept('dailyIns', (): Record<number, number> => ({}));
 const usedFree = new Counter('dailyIns.free', DAILY);
 const bought = new Counter('dailyIns.bought', DAILY);

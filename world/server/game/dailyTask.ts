@@ -10,7 +10,6 @@ import {
 } from '#features/dailyTask/taskRules';
 import { AchievementTpl } from '#features/dailyTask/tpl/AchievementTpl';
 import { DailyTaskTpl } from '#features/dailyTask/tpl/DailyTaskTpl';
-import { TaskRwdTpl } from '#features/dailyTask/tpl/TaskRwdTpl';
 import type { Standing } from '#features/funcOpen/conditions';
 import { ASKED } from '#features/funcOpen/conditions';
 import {
@@ -52,9 +51,8 @@ const Code = { NOT_YET: 1, CLAIMED: 2, NO_DOUBLES: 3 };
 /** What the fields of the messages hold. */
 const MOST = 2 ** 31 - 1;
 
-const tasks = table('mydb_meirimubiao_tbl', DailyTaskTpl);
-export const achievements = table('mydb_chengjiu_tbl', AchievementTpl, { counts: '#计数|s' });
-table('mydb_meirijiangli_tbl', TaskRwdTpl);
+const tasks = table(DailyTaskTpl);
+export const achievements = table(AchievementTpl, { counts: '#计数|s' });
 
 const fresh = () => ({ point: 0, prize: 0, log: [] as number[], gglog: [] as number[] });
 /** By `TaskPeriod`; then the daily tasks of the guild war. */

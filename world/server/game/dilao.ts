@@ -49,7 +49,7 @@ const Serving = { EVERY: 4, AHEAD: 25 };
 /** The chance that a resident takes a free player overnight. */
 const RAID = 0.2;
 
-const slots = table('mydb_dilao_tbl', DilaoTpl);
+const slots = table(DilaoTpl);
 
 /** Whose somebody is, 0 for nobody's, and when his tribute was last collected. */
 interface Bond {

@@ -28,8 +28,8 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const elements = table('mydb_yuansukaiqi_tbl', EleInsOpenTpl, { foes: '#怪物|s' });
-export const realmFloors = table('mydb_yuansuguanqia_tbl', EleInsTpl);
+const elements = table(EleInsOpenTpl, { foes: '#怪物|s' });
+export const realmFloors = table(EleInsTpl);
 /** The highest floor of each element. */
 const clearedOf = kept('eleIns', (): Record<number, number> => ({}));
 const todayOf = kept('eleIns.today', () => ({ used: 0, buy: 0 }), DAILY);

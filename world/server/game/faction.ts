@@ -36,8 +36,8 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const camps = table('mydb_fuyinkongzhi_tbl', FactionTpl);
-const robots = table('mydb_ExpeditionRobot_tbl', RobotTpl);
+const camps = table(FactionTpl);
+const robots = table(RobotTpl);
 
 const ID = FunID.FACTION;
 const BATTLE = 2022;

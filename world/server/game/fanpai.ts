@@ -23,7 +23,7 @@ const { REQ_TURNCARD_CHOOSE, REQ_TURNCARD_LOTTERY, REQ_TURNCARD_NEXTROUND } = Op
 /** In the place of a normal prize's number. */
 const BIG = -1;
 
-const rounds = table('mydb_fanpai_tbl', OptionFanPaiTpl);
+const rounds = table(OptionFanPaiTpl);
 
 const newRound = () => ({
   prizeround: 0,

@@ -43,7 +43,7 @@ const ANSWERS = {
 const Residents = { FROM_LEVEL: 40, HAVE_ONE: 0.25 } as const;
 const VETERANS_CLOTH = '341001_120|341002_8';
 
-const skins = table('mydb_fashion_tbl', Fashiontpl);
+const skins = table(Fashiontpl);
 
 /** The level of each skin that is activated, and by sign the one that is worn. */
 const fresh = () => ({ levels: {} as Record<number, number>, worn: {} as Record<number, number> });

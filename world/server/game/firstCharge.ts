@@ -10,8 +10,8 @@ import {
 } from '#features/activity/firstCharge/firstChargeRules';
 import { Coin, countOf, DAILY, type Feature, kept, need, type Player, reward, table, tally } from './kit/index.ts';
 
-const days = table('mydb_shouchong_tbl', FirstChargeTpl);
-const dailyTiers = table('mydb_meirishouchong_tbl', DailyChargeTpl);
+const days = table(FirstChargeTpl);
+const dailyTiers = table(DailyChargeTpl);
 
 /** By what they ask for. `day` is the last that was counted. */
 const paidOf = kept('firstCharge', (): Record<number, PaidTier & { day: number }> => ({}));

@@ -1,5 +1,6 @@
-import { bonds, levelsOf } from '#features/card/foreordination/bondRules';
+import { levelsOf } from '#features/card/foreordination/bondRules';
 import { BondChange, ForeordinationCmd } from '#features/card/foreordination/ForeordinationCmd';
+import { ForeordinationTpl } from '#features/card/foreordination/ForeordinationTpl';
 import { castOf, type HeldHero, heroesOf, heroStars } from './card/index.ts';
 import { did, type Feature, FunID, facet, isOpen, kept, type Player } from './kit/index.ts';
 
@@ -17,7 +18,7 @@ function levelsBy(heroes: readonly HeldHero[]): Levels {
     best.set(sign, { star: Math.max(star, most), spirit: Math.max(spiritlv, spirit) });
   }
   const levels: Levels = {};
-  for (const bond of bonds.all) {
+  for (const bond of ForeordinationTpl.all) {
     const members = bond.heros.map((sign) => best.get(sign));
     const reached = levelsOf(bond).findLast(({ star, spirit }) =>
       members.every((held) => held && held.star >= star && held.spirit >= spirit),
@@ -37,7 +38,7 @@ const destinysOf = facet('foreordination', {
 function review(player: Player): void {
   const state = stateOf(player);
   const levels = isOpen(player, FunID.SUMING) ? levelsBy(heroesOf(player)) : {};
-  const changed = bonds.all.filter(({ id }) => levels[id] !== state.levels[id]);
+  const changed = ForeordinationTpl.all.filter(({ id }) => levels[id] !== state.levels[id]);
   if (!changed.length) return;
   state.levels = levels;
   for (const { id } of changed)

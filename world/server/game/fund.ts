@@ -24,7 +24,7 @@ import { nightmareFloorOf } from './practice/emeng.ts';
 import { towerFloorOf } from './practice/index.ts';
 import { levelOf } from './role.ts';
 
-const rows = table('mydb_jijin_tbl', FundTpl).all;
+const rows = table(FundTpl).all;
 const TYPES = [...new Set(rows.map(({ type }) => type))];
 const fundOfTier = new Map(
   rows.flatMap(

@@ -30,8 +30,8 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const stages = table('mydb_baoshifuben_tbl', GemInsTpl, { monsters: '#怪物|s' });
-const prizes = table('mydb_baoshijiangli_tbl', GemInsRwdTpl);
+const stages = table(GemInsTpl, { monsters: '#怪物|s' });
+const prizes = table(GemInsRwdTpl);
 
 const SWEEPS_A_DAY = 1;
 

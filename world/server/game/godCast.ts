@@ -20,7 +20,7 @@ import {
 } from './kit/index.ts';
 import { chartPagesOf } from './xingpan.ts';
 
-const stages = table('mydb_shenzhuzhidi_tbl', GodCastTpl);
+const stages = table(GodCastTpl);
 
 const SWEEPS_A_DAY = 3;
 const VETERANS_FLOOR = 3;

@@ -37,7 +37,7 @@ const Veteran = {
 };
 
 const CAMPS = [...Camp.campArr, Camp.CHAOS];
-const godHoods = table('mydb_shenge_tbl', GodHoodTpl, { best: '#专属上限|s' });
+const godHoods = table(GodHoodTpl, { best: '#专属上限|s' });
 
 function rollExclusive({ baseId }: stMagicCrystal, chance: Chance): stMagicCrystalAttr {
   const { type, value } = chance.pick(splitAsPair(godHoods.row(baseId).best));

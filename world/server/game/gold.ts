@@ -26,7 +26,7 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const rows = table('mydb_dianjin_tbl', GoldTpl);
+const rows = table(GoldTpl);
 const spent = new Counter('gold', (zone) =>
   nextRefresh(zone.game.clock.seconds, zone.startOf(zone.day + 1), REFRESH_PARAMETERS.map(parameter)),
 );

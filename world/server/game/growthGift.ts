@@ -27,13 +27,13 @@ interface Kind {
 }
 
 const WON: Kind = {
-  steps: table('mydb_chengzhanglibao_tbl', GrowthGiftTpl),
+  steps: table(GrowthGiftTpl),
   packsOf: kept('growthGift', (): stHeroGrowGiftInfo[] => []),
   told: GrowthGiftCmd.RET_HEROPACKS_INFOS,
   funcId: FunID.GROWTH_GIFT,
 };
 const CHOSEN: Kind = {
-  steps: table('mydb_dingzhichengzhang_tbl', CusGrowthGiftTpl),
+  steps: table(CusGrowthGiftTpl),
   packsOf: kept('growthGift.chosen', (): stHeroGrowGiftInfo[] => []),
   told: GrowthGiftCmd.RET_CUS_HEROPACKS_INFOS,
   funcId: FunID.CUS_GROWTH_GIFT,

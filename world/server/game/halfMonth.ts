@@ -3,7 +3,7 @@ import { HalfMonthTpl } from '#features/activity/halfMonth/HalfMonthTpl';
 import { bitsOf, during, progressOf, type Run, shownRun, tellEvent } from './activity/index.ts';
 import { FAILED, type Feature, FunID, kept, need, type Player, reward, table } from './kit/index.ts';
 
-const days = table('mydb_banyuelibao_tbl', HalfMonthTpl);
+const days = table(HalfMonthTpl);
 const CHOICE = 1;
 
 /** The days that were claimed, by the type of the gift. */

@@ -5,7 +5,7 @@ import { BuyCode } from '#features/recharge/RechargeCmd';
 import { type Feature, FunID, HOUR, isOpen, kept, need, type Player, reward, standingOf, table } from './kit/index.ts';
 import { packs } from './recharge/selling.ts';
 
-const encounters = table('mydb_qiyulibao_tbl', HitRwdTpl, { looksAt: '触发类型|s' });
+const encounters = table(HitRwdTpl, { looksAt: '触发类型|s' });
 
 const LASTS = 12 * HOUR;
 

@@ -38,8 +38,8 @@ declare module './kit/deeds.ts' {
 /** Some of what lies in one cell. */
 type Share = readonly [held: Held, count: number];
 
-const recipes = table('mydb_suipian_tbl', FragmentTpl);
-const choices = table('mydb_OptionsBox_tbl', SelectBoxTpl);
+const recipes = table(FragmentTpl);
+const choices = table(SelectBoxTpl);
 
 /** The cells that a request names, each once. */
 function sharesOf(player: Player, wanted: readonly stTwoVal[], missing: number, tooFew: number): Share[] {

@@ -12,7 +12,7 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const pages = table('mydb_HeroMap_tbl', CardLibraTpl);
+const pages = table(CardLibraTpl);
 
 /** The highest star that each kind of hero has ever had, by its sign. */
 export const maxStarsOf = kept('libra', (): Record<number, number> => ({}));

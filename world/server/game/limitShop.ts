@@ -6,7 +6,7 @@ import { type Feature, FunID, isOpen, kept, need, type Player, reward, table, ti
 import { vipOf } from './role.ts';
 import { LimitCounter } from './shop/LimitCounter.ts';
 
-export const limitedPacks = table('mydb_xiangoushop_tbl', LimitShopTpl);
+export const limitedPacks = table(LimitShopTpl);
 const PREPAID_DAYS = 10;
 
 const bought = new LimitCounter('limitShop');

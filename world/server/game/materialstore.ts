@@ -4,7 +4,7 @@ import { BuyCode } from '#features/recharge/RechargeCmd';
 import { FAILED, type Feature, FunID, need, needOpen, type Player, pay, reward, table, times } from './kit/index.ts';
 import { LimitCounter } from './shop/LimitCounter.ts';
 
-export const materialPacks = table('mydb_cailiaoshop_tbl', MaterialstoreTpl);
+export const materialPacks = table(MaterialstoreTpl);
 const bought = new LimitCounter('materialstore');
 
 const packOfTier = (tier: number) => materialPacks.all.find(({ moneyid }) => moneyid === tier);

@@ -2,7 +2,7 @@ import { LARGE_CARD, MonCardCmd, MonCardCode } from '#features/monCard/MonCardCm
 import { MonCardTpl } from '#features/monCard/MonCardTpl';
 import { type Feature, kept, need, type Player, reward, table, times } from './kit/index.ts';
 
-const cards = table('mydb_leichongyueka_tbl', MonCardTpl);
+const cards = table(MonCardTpl);
 
 interface Card {
   /** What was paid towards it, while it wasn't active. */

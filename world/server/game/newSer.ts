@@ -17,8 +17,8 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const bosses = table('mydb_kaifushilian_tbl', NewSerBattleTpl, { power: ['#战力|s', Number] });
-const rewards = table('mydb_gerenshanghai_tbl', NewSerBattleRwdTpl);
+const bosses = table(NewSerBattleTpl, { power: ['#战力|s', Number] });
+const rewards = table(NewSerBattleRwdTpl);
 
 const TRIAL = FunID.NEWSER_BATTLE;
 const BATTLE = 2016;

@@ -45,7 +45,7 @@ const PROMISES = [
   [SPType.ORDER_RED, OrderType.RED],
 ] as const;
 
-const kinds = table('mydb_xuanshang_tbl', OrderTpl, { weight: ['#权重|s', Number] });
+const kinds = table(OrderTpl, { weight: ['#权重|s', Number] });
 const boardOf = kept('order', () => ({ orders: [] as Posted[], dealt: 0, wanted: [] as number[] }));
 const todayOf = kept('order.today', () => ({ isDealt: false, refreshed: 0, promisesKept: [] as number[] }), DAILY);
 

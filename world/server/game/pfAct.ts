@@ -3,7 +3,7 @@ import { PfActCmd, PfActCode, PfRow } from '#features/pfAct/PfActCmd';
 import { PfActTpl } from '#features/pfAct/PfActTpl';
 import { DAILY, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 
-const rows = table('mydb_wechat_tbl', PfActTpl);
+const rows = table(PfActTpl);
 const favours = rows.all.filter(({ rwd }) => rwd.length);
 /** By the rows' ids. The club's tasks are those of a day. */
 const everOf = kept('pfAct', () => ({ claimed: [] as number[], nextRound: 0 }));

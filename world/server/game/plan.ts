@@ -37,7 +37,7 @@ declare module './kit/deeds.ts' {
   }
 }
 
-const tasks = table('mydb_panshengjihua_tbl', PanshengjihuaTpl);
+const tasks = table(PanshengjihuaTpl);
 
 /** The events that have tasks. The chests of the first two go by how many of them were finished. */
 const { PAN_SHENG_JI_HUA: CLIMB, SMALL_TARGET, OPTIONAL_WARORDER: TRACK } = FunID;

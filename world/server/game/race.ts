@@ -49,9 +49,9 @@ const WEEK = 7;
 /** How strong the heroes of one camp are beside somebody's best. */
 const CAMP_SHARE = 0.6;
 
-const towers = table('mydb_TowerOpen_tbl', RaceTowerOpenTpl);
-const floors = table('mydb_Toweryuansu_tbl', RaceTowerTpl);
-const targets = table('mydb_TowerRewardys_tbl', RaceTowerRwdTpl);
+const towers = table(RaceTowerOpenTpl);
+const floors = table(RaceTowerTpl);
+const targets = table(RaceTowerRwdTpl);
 const camps = towers.all.map(({ race }) => race);
 const floorsOf = camps.map((camp) => floors.all.filter(({ race }) => race === camp));
 const asked = floorsOf.map((rows) => rows.map(({ recCP }) => recCP));

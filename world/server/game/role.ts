@@ -24,8 +24,8 @@ interface Growth {
 
 const START = { [Coin.GOLD]: 20_000, [Coin.YB]: 300, [Coin.SHIP_POINT]: 20 };
 
-const levels = table('mydb_exp_tbl', ExpTpl);
-const vips = table('mydb_vipconfig_tbl', VIPTpl);
+const levels = table(ExpTpl);
+const vips = table(VIPTpl);
 
 /** Also before the login, as the list of an account's roles needs it. */
 export const growthOf = (store: Store, id: Id): Growth =>

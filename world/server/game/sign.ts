@@ -12,7 +12,7 @@ declare module './kit/deeds.ts' {
 
 const { SHUT, DUE, CLAIMED } = SignState;
 
-const rows = table('mydb_meiriqiandao_tbl', SignTpl);
+const rows = table(SignTpl);
 
 /** The days of this round on which the player was there, each with the states of its two rewards. */
 const calendarOf = kept('sign', () => ({ round: 1, days: [] as [free: number, paid: number][] }));

@@ -64,19 +64,19 @@ import { upgradedAstrals } from './xingpan.ts';
 const each = (...ids: number[]): Goods => ids.map((id): Goods => [id, 1]);
 const soldIn = (...shopIds: number[]): Goods => each(...shopIds.flatMap(waresOf).map(({ itemID }) => itemID));
 
-const stages = table('mydb_zhengzhan_tbl', AutoHuntingTpl).all;
+const stages = table(AutoHuntingTpl).all;
 const hunted: Goods = [stages.map(({ quickHuntRwd }) => quickHuntRwd), each(Coin.ENERGY, Coin.AFK1)];
 const won: Goods = [
   stages.map(({ bossRwd }) => bossRwd),
-  table('mydb_zhengzhanjieduan_tbl', StageRwdTpl).all.map(({ rwdInfo }) => rwdInfo),
-  table('mydb_zhengzhanxinshou_tbl', StageNoobRwdTpl).all.map(({ rwd }) => rwd),
+  table(StageRwdTpl).all.map(({ rwdInfo }) => rwdInfo),
+  table(StageNoobRwdTpl).all.map(({ rwd }) => rwd),
 ];
 const dismantled: Goods = heroStars.all.flatMap(({ star, resolveItem }) => (star === CARD_STAR ? resolveItem : []));
 /** On any page of the frame in which one pays. */
 const bought: Goods = [
   each(Coin.COLOR_DIAMOND, Coin.YB),
-  table('mydb_vipconfig_tbl', VIPTpl).all.map(({ reward }) => reward),
-  table('mydb_tequanlibao_tbl', SPMallTpl).all.map(({ rwd }) => rwd),
+  table(VIPTpl).all.map(({ reward }) => reward),
+  table(SPMallTpl).all.map(({ rwd }) => rwd),
   [...limitedPacks.all, ...materialPacks.all].map(({ rwd }) => rwd),
   [fundPrizes(), growthPrizes()],
 ];
@@ -108,7 +108,7 @@ export const SOURCES: Readonly<Record<number, Goods>> = {
     runeKinds.all.flatMap(({ refineId }) => (refineId ? [each(refineId)] : [])),
   ],
   31: bought,
-  33: table('mydb_xuanshang_tbl', OrderTpl).all.map(({ rwds }) => rwds),
+  33: table(OrderTpl).all.map(({ rwds }) => rwds),
   35: [yieldOfSacrifice(), dismantled],
   36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT || type === SummonType.GEM_SUMMON)],
   37: synthesised(),
@@ -118,25 +118,22 @@ export const SOURCES: Readonly<Record<number, Goods>> = {
   48: championshipPrizes(),
   50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
   51: each(Coin.DOMAIN, Coin.LICENCE_SCORE),
-  54: table('mydb_leichongyueka_tbl', MonCardTpl).all.map(({ rwds }) => rwds),
+  54: table(MonCardTpl).all.map(({ rwds }) => rwds),
   55: templePrizes(),
   58: [summitPrizes(), each(Coin.SUMMIT_SCORE)],
   59: [pillarPrizes(), upgradedAstrals()],
   65: csArenaPrizes(),
   66: divisionPrizes(),
   69: [abyssPrizes(), soldIn(ShopID.ABYSM)],
-  81: table('mydb_chengjiu_tbl', AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
+  81: table(AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
   86: [
     prayedFor(),
     soldIn(ShopID.COLLECTION),
     yieldOf((type) => type === SummonType.COLLECTION_NORMAL || type === SummonType.COLLECTION_ADV),
   ],
-  90: table('mydb_meiriqiandao_tbl', SignTpl).all.map(({ rwd }) => rwd),
-  93: table('mydb_shizhuangtemai_tbl', Fashiontpl_shop).all.map(({ rmb }) => packs.row(rmb).rwd[0]!),
-  91: [
-    table('mydb_meirimubiao_tbl', DailyTaskTpl).all.map(({ rwd }) => rwd),
-    table('mydb_meirijiangli_tbl', TaskRwdTpl).all.map(({ rwd }) => rwd),
-  ],
+  90: table(SignTpl).all.map(({ rwd }) => rwd),
+  93: table(Fashiontpl_shop).all.map(({ rmb }) => packs.row(rmb).rwd[0]!),
+  91: [table(DailyTaskTpl).all.map(({ rwd }) => rwd), table(TaskRwdTpl).all.map(({ rwd }) => rwd)],
 };
 
 /** The things to which no way leads, and why. Their tips point to events and mail. */

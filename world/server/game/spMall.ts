@@ -7,9 +7,9 @@ import { VCus } from '#game/resource/pattern/VCus';
 import { type Feature, kept, need, type Player, pay, reward, table } from './kit/index.ts';
 import { levelOf } from './role.ts';
 
-const gifts = table('mydb_tequanlibao_tbl', SPMallTpl);
+const gifts = table(SPMallTpl);
 /** A group without days lasts for good. */
-const groups = table('mydb_tequan_tbl', SpTpl, { days: ['#天数|s', Number], values: ['#特权|s', VCus.splitAsDic()] });
+const groups = table(SpTpl, { days: ['#天数|s', Number], values: ['#特权|s', VCus.splitAsDic()] });
 
 /** By group: how often it was ever activated, and when it ends. */
 const heldOf = kept('spMall', (): Record<number, { count: number; end: number }> => ({}));

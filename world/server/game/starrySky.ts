@@ -41,7 +41,7 @@ const VETERANS_POINT = 5;
 /** How strong a boss has been left by such a holder, against his own power. */
 const LEFT_AT = 0.6;
 
-const bosses = table('mydb_xingkong_tbl', StarrySkyTpl);
+const bosses = table(StarrySkyTpl);
 
 interface Seat {
   holder: Id;

@@ -3,7 +3,7 @@ import { TitleTpl } from '#features/title/TitleTpl';
 import { FOR_EVER, huntBonusOf, TITLE_ITEMS, TitleCode, TitleType } from '#features/title/titleRules';
 import { did, type Feature, facet, items, kept, need, type Player, Resident, table } from './kit/index.ts';
 
-const titles = table('mydb_title_tbl', TitleTpl);
+const titles = table(TitleTpl);
 
 const isEarnable = ({ id }: TitleTpl) => items.get(TITLE_ITEMS + id) !== undefined;
 const earnable = titles.all.filter(isEarnable);

@@ -14,7 +14,7 @@ declare module './kit/deeds.ts' {
 }
 
 const EVENT = FunID.TREASURE;
-const steps = table('mydb_Julongbaozang_tbl', TreasureTpl);
+const steps = table(TreasureTpl);
 const treasureOf = kept('treasure', () => ({ won: [] as number[] }), during(EVENT));
 
 function drawsLeft(player: Player): number {

@@ -2,7 +2,7 @@ import { ShareCode, ShareOper, WechatShareCmd } from '#features/wechatShare/Wech
 import { WechatShareTpl } from '#features/wechatShare/WechatShareTpl';
 import { DAILY, type Feature, kept, need, type Player, reward, table } from './kit/index.ts';
 
-const sharePrizes = table('mydb_Fenxiang_tbl', WechatShareTpl);
+const sharePrizes = table(WechatShareTpl);
 const todayOf = kept('wechatShare', () => ({ shares: 0, claimed: [] as number[] }), DAILY);
 
 function tell(player: Player): void {

@@ -68,7 +68,7 @@ export const lifetimeCard: Feature = {
 
 // ---- the happy week ----
 
-const stages = table('mydb_zhouzhoule_tbl', HappyWeekTpl).rows(WEEK_OFFER);
+const stages = table(HappyWeekTpl).rows(WEEK_OFFER);
 const weekOf = kept('happyWeek', () => ({ isbuy: 0, gotindex: [] as number[] }), WEEKLY);
 
 function tellWeek(player: Player): void {
@@ -114,7 +114,7 @@ export const happyWeek: Feature = {
 
 // ---- the gifts of one yuan ----
 
-const oneYuanRows = table('mydb_yiyuanlibao_tbl', OneYuanTpl).all;
+const oneYuanRows = table(OneYuanTpl).all;
 const gifts = oneYuanRows.slice(0, -1);
 /** Of the gifts that were bought: how many of their days were taken, and on which day of the zone the last. */
 const giftsOf = kept('oneYuan', (): Record<number, { taken: number; takenOn: number }> => ({}));

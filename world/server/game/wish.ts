@@ -1,7 +1,6 @@
 import { Hold } from '#features/card/Hold';
 import { SummonCode } from '#features/summon/SummonCmd';
 import { isCampWish, isStarWish, SummonType } from '#features/summon/SummonType';
-import { FellowTransTpl } from '#features/wish/tpl/FellowTransTpl';
 import { transPriceOf } from '#features/wish/transRules';
 import { STAR_SUMMON_DAY, TRANS_KIND, TransAction, TransCode, WishCmd, WishItem } from '#features/wish/WishCmd';
 import type { stSingleExchangeHero } from '#game/kyr/netconnection/command';
@@ -20,7 +19,6 @@ import {
   type Player,
   parameter,
   pay,
-  table,
 } from './kit/index.ts';
 import { draw, heroOf, poolOf, summons } from './summon/index.ts';
 
@@ -30,8 +28,6 @@ declare module './kit/deeds.ts' {
     transformedHero: Plain;
   }
 }
-
-table('mydb_yingxiongzhuanhuan_tbl', FellowTransTpl);
 
 const HELD = {
   [Hold.LOCKED]: TransCode.LOCKED,

@@ -29,7 +29,7 @@ import {
 } from './kit/index.ts';
 import { consume } from './star/feed.ts';
 
-const astrals = table('mydb_xingguangti_tbl', XingguangtiTpl);
+const astrals = table(XingguangtiTpl);
 
 declare module './kit/deeds.ts' {
   interface Deeds {

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from './TplBase.ts';
 
 /** An attribute: how it is called, shown and reckoned. */
-export const AttrTpl = new TplBase({
+export const AttrTpl = new TplBase('mydb_shuxingmeiju_tbl', {
   type: '属性枚举值|d',
   name: '属性名称|s',
   icon: '属性图标|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from './TplBase.ts';
 import { VCus } from './VCus.ts';
 
 /** An emoji, a still picture or an effect. In texts it stands as {i:id}. */
-export const ChatEmojiTpl = new TplBase({
+export const ChatEmojiTpl = new TplBase('mydb_biaoqing_tbl', {
   id: '表情id|d',
   tabId: '所属页签|d',
   type: '表情大小|d',

@@ -2,6 +2,7 @@ import { TplBase, type TplRow } from './TplBase.ts';
 
 /** How an effect is placed and timed, for each of its motions. */
 export const EffectConfigTpl = new TplBase(
+  'mydb_texiaocanshu_tbl',
   {
     id: '特效编号|d',
     motion: '特效子名称|s',

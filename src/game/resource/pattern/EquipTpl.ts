@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from './TplBase.ts';
 import { VCus } from './VCus.ts';
 
 /** What an item of equipment gives, and what becomes of it. */
-export const EquipTpl = new TplBase({
+export const EquipTpl = new TplBase('mydb_item_equip_tbl', {
   id: '物品编号|d',
   name: ['名称|s', VCus.splitNameWith_],
   attr: ['属性|s', VCus.cusSplitAsArr()],

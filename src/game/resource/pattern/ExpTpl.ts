@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from './TplBase.ts';
 import { VCus } from './VCus.ts';
 
 /** A level of the player. */
-export const ExpTpl = new TplBase({
+export const ExpTpl = new TplBase('mydb_exp_tbl', {
   index: '索引|d',
   level: '等级|d',
   lvlUpExp: '升级所需经验|d',

@@ -1,8 +1,8 @@
 import { TplBase, type TplRow } from './TplBase.ts';
-import { TplTable } from './TplTable.ts';
 import { VCus } from './VCus.ts';
 
-const record = new TplBase({
+/** An item: everything that can lie in a bag, a reward or a shop. */
+export const ItemTpl = new TplBase('mydb_item_base_tbl_utf8', {
   id: '物品编号|d',
   name: ['物品名称_su8|s', VCus.splitNameWith_],
   icon: ['物品图标|d', VCus.addPngExt],
@@ -48,9 +48,4 @@ const record = new TplBase({
   showCardAni: '卡牌特殊展示|d',
   recycle: '单个回收可获得奖励|s',
 });
-
-/** An item: everything that can lie in a bag, a reward or a shop. */
-export const ItemTpl = Object.assign(record, {
-  queryByID: (id: number): ItemTpl | null => TplTable.getTbl<ItemTpl>('mydb_item_base_tbl_utf8').getTplInfo(id),
-});
-export type ItemTpl = TplRow<typeof record>;
+export type ItemTpl = TplRow<typeof ItemTpl>;

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from './TplBase.ts';
 
 /** A model: where its feet and its middle are, and how long its motions take in ms. */
-export const ModelConfigTpl = new TplBase({
+export const ModelConfigTpl = new TplBase('mydb_moxingshuju_tbl', {
   id: 'id|d',
   beatenAnchorX: '锚点x轴心点|d',
   beatenAnchorY: '锚点y轴心点|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from './TplBase.ts';
 import { VCus } from './VCus.ts';
 
 /** A monster: a hero's look with a strength of its own. */
-export const MonsterTpl = new TplBase({
+export const MonsterTpl = new TplBase('mydb_monster_tbl', {
   id: '怪物ID|d',
   sign: '英雄标识|d',
   star: '星级|d',

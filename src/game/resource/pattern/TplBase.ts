@@ -1,106 +1,81 @@
-import { Logger } from '#vesk/tools/log/Logger';
+import {
+  type Columns,
+  type Cus,
+  captionOf,
+  converterOf,
+  type Fields,
+  type RecordMaker,
+  recordMaker,
+} from './columns.ts';
+import { TplTable } from './TplTable.ts';
 import type { TplType } from './TplType.ts';
 
-type Caption = `${string}|${'d' | 'f' | 's'}`;
-
-/** A record while it is being built. */
-export type Draft = Record<string, unknown>;
-
-/** Makes a record out of a row's values. */
-export type RecordMaker = (values: readonly (number | string)[]) => Draft;
-
-/** Turns the value of a column into that of its field. It may set other fields of the record as well: those it `adds`. */
-export interface Cus<V = never, T = unknown, Adds extends object = object> {
-  (value: V, record: Draft): T;
-  adds?: Adds;
-}
-
-type Column = Caption | readonly [Caption, Cus];
-export type Columns = Record<string, Column>;
-
-type FieldOf<C> = C extends readonly [Caption, (...args: never[]) => infer T]
-  ? T
-  : C extends `${string}|s`
-    ? string
-    : number;
-type AddsOf<C> = C extends readonly [Caption, Cus<never, unknown, infer Adds>] ? Adds : object;
-type All<U> = (U extends object ? (each: U) => void : never) extends (all: infer I) => void ? I : never;
-export type Fields<C> = { readonly [K in keyof C]: FieldOf<C[K]> } & All<AddsOf<C[keyof C]>>;
-
-interface Settings<C, More> {
+interface Settings<C, More, Vice, Many> {
   /** The field that tells the records of one key apart: a key then gives a dictionary by it. */
-  viceKey?: keyof C & string;
+  viceKey?: Vice;
   /** A key gives a list, also when it has only one record. */
-  force2Arr?: boolean;
+  force2Arr?: Many;
   /** What is worked out once all columns are read; its fields join the record. */
   postCus?(record: Fields<C>): More;
 }
 
-/** What the rows of a table look like to the game. `TplRow<typeof ExpTpl>` is the type of such a row. */
-export type TplRow<T> = T extends TplBase<infer C, infer More> ? Fields<C> & Readonly<More> : never;
+/** What a key of a table gives: its record, the list of its records, or a dictionary of them by their second key. */
+type Given<Row, Vice, Many> = [Vice] extends [never]
+  ? Many extends true
+    ? readonly Row[]
+    : Row
+  : Readonly<Record<Vice extends keyof Row ? Extract<Row[Vice], number | string> : never, Row>>;
 
-// biome-ignore lint/suspicious/noExplicitAny: stands for every template, whatever its columns are
-type AnyTpl = TplBase<any, any>;
+/** The type of a table's rows: `TplRow<typeof ExpTpl>`. */
+export type TplRow<T extends { readonly row: unknown }> = T['row'];
 
 /**
- * A template: which fields a table's columns become.
+ * A data table, and which fields its columns become. It is declared once; whoever needs a row asks it, and gets the type.
  *
- *     export const ExpTpl = new TplBase({ level: '等级|d', funs: ['功能预告|s', VCus.split2Int('|')] });
+ *     export const ExpTpl = new TplBase('mydb_exp_tbl', { level: '等级|d', funs: ['功能预告|s', VCus.split2Int('|')] });
  *     export type ExpTpl = TplRow<typeof ExpTpl>;
+ *
+ *     ExpTpl.get(level)?.funs
  */
-export class TplBase<const C extends Columns, More extends object = object> {
-  private static readonly templates = new Map<string, AnyTpl>();
-  private static readonly plain = new TplBase({});
+export class TplBase<
+  const C extends Columns,
+  More extends object = object,
+  const Vice extends keyof C & string = never,
+  const Many extends boolean = false,
+> extends TplTable<Given<Fields<C> & Readonly<More>, Vice, Many>> {
+  /** Only a type: that of a row. */
+  declare readonly row: Fields<C> & Readonly<More>;
 
-  readonly viceKey?: string;
-  readonly force2Arr: boolean;
-  private readonly fields = new Map<string, readonly [field: string, cus?: Cus]>();
-  private readonly postCus: Settings<C, More>['postCus'];
-
-  constructor(columns: C, { viceKey, force2Arr = false, postCus }: Settings<C, More> = {}) {
-    for (const [field, column] of Object.entries<Column>(columns)) {
-      if (typeof column === 'string') this.fields.set(column, [field]);
-      else this.fields.set(column[0], [field, column[1]]);
-    }
-    this.viceKey = viceKey;
-    this.force2Arr = force2Arr;
-    this.postCus = postCus;
-  }
-
-  static registerTpl(name: TplType, template: AnyTpl): void {
-    const bound = TplBase.templates.get(name);
-    if (bound && bound !== template) throw new Error(`模板表注册重复， 名称：${name}`);
-    TplBase.templates.set(name, template);
-  }
-
-  /** The template of a table; one without its own keeps its captions as field names. */
-  static getTpl(name: string): AnyTpl {
-    return TplBase.templates.get(name) ?? TplBase.plain;
-  }
-
-  /** The columns that it reads. */
-  get captions(): string[] {
-    return [...this.fields.keys()];
+  constructor(
+    name: TplType,
+    readonly columns: C,
+    private readonly settings: Settings<C, More, Vice, Many> = {},
+  ) {
+    super(name);
+    TplTable.registerTpl(this);
   }
 
   /** Where a field comes from, and how its value is converted. */
   columnOf(field: string): { caption: string; cus?: Cus<unknown> } | undefined {
-    const [caption, column] = [...this.fields].find(([, [name]]) => name === field) ?? [];
-    return caption ? { caption, cus: column![1] as Cus<unknown> | undefined } : undefined;
+    const column = this.columns[field];
+    return column && { caption: captionOf(column), cus: converterOf(column) };
   }
 
-  /** What makes records out of a table's rows. Says which columns the template expects in vain. */
-  maker(name: string, captions: readonly string[]): RecordMaker {
-    for (const [caption, [field]] of this.fields) {
-      if (!captions.includes(caption)) Logger.getMe().error(`数据表${name}没有列“${caption}”，${field}为空`);
-    }
-    const fields = captions.map((caption) => this.fields.get(caption) ?? [caption]);
+  override get viceKey(): string | undefined {
+    return this.settings.viceKey;
+  }
+
+  override get force2Arr(): boolean {
+    return this.settings.force2Arr ?? false;
+  }
+
+  override maker(captions: readonly string[]): RecordMaker {
+    const make = recordMaker(this.name, captions, this.columns);
+    const { postCus } = this.settings;
+    if (!postCus) return make;
     return (values) => {
-      const record: Draft = {};
-      fields.forEach(([field, cus], i) => {
-        record[field!] = cus ? (cus as Cus<unknown>)(values[i], record) : values[i];
-      });
-      return this.postCus ? Object.assign(record, this.postCus(record as Fields<C>)) : record;
+      const record = make(values);
+      return Object.assign(record, postCus(record as Fields<C>));
     };
   }
 }

@@ -1,20 +1,12 @@
 import { unpack } from '#vesk/tools/bytes/unpack';
 import { Logger } from '#vesk/tools/log/Logger';
-import { AttrTpl } from './AttrTpl.ts';
-import { ChatEmojiTpl } from './ChatEmojiTpl.ts';
-import { EffectConfigTpl } from './EffectConfigTpl.ts';
-import { EquipTpl } from './EquipTpl.ts';
-import { ExpTpl } from './ExpTpl.ts';
+// an item's row is found by the names of its tables, so these have to be declared
+import './EquipTpl.ts';
+import './ItemTpl.ts';
 import { GamePlayTpl } from './GamePlayTpl.ts';
-import { ItemTpl } from './ItemTpl.ts';
-import { ModelConfigTpl } from './ModelConfigTpl.ts';
-import { MonsterTpl } from './MonsterTpl.ts';
 import { NameTpl } from './NameTpl.ts';
-import { OperTipTpl } from './OperTipTpl.ts';
 import { PackedTable } from './PackedTable.ts';
 import { PackReader } from './PackReader.ts';
-import { StringTpl } from './StringTpl.ts';
-import { TplBase } from './TplBase.ts';
 import { TplDocument } from './TplDocument.ts';
 import { TplTable } from './TplTable.ts';
 
@@ -30,20 +22,7 @@ export class TplParser {
     return TplParser.me;
   }
 
-  private constructor() {
-    TplBase.registerTpl('mydb_playername_tbl_utf8', NameTpl);
-    TplBase.registerTpl('mydb_exp_tbl', ExpTpl);
-    TplBase.registerTpl('mydb_monster_tbl', MonsterTpl);
-    TplBase.registerTpl('mydb_item_base_tbl_utf8', ItemTpl);
-    TplBase.registerTpl('mydb_item_equip_tbl', EquipTpl);
-    TplBase.registerTpl('mydb_quanju_tbl', GamePlayTpl);
-    TplBase.registerTpl('mydb_texiaocanshu_tbl', EffectConfigTpl);
-    TplBase.registerTpl('mydb_moxingshuju_tbl', ModelConfigTpl);
-    TplBase.registerTpl('mydb_String_tbl', StringTpl);
-    TplBase.registerTpl('mydb_tishipiaozi_tbl', OperTipTpl);
-    TplBase.registerTpl('mydb_shuxingmeiju_tbl', AttrTpl);
-    TplBase.registerTpl('mydb_biaoqing_tbl', ChatEmojiTpl);
-  }
+  private constructor() {}
 
   /** Takes a pack as it was downloaded. Its rows are read later, one by one, when somebody asks. */
   parse(data: Uint8Array): void {
@@ -74,16 +53,12 @@ export class TplParser {
 
   /** The number of a global parameter, 0 without one. */
   getGpV(id: number): number {
-    return this.globalParameter(id)?.value ?? 0;
+    return GamePlayTpl.get(id)?.value ?? 0;
   }
 
   /** The text of a global parameter, empty without one. */
   getGpS(id: number): string {
-    return this.globalParameter(id)?.desc ?? '';
-  }
-
-  private globalParameter(id: number): GamePlayTpl | null {
-    return TplTable.getTbl<GamePlayTpl>('mydb_quanju_tbl').getTplInfo(id);
+    return GamePlayTpl.get(id)?.desc ?? '';
   }
 
   /** Proposes a name for a new role: a family name and a given name that suits its sex. */
@@ -93,14 +68,13 @@ export class TplParser {
   }
 
   private pieceOfName(tag: number): string {
-    const table = TplTable.getTbl<NameTpl>('mydb_playername_tbl_utf8');
-    const tagged = (wanted: number) => table.getTplInfo(0, { tag: wanted }, true).list;
+    const tagged = (wanted: number) => NameTpl.where({ tag: wanted });
     const own = tagged(tag);
-    if (!own) {
+    if (!own.length) {
       Logger.getMe().fatal('角色名称表不存在');
       return '';
     }
-    const pieces = tag === FAMILY ? own : [...own, ...tagged(FOR_BOTH)!];
+    const pieces = tag === FAMILY ? own : [...own, ...tagged(FOR_BOTH)];
     return pieces[Math.floor(Math.random() * pieces.length)]?.char ?? '';
   }
 }

@@ -1,11 +1,11 @@
 import { Logger } from '#vesk/tools/log/Logger';
+import { type Draft, type RecordMaker, recordMaker } from './columns.ts';
 import type { PackedTable } from './PackedTable.ts';
-import { type Draft, type RecordMaker, TplBase } from './TplBase.ts';
 import type { TplType } from './TplType.ts';
 
 type Key = number | string;
 /** What fields have to hold; a number and its text are the same. */
-type Filter = Readonly<Record<string, Key>>;
+type Filter<T> = { readonly [Field in keyof T & string]?: Key };
 
 /** Where the rows of a table come from. */
 export type TableSource = Pick<PackedTable, 'name' | 'captions' | 'count' | 'find' | 'keys'>;
@@ -20,17 +20,23 @@ interface Opened {
 }
 
 /**
- * Asks a data table. `T` is what a key of it gives: a record, the list of its records, or a dictionary by the second key.
- *
- *     TplTable.getTbl<ExpTpl>('mydb_exp_tbl').getTplInfo(level)?.lvlUpExp
+ * Answers for a data table. `T` is what a key of it gives: a record, the list of its records, or a dictionary by the second
+ * key. The tables that the game reads are declared by `TplBase`, which knows their types.
  */
 export class TplTable<T> {
+  private static readonly declared = new Map<string, TplTable<unknown>>();
   private static opened = new Map<string, Opened>();
 
-  private constructor(readonly name: TplType) {}
+  protected constructor(readonly name: TplType) {}
 
-  static getTbl<T>(name: TplType): TplTable<T> {
-    return new TplTable(name);
+  /** A table by its name alone, for whoever asks several in one way: it can't tell what its rows are. */
+  static getTbl(name: TplType): TplTable<Readonly<Draft>> {
+    return (TplTable.declared.get(name) as TplTable<Readonly<Draft>> | undefined) ?? new TplTable(name);
+  }
+
+  static registerTpl(table: TplTable<unknown>): void {
+    if (TplTable.declared.has(table.name)) throw new Error(`模板表注册重复， 名称：${table.name}`);
+    TplTable.declared.set(table.name, table);
   }
 
   /** Replaces all tables by those of a pack. */
@@ -44,7 +50,22 @@ export class TplTable<T> {
 
   /** What each key gives, in the table's order. */
   get all(): readonly T[] {
-    return this.getTplInfo(0, null, true).list ?? [];
+    return this.where({});
+  }
+
+  /** What a key gives. One that isn't there is an error, and gives null. */
+  get(key: Key): T | null {
+    const table = TplTable.opened.get(this.name);
+    const log = Logger.getMe();
+    if (!table) {
+      log.fatal(`error, ${this.name} template is not exist`);
+      return null;
+    }
+    const found = this.find(table, key);
+    if (found !== null) return found;
+    log.fatal(`${this.name} template unit is not exist! id:${key}`);
+    log.info(`${this.name} unit is not exist, id:${key}`);
+    return null;
   }
 
   /** What a key gives, for whoever expects that there may be nothing: it makes no complaint. */
@@ -55,30 +76,30 @@ export class TplTable<T> {
 
   /** For keys that needn't be there: asking for one that isn't is an error. */
   has(key: Key): boolean {
-    const table = TplTable.opened.get(this.name);
-    return table !== undefined && this.find(table, key) !== null;
+    return this.peek(key) !== undefined;
   }
 
-  /** What a key gives, or null. */
-  getTplInfo(key: Key): T | null;
-  /** Whatever has all fields of the filter; without one, what each key gives. */
-  getTplInfo(ignored: unknown, filter: Filter | null, all: true): { list: readonly T[] | null };
-  getTplInfo(key: unknown, filter?: Filter | null, all = false): unknown {
+  /** Whatever has all fields of the filter. */
+  where(filter: Filter<T>): readonly T[] {
     const table = TplTable.opened.get(this.name);
-    const log = Logger.getMe();
-    if (all) {
-      if (!table) log.fatal(`${this.name}  template is not exist!`);
-      return { list: table ? this.list(table, filter ?? {}) : null };
-    }
-    if (!table) {
-      log.fatal(`error, ${this.name} template is not exist`);
-      return null;
-    }
-    const found = this.find(table, key as Key);
-    if (found !== null) return found;
-    log.fatal(`${this.name} template unit is not exist! id:${key}`);
-    log.info(`${this.name} unit is not exist, id:${key}`);
-    return null;
+    if (table) return this.list(table, filter);
+    Logger.getMe().fatal(`${this.name}  template is not exist!`);
+    return [];
+  }
+
+  /** The field that tells the records of one key apart. */
+  protected get viceKey(): string | undefined {
+    return undefined;
+  }
+
+  /** Whether a key gives a list, also when it has only one record. */
+  protected get force2Arr(): boolean {
+    return false;
+  }
+
+  /** What makes records out of the rows. A table that nobody declared keeps its captions as field names. */
+  protected maker(captions: readonly string[]): RecordMaker {
+    return recordMaker(this.name, captions, {});
   }
 
   private find(table: Opened, key: Key): T | null {
@@ -94,13 +115,12 @@ export class TplTable<T> {
     if (known) return known as T;
     const rows = table.packed.find(key);
     if (!rows.length) return null;
-    const template = TplBase.getTpl(this.name);
-    table.make ??= template.maker(this.name, table.packed.captions);
+    table.make ??= this.maker(table.packed.captions);
     const records = rows.map(table.make);
     let result: Draft | Draft[] = records;
-    if (template.viceKey) {
-      result = Object.fromEntries(records.map((record) => [record[template.viceKey!], record]));
-    } else if (records.length === 1 && !template.force2Arr) {
+    if (this.viceKey) {
+      result = Object.fromEntries(records.map((record) => [record[this.viceKey!], record]));
+    } else if (records.length === 1 && !this.force2Arr) {
       result = records[0]!;
     }
     table.found.set(key, result);
@@ -108,8 +128,8 @@ export class TplTable<T> {
   }
 
   /** An answer is kept for whoever asks the same again; an empty one isn't. */
-  private list(table: Opened, filter: Filter): T[] {
-    const wanted = Object.entries(filter);
+  private list(table: Opened, filter: Filter<T>): T[] {
+    const wanted = Object.entries<Key | undefined>(filter);
     const question = wanted.map(([field, value]) => `${field}_${value}|`).join('') || 'all';
     const known = table.lists.get(question);
     if (known) return known as T[];

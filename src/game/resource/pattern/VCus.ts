@@ -1,6 +1,6 @@
 import { type AttrEntry, type AttrTotals, splitAsArr, splitAsObj, splitAsPair } from './attrLists.ts';
+import type { Cus } from './columns.ts';
 import { splitAsItem, splitAsItems, splitAsSkill } from './itemLists.ts';
-import type { Cus } from './TplBase.ts';
 import { splitAsInt, splitAsInts, splitAsTexts } from './textLists.ts';
 
 const isNone = (value: number | string) => !value || value === '0';

@@ -1,6 +1,6 @@
+import type { Draft } from './columns.ts';
 import type { ItemTpl } from './ItemTpl.ts';
 import { readItemTemplate } from './readItemTemplate.ts';
-import type { Draft } from './TplBase.ts';
 import { TplTable } from './TplTable.ts';
 import { splitAsInt } from './textLists.ts';
 
@@ -49,7 +49,7 @@ export function splitAsSkill(text: string, pairSep = '_'): TableSkill | null {
 
 export function readSkillTemplate(skill: Partial<TableSkill> & Pick<TableSkill, 'dwBaseId' | 'dwLevel'>): void {
   const { dwBaseId, dwLevel } = skill;
-  const row = TplTable.getTbl<Record<number, Draft>>('mydb_skillinfo_tbl').getTplInfo(dwBaseId)?.[dwLevel];
+  const row = (TplTable.getTbl('mydb_skillinfo_tbl').get(dwBaseId) as Record<number, Draft> | null)?.[dwLevel];
   if (!row) throw new Error(`技能表中找不到id:${dwBaseId}等级:${dwLevel}的技能。`);
   skill.baseInfo = row;
   skill.templateInfo = row;

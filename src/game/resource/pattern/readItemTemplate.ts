@@ -1,6 +1,6 @@
+import type { Draft } from './columns.ts';
 import { ItemKind, ItemType } from './ItemKind.ts';
 import type { ItemTpl } from './ItemTpl.ts';
-import type { Draft } from './TplBase.ts';
 import { TplTable } from './TplTable.ts';
 import type { TplType } from './TplType.ts';
 
@@ -37,7 +37,7 @@ const KINDS: readonly KindRow[] = [
 export function readItemTemplate(item: RawItem): void {
   if (item.baseInfo) return;
   const id = item.dwBaseId;
-  const row = TplTable.getTbl<ItemTpl>('mydb_item_base_tbl_utf8').getTplInfo(id);
+  const row = TplTable.getTbl('mydb_item_base_tbl_utf8').get(id) as ItemTpl | null;
   if (!row) throw new Error(`物品表中找不到id:${id}的物品。`);
   item.baseInfo = row;
   item.templateInfo = row;
@@ -45,13 +45,13 @@ export function readItemTemplate(item: RawItem): void {
   const fields = item as unknown as Draft;
   for (const { field, is, table, level } of KINDS) {
     if (!is(item)) continue;
-    fields[field] = level ? rowAt(table, id, Number(fields[level]) || 1) : TplTable.getTbl(table).getTplInfo(id);
+    fields[field] = level ? rowAt(table, id, Number(fields[level]) || 1) : TplTable.getTbl(table).get(id);
   }
   const { suitID } = (fields.equipInfo ?? {}) as { suitID?: number };
-  if (suitID) fields.equipSuitInfo = TplTable.getTbl('mydb_item_equiptz_tbl').getTplInfo(0, { suitID }, true).list;
+  if (suitID) fields.equipSuitInfo = TplTable.getTbl('mydb_item_equiptz_tbl').where({ suitID });
   if (row.fateID || row.type === ItemType.FATE) fields.fateTpl = rowAt('mydb_yunshi_tbl', row.fateID || id, 1);
 }
 
 function rowAt(table: TplType, id: number, level: number): unknown {
-  return TplTable.getTbl<Record<number, Draft>>(table).getTplInfo(id)?.[level] ?? null;
+  return (TplTable.getTbl(table).get(id) as Record<number, unknown> | null)?.[level] ?? null;
 }

@@ -4,9 +4,10 @@ import { Logger } from '#vesk/tools/log/Logger';
 import { parseTable } from '../../../../tools/pack/tables/source.ts';
 import { writePack } from '../../../../tools/pack/tables/writePack.ts';
 import { EffectConfigTpl } from './EffectConfigTpl.ts';
-import type { EquipTpl } from './EquipTpl.ts';
-import type { ItemTpl } from './ItemTpl.ts';
-import type { MonsterTpl } from './MonsterTpl.ts';
+import { EquipTpl } from './EquipTpl.ts';
+import { ExpTpl } from './ExpTpl.ts';
+import { ItemTpl } from './ItemTpl.ts';
+import { MonsterTpl } from './MonsterTpl.ts';
 import { TplBase } from './TplBase.ts';
 import { TplDocument } from './TplDocument.ts';
 import { TplParser } from './TplParser.ts';
@@ -21,9 +22,6 @@ const said = () => lines.splice(0);
 function open(tables: Partial<Record<TplType, string>>): void {
   TplParser.getIns().open(writePack(Object.entries(tables).map(([name, text]) => parseTable(name, text))));
 }
-
-const rowsOf = <T>(name: TplType, filter: Record<string, number | string> | null = null) =>
-  TplTable.getTbl<T>(name).getTplInfo(0, filter, true).list;
 
 beforeEach(() => {
   lines.length = 0;
@@ -73,8 +71,8 @@ test('the pack is laid out as agreed: a pool of texts, other documents, and tabl
 
   const found = TplTable.getTbl('mydb_exp_tbl');
   expect(found.rcdNum).toBe(2);
-  expect(found.getTplInfo(-300)).toEqual({ 'a|d': -300, 'b|d': 2.5, 'c|f': 0.5, 'd|s': '灯火' });
-  expect(found.getTplInfo('70000')).toEqual({ 'a|d': 70000, 'b|d': 7, 'c|f': 0, 'd|s': '风' });
+  expect(found.get(-300)).toEqual({ 'a|d': -300, 'b|d': 2.5, 'c|f': 0.5, 'd|s': '灯火' });
+  expect(found.get('70000')).toEqual({ 'a|d': 70000, 'b|d': 7, 'c|f': 0, 'd|s': '风' });
 });
 
 describe('a query', () => {
@@ -83,15 +81,14 @@ describe('a query', () => {
   test('gives a record, a list, or a dictionary by the second key', () => {
     open({ mydb_clan_tbl_utf8: 'n|d,t|s\n7,a\n8,b\n7,c', mydb_texiaocanshu_tbl: effects });
     const plain = TplTable.getTbl('mydb_clan_tbl_utf8');
-    expect(plain.getTplInfo(8)).toEqual({ 'n|d': 8, 't|s': 'b' });
-    expect(plain.getTplInfo(8)).toBe(plain.getTplInfo('8'));
-    expect(plain.getTplInfo(7)).toEqual([
+    expect(plain.get(8)).toEqual({ 'n|d': 8, 't|s': 'b' });
+    expect(plain.get(8)).toBe(plain.get('8'));
+    expect(plain.get(7)).toEqual([
       { 'n|d': 7, 't|s': 'a' },
       { 'n|d': 7, 't|s': 'c' },
     ]);
-    const effect = TplTable.getTbl<Record<string, EffectConfigTpl>>('mydb_texiaocanshu_tbl');
-    expect(effect.getTplInfo(5)!.loop!.cycleTime).toBe(200);
-    expect(Object.keys(effect.getTplInfo(6)!)).toEqual(['show']);
+    expect(EffectConfigTpl.get(5)!.loop!.cycleTime).toBe(200);
+    expect(Object.keys(EffectConfigTpl.get(6)!)).toEqual(['show']);
   });
 
   test('lists what has the fields asked for, numbers first, and keeps the answer', () => {
@@ -100,24 +97,27 @@ describe('a query', () => {
       mydb_tishipiaozi_tbl: 'n|s,t|d\nb,4\n3.2,4\n12,4\na,4',
     });
     const ids = (name: TplType) =>
-      rowsOf<Record<string, unknown>>(name, { 't|d': '4' })!.map((row) => Object.values(row)[0]);
+      TplTable.getTbl(name)
+        .where({ 't|d': '4' })
+        .map((row) => Object.values(row)[0]);
     expect(ids('mydb_clan_tbl_utf8')).toEqual([2, 10, -1]);
     expect(ids('mydb_tishipiaozi_tbl')).toEqual(['12', 'b', '3.2', 'a']);
-    expect(rowsOf('mydb_clan_tbl_utf8')).toHaveLength(4);
-    expect(rowsOf('mydb_clan_tbl_utf8', { 't|d': 5 })).toBe(rowsOf('mydb_clan_tbl_utf8', { 't|d': '5' }));
-    expect(rowsOf('mydb_clan_tbl_utf8', { 't|d': 9 })).toEqual([]);
+    const plain = TplTable.getTbl('mydb_clan_tbl_utf8');
+    expect(plain.all).toHaveLength(4);
+    expect(plain.where({ 't|d': 5 })).toBe(plain.where({ 't|d': '5' }));
+    expect(plain.where({ 't|d': 9 })).toEqual([]);
   });
 
   test('says what is missing, each time', () => {
     open({ mydb_clan_tbl_utf8: 'n|d\n1' });
-    for (const key of [7, 7, '', '01', 'x']) expect(TplTable.getTbl('mydb_clan_tbl_utf8').getTplInfo(key)).toBeNull();
+    for (const key of [7, 7, '', '01', 'x']) expect(TplTable.getTbl('mydb_clan_tbl_utf8').get(key)).toBeNull();
     expect(said().slice(0, 3)).toEqual([
       'fatal: mydb_clan_tbl_utf8 template unit is not exist! id:7',
       'info: mydb_clan_tbl_utf8 unit is not exist, id:7',
       'fatal: mydb_clan_tbl_utf8 template unit is not exist! id:7',
     ]);
     const absent = TplTable.getTbl('mydb_exp_tbl');
-    expect([absent.getTplInfo(1), absent.getTplInfo(0, null, true), absent.rcdNum]).toEqual([null, { list: null }, 0]);
+    expect([absent.get(1), absent.all, absent.rcdNum]).toEqual([null, [], 0]);
     expect(said()).toEqual([
       'fatal: error, mydb_exp_tbl template is not exist',
       'fatal: mydb_exp_tbl  template is not exist!',
@@ -126,7 +126,7 @@ describe('a query', () => {
 
   test('names a column that the template expects in vain', () => {
     open({ mydb_exp_tbl: '索引|d,等级|d,升级所需经验|d,升级奖励|s,触发引导id|d\n1,1,10,,0' });
-    expect(TplTable.getTbl('mydb_exp_tbl').getTplInfo(1)).toEqual({
+    expect(ExpTpl.get(1)).toEqual({
       index: 1,
       level: 1,
       lvlUpExp: 10,
@@ -148,9 +148,9 @@ describe('converters', () => {
       mydb_item_equip_tbl: equips('5_6', '1001_5_3|1001_5'),
       mydb_monster_tbl: '怪物ID|d,额外属性|s,额外技能|s\n1,1_100|2_50|1_0.5,0',
     });
-    const [knife, shield] = rowsOf<ItemTpl>('mydb_item_base_tbl_utf8')!;
+    const [knife, shield] = ItemTpl.all;
     expect([knife!.name, knife!.icon, shield!.icon]).toEqual(['刀', '1001.png', 0]);
-    const equip = TplTable.getTbl<EquipTpl>('mydb_item_equip_tbl').getTplInfo(1)!;
+    const equip = EquipTpl.get(1)!;
     expect(equip.attr).toEqual([
       { type: 1, value: 2 },
       { type: 3, value: 6.5 },
@@ -161,7 +161,7 @@ describe('converters', () => {
       [1001, 5, [1001, 5]],
     ]);
     expect(equip.upLevelCost[0]!.baseInfo).toBe(knife);
-    const monster = TplTable.getTbl<MonsterTpl>('mydb_monster_tbl').getTplInfo(1)!;
+    const monster = MonsterTpl.get(1)!;
     expect(monster.attr).toBe('1_100|2_50|1_0.5');
     expect(monster.attrs.map(({ value }) => value)).toEqual([100, 50, 0.5]);
     expect(monster.attrDic).toEqual({ 1: 100, 2: 50 });
@@ -170,20 +170,30 @@ describe('converters', () => {
 
   test.each([['0'], ['0_0'], ['']])('take "%s" for no items', (cost) => {
     open({ mydb_item_base_tbl_utf8: items, mydb_item_equip_tbl: equips('', cost) });
-    expect(TplTable.getTbl<EquipTpl>('mydb_item_equip_tbl').getTplInfo(1)!.upLevelCost).toEqual([]);
+    expect(EquipTpl.get(1)!.upLevelCost).toEqual([]);
   });
 
   test('refuse an item that no table has, whenever the row is asked for', () => {
     open({ mydb_item_base_tbl_utf8: items, mydb_item_equip_tbl: equips('', '1001_1|77_1') });
-    for (const _ of [1, 2]) expect(() => rowsOf('mydb_item_equip_tbl')).toThrow('物品表中找不到id:77的物品。');
+    for (const _ of [1, 2]) expect(() => EquipTpl.all).toThrow('物品表中找不到id:77的物品。');
   });
 });
 
 test('a table has one template', () => {
-  TplBase.registerTpl('mydb_texiaocanshu_tbl', EffectConfigTpl);
-  expect(() => TplBase.registerTpl('mydb_texiaocanshu_tbl', new TplBase({}))).toThrow(
-    '模板表注册重复， 名称：mydb_texiaocanshu_tbl',
-  );
+  expect(TplTable.getTbl('mydb_texiaocanshu_tbl')).toBe(EffectConfigTpl);
+  expect(() => new TplBase('mydb_texiaocanshu_tbl', {})).toThrow('模板表注册重复， 名称：mydb_texiaocanshu_tbl');
+});
+
+test('whoever reads a table gets its own rows, as many as a key has', () => {
+  open({ mydb_texiaocanshu_tbl: '特效编号|d,特效子名称|s,周期|d\n5,show,100', mydb_exp_tbl: '索引|d,等级|d\n1,7' });
+  // the compiler refuses both, and says so if it ever lets one pass
+  // @ts-expect-error a level of the player is one record, not a list
+  const levels: readonly ExpTpl[] | null = ExpTpl.get(1);
+  // @ts-expect-error an effect has a record for each motion, and isn't one
+  const effect: EffectConfigTpl = EffectConfigTpl.get(5)!;
+  // @ts-expect-error nobody says by hand what a table holds
+  const table = TplTable.getTbl<EffectConfigTpl>('mydb_exp_tbl');
+  expect([levels, effect, table]).toMatchObject([{ level: 7 }, { show: { cycleTime: 100 } }, ExpTpl]);
 });
 
 test('a damaged pack names the table and the row', () => {
@@ -202,9 +212,7 @@ test('a damaged pack names the table and the row', () => {
   // the last row claims a shorter text than it has
   bent[bent.length - 5]! -= 1;
   parser.open(bent);
-  expect(() => TplTable.getTbl('mydb_clan_tbl_utf8').getTplInfo(9)).toThrow(
-    '数据表mydb_clan_tbl_utf8中编号为9的行已损坏',
-  );
+  expect(() => TplTable.getTbl('mydb_clan_tbl_utf8').get(9)).toThrow('数据表mydb_clan_tbl_utf8中编号为9的行已损坏');
 });
 
 test('a random name is a family name and a given name that suits the sex', () => {

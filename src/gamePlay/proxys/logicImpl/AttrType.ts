@@ -1,11 +1,9 @@
-import type { AttrTpl } from '#game/resource/pattern/AttrTpl';
+import { AttrTpl } from '#game/resource/pattern/AttrTpl';
 import { type AttrEntry, type AttrTotals, splitAsArr, splitAsObj, splitAsPair } from '#game/resource/pattern/attrLists';
 import { attrAmount, attrName } from '#game/resource/pattern/attrTexts';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { Logger } from '#vesk/tools/log/Logger';
 import { Formula } from './Formula.ts';
 import type { Item } from './Item.ts';
-import { QueryTools } from './QueryTools.ts';
 
 /** Attributes by their type. */
 export type AttrDic = Record<number, AttrEntry>;
@@ -47,7 +45,7 @@ export class AttrType {
   // ---- the table ----
 
   static getTpl(type: number): AttrTpl | null {
-    return QueryTools.getTpl<AttrTpl>(type, 'mydb_shuxingmeiju_tbl');
+    return AttrTpl.get(type);
   }
 
   static toName = attrName;
@@ -242,8 +240,7 @@ export class AttrType {
 }
 
 function readAttributes(): Attributes {
-  const { list } = TplTable.getTbl<AttrTpl>('mydb_shuxingmeiju_tbl').getTplInfo(0, null, true);
-  const all = (list ?? [])
+  const all = AttrTpl.all
     .map(({ type, level, vFun, cpFun }) => ({ type, level, value: new Formula(vFun), power: new Formula(cpFun) }))
     .sort((a, b) => a.type - b.type);
   const powerful = all.filter(({ power }) => !power.isNothing);

@@ -2,7 +2,7 @@ import { clock } from '#engine';
 import type { CardTpl } from '#features/card/tpl/CardTpl';
 import type { CombatUnit } from '#features/combat/CombatUnit';
 import type { SkillTpl } from '#features/skill/SkillTpl';
-import type { StatusTpl } from '#features/skill/StatusTpl';
+import { StatusTpl } from '#features/skill/StatusTpl';
 import { ModelType } from './ModelType.ts';
 import { QueryTools } from './QueryTools.ts';
 import { StatusSpEff } from './StatusSpEff.ts';
@@ -129,9 +129,7 @@ export class Cret {
 
   /** Takes on a status, also one that it has and that has changed. `render` shows it once the figure has changed. */
   attachState(entry: StatusEntry, render = false): void {
-    const templateInfo = QueryTools.getTpl<Record<number, StatusTpl>>(entry.dwStatusId, 'mydb_status_tbl')?.[
-      entry.dwLevel
-    ];
+    const templateInfo = StatusTpl.get(entry.dwStatusId)?.[entry.dwLevel];
     if (!templateInfo) throw new Error(`there is no status ${entry.dwStatusId} of level ${entry.dwLevel}`);
     const held = { ...entry, templateInfo };
     const former = this.states.get(entry.detailonlyid);

@@ -1,7 +1,5 @@
-import type { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
-import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import { QueryTools } from './QueryTools.ts';
+import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 
 /** What kind of creature somebody is, and what the tables know of one by its id. */
 export class CretType {
@@ -14,11 +12,11 @@ export class CretType {
   static getTpl(id: number, isMonster?: false): BaseStarTpl | null;
   static getTpl(id: number, isMonster: true): MonsterTpl | null;
   static getTpl(id: number, isMonster = false): BaseStarTpl | MonsterTpl | null {
-    return QueryTools.getTpl(id, isMonster ? 'mydb_monster_tbl' : 'mydb_cardshengxing_tbl');
+    return isMonster ? MonsterTpl.get(id) : BaseStarTpl.get(id);
   }
 
   /** Whichever of the two it is. */
   static getCardMonTpl(id: number): BaseStarTpl | MonsterTpl | null {
-    return TplTable.getTbl<BaseStarTpl>('mydb_cardshengxing_tbl').peek(id) ?? CretType.getTpl(id, true);
+    return BaseStarTpl.peek(id) ?? CretType.getTpl(id, true);
   }
 }

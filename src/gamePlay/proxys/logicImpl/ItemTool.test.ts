@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { openTables } from '../../../../tests/pages.ts';
 import type { Item } from './Item.ts';
 import { ItemTool } from './ItemTool.ts';
@@ -63,13 +64,13 @@ test('an item carries the rows of its kind, once read', () => {
     true,
     false,
   ]);
-  expect([ItemTpl.queryByID(110060), ItemTpl.queryByID(1)]).toEqual([sword.baseInfo, null]);
+  expect([ItemTpl.get(110060), ItemTpl.get(1)]).toEqual([sword.baseInfo, null]);
   expect(read({ dwBaseId: 160001 }).fateTpl?.level).toBe(1);
   expect(read({ dwBaseId: 2301001 }).fragTpl).toMatchObject({ id: 2301001, starNum: 5 });
 });
 
 test('a hero is found by its star, by its own id, and behind a monster', () => {
-  const monster = QueryTools.getTpl<{ sign: number }>(10011, 'mydb_monster_tbl')!;
+  const monster = MonsterTpl.get(10011)!;
   expect([210105, 2101].map((id) => QueryTools.getCretTpl(id)?.sign)).toEqual([2101, 2101]);
   expect(QueryTools.getCretTpl(10011, true)?.sign).toBe(monster.sign);
 });

@@ -1,4 +1,4 @@
-import type { GetItemTpl } from '#features/item/tpl/GetItemTpl';
+import { GetItemTpl } from '#features/item/tpl/GetItemTpl';
 import type { stBaseItemInfo } from '#game/kyr/netconnection/generated/messages';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { entriesOf, splitAsItem, splitAsItems, splitAsSkill, type TableItem } from '#game/resource/pattern/itemLists';
@@ -54,7 +54,7 @@ export class ItemTool {
   /** The ways of a text such as "6_16". */
   static waysOf(text: string): GetItemTpl[] {
     if (isNone(text)) return [];
-    return text.split('_').flatMap((id) => QueryTools.getTpl<GetItemTpl>(id, 'mydb_huoqutujing_tbl') ?? []);
+    return text.split('_').flatMap((id) => GetItemTpl.get(id) ?? []);
   }
 
   static canExpire({ baseInfo }: Item): boolean {

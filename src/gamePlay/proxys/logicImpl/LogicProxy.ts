@@ -1,7 +1,7 @@
 import { clock, report } from '#engine';
 import { CoinType } from '#features/shop/CoinType';
 import { EventSoundRes } from '#features/sound/EventSoundRes';
-import type { VIPTpl } from '#features/vip/VIPTpl';
+import { VIPTpl } from '#features/vip/VIPTpl';
 import type { ILogicProxy } from '#game/kyr/logic/ILogicProxy';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
@@ -21,7 +21,7 @@ import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import type { ExpTpl } from '#game/resource/pattern/ExpTpl';
+import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import { PfApi } from '#pf/PfApi';
@@ -144,7 +144,7 @@ export class LogicProxy implements ILogicProxy {
   private levelUp(level: number, gained: number): void {
     const { mainRole, wealth } = this.data;
     mainRole.level = level;
-    const maxExp = QueryTools.getTpl<ExpTpl>(level, 'mydb_exp_tbl')?.lvlUpExp;
+    const maxExp = ExpTpl.get(level)?.lvlUpExp;
     const exp = { type: CoinType.MAX_EXP, finalValue: maxExp };
     if (maxExp !== undefined) {
       wealth.setNumByType(CoinType.MAX_EXP, maxExp);
@@ -160,7 +160,7 @@ export class LogicProxy implements ILogicProxy {
   private handleVipLevChange({ viplevel }: stVipInfo): void {
     const { data } = this;
     if (data.vipTpl?.level === viplevel) return;
-    data.vipTpl = QueryTools.getTpl<VIPTpl>(viplevel, 'mydb_vipconfig_tbl');
+    data.vipTpl = VIPTpl.get(viplevel);
     data.mainRole.feature.btVipLev = viplevel;
     this.tell(UINotice.VIP_LEV_CHANGE, { value: viplevel });
   }

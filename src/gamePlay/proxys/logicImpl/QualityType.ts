@@ -1,7 +1,6 @@
-import type { CardStarTpl } from '#features/card/tpl/CardStarTpl';
+import { CardStarTpl } from '#features/card/tpl/CardStarTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { QueryTools } from './QueryTools.ts';
 
 /** By quality; what isn't listed gets the last one. */
 const COLORS = ['#d9d9d9', '#7bf6c1', '#7dc9f5', '#f886d7', '#fbbb5a', '#f84c4c', '#d9d9d9'];
@@ -64,7 +63,7 @@ export class QualityType {
 
   /** How heroes of a star are framed, also those that possess a spirit. */
   static getTpl(star: number, pSLevel = 0): CardStarTpl | undefined {
-    return QueryTools.getTpl<Record<number, CardStarTpl>>(star, 'mydb_yingxiongshengxing_tbl')?.[pSLevel];
+    return CardStarTpl.get(star)?.[pSLevel];
   }
 
   static getHeadIcon(star: number, pSLevel = 0): string {

@@ -1,14 +1,8 @@
 import { clock, stage } from '#engine';
-import { BtnPosTpl } from '#features/funEntrance/BtnPosTpl';
 import { CityMap } from '#features/funEntrance/CityMap';
 import { EntranceButtons } from '#features/funEntrance/EntranceButtons';
-import { EntranSpineTpl } from '#features/funEntrance/EntranSpineTpl';
 import { HOME_DOTS } from '#features/funEntrance/homeDots';
-import { TplBase } from '#game/resource/pattern/TplBase';
 import type { zhujiemian3UI } from '../generated/zhujiemian3UI.ts';
-
-TplBase.registerTpl('mydb_zhujiemiantubiao_tbl', BtnPosTpl);
-TplBase.registerTpl('mydb_zhujiemianspine_tbl', EntranSpineTpl);
 
 const NEWS = ['imgTipDailyTask', 'imgTipSum', 'imgTipTurnTable', 'imgTipWonderful', 'imgTipFirstCharge'];
 

@@ -37,8 +37,8 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const waves = table('mydb_wujinshilian_tbl', EndlessTpl, FOES);
-const brackets = table('mydb_wujinshilianjiangli_tbl', EndlessRwdTpl);
+const waves = table(EndlessTpl, FOES);
+const brackets = table(EndlessRwdTpl);
 
 /** A day begins at the last choice that lies at least so many waves below the best. */
 const RUN_UP = 10;

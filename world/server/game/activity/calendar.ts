@@ -32,8 +32,8 @@ function readSchedule(note: string): Schedule | undefined {
   return { first, length: last - first + 1, every, grace, daily, across };
 }
 
-export const controls = table('mydb_huodongqianduan_tbl', ActivityControlTpl, { schedule: ['#日程|s', readSchedule] });
-export const details = table('mydb_huodongxiangqing_tbl', ActivityDetailTpl, { best: ['#榜首|s', Number] });
+export const controls = table(ActivityControlTpl, { schedule: ['#日程|s', readSchedule] });
+export const details = table(ActivityDetailTpl, { best: ['#榜首|s', Number] });
 
 /** One time that an event takes place. */
 export interface Run {

@@ -10,7 +10,7 @@ import { levelOf } from '../role.ts';
 import { controls, details, type Run, runOf } from './calendar.ts';
 import { allOf } from './saved.ts';
 
-const prizes = table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
+const prizes = table(RankRwdTpl);
 
 /** The row that says what a ranking counts, and how far the keenest resident gets. */
 type Contest = Run['rows'][number];

@@ -7,8 +7,8 @@ import type { StandingsRules } from './Standings.ts';
 
 const ChestCode = { NO_SUCH: 1, NOT_YET: 2, OPENED: 4, NOT_NEXT: 5 };
 
-const bands = table('mydb_jingjichangjiangli_tbl', ArenaTpl);
-const chests = table('mydb_jingjichangbaoxiang_tbl', ArenaRwdTpl);
+const bands = table(ArenaTpl);
+const chests = table(ArenaRwdTpl);
 
 /** Of an `ArenaType`. */
 export const bandsOf = (type: number): readonly ArenaTpl[] => bands.rows(type);

@@ -10,7 +10,7 @@ import { FIRST_POINTS } from './Standings.ts';
 const POINTS_APART = 4;
 
 /** The strongest first. */
-export const robots = table('mydb_racebot_tbl', ArenaRobotTpl);
+export const robots = table(ArenaRobotTpl);
 
 export const robotPoints = robots.all.map(({ id }, i, all) => ({
   id,

@@ -38,7 +38,7 @@ const COMPANIONS = [cardIdOf(2504, 5), cardIdOf(2208, 4), cardIdOf(2309, 4)];
 /** Of his best heroes: more than their levels need, so that he can go on raising them. */
 const VETERANS_STARS = [13, 12, 11, 10, 10, 10, 9, 9, 9, 9, 9, 9];
 
-const purchases = table('mydb_yingxiongbeibao_tbl', CardBagTpl);
+const purchases = table(CardBagTpl);
 
 function placesOf(player: Player): number {
   const bought = purchases.all.slice(0, heroBagOf(player).purchases);

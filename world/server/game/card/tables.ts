@@ -4,9 +4,9 @@ import { CardLevTpl } from '#features/card/tpl/CardLevTpl';
 import { CardTpl } from '#features/card/tpl/CardTpl';
 import { table } from '../kit/index.ts';
 
-export const heroKinds = table('mydb_cardobj_tbl', CardTpl);
-export const heroStars = table('mydb_cardshengxing_tbl', BaseStarTpl);
-export const heroLevels = table('mydb_yingxiongshengji_tbl', CardLevTpl);
+export const heroKinds = table(CardTpl);
+export const heroStars = table(BaseStarTpl);
+export const heroLevels = table(CardLevTpl);
 
 let playable: readonly CardTpl[] | undefined;
 

@@ -39,7 +39,7 @@ export const championship = new Tournament('chapionship', {
   groups: 4,
   ins: INS,
   teamsOf: (person) => [teamSide(teamOf(person, FmtType.CHAPIONSHIP))],
-  prizes: table('mydb_guanjunsaijiangli_tbl', ChapionRwdTpl).all,
+  prizes: table(ChapionRwdTpl).all,
   odds: () => ({ ratio: parameter(ChapionGp.RATIO), most: parameter(ChapionGp.MOST), granted: NEW_COINS }),
 });
 

@@ -18,7 +18,7 @@ interface News {
   everywhere?: boolean;
 }
 
-export const announcements = table('mydb_gonggao_tbl', NoticeTpl);
+export const announcements = table(NoticeTpl);
 
 export function noticeOf(about: Person | Zone, id: number, news: News): Partly<stChatNotice> {
   const people = [...(about instanceof Zone ? [] : [about]), ...(news.others ?? [])];

@@ -17,7 +17,7 @@ const ShareCode = { TOO_SOON: 5, LOCKED: 6, NO_GUILD: 6, NOT_FRIENDS: 6, BANNED:
 /** So many lines of a channel are told to whoever comes later, and so many private ones wait for him. */
 const HISTORY = 30;
 
-export const channels = table('mydb_Config_Chat_tbl', ChatCfgTpl);
+export const channels = table(ChatCfgTpl);
 /** When he last spoke in each channel, and what was whispered to him while he was away. */
 export const talkOf = kept('chat', () => ({ spoke: {} as Record<number, number>, waiting: [] as Line[] }));
 /** Until when people are banned from speaking. */

@@ -5,7 +5,7 @@ import { Counter, DAILY, facet, kept, table } from '../kit/index.ts';
 import type { Guild } from './guilds.ts';
 import { countVisits, giftOf } from './visits.ts';
 
-export const activityLevels = table('mydb_guildhuoyue_tbl', ClanActUpTpl);
+export const activityLevels = table(ClanActUpTpl);
 
 /** With the levels whose prizes wait to be claimed. */
 export const standingInClan = kept('clan.activity', () => ({ level: 1, points: 0, due: [] as number[] }));

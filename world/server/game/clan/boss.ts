@@ -42,8 +42,8 @@ interface Hurt {
   best: number;
 }
 
-const chapters = table('mydb_guildboss_tbl', ClanBossTpl);
-const bands = table('mydb_guildbosspaihang_tbl', ClanBossRwdTpl);
+const chapters = table(ClanBossTpl);
+const bands = table(ClanBossRwdTpl);
 const todayOf = kept('clanBoss.today', () => ({ daily: 0, buy: 0 }), DAILY);
 
 const INS = 2008;

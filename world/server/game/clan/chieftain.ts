@@ -1,7 +1,6 @@
 import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
 import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { ChieftainGp, ClanLeaderTpl, hoursOf, Operate } from '#features/clan/leader/chieftainRules';
-import { OnlineActTpl } from '#features/funEntrance/OnlineActTpl';
 import { RankID } from '#features/rank/RankID';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -34,9 +33,8 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const chieftains = table('mydb_gonghuishouling_tbl', ClanLeaderTpl);
-const rankPrizes = table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
-table('mydb_huodong_tbl', OnlineActTpl);
+const chieftains = table(ClanLeaderTpl);
+const rankPrizes = table(RankRwdTpl);
 
 /** More than any team can take from him. */
 const LIFE = 2_000_000_000;

@@ -10,7 +10,7 @@ import { countVisits, giftOf } from './visits.ts';
 
 export { postOf } from './rolls.ts';
 
-export const guildLevels = table('mydb_clanlevel_tbl', ClanLevelTpl);
+export const guildLevels = table(ClanLevelTpl);
 
 const LOG_LENGTH = 30;
 

@@ -50,7 +50,7 @@ import {
 } from './records.ts';
 import { guildIdOf, postOf, rollsOf, seatOf, serialOf, setSeat } from './rolls.ts';
 
-const founding = table('mydb_clan_tbl_utf8', ClanTpl);
+const founding = table(ClanTpl);
 
 const RECRUITING_NOTICE = 601;
 /** After a call in the chat, a resident comes so soon. */

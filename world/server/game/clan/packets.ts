@@ -31,7 +31,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const kinds = table('mydb_guildhongbao_tbl', ClanRedBagTpl);
+const kinds = table(ClanRedBagTpl);
 
 /** What earns a packet of welfare, as its row names it. */
 const Earned = { ALL_DONATIONS: 1, BOSS_KILLED: 2, ACTIVITY_LEVEL: 3 };

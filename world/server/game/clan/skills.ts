@@ -33,7 +33,7 @@ import {
 } from '../kit/index.ts';
 import { clanManners, guildOf, needGuild } from './guilds.ts';
 
-const skills = table('mydb_guildskill_tbl', ClanSkillTpl);
+const skills = table(ClanSkillTpl);
 
 const none = () => JOBS.map(() => 0);
 const learnedBy = kept('clanSkill', () => ({

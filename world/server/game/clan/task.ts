@@ -29,7 +29,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const tasks = table('mydb_guildtask_tbl', ClanTaskTpl, { deed: '#计数|s' });
+const tasks = table(ClanTaskTpl, { deed: '#计数|s' });
 const todayOf = kept('clan.today', () => ({ donated: 0, chests: [] as number[] }), DAILY);
 const progress = new Counter('clan.tasks', DAILY);
 

@@ -5,7 +5,7 @@ import { type Chance, table } from '../kit/index.ts';
 import { Battle } from './battle/Battle.ts';
 import type { Outcome, Remains, Setup, Side } from './setup.ts';
 
-export const instances = table('mydb_fightins_tbl', InsTpl);
+export const instances = table(InsTpl);
 
 export interface Fought {
   report: Partly<pbFightResult>;

@@ -7,7 +7,7 @@ import { ATTRIBUTE_OF } from './rules/words.ts';
 import type { Fighter } from './setup.ts';
 import { creatureFighter, scaled, whoIs, wildSide } from './sides.ts';
 
-const previews = table('mydb_yulanzhandou_tbl', PreviewInsTpl, { sign: '#英雄|s', skin: '#时装|s' });
+const previews = table(PreviewInsTpl, { sign: '#英雄|s', skin: '#时装|s' });
 
 const LEVEL = 100;
 const STAR = 10;

@@ -16,8 +16,8 @@ import { instances } from './compose.ts';
 import { ATTRIBUTE_OF } from './rules/words.ts';
 import type { Fighter, Levelled, Remains, Side } from './setup.ts';
 
-const monsters = table('mydb_monster_tbl', MonsterTpl);
-const groups = table('mydb_insgenmon_tbl', InsMonTpl);
+const monsters = table(MonsterTpl);
+const groups = table(InsMonTpl);
 
 /** What every boss has: it is hard to control. */
 const LORDLY: Levelled = [900003, 1];

@@ -2,14 +2,11 @@
 
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
-import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { HOUR, kept, type Person, type Player, Resident, table } from '../kit/index.ts';
+import { HOUR, kept, type Person, type Player, Resident } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { placeOf } from '../rank/rankings.ts';
 import { seasonOf } from './season.ts';
-
-table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
 
 /** What the keenest residents dig in an hour. */
 const RESIDENTS_RATE = 260;

@@ -5,7 +5,7 @@ import { parameter, table } from '../kit/index.ts';
 
 export const Score = { WON: 25, LOST: 15 };
 
-export const divisions = table('mydb_duanwei_tbl', DuanCompetitionTpl);
+export const divisions = table(DuanCompetitionTpl);
 
 /** Where somebody stands, in the words of the messages. */
 export interface Footing {

@@ -34,7 +34,7 @@ import { divisions, type Footing, footingIn } from './climbing.ts';
 export const PURCHASES_A_DAY = 5;
 export const TOP_SCORE = 1800;
 
-export const groups = table('mydb_duanweifenzu_tbl', DuanCompetitionGroupTpl);
+export const groups = table(DuanCompetitionGroupTpl);
 const groupAt = (level: number) => groups.all.findLast(({ groupLev }) => groupLev <= level)!.groupId;
 export const league = new League('duanCompetition', TOP_SCORE, groupAt);
 

@@ -77,7 +77,7 @@ export function operate(player: Player, option: number, ids: readonly Id[]): num
   return operation(player, [need(pieces[0], GloryCode.NO_PIECE), ...pieces.slice(1)]);
 }
 
-const recipes = table('mydb_suipian_tbl', FragmentTpl);
+const recipes = table(FragmentTpl);
 const productOf = ({ products }: FragmentTpl) => products[0]![0]!;
 
 /** Makes one piece of fragments: the player names which. */

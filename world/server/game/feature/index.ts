@@ -11,9 +11,9 @@ import { did, type Feature, facet, give, kept, need, type Person, type Player, R
 import { maxStarsOf } from '../libra.ts';
 import { vipOf } from '../role.ts';
 
-const looks = table('mydb_changeappearance_tbl', FeatureTpl);
-const borders = table('mydb_touxiangkuang_tbl', PortBorderTpl, { item: '#道具|d' });
-const bubbles = table('mydb_qipaokuang_tbl', BubbleTpl, { item: '#道具|d' });
+const looks = table(FeatureTpl);
+const borders = table(PortBorderTpl, { item: '#道具|d' });
+const bubbles = table(BubbleTpl, { item: '#道具|d' });
 
 /** When each ends, in seconds, or 0 for never. Those that are over stay here. */
 type Ends = Record<number, number>;

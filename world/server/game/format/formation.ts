@@ -10,7 +10,7 @@ import { lineUpOf, savedOf, teamOf } from './teams.ts';
 const Code = { DONE: 0, NO_SUCH_PRESET: 1, NO_SUCH_OPERATION: 2, BAD_NAME: 3 } as const;
 const NAME = new RegExp(`^${NAME_SIGNS}+$`);
 
-const rows = table('mydb_biandui_tbl', FormationTpl);
+const rows = table(FormationTpl);
 const presets = () => rows.all.filter(({ type }) => type === FormationKind.PRESET);
 
 /** By index. The teams are kept with all other line-ups. */

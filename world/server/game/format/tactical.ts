@@ -31,8 +31,8 @@ const Code = { NO_SUCH_TACTIC: 1, AT_THE_TOP: 2, TOO_POOR: 3, NEEDS_A_STAR: 4 } 
 /** From this level on residents have advanced tactics, and another with every so many levels. */
 const RESIDENTS = { from: 74, every: 12 };
 
-const rows = table('mydb_Zhenfa_tbl', TacticalTpl);
-const levels = table('mydb_ZhenfaShengji_tbl', TacticalUpLevelTpl);
+const rows = table(TacticalTpl);
+const levels = table(TacticalUpLevelTpl);
 
 const ownedOf = kept('tactical', () => ({ tactics: [] as stZhenfa[] }));
 const advanced = () => rows.all.filter(({ star }) => star === 1);

@@ -6,7 +6,7 @@ import { type Keeper, kept, need, type Player, table } from '../kit/index.ts';
 
 export type Awakened = stAwakenGemstoneInfo;
 
-export const gems = table('mydb_baoshi_tbl', GemTpl);
+export const gems = table(GemTpl);
 
 /** `next` is the id of the next gem that awakens. */
 const bagOf = kept('gem', () => ({ counts: {} as Record<number, number>, awakened: [] as Awakened[], next: 1 }));

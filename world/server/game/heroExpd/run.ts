@@ -11,8 +11,8 @@ import { powerOf } from '../format/index.ts';
 import { DAILY, did, kept, need, type Player, type Resident, table } from '../kit/index.ts';
 import { waresOf } from '../shop/shelves.ts';
 
-export const levels = table('mydb_Expedition_tbl', HExpdTpl, { strength: ['#强度|s', Number] });
-export const buffs = table('mydb_ExpeditionSkill_tbl', HExpdBuffTpl, { status: ['#状态|s', Number] });
+export const levels = table(HExpdTpl, { strength: ['#强度|s', Number] });
+export const buffs = table(HExpdBuffTpl, { status: ['#状态|s', Number] });
 
 export interface Stage {
   nType: number;

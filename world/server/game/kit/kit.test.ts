@@ -290,10 +290,10 @@ test('residents are the same in every world of a seed, grow with their zone, and
 });
 
 test('a table gives all rows of a key, its notes, and names a column that it lacks', () => {
-  const levels = table('mydb_skillinfo_tbl', SkillTpl).rows(210102);
+  const levels = table(SkillTpl).rows(210102);
   expect(levels.length).toBeGreaterThan(1);
-  expect(table('mydb_item_base_tbl_utf8', ItemTpl, { drawn: '#图标|s' }).row(SWORD).drawn).toBe('word:sword');
-  expect(() => table('mydb_guanggao_tbl', AdvertTpl, { price: '价格|d' }).all).toThrow('no column "价格|d"');
+  expect(table(ItemTpl, { drawn: '#图标|s' }).row(SWORD).drawn).toBe('word:sword');
+  expect(() => table(AdvertTpl, { price: '价格|d' }).all).toThrow('no column "价格|d"');
   // @ts-expect-error: a misspelt column doesn't compile
   expect(items.row(SWORD).qualty).toBeUndefined();
 });

@@ -20,7 +20,7 @@ export type Goods =
   | Lot
   | readonly Goods[];
 
-const coins = table('mydb_ziyuanmeiju_tbl', CoinTpl);
+const coins = table(CoinTpl);
 
 /** Tables name a currency by its number or by the item that stands for it; here it goes by its number. */
 export function idOfGood(id: number): number {

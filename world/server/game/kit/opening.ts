@@ -4,7 +4,7 @@ import type { Player } from '../Player.ts';
 import { FAILED, need } from './refusals.ts';
 import { table } from './tables.ts';
 
-export const functions = table('mydb_FunctionOpen_tbl', FuncOpenTpl);
+export const functions = table(FuncOpenTpl);
 
 /** How far a player has come in one respect, as the feature says that counts it; 0 while there is none. */
 export const standingOf = (player: Player, what: Standing): number =>

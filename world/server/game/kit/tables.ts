@@ -1,7 +1,8 @@
 import { resolve } from 'node:path';
+import { type Columns, captionOf, type Fields, type RecordMaker, recordMaker } from '#game/resource/pattern/columns';
 import { GamePlayTpl } from '#game/resource/pattern/GamePlayTpl';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
-import { type Columns, type Fields, TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import type { TplBase } from '#game/resource/pattern/TplBase';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { type TableSource, TplTable } from '#game/resource/pattern/TplTable';
 import { TABLES, type TplType } from '#game/resource/pattern/TplType';
@@ -67,36 +68,37 @@ export interface Table<Row> {
   readonly all: readonly Row[];
 }
 
-/**
- * A data table, read by the client's own record class. `own` names further columns, which only the world reads, such as
- * notes.
- *
- *     const skills = table('mydb_skillinfo_tbl', SkillTpl, { rule: '#规则|s' });
- */
-export function table<const C extends Columns, More extends object, const Own extends Columns = Record<never, never>>(
-  name: TplType,
-  template: TplBase<C, More>,
-  own?: Own,
-): Table<TplRow<TplBase<C, More>> & Fields<Own>> {
-  type Row = TplRow<TplBase<C, More>> & Fields<Own>;
-  TplBase.registerTpl(name, template);
-  const source = sources.get(name)!;
-  const templates = own ? [new TplBase(own), template] : [template];
-  /** By key as it was asked for, and by its text. */
-  const found = new Map<Key, Row[]>();
-  let makers: ReturnType<typeof template.maker>[] | undefined;
-  let all: Row[] | undefined;
+/** What the client's declaration of a table tells: its name, its columns and the type of its rows. */
+type Declared<Row> = Pick<TplBase<Columns>, 'name' | 'columns' | 'maker'> & { readonly row: Row };
 
-  function make(cells: Cells): Row {
-    makers ??= templates.map((one) => {
-      const [lacking] = one.captions.filter((caption) => !source.captions.includes(caption));
+/**
+ * A data table as the client declares it. `own` names further columns, which only the world reads, such as notes.
+ *
+ *     const skills = table(SkillTpl, { rule: '#规则|s' });
+ */
+export function table<Row, const Own extends Columns = Record<never, never>>(
+  template: Declared<Row>,
+  own?: Own,
+): Table<Row & Fields<Own>> {
+  const { name } = template;
+  const source = sources.get(name)!;
+  /** By key as it was asked for, and by its text. */
+  const found = new Map<Key, (Row & Fields<Own>)[]>();
+  let makers: RecordMaker[] | undefined;
+  let all: (Row & Fields<Own>)[] | undefined;
+
+  function make(cells: Cells): Row & Fields<Own> {
+    if (!makers) {
+      const { captions } = source;
+      const wanted = [...Object.values(own ?? {}), ...Object.values(template.columns)].map(captionOf);
+      const lacking = wanted.find((caption) => !captions.includes(caption));
       if (lacking) throw new Error(`${name} has no column "${lacking}"`);
-      return one.maker(name, source.captions);
-    });
+      makers = [...(own ? [recordMaker(name, captions, own)] : []), template.maker(captions)];
+    }
     return Object.freeze(Object.assign({}, ...makers.map((maker) => maker(cells))));
   }
 
-  function rows(key: Key): Row[] {
+  function rows(key: Key): (Row & Fields<Own>)[] {
     const known = found.get(key);
     if (known) return known;
     const text = String(key);
@@ -120,9 +122,9 @@ export function table<const C extends Columns, More extends object, const Own ex
   };
 }
 
-export const items = table('mydb_item_base_tbl_utf8', ItemTpl);
+export const items = table(ItemTpl);
 
-const parameters = table('mydb_quanju_tbl', GamePlayTpl);
+const parameters = table(GamePlayTpl);
 
 /** The number of a global parameter, and its text. */
 export const parameter = (id: number): number => parameters.row(id).value;

@@ -15,8 +15,8 @@ export const NO_RANK = -1;
 const OPENS_AT = 8 * HOUR;
 const WEEK = 7;
 
-const robots = table('mydb_tiantijiqiren_tbl_utf8', LadderRotTpl);
-export const bands = table('mydb_tiantijiangli_tbl', LadderRwdTpl);
+const robots = table(LadderRotTpl);
+export const bands = table(LadderRwdTpl);
 export const teams = new TeamSets('ladder', TEAMARR);
 
 const newSeason = () => ({

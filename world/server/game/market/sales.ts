@@ -11,7 +11,7 @@ import { type Chance, Coin, FunID, type Person, type Player, parameter, type Res
 import { sendMail } from '../mail/index.ts';
 import type { Zone } from '../Zone.ts';
 
-export const lotKinds = table('mydb_paimaihang_tbl', MarketTpl);
+export const lotKinds = table(MarketTpl);
 
 const LOTS = 10;
 /** Of the lots that their own guild doesn't want, so many go on to the other servers. */

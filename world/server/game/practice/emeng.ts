@@ -48,8 +48,8 @@ declare module '../kit/deeds.ts' {
 const INS = 2030;
 const MOST_TEAMS = 3;
 
-const floors = table('mydb_TowerEmeng_tbl', EmengTowerTpl);
-const targets = table('mydb_TowerRewardem_tbl', EmengTowerRwdTpl);
+const floors = table(EmengTowerTpl);
+const targets = table(EmengTowerRwdTpl);
 const towerOf = kept('emeng', () => ({ floor: 0, teams: [] as LineUp[], claimed: [] as number[] }));
 const todayOf = kept('emeng.today', () => ({ swept: [] as number[] }), DAILY);
 

@@ -49,8 +49,8 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const floors = table('mydb_Towertrial_tbl', PracticeTowerTpl);
-const targets = table('mydb_TowerReward_tbl', PracticeTowerRwdTpl);
+const floors = table(PracticeTowerTpl);
+const targets = table(PracticeTowerRwdTpl);
 
 /** The highest floor with the rounds that it took and when that was, and the last target that was claimed. */
 const towerOf = kept('practice', () => ({ record: 0, round: 0, triggertime: 0, claimed: 0 }));

@@ -28,7 +28,7 @@ interface Holder {
   time: number;
 }
 
-const milestones = table('mydb_paihangbangchengjiu_tbl', RankAchTpl);
+const milestones = table(RankAchTpl);
 /** `day` is the last on which the residents were looked at. */
 const recordsOf = kept('rank.records', () => ({ day: 0, holders: {} as Record<number, Holder[]> }));
 export const claimsOf = kept('rank', () => ({ claimed: [] as number[] }));

@@ -30,7 +30,7 @@ export interface Ranked {
   entry?: Entry;
 }
 
-export const rankRows = table('mydb_paihangbang_tbl', RankTpl);
+export const rankRows = table(RankTpl);
 
 const ruleOf = ({ game }: Zone, type: number): Rule | undefined =>
   game.features.all.find(({ ranks }) => ranks?.[type])?.ranks?.[type];

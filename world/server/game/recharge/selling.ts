@@ -3,8 +3,8 @@ import { BuyCode } from '#features/recharge/RechargeCmd';
 import { ReChargeTpl } from '#features/recharge/tpl/ReChargeTpl';
 import { need, type Player, table } from '../kit/index.ts';
 
-export const tiers = table('mydb_recharge_tbl', ReChargeTpl);
-export const packs = table('mydb_rmblibao_tbl', RmbTpl);
+export const tiers = table(ReChargeTpl);
+export const packs = table(RmbTpl);
 
 /** A feature that sells tiers. It needn't know whether they are paid with money or with a currency. */
 export interface Seller {

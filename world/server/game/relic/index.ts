@@ -36,9 +36,9 @@ import {
 } from '../kit/index.ts';
 import { keptRelics, relicOf, relicsOf } from './owned.ts';
 
-const levels = table('mydb_shenqishengji_tbl', RelicUpLevelTpl);
+const levels = table(RelicUpLevelTpl);
 /** The notes name the attributes that an entry may roll, each with its perfect value. */
-const refinements = table('mydb_shenqicuilian_tbl', RelicRefinementTpl, {
+const refinements = table(RelicRefinementTpl, {
   attack: ['#攻击条目上限|s', VCus.cusSplitAsArr()],
   defence: ['#防御条目上限|s', VCus.cusSplitAsArr()],
 });

@@ -35,7 +35,7 @@ import { sendMail } from '../mail/index.ts';
 import { countsOfTasks, cpinfosOf } from '../plan.ts';
 import { seasonOf } from './seasons.ts';
 
-const rows = table('mydb_ZhanLing_tbl', RewardTpl).all;
+const rows = table(RewardTpl).all;
 const TYPES = [...new Set(rows.map(({ type }) => type))];
 const trackOfTier = new Map(rows.map(({ rechargeid, type }) => [rechargeid, type]));
 

@@ -3,7 +3,7 @@ import type { pbAmuletAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { type Chance, table } from '../kit/index.ts';
 
-export const runeKinds = table('mydb_fuwenshuxing_tbl', RuneTpl);
+export const runeKinds = table(RuneTpl);
 
 /** Each level of a skill is so many times rarer than the one below. */
 const RARER = 6;

@@ -18,12 +18,12 @@ import {
 } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 
-export const shops = table('mydb_Shop_tbl', ShopTypeTpl, {
+export const shops = table(ShopTypeTpl, {
   places: ['#货位|s', Number],
   regain: '自动刷新间隔|d',
   event: ['#活动|s', Number],
 });
-const wares = table('mydb_ShopMall_tbl', ShopTpl, { weight: ['#权重|s', Number], floor: ['#层|s', Number] });
+const wares = table(ShopTpl, { weight: ['#权重|s', Number], floor: ['#层|s', Number] });
 export type Shop = (typeof shops.all)[number];
 type Ware = (typeof wares.all)[number];
 

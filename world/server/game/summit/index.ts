@@ -68,9 +68,9 @@ const [NEAREST, WATCHED] = [12, 10];
 const TOP_MATCHES = 4;
 const BAD_TEAM = oneCode(SummitCode.BAD_TEAM);
 
-const divisions = table('mydb_zhuwang_tbl', SummitTpl);
-const robots = table('mydb_zhuwangrobot_tbl_utf8', SummitRobotTpl);
-const monsters = table('mydb_monster_tbl', MonsterTpl);
+const divisions = table(SummitTpl);
+const robots = table(SummitRobotTpl);
+const monsters = table(MonsterTpl);
 const league = new League('summit', Score.TOP);
 
 const standingOf = kept('summit', () => ({

@@ -2,11 +2,10 @@
 
 import { GEM_CNT, LIMITED_OWNER, SummitCode, TALENT_CNT } from '#features/summit/SummitCmd';
 import { offeredSkills, SKILL_TYPE_GEM, SKILL_TYPE_TALENT } from '#features/summit/summitRules';
-import { GemSkillTpl } from '#features/summit/tpl/GemSkillTpl';
 import type { stBaseItemInfo, stSummitLimitHeroSkill } from '#game/kyr/netconnection/command';
 import { type HeldHero, raised, roster } from '../card/index.ts';
 import type { LineUpRules } from '../format/index.ts';
-import { kept, need, type Player, table, type Zone } from '../kit/index.ts';
+import { kept, need, type Player, type Zone } from '../kit/index.ts';
 import { levelAt } from '../Resident.ts';
 import { hostOf } from './League.ts';
 
@@ -17,8 +16,6 @@ const LEAST_RARITY = 4;
 const LEVELS = 1.9;
 /** Their ids are their kinds above this, beyond any that a player's heroes get. */
 const FIRST_ID = 9_000_000;
-
-table('mydb_shenshijineng_tbl', GemSkillTpl);
 
 /** By the hero's kind: they wait for him until he is lent again. */
 const skillsOf = kept('summit.skills', (): Record<number, stSummitLimitHeroSkill> => ({}));

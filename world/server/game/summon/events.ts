@@ -11,7 +11,7 @@ import { heroStars } from '../card/index.ts';
 import { need, type Player, table, type Zone } from '../kit/index.ts';
 import type { Summon, Target } from './pools.ts';
 
-const options = table('mydb_zixuanzhaohuan_tbl', OptionSummonTpl);
+const options = table(OptionSummonTpl);
 
 /** The days of the zone between which the draws of a kind count together; none while its event doesn't run. */
 export function turnOf(zone: Zone, { event, turnDays }: Summon): { start: number; end: number } | undefined {

@@ -13,7 +13,7 @@ import { type Chance, type Goods, items, table } from '../kit/index.ts';
  * The notes say which rates a kind draws by, of which camps only, which function has to be open for it, which event it belongs
  * to, and after how many days of that its counts begin anew, if they do before the next run.
  */
-export const summons = table('mydb_choujiangkongzhi_tbl', SummonTpl, {
+export const summons = table(SummonTpl, {
   group: '#概率组|d',
   camps: '#阵营|s',
   funcId: '#功能|d',
@@ -36,7 +36,7 @@ export interface Target {
   drawsLeft(pity: Pity): number;
 }
 
-const rates = table('mydb_zhaohuanzhanshigailv_tbl', SummonProTpl);
+const rates = table(SummonProTpl);
 const pools = new Map<Summon, readonly Rate[]>();
 
 /** The hero at its star that a rate gives, if it gives a whole one. */

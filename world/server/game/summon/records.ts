@@ -18,7 +18,7 @@ interface DrawRecord extends Pity {
 }
 
 /** Their type is a count type. */
-export const loops = table('mydb_xunhuanjiangli_tbl', SummonLoopprizesTpl);
+export const loops = table(SummonLoopprizesTpl);
 
 export const drawsOf = kept('summon', () => ({
   records: {} as Record<number, DrawRecord>,

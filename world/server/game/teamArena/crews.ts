@@ -27,7 +27,7 @@ import { levelOf } from '../role.ts';
 /** So many residents of each zone are ranked, so many are recommended in the hall, and so many invite a player. */
 const Residents = { RANKED: 100, RECOMMENDED: 8, INVITING: 2 };
 
-export const placePrizes = table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
+export const placePrizes = table(RankRwdTpl);
 
 export const standings = new Standings('teamArena', {
   title: '组队竞技',

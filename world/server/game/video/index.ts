@@ -47,7 +47,7 @@ const SHARED = '【录像分享】';
 const SHOWN_FROM = [0, 20, 70, 170];
 
 /** The hall lists only these kinds; other records are replayed by their modes alone. */
-const kinds = table('mydb_vedio_tbl', VideoTpl).all.flatMap(({ type }) => (type === FightType.HOT ? [] : [type]));
+const kinds = table(VideoTpl).all.flatMap(({ type }) => (type === FightType.HOT ? [] : [type]));
 
 const viewerOf = kept('video', () => ({ collected: [] as Id[], shared: 0 }));
 const todayOf = kept('video.today', () => ({ liked: [] as Id[] }), DAILY);

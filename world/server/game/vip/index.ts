@@ -10,7 +10,7 @@ import { cardPrizes, tellVip, vipGiftsOf } from './record.ts';
 export { SPType } from '#features/spMall/SPType';
 export { VipPrivilegeType } from '#features/vip/VipPrivilegeType';
 
-const levels = table('mydb_vipconfig_tbl', VIPTpl);
+const levels = table(VIPTpl);
 
 /** The player's VIP level, with its bonuses. */
 export const vipRowOf = (player: Player): VIPTpl => levels.row(vipOf(player));

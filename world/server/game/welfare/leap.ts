@@ -2,7 +2,7 @@ import { WealLeapTpl } from '#features/welfare/leap/WealLeapTpl';
 import { LeapCode, WelfareCmd } from '#features/welfare/WelfareCmd';
 import { type Feature, kept, need, type Player, reward, table, tally } from '../kit/index.ts';
 
-const gifts = table('mydb_jitianhaoli_tbl', WealLeapTpl).all;
+const gifts = table(WealLeapTpl).all;
 const giftsOf = (round: number) => gifts.filter((gift) => gift.round === round);
 
 /** `countedOn` is the last day of the zone that has counted. */

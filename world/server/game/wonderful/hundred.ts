@@ -6,7 +6,7 @@ import { controls } from '../activity/calendar.ts';
 import { type Feature, FunID, kept, MINUTE, need, type Player, reward, table, tally } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 
-const rows = table('mydb_baichouhaoli_tbl', HundredTpl);
+const rows = table(HundredTpl);
 const ResetCode = { DONE: 1, REWARDS_LEFT: 2 };
 
 /** For so many days an activation holds. Then the next round can be bought. */

@@ -4,7 +4,7 @@ import { bitsOf } from '../activity/index.ts';
 import { type Feature, kept, need, type Player, reward, table, type Zone } from '../kit/index.ts';
 
 const SATURDAY = 6;
-const presents = table('mydb_zhoumofuli_tbl', WeekWelfareTpl);
+const presents = table(WeekWelfareTpl);
 
 /** The day of the zone that was the last Saturday, or is. */
 const saturdayOf = ({ day, weekday }: Zone) => day - ((weekday - SATURDAY + 7) % 7);

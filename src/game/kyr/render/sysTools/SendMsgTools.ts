@@ -1,8 +1,7 @@
 import { type Box, createView, type Label, type RichText, report, type Sprite } from '#engine';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { attrAmount, attrName } from '#game/resource/pattern/attrTexts';
-import type { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { OperTipTpl } from '#game/resource/pattern/OperTipTpl';
 import { FloatingTexts } from './FloatingTexts.ts';
 import { HTMLColor } from './HTMLColor.ts';
 import type { OperResult } from './OperResult.ts';
@@ -53,7 +52,7 @@ export class SendMsgTools {
 
   /** How the server answered a request. The table can silence a result with the text "0". */
   static msgByOper(cmd: string, code: number, result?: Partial<OperResult>): void {
-    const tip = TplTable.getTbl<OperTipTpl>('mydb_tishipiaozi_tbl').getTplInfo(`${cmd}.${code}`);
+    const tip = OperTipTpl.get(`${cmd}.${code}`);
     for (const handler of SendMsgTools._operMsgHandler.get(cmd) ?? []) {
       try {
         handler(cmd, code, result ?? {});

@@ -1,7 +1,7 @@
 import { escapeHtml } from '#engine';
 import { isKTXPath, toKTXPath } from '#game/resource/loader/ktxPath';
-import type { NameTpl } from '#game/resource/pattern/NameTpl';
-import type { StringTpl } from '#game/resource/pattern/StringTpl';
+import { NameTpl } from '#game/resource/pattern/NameTpl';
+import { StringTpl } from '#game/resource/pattern/StringTpl';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt, splitAsInts, splitAsTexts } from '#game/resource/pattern/textLists';
 import { ResourceStored } from '#game/resource/ResourceStored';
@@ -31,7 +31,7 @@ export class StrTools {
 
   /** The text of an id. What fills it isn't searched for places again. */
   static toStr(id: number, args?: TextArgs | null): string {
-    const content = id ? (TplTable.getTbl<StringTpl>('mydb_String_tbl').getTplInfo(id)?.content ?? '') : '';
+    const content = id ? (StringTpl.get(id)?.content ?? '') : '';
     if (!args) return content;
     const values = args as Record<string, unknown>;
     return content.replace(/\[(\d+)\]/g, (_, n) => show(Array.isArray(args) ? args[n] : values[`p${n}`]));
@@ -46,8 +46,8 @@ export class StrTools {
 
   /** A text in the player's language, as rich text if it begins as such. */
   static getLocalText(id: number, values?: readonly unknown[]): string {
-    const row = TplTable.getTbl<Record<string, string>>('mydb_localization_tbl').getTplInfo(id);
-    const text = row?.[`${StrTools.Lang}|s`] ?? '';
+    const row = TplTable.getTbl('mydb_localization_tbl').get(id);
+    const text = String(row?.[`${StrTools.Lang}|s`] ?? '');
     const filled = values ? text.replace(/&(\d+)&/g, (_, n) => show(values[n])) : text;
     return filled.startsWith('{') ? formatHTML(filled) : filled;
   }
@@ -124,7 +124,7 @@ export class StrTools {
 
   /** Floats every piece of a proposed name that nobody could take: for those who keep the two lists. */
   static showBanWords(): void {
-    const pieces = TplTable.getTbl<NameTpl>('mydb_playername_tbl_utf8').getTplInfo(0, null, true).list ?? [];
+    const pieces = NameTpl.all;
     for (const { char } of pieces) if (StrTools.hasBannedWords(char)) SendMsgTools.message(char);
   }
 

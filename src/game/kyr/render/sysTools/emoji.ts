@@ -1,11 +1,10 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { ChatEmojiTpl } from '#game/resource/pattern/ChatEmojiTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { ChatEmojiTpl } from '#game/resource/pattern/ChatEmojiTpl';
 
 /** The emoji of a text such as "101", if there is one. */
 export function emojiOf(text: string): ChatEmojiTpl | null {
   const id = /^\d+$/.test(text) ? Number(text) : 0;
-  return id ? (TplTable.getTbl<ChatEmojiTpl>('mydb_biaoqing_tbl').peek(id) ?? null) : null;
+  return id ? (ChatEmojiTpl.peek(id) ?? null) : null;
 }
 
 /** The picture that stands for an emoji in a text; one that moves is only held a place. */

@@ -1,6 +1,6 @@
 import { FrameAnimation, type LoadedAtlas } from '#engine';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
-import type { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
+import { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
 import { settingsOf } from '../settingsOf.ts';
 
 const DIRECTIONS = 8;
@@ -33,7 +33,7 @@ export class EffectAnimation extends FrameAnimation {
   changeSkin(effId = this.effId, motion = this.motion): void {
     this.effId = effId;
     this.motion = motion;
-    const row = settingsOf<Record<string, EffectConfigTpl>>('mydb_texiaocanshu_tbl', effId)?.[motion];
+    const row = settingsOf(EffectConfigTpl, effId)?.[motion];
     this.pivotX = row?.pivotX ?? MIDDLE;
     this.pivotY = row?.pivotY ?? MIDDLE;
     this.scale = row?.scale || 1;

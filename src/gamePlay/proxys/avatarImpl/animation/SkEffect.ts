@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
+import { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
 import { settingsOf } from '../settingsOf.ts';
 import { SkAnimation } from './SkAnimation.ts';
 
@@ -22,7 +22,7 @@ export class SkEffect extends SkAnimation {
   }
 
   protected override resChanged(): void {
-    this.rows = settingsOf('mydb_texiaocanshu_tbl', this.resID);
+    this.rows = settingsOf(EffectConfigTpl, this.resID);
     this.pivotX = 0;
     this.pivotY = 0;
     this.scale = 1;

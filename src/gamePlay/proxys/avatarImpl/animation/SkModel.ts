@@ -1,5 +1,5 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
+import { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
 import { settingsOf } from '../settingsOf.ts';
 import { ComBatSkEffect } from './ComBatSkEffect.ts';
 import { MotionCfg } from './MotionCfg.ts';
@@ -14,7 +14,7 @@ export class SkModel extends ComBatSkEffect {
   }
 
   protected override resChanged(): void {
-    this.row = settingsOf('mydb_moxingshuju_tbl', this.resID);
+    this.row = settingsOf(ModelConfigTpl, this.resID);
     this.motionChanged();
   }
 

@@ -1,6 +1,6 @@
 import { ease, type Point, Sprite } from '#engine';
 import type { StatusTpl } from '#features/skill/StatusTpl';
-import type { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
+import { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
 import { splitAsInt, splitAsTexts } from '#game/resource/pattern/textLists';
 import type { Cret, CretModel } from '#gamePlay/proxys/logicImpl/Cret';
 import { CombatTween } from '../animation/CombatTween.ts';
@@ -224,7 +224,7 @@ export class RoleBase extends Sprite implements CretModel {
   /** Takes measures and times of the body from the model table. */
   protected initModelConfig(): void {
     const body = this.models[BODY]!;
-    const row = settingsOf<ModelConfigTpl>('mydb_moxingshuju_tbl', Number.parseInt(String(body), 10));
+    const row = settingsOf(ModelConfigTpl, Number.parseInt(String(body), 10));
     if (!row) {
       tellOnce(`没有配置模型对应的动作周期数据：${body}`);
       return;

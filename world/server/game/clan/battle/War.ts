@@ -10,8 +10,8 @@ import { type Chance, DAY, kept, type Lot, type Player, parameter, table, type Z
 import { Guild, guildsOf } from '../guilds.ts';
 
 export { ROBOTS };
-export const cityRows = table('mydb_chengchi_tbl', CBCityTpl);
-export const robotRows = table('mydb_chengchirobot_tbl', CBRobotTpl);
+export const cityRows = table(CBCityTpl);
+export const robotRows = table(CBRobotTpl);
 
 export const SEASON = 14 * DAY;
 /** So far into a season the world opens: its map isn't empty. */

@@ -13,7 +13,7 @@ import { warOf } from './days.ts';
 import { done, needCity, needOfficer, type WarQueries } from './orders.ts';
 import { cityRows, soldierOf, type War } from './War.ts';
 
-const titles = table('mydb_fenghao_tbl', CBTitleTpl);
+const titles = table(CBTitleTpl);
 
 const NameCode = { UNFIT: 20, TAKEN: 21 };
 /** It goes into logs, so it has no sign that could be markup. */

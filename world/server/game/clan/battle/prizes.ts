@@ -6,7 +6,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { lotsOf, type Player, table } from '../../kit/index.ts';
 import type { War } from './War.ts';
 
-const prizes = table('mydb_paihangbangjiangli_tbl', RankRwdTpl);
+const prizes = table(RankRwdTpl);
 
 const ranked = <Key extends Id>(entries: { id: Key; value: number }[]) =>
   entries.filter(({ value }) => value > 0).sort((a, b) => b.value - a.value);

@@ -1,10 +1,6 @@
 // Cities eat supplies each midnight. How well a guild is stocked tells in its fights.
 import { milestonesAbove, UpkeepKind, upkeepOf, upkeepStates } from '#features/clan/battle/clan/upkeepRules';
-import { CBMainTainTpl } from '#features/clan/battle/tpl/CBMainTainTpl';
-import { table } from '../../kit/index.ts';
 import { cityRows, type War } from './War.ts';
-
-table('mydb_weihu_tbl', CBMainTainTpl);
 
 export const dueOf = (war: War, guild: number): number =>
   upkeepOf(war.citiesOf(guild).map(({ id }) => cityRows.row(id))).total;

@@ -1,12 +1,10 @@
-import { SkillBaseTpl } from '#features/skill/SkillBaseTpl';
 import { SkillTpl } from '#features/skill/SkillTpl';
 import { StatusTpl } from '#features/skill/StatusTpl';
 import { table } from '../../kit/index.ts';
 import type { Status } from './book.ts';
 
-table('mydb_skillshow_tbl', SkillBaseTpl);
-export const skillRows = table('mydb_skillinfo_tbl', SkillTpl, { rule: '#规则|s' });
-export const statusRows = table('mydb_status_tbl', StatusTpl, { kind: '#类别|s', rule: '#规则|s' });
+export const skillRows = table(SkillTpl, { rule: '#规则|s' });
+export const statusRows = table(StatusTpl, { kind: '#类别|s', rule: '#规则|s' });
 
 /** `word` is a kind of status, or the name of one. */
 export const isOfKind = ({ name, kind }: Status, word: string): boolean =>

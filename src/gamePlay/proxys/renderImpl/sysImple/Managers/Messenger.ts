@@ -5,7 +5,6 @@ import { type RequestCustomizer, RpcEncoderFac } from '#game/kyr/netconnection/R
 import type { INoticeFollower } from '#game/kyr/render/ILeaderProxy';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
-import { TplBase } from '#game/resource/pattern/TplBase';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { CallBody, Calls, Heard } from '../notices.ts';
@@ -79,10 +78,6 @@ export abstract class Messenger {
 
   registerRpcDecoder<Cmd extends keyof CustomAnswers>(cmd: Cmd, customizer: AnswerCustomizer<Cmd>): void {
     RpcDecoderFac.getIns().customize(cmd, customizer);
-  }
-
-  registerTplParser(...binding: Parameters<typeof TplBase.registerTpl>): void {
-    TplBase.registerTpl(...binding);
   }
 
   /** A global parameter as a number, and as a text. */

@@ -13,7 +13,7 @@ import { asOf, byCells } from '../troops.ts';
 import type { War } from '../War.ts';
 
 /** Who waits at its stations, and how strong they are at each. */
-export const kinds = table('mydb_zizhong_tbl', CBTransportTpl, { foes: '#怪物|s', powers: '#战力|s' });
+export const kinds = table(CBTransportTpl, { foes: '#怪物|s', powers: '#战力|s' });
 
 /** The `cond` of a kind whose stations have to be won within `param` rounds. */
 const WITHIN_ROUNDS = 1;

@@ -1,5 +1,4 @@
 import type { stQueryRank_Ret } from '#game/kyr/netconnection/command';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { fubenshilian11UI } from '#ui/fubenshilian11UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -7,12 +6,12 @@ import { RankCmd } from '../rank/RankCmd.ts';
 import { entriesOf, isOwn } from '../rank/RankEntry.ts';
 import { RankType } from '../rank/RankType.ts';
 import type { RewardRange } from '../rank/rankRewards.ts';
-import type { RankTpl } from '../rank/tpl/RankTpl.ts';
+import { RankTpl } from '../rank/tpl/RankTpl.ts';
 
 /** Who is listed behind all ranges gets the last. */
 function rangeAt(type: number, rank: number): RewardRange | undefined {
   const ranges = RankType.getRankRwdByRankType(type);
-  const row = QueryTools.getTpl<RankTpl>(type, 'mydb_paihangbang_tbl');
+  const row = RankTpl.get(type);
   return RankType.rangeOf(ranges, rank) ?? (rank > 0 && row && rank >= row.limit ? ranges.at(-1) : undefined);
 }
 

@@ -39,7 +39,7 @@ import { CampBuffRwdPanel } from './CampBuffRwdPanel.ts';
 import { CampChlgRwdPanel } from './CampChlgRwdPanel.ts';
 import { CampCode, CampOperate, CampPracticeCmd } from './CampPracticeCmd.ts';
 import { CampPracticeRankPanel } from './CampPracticeRankPanel.ts';
-import { CampPracticeTpl } from './CampPracticeTpl.ts';
+import type { CampPracticeTpl } from './CampPracticeTpl.ts';
 import { CampRwdPanel } from './CampRwdPanel.ts';
 import { CampSupportPanel } from './CampSupportPanel.ts';
 import { hasRewardDue, isClaimed, isClosing, isReached, rewardRows } from './campRules.ts';
@@ -64,7 +64,6 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_zhenyingshilian_tbl', CampPracticeTpl);
     SysRef.pracMainMan.addPage(TAB, this);
     this.listen(CampPracticeCmd.RET_CAMP_FIGHT, this.updateData);
     this.listen(CampPracticeCmd.REQ_CAMP_FIGHT, this.handleRet);

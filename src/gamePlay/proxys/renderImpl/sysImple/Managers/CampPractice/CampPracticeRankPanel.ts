@@ -1,14 +1,13 @@
 import { paihangUI } from '#ui/paihangUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankRwd } from '../activity/rank/ActivityRankRwd.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { pictureOf } from '../rank/boards.ts';
 import { RankCmd } from '../rank/RankCmd.ts';
 import { entriesOf, type RankEntry } from '../rank/RankEntry.ts';
 import { RankType } from '../rank/RankType.ts';
 import { showOwnRow, showPodium } from '../rank/rankViews.ts';
-import type { RankTpl } from '../rank/tpl/RankTpl.ts';
+import { RankTpl } from '../rank/tpl/RankTpl.ts';
 
 /** The rankings of the six camp trials, on a leaderboard of their own. */
 export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
@@ -36,7 +35,7 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
 
   override initPanel(): void {
     const { listRankType, btnReward, imgTipRwd } = this.view;
-    this.boards = getTpls<RankTpl>('mydb_paihangbang_tbl').filter(({ type }) => RankType.CAMP_RANK_TYPE.includes(type));
+    this.boards = RankTpl.all.filter(({ type }) => RankType.CAMP_RANK_TYPE.includes(type));
     imgTipRwd.visible = false;
     listRankType.selectHandler = (index) => {
       const board = this.boards[index];

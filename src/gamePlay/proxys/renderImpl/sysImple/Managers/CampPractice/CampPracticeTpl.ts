@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A wave on a floor of a camp's trial. One with pools begins with a choice: a buff out of each. */
 export const CampPracticeTpl = new TplBase(
+  'mydb_zhenyingshilian_tbl',
   {
     camp: '阵营类型|d',
     floor: '层数|d',

@@ -1,6 +1,5 @@
 import type { stCampFightCampInfo } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { CampPracticeTpl } from './CampPracticeTpl.ts';
+import { CampPracticeTpl } from './CampPracticeTpl.ts';
 
 /** How far the player has come with a camp. */
 export type CampProgress = Pick<stCampFightCampInfo, 'floor' | 'maxwave' | 'floorReward' | 'rewardMaxFloor'>;
@@ -8,8 +7,7 @@ type Spot = Pick<CampPracticeTpl, 'floor' | 'wave'>;
 
 const GP_CLOSING_SECONDS = 893;
 
-const wavesOf = (camp: number): readonly CampPracticeTpl[] =>
-  TplTable.getTbl<CampPracticeTpl[]>('mydb_zhenyingshilian_tbl').peek(camp) ?? [];
+const wavesOf = (camp: number): readonly CampPracticeTpl[] => CampPracticeTpl.peek(camp) ?? [];
 
 /** The waves of a camp that have a reward: on all floors, or on one. */
 export const rewardRows = (camp: number, floor?: number): CampPracticeTpl[] =>

@@ -39,8 +39,6 @@ import { RwdPanel } from './RwdPanel.ts';
 import { SupportType } from './SupportCmd.ts';
 import { SupportPanel } from './SupportPanel.ts';
 import { TrialRoster } from './TrialRoster.ts';
-import { EndlessRwdTpl } from './tpl/EndlessRwdTpl.ts';
-import { EndlessTpl } from './tpl/EndlessTpl.ts';
 import { TrialDot } from './trialDots.ts';
 
 const Text = { FOUGHT_TODAY: 787, STARTS_AT: 788, HELP: 856, ONCE_MORE: 871 };
@@ -72,8 +70,6 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_wujinshilian_tbl', EndlessTpl);
-    this.registerTplParser('mydb_wujinshilianjiangli_tbl', EndlessRwdTpl);
     SysRef.trainingManager.registerSysMan(FunID.ENDLESS_PRACTICE, this, TrialDot.HUB);
     SysRef.pracMainMan.addPage(TAB, this);
     this.listen(EndlessCmd.MSG_FIGHTTEAM, this.updatePanelData);

@@ -1,13 +1,12 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { getTpls } from '../card/heroTables.ts';
-import type { EndlessRwdTpl } from './tpl/EndlessRwdTpl.ts';
-import type { EndlessTpl } from './tpl/EndlessTpl.ts';
+import { EndlessRwdTpl } from './tpl/EndlessRwdTpl.ts';
+import { EndlessTpl } from './tpl/EndlessTpl.ts';
 
 /** The page looks ahead to the next multiple of this. */
 const PREVIEW_STEP = 5;
 
-export const allWaves = (): readonly EndlessTpl[] => getTpls('mydb_wujinshilian_tbl');
-export const allBrackets = (): readonly EndlessRwdTpl[] => getTpls('mydb_wujinshilianjiangli_tbl');
+export const allWaves = (): readonly EndlessTpl[] => EndlessTpl.all;
+export const allBrackets = (): readonly EndlessRwdTpl[] => EndlessRwdTpl.all;
 
 export const waveRow = (wave: number): EndlessTpl | undefined => allWaves().find((row) => row.wave === wave);
 

@@ -1,6 +1,5 @@
 import type { pbSyancVideoAD } from '#game/kyr/netconnection/command';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { PfApi } from '#pf/PfApi';
 import { RenderProxy } from '../../RenderProxy.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -15,7 +14,6 @@ export class AdvertManager extends ManagerBase {
   private used = new Map<number, number>();
 
   override initManager(): void {
-    this.registerTplParser('mydb_guanggao_tbl', AdvertTpl);
     RenderProxy.getInstance().subscribe(AdvCmd.UPDATE_INFO);
     // before the managers, of which those that offer a video come first
     QuickListener.getMe().registerNotice(AdvCmd.UPDATE_INFO, false, this.count, this);
@@ -28,7 +26,7 @@ export class AdvertManager extends ManagerBase {
   /** How many are left today. */
   getLeftChance(type: number): number {
     if (!PfApi.getMe().supportAd) return 0;
-    const chances = QueryTools.getTpl<AdvertTpl>(type, 'mydb_guanggao_tbl')?.chance ?? 0;
+    const chances = AdvertTpl.get(type)?.chance ?? 0;
     return Math.max(0, chances - (this.used.get(type) ?? 0));
   }
 

@@ -15,7 +15,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { OperMsgCus } from '#gamePlay/proxys/logicImpl/OperMsgCus';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
@@ -77,7 +76,6 @@ export class OthersManager extends ManagerBase {
 
   override initManager(): void {
     this.registerRpcDecoder(LogicCmd.TIP_OPER_RET, OperMsgCus);
-    this.registerTplParser('mydb_racebot_tbl', ArenaRobotTpl);
 
     this.listen(LogicCmd.TIP_OPER_RET, this.showResult);
     this.listen(LogicCmd.SAVE_DATA, this.takeSavedData);
@@ -162,7 +160,7 @@ export class OthersManager extends ManagerBase {
 
   /** The head of an opponent that no player stands behind. */
   getBotIcon(robot: number): string {
-    const row = QueryTools.getTpl<ArenaRobotTpl>(robot, 'mydb_racebot_tbl');
+    const row = ArenaRobotTpl.get(robot);
     if (!row) AlertBox.show('提示', `机器人id->${robot}`);
     return row ? FeatureTool.getIcon(row.head) : '';
   }

@@ -1,9 +1,8 @@
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import type { InsMonTpl } from '../combat/InsMonTpl.ts';
+import { InsMonTpl } from '../combat/InsMonTpl.ts';
 import { CardPreviewPanel } from './CardPreviewPanel.ts';
 
 /** Shows who waits in a battle. */
 export function previewMonsters(insId: number): void {
-  const row = QueryTools.getTpl<InsMonTpl>(insId, 'mydb_insgenmon_tbl');
+  const row = InsMonTpl.get(insId);
   if (row) CardPreviewPanel.getMe().showMe(row.monInfo);
 }

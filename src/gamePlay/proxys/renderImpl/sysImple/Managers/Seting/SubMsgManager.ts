@@ -1,11 +1,10 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { PfApi } from '#pf/PfApi';
 import { gerenxinxizi2UI } from '#ui/gerenxinxizi2UI';
 import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import type { PfActTpl } from '../pfAct/PfActTpl.ts';
+import { PfActTpl } from '../pfAct/PfActTpl.ts';
 import { SetingCmd } from './SetingCmd.ts';
 
 export interface Reminder {
@@ -45,7 +44,7 @@ export class SubMsgManager extends ManagerBase<gerenxinxizi2UI> {
   }
 
   private get rows(): PfActTpl[] {
-    const all = TplTable.getTbl<PfActTpl>('mydb_wechat_tbl').all;
+    const all = PfActTpl.all;
     return all.filter(({ fun, appID }) => fun === REMINDS && appID === Number(LoginInfo.appID));
   }
 

@@ -1,7 +1,6 @@
 import type { Sprite } from '#engine';
 import type { pbAbyssCorridorSync, stAbyssLevelInfo } from '#game/kyr/netconnection/command';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { shenyuanhuilangUI } from '#ui/shenyuanhuilangUI';
 import { SysRef } from '../../SysRef.ts';
@@ -18,7 +17,7 @@ import { AbysmCmd, DO_FIGHT } from './AbysmCmd.ts';
 import { AbysmMonPanel } from './AbysmMonPanel.ts';
 import { AbysmRwdPanel } from './AbysmRwdPanel.ts';
 import { AbysmStagePanel } from './AbysmStagePanel.ts';
-import { AbysmDifTpl, AbysmTpl } from './AbysmTpl.ts';
+import { AbysmTpl } from './AbysmTpl.ts';
 import { FLOORS, isBoss, isReached, Path } from './abysmRules.ts';
 import { showBoss } from './stageViews.ts';
 
@@ -44,8 +43,6 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_shenyuanhuilang_tbl', AbysmTpl);
-    this.registerTplParser('mydb_shenyuannandu_tbl', AbysmDifTpl);
     SysRef.trainingManager.registerSysMan(FunID.ABYSM, this, genType(FunID.ABYSM, 0, 0));
     this.listen(AbysmCmd.MSG_DATA, this.updateInfo);
   }
@@ -74,8 +71,7 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
 
   /** Those of the player's difficulty, by their ids. */
   get stages(): readonly AbysmTpl[] {
-    const { list } = TplTable.getTbl<AbysmTpl>('mydb_shenyuanhuilang_tbl').getTplInfo(0, { dif: this.dif }, true);
-    return (list ?? []).toSorted((a, b) => a.id - b.id);
+    return AbysmTpl.where({ dif: this.dif }).toSorted((a, b) => a.id - b.id);
   }
 
   private infoOf(floor: number): stAbyssLevelInfo | undefined {

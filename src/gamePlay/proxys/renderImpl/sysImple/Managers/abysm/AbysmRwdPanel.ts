@@ -1,9 +1,8 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { shenhuilang4UI } from '#ui/shenhuilang4UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import type { AbysmDifTpl } from './AbysmTpl.ts';
+import { AbysmDifTpl } from './AbysmTpl.ts';
 import { isBoss } from './abysmRules.ts';
 
 const Text = { DIFFICULTY: 2078, NEXT_DIFFICULTY: 2079 };
@@ -26,7 +25,7 @@ export class AbysmRwdPanel extends ManagerBase<shenhuilang4UI> {
   override draw(): void {
     const { view } = this;
     const { dif, stages } = SysRef.abysmManager;
-    const next = TplTable.getTbl<AbysmDifTpl[]>('mydb_shenyuannandu_tbl').peek(dif + 1)?.[0];
+    const next = AbysmDifTpl.peek(dif + 1)?.[0];
     view.tip1.html = StrTools.formatHTMLById(Text.DIFFICULTY, [dif]);
     view.tip2.html = next
       ? StrTools.formatHTMLById(Text.NEXT_DIFFICULTY, [next.con1, next.con2])

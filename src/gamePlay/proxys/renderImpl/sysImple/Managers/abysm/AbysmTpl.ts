@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A stage of the abyss corridor, at one difficulty. */
-export const AbysmTpl = new TplBase({
+export const AbysmTpl = new TplBase('mydb_shenyuanhuilang_tbl', {
   id: 'id|d',
   name: '关卡名|s',
   icon: ['展示图标|s', VCus.addPngExt],
@@ -25,6 +25,7 @@ export type AbysmTpl = TplRow<typeof AbysmTpl>;
 
 /** A difficulty. It is reached by beating the boss of floor `con1` and gaining `con2` stars within a season. */
 export const AbysmDifTpl = new TplBase(
+  'mydb_shenyuannandu_tbl',
   {
     id: 'id|d',
     dif: '难度|d',

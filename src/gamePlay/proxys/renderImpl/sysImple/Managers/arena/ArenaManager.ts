@@ -44,8 +44,6 @@ import { faceOf, myFace } from './runtime/ArenaHead.ts';
 import type { Rival } from './runtime/ArenaRankItem.ts';
 import { TicketArena } from './TicketArena.ts';
 import type { ArenaRobotTpl } from './tpl/ArenaRobotTpl.ts';
-import { ArenaRwdTpl } from './tpl/ArenaRwdTpl.ts';
-import { ArenaTpl } from './tpl/ArenaTpl.ts';
 
 const Text = { NO_SKIP: 320, UNRANKED: 326, OVER: 327, HELP: 3401 };
 const ENTRY_DOT = genType(FunID.ARENA, 0);
@@ -117,8 +115,6 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_jingjichangjiangli_tbl', ArenaTpl);
-    this.registerTplParser('mydb_jingjichangbaoxiang_tbl', ArenaRwdTpl);
     this.onSuccess(ArenaCmd.RET_ARENA_INFO, this.takeInfo);
     this.onSuccess(ArenaCmd.RET_FIGHT, () => PartnerPanel.getMe().closeMe());
     this.onSuccess(ArenaCmd.RET_ARENE_FIGHT, this.showResult);

@@ -1,13 +1,12 @@
 import type { stQueryRaceInfoRet } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { jingjichang3UI } from '#ui/jingjichang3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ArenaTabType, ArenaType } from './ArenaCmd.ts';
 import { bandOf, seasonEndOf } from './arenaRules.ts';
-import type { ArenaTpl } from './tpl/ArenaTpl.ts';
+import { ArenaTpl } from './tpl/ArenaTpl.ts';
 
 const LEFT_TEXT = 325;
 
@@ -29,7 +28,7 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
   }
 
   protected get rows(): readonly BandRow[] {
-    return TplTable.getTbl<ArenaTpl[]>('mydb_jingjichangjiangli_tbl').peek(this.type) ?? [];
+    return ArenaTpl.peek(this.type) ?? [];
   }
 
   protected get place(): number {

@@ -1,11 +1,10 @@
 import type { Touch, View } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { jingjichang1UI } from '#ui/jingjichang1UI';
-import { getTpls } from '../card/heroTables.ts';
 import type { ArenaChest } from './arenaRules.ts';
 import { chestProgress } from './arenaRules.ts';
 import type { ArenaRankBox } from './runtime/ArenaRankBox.ts';
-import type { ArenaRwdTpl } from './tpl/ArenaRwdTpl.ts';
+import { ArenaRwdTpl } from './tpl/ArenaRwdTpl.ts';
 
 type StripView = View & Pick<jingjichang1UI, 'listRwd' | 'progRwd' | 'labProgress' | 'boxPreview' | 'listPreview'>;
 
@@ -13,8 +12,7 @@ type StripView = View & Pick<jingjichang1UI, 'listRwd' | 'progRwd' | 'labProgres
 const MARGIN = 12;
 
 /** The rows of an `ArenaBoxType`. */
-export const chestRows = (type: number): ArenaRwdTpl[] =>
-  getTpls<ArenaRwdTpl>('mydb_jingjichangbaoxiang_tbl').filter((row) => row.type === type);
+export const chestRows = (type: number): ArenaRwdTpl[] => ArenaRwdTpl.all.filter((row) => row.type === type);
 
 /** Runs the `<ArenaChests/>` of a screen. Chests open in their order, so `claim` isn't told which one was tapped. */
 export class ChestStrip {

@@ -1,8 +1,7 @@
 import type { View } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { pbFightTarget, stQueryRaceInfoRet } from '#game/kyr/netconnection/command';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { Framework } from '#vesk/framework/Framework';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -46,7 +45,7 @@ export abstract class TicketArena<UI extends View> extends ManagerBase<UI> {
   }
 
   get ticketIcon(): string {
-    return String(QueryTools.getTpl<ItemTpl>(this.getGpV(this.ticketGp), 'mydb_item_base_tbl_utf8')!.icon);
+    return String(ItemTpl.get(this.getGpV(this.ticketGp))!.icon);
   }
 
   protected get tickets(): number {

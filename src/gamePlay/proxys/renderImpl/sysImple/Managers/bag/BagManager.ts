@@ -6,13 +6,12 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { bagUI } from '#ui/bagUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
-import type { BaseStarTpl } from '../card/tpl/BaseStarTpl.ts';
+import { BaseStarTpl } from '../card/tpl/BaseStarTpl.ts';
 import { GemAllUpPanel } from '../gem/GemAllUpPanel.ts';
 import { BatchComPanel } from '../item/BatchComPanel.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -90,7 +89,7 @@ export class BagManager extends ManagerBase<bagUI> {
     if (thecode !== ComposeCode.DONE) return;
     FragmentTips.getMe().closeMe();
     BatchComPanel.getMe().closeMe();
-    const cardOf = (id: number) => QueryTools.getTpl<BaseStarTpl>(id, 'mydb_cardshengxing_tbl')!.actID;
+    const cardOf = (id: number) => BaseStarTpl.get(id)!.actID;
     ItemGetPanel.getMe().showPanel(iscard ? heros.map((lot) => ({ ...lot, itemid: cardOf(lot.itemid) })) : heros);
   }
 

@@ -10,7 +10,7 @@ const stepsOf = (text: string) =>
     .flatMap(([type, value = 0, count = 0]) => (type ? [{ type, value, count }] : []));
 
 /** The grand prize, or the pool to choose from, of the event `funID` from the round `round` on. */
-export const BattleGiftTpl = new TplBase({
+export const BattleGiftTpl = new TplBase('mydb_taofazengli_tbl', {
   id: '序号|d',
   funID: '功能id|d',
   round: '轮数|d',

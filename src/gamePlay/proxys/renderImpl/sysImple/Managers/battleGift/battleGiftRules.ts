@@ -1,11 +1,6 @@
 // What both sides know of the draw in rounds.
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { BattleGiftTpl } from './BattleGiftTpl.ts';
-
-TplBase.registerTpl('mydb_taofazengli_tbl', BattleGiftTpl);
-const rows = TplTable.getTbl<BattleGiftTpl>('mydb_taofazengli_tbl');
 
 export const PrizeType = { OPTIONAL: 1, FIX: 3 } as const;
 /** The `subType` of the event's rows: its packs, and the chests for rounds that were completed. */
@@ -36,7 +31,7 @@ export function bandsOf(event: number): readonly Band[] {
 }
 
 function readBands(event: number): Band[] {
-  const own = rows.all.filter(({ funID }) => funID === event);
+  const own = BattleGiftTpl.all.filter(({ funID }) => funID === event);
   const firsts = [...new Set(own.map(({ round }) => round))];
   return firsts.map((first, i) => {
     const rowOf = (wanted: number) => own.find(({ round, type }) => round === first && type === wanted);

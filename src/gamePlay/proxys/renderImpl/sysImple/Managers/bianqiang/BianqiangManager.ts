@@ -1,4 +1,3 @@
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { bianqiangUI } from '#ui/bianqiangUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { BianqiangCell } from './BianqiangCell.ts';
@@ -16,12 +15,8 @@ export class BianqiangManager extends ManagerBase<bianqiangUI> {
     super(bianqiangUI, { free: true });
   }
 
-  override initManager(): void {
-    this.registerTplParser('mydb_gonglue_tbl', BianqiangTpl);
-  }
-
   getTplsByType(tab: number): GuideEntry[] {
-    return entriesOf(QueryTools.getTpl<BianqiangTpl[]>(tab, 'mydb_gonglue_tbl') ?? []);
+    return entriesOf(BianqiangTpl.get(tab) ?? []);
   }
 
   getCellHeightByType(entry: GuideEntry): number {

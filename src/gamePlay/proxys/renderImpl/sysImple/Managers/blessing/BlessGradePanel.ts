@@ -2,7 +2,7 @@ import { zhufu2UI } from '#ui/zhufu2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { BlessingCmd } from './BlessingCmd.ts';
-import { blessGrades } from './blessingRules.ts';
+import { BlessingGradeTpl } from './tpl/BlessingGradeTpl.ts';
 
 /** All grades of the blessing. */
 export class BlessGradePanel extends ManagerBase<zhufu2UI> {
@@ -16,7 +16,7 @@ export class BlessGradePanel extends ManagerBase<zhufu2UI> {
 
   override draw(): void {
     const { listGrade } = this.view;
-    const rows = blessGrades().all.filter(({ grade }) => grade > 0);
+    const rows = BlessingGradeTpl.all.filter(({ grade }) => grade > 0);
     const current = rows.findIndex(({ grade }) => grade === SysRef.blessManager.state.grade);
     listGrade.array = rows.map((row, i) => ({ row, isCurrent: i === current }));
     listGrade.scrollTo(Math.max(0, current));

@@ -5,7 +5,9 @@ import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { BlessingAction, BlessingCmd, BlessingItem } from './BlessingCmd.ts';
-import { blessGrades, blessStones, nextStoneStep } from './blessingRules.ts';
+import { nextStoneStep } from './blessingRules.ts';
+import { BlessingGradeTpl } from './tpl/BlessingGradeTpl.ts';
+import { BlessingTpl } from './tpl/BlessingTpl.ts';
 
 const Text = { ALL_USED: 855, WHAT_THEY_DO: 955 } as const;
 const Colour = { ENOUGH: '#f4f4f4', SHORT: '#d93c3c' } as const;
@@ -32,7 +34,7 @@ export class BlessStonePanel extends ManagerBase<zhufu3UI> {
     const { view } = this;
     const manager = SysRef.blessManager;
     const { stone, grade } = manager.state;
-    const row = blessStones().peek(stone);
+    const row = BlessingTpl.peek(stone);
     const step = nextStoneStep(manager.state);
     const held = CoinType.getItemNum(this.getGpV(BlessingItem.STONE));
     view.listAttr.array = (row?.upAttr ?? []).map((boost) => ({
@@ -42,7 +44,7 @@ export class BlessStonePanel extends ManagerBase<zhufu3UI> {
       separator: ':',
       noPos: true,
     }));
-    view.labUsed.text = `${stone}/${blessGrades().peek(grade)?.stoneCnt ?? 0}`;
+    view.labUsed.text = `${stone}/${BlessingGradeTpl.peek(grade)?.stoneCnt ?? 0}`;
     view.labNum.text = held;
     view.labNum.color = held >= (step?.cost ?? 0) ? Colour.ENOUGH : Colour.SHORT;
     view.labCost.text = step ? `/${step.cost}` : '';

@@ -23,15 +23,9 @@ import { BlessingAction, BlessingCmd, BlessingItem } from './BlessingCmd.ts';
 import { BlessStonePanel } from './BlessStonePanel.ts';
 import { BlessTipPanel } from './BlessTipPanel.ts';
 import type { Blessing } from './blessingRules.ts';
-import {
-  blessedAttrs,
-  blessGrades,
-  blessingBonus,
-  blessLevels,
-  boosted,
-  boostsOf,
-  nextStoneStep,
-} from './blessingRules.ts';
+import { blessedAttrs, blessingBonus, boosted, boostsOf, nextStoneStep } from './blessingRules.ts';
+import { BlessingGradeTpl } from './tpl/BlessingGradeTpl.ts';
+import { BlessingLevTpl } from './tpl/BlessingLevTpl.ts';
 
 const Text = {
   LEVEL_UP: 12,
@@ -90,7 +84,7 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
   private stepOf(isLev: boolean): { have: number; need?: number; isReached: boolean } {
     const { lev, grade, maxStar } = this.state;
     const have = isLev ? CoinType.getCoinNum(CoinType.BLESS_EXP) : maxStar;
-    const need = isLev ? blessLevels().peek(lev + 1)?.reqExp : blessGrades().peek(grade + 1)?.reqStar;
+    const need = isLev ? BlessingLevTpl.peek(lev + 1)?.reqExp : BlessingGradeTpl.peek(grade + 1)?.reqStar;
     return { have, need, isReached: need !== undefined && have >= need };
   }
 
@@ -133,7 +127,7 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
   override draw(): void {
     const { view, isLev, state } = this;
     const { have, need, isReached } = this.stepOf(isLev);
-    view.labLev.text = StrTools.toStr(Text.LEVEL, [`${state.lev}/${blessLevels().all.at(-1)!.level}`]);
+    view.labLev.text = StrTools.toStr(Text.LEVEL, [`${state.lev}/${BlessingLevTpl.all.at(-1)!.level}`]);
     view.labGrade.text = state.grade;
     view.labStone.text = state.stone;
     view.listAttr.array = this.attrRows();
@@ -154,8 +148,8 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
   private attrRows(): GrowingAttr[] {
     const { state, isLev } = this;
     const boosts = boostsOf(state);
-    const gains = AttrType.arr2Dic(isLev ? boosted(blessLevels().peek(state.lev)?.showAttr ?? [], boosts) : []);
-    const moreBoost = isLev ? undefined : blessGrades().peek(state.grade)?.showAttrDic;
+    const gains = AttrType.arr2Dic(isLev ? boosted(BlessingLevTpl.peek(state.lev)?.showAttr ?? [], boosts) : []);
+    const moreBoost = isLev ? undefined : BlessingGradeTpl.peek(state.grade)?.showAttrDic;
     const given = AttrType.combineAttrs(
       blessedAttrs(state),
       boosts.map(({ type }) => ({ type, value: 0 })),

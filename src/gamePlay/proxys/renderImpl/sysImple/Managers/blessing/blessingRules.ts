@@ -1,15 +1,9 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
 import { BlessingGradeTpl } from './tpl/BlessingGradeTpl.ts';
 import { BlessingLevTpl } from './tpl/BlessingLevTpl.ts';
 import { BlessingTpl } from './tpl/BlessingTpl.ts';
-
-TplBase.registerTpl('mydb_zhufudengji_tbl', BlessingLevTpl);
-TplBase.registerTpl('mydb_zhufujinjie_tbl', BlessingGradeTpl);
-TplBase.registerTpl('mydb_zhufushi_tbl', BlessingTpl);
 
 export interface Blessing {
   readonly lev: number;
@@ -27,19 +21,15 @@ declare module '../card/strength/Way.ts' {
 
 const WHOLE = 10_000;
 
-export const blessLevels = () => TplTable.getTbl<BlessingLevTpl>('mydb_zhufudengji_tbl');
-export const blessGrades = () => TplTable.getTbl<BlessingGradeTpl>('mydb_zhufujinjie_tbl');
-export const blessStones = () => TplTable.getTbl<BlessingTpl>('mydb_zhufushi_tbl');
-
 /** The next use of stones: how many it takes, and whether the grade allows it. */
 export function nextStoneStep({ grade, stone }: Blessing): { cost: number; allowed: boolean } | undefined {
-  const next = blessStones().all.find(({ id }) => id > stone);
-  return next && { cost: next.id - stone, allowed: next.id <= (blessGrades().peek(grade)?.stoneCnt ?? 0) };
+  const next = BlessingTpl.all.find(({ id }) => id > stone);
+  return next && { cost: next.id - stone, allowed: next.id <= (BlessingGradeTpl.peek(grade)?.stoneCnt ?? 0) };
 }
 
 /** Of stones and grade together, in ten-thousandths. */
 export const boostsOf = ({ grade, stone }: Blessing): AttrEntry[] =>
-  AttrType.combineAttrs(blessStones().peek(stone)?.upAttr ?? [], blessGrades().peek(grade)?.upAttr ?? []);
+  AttrType.combineAttrs(BlessingTpl.peek(stone)?.upAttr ?? [], BlessingGradeTpl.peek(grade)?.upAttr ?? []);
 
 export function boosted(attrs: readonly AttrEntry[], boosts: readonly AttrEntry[]): AttrEntry[] {
   const byType = AttrType.arr2Dic(boosts);
@@ -49,7 +39,7 @@ export function boosted(attrs: readonly AttrEntry[], boosts: readonly AttrEntry[
 /** What each hero has of it, the lowest type first. */
 export function blessedAttrs(blessing: Blessing): AttrEntry[] {
   const { lev, grade, stone } = blessing;
-  const rows = [blessLevels().peek(lev), blessGrades().peek(grade), blessStones().peek(stone)];
+  const rows = [BlessingLevTpl.peek(lev), BlessingGradeTpl.peek(grade), BlessingTpl.peek(stone)];
   const sums = AttrType.addAttrs(
     {},
     rows.flatMap((row) => row?.attrs ?? []),

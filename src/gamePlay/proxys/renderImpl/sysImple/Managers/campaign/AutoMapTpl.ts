@@ -3,7 +3,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A chapter of the campaign. */
-export const AutoMapTpl = new TplBase({
+export const AutoMapTpl = new TplBase('mydb_map_tbl', {
   mapIndex: '地图编号|d',
   mapName: '地图名称|s',
   mapIcon: '地图图标|s',

@@ -19,7 +19,6 @@ import { SubMsgManager } from '../Seting/SubMsgManager.ts';
 import { AFKAreaMapManager } from './AFKAreaMapManager.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
 import { nextNoobPrize, noobPrizeWaits } from './campaignRules.ts';
-import { StageNoobRwdTpl } from './StageNoobRwdTpl.ts';
 
 const BELOW_FURNITURE = -10;
 const FIRST_CHARGE_LIGHT = 1039;
@@ -58,7 +57,6 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_zhengzhanxinshou_tbl', StageNoobRwdTpl);
     this.listen(CombatCmd.UPDATE_HUNT_INFO, () => {
       RDBinder.recheck(this);
       this.redraw();

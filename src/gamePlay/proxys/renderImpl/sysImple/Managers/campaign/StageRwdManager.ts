@@ -8,7 +8,6 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { isWaiting, type StepPrize, stepPrizes } from './campaignRules.ts';
-import { StageRwdTpl } from './StageRwdTpl.ts';
 
 /** The prizes for every few stages that were passed. */
 export class StageRwdManager extends ManagerBase<zhandou7UI> {
@@ -17,7 +16,6 @@ export class StageRwdManager extends ManagerBase<zhandou7UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_zhengzhanjieduan_tbl', StageRwdTpl);
     this.listen(CombatCmd.UPDATE_HUNT_INFO, () => {
       RDBinder.recheck(this);
       this.redraw();

@@ -1,11 +1,10 @@
 // The rules of the campaign, which the world shares.
 import type { pbAdventureInfo } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
+import { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
 import type { VIPTpl } from '../vip/VIPTpl.ts';
-import type { AutoMapTpl } from './AutoMapTpl.ts';
-import type { StageNoobRwdTpl } from './StageNoobRwdTpl.ts';
-import type { StageRwdTpl } from './StageRwdTpl.ts';
+import { AutoMapTpl } from './AutoMapTpl.ts';
+import { StageNoobRwdTpl } from './StageNoobRwdTpl.ts';
+import { StageRwdTpl } from './StageRwdTpl.ts';
 
 type Progress = Pick<pbAdventureInfo, 'curroundindex' | 'finishedroundindex' | 'stepprize' | 'newplayerprize'>;
 type Parameter = (id: number) => number;
@@ -28,14 +27,11 @@ export const UNSKIPPABLE = 2;
 /** How many minutes of hunting a quick battle is worth. */
 export const QUICK_MINUTES = 120;
 
-const rowsOf = <Row>(table: Parameters<typeof TplTable.getTbl>[0]) =>
-  TplTable.getTbl<Row>(table).getTplInfo(0, null, true).list ?? [];
-
 // ---- stages ----
 
-export const stageOf = (id: number) => TplTable.getTbl<AutoHuntingTpl>('mydb_zhengzhan_tbl').peek(id);
-export const chapterOf = (id: number) => TplTable.getTbl<AutoMapTpl>('mydb_map_tbl').peek(id);
-export const chapters = () => rowsOf<AutoMapTpl>('mydb_map_tbl');
+export const stageOf = (id: number) => AutoHuntingTpl.peek(id);
+export const chapterOf = (id: number) => AutoMapTpl.peek(id);
+export const chapters = () => AutoMapTpl.all;
 
 export const isCompleted = (progress: Progress) => progress.curroundindex === progress.finishedroundindex;
 
@@ -53,7 +49,7 @@ export interface StepPrize {
 
 /** Those that were claimed come last. */
 export const stepPrizes = (insInfo: Progress): StepPrize[] =>
-  rowsOf<StageRwdTpl>('mydb_zhengzhanjieduan_tbl')
+  StageRwdTpl.all
     .map((tpl) => ({
       tpl,
       insInfo,
@@ -65,7 +61,7 @@ export const stepPrizes = (insInfo: Progress): StepPrize[] =>
 export const isWaiting = ({ canGet, hasGet }: StepPrize) => canGet && !hasGet;
 
 export const nextNoobPrize = ({ newplayerprize }: Progress): StageNoobRwdTpl | undefined =>
-  rowsOf<StageNoobRwdTpl>('mydb_zhengzhanxinshou_tbl')[newplayerprize.length];
+  StageNoobRwdTpl.all[newplayerprize.length];
 
 export const noobPrizeWaits = (progress: Progress) =>
   progress.finishedroundindex >= (nextNoobPrize(progress)?.reqStage ?? Number.POSITIVE_INFINITY);

@@ -42,6 +42,8 @@ import { CardPanel } from './cardMain/CardPanel.ts';
 import { GodHoodCmd } from './godHood/GodHoodCmd.ts';
 import { HeroFilter } from './HeroFilter.ts';
 import { HeroStore } from './HeroStore.ts';
+import { BaseStarTpl } from './tpl/BaseStarTpl.ts';
+import { CardBagTpl } from './tpl/CardBagTpl.ts';
 
 const GRID_TO_CAMPS = 30;
 /** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
@@ -157,7 +159,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   /** One that this version's tables don't know can't be shown, and is left out. */
   private keep(record: stSingleCardInfo): Card | undefined {
-    if (!CardTool.heroTables.baseStars.getTplInfo(record.cardid)) return undefined;
+    if (!BaseStarTpl.get(record.cardid)) return undefined;
     let card = this.CardDic.get(record.cardonlyid);
     if (card) {
       const isAnother = card.CardID !== record.cardid;
@@ -301,7 +303,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   }
 }
 
-const nextPurchase = () => CardTool.heroTables.purchases.peek(MyLogicData.data!.BagBuyTime + 1);
+const nextPurchase = () => CardBagTpl.peek(MyLogicData.data!.BagBuyTime + 1);
 
 function logAbility({ cardonlyid, fightscore, abi }: pbCardAbility): void {
   const log = (text: string) => Logger.getMe().debug(`onlyid ${cardonlyid}   ${text}`);

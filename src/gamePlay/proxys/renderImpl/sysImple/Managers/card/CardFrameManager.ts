@@ -1,7 +1,6 @@
 import { type Sprite, stopTweens, tween } from '#engine';
 import { yingxiongbeibaozhuUI } from '#ui/yingxiongbeibaozhuUI';
 import { SysRef } from '../../SysRef.ts';
-import { StrongerTpl } from '../combat/StrongerTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -22,7 +21,6 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_shibaibianqiang_tbl', StrongerTpl);
     this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.LEVELLED, () =>
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP),
     );

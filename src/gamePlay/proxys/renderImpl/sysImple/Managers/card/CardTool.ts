@@ -3,10 +3,9 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
-import type { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
+import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { Coin } from '../shop/Coin.ts';
 import { AttrProviders } from './AttrProviders.ts';
 import * as queries from './bagQueries.ts';
@@ -18,6 +17,7 @@ import { libraRowOf } from './libra/CardLibraTpl.ts';
 import { StarUp } from './StarUp.ts';
 import { checkChangeData, checkSaveData, type SeenHeroes, seenHeroes, summitData } from './seenHeroes.ts';
 import * as shown from './shownHeroes.ts';
+import { CardLevTpl } from './tpl/CardLevTpl.ts';
 
 /** The light of the first camp; each has two. */
 const FIRST_LIGHT = 1301;
@@ -53,7 +53,7 @@ export const CardTool = {
 
   /** The grade that a level needs. */
   getQuaLev(level: number): number | undefined {
-    const row = tables.heroTables.levels.peek(level);
+    const row = CardLevTpl.peek(level);
     if (!row) AlertBox.show('提示', `等级没查到：${level}`);
     return row?.insqua;
   },
@@ -62,7 +62,7 @@ export const CardTool = {
   isResolve: ({ OnlyID, BaseTpl }: Card): boolean => Boolean(OnlyID) && BaseTpl.resolveItem !== '0',
 
   getRobot(id: Id, tell = true): ArenaRobotTpl | undefined {
-    const row = TplTable.getTbl<ArenaRobotTpl>('mydb_racebot_tbl').peek(id);
+    const row = ArenaRobotTpl.peek(id);
     if (!row && tell) SendMsgTools.message('未找到机器人数据');
     return row;
   },

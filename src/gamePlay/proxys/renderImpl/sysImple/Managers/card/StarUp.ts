@@ -1,10 +1,11 @@
 import { entriesOf, splitAsItems, type TableItem } from '#game/resource/pattern/itemLists';
 import type { TplTable } from '#game/resource/pattern/TplTable';
 import { Camp } from './Camp.ts';
-import { getStarTpl, getTpl, heroTables } from './heroTables.ts';
-import type { BaseStarTpl } from './tpl/BaseStarTpl.ts';
-import type { BaseStarZSTpl } from './tpl/BaseStarZSTpl.ts';
-import type { CardStarTask } from './tpl/CardStarTask.ts';
+import { getStarTpl, getTpl } from './heroTables.ts';
+import { BaseStarTpl } from './tpl/BaseStarTpl.ts';
+import { BaseStarZSTpl } from './tpl/BaseStarZSTpl.ts';
+import { CardStarItemTpl } from './tpl/CardStarItemTpl.ts';
+import { CardStarTask } from './tpl/CardStarTask.ts';
 import type { CardTpl } from './tpl/CardTpl.ts';
 
 /** What it takes to rise from a star. */
@@ -43,7 +44,7 @@ function entriesFrom<Row extends BaseStarTpl | BaseStarZSTpl>(table: TplTable<Ro
       starTpl,
       cardTpl,
       cost: numbersOf(starTpl.cost1).map(([id = 0, count = 0]) => ({
-        ...table.getTplInfo(id)!,
+        ...table.get(id)!,
         id,
         camp: getTpl(id)!.camp,
         count,
@@ -64,16 +65,14 @@ function entriesFrom<Row extends BaseStarTpl | BaseStarZSTpl>(table: TplTable<Ro
 }
 
 const substitute = (type: number, camp: number, star: number) =>
-  heroTables.substitutes
-    .getTplInfo(0, null, true)
-    .list?.find((row) => row.type === type && row.camp === camp && row.star === star);
+  CardStarItemTpl.all.find((row) => row.type === type && row.camp === camp && row.star === star);
 
 /** What the tables say of the way from one star to the next. */
 export const StarUp = {
-  getTpl: entriesFrom(heroTables.baseStars),
+  getTpl: entriesFrom(BaseStarTpl),
   /** The leap from five stars to nine. */
-  getZSTpl: entriesFrom(heroTables.leaps),
-  getTaskTpl: (id: number | string) => heroTables.starTasks.peek(id),
+  getZSTpl: entriesFrom(BaseStarZSTpl),
+  getTaskTpl: (id: number | string) => CardStarTask.peek(id),
   getBaseTpl: (cardid: number) => getTpl(cardid, true),
   getCardTpl: (cardid: number) => getTpl(cardid),
   getSign: (cardid: number): number => getTpl(cardid, true)?.sign ?? 0,
@@ -85,7 +84,7 @@ export const StarUp = {
 
   /** Those of these tasks whose bits are set. */
   doneTasks: (ids: readonly string[], bits: number): CardStarTask[] =>
-    ids.flatMap((id, i) => (bits & (1 << i) && heroTables.starTasks.peek(id)) || []),
+    ids.flatMap((id, i) => (bits & (1 << i) && CardStarTask.peek(id)) || []),
 
   /** By how much a hero's finished tasks have raised its highest level. */
   getStarTaskLev: ({ Task }: Pick<Tasked, 'Task'>, entry?: { task: readonly string[] }): number =>

@@ -1,10 +1,9 @@
 import { clock } from '#engine';
 import type { pbHeroTrainInfo, pbHeroTrainingOpt, stHeroTrain } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { xunlianUI } from '#ui/xunlianUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -25,7 +24,7 @@ const Pause = { TAP: 1000, LOOP: 500, RESULT: 1000 } as const;
 const { TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED } = TrainCode;
 const SUCCESSES: readonly number[] = [TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED];
 
-const itemOf = ({ id }: TrainTpl) => QueryTools.getTpl<ItemTpl>(id, 'mydb_item_base_tbl_utf8')!;
+const itemOf = ({ id }: TrainTpl) => ItemTpl.get(id)!;
 
 /** Keeps what all heroes have gained by training, and is the window in which one of them trains. */
 export class TrainPanel extends ManagerBase<xunlianUI> {

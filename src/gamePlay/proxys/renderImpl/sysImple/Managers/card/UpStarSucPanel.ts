@@ -9,11 +9,12 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { Card, CardSkill } from './cardBase/Card.ts';
 import { risesOf } from './cardMain/rises.ts';
-import { getPossessSpiritTpl, getStarMaxLev, heroTables } from './heroTables.ts';
+import { getPossessSpiritTpl, getStarMaxLev } from './heroTables.ts';
 import { baseAttrsOf } from './strength/baseAttrs.ts';
 import { toHero } from './strength/Hero.ts';
 import { skillsOfStar } from './strength/innateSkills.ts';
 import type { BaseStarTpl } from './tpl/BaseStarTpl.ts';
+import { PossessSpiritTpl } from './tpl/PossessSpiritTpl.ts';
 
 export interface UpStarInfo {
   /** The row of the star that the hero has risen from; if its spirit has risen, of the one that it has. */
@@ -85,7 +86,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
   private drawSpirit(before: number, now: number): void {
     const { labSpiritDesc, labSpiritTip } = this.view;
     const { CardID } = this.info.card;
-    const rows = Object.values(heroTables.spirits.peek(CardID) ?? {});
+    const rows = Object.values(PossessSpiritTpl.peek(CardID) ?? {});
     const gain = rows.find((row) => row!.pSLevel > before && row!.spDesc !== NO_GAIN);
     labSpiritDesc.text = gain?.spDesc ?? '';
     labSpiritTip.text = gain ? `(${StrTools.toStr(Text.SPIRIT)}${gain.pSLevel}${StrTools.toStr(Text.LEVEL)})` : '';

@@ -12,10 +12,10 @@ import { entriesOf } from '#game/resource/pattern/itemLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { HExpdTavernTpl } from '../heroExpd/tpl/HExpdTavernTpl.ts';
 import { bagCards } from './bagQueries.ts';
 import { Card, type HireInfo } from './cardBase/Card.ts';
 import { MonsCard } from './cardBase/MonsCard.ts';
-import { heroTables } from './heroTables.ts';
 import type { HeroRecord } from './strength/Hero.ts';
 
 /** The grade at which heroes are shown that are nobody's. */
@@ -56,7 +56,7 @@ function getDisFmtInfo(
   startask = 0,
   ins?: unknown,
 ): HeroRecord {
-  const gear = heroTables.hiredGear.peek(star);
+  const gear = HExpdTavernTpl.peek(star);
   const equips = entriesOf(gear?.equipInfo ?? '')
     .map(Number)
     .filter(Boolean)

@@ -9,6 +9,7 @@ import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { RankEntry } from '../rank/RankEntry.ts';
 import { RankID } from '../rank/RankID.ts';
+import { ChapionRwdTpl } from './ChapionRwdTpl.ts';
 import { ChapionShipCmd } from './ChapionShipCmd.ts';
 import { PODIUM, RankWindow } from './RankWindow.ts';
 
@@ -16,7 +17,7 @@ const robotOf = ({ robot, ullOnlyId }: stCrsChampionRank) => (robot ? CardTool.g
 
 /** The ranking of a server's championship. */
 export class ChapionRankPanel extends RankWindow<guanjunsai6UI, stCrsChampionRank> {
-  protected readonly tpls = 'mydb_guanjunsaijiangli_tbl';
+  protected readonly prizes = ChapionRwdTpl;
   protected readonly rankType = RankID.CHAPION;
   private tops: readonly stSimpleDisplayInfo[] = [];
 

@@ -2,9 +2,8 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guanjunsai8UI } from '#ui/guanjunsai8UI';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import type { ChapionRwdTpl, PrizeTable } from './ChapionRwdTpl.ts';
+import { ChapionRwdTpl } from './ChapionRwdTpl.ts';
 import { ChapionEvent } from './ChapionShipCmd.ts';
 
 /** It closes by itself after so many seconds. */
@@ -12,7 +11,7 @@ const STAYS = 10;
 
 /** Calls the player to a championship, with what its champion gets. */
 export class ChapionTipPanel extends ManagerBase<guanjunsai8UI> {
-  protected readonly tplName: PrizeTable = 'mydb_guanjunsaijiangli_tbl';
+  protected readonly prizes = ChapionRwdTpl;
   protected readonly texts = { opened: 1399, goesOn: 1400 };
   private event = 0;
 
@@ -32,7 +31,7 @@ export class ChapionTipPanel extends ManagerBase<guanjunsai8UI> {
 
   override initPanel(): void {
     const { listItems, btnCancel, btnGo } = this.view;
-    listItems.array = getTpls<ChapionRwdTpl>(this.tplName)[0]?.rwd ?? [];
+    listItems.array = this.prizes.all[0]?.rwd ?? [];
     btnCancel.on('tap', this, this.closeMe);
     btnGo.on('tap', this, () => {
       this.closeMe();

@@ -12,7 +12,6 @@ import { RDType } from '../redDot/RDType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { Championship, type ChampionshipPanels } from './Championship.ts';
 import { ChapionRankPanel } from './ChapionRankPanel.ts';
-import { ChapionRwdTpl } from './ChapionRwdTpl.ts';
 import { ChapionOperType, ChapionShipCmd as Cmd, CountdownType, Phase, RoundType } from './ChapionShipCmd.ts';
 import { ChapionTipPanel } from './ChapionTipPanel.ts';
 import { isRunning } from './chapionRules.ts';
@@ -47,7 +46,6 @@ export class ChapionshipManager extends Championship {
 
   override initManager(): void {
     super.initManager();
-    this.registerTplParser('mydb_guanjunsaijiangli_tbl', ChapionRwdTpl);
     ChapionRankPanel.getMe();
     this.listen(Cmd.ACT_OPEN, this.takeCountdown);
     this.listen(Cmd.MSG_DATA, (data) => {

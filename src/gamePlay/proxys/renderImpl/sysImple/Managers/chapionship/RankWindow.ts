@@ -1,20 +1,20 @@
 import type { Label } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Id } from '#game/kyr/netconnection/Id';
+import type { TplTable } from '#game/resource/pattern/TplTable';
 import type { guanjunsai6UI } from '#ui/guanjunsai6UI';
 import type { kuafuguanjunsai6UI } from '#ui/kuafuguanjunsai6UI';
 import { ActivityRankRwd } from '../activity/rank/ActivityRankRwd.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { RankEntry } from '../rank/RankEntry.ts';
-import type { ChapionRwdTpl, PrizeTable } from './ChapionRwdTpl.ts';
+import type { ChapionRwdTpl } from './ChapionRwdTpl.ts';
 import { placesOf } from './chapionRules.ts';
 
 export const PODIUM = 3;
 
 /** A championship's ranking: the podium, the list from the fourth place on, the player's own row, and the prizes. */
 export abstract class RankWindow<Kind extends guanjunsai6UI | kuafuguanjunsai6UI, Entry> extends ManagerBase<Kind> {
-  protected abstract readonly tpls: PrizeTable;
+  protected abstract readonly prizes: TplTable<ChapionRwdTpl>;
   protected abstract readonly rankType: number;
   protected entries: readonly Entry[] = [];
 
@@ -44,7 +44,7 @@ export abstract class RankWindow<Kind extends guanjunsai6UI | kuafuguanjunsai6UI
   }
 
   private showPrizes(): void {
-    const rows = getTpls<ChapionRwdTpl>(this.tpls);
+    const rows = this.prizes.all;
     const prizes = placesOf(rows).map((places, i) => ({ ...places, rankDesc: rows[i]!.desc, rwd: rows[i]!.rwd }));
     const info = this.entries.map((entry) => ({ guid: this.idOf(entry) }));
     ActivityRankRwd.getMe().openByType(this.rankType, 0, prizes, false, { info });

@@ -5,8 +5,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import type { ChatEmojiTpl } from '#game/resource/pattern/ChatEmojiTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { ChatEmojiTpl } from '#game/resource/pattern/ChatEmojiTpl';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { talkUI } from '#ui/talkUI';
@@ -37,8 +36,7 @@ const USUAL_LENGTH = 50;
 const LEVEL_WITHOUT_PAYING = 100;
 const BIG_EMOJI_TAB = 2;
 
-const emojiOfTab = (tabId: number) =>
-  TplTable.getTbl<ChatEmojiTpl>('mydb_biaoqing_tbl').getTplInfo(0, { tabId }, true).list ?? [];
+const emojiOfTab = (tabId: number) => ChatEmojiTpl.where({ tabId });
 
 /** The chat: it takes in every line, hands it to whoever shows it, and has the window in which the player talks. */
 export class ChatManager extends ManagerBase<talkUI> {
@@ -59,7 +57,6 @@ export class ChatManager extends ManagerBase<talkUI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_Config_Chat_tbl', ChatCfgTpl);
     this.listen(ChatCmd.MSG_CHAT_INFO, this.takeLine);
     this.listen(ChatCmd.ADD_NOTICE_CHAT, ({ notice }) => this.pushMsg2Type({ ...notice, isLocal: true }));
     this.listen(ChatCmd.MSG_CS_CACHE, ({ chatmsgs }) => this.takeHistory(chatmsgs));
@@ -132,7 +129,7 @@ export class ChatManager extends ManagerBase<talkUI> {
   // ---- what others ask ----
 
   getCfg(channel: number): ChatCfgTpl | undefined {
-    return TplTable.getTbl<ChatCfgTpl>('mydb_Config_Chat_tbl').peek(channel);
+    return ChatCfgTpl.peek(channel);
   }
 
   getMaxCharLen(channel: number): number {

@@ -2,14 +2,16 @@ import type { stBaseItemInfo, stChatNotice } from '#game/kyr/netconnection/comma
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { cStr, linkStr, playerText } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { TplType } from '#game/resource/pattern/TplType';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { getTpl } from '../card/heroTables.ts';
-import type { NoticeTpl } from './tpl/NoticeTpl.ts';
+import { InsTpl } from '../combat/InsTpl.ts';
+import { GemTpl } from '../gem/tpl/GemTpl.ts';
+import { SkillTpl } from '../skill/SkillTpl.ts';
+import { NoticeTpl } from './tpl/NoticeTpl.ts';
 
 const { NORMAL_LIGHT_WHITE: WHITE, NORMAL_GOLD: GOLD, QUALITY_ORANGE: ORANGE } = HTMLColor;
 const { QUALITY_BLUE_LIGHT: BLUE, QUALITY_GREEN_LIGHT: GREEN, NUM2_ENOUGH_NOT: RED } = HTMLColor;
@@ -41,9 +43,7 @@ const PLACEHOLDER = /\[(\d+)\|(\d+)\]/g;
 /** In braces: a label, which may hold placeholders, then a bar and an action. */
 const LINK = /^((?:\[\d+\|\d+\]|[^|])*)\|(\d+)(?:\|.*)?$/;
 
-type Named = { name: string };
-const rowOf = <Row = Named>(table: TplType, id = 0) => TplTable.getTbl<Row>(table).peek(id);
-const itemOf = (id = 0) => rowOf<ItemTpl>('mydb_item_base_tbl_utf8', id);
+const itemOf = (id = 0) => ItemTpl.peek(id);
 const inQuality = (text: string, quality = 0) => cStr(text, QualityType.getDeepColor(quality));
 
 function lot({ itemid, itemcount }: stBaseItemInfo): string {
@@ -71,14 +71,14 @@ const VALUES: Record<number, (n: number, index: number, notice: stChatNotice) =>
     return linkStr(playerText(shown), `${PLAYER_CARD_ACTION}?${id}`, 0, BLUE);
   },
   [Kind.MONSTER_NAME](n) {
-    const monster = rowOf<Partial<Named> & { sign: number }>('mydb_monster_tbl', n);
-    return cStr(monster ? (monster.name ?? getTpl(monster.sign)?.name ?? '') : '无效的怪物id', GREEN);
+    const monster = MonsterTpl.peek(n);
+    return cStr(monster ? (getTpl(monster.sign)?.name ?? '') : '无效的怪物id', GREEN);
   },
   [Kind.ITEM_N_NUM]: (_n, _index, { nParam: [itemid = 0, itemcount = 0] }) => lot({ itemid, itemcount }),
   [Kind.CARD_NAME]: (n) => hero(n, (name) => cStr(`[${name}]`, ORANGE)),
   [Kind.NUMBER]: (n, _, { nID }) => (VIP_NOTICE.includes(nID) ? cStr(`VIP${n}`, RED) : cStr(String(n), NUMBER_COLOUR)),
   [Kind.GEM](n) {
-    const gem = rowOf('mydb_baoshi_tbl', n);
+    const gem = GemTpl.peek(n);
     return gem ? inQuality(`[${gem.name}]`, itemOf(n)?.quality) : cStr(`无效的宝石ID:${n}`, BLUE);
   },
   [Kind.RANDOM_ITEM_N_NUM]: (_, index, { BoardItems }) =>
@@ -86,10 +86,9 @@ const VALUES: Record<number, (n: number, index: number, notice: stChatNotice) =>
       .map((one) => `${lot(one)}&nbsp;`)
       .join(''),
   [Kind.WARBEAM]: (n) => cStr(`无效的法阵ID:${n}`, BLUE),
-  [Kind.SKILL_NAME]: (n) =>
-    cStr(rowOf<Record<number, Named>>('mydb_skillinfo_tbl', n)?.[1]?.name ?? '无效的技能ID', GREEN),
+  [Kind.SKILL_NAME]: (n) => cStr(SkillTpl.peek(n)?.[1]?.name ?? '无效的技能ID', GREEN),
   [Kind.RAW_STR]: (_, index, { szSrcName }) => cStr(playerText(szSrcName[index]), BLUE),
-  [Kind.MAP]: (n) => cStr(rowOf('mydb_fightins_tbl', n)?.name ?? `无效的地图:${n}`, BLUE),
+  [Kind.MAP]: (n) => cStr(InsTpl.peek(n)?.name ?? `无效的地图:${n}`, BLUE),
   [Kind.SRV_ID]: (n) => cStr(`[${n}区]`, BLUE),
   [Kind.CARD_LEV]: (n) => hero(n, (_, star, quality) => inQuality(`[${star}]`, quality)),
 };
@@ -106,7 +105,7 @@ export const NoticeDef = {
   CROSS_NOTICE,
 
   getFmtedMsg(notice: stChatNotice): string {
-    let template = rowOf<NoticeTpl>('mydb_gonggao_tbl', notice.nID)?.content ?? '';
+    let template = NoticeTpl.peek(notice.nID)?.content ?? '';
     // the level brings these letters along
     if (VIP_NOTICE.includes(notice.nID)) template = template.replace(/(\[5\|\d+\].*?)VIP/g, '$1');
     const fill = (text: string) =>

@@ -3,7 +3,6 @@ import type { stChatNotice } from '#game/kyr/netconnection/command';
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { img } from '#game/kyr/render/sysTools/richText';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ChatCmd, type ChatLine, ChatType, MsgPos } from './ChatCmd.ts';
 import { ChatItem } from './ChatItem.ts';
@@ -22,14 +21,13 @@ export class NoticeManager extends ManagerBase {
   private marquee?: Marquee;
 
   override initManager(): void {
-    this.registerTplParser('mydb_gonggao_tbl', NoticeTpl);
     this.listen(ChatCmd.MSG_NOTICE, this.takeNotice);
     this.listen(ChatCmd.MSG_CHAT_INFO, this.takeLine);
   }
 
   private takeNotice(notice: stChatNotice): void {
     const { nID, nParam } = notice;
-    const row = TplTable.getTbl<NoticeTpl>('mydb_gonggao_tbl').peek(nID);
+    const row = NoticeTpl.peek(nID);
     if (!row) {
       AlertBox.show('提示', `公告表没查到对应公告，公告id:${nID}`);
       return;

@@ -8,7 +8,6 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { tiaozhanUI } from '#ui/tiaozhanUI';
@@ -33,8 +32,7 @@ const BUTTON = 9;
 const HOME_TIMER = 3;
 const STRIP = { cell: 155, most: 583 };
 
-const bossesOf = (group: number): readonly ChlgBookTpl[] =>
-  TplTable.getTbl<ChlgBookTpl[]>('mydb_tiaozhanshu_tbl').peek(group) ?? [];
+const bossesOf = (group: number): readonly ChlgBookTpl[] => ChlgBookTpl.peek(group) ?? [];
 
 /** Groups of bosses that are beaten once each, sooner for more, and with the help of others. */
 export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
@@ -57,7 +55,6 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_tiaozhanshu_tbl', ChlgBookTpl);
     this.listen(ChlgBookCmd.MSG_DATA, this.updateData);
     this.listen(ChlgBookCmd.MSG_RECORD, (records) => {
       if (!records.round?.cret && !records.scoreval?.cret) SendMsgTools.msgByID(Text.NO_RECORD);

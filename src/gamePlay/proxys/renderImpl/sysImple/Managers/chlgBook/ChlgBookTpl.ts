@@ -4,6 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A boss of the challenge book. What concerns a whole group is said by its first row. */
 export const ChlgBookTpl = new TplBase(
+  'mydb_tiaozhanshu_tbl',
   {
     group: '组数|d',
     sign: '标识字|s',

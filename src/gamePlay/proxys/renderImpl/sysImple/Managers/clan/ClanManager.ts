@@ -5,7 +5,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -20,7 +19,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { ClanCmd, ClanCode, ClanGp, Post } from './ClanCmd.ts';
-import { ClanLevelTpl, ClanTpl } from './ClanTpl.ts';
+import { ClanLevelTpl } from './ClanTpl.ts';
 import { ClanDot, takesPartIn } from './clanDots.ts';
 import { ageOf, CLAN_ATLAS, GREY, timeUntil } from './clanWords.ts';
 import { ClanListPanel } from './joining/ClanListPanel.ts';
@@ -49,8 +48,6 @@ export class ClanManager extends ManagerBase<guild1UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_clan_tbl_utf8', ClanTpl);
-    this.registerTplParser('mydb_clanlevel_tbl', ClanLevelTpl);
     this.listen(Session.ENTERED, () => {
       MyClanData.forget();
       this.keepApplications([]);
@@ -171,7 +168,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
     view.labWeekContr.text = `${StrTools.toStr(Text.ACTIVITY)}：${totalGuildtaskVal}`;
 
     const funds = Number(Clandb.i64CurrentExp);
-    const next = TplTable.getTbl<ClanLevelTpl>('mydb_clanlevel_tbl').peek(MyClanData.clanLev + 1);
+    const next = ClanLevelTpl.peek(MyClanData.clanLev + 1);
     view.labFund.text = next ? `${funds}/${next.money4up}` : funds;
     view.imgProg.value = next ? funds / next.money4up : 1;
 

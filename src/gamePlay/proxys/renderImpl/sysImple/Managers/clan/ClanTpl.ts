@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What founding a guild takes. */
-export const ClanTpl = new TplBase({
+export const ClanTpl = new TplBase('mydb_clan_tbl_utf8', {
   id: 'Index|d',
   reqVip: 'NeedVipLevel|d',
   reqYB: 'NeedYB|d',
@@ -27,7 +27,7 @@ const donationsOf = (text: string): Donation[] =>
     return { coinType, price, contribution, funds };
   });
 
-export const ClanLevelTpl = new TplBase({
+export const ClanLevelTpl = new TplBase('mydb_clanlevel_tbl', {
   id: 'Index|d',
   lev: '行会大厅等级|d',
   limit: '行会人数上限|d',

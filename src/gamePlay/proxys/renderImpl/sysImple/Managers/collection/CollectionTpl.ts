@@ -5,7 +5,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 const orEmpty = (text: string) => (text === '0' ? '' : text);
 
 /** A collectible at one of its stars. */
-export const CollectionTpl = new TplBase({
+export const CollectionTpl = new TplBase('mydb_Cangpin_tbl', {
   id: '索引|d',
   collectionID: '藏品ID|d',
   name: '藏品名称|s',

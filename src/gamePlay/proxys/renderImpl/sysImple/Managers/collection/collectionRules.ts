@@ -3,20 +3,15 @@
 import type { stDisplayInfo } from '#game/kyr/netconnection/command';
 import type { stMuseumCangPin } from '#game/kyr/netconnection/generated/messages';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
 import { CollectionTpl } from './CollectionTpl.ts';
-
-TplBase.registerTpl('mydb_Cangpin_tbl', CollectionTpl);
 
 /** `lv` is its star, 0 while it is in fragments. */
 export type Collectible = stMuseumCangPin;
 
 /** One a star, from the first. */
-export const starRowsOf = (collectionID: number): readonly CollectionTpl[] =>
-  TplTable.getTbl<CollectionTpl>('mydb_Cangpin_tbl').getTplInfo(0, { collectionID }, true).list ?? [];
+export const starRowsOf = (collectionID: number): readonly CollectionTpl[] => CollectionTpl.where({ collectionID });
 
 /** That of its star; of the first while it has none. */
 export const currentRow = ({ id, lv }: Pick<Collectible, 'id' | 'lv'>): CollectionTpl | undefined =>

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A stage of the campaign, and what is found there while the player is away. */
 export const AutoHuntingTpl = new TplBase(
+  'mydb_zhengzhan_tbl',
   {
     id: '关卡序号|d',
     type: '关卡类型|d',

@@ -1,4 +1,3 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jiesuan1UI } from '#ui/jiesuan1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -7,7 +6,7 @@ import { MapActType } from '../map/MapActType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
 import { NO_INS, ResultPanel } from './result/ResultPanel.ts';
-import type { StrongerTpl } from './StrongerTpl.ts';
+import { StrongerTpl } from './StrongerTpl.ts';
 
 const CLOSE_AFTER = 10_000;
 const GLOOM = 1029;
@@ -16,8 +15,7 @@ const MOST_WAYS = 4;
 function waysToGrow(): StrongerTpl[] {
   const isOpen = ({ funID, lev }: StrongerTpl) =>
     funID ? SysRef.funcopenManager.sysAvailable(funID) : MyLogicData.getLevel() >= lev;
-  const { list } = TplTable.getTbl<StrongerTpl>('mydb_shibaibianqiang_tbl').getTplInfo(0, null, true);
-  return (list ?? [])
+  return StrongerTpl.all
     .filter(isOpen)
     .sort((a, b) => a.order - b.order)
     .slice(0, MOST_WAYS);

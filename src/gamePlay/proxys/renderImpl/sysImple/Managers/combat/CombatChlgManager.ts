@@ -7,26 +7,21 @@ import type {
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { Logger } from '#vesk/tools/log/Logger';
 import { Session } from '../../notices.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
-import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
-import { SkillTpl } from '../skill/SkillTpl.ts';
 import { CombatCmd, isChlgSuccess } from './CombatCmd.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
-import { InsMonTpl } from './InsMonTpl.ts';
 import { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
-import { PreviewInsTpl } from './tpl/PreviewInsTpl.ts';
 
 const NOT_IN_BATTLE = 727;
 
 type RetListener = (result: pbQueryFightResultRet, insTpl: InsTpl) => void;
 
-export const getInsTpl = (insid: number): InsTpl | null => QueryTools.getTpl<InsTpl>(insid, 'mydb_fightins_tbl');
+export const getInsTpl = (insid: number): InsTpl | null => InsTpl.get(insid);
 
 /** The door through which reports and results of battles reach the field of their mode. */
 export class CombatChlgManager extends ManagerBase {
@@ -39,11 +34,6 @@ export class CombatChlgManager extends ManagerBase {
   private unanswered?: { insTpl: InsTpl; giveUp: boolean };
 
   override initManager(): void {
-    this.registerTplParser('mydb_skillinfo_tbl', SkillTpl);
-    this.registerTplParser('mydb_skillshow_tbl', SkillBaseTpl);
-    this.registerTplParser('mydb_fightins_tbl', InsTpl);
-    this.registerTplParser('mydb_insgenmon_tbl', InsMonTpl);
-    this.registerTplParser('mydb_yulanzhandou_tbl', PreviewInsTpl);
     this.listen(CombatCmd.INFO_COMBAT, (report) => this.handleChlgCombat(report));
     this.listen(CombatCmd.RET_COMBAT_REPEATED, this.handleChlgRepeatedCombat);
     this.listen(CombatCmd.INFO_CHLG_RET, this.handleChlgRet);

@@ -5,7 +5,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
@@ -13,7 +12,7 @@ import { zhandou3UI } from '#ui/zhandou3UI';
 import { SysRef } from '../../SysRef.ts';
 import { AFKAreaMapManager } from '../campaign/AFKAreaMapManager.ts';
 import { AFKRwdManager } from '../campaign/AFKRwdManager.ts';
-import { AutoMapTpl } from '../campaign/AutoMapTpl.ts';
+import type { AutoMapTpl } from '../campaign/AutoMapTpl.ts';
 import { AdventureOptType } from '../campaign/CampaignCmd.ts';
 import {
   beginsChapter,
@@ -35,13 +34,12 @@ import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
-import type { VIPTpl } from '../vip/VIPTpl.ts';
-import { AutoHuntingTpl } from './AutoHuntingTpl.ts';
+import { VIPTpl } from '../vip/VIPTpl.ts';
+import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { CombatBuffManager } from './CombatBuffManager.ts';
 import { CombatCmd } from './CombatCmd.ts';
 import { BattleSpeed } from './hud/BattleSpeed.ts';
 import { skipRefusal } from './hud/skipping.ts';
-import { SkipBattleTpl } from './tpl/SkipBattleTpl.ts';
 
 /** The score of a series, with the numbers of the teams that fight; `round` counts from 0 and stands for both. */
 export type Played = { res: string } & ({ round: number } | { leftIndex: number; rightIndex: number });
@@ -77,9 +75,6 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_tiaoguozhandou_tbl', SkipBattleTpl);
-    this.registerTplParser('mydb_zhengzhan_tbl', AutoHuntingTpl);
-    this.registerTplParser('mydb_map_tbl', AutoMapTpl);
     this.listen(CombatCmd.UPDATE_HUNT_INFO, this.takeHuntInfo);
     this.listen(CombatCmd.RET_CHLG_OPER, ({ thecode }) => SendMsgTools.msgByOper(CombatCmd.RET_CHLG_OPER, thecode));
     this.listen(UINotice.VIP_LEV_CHANGE, this.watchChest);
@@ -123,7 +118,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   }
 
   get vipTpl(): VIPTpl | undefined {
-    return TplTable.getTbl<VIPTpl>('mydb_vipconfig_tbl').peek(MyLogicData.VipLev);
+    return VIPTpl.peek(MyLogicData.VipLev);
   }
 
   /** After so many ms the chest is full. */

@@ -1,5 +1,5 @@
 import type { pbCardObjOnMap } from '#game/kyr/netconnection/command';
-import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { Fashiontpl } from '../fashion/Fashiontpl.ts';
 import { FeatureKind } from './CombatConst.ts';
@@ -16,9 +16,9 @@ export function unitOf(object: pbCardObjOnMap): CombatUnit {
   const named = (kind: number) =>
     object.feature.find(({ itemid, itemcount }) => itemid === kind && itemcount)?.itemcount;
   const skin = named(FeatureKind.SKIN);
-  const fashionTpl = (skin && Fashiontpl.queryByID(skin)) || undefined;
+  const fashionTpl = (skin && Fashiontpl.get(skin)) || undefined;
   const monsterId = named(FeatureKind.MONSTER);
-  const monster = monsterId ? QueryTools.getTpl<MonsterTpl>(monsterId, 'mydb_monster_tbl') : null;
+  const monster = monsterId ? MonsterTpl.get(monsterId) : null;
   const kind = monster && QueryTools.getCretTpl(monster.sign);
   const isBoss = Boolean(monster?.isBoss);
   const model = (isBoss && kind?.bossModel) || fashionTpl?.modelScene || kind?.sceneModel || named(FeatureKind.MODEL);

@@ -13,6 +13,7 @@ function guidesByRound(text: string): ReadonlyMap<number, readonly number[]> {
 
 /** A battle: of which mode it is, where it is fought and by which rules. */
 export const InsTpl = new TplBase(
+  'mydb_fightins_tbl',
   {
     id: '副本id|d',
     mapID: '地图id|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A way to become stronger that a defeat offers. */
-export const StrongerTpl = new TplBase({
+export const StrongerTpl = new TplBase('mydb_shibaibianqiang_tbl', {
   id: '序号|d',
   order: '优先级|d',
   res: ['图标资源|s', VCus.addPngExt],

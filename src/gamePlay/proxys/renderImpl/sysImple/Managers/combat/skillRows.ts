@@ -1,19 +1,14 @@
 // The rows that a report names. One that is missing is reported, and the battle goes on without it.
 import { report } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { tellOnce } from '#gamePlay/proxys/avatarImpl/settingsOf';
 import { Framework } from '#vesk/framework/Framework';
-import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
-import type { SkillTpl } from '../skill/SkillTpl.ts';
-import type { StatusTpl } from '../skill/StatusTpl.ts';
+import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
+import { SkillTpl } from '../skill/SkillTpl.ts';
+import { StatusTpl } from '../skill/StatusTpl.ts';
 
 /** A skill that has a look. */
 export type ShownSkillTpl = SkillTpl & SkillBaseTpl;
-
-const skills = TplTable.getTbl<Record<number, SkillTpl>>('mydb_skillinfo_tbl');
-const shows = TplTable.getTbl<Record<number, SkillBaseTpl>>('mydb_skillshow_tbl');
-const statuses = TplTable.getTbl<Record<number, StatusTpl>>('mydb_status_tbl');
 
 export const hasLook = (skill?: SkillTpl): skill is ShownSkillTpl => Boolean(skill?.baseID && skill.baseTpl);
 
@@ -21,11 +16,11 @@ export const hasLook = (skill?: SkillTpl): skill is ShownSkillTpl => Boolean(ski
 export function skillRow(id: number, level: number, skillIDOff = 0): SkillTpl | undefined {
   try {
     const skinId = Number(`${skillIDOff}${id}`);
-    const own = skillIDOff ? skills.peek(skinId)?.[level] : undefined;
-    const skill = own ?? skills.peek(id)?.[level];
+    const own = skillIDOff ? SkillTpl.peek(skinId)?.[level] : undefined;
+    const skill = own ?? SkillTpl.peek(id)?.[level];
     if (!skill) tellOnce(`战斗未找到技能，id=${id} 等级=${level}`);
     if (own || !skillIDOff || !skill?.baseTpl) return skill;
-    const baseTpl = shows.peek(skinId)?.[skill.baseTpl.baseID];
+    const baseTpl = SkillBaseTpl.peek(skinId)?.[skill.baseTpl.baseID];
     return baseTpl ? { ...skill, ...baseTpl, baseTpl } : skill;
   } catch (error) {
     report(error, `the skill ${id}`);
@@ -34,7 +29,7 @@ export function skillRow(id: number, level: number, skillIDOff = 0): SkillTpl | 
 }
 
 export function statusRow(id: number, level: number): StatusTpl | undefined {
-  const status = statuses.peek(id)?.[level];
+  const status = StatusTpl.peek(id)?.[level];
   const isNews = !status && tellOnce(`战斗未找到buff，id=${id}`);
   if (isNews && Framework.getInstance().isDebug) AlertBox.show('提示', `未找到buff，id->${id}`);
   return status;

@@ -5,11 +5,10 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { kuafuUI } from '#ui/kuafuUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ChapionShipCmd, CountdownType } from '../chapionship/ChapionShipCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { HubType, type TrainingTpl } from '../training/TrainingTpl.ts';
+import { HubType, TrainingTpl } from '../training/TrainingTpl.ts';
 import { CrossServerCmd } from './CrossServerCmd.ts';
 import { CSSumPanel } from './CSSumPanel.ts';
 import type { HubCell } from './hubCells.ts';
@@ -94,9 +93,7 @@ export class CrossServerManager extends ManagerBase<kuafuUI> {
     const hub = isEpic ? HubType.EPIC : HubType.CROSS;
     boxRifts.visible = !isEpic;
     boxEpic.visible = isEpic;
-    (isEpic ? listEpic : listRifts).array = hubCells(
-      getTpls<TrainingTpl>('mydb_liebiao_tbl').filter(({ panelType }) => panelType === hub),
-    );
+    (isEpic ? listEpic : listRifts).array = hubCells(TrainingTpl.all.filter(({ panelType }) => panelType === hub));
   }
 
   override afterClose(): void {

@@ -39,7 +39,6 @@ import { CsArenaCmd as Cmd, CsArenaGp, CsFightCode, CsOpt, isRestDay, TEAMARR } 
 import { CsArenaRankPanel } from './CsArenaRankPanel.ts';
 import { CsArenaRetPanel } from './CsArenaRetPanel.ts';
 import { CsReportPanel } from './CsReportPanel.ts';
-import { CsRobotTpl } from './tpl/CsRobotTpl.ts';
 
 const Text = { SAVED: 102, OVER: 327, NO_CHALLENGES: 1957, REST_DAY: 1963, HELP: 1965 };
 const Dot = { ENTRY: genType(FunID.CS_ARENA, 0, 0), TRACK: genType(FunID.CS_ARENA, 0, 1) };
@@ -72,7 +71,6 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_kuafujingjirobot_tbl_utf8', CsRobotTpl);
     this.listen(Cmd.RET_ARENA_INFO, this.takeInfo);
     this.listen(Cmd.MSG_FORMAT, this.takeTeams);
     this.listen(Cmd.RET_FIGHT, this.handleResult);

@@ -10,7 +10,6 @@ import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { EditedTeam } from '../card/format/teams.ts';
 import { Championship, type ChampionshipPanels } from '../chapionship/Championship.ts';
-import { ChapionRwdTpl } from '../chapionship/ChapionRwdTpl.ts';
 import { ChapionEvent } from '../chapionship/ChapionShipCmd.ts';
 import { isRunning, locksTeams } from '../chapionship/chapionRules.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
@@ -46,7 +45,6 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
 
   override initManager(): void {
     super.initManager();
-    this.registerTplParser('mydb_kuafuguanjunsaijiangli_tbl', ChapionRwdTpl);
     CsChapionRankPanel.getMe();
     this.listen(Cmd.MSG_DATA, this.updateInfo);
     this.listen(Cmd.MSG_DAZEN, this.takeTop);

@@ -5,6 +5,7 @@ import { kuafuguanjunsai6UI } from '#ui/kuafuguanjunsai6UI';
 import { SysRef } from '../../SysRef.ts';
 import { myFace } from '../arena/runtime/ArenaHead.ts';
 import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';
+import { CsChapionRwdTpl } from '../chapionship/ChapionRwdTpl.ts';
 import { PODIUM, RankWindow } from '../chapionship/RankWindow.ts';
 import type { RankEntry } from '../rank/RankEntry.ts';
 import { RankID } from '../rank/RankID.ts';
@@ -12,7 +13,7 @@ import { CsChapionCmd } from './CsChapionCmd.ts';
 
 /** The ranking of the championship across the servers. */
 export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrChampionLeagueRank> {
-  protected readonly tpls = 'mydb_kuafuguanjunsaijiangli_tbl';
+  protected readonly prizes = CsChapionRwdTpl;
   protected readonly rankType = RankID.CS_CHAPION;
 
   constructor() {

@@ -3,6 +3,7 @@ import type { Tab } from '#engine';
 import type { stCrsChampionLog } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../SysRef.ts';
 import type { Championship } from '../chapionship/Championship.ts';
+import { CsChapionRwdTpl } from '../chapionship/ChapionRwdTpl.ts';
 import { ChapionTab } from '../chapionship/ChapionShipCmd.ts';
 import { ChapionTipPanel } from '../chapionship/ChapionTipPanel.ts';
 import { GroupPanel } from '../chapionship/GroupPanel.ts';
@@ -65,7 +66,7 @@ export class CsReportPanel extends ReportPanel {
 }
 
 export class CsChapionTipPanel extends ChapionTipPanel {
-  protected override readonly tplName = 'mydb_kuafuguanjunsaijiangli_tbl';
+  protected override readonly prizes = CsChapionRwdTpl;
   protected override readonly texts = { opened: 1567, goesOn: 1568 };
 
   protected override openMan(): void {

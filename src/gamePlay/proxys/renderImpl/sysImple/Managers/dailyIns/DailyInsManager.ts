@@ -6,7 +6,6 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fuben1UI } from '#ui/fuben1UI';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
@@ -42,7 +41,6 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_richangfuben_tbl_utf8', DailyInsTpl);
     SysRef.trainingManager.registerSysMan(FunID.DAILYINS, this, DOT);
     this.listen(DailyInsCmd.MSG_INFO, this.updateInfo);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE, UINotice.MASTER_CP_CHANGE], this.changed);
@@ -55,7 +53,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
 
   private get dungeons(): Dungeon[] {
     const mayBuy = SysRef.vipManager.getSPValueByType(VipPrivilegeType.DAILY_INS);
-    return dungeonsOf(getTpls<DailyInsTpl>('mydb_richangfuben_tbl_utf8'), this.progress ?? [], mayBuy);
+    return dungeonsOf(DailyInsTpl.all, this.progress ?? [], mayBuy);
   }
 
   private get dungeon(): Dungeon {

@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A difficulty of a daily dungeon. What holds for the whole dungeon is read from its first. */
-export const DailyInsTpl = new TplBase({
+export const DailyInsTpl = new TplBase('mydb_richangfuben_tbl_utf8', {
   id: '索引|d',
   insID: '副本id|d',
   insName: '副本名称|s',

@@ -34,9 +34,6 @@ import {
   type Task,
   tasksOf,
 } from './taskRules.ts';
-import { AchievementTpl } from './tpl/AchievementTpl.ts';
-import { DailyTaskTpl } from './tpl/DailyTaskTpl.ts';
-import { TaskRwdTpl } from './tpl/TaskRwdTpl.ts';
 
 declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
   interface Calls {
@@ -71,9 +68,6 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_meirimubiao_tbl', DailyTaskTpl);
-    this.registerTplParser('mydb_meirijiangli_tbl', TaskRwdTpl);
-    this.registerTplParser('mydb_chengjiu_tbl', AchievementTpl);
     this.listen(DailyTaskCmd.TASK_INFO, this.takeTasks);
     this.listen(DailyTaskCmd.ACH_INFO, this.takeAchievements);
     this.listen(Session.OFF_LINE, () => this.notices.clear());

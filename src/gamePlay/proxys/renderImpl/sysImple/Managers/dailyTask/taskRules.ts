@@ -1,9 +1,8 @@
 import type { D_A_stDBInfo, stSyncDayTargetData } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { TaskType } from './DailyTaskCmd.ts';
-import type { AchievementTpl } from './tpl/AchievementTpl.ts';
-import type { DailyTaskTpl } from './tpl/DailyTaskTpl.ts';
-import type { TaskRwdTpl } from './tpl/TaskRwdTpl.ts';
+import { AchievementTpl } from './tpl/AchievementTpl.ts';
+import { DailyTaskTpl } from './tpl/DailyTaskTpl.ts';
+import { TaskRwdTpl } from './tpl/TaskRwdTpl.ts';
 
 /** Achievements begin at this level. */
 export const ACHI_LEV = 10;
@@ -42,9 +41,7 @@ export const isDue = ({ canGet, hasGet }: Task | Chest): boolean => canGet && !h
 
 /** Progress is told by the name of what is counted, so of two rows with the same name only the later one is a task. */
 export function taskRows(period: number): DailyTaskTpl[] {
-  const rows = TplTable.getTbl<DailyTaskTpl>('mydb_meirimubiao_tbl').all.filter(
-    ({ panelType }) => panelType === period,
-  );
+  const rows = DailyTaskTpl.all.filter(({ panelType }) => panelType === period);
   return [...new Map(rows.map((row) => [row.type, row])).values()];
 }
 
@@ -63,8 +60,8 @@ export function tasksOf(period: number, record?: stSyncDayTargetData): Task[] {
 }
 
 export function chestsOf(period: number, { point, prize } = { point: 0, prize: 0 }): Chest[] {
-  return TplTable.getTbl<TaskRwdTpl>('mydb_meirijiangli_tbl')
-    .all.filter(({ type }) => type === period)
+  return TaskRwdTpl.all
+    .filter(({ type }) => type === period)
     .map((tpl, position) => {
       const bit = 1 << (period * CHEST_BITS + position);
       return { tpl, bit, canGet: point >= tpl.liveless, hasGet: (prize & bit) !== 0 };
@@ -73,8 +70,8 @@ export function chestsOf(period: number, { point, prize } = { point: 0, prize: 0
 
 /** All steps of the window's achievements. */
 export function stepsOf(records: ReadonlyMap<number, Pick<D_A_stDBInfo, 'nVal' | 'nLog'>>): Step[] {
-  return TplTable.getTbl<AchievementTpl>('mydb_chengjiu_tbl')
-    .all.filter(({ panelType }) => panelType === IN_WINDOW)
+  return AchievementTpl.all
+    .filter(({ panelType }) => panelType === IN_WINDOW)
     .map((tpl) => {
       const { nVal = 0, nLog = 0 } = records.get(tpl.index) ?? {};
       return {

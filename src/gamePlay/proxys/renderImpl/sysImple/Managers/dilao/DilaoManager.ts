@@ -9,7 +9,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { dilao1UI } from '#ui/dilao1UI';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -40,7 +39,6 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_dilao_tbl', DilaoTpl);
     this.listen(Cmd.MSG_DATA, this.updateInfo);
     // an answer that comes after the player has gone opens nothing
     this.listen(Cmd.MSG_REC, (targets) => {
@@ -90,7 +88,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
 
   private get slots(): VassalSlot[] {
     const cleared = SysRef.combatInfoManager.stageID - 1;
-    const rows = getTpls<DilaoTpl>('mydb_dilao_tbl').toSorted((a, b) => a.index - b.index);
+    const rows = DilaoTpl.all.toSorted((a, b) => a.index - b.index);
     return rows.map(({ reqStage, desc }, n) => {
       const vassal = this.data.slaves[n];
       const role = vassal && this.getRoleData(vassal.onlyId);

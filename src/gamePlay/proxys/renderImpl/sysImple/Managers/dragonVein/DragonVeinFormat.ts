@@ -8,8 +8,7 @@ import { CardFormatManager } from '../card/format/CardFormatManager.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { asSlots, byJob } from '../card/format/formatRules.ts';
 import { type EditedTeam, slotsOf } from '../card/format/teams.ts';
-import { getTpls } from '../card/heroTables.ts';
-import type { BaseStarTpl } from '../card/tpl/BaseStarTpl.ts';
+import { BaseStarTpl } from '../card/tpl/BaseStarTpl.ts';
 import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
 import { DragonVeinBuffSelectPanel } from './buff/DragonVeinBuffSelectPanel.ts';
 import { DragonVeinBuffType, DragonVeinCmd } from './DragonVeinCmd.ts';
@@ -55,7 +54,7 @@ export class DragonVeinFormat extends CardFormatManager {
     super.afterOpen();
     const { view } = this;
     const { condHeros, occupyHeroNum, heroAction } = this.row!;
-    const kinds = getTpls<BaseStarTpl>('mydb_cardshengxing_tbl');
+    const kinds = BaseStarTpl.all;
     view.boxRanks.visible = false;
     view.labHeroNum.text = `X${occupyHeroNum}`;
     view.labHeroAction.text = `X${heroAction}`;

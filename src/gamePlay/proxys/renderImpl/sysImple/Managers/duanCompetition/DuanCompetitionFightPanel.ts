@@ -2,10 +2,9 @@ import type { stDuanCompetitionFightResult } from '#game/kyr/netconnection/comma
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { rank3UI } from '#ui/rank3UI';
 import { SysRef } from '../../SysRef.ts';
-import type { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
+import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { Camp } from '../card/Camp.ts';
 import { relicSkill } from '../card/format/relics.ts';
 import { FigureSpot, showFace } from '../ladder/rivals.ts';
@@ -53,7 +52,7 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
     const { robotid, targetinfo } = this.rival!;
     // the text of a robot's power names it
     labPower.visible = !robotid;
-    if (robotid) this.showRobot(TplTable.getTbl<ArenaRobotTpl>('mydb_racebot_tbl').peek(robotid));
+    if (robotid) this.showRobot(ArenaRobotTpl.peek(robotid));
     else this.showPlayer(this.rival!);
     const relics = robotid ? null : targetinfo?.teaminfo?.godweapon;
     const skills = [relics?.pos1, relics?.pos2, relics?.pos3].map(relicSkill);

@@ -12,7 +12,6 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { rankUI } from '#ui/rankUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
@@ -36,7 +35,7 @@ import { DuanCompetitionRankRwdPanel } from './DuanCompetitionRankRwdPanel.ts';
 import { DuanCompetitionReportPanel } from './DuanCompetitionReportPanel.ts';
 import { bannedCamps, hasReward, hintFor, isRunning } from './duanRules.ts';
 import { ATLAS, divisionOf, divisions, pictureOf, showDivision, showProgress } from './duanView.ts';
-import type { DuanCompetitionGroupTpl } from './tpl/DuanCompetitionGroupTpl.ts';
+import { DuanCompetitionGroupTpl } from './tpl/DuanCompetitionGroupTpl.ts';
 
 const Text = {
   NOT_YET: 46,
@@ -173,7 +172,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   }
 
   private get group(): DuanCompetitionGroupTpl | undefined {
-    return TplTable.getTbl<DuanCompetitionGroupTpl>('mydb_duanweifenzu_tbl').peek(this.state?.playerinfo?.groupid ?? 0);
+    return DuanCompetitionGroupTpl.peek(this.state?.playerinfo?.groupid ?? 0);
   }
 
   private get limitStr(): string {

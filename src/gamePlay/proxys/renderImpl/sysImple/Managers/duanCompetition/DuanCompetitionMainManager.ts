@@ -4,8 +4,6 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { leadBackToHub } from '../ladder/epic.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ATLAS } from './duanView.ts';
-import { DuanCompetitionGroupTpl } from './tpl/DuanCompetitionGroupTpl.ts';
-import { DuanCompetitionTpl } from './tpl/DuanCompetitionTpl.ts';
 
 export const DuanTab = { HALL: 0, HONOURS: 1 } as const;
 
@@ -13,11 +11,6 @@ export const DuanTab = { HALL: 0, HONOURS: 1 } as const;
 export class DuanCompetitionMainManager extends ManagerBase<rank0UI> {
   constructor() {
     super(rank0UI, { atlas: ATLAS, funcId: FunID.DUAN_COMPETITION });
-  }
-
-  override initManager(): void {
-    this.registerTplParser('mydb_duanwei_tbl', DuanCompetitionTpl);
-    this.registerTplParser('mydb_duanweifenzu_tbl', DuanCompetitionGroupTpl);
   }
 
   addPage(page: ManagerBase, tab: number): void {

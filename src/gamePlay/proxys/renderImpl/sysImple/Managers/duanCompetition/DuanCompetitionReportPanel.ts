@@ -1,7 +1,6 @@
 import type { stDuanCompetitionSingleBriefing } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { SysRef } from '../../SysRef.ts';
-import type { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
+import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { LadderReportPanel } from '../ladder/report/LadderReportPanel.ts';
 import type { Report, RobotLook } from '../ladder/report/reportRows.ts';
 import { DuanCompetitionOptType } from './DuanCompetitionCmd.ts';
@@ -33,7 +32,7 @@ export class DuanCompetitionReportPanel extends LadderReportPanel {
   }
 
   protected override robotOf(botid: number): RobotLook | undefined {
-    return TplTable.getTbl<ArenaRobotTpl>('mydb_racebot_tbl').peek(botid);
+    return ArenaRobotTpl.peek(botid);
   }
 
   protected override reqTop(): void {

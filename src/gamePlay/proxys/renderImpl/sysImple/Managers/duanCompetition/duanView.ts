@@ -2,14 +2,13 @@
 import type { Image, Label, ProgressBar } from '#engine';
 import type { stDuanCompetitionPlayerInfo } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { getTpls } from '../card/heroTables.ts';
 import { progressOf } from './duanRules.ts';
-import type { DuanCompetitionTpl } from './tpl/DuanCompetitionTpl.ts';
+import { DuanCompetitionTpl } from './tpl/DuanCompetitionTpl.ts';
 
 export const ATLAS = 'fuyin.json';
 
 /** From the lowest. */
-export const divisions = (): readonly DuanCompetitionTpl[] => getTpls<DuanCompetitionTpl>('mydb_duanwei_tbl');
+export const divisions = (): readonly DuanCompetitionTpl[] => DuanCompetitionTpl.all;
 
 export const divisionOf = (id: number): DuanCompetitionTpl | undefined => divisions()[id - 1];
 

@@ -4,20 +4,18 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { yuansumijingUI } from '#ui/yuansumijingUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
-import type { SPMallTpl } from '../spMall/SPMallTpl.ts';
+import { SPMallTpl } from '../spMall/SPMallTpl.ts';
 import type { Step } from '../training/dungeonSteps.ts';
 import { stepsOf } from '../training/dungeonSteps.ts';
 import { askToSweep, slideToRecommended } from '../training/showStep.ts';
@@ -32,9 +30,8 @@ const DOT = genType(FunID.ELEINS, 0, 0);
 const PRIVILEGE = 6;
 
 const picture = (name: string) => getFullResUrl('uiAtlasClip', 'yuansumijing', name);
-const elements = () => getTpls<EleInsOpenTpl>('mydb_yuansukaiqi_tbl').toSorted((a, b) => a.type - b.type);
-const floorsOf = (element: number) =>
-  getTpls<EleInsTpl>('mydb_yuansuguanqia_tbl').filter(({ type }) => type === element);
+const elements = () => EleInsOpenTpl.all.toSorted((a, b) => a.type - b.type);
+const floorsOf = (element: number) => EleInsTpl.all.filter(({ type }) => type === element);
 const isOpenToday = ({ open }: EleInsOpenTpl) => open.includes(new Date(serverTime() * 1000).getDay());
 const isInReach = ({ recCp }: EleInsTpl) => MyLogicData.getCP() >= recCp;
 
@@ -48,8 +45,6 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_yuansukaiqi_tbl', EleInsOpenTpl);
-    this.registerTplParser('mydb_yuansuguanqia_tbl', EleInsTpl);
     SysRef.trainingManager.registerSysMan(FunID.ELEINS, this, DOT);
     this.listen(EleInsCmd.MSG_INFO, (info) => {
       this.info = info;
@@ -104,7 +99,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
 
   override initPanel(): void {
     const { view } = this;
-    const privilege = QueryTools.getTpl<SPMallTpl>(PRIVILEGE, 'mydb_tequanlibao_tbl');
+    const privilege = SPMallTpl.get(PRIVILEGE);
     SysRef.trainingManager.leadBack(view.btnClose);
     view.htmlDesc.html = StrTools.formatHTML(privilege?.desc ?? '');
     view.imgPre.visible = PfApi.getMe().canPay();

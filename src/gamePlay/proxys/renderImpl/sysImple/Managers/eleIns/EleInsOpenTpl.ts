@@ -2,7 +2,7 @@ import type { TplRow } from '#game/resource/pattern/TplBase';
 import { TplBase } from '#game/resource/pattern/TplBase';
 
 /** An element of the realm. */
-export const EleInsOpenTpl = new TplBase({
+export const EleInsOpenTpl = new TplBase('mydb_yuansukaiqi_tbl', {
   type: '副本类型|d',
   name: '副本名称|s',
   desc: '开放说明|d',

@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A floor of the elemental realm. */
-export const EleInsTpl = new TplBase({
+export const EleInsTpl = new TplBase('mydb_yuansuguanqia_tbl', {
   id: '索引|d',
   insID: '关卡编号|d',
   name: '关卡层数|s',

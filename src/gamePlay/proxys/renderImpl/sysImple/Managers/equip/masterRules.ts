@@ -1,15 +1,13 @@
 // A master is a bonus for a whole family of a hero's gear: its weakest member decides.
 
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Hero } from '../card/strength/Hero.ts';
 import type { Owner, Way } from '../card/strength/Way.ts';
 import { isOpenAt } from '../funcOpen/conditions.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
-import type { GemTpl } from '../gem/tpl/GemTpl.ts';
+import { GemTpl } from '../gem/tpl/GemTpl.ts';
 import { EquipType } from './EquipType.ts';
 import { equipRow, masterRows } from './equipTables.ts';
 import {
@@ -64,9 +62,7 @@ function fatesOf({ fates }: Hero): Member[] {
 function gemsOf({ gemstones, awakenstone }: Hero): Member[] {
   return Array.from({ length: SOCKETS }, (_, socket): Member => {
     const id = gemstones[socket] || awakenstone[Math.floor(socket / SOCKETS_A_POSITION)]?.stoneid;
-    return id
-      ? { item: { dwBaseID: id }, value: TplTable.getTbl<GemTpl>('mydb_baoshi_tbl').peek(id)?.lev ?? 0 }
-      : VACANT;
+    return id ? { item: { dwBaseID: id }, value: GemTpl.peek(id)?.lev ?? 0 } : VACANT;
   });
 }
 
@@ -80,11 +76,9 @@ export const FAMILIES: Readonly<Record<number, Family | undefined>> = {
   [EquipType.GEM_LEVEL]: { funcId: FunID.GEM, membersOf: gemsOf },
 };
 
-TplBase.registerTpl('mydb_FunctionOpen_tbl', FuncOpenTpl);
-
 /** His level is all that others know of how far somebody has come, and a hero is equally strong for whoever looks. */
 function isOpenTo({ playerlv = 0 }: Owner, funcId = 0): boolean {
-  const row = TplTable.getTbl<FuncOpenTpl>('mydb_FunctionOpen_tbl').peek(funcId);
+  const row = FuncOpenTpl.peek(funcId);
   return !row || isOpenAt(row, (what) => (what === 'level' ? playerlv : Infinity));
 }
 

@@ -1,8 +1,9 @@
 // What the top heroes of the resonance crystal share with those in its slots: of each place, the least that all of them have.
 
 import type { pbAmulet, stItem, stItemForFate, stSingleCardInfo } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { TplType } from '#game/resource/pattern/TplType';
+import { FateTpl } from '../fate/tpl/FateTpl.ts';
+import { GemTpl } from '../gem/tpl/GemTpl.ts';
+import { RuneTpl } from '../rune/tpl/RuneTpl.ts';
 import { EquipType } from './EquipType.ts';
 import { equipRow } from './equipTables.ts';
 import { growthOf, isGlory, scoreOf } from './gearRules.ts';
@@ -39,8 +40,6 @@ interface Found<Kind extends SharedKind> {
   ties?: number[];
 }
 
-const rowOf = <Kept = Row>(table: TplType, id: number) => TplTable.getTbl<Kept>(table).peek(id);
-
 const WORN: { [Kind in SharedKind]: (hero: stSingleCardInfo) => Found<Kind>[] } = {
   [Shared.EQUIP]: ({ equips }) =>
     equips.flatMap((equip): Found<typeof Shared.EQUIP> | [] => {
@@ -52,13 +51,11 @@ const WORN: { [Kind in SharedKind]: (hero: stSingleCardInfo) => Found<Kind>[] } 
   [Shared.FATE]: ({ fates }) =>
     fates.map((equip) => ({
       equip,
-      tpl: rowOf<Record<number, Row>>('mydb_yunshi_tbl', equip.baseId)?.[equip.level],
+      tpl: FateTpl.peek(equip.baseId)?.[equip.level],
       slot: equip.cellIndex,
     })),
-  [Shared.RUNE]: ({ amulets }) =>
-    amulets.map((equip) => ({ equip, tpl: rowOf('mydb_fuwenshuxing_tbl', equip.baseid), slot: equip.pos })),
-  [Shared.GEM]: ({ gemstones }) =>
-    gemstones.map((equip, slot) => ({ equip, tpl: rowOf('mydb_baoshi_tbl', equip), slot })),
+  [Shared.RUNE]: ({ amulets }) => amulets.map((equip) => ({ equip, tpl: RuneTpl.peek(equip.baseid), slot: equip.pos })),
+  [Shared.GEM]: ({ gemstones }) => gemstones.map((equip, slot) => ({ equip, tpl: GemTpl.peek(equip), slot })),
 };
 
 const compare = (a: readonly number[], b: readonly number[]) => a.map((key, i) => key - b[i]!).find(Boolean) ?? 0;

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of a skin. */
 export const FashionUpgradeTpl = new TplBase(
+  'mydb_shizhuangshengji_tbl',
   {
     /** The skin's id. */
     sign: '时装标识|d',

@@ -1,8 +1,8 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 
-const template = new TplBase({
+/** A skin of a hero. */
+export const Fashiontpl = new TplBase('mydb_fashion_tbl', {
   id: '索引|d',
   sign: '英雄标识|d',
   name: '皮肤名称|s',
@@ -17,11 +17,4 @@ const template = new TplBase({
   itemID: '对应道具|d',
   showfight: '预览序号|d',
 });
-export type Fashiontpl = TplRow<typeof template>;
-
-/** A skin of a hero. */
-export const Fashiontpl = Object.assign(template, {
-  queryByID: (id: number): Fashiontpl | null => TplTable.getTbl<Fashiontpl>('mydb_fashion_tbl').getTplInfo(id),
-});
-
-TplBase.registerTpl('mydb_fashion_tbl', Fashiontpl);
+export type Fashiontpl = TplRow<typeof Fashiontpl>;

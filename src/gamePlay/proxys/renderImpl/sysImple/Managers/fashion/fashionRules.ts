@@ -1,24 +1,17 @@
 // A skin belongs to a kind of hero: all of a sign wear the same.
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Owner, Way } from '../card/strength/Way.ts';
-import type { Fashiontpl } from './Fashiontpl.ts';
+import { Fashiontpl } from './Fashiontpl.ts';
 import './Fashiontpl.ts';
 import { FashionUpgradeTpl } from './FashionUpgradeTpl.ts';
 
-TplBase.registerTpl('mydb_shizhuangshengji_tbl', FashionUpgradeTpl);
-
-const skins = TplTable.getTbl<Fashiontpl>('mydb_fashion_tbl');
-const levels = TplTable.getTbl<readonly FashionUpgradeTpl[]>('mydb_shizhuangshengji_tbl');
-
-export const skinRow = (skinId: number): Fashiontpl | undefined => skins.peek(skinId);
-export const skinsOf = (sign: number): Fashiontpl[] => skins.all.filter((skin) => skin.sign === sign);
+export const skinRow = (skinId: number): Fashiontpl | undefined => Fashiontpl.peek(skinId);
+export const skinsOf = (sign: number): Fashiontpl[] => Fashiontpl.all.filter((skin) => skin.sign === sign);
 
 /** Level 1 comes first, so a skin's level is the place of its next. */
-export const skinLevels = (skinId: number): readonly FashionUpgradeTpl[] => levels.peek(skinId) ?? [];
+export const skinLevels = (skinId: number): readonly FashionUpgradeTpl[] => FashionUpgradeTpl.peek(skinId) ?? [];
 
 const lookUp = (list: readonly stBaseItemInfo[] | undefined, id: number) =>
   list?.find(({ itemid }) => itemid === id)?.itemcount ?? 0;

@@ -1,6 +1,5 @@
 import type { Touch } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shizhaungtemaiUI } from '#ui/shizhaungtemaiUI';
 import { SysRef } from '../../SysRef.ts';
@@ -17,9 +16,8 @@ import { RDType } from '../redDot/RDType.ts';
 import { Fashiontpl_shop } from './Fashiontpl_shop.ts';
 
 const EVENT = 381;
-const table = TplTable.getTbl<Fashiontpl_shop>('mydb_shizhuangtemai_tbl');
 
-const onSale = () => table.all.filter(({ isShow }) => isShow === 1).sort((a, b) => a.ShowOder - b.ShowOder);
+const onSale = () => Fashiontpl_shop.all.filter(({ isShow }) => isShow === 1).sort((a, b) => a.ShowOder - b.ShowOder);
 const isShopped = (tier: number) => Boolean(ActGiftManager.getMe().giftInfos.get(tier)?.giftPackCount);
 
 function lineOf({ type, value }: { type: number; value: number }) {
@@ -40,7 +38,6 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_shizhuangtemai_tbl', Fashiontpl_shop);
     this.listen(ActivityCmd.PACKS_BOUGHT, this.refresh);
   }
 
@@ -92,7 +89,7 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
 
   override renderPanel(): void {
     const { view, row } = this;
-    const skin = row && Fashiontpl.queryByID(row.featureSign);
+    const skin = row && Fashiontpl.get(row.featureSign);
     this.showOptions();
     this.figure.show(skin?.modelUI);
     view.boxAround.visible = Boolean(skin) && !this.isBare;

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A skin that is on sale. */
-export const Fashiontpl_shop = new TplBase({
+export const Fashiontpl_shop = new TplBase('mydb_shizhuangtemai_tbl', {
   id: '索引|d',
   sign: '英雄标识|d',
   /** The skin. */

@@ -1,7 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { type Fate, getFateTpl } from './fateRules.ts';
 import type { FateTpl } from './tpl/FateTpl.ts';
@@ -22,7 +21,7 @@ export interface FateEntry extends ShownFate {
 
 export const FateText = { FOOD_NAME: 373, LEVEL: 374, FOOD_LEVEL: 375 } as const;
 
-export const getItemTpl = (id: number): ItemTpl => TplTable.getTbl<ItemTpl>('mydb_item_base_tbl_utf8').getTplInfo(id)!;
+export const getItemTpl = (id: number): ItemTpl => ItemTpl.get(id)!;
 
 /** Fates that the tables don't know are left out. */
 export const entriesOf = (fates: Iterable<Fate>): FateEntry[] =>

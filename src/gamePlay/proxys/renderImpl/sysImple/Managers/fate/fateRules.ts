@@ -1,7 +1,5 @@
 import type { stItemForFate } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
 import { FateCode } from './FateCmd.ts';
@@ -10,31 +8,23 @@ import { FateFuseTpl } from './tpl/FateFuseTpl.ts';
 import { FateTpl } from './tpl/FateTpl.ts';
 import { FateUpStarTpl } from './tpl/FateUpStarTpl.ts';
 
-TplBase.registerTpl('mydb_yunshi_tbl', FateTpl);
-TplBase.registerTpl('mydb_yunshishengxing_tbl', FateUpStarTpl);
-TplBase.registerTpl('mydb_zhanbujuese_tbl', DivinationTpl);
-TplBase.registerTpl('mydb_ronghe_tbl', FateFuseTpl);
-
-const levels = TplTable.getTbl<Readonly<Record<number, FateTpl>>>('mydb_yunshi_tbl');
-const stars = TplTable.getTbl<Readonly<Record<number, FateUpStarTpl>>>('mydb_yunshishengxing_tbl');
-
 export type Fate = Readonly<stItemForFate>;
 
 // ---- rows ----
 
-export const getFateTpl = (id: number, level = 1): FateTpl | undefined => levels.peek(id)?.[level];
+export const getFateTpl = (id: number, level = 1): FateTpl | undefined => FateTpl.peek(id)?.[level];
 
 /** Each fate with its rows, from the lowest level. */
-export const allFateRows = (): FateTpl[][] => levels.all.map((rows) => Object.values(rows));
+export const allFateRows = (): FateTpl[][] => FateTpl.all.map((rows) => Object.values(rows));
 
-export const starRowOf = (id: number, star: number): FateUpStarTpl | undefined => stars.peek(id)?.[star];
+export const starRowOf = (id: number, star: number): FateUpStarTpl | undefined => FateUpStarTpl.peek(id)?.[star];
 
-export const rungs = (): readonly DivinationTpl[] => TplTable.getTbl<DivinationTpl>('mydb_zhanbujuese_tbl').all;
+export const rungs = (): readonly DivinationTpl[] => DivinationTpl.all;
 
 /** Where luck leads. */
 export const luckyRung = (): DivinationTpl | undefined => rungs().findLast(({ costFate }) => costFate[0]);
 
-export const recipes = (): readonly FateFuseTpl[] => TplTable.getTbl<FateFuseTpl>('mydb_ronghe_tbl').all;
+export const recipes = (): readonly FateFuseTpl[] => FateFuseTpl.all;
 
 // ---- growing ----
 
@@ -46,7 +36,7 @@ export const nextStarOf = ({ baseId, starlv }: Fate): FateUpStarTpl | undefined 
 
 /** The level of a fate with so much experience; 0 if it has none for that. */
 export const levelAt = (id: number, exp: number): number =>
-  Object.values(levels.peek(id) ?? {}).findLast(({ upExp }) => upExp <= exp)?.level ?? 0;
+  Object.values(FateTpl.peek(id) ?? {}).findLast(({ upExp }) => upExp <= exp)?.level ?? 0;
 
 /** What a fate is worth to one that devours it. */
 export const expOf = ({ baseId, level, expVal }: Fate): number => (getFateTpl(baseId, level)?.exp ?? 0) + expVal;

@@ -1,9 +1,5 @@
 import { onceFor } from '#game/resource/pattern/onceFor';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { FateGridTpl } from './tpl/FateGridTpl.ts';
-
-TplBase.registerTpl('mydb_opengrids_tbl', FateGridTpl);
 
 export const SlotSystem = { FATE: 0, RUNE: 1, TALENT: 2, TREASURE: 3, GEM: 4, GRIMOIRE: 5, BADGE: 6 } as const;
 export type SlotSystem = (typeof SlotSystem)[keyof typeof SlotSystem];
@@ -19,8 +15,7 @@ const bySlot = onceFor((rows: readonly FateGridTpl[]) => rows.toSorted((a, b) =>
 
 /** The slots of one system, each at its index. */
 export function slotRows(type: SlotSystem): readonly FateGridTpl[] {
-  const { list } = TplTable.getTbl<FateGridTpl>('mydb_opengrids_tbl').getTplInfo(0, { type }, true);
-  return list ? bySlot(list) : [];
+  return bySlot(FateGridTpl.where({ type }));
 }
 
 /** A slot without a row is closed. Only those of fates and of gems wait for a `day` of the server. */

@@ -11,9 +11,9 @@ import { CardTool } from '../card/CardTool.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';
 import { FeatureTool } from './FeatureTool.ts';
-import { borderBonus, borders, PLAIN } from './featureRules.ts';
+import { borderBonus, PLAIN } from './featureRules.ts';
 import { showBonus } from './lookEntries.ts';
-import type { PortBorderTpl } from './PortBorderTpl.ts';
+import { PortBorderTpl } from './PortBorderTpl.ts';
 
 export interface BorderEntry {
   tpl: PortBorderTpl;
@@ -38,7 +38,7 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
   }
 
   private takeOwned({ infos }: pbHeadFrameSync): void {
-    for (const { itemid, itemcount } of infos) if (borders().peek(itemid)) this.ends.set(itemid, itemcount);
+    for (const { itemid, itemcount } of infos) if (PortBorderTpl.peek(itemid)) this.ends.set(itemid, itemcount);
     const headframes = [...this.ends].map(([itemid, itemcount]) => ({ itemid, itemcount }));
     CardTool.setOwned(borderBonus, { headframes });
     this.redraw();
@@ -46,7 +46,7 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
 
   isActive(id: number): boolean {
     if (id === PLAIN) return true;
-    return this.ends.has(id) && (!borders().peek(id)?.expireT || this.getExpreT(id) > serverTime());
+    return this.ends.has(id) && (!PortBorderTpl.peek(id)?.expireT || this.getExpreT(id) > serverTime());
   }
 
   getExpreT(id: number): number {
@@ -64,8 +64,8 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
   protected entries(): BorderEntry[] {
     const chosen = FeatureTool.getMyCosBorderID();
     const worn = this.isActive(chosen) ? chosen : PLAIN;
-    return borders()
-      .all.map((tpl) => ({ tpl, active: this.isActive(tpl.id), inUse: tpl.id === worn }))
+    return PortBorderTpl.all
+      .map((tpl) => ({ tpl, active: this.isActive(tpl.id), inUse: tpl.id === worn }))
       .sort(
         (a, b) =>
           Number(b.inUse) - Number(a.inUse) || Number(b.active) - Number(a.active) || a.tpl.sortIndex - b.tpl.sortIndex,

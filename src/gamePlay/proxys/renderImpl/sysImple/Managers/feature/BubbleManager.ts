@@ -10,7 +10,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { SetingCmd } from '../Seting/SetingCmd.ts';
 import { BubbleTpl } from './BubbleTpl.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';
-import { bubbleBonus, bubbles, lasts, PLAIN } from './featureRules.ts';
+import { bubbleBonus, lasts, PLAIN } from './featureRules.ts';
 
 export interface BubbleEntry {
   tpl: BubbleTpl;
@@ -34,7 +34,6 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
 
   override initManager(): void {
     super.initManager();
-    this.registerTplParser('mydb_qipaokuang_tbl', BubbleTpl);
     this.listen(CardCmd.UPDATE_PORT_BORDER, this.takeOwned);
     this.listen(SetingCmd.MSG_CFG, ({ chatframeid }) => {
       this.chosen = chatframeid;
@@ -61,19 +60,19 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
   }
 
   getBubblePicById(id: number): string {
-    return bubbles().peek(id)?.namePic || '0';
+    return BubbleTpl.peek(id)?.namePic || '0';
   }
 
   getBubbleEffById(id: number): string {
-    return bubbles().peek(id)?.eff ?? '0';
+    return BubbleTpl.peek(id)?.eff ?? '0';
   }
 
   getBubbleEffMinWidthById(id: number): number {
-    return bubbles().peek(id)?.minWidth ?? NARROWEST;
+    return BubbleTpl.peek(id)?.minWidth ?? NARROWEST;
   }
 
   getBBFontColor(id: number): string {
-    return bubbles().peek(id)?.fontColor ?? '0';
+    return BubbleTpl.peek(id)?.fontColor ?? '0';
   }
 
   override initPanel(): void {
@@ -97,8 +96,8 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
 
   protected entries(): BubbleEntry[] {
     const has = ({ end }: BubbleEntry) => Number(end !== undefined);
-    return bubbles()
-      .all.map((tpl) => ({
+    return BubbleTpl.all
+      .map((tpl) => ({
         tpl,
         end: this.owns(tpl.id) ? this.ends.get(tpl.id) : undefined,
         inUse: tpl.id === this.PlayerBubble,

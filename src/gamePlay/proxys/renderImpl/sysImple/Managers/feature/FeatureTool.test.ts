@@ -3,14 +3,12 @@ import { advance, stage, startHeadless } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { Wardrobe } from '../../../../../../../tests/models.ts';
 import { openTables } from '../../../../../../../tests/pages.ts';
 import { BubbleTpl } from './BubbleTpl.ts';
 import { FeatureTool } from './FeatureTool.ts';
-import type { PortBorderTpl } from './PortBorderTpl.ts';
+import { PortBorderTpl } from './PortBorderTpl.ts';
 
 startHeadless();
 openTables();
@@ -46,9 +44,7 @@ test('until the player has chosen a head it is that of the first day, a girl or 
 });
 
 test('a frame keeps its lights while it is drawn again, and is the plain one when its time is over', () => {
-  const frames =
-    TplTable.getTbl<{ -readonly [Field in keyof PortBorderTpl]: PortBorderTpl[Field] }>('mydb_touxiangkuang_tbl');
-  frames.getTplInfo(3)!.eff = '1016_1017';
+  Object.assign(PortBorderTpl.get(3)!, { eff: '1016_1017' });
   FeatureTool.setCosPortBorder(image, 3);
   const before = [...image.children];
   FeatureTool.setPortBorderByDis(image, { headframeid: 3, headframeendtime: 0 });
@@ -77,8 +73,7 @@ test('a figure follows its player, and keeps what it was asked for', () => {
 });
 
 test('a bubble can be got from the first hour of its day on', () => {
-  TplBase.registerTpl('mydb_qipaokuang_tbl', BubbleTpl);
-  const { namePic, time, minWidth } = TplTable.getTbl<BubbleTpl>('mydb_qipaokuang_tbl').getTplInfo(1)!;
+  const { namePic, time, minWidth } = BubbleTpl.get(1)!;
   expect([namePic, new Date(time * 1000).toString().slice(0, 21), minWidth]).toEqual([
     'bubble1.png',
     'Mon Jan 01 2024 00:00',

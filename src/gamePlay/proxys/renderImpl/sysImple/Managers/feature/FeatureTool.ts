@@ -1,18 +1,15 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Framework } from '#vesk/framework/Framework';
 import { setTitleRes } from '../title/setTitleRes.ts';
-import type { FeatureTpl } from './FeatureTpl.ts';
+import { FeatureTpl } from './FeatureTpl.ts';
 import { PLAIN } from './featureRules.ts';
 import { PortBorderTpl } from './PortBorderTpl.ts';
 
@@ -29,10 +26,7 @@ const borderEffects = new WeakMap<IconApe, { effStr: string; effArr: SkEffect[] 
 /** The player's own figures that change with the player, and how each was asked for. */
 const myModels = new Map<PlayerUIRole, { inPanel: boolean; noTitle: boolean }>();
 
-// everybody's head has a frame, long before the player can choose one
-TplBase.registerTpl('mydb_touxiangkuang_tbl', PortBorderTpl);
-
-const lookOf = (id: number) => QueryTools.getTpl<FeatureTpl>(id, 'mydb_changeappearance_tbl');
+const lookOf = (id: number) => FeatureTpl.get(id);
 
 /** Tells developers what a table lacks; players simply don't see it. */
 function lacking(what: string, id: number): void {
@@ -51,7 +45,7 @@ export const FeatureTool = {
 
   /** Whether a head is one that players can have, rather than a monster's picture. */
   isLook(head = 0): boolean {
-    return TplTable.getTbl('mydb_changeappearance_tbl').peek(head || 1) !== null;
+    return FeatureTpl.peek(head || 1) !== null;
   },
 
   /** The picture of a head. Who has chosen none has the first. */
@@ -123,7 +117,7 @@ export const FeatureTool = {
     const wanted = mine ? FeatureTool.getMyCosBorderID() : border;
     const end = mine ? FeatureTool.worn.borderEnd(wanted) : endTime;
     const id = end && serverTime() >= end ? PLAIN : wanted;
-    const row = QueryTools.getTpl<PortBorderTpl>(id, 'mydb_touxiangkuang_tbl');
+    const row = PortBorderTpl.get(id);
     if (!row) lacking('头像框', id);
     if (!row || !image) return;
     if (borderEffects.get(image)?.effStr !== row.eff) lightUp(image, row.eff);

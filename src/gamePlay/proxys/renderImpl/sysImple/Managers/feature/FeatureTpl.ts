@@ -4,6 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A look that a player can take on: a head, a figure, or both. */
 export const FeatureTpl = new TplBase(
+  'mydb_changeappearance_tbl',
   {
     id: '索引|d',
     head: ['头像ID|d', VCus.addPngExt],

@@ -7,8 +7,8 @@ import { CardTool } from '../card/CardTool.ts';
 import { CardLibraCmd } from '../card/libra/CardLibraCmd.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';
 import { FeatureTool } from './FeatureTool.ts';
-import type { FeatureTpl } from './FeatureTpl.ts';
-import { hasHead, headBonus, listedHeads, looks } from './featureRules.ts';
+import { FeatureTpl } from './FeatureTpl.ts';
+import { hasHead, headBonus, listedHeads } from './featureRules.ts';
 import { byUse, fellowOf, type LookEntry, me, showBonus } from './lookEntries.ts';
 
 const FOR_GOOD = 943;
@@ -44,7 +44,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
   }
 
   private get heads(): FeatureTpl[] {
-    this._headArr ??= listedHeads(looks().all, FeatureTool.bornLook);
+    this._headArr ??= listedHeads(FeatureTpl.all, FeatureTool.bornLook);
     return this._headArr;
   }
 

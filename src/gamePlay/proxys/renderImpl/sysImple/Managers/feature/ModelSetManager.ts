@@ -1,14 +1,13 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { changeappearance2UI } from '#ui/changeappearance2UI';
 import { SysRef } from '../../SysRef.ts';
-import type { Fashiontpl } from '../fashion/Fashiontpl.ts';
+import { Fashiontpl } from '../fashion/Fashiontpl.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';
 import { FeatureTool } from './FeatureTool.ts';
-import type { FeatureTpl } from './FeatureTpl.ts';
-import { hasModel, isModel, looks } from './featureRules.ts';
+import { FeatureTpl } from './FeatureTpl.ts';
+import { hasModel, isModel } from './featureRules.ts';
 import { byUse, fellowOf, type LookEntry, me, showBonus } from './lookEntries.ts';
 
 /** The figure by which others see the player: that of a hero, or of a skin. */
@@ -42,8 +41,8 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
       unlocked: hasModel(tpl, me),
       inUse: tpl.id === FeatureTool.myModel,
     });
-    return looks()
-      .all.filter((tpl) => isModel(tpl) && tpl.type === this.view.tabType.selectedIndex)
+    return FeatureTpl.all
+      .filter((tpl) => isModel(tpl) && tpl.type === this.view.tabType.selectedIndex)
       .map(entryOf)
       .sort(byUse);
   }
@@ -74,7 +73,7 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
 
 function describe({ tpl: { name, reqFashion, req1 }, unlocked }: LookEntry): string {
   if (reqFashion.length) {
-    const names = reqFashion.map((id) => QueryTools.getTpl<Fashiontpl>(id, 'mydb_fashion_tbl')?.name).join('|');
+    const names = reqFashion.map((id) => Fashiontpl.get(id)?.name).join('|');
     return unlocked ? names : `获取${names}`;
   }
   return `${name}${StrTools.formatHTML(unlocked ? '(永久)' : `(获得${req1}星${name}后解锁)`, '#bebebe', 24)}`;

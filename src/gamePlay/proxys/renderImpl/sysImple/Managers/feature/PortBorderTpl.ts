@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A frame around a player's head. */
-export const PortBorderTpl = new TplBase({
+export const PortBorderTpl = new TplBase('mydb_touxiangkuang_tbl', {
   id: '头像框ID|d',
   name: '头像框名称|s',
   namePic: ['名称图片|d', VCus.addPngExt],

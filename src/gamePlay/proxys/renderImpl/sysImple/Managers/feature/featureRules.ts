@@ -1,14 +1,9 @@
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
-import type { BubbleTpl } from './BubbleTpl.ts';
-import type { FeatureTpl } from './FeatureTpl.ts';
-import type { PortBorderTpl } from './PortBorderTpl.ts';
-
-export const looks = () => TplTable.getTbl<FeatureTpl>('mydb_changeappearance_tbl');
-export const borders = () => TplTable.getTbl<PortBorderTpl>('mydb_touxiangkuang_tbl');
-export const bubbles = () => TplTable.getTbl<BubbleTpl>('mydb_qipaokuang_tbl');
+import { BubbleTpl } from './BubbleTpl.ts';
+import { FeatureTpl } from './FeatureTpl.ts';
+import { PortBorderTpl } from './PortBorderTpl.ts';
 
 /** The frame and the bubble that everybody has. */
 export const PLAIN = 0;
@@ -52,7 +47,7 @@ export const headBonus: Way = {
   kind: AttrDisType.ALL_CARD,
   attrs: (_, { heads = [] }) =>
     heads.flatMap((id) => {
-      const row = looks().peek(id);
+      const row = FeatureTpl.peek(id);
       return row && row.reqVIP !== NOBODY ? splitAsPair(row.attrs) : [];
     }),
 };
@@ -61,12 +56,12 @@ export const borderBonus: Way = {
   name: '头像框',
   kind: AttrDisType.ALL_CARD,
   attrs: (_, { headframes = [] }) =>
-    headframes.flatMap(({ itemid }) => splitAsPair(borders().peek(itemid)?.attrs ?? '')),
+    headframes.flatMap(({ itemid }) => splitAsPair(PortBorderTpl.peek(itemid)?.attrs ?? '')),
 };
 
 export const bubbleBonus: Way = {
   name: '聊天气泡',
   kind: AttrDisType.ALL_CARD,
   attrs: (_, { chatframes = [] }) =>
-    chatframes.flatMap(({ itemid }) => splitAsPair(bubbles().peek(itemid)?.attr ?? '')),
+    chatframes.flatMap(({ itemid }) => splitAsPair(BubbleTpl.peek(itemid)?.attr ?? '')),
 };

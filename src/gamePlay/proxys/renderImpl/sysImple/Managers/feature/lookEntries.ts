@@ -1,10 +1,9 @@
 import type { Label, List } from '#engine';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { collection } from '../card/libra/collection.ts';
-import type { CardTpl } from '../card/tpl/CardTpl.ts';
+import { CardTpl } from '../card/tpl/CardTpl.ts';
 import type { FeatureTpl } from './FeatureTpl.ts';
 import type { Unlocker } from './featureRules.ts';
 
@@ -27,7 +26,7 @@ export const me: Unlocker = {
 };
 
 export const fellowOf = ({ req0, reqFashion }: FeatureTpl): CardTpl | null =>
-  (req0 && !reqFashion.length && QueryTools.getTpl<CardTpl>(req0, 'mydb_cardobj_tbl')) || null;
+  (req0 && !reqFashion.length && CardTpl.get(req0)) || null;
 
 /** What is worn, what can be, and then the heroes from the commonest up. */
 export function byUse(a: LookEntry, b: LookEntry): number {

@@ -1,6 +1,5 @@
 import type { pbPrepairFormation } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { bianduiUI } from '#ui/bianduiUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -37,7 +36,6 @@ export class FormationManager extends ManagerBase<bianduiUI> {
     const hub = CardFrameManager.getMe();
     this.setMasterManager(hub);
     TabNav.addCoInfo('tabCardFunc', HUB_TAB, this, 'boxContent', undefined, hub);
-    this.registerTplParser('mydb_biandui_tbl', FormationTpl);
     this.listen(FormationCmd.MSG_FORMAT, this.updateFmt);
     this.listen([CardCmd.FORMAT_REFRESH, CardFormatCmd.MSG_ABI_CHANGE, CardFormatCmd.MSG_ADVFORMAT], this.redraw);
   }
@@ -76,11 +74,7 @@ export class FormationManager extends ManagerBase<bianduiUI> {
 
   override draw(): void {
     const { tabBnt, listFmt } = this.view;
-    const rows = TplTable.getTbl<FormationTpl>('mydb_biandui_tbl').getTplInfo(
-      0,
-      { type: tabBnt.selectedIndex + 1 },
-      true,
-    );
-    listFmt.array = rows.list?.filter(({ funID }) => !funID || SysRef.funcopenManager.sysAvailable(funID)) ?? [];
+    const rows = FormationTpl.where({ type: tabBnt.selectedIndex + 1 });
+    listFmt.array = rows.filter(({ funID }) => !funID || SysRef.funcopenManager.sysAvailable(funID));
   }
 }

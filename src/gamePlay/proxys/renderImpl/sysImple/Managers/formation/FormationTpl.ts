@@ -5,7 +5,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 export const FormationKind = { ATTACK: 1, DEFENCE: 2, PRESET: 3 } as const;
 
 /** A row of the overview of line-ups. */
-export const FormationTpl = new TplBase({
+export const FormationTpl = new TplBase('mydb_biandui_tbl', {
   /** Of a preset, also its index. */
   id: 'ID|d',
   name: '编队名|s',

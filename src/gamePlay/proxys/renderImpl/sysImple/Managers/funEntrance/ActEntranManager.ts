@@ -20,10 +20,8 @@ import type { BuffChoice } from '../EndlessPractice/BuffPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd } from '../Others/AdvCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
-import { BtnPosTpl } from './BtnPosTpl.ts';
 import { CityMap } from './CityMap.ts';
 import { EntranceButtons } from './EntranceButtons.ts';
-import { EntranSpineTpl } from './EntranSpineTpl.ts';
 import { HomeFolds } from './HomeFolds.ts';
 import { HOME_DOTS } from './homeDots.ts';
 import { HOME_WAYS } from './homeWays.ts';
@@ -92,8 +90,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
       ],
       () => this.map?.checkFuncVis(),
     );
-    this.registerTplParser('mydb_zhujiemiantubiao_tbl', BtnPosTpl);
-    this.registerTplParser('mydb_zhujiemianspine_tbl', EntranSpineTpl);
     UIStage.getInstance().hideBehindFullScreens(this);
   }
 

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** An entrance button of the main screen: where it stands, and from when on. */
-export const BtnPosTpl = new TplBase({
+export const BtnPosTpl = new TplBase('mydb_zhujiemiantubiao_tbl', {
   id: '索引|d',
   /** 1 the grid, 2 the column. */
   type: '类型|d',

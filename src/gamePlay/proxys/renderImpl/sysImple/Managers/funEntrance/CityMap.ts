@@ -1,6 +1,5 @@
 import { type Control, clock, type Image, type Label, type Rect, type Sprite, stage, type Touch, tween } from '#engine';
 import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { SkLongEff } from '#gamePlay/proxys/avatarImpl/animation/SkLongEff';
 import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
@@ -8,7 +7,7 @@ import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
-import type { EntranSpineTpl } from './EntranSpineTpl.ts';
+import { EntranSpineTpl } from './EntranSpineTpl.ts';
 
 type Building = {
   [Name in keyof zhujiemian3UI]: zhujiemian3UI[Name] extends Control ? Name : never;
@@ -148,8 +147,7 @@ export class CityMap {
   }
 
   private addSpines(): void {
-    const { list } = TplTable.getTbl<EntranSpineTpl>('mydb_zhujiemianspine_tbl').getTplInfo(0, null, true);
-    for (const { name, effID, effMotion, scale } of list ?? []) {
+    for (const { name, effID, effMotion, scale } of EntranSpineTpl.all) {
       const control = this.view.getChild<Control & { skin?: string }>(name);
       if (control?.skin) control.skin = '';
       const model = control?.getChild('model');

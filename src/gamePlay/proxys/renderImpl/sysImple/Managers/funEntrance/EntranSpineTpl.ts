@@ -4,6 +4,7 @@ const FULL = 10_000;
 
 /** Something on the main screen that moves: a control, and the effect in it. */
 export const EntranSpineTpl = new TplBase(
+  'mydb_zhujiemianspine_tbl',
   {
     id: '序号|d',
     fun: '名称|s',

@@ -1,12 +1,11 @@
 import { Box, type Button, type Control, clock, report, type Sprite } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
 import type { GridBox } from '../Others/runtime/GridBox.ts';
-import type { BtnPosTpl } from './BtnPosTpl.ts';
+import { BtnPosTpl } from './BtnPosTpl.ts';
 
 /** One button: who wants it to be seen, and, once there is a screen, where it stands. */
 interface Entrance {
@@ -125,10 +124,10 @@ export class EntranceButtons {
 
   private get rows(): ReadonlyMap<number, BtnPosTpl> {
     if (!this._posData) {
-      const { list } = TplTable.getTbl<BtnPosTpl>('mydb_zhujiemiantubiao_tbl').getTplInfo(0, null, true);
+      const rows = BtnPosTpl.all;
       // before the tables are there, nobody sees a button
-      if (!list) return new Map();
-      this._posData = new Map(list.map((row) => [row.id, row]));
+      if (!rows.length) return new Map();
+      this._posData = new Map(rows.map((row) => [row.id, row]));
     }
     return this._posData;
   }

@@ -1,7 +1,6 @@
 import { clock, type Sprite } from '#engine';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { zhujiemiantishiUI } from '#ui/zhujiemiantishiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -34,7 +33,6 @@ export class LimitFunPanel extends ManagerBase<zhujiemiantishiUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_huodong_tbl', OnlineActTpl);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => clock.once(SETTLING, this, this.hideEntrance));
     this.listen(UINotice.FUNC_CONDITION_INITED, this.hideEntrance);
   }
@@ -62,7 +60,7 @@ export class LimitFunPanel extends ManagerBase<zhujiemiantishiUI> {
   /** In the order of their table. */
   private get running(): LimitFun[] {
     const reports = [...this.reports.values()].filter(({ id }) => SysRef.funcopenManager.sysAvailable(id));
-    const rows = reports.length ? TplTable.getTbl<OnlineActTpl>('mydb_huodong_tbl').all : [];
+    const rows = reports.length ? OnlineActTpl.all : [];
     return rows.flatMap(({ id, name, action }) => {
       const report = reports.findLast((one) => one.id === id);
       return report ? { ...report, name, action } : [];

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A function that runs only at certain times. */
-export const OnlineActTpl = new TplBase({
+export const OnlineActTpl = new TplBase('mydb_huodong_tbl', {
   id: '功能ID|d',
   name: '功能名称|s',
   sortID: '活动预告排序|d',

@@ -5,7 +5,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -58,7 +57,6 @@ export class FuncOpenManager extends ManagerBase {
   private savePool = false;
 
   override initManager(): void {
-    this.registerTplParser('mydb_FunctionOpen_tbl', FuncOpenTpl);
     const { MASTER_BASE_ATTRI_CHANGE, MASTER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE } = UINotice;
     this.listen(LoaderNotice.BASE_LOADING_OK, this.readTable);
     this.listen(CombatCmd.UPDATE_HUNT_INFO, ({ finishedroundindex }) => {
@@ -142,8 +140,7 @@ export class FuncOpenManager extends ManagerBase {
   }
 
   private readTable(): void {
-    const { list } = TplTable.getTbl<FuncOpenTpl>('mydb_FunctionOpen_tbl').getTplInfo(0, null, true);
-    const rows = [...(list ?? [])].sort((a, b) => a.funcID - b.funcID);
+    const rows = FuncOpenTpl.all.toSorted((a, b) => a.funcID - b.funcID);
     this.funcs = new Map(rows.map((tpl) => [tpl.funcID, { tpl, opened: false, isOpen: false }]));
   }
 

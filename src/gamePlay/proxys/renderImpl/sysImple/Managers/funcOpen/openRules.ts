@@ -1,6 +1,5 @@
-import type { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
+import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { ASKED, fallsShort, type Standing } from './conditions.ts';
@@ -38,8 +37,7 @@ const vip: Rule = { ...rule('vip', 48, () => MyLogicData.VipLev), label: ({ reqV
 const star = rule('maxStar', 52, () => MyLogicData.data?.maxStar ?? 0);
 const stage: Rule = {
   closes: (row) => fallsShort(row, 'stage', () => progress.stage),
-  reason: ({ reqStage }) =>
-    StrTools.toStr(49, [QueryTools.getTpl<AutoHuntingTpl>(reqStage, 'mydb_zhengzhan_tbl')?.tollgateName ?? '']),
+  reason: ({ reqStage }) => StrTools.toStr(49, [AutoHuntingTpl.get(reqStage)?.tollgateName ?? '']),
 };
 const tower = rule('topFloor', 1850, () => SysRef.practiceTower.topFloor);
 const crystal = rule('crystalLev', 1292, () => SysRef.levCrystalManager.maxLev);

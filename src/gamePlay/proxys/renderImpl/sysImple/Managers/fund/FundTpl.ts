@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What a fund pays at one step. What holds for the whole round is read from its first row. */
-export const FundTpl = new TplBase({
+export const FundTpl = new TplBase('mydb_jijin_tbl', {
   type: '基金类型|d',
   rechargeId: '充值档位id|d',
   round: '阶段|d',

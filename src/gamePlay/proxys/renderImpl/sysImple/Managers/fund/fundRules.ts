@@ -1,15 +1,9 @@
 // What a fund pays and costs as it stands. The world asks the same.
 import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { FundType } from './FundCmd.ts';
 import { FundTpl } from './FundTpl.ts';
 
-TplBase.registerTpl('mydb_jijin_tbl', FundTpl);
-const table = TplTable.getTbl<FundTpl>('mydb_jijin_tbl');
-
-export const rowsOfFund = (type: number, round: number): readonly FundTpl[] =>
-  table.getTplInfo(0, { type, round }, true).list ?? [];
+export const rowsOfFund = (type: number, round: number): readonly FundTpl[] => FundTpl.where({ type, round });
 
 /** The others pay when a level or a floor is reached. */
 export const paysDaily = (type: number): boolean => type === FundType.INDULGENCE || type === FundType.LUXURY;

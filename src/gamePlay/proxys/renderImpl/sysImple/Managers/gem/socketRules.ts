@@ -1,15 +1,8 @@
-// Which gem goes where on a hero, and what it adds to him.
-
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Hero } from '../card/strength/Hero.ts';
 import type { Way } from '../card/strength/Way.ts';
 import { isSlotOpen, SlotSystem, slotRows, type Wearer } from '../fate/heroSlots.ts';
 import { GemTpl } from './tpl/GemTpl.ts';
-
-TplBase.registerTpl('mydb_baoshi_tbl', GemTpl);
-const rows = TplTable.getTbl<GemTpl>('mydb_baoshi_tbl');
 
 /** Weapon, clothes, shoes and jewellery have three sockets each. An awakened gem takes all three. */
 export const POSITIONS = [0, 1, 2, 3] as const;
@@ -19,8 +12,8 @@ const SKILL_POSITION = 4;
 
 export type Worn = Pick<Hero, 'gemstones' | 'awakenstone'>;
 
-export const gemRow = (id: number | undefined): GemTpl | undefined => (id ? rows.peek(id) : undefined);
-export const gemRows = (): readonly GemTpl[] => rows.all;
+export const gemRow = (id: number | undefined): GemTpl | undefined => (id ? GemTpl.peek(id) : undefined);
+export const gemRows = (): readonly GemTpl[] => GemTpl.all;
 export const socketRows = () => slotRows(SlotSystem.GEM);
 
 export const getEquipPos = (socket: number): number => Math.floor(socket / SOCKETS_A_POSITION);

@@ -1,13 +1,6 @@
 import type { stChapterInfo } from '#game/kyr/netconnection/command';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { GemInsRwdTpl } from './tpl/GemInsRwdTpl.ts';
 import { GemInsTpl } from './tpl/GemInsTpl.ts';
-
-TplBase.registerTpl('mydb_baoshifuben_tbl', GemInsTpl);
-TplBase.registerTpl('mydb_baoshijiangli_tbl', GemInsRwdTpl);
-const stages = TplTable.getTbl<GemInsTpl>('mydb_baoshifuben_tbl');
-const prizes = TplTable.getTbl<GemInsRwdTpl>('mydb_baoshijiangli_tbl');
 
 export const Difficulty = { NORMAL: 1, HARD: 2 } as const;
 /** Hard stages are numbered from here on. */
@@ -19,7 +12,7 @@ const difficultyOf = (pass: number): number => (pass > HARD_OFFSET ? Difficulty.
 export const stageNumber = (pass: number): number => (pass > HARD_OFFSET ? pass - HARD_OFFSET : pass);
 
 export const stageRows = (difficulty: number, chapter: number): readonly GemInsTpl[] =>
-  stages.getTplInfo(0, { difficulty, chapter }, true).list ?? [];
+  GemInsTpl.where({ difficulty, chapter });
 
 export const stageRow = (chapter: number, pass: number): GemInsTpl | undefined =>
   stageRows(difficultyOf(pass), chapter).find((row) => row.pass === pass);
@@ -123,7 +116,7 @@ export class Progress {
 
   rewardsOf(chapter: number): StarReward[] {
     const { total, claimed } = this.recordOf(chapter);
-    const rows = prizes.getTplInfo(0, { difficulty: this.difficulty, chapter }, true).list ?? [];
+    const rows = GemInsRwdTpl.where({ difficulty: this.difficulty, chapter });
     return rows.map((tpl) => ({ tpl, total, reachable: total >= tpl.star, claimed: claimed.includes(tpl.star) }));
   }
 

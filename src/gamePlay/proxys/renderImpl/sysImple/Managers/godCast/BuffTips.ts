@@ -1,8 +1,7 @@
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { buff1UI } from '#ui/buff1UI';
 import type { Skill } from '../card/strength/Way.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import type { StatusTpl } from '../skill/StatusTpl.ts';
+import { StatusTpl } from '../skill/StatusTpl.ts';
 
 /** A status that a mode gives to a whole side, in words. */
 export class BuffTips extends TipsBase<buff1UI, Skill> {
@@ -16,7 +15,7 @@ export class BuffTips extends TipsBase<buff1UI, Skill> {
 
   override renderInfo(): void {
     const { dwBaseId, dwLevel } = this._info;
-    const levels = QueryTools.getTpl<Record<number, StatusTpl>>(dwBaseId, 'mydb_status_tbl');
+    const levels = StatusTpl.get(dwBaseId);
     this.view.boxCell.dataSource = levels?.[dwLevel] ?? null;
   }
 }

@@ -3,9 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { shenzhuzhidiUI } from '#ui/shenzhuzhidiUI';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
@@ -13,14 +11,14 @@ import { Camp } from '../card/Camp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
 import { FmtType } from '../card/format/FmtType.ts';
-import type { InsMonTpl } from '../combat/InsMonTpl.ts';
+import { InsMonTpl } from '../combat/InsMonTpl.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
-import type { StatusTpl } from '../skill/StatusTpl.ts';
+import { StatusTpl } from '../skill/StatusTpl.ts';
 import { BuffTips } from './BuffTips.ts';
 import { CHALLENGES_PARAM, GodCastCmd, PillarOpt } from './GodCastCmd.ts';
 import { type GodCastTpl, stagesOf } from './GodCastTpl.ts';
@@ -125,7 +123,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     if (info && !stage && Framework.getInstance().isDebug)
       SendMsgTools.message(`当前第${view.tabPage.selectedIndex}页`);
     const isPassed = Boolean(stage && info?.ins.includes(stage.insId));
-    const monsters = stage && TplTable.getTbl<InsMonTpl>('mydb_insgenmon_tbl').getTplInfo(stage.insId)?.monInfo;
+    const monsters = stage && InsMonTpl.get(stage.insId)?.monInfo;
     const byCell = new Map(splitAsPair(monsters ?? '').map(({ type, value }) => [Camp.MON_POS[value], type]));
     for (const cell of Camp.MON_POS) {
       const id = byCell.get(cell);
@@ -165,7 +163,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
 }
 
 function statusOf([id, level]: readonly number[] = []): StatusTpl | undefined {
-  return id && level ? QueryTools.getTpl<Record<number, StatusTpl>>(id, 'mydb_status_tbl')?.[level] : undefined;
+  return id && level ? StatusTpl.get(id)?.[level] : undefined;
 }
 
 function showBuff([dwBaseId, dwLevel]: readonly number[] = []): void {

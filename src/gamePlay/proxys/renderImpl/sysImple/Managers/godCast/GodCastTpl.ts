@@ -1,9 +1,8 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A stage of the divine pillar. What holds for its whole floor is read from the floor's first. */
-export const GodCastTpl = new TplBase({
+export const GodCastTpl = new TplBase('mydb_shenzhuzhidi_tbl', {
   id: '唯一索引|d',
   floor: '层数|d',
   sort: '内部排序|d',
@@ -18,7 +17,4 @@ export const GodCastTpl = new TplBase({
 });
 export type GodCastTpl = TplRow<typeof GodCastTpl>;
 
-TplBase.registerTpl('mydb_shenzhuzhidi_tbl', GodCastTpl);
-
-export const stagesOf = (floor: number): readonly GodCastTpl[] =>
-  TplTable.getTbl<GodCastTpl>('mydb_shenzhuzhidi_tbl').getTplInfo(0, { floor }, true).list ?? [];
+export const stagesOf = (floor: number): readonly GodCastTpl[] => GodCastTpl.where({ floor });

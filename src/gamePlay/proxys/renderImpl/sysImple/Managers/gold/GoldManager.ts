@@ -3,8 +3,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
@@ -14,7 +12,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
-import type { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
+import { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
@@ -43,7 +41,6 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_dianjin_tbl', GoldTpl);
     this.listen(GoldCmd.USES, ({ data }) => this.take(new Map(data.map(({ type, times }) => [type, times]))));
     this.listen(Session.NEW_DAY, () => {
       this.closeMe();
@@ -82,7 +79,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
 
   private get offers(): GoldOffer[] {
     const { data } = MyLogicData;
-    return offersOf(TplTable.getTbl<GoldTpl>('mydb_dianjin_tbl').getTplInfo(0, null, true).list ?? [], {
+    return offersOf(GoldTpl.all, {
       rate: SysRef.combatInfoManager.GOLDNUM,
       bonus: data?.vipTpl?.gold ?? 0,
       isEventOn: Boolean(data?.IsPointGold),
@@ -99,7 +96,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
       PfApi.getMe().showAd(AdPos.GOLD, '看广告获免费点金', () => SysRef.adManager.submitAd(AdvType.GOLD)),
     );
     btnGo.on('tap', this, () => {
-      const level = QueryTools.getTpl<BtnPosTpl>(EVENTS_BUTTON, 'mydb_zhujiemiantubiao_tbl')?.level ?? 0;
+      const level = BtnPosTpl.get(EVENTS_BUTTON)?.level ?? 0;
       if (MyLogicData.getLevel() < level) SendMsgTools.message('开启等级不足！');
     });
   }

@@ -2,7 +2,7 @@ import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** An offer of the gold exchange. */
-export const GoldTpl = new TplBase({
+export const GoldTpl = new TplBase('mydb_dianjin_tbl', {
   id: 'ID|d',
   type: '类型|d',
   /** The price of each use, one after the other; none for the free offer. */

@@ -5,7 +5,6 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { chengzhanglibao2UI } from '#ui/chengzhanglibao2UI';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
@@ -26,7 +25,6 @@ import { GrowthGiftCmd } from './GrowthGiftCmd.ts';
 import { CusGrowthGiftTpl } from './GrowthGiftTpl.ts';
 import { isDue, type Step } from './growthRules.ts';
 
-const table = TplTable.getTbl<CusGrowthGiftTpl[]>('mydb_dingzhichengzhang_tbl');
 /** The stars with which the candidates are shown. */
 const SHOWN_STAR = 5;
 
@@ -47,7 +45,6 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
 
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.CUS_GROWTH_GIFT, this);
-    this.registerTplParser('mydb_dingzhichengzhang_tbl', CusGrowthGiftTpl);
     this.listen(GrowthGiftCmd.RET_CUS_HEROPACKS_INFOS, ({ giftInfo }) => {
       [this.pack] = giftInfo;
       this.changed();
@@ -74,12 +71,12 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
   }
 
   private get steps(): readonly Step[] {
-    return table.peek(this.pack?.heroType ?? this.chosen?.Sign ?? 0) ?? [];
+    return CusGrowthGiftTpl.peek(this.pack?.heroType ?? this.chosen?.Sign ?? 0) ?? [];
   }
 
   /** The heroes to choose from. */
   getCardsOfCamp(camp: number): Card[] {
-    return table.all
+    return CusGrowthGiftTpl.all
       .map(([first]) => cardIdOf(first!.serType, SHOWN_STAR))
       .filter((id) => id > SHOWN_STAR && getTpl(id, true))
       .map((id) => genCard(id))
@@ -104,7 +101,7 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
   override draw(): void {
     const { view, pack, chosen, steps, runs } = this;
     const position = pack ? (steps.findLast(({ star }) => star <= pack.starLv)?.subIdx ?? 0) : 0;
-    const picture = (pack ? steps : table.peek(0))?.[0]?.img;
+    const picture = (pack ? steps : CusGrowthGiftTpl.peek(0))?.[0]?.img;
     view.imgBg.skin = picture ? getFullResUrl('uiAtlasClip', 'chengzhanglibao', picture) : '';
     this.figure.show(pack?.heroType);
     view.boxChoice.visible = !pack;

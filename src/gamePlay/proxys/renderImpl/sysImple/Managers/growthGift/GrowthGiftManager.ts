@@ -3,7 +3,6 @@ import type { stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { chengzhanglibaoUI } from '#ui/chengzhanglibaoUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -18,7 +17,6 @@ import { GrowthGiftCmd } from './GrowthGiftCmd.ts';
 import { GrowthGiftTpl } from './GrowthGiftTpl.ts';
 import { isDone, isDue, isReached, type Step } from './growthRules.ts';
 
-const table = TplTable.getTbl<GrowthGiftTpl[]>('mydb_chengzhanglibao_tbl');
 const IN_SIGHT = 5;
 
 /** A pack that runs and still offers something. */
@@ -46,7 +44,6 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_chengzhanglibao_tbl', GrowthGiftTpl);
     this.listen(Session.OFF_LINE, () => this.packs.clear());
     this.listen(GrowthGiftCmd.RET_HEROPACKS_INFOS, ({ giftInfo }) => {
       for (const pack of giftInfo) this.packs.set(pack.heroType, pack);
@@ -63,7 +60,7 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
 
   private get options(): GrowthOption[] {
     return [...this.packs.values()].flatMap((pack) => {
-      const steps = table.peek(pack.heroType)?.toSorted((a, b) => a.star - b.star) ?? [];
+      const steps = GrowthGiftTpl.peek(pack.heroType)?.toSorted((a, b) => a.star - b.star) ?? [];
       if (serverTime() >= pack.endTime || steps.every((step) => isDone(pack, step))) return [];
       return { sign: pack.heroType, pack, steps, dot: steps.some((step) => isDue(pack, step)) };
     });

@@ -16,9 +16,13 @@ const step = {
 } as const;
 
 /** A step of the pack that a hero brings when he is first won. */
-export const GrowthGiftTpl = new TplBase({ ...step, fightid: '预览索引id|d' }, { force2Arr: true });
+export const GrowthGiftTpl = new TplBase(
+  'mydb_chengzhanglibao_tbl',
+  { ...step, fightid: '预览索引id|d' },
+  { force2Arr: true },
+);
 export type GrowthGiftTpl = TplRow<typeof GrowthGiftTpl>;
 
 /** A step of the pack whose hero the player chooses. Those of the hero 0 are shown until he has. */
-export const CusGrowthGiftTpl = new TplBase(step, { force2Arr: true });
+export const CusGrowthGiftTpl = new TplBase('mydb_dingzhichengzhang_tbl', step, { force2Arr: true });
 export type CusGrowthGiftTpl = TplRow<typeof CusGrowthGiftTpl>;

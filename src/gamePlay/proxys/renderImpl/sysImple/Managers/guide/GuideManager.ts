@@ -4,7 +4,6 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
@@ -13,18 +12,17 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { Guide } from './Guide.ts';
 import { GuideOverlay } from './GuideOverlay.ts';
 import { GuideSpeakPanel } from './GuideSpeakPanel.ts';
-import { GUIDES, GuideID, GuideTpl, GuideType } from './GuideTpl.ts';
+import { GuideID, GuideTpl, GuideType } from './GuideTpl.ts';
 
 const TICK = 50;
 /** Up to this level a player gets hints that he hasn't asked for. */
 const NOOB_LEVEL = 30;
 
-const rowOf = (id: number) => TplTable.getTbl<GuideTpl>(GUIDES).peek(id);
-
 /** A row and those that follow it, as far as they are there and don't run in a circle. */
 function chainOf(id: number): GuideTpl[] {
   const rows = new Map<number, GuideTpl>();
-  for (let row = rowOf(id); row && !rows.has(row.guideID); row = rowOf(row.nextGuideID)) rows.set(row.guideID, row);
+  for (let row = GuideTpl.peek(id); row && !rows.has(row.guideID); row = GuideTpl.peek(row.nextGuideID))
+    rows.set(row.guideID, row);
   return [...rows.values()];
 }
 
@@ -50,7 +48,6 @@ export class GuideManager extends ManagerBase {
   private ticking = false;
 
   override initManager(): void {
-    this.registerTplParser(GUIDES, GuideTpl);
     this.listen(Session.OFF_LINE, this.breakOff);
   }
 
@@ -77,7 +74,7 @@ export class GuideManager extends ManagerBase {
   }
 
   hasGuide(id: number): boolean {
-    return rowOf(id) !== undefined;
+    return GuideTpl.peek(id) !== undefined;
   }
 
   // ---- beginning ----

@@ -1,7 +1,5 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
-export const GUIDES = 'mydb_yindao_tbl';
-
 /** What a row asks of the player. */
 export const GuideType = {
   SPEAK: 1,
@@ -27,7 +25,7 @@ export const GuideID = { FIRST: 1001, IDLE: 3001, DEFEAT: 3002 } as const;
 const orNone = (text: string) => (text === '0' ? '' : text);
 
 /** One step of the tutorial. The README beside it says what the columns do. */
-export const GuideTpl = new TplBase({
+export const GuideTpl = new TplBase('mydb_yindao_tbl', {
   guideID: '引导ID|d',
   guideType: '类型|d',
   type: '引导类别|d',

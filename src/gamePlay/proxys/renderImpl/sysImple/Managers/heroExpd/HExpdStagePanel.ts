@@ -1,7 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stSyncExpeditionAdversaryData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yuanzheng4UI } from '#ui/yuanzheng4UI';
 import { SysRef } from '../../SysRef.ts';
@@ -14,7 +13,7 @@ import { TipsBase } from '../Others/TipsBase.ts';
 import { spoilsOf } from './expdRules.ts';
 import { ExpdParam } from './HeroExpdCmd.ts';
 import { HExpdTargetGrid } from './runtime/HExpdTargetGrid.ts';
-import type { HExpdTpl } from './tpl/HExpdTpl.ts';
+import { HExpdTpl } from './tpl/HExpdTpl.ts';
 
 const POWER = 322;
 const LINE_UP = FmtType.HERO_EXPEDITION;
@@ -47,7 +46,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
     const { view } = this;
     const { id, subId, pos, infos, szName, scoreVal, headid, headframeid } = this._info;
     const expedition = SysRef.heroExpdManager;
-    const row = QueryTools.getTpl<HExpdTpl>(id, 'mydb_Expedition_tbl');
+    const row = HExpdTpl.get(id);
     const inContest = SysRef.wonderfulActManager.expedRankMan.open;
     const bonus = inContest ? this.getGpV(ExpdParam.CONTEST_BONUS) : 0;
     view.listRwds.array = row ? spoilsOf(row, expedition.getStageData(subId, pos)?.nType ?? 0, bonus) : [];

@@ -12,7 +12,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yuanzheng1UI } from '#ui/yuanzheng1UI';
 import { Session } from '../../notices.ts';
@@ -22,7 +21,6 @@ import { CardFormatCmd } from '../card/format/CardFormatCmd.ts';
 import { asSlots } from '../card/format/formatRules.ts';
 import type { EditedTeam } from '../card/format/teams.ts';
 import { slotsOf } from '../card/format/teams.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { getSrcOnlyID } from '../card/shownHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -62,7 +60,7 @@ export interface Buff {
 
 function buffsOf(ids: readonly number[]): Buff[] {
   return ids.flatMap((id, index) => {
-    const tpl = QueryTools.getTpl<HExpdBuffTpl>(id, 'mydb_ExpeditionSkill_tbl');
+    const tpl = HExpdBuffTpl.get(id);
     return tpl ? { index, tpl } : [];
   });
 }
@@ -86,8 +84,6 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_Expedition_tbl', HExpdTpl);
-    this.registerTplParser('mydb_ExpeditionSkill_tbl', HExpdBuffTpl);
     SysRef.trainingManager.registerSysMan(FunID.HERO_EXPEDITION, this, DOT);
     this.listen(HeroExpdCmd.UPDATE_INFO, this.takeInfo);
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
@@ -153,7 +149,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   }
 
   getdifTpls(difficulty: number): HExpdTpl[] {
-    return getTpls<HExpdTpl>('mydb_Expedition_tbl').filter(({ dif }) => dif === difficulty);
+    return HExpdTpl.all.filter(({ dif }) => dif === difficulty);
   }
 
   getStageData(lev: number, pos: number): stExpeditionCustomData | undefined {

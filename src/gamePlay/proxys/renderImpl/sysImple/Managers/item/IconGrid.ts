@@ -1,17 +1,16 @@
 import { type Sprite, sound, type Touch } from '#engine';
 import { CardCamp } from '#features/card/CardCamp';
-import type { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
-import type { CardStarItemTpl } from '#features/card/tpl/CardStarItemTpl';
+import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
+import { CardStarItemTpl } from '#features/card/tpl/CardStarItemTpl';
 import { EquipTool } from '#features/equip/EquipTool';
-import type { FateUpStarTpl } from '#features/fate/tpl/FateUpStarTpl';
+import { FateUpStarTpl } from '#features/fate/tpl/FateUpStarTpl';
 import { SItemTips } from '#features/tips/SItemTips';
-import type { XingguangtiTpl } from '#features/xingpan/tpl/XingguangtiTpl';
+import { XingguangtiTpl } from '#features/xingpan/tpl/XingguangtiTpl';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
@@ -286,18 +285,17 @@ function heroStarOf({ dwBaseId, fragTpl, cardInfo, baseInfo }: Item): number {
   if (fragTpl && !Array.isArray(fragTpl)) return fragTpl.starNum;
   if (cardInfo) return cardInfo.star;
   const { cardID, type } = baseInfo!;
-  if (cardID > 0) return QueryTools.getTpl<BaseStarTpl>(cardID, 'mydb_cardshengxing_tbl')?.star ?? 0;
+  if (cardID > 0) return BaseStarTpl.get(cardID)?.star ?? 0;
   if (type !== ItemType.CARD) return 0;
-  return QueryTools.getTpl<CardStarItemTpl>(dwBaseId, 'mydb_yingxiongka_tbl')?.star ?? 0;
+  return CardStarItemTpl.get(dwBaseId)?.star ?? 0;
 }
 
 function fateStarOf(fateId: number, star: number): FateUpStarTpl | undefined {
-  return QueryTools.getTpl<Record<number, FateUpStarTpl>>(fateId, 'mydb_yunshishengxing_tbl')?.[star];
+  return FateUpStarTpl.get(fateId)?.[star];
 }
 
 function astralLevelOf(dwBaseId: number): number {
-  const { list } = TplTable.getTbl<XingguangtiTpl>('mydb_xingguangti_tbl').getTplInfo(0, { dwBaseId }, true);
-  return list?.[0]?.lev ?? 0;
+  return XingguangtiTpl.where({ dwBaseId })[0]?.lev ?? 0;
 }
 
 IconComp.Grid = IconGrid as typeof IconComp.Grid;

@@ -1,16 +1,10 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { getTpl } from '../card/heroTables.ts';
 import type { Hero } from '../card/strength/Hero.ts';
 import type { Way } from '../card/strength/Way.ts';
 import { SlotSystem, slotRows } from '../fate/heroSlots.ts';
 import { JewelTpl } from './tpl/JewelTpl.ts';
-
-TplBase.registerTpl('mydb_zhuanshu_tbl', JewelTpl);
-
-const treasures = TplTable.getTbl<Record<number, JewelTpl>>('mydb_zhuanshu_tbl');
 
 const LEVELS_A_STAR = 10;
 
@@ -25,7 +19,7 @@ export interface JewelIndex {
 const indexes = new WeakMap<object, JewelIndex>();
 
 export function getJewelTpl(id: number): JewelIndex | undefined {
-  const rows = id ? treasures.peek(id) : undefined;
+  const rows = id ? JewelTpl.peek(id) : undefined;
   if (rows && !indexes.has(rows)) {
     const lev = Object.values(rows);
     const { lev: maxLev, star: maxStar } = lev.at(-1)!;

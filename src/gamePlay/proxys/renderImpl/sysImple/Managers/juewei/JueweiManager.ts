@@ -4,13 +4,12 @@ import type { pbPeerageSync } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { jueweiUI } from '#ui/jueweiUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { riseRows } from '../card/cardMain/rises.ts';
 import { DailyTaskCmd } from '../dailyTask/DailyTaskCmd.ts';
-import type { AchievementTpl } from '../dailyTask/tpl/AchievementTpl.ts';
+import { AchievementTpl } from '../dailyTask/tpl/AchievementTpl.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -80,7 +79,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
   /** Those for the next rank; at the top the last ones. */
   private get tasks(): PeerageTask[] {
     return ((this.next ?? peerageRow(this.level))?.task ?? []).flatMap((index) => {
-      const tpl = TplTable.getTbl<AchievementTpl>('mydb_chengjiu_tbl').peek(index);
+      const tpl = AchievementTpl.peek(index);
       const { nVal, nLog } = SysRef.dailyTaskManager.getAchInfo(index);
       return tpl ? { tpl, val: nVal, canGet: nVal >= tpl.cnt4Cpl, hasGet: nLog !== 0 } : [];
     });

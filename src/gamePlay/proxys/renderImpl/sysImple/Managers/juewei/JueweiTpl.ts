@@ -3,7 +3,7 @@ import { splitAsInt } from '#game/resource/pattern/textLists';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A rank of the peerage. */
-export const JueweiTpl = new TplBase({
+export const JueweiTpl = new TplBase('mydb_juewei_tbl', {
   level: '爵位等级|d',
   name: '爵位名称|s',
   /** Its large badge, and its small one. */

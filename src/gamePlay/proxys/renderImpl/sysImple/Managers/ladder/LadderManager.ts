@@ -52,8 +52,6 @@ import { LadderRankPanel } from './rank/LadderRankPanel.ts';
 import { LadderReportPanel } from './report/LadderReportPanel.ts';
 import { isMe } from './rivals.ts';
 import { asDefence } from './teamSets.ts';
-import { LadderRotTpl } from './tpl/LadderRotTpl.ts';
-import { LadderRwdTpl } from './tpl/LadderRwdTpl.ts';
 
 const Text = { SAVED: 102, HELP: 1334, ASK_QUICK: 1712 };
 const Dot = { FIGHT: genType(FunID.LADDER, 0, 0), RANKING: genType(FunID.LADDER, 0, 1) };
@@ -91,8 +89,6 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_tiantijiangli_tbl', LadderRwdTpl);
-    this.registerTplParser('mydb_tiantijiqiren_tbl_utf8', LadderRotTpl);
     this.listen(LadderCmd.RET_INFO, this.refreshPanel);
     this.listen(LadderCmd.RET_CNT, this.updateCnt);
     this.listen(LadderCmd.RET_CHA, this.handleResult);

@@ -4,15 +4,13 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { pbCretSimpleInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { SysRef } from '../../SysRef.ts';
 import { askCard } from '../arena/runtime/ArenaHead.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
-import type { LadderRotTpl } from './tpl/LadderRotTpl.ts';
+import { LadderRotTpl } from './tpl/LadderRotTpl.ts';
 
-export const robotRow = (id: Id): LadderRotTpl | undefined =>
-  TplTable.getTbl<LadderRotTpl>('mydb_tiantijiqiren_tbl_utf8').peek(id);
+export const robotRow = (id: Id): LadderRotTpl | undefined => LadderRotTpl.peek(id);
 
 export const isRot = (id: Id): boolean => robotRow(id) !== undefined;
 

@@ -1,13 +1,8 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
 import { LCLevUpTpl } from './tpl/LCLevUpTpl.ts';
 import { LCStoneTpl } from './tpl/LCStoneTpl.ts';
-
-TplBase.registerTpl('mydb_gongmingshi_tbl', LCStoneTpl);
-TplBase.registerTpl('mydb_jiexiantupo_tbl', LCLevUpTpl);
 
 declare module '../card/strength/Way.ts' {
   interface Owner {
@@ -43,12 +38,10 @@ export function slotPrice(kind: keyof typeof SLOT_PRICES, opened: number, parame
   return Math.min(parameter(cap), parameter(base) + (opened + 1) * parameter(rate));
 }
 
-const stones = () => TplTable.getTbl<LCStoneTpl>('mydb_gongmingshi_tbl');
-export const stoneRow = (used: number): LCStoneTpl | undefined => stones().peek(used);
-export const mostStones = (): number => stones().all.length - 1;
+export const stoneRow = (used: number): LCStoneTpl | undefined => LCStoneTpl.peek(used);
+export const mostStones = (): number => LCStoneTpl.all.length - 1;
 
-export const limitRow = (lev: number): LCLevUpTpl | undefined =>
-  TplTable.getTbl<LCLevUpTpl[]>('mydb_jiexiantupo_tbl').peek(lev)?.[0];
+export const limitRow = (lev: number): LCLevUpTpl | undefined => LCLevUpTpl.peek(lev)?.[0];
 
 /** Those that allow levels beyond the limit: the first of each kind that has the stars. */
 export function limitRaisers<One>(

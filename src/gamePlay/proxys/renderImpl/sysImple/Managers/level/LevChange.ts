@@ -1,15 +1,13 @@
 import { clock, ease, stopTweens, tween } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import type { ExpTpl } from '#game/resource/pattern/ExpTpl';
+import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { dengjitishengUI } from '#ui/dengjitishengUI';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
-import type { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
+import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 
@@ -18,7 +16,7 @@ const RAYS = 1012;
 const POP = { after: 200, out: 200, back: 400 };
 const REWARD_WIDTH = 106;
 
-const rowOf = (level: number) => TplTable.getTbl<ExpTpl>('mydb_exp_tbl').peek(level);
+const rowOf = (level: number) => ExpTpl.peek(level);
 const functionsOf = (level: number) => rowOf(level)?.funs.filter(Boolean) ?? [];
 
 /** What all levels up to one give, each item once. */
@@ -64,9 +62,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     boxRwd.visible = rewards.length > 0;
     listRwd.width = rewards.length * (REWARD_WIDTH + listRwd.spaceX) - listRwd.spaceX;
     listRwd.array = rewards;
-    listFunc.array = functionsOf(curLv).flatMap(
-      (id) => QueryTools.getTpl<FuncOpenTpl>(id, 'mydb_FunctionOpen_tbl') ?? [],
-    );
+    listFunc.array = functionsOf(curLv).flatMap((id) => FuncOpenTpl.get(id) ?? []);
   }
 
   override afterOpen(): void {

@@ -5,7 +5,6 @@ import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { meirixiangoushangchengzhuUI } from '#ui/meirixiangoushangchengzhuUI';
 import { Session } from '../../notices.ts';
@@ -30,7 +29,6 @@ const Text = { CLAIMED: 20, NOT_OPEN: 195, YUAN: 1055, BOUGHT: 1067, HELP: 1215 
 /** The room below the list, with the bundle and without. */
 const Foot = { BUNDLE: 204, NOTHING: 44 };
 
-const rows = TplTable.getTbl<LimitShopTpl>('mydb_xiangoushop_tbl');
 const sortidOf = ({ tpl }: Pack) => packOf(tpl.rechargeID)?.sort ?? 0;
 
 /** Packs of which so many can be had a day, a week or a month. */
@@ -45,7 +43,6 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
 
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.LIMIT_SHOP, this);
-    this.registerTplParser('mydb_xiangoushop_tbl', LimitShopTpl);
     this.listen(LimitShopCmd.RET_LIMITSHOP_SYNC, (state) => {
       this.state = state;
     });
@@ -65,7 +62,7 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
   /** Those that the player's VIP level lets him see. */
   private packsOf(type: number): Pack[] {
     return (this.state?.giftinfo ?? []).flatMap(({ giftid, buyTime }) => {
-      const tpl = rows.peek(giftid);
+      const tpl = LimitShopTpl.peek(giftid);
       return tpl?.type === type && MyLogicData.VipLev >= tpl.vipShowlev ? [{ tpl, buyTime }] : [];
     });
   }

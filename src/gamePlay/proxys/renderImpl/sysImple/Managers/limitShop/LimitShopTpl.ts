@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A pack of the limited shop. */
-export const LimitShopTpl = new TplBase({
+export const LimitShopTpl = new TplBase('mydb_xiangoushop_tbl', {
   id: '序号|d',
   /** A `LimitShopType`. */
   type: '类型|d',

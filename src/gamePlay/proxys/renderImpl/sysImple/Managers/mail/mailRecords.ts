@@ -6,7 +6,7 @@ import type {
   stMailQueryRet,
   stMailSummary,
 } from '#game/kyr/netconnection/command';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import type { Reward } from '../item/RwdItem.ts';
 import type { MailCmd } from './MailCmd.ts';
@@ -46,7 +46,7 @@ function withItems<Sent extends stMailSummary>(mail: Sent): Sent & { items: Rewa
 /** An item that the tables don't know is left out: it must not cost the player his whole mailbox. */
 export function itemsOf(attachments: readonly stMailItem[], gray = false): Reward[] {
   return attachments.flatMap(({ dwItemId, dwItemNum }) => {
-    if (!QueryTools.getTpl<ItemTpl>(dwItemId, 'mydb_item_base_tbl_utf8')) return [];
+    if (!ItemTpl.get(dwItemId)) return [];
     const item = { dwBaseId: dwItemId, dwCount: dwItemNum, gray };
     QueryTools.readItemTemplate(item);
     return item;

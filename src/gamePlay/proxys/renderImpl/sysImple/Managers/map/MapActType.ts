@@ -1,5 +1,4 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { InsTpl } from '../combat/InsTpl.ts';
+import { InsTpl } from '../combat/InsTpl.ts';
 
 /** The scenes: the city, the idle fight, and the battlefield of each mode. Fights name theirs in `mydb_fightins_tbl`. */
 export const MapActType = {
@@ -44,6 +43,6 @@ export const MapActType = {
 
   /** What the battles with this kind of result are called. */
   getMapNameBySultType(combatType: number): string {
-    return TplTable.getTbl<InsTpl>('mydb_fightins_tbl').getTplInfo(0, { combatType }, true).list?.[0]?.name ?? '';
+    return InsTpl.where({ combatType })[0]?.name ?? '';
   },
 } as const;

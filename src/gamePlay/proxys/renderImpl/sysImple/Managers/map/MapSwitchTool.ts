@@ -3,16 +3,11 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable } from '#game/kyr/render/PanelManager';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../SysRef.ts';
-import { InsTpl } from '../combat/InsTpl.ts';
+import type { InsTpl } from '../combat/InsTpl.ts';
 import { GuideID } from '../guide/GuideTpl.ts';
 import { ActHideTpl } from './ActHideTpl.ts';
 import { MapActType } from './MapActType.ts';
-
-TplBase.registerTpl('mydb_jiemianguihua_tbl', ActHideTpl);
-TplBase.registerTpl('mydb_fightins_tbl', InsTpl);
 
 type Handlers = Map<number, Set<() => void>>;
 
@@ -81,7 +76,7 @@ export class MapSwitchTool {
 
   /** From now on a control, or the view of a manager, is seen only where the rule says. */
   static bindHideInAct(element: Sprite | Hideable, ruleId: number): void {
-    const rule = QueryTools.getTpl<ActHideTpl>(ruleId, 'mydb_jiemianguihua_tbl');
+    const rule = ActHideTpl.get(ruleId);
     if (!rule || MapSwitchTool.bound.get(rule)?.has(element)) return;
     add(MapSwitchTool.bound, rule, element);
     if (element instanceof Sprite) element.on('destroy', rule, () => MapSwitchTool.bound.get(rule)?.delete(element));

@@ -11,7 +11,7 @@ import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
 import { MarketCmd, MarketStatus } from './MarketCmd.ts';
 import { MarketLogPanel } from './MarketLogPanel.ts';
 import { type LotEntry, MarketPage } from './MarketPage.ts';
-import { dividendOf, MarketTpl } from './marketRules.ts';
+import { dividendOf } from './marketRules.ts';
 
 const HELP_TEXT = 1304;
 
@@ -35,7 +35,6 @@ export class MarketManager extends MarketPage<paimaihangUI> {
 
   override initManager(): void {
     super.initManager();
-    this.registerTplParser('mydb_paimaihang_tbl', MarketTpl);
     this.listen(MarketCmd.RET_MARKET_INFO, ({ status }) => (this.currMarketStatus = status));
     this.listen(MarketCmd.RET_MARKET_RET, ({ ret }) => SendMsgTools.msgByOper(MarketCmd.RET_MARKET_RET, ret));
     this.listen(MarketCmd.RET_CLAN_MARKET_LOG, (log) => this.isOpen && MarketLogPanel.getMe().open(log));

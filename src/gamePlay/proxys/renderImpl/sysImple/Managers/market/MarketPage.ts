@@ -12,7 +12,6 @@ import type { paimaihangUI } from '#ui/paimaihangUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ClanCmd } from '../clan/ClanCmd.ts';
 import { ClanDot, takesPartIn } from '../clan/clanDots.ts';
 import { CLAN_ATLAS } from '../clan/clanWords.ts';
@@ -22,7 +21,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { MarketCmd, PlayerPage } from './MarketCmd.ts';
-import { lotRow, type MarketTpl } from './marketRules.ts';
+import { lotRow, MarketTpl } from './marketRules.ts';
 
 /** In what the two auctions differ. */
 interface Auction {
@@ -86,8 +85,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   /** The first row of each category, which names it. */
   get MarkDic(): Map<number, MarketTpl> {
     const firsts = new Map<number, MarketTpl>();
-    for (const row of getTpls<MarketTpl>('mydb_paimaihang_tbl'))
-      if (!firsts.has(row.itemType)) firsts.set(row.itemType, row);
+    for (const row of MarketTpl.all) if (!firsts.has(row.itemType)) firsts.set(row.itemType, row);
     return firsts;
   }
 

@@ -1,6 +1,5 @@
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { VCus } from '#game/resource/pattern/VCus';
 
@@ -10,7 +9,7 @@ const priceOf = (text: string) => {
 };
 
 /** A kind of lot. */
-export const MarketTpl = new TplBase({
+export const MarketTpl = new TplBase('mydb_paimaihang_tbl', {
   id: '索引|d',
   rwd: ['奖励物品|s', VCus.splitAsItems],
   openDay: '开服天数|d',
@@ -25,11 +24,10 @@ export const MarketTpl = new TplBase({
 });
 export type MarketTpl = TplRow<typeof MarketTpl>;
 
-export const lotRow = (saleID: number) => TplTable.getTbl<MarketTpl>('mydb_paimaihang_tbl').peek(saleID);
+export const lotRow = (saleID: number) => MarketTpl.peek(saleID);
 
 /** The item that stands for a lot. */
-export const goodsOf = (saleID: number): ItemTpl | undefined =>
-  TplTable.getTbl<ItemTpl>('mydb_item_base_tbl_utf8').peek(lotRow(saleID)?.rwd[0]?.dwBaseId ?? 0);
+export const goodsOf = (saleID: number): ItemTpl | undefined => ItemTpl.peek(lotRow(saleID)?.rwd[0]?.dwBaseId ?? 0);
 
 /** The first bid is the starting price; none is more than the lot can be bought for. */
 export const nextBid = ({ oncePrice, fixedPiece }: MarketTpl, price: number, hasBidder: boolean): number =>

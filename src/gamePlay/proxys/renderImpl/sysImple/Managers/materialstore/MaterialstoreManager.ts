@@ -1,7 +1,6 @@
 import type { stGiftInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { huodongzi991UI } from '#ui/huodongzi991UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -17,8 +16,6 @@ import { isClaimable, type MaterialPack } from './materialstoreRules.ts';
 
 const HELP = 1483;
 
-const rows = TplTable.getTbl<MaterialstoreTpl>('mydb_cailiaoshop_tbl');
-
 /** Packs of what heroes and their gear grow by, on three tabs. */
 export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
   private giftinfos: readonly stGiftInfo[] = [];
@@ -30,7 +27,6 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
 
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.MATERIAL, this);
-    this.registerTplParser('mydb_cailiaoshop_tbl', MaterialstoreTpl);
     this.listen(MaterialstoreCmd.RET_materialstore_SYNC, ({ giftinfos }) => {
       this.giftinfos = giftinfos;
       this.redraw();
@@ -49,7 +45,7 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
 
   private get packs(): MaterialPack[] {
     return this.giftinfos.flatMap(({ giftid, buyTime }) => {
-      const tpl = rows.peek(giftid);
+      const tpl = MaterialstoreTpl.peek(giftid);
       return tpl ? [{ tpl, left: Math.max(0, tpl.buynum - buyTime) }] : [];
     });
   }

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A pack of the material store. */
-export const MaterialstoreTpl = new TplBase({
+export const MaterialstoreTpl = new TplBase('mydb_cailiaoshop_tbl', {
   id: '序号|d',
   giftname: '礼包名称|s',
   /** Its tab, from 1. */

@@ -1,8 +1,7 @@
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { yueka4UI } from '#ui/yueka4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import type { MonCardTpl } from './MonCardTpl.ts';
+import { MonCardTpl } from './MonCardTpl.ts';
 
 /** Says that the month card of a type has become active. */
 export class MonCardActTip extends TipsBase<yueka4UI, number> {
@@ -18,6 +17,6 @@ export class MonCardActTip extends TipsBase<yueka4UI, number> {
   }
 
   override renderInfo(): void {
-    this.view.imgInro.resID = String(QueryTools.getTpl<MonCardTpl>(this._info, 'mydb_leichongyueka_tbl')?.tipRes ?? '');
+    this.view.imgInro.resID = String(MonCardTpl.get(this._info)?.tipRes ?? '');
   }
 }

@@ -1,5 +1,4 @@
 import type { pbMonthCardInfo, pbMonthCardInfos } from '#game/kyr/netconnection/command';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { yueka1UI } from '#ui/yueka1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -24,7 +23,6 @@ export class MonCardManager extends ManagerBase<yueka1UI> {
 
   override initManager(): void {
     SysRef.welfareManager.addPage('monCard', this);
-    this.registerTplParser('mydb_leichongyueka_tbl', MonCardTpl);
     this.listen(MonCardCmd.INFO, this.takeCards);
     RDBinder.watch(this, RDType.TAB_WELFARE_MONCARD, () =>
       [...this.cards.values()].some((card) => isActive(card) && card.accumulate > 0),
@@ -54,7 +52,7 @@ export class MonCardManager extends ManagerBase<yueka1UI> {
       [box1, SMALL_CARD],
       [box2, LARGE_CARD],
     ] as const) {
-      const tpl = QueryTools.getTpl<MonCardTpl>(type, 'mydb_leichongyueka_tbl');
+      const tpl = MonCardTpl.get(type);
       box.visible = tpl !== null;
       if (tpl) box.dataSource = { tpl, info: this.cards.get(type) };
     }

@@ -3,7 +3,7 @@ import { splitAsInt } from '#game/resource/pattern/textLists';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A month card. */
-export const MonCardTpl = new TplBase({
+export const MonCardTpl = new TplBase('mydb_leichongyueka_tbl', {
   type: '种类|d',
   /** What has to be paid for it to become active, in hundredths of a yuan. */
   money: '累充金额|d',

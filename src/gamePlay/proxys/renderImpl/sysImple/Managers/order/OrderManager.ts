@@ -6,7 +6,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { TakeawayfoodUI } from '#ui/TakeawayfoodUI';
@@ -50,7 +49,6 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_xuanshang_tbl', OrderTpl);
     this.listen(OrderCmd.MSG_ORDER_INFO, this.takeBoard);
     this.listen(OrderCmd.RET_AUTO, () => SendMsgTools.msgByOper(OrderCmd.RET_ERROR, OrderCode.QUALITIES_SET));
     this.onResult(OrderCmd.RET_ERROR, OrderCode.SENT, () => OrderSendPanel.getMe().closeMe());
@@ -82,7 +80,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   private get orders(): Order[] {
     return this.infos.flatMap((info) => {
-      const tpl = QueryTools.getTpl<OrderTpl>(info.nID, 'mydb_xuanshang_tbl');
+      const tpl = OrderTpl.get(info.nID);
       return tpl ? { tpl, info } : [];
     });
   }

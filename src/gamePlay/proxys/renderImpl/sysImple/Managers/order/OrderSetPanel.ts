@@ -1,9 +1,8 @@
 import { Takeawayfood3UI } from '#ui/Takeawayfood3UI';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { OrderCmd } from './OrderCmd.ts';
-import type { OrderTpl } from './OrderTpl.ts';
+import { OrderTpl } from './OrderTpl.ts';
 import { byReward } from './orderRules.ts';
 
 /** The choice of the rewards whose orders a refresh accepts by itself. */
@@ -17,7 +16,7 @@ export class OrderSetPanel extends ManagerBase<Takeawayfood3UI> {
 
   override initPanel(): void {
     const { btnSure, btnCancel } = this.view;
-    this.groups = byReward(getTpls<OrderTpl>('mydb_xuanshang_tbl'));
+    this.groups = byReward(OrderTpl.all);
     btnCancel.on('tap', this, this.closeMe);
     btnSure.on('tap', this, () => this.request(OrderCmd.REQ_AUTO_IDS, { id: [...this.chosen] }, OrderCmd.RET_ERROR));
   }

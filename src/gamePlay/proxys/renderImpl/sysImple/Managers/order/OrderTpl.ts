@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A kind of bounty order. */
-export const OrderTpl = new TplBase({
+export const OrderTpl = new TplBase('mydb_xuanshang_tbl', {
   id: '悬赏id|d',
   name: '任务名|s',
   quality: '品质|d',

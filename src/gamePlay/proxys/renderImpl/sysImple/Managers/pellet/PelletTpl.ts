@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A potion for the heroes of a star: what each gives, and how many one may drink. */
-export const PelletTpl = new TplBase({
+export const PelletTpl = new TplBase('mydb_moyao_tbl', {
   id: '索引|d',
   star: '英雄星级|d',
   itemID: '魔药ID|d',

@@ -1,14 +1,8 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Hero } from '../card/strength/Hero.ts';
 import type { Way } from '../card/strength/Way.ts';
 import { PelletTpl } from './PelletTpl.ts';
-
-TplBase.registerTpl('mydb_moyao_tbl', PelletTpl);
-
-const rows = TplTable.getTbl<PelletTpl>('mydb_moyao_tbl');
 
 /** A potion that a hero may drink at its star, and how many it has drunk, at whatever star. */
 export interface Potion {
@@ -19,7 +13,7 @@ export interface Potion {
 type Drinker = Pick<Hero, 'star' | 'danyao'>;
 
 export const potionsOf = ({ star, danyao }: Drinker): Potion[] =>
-  rows.all
+  PelletTpl.all
     .filter((tpl) => tpl.star === star)
     .map((tpl) => ({ tpl, uses: danyao.find(({ itemid }) => itemid === tpl.itemID)?.itemcount ?? 0 }));
 

@@ -1,5 +1,4 @@
 import type { pbWechatPlat5SyancData, st32ThreeVal } from '#game/kyr/netconnection/command';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../SysRef.ts';
@@ -9,14 +8,13 @@ import { ExtpaySelector } from './ExtpaySelector.ts';
 import { PfActCmd } from './PfActCmd.ts';
 import { PfActTpl } from './PfActTpl.ts';
 
-export const pfRow = (id: number): PfActTpl => QueryTools.getTpl<PfActTpl>(id, 'mydb_wechat_tbl')!;
+export const pfRow = (id: number): PfActTpl => PfActTpl.get(id)!;
 
 /** Which of the rewards for a favour to the host have been claimed. It also lends the host what that needs of the game. */
 export class PfActManager extends ManagerBase {
   private claims: st32ThreeVal[] = [];
 
   override initManager(): void {
-    this.registerTplParser('mydb_wechat_tbl', PfActTpl);
     this.listen(PfActCmd.UPDATE_INFO, this.takeClaims);
     PfApi.game = {
       openSrvDay: () => MyLogicData.data?.openSrvDay ?? 0,

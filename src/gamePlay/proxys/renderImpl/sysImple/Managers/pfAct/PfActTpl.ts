@@ -2,7 +2,7 @@ import { splitAsItems } from '#game/resource/pattern/itemLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** Something that the host of the game offers: a reminder, or a reward for a favour. */
-export const PfActTpl = new TplBase({
+export const PfActTpl = new TplBase('mydb_wechat_tbl', {
   id: 'ID|d',
   fun: '功能|d',
   index: '类型|d',

@@ -11,13 +11,11 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { shilianzhitaUI } from '#ui/shilianzhitaUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
 import { ChlgRwdPanel } from '../combat/ChlgRwdPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -44,8 +42,6 @@ const Text = { HELP: 3, SKIPPED: 178, PURCHASES_LEFT: 328, NO_PURCHASES: 329, EM
 const TO_ADVENTURES = 1;
 const FRAMES_BEFORE_REWARD = 60;
 
-const floors = TplTable.getTbl<PracticeTowerTpl>('mydb_Towertrial_tbl');
-
 /** The trial tower: one floor after the other, and sweeps of those that are cleared. */
 export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   readonly floorPicture = 'bg_floor.png';
@@ -64,8 +60,6 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_Towertrial_tbl', PracticeTowerTpl);
-    this.registerTplParser('mydb_TowerReward_tbl', PracticeTowerRwdTpl);
     this.listen(Cmd.RET_INFO_UI, this.updateTowerInfo);
     this.listen(Cmd.MSG_RANK_INFO, ({ infos }) => infos.length && this.takeRanking(infos));
     this.listen(Cmd.REDPOINT_INFO, () => RDBinder.sendTip(this, TowerDot.NEWS, true));
@@ -92,11 +86,11 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   get floorCount(): number {
-    return floors.rcdNum;
+    return PracticeTowerTpl.rcdNum;
   }
 
   get targets(): Target<PracticeTowerRwdTpl>[] {
-    const rows = getTpls<PracticeTowerRwdTpl>('mydb_TowerReward_tbl');
+    const rows = PracticeTowerRwdTpl.all;
     return targetsOf(rows, this.topFloor, ({ index }) => index <= this.myInfo.index);
   }
 
@@ -109,7 +103,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   keeperOf(floor: number): number {
-    return floors.peek(floor)?.model ?? 0;
+    return PracticeTowerTpl.peek(floor)?.model ?? 0;
   }
 
   // ---- what it hears ----
@@ -152,7 +146,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
       SysRef.summitFormatManager.closeMe();
       if (this.isOpen) SendMsgTools.msgByID(Text.SKIPPED);
     }
-    const row = floors.peek(queryfloor);
+    const row = PracticeTowerTpl.peek(queryfloor);
     const insID = row?.fmtCnt === 1 ? row.insID[0] : undefined;
     const rwds = ItemTool.querySrvItems(prizeitems);
     PracticeTowerChaPanel.getMe().closeMe();
@@ -213,7 +207,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   inspect(floor: number): void {
-    const row = floors.peek(floor);
+    const row = PracticeTowerTpl.peek(floor);
     if (row) PracticeTowerChaPanel.getMe().showPanel(row);
   }
 
@@ -243,16 +237,16 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   /** Only a cleared floor takes an attempt. Without one the player is offered to buy it. */
   reqChaOrWipe(kind: number, floor: number): void {
     const { left, buyable, price } = this.attempts;
-    if (!campaignTeamsStand(floors.peek(this.topFloor)?.fmtCnt ?? 0)) SendMsgTools.msgByID(Text.EMPTY_TEAM);
+    if (!campaignTeamsStand(PracticeTowerTpl.peek(this.topFloor)?.fmtCnt ?? 0)) SendMsgTools.msgByID(Text.EMPTY_TEAM);
     else if (floor > this.topFloor || left) this.send(kind, floor);
     else if (!buyable) SendMsgTools.message('今日已无购买次数');
     else PracticeTowerTimeBuyPanel.getMe().showPnael(price, kind === FollowUp.SWEEP, kind, floor);
   }
 
   reqChaNextStage(): void {
-    const next = floors.peek(this.topFloor + 1);
+    const next = PracticeTowerTpl.peek(this.topFloor + 1);
     if (!next) return;
-    if (next.fmtCnt > (floors.peek(this.topFloor)?.fmtCnt ?? 1)) this.openFormat(next.index);
+    if (next.fmtCnt > (PracticeTowerTpl.peek(this.topFloor)?.fmtCnt ?? 1)) this.openFormat(next.index);
     else this.send(FollowUp.CHALLENGE, next.index);
   }
 

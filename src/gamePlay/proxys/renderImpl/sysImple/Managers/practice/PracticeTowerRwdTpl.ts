@@ -9,5 +9,5 @@ export const TARGET_COLUMNS = {
 } as const;
 
 /** A reward for having come so far. They are claimed in the order of their numbers. */
-export const PracticeTowerRwdTpl = new TplBase({ index: '编号|d', ...TARGET_COLUMNS });
+export const PracticeTowerRwdTpl = new TplBase('mydb_TowerReward_tbl', { index: '编号|d', ...TARGET_COLUMNS });
 export type PracticeTowerRwdTpl = TplRow<typeof PracticeTowerRwdTpl>;

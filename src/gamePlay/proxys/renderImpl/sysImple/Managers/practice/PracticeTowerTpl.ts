@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A floor of the trial tower, with a battle and a recommended power for each team. */
 export const PracticeTowerTpl = new TplBase(
+  'mydb_Towertrial_tbl',
   {
     index: '索引|d',
     insID: ['副本编号|s', VCus.split2Int('|')],

@@ -2,15 +2,14 @@ import type { Image, Label, RichText, Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { shilianzhita5UI } from '#ui/shilianzhita5UI';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { PracticeTowerCmd } from '../practice/PracticeTowerCmd.ts';
 import { TowerDot } from '../practice/TowerDot.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
-import type { RaceTowerOpenTpl } from './RaceTowerTpl.ts';
+import { RaceTowerOpenTpl } from './RaceTowerTpl.ts';
 
-const towers = () => getTpls<RaceTowerOpenTpl>('mydb_TowerOpen_tbl');
+const towers = () => RaceTowerOpenTpl.all;
 
 /** The hub of the towers. Until the element towers open, the way to it leads straight into the trial tower. */
 export class RaceMainPanel extends ManagerBase<shilianzhita5UI> {

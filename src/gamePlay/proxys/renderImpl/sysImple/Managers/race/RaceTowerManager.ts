@@ -4,7 +4,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { shilianzhita6UI } from '#ui/shilianzhita6UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -47,9 +46,7 @@ interface RaceTowerInfo {
   buyCnt: number;
 }
 
-const towers = TplTable.getTbl<RaceTowerOpenTpl>('mydb_TowerOpen_tbl');
-const floorsOf = (race: number) =>
-  TplTable.getTbl<RaceTowerTpl>('mydb_Toweryuansu_tbl').getTplInfo(0, { race }, true).list ?? [];
+const floorsOf = (race: number) => RaceTowerTpl.where({ race });
 
 /** The six element towers, each for the heroes of one camp and open on some days. One of them is shown at a time. */
 export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
@@ -66,9 +63,6 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_Toweryuansu_tbl', RaceTowerTpl);
-    this.registerTplParser('mydb_TowerOpen_tbl', RaceTowerOpenTpl);
-    this.registerTplParser('mydb_TowerRewardys_tbl', RaceTowerRwdTpl);
     this.listen(Cmd.MSG_TOWER_INFO, this.refreshInfo);
     this.listen(Cmd.RET_BATTLE_TOWER, this.handleChaRet);
     this.onResult(Cmd.REQ_BTALLE_TOWER, 'any', this.endRun);
@@ -99,7 +93,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
 
   targetsOf(camp: number): Target<RaceTowerRwdTpl>[] {
     const { stage = 0, rwd = [] } = this.infos[camp] ?? {};
-    const rows = TplTable.getTbl<RaceTowerRwdTpl[]>('mydb_TowerRewardys_tbl').peek(camp) ?? [];
+    const rows = RaceTowerRwdTpl.peek(camp) ?? [];
     return targetsOf(rows, stage, ({ recommandFloor }) => rwd.includes(recommandFloor));
   }
 
@@ -120,11 +114,11 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   get towerName(): string {
-    return towers.peek(this.race)?.name ?? '';
+    return RaceTowerOpenTpl.peek(this.race)?.name ?? '';
   }
 
   get floorPicture(): string {
-    return towers.peek(this.race)?.res ?? 'bg_floor.png';
+    return RaceTowerOpenTpl.peek(this.race)?.res ?? 'bg_floor.png';
   }
 
   override get climber(): number {

@@ -3,7 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 import { TARGET_COLUMNS } from '../practice/PracticeTowerRwdTpl.ts';
 
 /** A floor of an element tower. `race` is the tower's camp. */
-export const RaceTowerTpl = new TplBase({
+export const RaceTowerTpl = new TplBase('mydb_Toweryuansu_tbl', {
   index: '索引|d',
   race: '塔类型|d',
   floor: '塔层数|d',
@@ -18,7 +18,7 @@ export const RaceTowerTpl = new TplBase({
 export type RaceTowerTpl = TplRow<typeof RaceTowerTpl>;
 
 /** An element tower. */
-export const RaceTowerOpenTpl = new TplBase({
+export const RaceTowerOpenTpl = new TplBase('mydb_TowerOpen_tbl', {
   race: '塔类型|d',
   name: '塔名称|s',
   campRes: '阵营图标|s',
@@ -31,5 +31,9 @@ export const RaceTowerOpenTpl = new TplBase({
 export type RaceTowerOpenTpl = TplRow<typeof RaceTowerOpenTpl>;
 
 /** A target, which is known by its tower and its floor. */
-export const RaceTowerRwdTpl = new TplBase({ race: '塔类型|d', ...TARGET_COLUMNS }, { force2Arr: true });
+export const RaceTowerRwdTpl = new TplBase(
+  'mydb_TowerRewardys_tbl',
+  { race: '塔类型|d', ...TARGET_COLUMNS },
+  { force2Arr: true },
+);
 export type RaceTowerRwdTpl = TplRow<typeof RaceTowerRwdTpl>;

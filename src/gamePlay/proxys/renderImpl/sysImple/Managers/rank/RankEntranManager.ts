@@ -1,4 +1,3 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { paihang1UI } from '#ui/paihang1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -7,7 +6,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { type Board, boardsOf, hasRewards, pictureOf } from './boards.ts';
 import { RankType } from './RankType.ts';
-import type { RankTpl } from './tpl/RankTpl.ts';
+import { RankTpl } from './tpl/RankTpl.ts';
 
 const Dot = { COMMON: RDType.genType(FunID.RANK, 0), CARD: RDType.genType(FunID.RANK, 1) };
 const CROSS_TAB = 2;
@@ -21,7 +20,7 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
   }
 
   getRankTplByType(type: number = RankType.CP): RankTpl | undefined {
-    return TplTable.getTbl<RankTpl>('mydb_paihangbang_tbl').peek(type);
+    return RankTpl.peek(type);
   }
 
   /** Whether a ranking has achievements. */

@@ -14,9 +14,6 @@ import { asEntries, entriesOf, type RankEntry } from './RankEntry.ts';
 import { HERO_RANKS, RankGroup } from './RankID.ts';
 import { RankType } from './RankType.ts';
 import { heroOf, showOwnRow, showPodium } from './rankViews.ts';
-import { RankAchTpl } from './tpl/RankAchTpl.ts';
-import { RankRwdTpl } from './tpl/RankRwdTpl.ts';
-import { RankTpl } from './tpl/RankTpl.ts';
 
 const ARENA_PLACES = 100;
 const NO_GUILD_TEXT = 980;
@@ -36,9 +33,6 @@ export class RankManager extends ManagerBase<paihangUI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_paihangbang_tbl', RankTpl);
-    this.registerTplParser('mydb_paihangbangjiangli_tbl', RankRwdTpl);
-    this.registerTplParser('mydb_paihangbangchengjiu_tbl', RankAchTpl);
     this.listen(RankCmd.RET_RANK_INFO, this.updateRankInfo);
     this.listen(ArenaCmd.RET_ARENE_RANK, this.updateArena);
     this.listen(RankCmd.RET_DEV_RANK, this.showHero);

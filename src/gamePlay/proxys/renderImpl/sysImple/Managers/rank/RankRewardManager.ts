@@ -1,7 +1,6 @@
 import type { pbChartAchPlayerInfo, pbChartAchSimpleInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { paihangjiangliUI } from '#ui/paihangjiangliUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -12,7 +11,7 @@ import { claimedLast, isClaimable, type Milestone } from './milestones.ts';
 import { RankAchOpt, RankCmd } from './RankCmd.ts';
 import { RankDetailTip } from './RankDetailTip.ts';
 import { RankID } from './RankID.ts';
-import type { RankAchTpl } from './tpl/RankAchTpl.ts';
+import { RankAchTpl } from './tpl/RankAchTpl.ts';
 
 const NOTHING_TO_CLAIM_TEXT = 1780;
 
@@ -64,8 +63,8 @@ export class RankRewardManager extends ManagerBase<paihangjiangliUI> {
 
   /** The achievements of some rankings, or of all. */
   getAllActState(types?: readonly number[]): Milestone[] {
-    return TplTable.getTbl<RankAchTpl>('mydb_paihangbangchengjiu_tbl')
-      .all.filter(({ rankType }) => !types || types.includes(rankType))
+    return RankAchTpl.all
+      .filter(({ rankType }) => !types || types.includes(rankType))
       .map((tpl) => ({ tpl, srvData: this.holdersOf(tpl.id)[0], bit: this.claimed?.has(tpl.id) ?? false }));
   }
 

@@ -1,10 +1,9 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { RankGroup, RankID } from './RankID.ts';
-import type { RankTpl } from './tpl/RankTpl.ts';
+import { RankTpl } from './tpl/RankTpl.ts';
 
 /** A ranking as the leaderboard offers it. */
 export type Board = Pick<RankTpl, 'type' | 'index' | 'name' | 'pic' | 'optionRes' | 'titleRes'>;
@@ -31,9 +30,7 @@ const arena = (): Board => ({
 
 /** The rankings of a `RankGroup`. Tower and arena keep lists of their own, and follow those of the table. */
 export function boardsOf(group: number): Board[] {
-  const listed = TplTable.getTbl<RankTpl>('mydb_paihangbang_tbl')
-    .all.filter(({ show, index }) => show && index === group)
-    .sort((a, b) => a.sort - b.sort);
+  const listed = RankTpl.all.filter(({ show, index }) => show && index === group).sort((a, b) => a.sort - b.sort);
   if (group !== RankGroup.COMMON) return listed;
   return [...listed, TOWER, ...(SysRef.funcopenManager.sysAvailable(FunID.ARENA) ? [arena()] : [])];
 }

@@ -1,6 +1,5 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { RankRwdTpl } from './tpl/RankRwdTpl.ts';
+import { RankRwdTpl } from './tpl/RankRwdTpl.ts';
 
 /** The places from `key1` to `key2`, and what they get. */
 export interface RewardRange {
@@ -15,7 +14,7 @@ export interface RewardRange {
 }
 
 export function getRankRwdByRankType(type: number, isJoin = true): RewardRange[] {
-  const rows = TplTable.getTbl<RankRwdTpl[]>('mydb_paihangbangjiangli_tbl').peek(type) ?? [];
+  const rows = RankRwdTpl.peek(type) ?? [];
   return rows.map((tpl, i) => {
     const { rank, rwd, show } = tpl;
     return { key1: Math.min(rank, (rows[i - 1]?.rank ?? 0) + 1), key2: rank, rwd, isJoin, show, tpl };

@@ -1,11 +1,5 @@
-// What is for sale, and at what price. The world asks the same.
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { RmbTpl } from '../activity/tpl/RmbTpl.ts';
 import { ReChargeTpl } from './tpl/ReChargeTpl.ts';
-
-TplBase.registerTpl('mydb_recharge_tbl', ReChargeTpl);
-TplBase.registerTpl('mydb_rmblibao_tbl', RmbTpl);
 
 /** The kinds of tiers. */
 export const RechargeType = {
@@ -24,13 +18,10 @@ export interface CoinPrice {
   coinNum: number;
 }
 
-const tiers = TplTable.getTbl<ReChargeTpl>('mydb_recharge_tbl');
-const packs = TplTable.getTbl<RmbTpl>('mydb_rmblibao_tbl');
-
-export const tierOf = (id: number): ReChargeTpl | null => tiers.getTplInfo(id);
+export const tierOf = (id: number): ReChargeTpl | null => ReChargeTpl.get(id);
 
 /** The pack that a tier stands for. Not every tier has one. */
-export const packOf = (id: number): RmbTpl | null => (packs.has(id) ? packs.getTplInfo(id) : null);
+export const packOf = (id: number): RmbTpl | null => (RmbTpl.has(id) ? RmbTpl.get(id) : null);
 
 /** What a tier costs in a currency of the game; null for one that is sold for money. */
 export function getCoinByRechargeId(id: number): CoinPrice | null {
@@ -40,5 +31,5 @@ export function getCoinByRechargeId(id: number): CoinPrice | null {
 
 /** The top-ups of a channel of payment, from the smallest. */
 export function topUpsOf(channelType: number): readonly ReChargeTpl[] {
-  return tiers.getTplInfo(0, { channelType, chargeType: RechargeType.RECHARGE }, true).list ?? [];
+  return ReChargeTpl.where({ channelType, chargeType: RechargeType.RECHARGE });
 }

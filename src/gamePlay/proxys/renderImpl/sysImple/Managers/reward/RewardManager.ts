@@ -3,8 +3,7 @@ import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhanlingUI } from '#ui/zhanlingUI';
 import { Session } from '../../notices.ts';
@@ -100,7 +99,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   /** Offers points for diamonds, at the price of a track's first level. */
   buyPoints(first: RewardTpl | undefined, pointsItem: number): void {
     if (!first?.buyResPrice) return;
-    const { name = '' } = QueryTools.getTpl<ItemTpl>(pointsItem, 'mydb_item_base_tbl_utf8') ?? {};
+    const { name = '' } = ItemTpl.get(pointsItem) ?? {};
     const question = ['是否花费', first.buyResPrice, '钻石购买', pointsSold(first), name].map((run, at) =>
       StrTools.getHtmlStr(String(run), at % 2 ? HTMLColor.NORMAL_GOLD : HTMLColor.NORMAL_LIGHT_WHITE, 24),
     );

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of a reward track. What holds for the whole grade is read from its first level. */
-export const RewardTpl = new TplBase({
+export const RewardTpl = new TplBase('mydb_ZhanLing_tbl', {
   index: '排序|d',
   /** The tier that sells the paid part. */
   rechargeid: '充值类型id|d',

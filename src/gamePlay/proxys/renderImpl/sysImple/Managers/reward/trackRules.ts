@@ -1,11 +1,6 @@
 // What a reward track offers as it stands. The world asks the same.
 import type { pbWarHornfo } from '#game/kyr/netconnection/command';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { RewardTpl } from './RewardTpl.ts';
-
-TplBase.registerTpl('mydb_ZhanLing_tbl', RewardTpl);
-const table = TplTable.getTbl<RewardTpl>('mydb_ZhanLing_tbl');
 
 export type TrackState = Pick<pbWarHornfo, 'type' | 'step' | 'nawardlog' | 'nawardfreelog' | 'npay' | 'group'>;
 
@@ -23,7 +18,7 @@ export interface TrackLevel {
 }
 
 /** The levels of all grades and groups of a track. */
-export const rowsOfTrack = (type: number): readonly RewardTpl[] => table.getTplInfo(0, { type }, true).list ?? [];
+export const rowsOfTrack = (type: number): readonly RewardTpl[] => RewardTpl.where({ type });
 
 /** The levels that count now. The optional track has none until its group is chosen. */
 export const currentRows = ({ type, step, group }: TrackState): RewardTpl[] =>

@@ -4,9 +4,8 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { itemOf } from '../card/backItems.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { heroTables } from '../card/heroTables.ts';
 import type { Skill } from '../card/strength/Way.ts';
-import type { SkillTpl } from '../skill/SkillTpl.ts';
+import { SkillTpl } from '../skill/SkillTpl.ts';
 import { attrsOfRoll, runeRow, skillsOfRoll } from './runeRules.ts';
 import type { RuneTpl } from './tpl/RuneTpl.ts';
 
@@ -48,5 +47,4 @@ export function refreshRune({ baseid, onlyid, pos, dattrs }: pbAmulet, cardOnlyI
 export const runesOn = ({ rune, OnlyID }: Card): Rune[] =>
   rune.flatMap((worn) => (worn && refreshRune(worn, OnlyID)) ?? []);
 
-export const runeSkillRow = ({ dwBaseId, dwLevel }: Skill): SkillTpl | undefined =>
-  heroTables.skills.peek(dwBaseId)?.[dwLevel];
+export const runeSkillRow = ({ dwBaseId, dwLevel }: Skill): SkillTpl | undefined => SkillTpl.peek(dwBaseId)?.[dwLevel];

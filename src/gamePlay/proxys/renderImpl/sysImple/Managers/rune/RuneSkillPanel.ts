@@ -1,8 +1,7 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { fuwen3UI } from '#ui/fuwen3UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { runeSkillRow } from './Rune.ts';
-import type { RuneSkillTpl } from './tpl/RuneSkillTpl.ts';
+import { RuneSkillTpl } from './tpl/RuneSkillTpl.ts';
 
 /** All skills that runes can have, a tab a level. */
 export class RuneSkillPanel extends ManagerBase<fuwen3UI> {
@@ -20,8 +19,8 @@ export class RuneSkillPanel extends ManagerBase<fuwen3UI> {
 
   override draw(): void {
     const { tabLev, listSkill } = this.view;
-    listSkill.array = TplTable.getTbl<RuneSkillTpl>('mydb_fuwenjineng_tbl')
-      .all.filter(({ lev }) => lev === tabLev.selectedIndex + 1)
+    listSkill.array = RuneSkillTpl.all
+      .filter(({ lev }) => lev === tabLev.selectedIndex + 1)
       .sort((a, b) => a.id - b.id)
       .map(({ id, lev }) => ({ dwBaseId: id, baseInfo: runeSkillRow({ dwBaseId: id, dwLevel: lev }) }));
   }

@@ -1,25 +1,18 @@
 import type { pbAmuletAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Skill, Way } from '../card/strength/Way.ts';
 import { RuneComTpl } from './tpl/RuneComTpl.ts';
-import { RuneSkillTpl } from './tpl/RuneSkillTpl.ts';
 import { RuneTpl } from './tpl/RuneTpl.ts';
-
-TplBase.registerTpl('mydb_fuwenshuxing_tbl', RuneTpl);
-TplBase.registerTpl('mydb_fuwenhecheng_tbl', RuneComTpl);
-TplBase.registerTpl('mydb_fuwenjineng_tbl', RuneSkillTpl);
 
 /** How many runes are composed at once, and melted. */
 export const Batch = { FEWEST: 2, MOST: 5, MELTED: 15 } as const;
 /** The global parameter that says how many points make a rune. */
 export const POINTS_A_RUNE = 147;
 
-export const runeRow = (id: number): RuneTpl | undefined => TplTable.getTbl<RuneTpl>('mydb_fuwenshuxing_tbl').peek(id);
+export const runeRow = (id: number): RuneTpl | undefined => RuneTpl.peek(id);
 
-export const recipes = (): readonly RuneComTpl[] => TplTable.getTbl<RuneComTpl>('mydb_fuwenhecheng_tbl').all;
+export const recipes = (): readonly RuneComTpl[] => RuneComTpl.all;
 
 export const recipeOf = (quality: number, count: number): RuneComTpl | undefined =>
   recipes().find((row) => row.quality === quality && row.cnt === count);

@@ -5,8 +5,8 @@ import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { heldOf } from './money.ts';
 import { AutoBuyOpt, ShopCmd, ShopID } from './ShopCmd.ts';
-import { goodsRows } from './ShopEntry.ts';
 import { buyableOf } from './shopRules.ts';
+import { ShopTpl } from './tpl/ShopTpl.ts';
 
 /** The choice of the goods that the mystery shop buys whenever a refresh brings them. */
 export class AutoShopPanel extends ManagerBase<shop3UI> {
@@ -36,7 +36,7 @@ export class AutoShopPanel extends ManagerBase<shop3UI> {
       line.imgSelected.visible = this.chosen.has(id);
       line.off('tap', this).on('tap', this, () => this.toggle(id));
     };
-    listGoods.array = goodsRows.all.filter(({ typeID }) => typeID === ShopID.MYTH);
+    listGoods.array = ShopTpl.all.filter(({ typeID }) => typeID === ShopID.MYTH);
     btnConfirm.on('tap', this, this.confirm);
     btnCancel.on('tap', this, this.closeMe);
   }

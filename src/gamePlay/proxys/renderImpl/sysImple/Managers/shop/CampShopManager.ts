@@ -1,7 +1,7 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { shop2UI } from '#ui/shop2UI';
 import { CardCamp } from '../card/CardCamp.ts';
-import { itemRows } from './money.ts';
 import type { ShopEntry } from './ShopEntry.ts';
 import { SingleShop } from './SingleShop.ts';
 import { bySort, soldOutLast } from './shopRules.ts';
@@ -24,7 +24,7 @@ export class CampShopManager extends SingleShop<shop2UI> {
     const camp = CardCamp.allCampArr[listCamp.selectedIndex];
     labTitle.text = tpl.name;
     listItem.array = goodsArr
-      .filter((goods) => camp === CardCamp.ALL || itemRows.getTplInfo(goods.tpl.itemID)?.cardCamp === camp)
+      .filter((goods) => camp === CardCamp.ALL || ItemTpl.get(goods.tpl.itemID)?.cardCamp === camp)
       .sort((a, b) => soldOutLast(a, b) || bySort(a, b));
   }
 }

@@ -1,20 +1,16 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
 import { Coin } from './Coin.ts';
 import { CoinTpl } from './tpl/CoinTpl.ts';
 
-TplBase.registerTpl('mydb_ziyuanmeiju_tbl', CoinTpl);
-
 /** The currencies as the player meets them: their names, pictures and amounts, and the ways to more. */
 export class CoinType extends Coin {
   static getTpl(type: number): CoinTpl | null {
-    return TplTable.getTbl<CoinTpl>('mydb_ziyuanmeiju_tbl').getTplInfo(type);
+    return CoinTpl.get(type);
   }
 
   static getCoinName(type: number): string {
@@ -28,7 +24,7 @@ export class CoinType extends Coin {
   }
 
   static getItemIcon(itemId: number): string {
-    return String(TplTable.getTbl<ItemTpl>('mydb_item_base_tbl_utf8').getTplInfo(itemId)?.icon ?? '');
+    return String(ItemTpl.get(itemId)?.icon ?? '');
   }
 
   static getCoinResId(type: number): string {

@@ -1,8 +1,7 @@
 import { clock } from '#engine';
 import type { stshop_single_good, stshop_struct } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { ShopTpl } from './tpl/ShopTpl.ts';
+import { ShopTpl } from './tpl/ShopTpl.ts';
 import type { ShopTypeTpl } from './tpl/ShopTypeTpl.ts';
 
 /** What stands at one place of a shelf. */
@@ -23,8 +22,6 @@ export interface ShopView {
   checkUpdateGoods(goods: ShopGoods): void;
 }
 
-export const goodsRows = TplTable.getTbl<ShopTpl>('mydb_ShopMall_tbl');
-
 /** A shop, with what the server has last said of it. */
 export class ShopEntry {
   ins?: stshop_struct;
@@ -40,7 +37,7 @@ export class ShopEntry {
     this.ins = record;
     this.startT = clock.now;
     this.goodsArr = record.items.flatMap((ins, index) => {
-      const tpl = goodsRows.peek(ins.goods_id);
+      const tpl = ShopTpl.peek(ins.goods_id);
       return tpl ? [{ index, ins, tpl, item: { dwBaseId: tpl.itemID, dwCount: tpl.itemNum } }] : [];
     });
     this.indexDic = Object.fromEntries(this.goodsArr.map((goods) => [goods.index, goods]));

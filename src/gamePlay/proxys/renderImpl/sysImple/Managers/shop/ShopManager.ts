@@ -1,6 +1,5 @@
 import type { stshop_all_info, stshop_request_buy } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#ui/shopUI';
@@ -11,7 +10,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { isUnlocked } from './progress.ts';
 import { BuyResult, ShopCmd, ShopID } from './ShopCmd.ts';
 import { goodsDot, ShopDots, shopDot, tabDot } from './ShopDots.ts';
-import { goodsRows, ShopEntry, type ShopGoods, type ShopView } from './ShopEntry.ts';
+import { ShopEntry, type ShopGoods, type ShopView } from './ShopEntry.ts';
 import { ShopRefresher } from './ShopRefresher.ts';
 import { ShopWindow } from './ShopWindow.ts';
 import { ShopTpl } from './tpl/ShopTpl.ts';
@@ -37,10 +36,8 @@ export class ShopManager extends ManagerBase<shopUI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_Shop_tbl', ShopTypeTpl);
-    this.registerTplParser('mydb_ShopMall_tbl', ShopTpl);
     this.listen('baseLoadingOk', () => {
-      for (const tpl of TplTable.getTbl<ShopTypeTpl>('mydb_Shop_tbl').all) this.entries.set(tpl.id, new ShopEntry(tpl));
+      for (const tpl of ShopTypeTpl.all) this.entries.set(tpl.id, new ShopEntry(tpl));
     });
     this.listen(ShopCmd.MSG_SHOP_LOG, this.takeShops);
     this.listen(ShopCmd.RET_BUY_ITEM, this.takePurchase);
@@ -85,7 +82,7 @@ export class ShopManager extends ManagerBase<shopUI> {
 
   /** The goods of that row, if they are on a shelf now. */
   getGoodsData(goodsId: number): ShopGoods | undefined {
-    return this.getGoodsArr(goodsRows.peek(goodsId)?.typeID ?? 0).find(({ tpl }) => tpl.id === goodsId);
+    return this.getGoodsArr(ShopTpl.peek(goodsId)?.typeID ?? 0).find(({ tpl }) => tpl.id === goodsId);
   }
 
   /** Whether the player has come as far as these goods ask. */

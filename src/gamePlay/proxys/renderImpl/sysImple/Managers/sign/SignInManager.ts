@@ -12,7 +12,6 @@ import { RDType } from '../redDot/RDType.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { WELFARE_BUTTON } from '../welfare/WelfareManager.ts';
 import { SignCmd, SignPrize, SignState } from './SignCmd.ts';
-import { SignTpl } from './SignTpl.ts';
 import { daysOf, firstOfInterest, isDue, rowsOfRound, type SignDay } from './signRules.ts';
 
 const Text = { CLAIMED: 20, PAY_FOR_MORE: 1235 };
@@ -27,7 +26,6 @@ export class SignInManager extends ManagerBase<fuli1UI> {
 
   override initManager(): void {
     SysRef.welfareManager.addPage('sign', this);
-    this.registerTplParser('mydb_meiriqiandao_tbl', SignTpl);
     this.listen(SignCmd.INFO, (info) => {
       this.info = info;
       this.redraw();

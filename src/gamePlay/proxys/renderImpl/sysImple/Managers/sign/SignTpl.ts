@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A day of a round of signing in. */
-export const SignTpl = new TplBase({
+export const SignTpl = new TplBase('mydb_meiriqiandao_tbl', {
   index: '索引|d',
   round: '轮数|d',
   /** From 1. */

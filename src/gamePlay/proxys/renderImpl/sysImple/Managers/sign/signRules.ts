@@ -1,7 +1,6 @@
 import type { pbSignInInfo } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { SignState } from './SignCmd.ts';
-import type { SignTpl } from './SignTpl.ts';
+import { SignTpl } from './SignTpl.ts';
 
 /** A day, with the `SignState` of each of its rewards. */
 export interface SignDay {
@@ -11,8 +10,7 @@ export interface SignDay {
   isToday: boolean;
 }
 
-export const rowsOfRound = (round: number): readonly SignTpl[] =>
-  TplTable.getTbl<SignTpl>('mydb_meiriqiandao_tbl').getTplInfo(0, { round }, true).list ?? [];
+export const rowsOfRound = (round: number): readonly SignTpl[] => SignTpl.where({ round });
 
 /** Days of which the server has said nothing are worked out. */
 export function daysOf({ day, recharge, infos }: pbSignInInfo, rows: readonly SignTpl[]): SignDay[] {

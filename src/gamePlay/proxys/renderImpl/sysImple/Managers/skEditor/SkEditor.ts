@@ -1,5 +1,5 @@
 import { clock, tween } from '#engine';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { SkAnimation } from '#gamePlay/proxys/avatarImpl/animation/SkAnimation';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -107,7 +107,7 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
     const { inputResID, boxCenter, listMotions } = this.view;
     const id = inputResID.text.trim();
     if (!id) return;
-    const isModel = TplTable.getTbl('mydb_moxingshuju_tbl').has(id);
+    const isModel = ModelConfigTpl.has(id);
     const anim = isModel ? new SkEditorModel(id) : Object.assign(new SkEffect(), { resID: id });
     this._anim?.destroy();
     this._anim = anim;

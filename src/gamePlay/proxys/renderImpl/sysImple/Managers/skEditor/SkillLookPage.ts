@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import type { Draft } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import type { Draft } from '#game/resource/pattern/columns';
 import type { moxingziyuanUI } from '#ui/moxingziyuanUI';
+import { SkillTpl } from '../skill/SkillTpl.ts';
 import { applyArgs, argsOf, type SkillArg } from './skillArgs.ts';
 
 /** The editor's page on which a skill's look is changed, at all its levels, until the game is loaded again. */
@@ -21,7 +21,7 @@ export class SkillLookPage {
   private loadSkillTpl(): void {
     const { text } = this.view.iSkillID;
     const id = Number.parseInt(text, 10);
-    const levels = id && TplTable.getTbl<Record<number, Draft>>('mydb_skillinfo_tbl').peek(id);
+    const levels = id && SkillTpl.peek(id);
     if (levels) {
       this.levels = Object.values(levels);
       this.show();

@@ -1,4 +1,4 @@
-import type { Draft } from '#game/resource/pattern/TplBase';
+import type { Draft } from '#game/resource/pattern/columns';
 import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
 import { SkillTpl } from '../skill/SkillTpl.ts';
 

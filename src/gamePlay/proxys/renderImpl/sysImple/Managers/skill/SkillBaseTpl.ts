@@ -1,4 +1,5 @@
-import { type Cus, TplBase, type TplRow } from '#game/resource/pattern/TplBase';
+import type { Cus } from '#game/resource/pattern/columns';
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { VCus } from '#game/resource/pattern/VCus';
 
@@ -10,6 +11,7 @@ const damageDelay: Cus<string, string, { readonly dmgDelay: number[] }> = (text,
 
 /** How a skill looks in battle, for each of its show ids. */
 export const SkillBaseTpl = new TplBase(
+  'mydb_skillshow_tbl',
   {
     id: '技能id|d',
     baseID: '表现id|d',

@@ -1,15 +1,14 @@
-import { type Cus, TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
+import type { Cus } from '#game/resource/pattern/columns';
+import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
-import type { SkillBaseTpl } from './SkillBaseTpl.ts';
+import { SkillBaseTpl } from './SkillBaseTpl.ts';
 
 /** Takes over how the skill looks. Show id 0 is for skills of which only the results are seen. */
 const absorbShow: Cus<number, number, Partial<SkillBaseTpl> & { readonly baseTpl?: SkillBaseTpl }> = (
   showId,
   record,
 ) => {
-  const table = TplTable.getTbl<Record<number, SkillBaseTpl>>('mydb_skillshow_tbl');
-  const shows = table.getTplInfo(showId ? (record.id as number) : 0);
+  const shows = SkillBaseTpl.get(showId ? (record.id as number) : 0);
   if (!shows) throw new Error(`技能表现数据不存在,技能id：${record.id} 表现id:${showId}`);
   const baseTpl = shows[showId];
   if (baseTpl) Object.assign(record, baseTpl, { baseTpl });
@@ -18,6 +17,7 @@ const absorbShow: Cus<number, number, Partial<SkillBaseTpl> & { readonly baseTpl
 
 /** A skill at one of its levels, together with how it looks. */
 export const SkillTpl = new TplBase(
+  'mydb_skillinfo_tbl',
   {
     id: '技能id|d',
     baseID: ['表现id|d', absorbShow],

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A status at one of its levels. */
 export const StatusTpl = new TplBase(
+  'mydb_status_tbl',
   {
     id: '状态id|d',
     name: '状态名称|s',

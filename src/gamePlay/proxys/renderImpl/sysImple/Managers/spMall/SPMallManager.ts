@@ -1,6 +1,5 @@
 import type { pbRightGroupInfo, pbRightGroupUpdate } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { tequanlibaoUI } from '#ui/tequanlibaoUI';
@@ -43,8 +42,6 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
 
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.SP_MALL, this);
-    this.registerTplParser('mydb_tequanlibao_tbl', SPMallTpl);
-    this.registerTplParser('mydb_tequan_tbl', SpTpl);
     this.listen(SPMallCmd.GROUPS, this.takeGroups);
     this.listen(SPMallCmd.GROUP, this.takeGroup);
     this.listen(SPMallCmd.GIFTS, ({ gifts }) => {
@@ -87,8 +84,8 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
 
   /** The gifts that the player's level lets him see. */
   private get offers(): Offer[] {
-    const rows = TplTable.getTbl<SpTpl>('mydb_tequan_tbl').getTplInfo(0, null, true).list ?? [];
-    const gifts = TplTable.getTbl<SPMallTpl>('mydb_tequanlibao_tbl').getTplInfo(0, null, true).list ?? [];
+    const rows = SpTpl.all;
+    const gifts = SPMallTpl.all;
     const groups = withInnerGroups(this.groups, rows, serverTime());
     return gifts
       .filter(({ openLevel }) => openLevel <= MyLogicData.getLevel())

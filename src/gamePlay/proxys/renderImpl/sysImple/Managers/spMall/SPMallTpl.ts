@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A gift of the privilege mall: items, and the group of privileges `spId`. */
-export const SPMallTpl = new TplBase({
+export const SPMallTpl = new TplBase('mydb_tequanlibao_tbl', {
   id: '礼包id|d',
   name: '礼包标题|s',
   desc: '礼包说明|s',

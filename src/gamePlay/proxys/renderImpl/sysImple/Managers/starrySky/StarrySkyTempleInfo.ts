@@ -6,7 +6,6 @@ import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServ
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { xingkongshendian1UI } from '#ui/xingkongshendian1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FmtType } from '../card/format/FmtType.ts';
@@ -14,7 +13,7 @@ import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
-import type { TitleTpl } from '../title/TitleTpl.ts';
+import { TitleTpl } from '../title/TitleTpl.ts';
 import { CHALLENGE_LEVELS, mayChallenge, StarrySkyCmd } from './StarrySkyCmd.ts';
 import { StarrySkyTempleReport } from './StarrySkyTempleReport.ts';
 import type { StarrySkyTpl } from './tpl/StarrySkyTpl.ts';
@@ -75,7 +74,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
   override draw(): void {
     const { view, detail, row } = this;
     const holder = detail?.info?.ownerinfo?.owneronlyid ? detail.info.ownerinfo : undefined;
-    const title = row && QueryTools.getTpl<TitleTpl>(row.title, 'mydb_title_tbl');
+    const title = row && TitleTpl.get(row.title);
     FeatureTool.setTitleRes(view.imgTitle, title?.id ?? 0);
     view.listBaseAttr.array = splitAsPair(title?.attr ?? '');
     view.boxPlayer.visible = holder !== undefined;

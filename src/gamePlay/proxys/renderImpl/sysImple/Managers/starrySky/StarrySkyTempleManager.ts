@@ -1,5 +1,4 @@
 import type { stPlayerdata } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { xingkongshendianUI } from '#ui/xingkongshendianUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -23,7 +22,6 @@ export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_xingkong_tbl', StarrySkyTpl);
     this.listen(StarrySkyCmd.MSG_UPDATA_STATTYSKY, ({ infos }) => {
       this.starrySkyInfo = new Map(
         infos.flatMap(({ index, ownerinfo }) => (ownerinfo?.owneronlyid ? [[index, ownerinfo]] : [])),
@@ -33,7 +31,7 @@ export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
   }
 
   getStarrySkyTpl(point: number, level: number): StarrySkyTpl | undefined {
-    return TplTable.getTbl<Record<number, StarrySkyTpl>>('mydb_xingkong_tbl').peek(point)?.[level];
+    return StarrySkyTpl.peek(point)?.[level];
   }
 
   override beforeOpen(): boolean {

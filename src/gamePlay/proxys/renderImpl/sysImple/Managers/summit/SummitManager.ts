@@ -32,9 +32,6 @@ import { SummitLimitCardPanel } from './skills/SummitLimitCardPanel.ts';
 import { SummitSetSkillManager } from './skills/SummitSetSkillManager.ts';
 import { divisionName, divisionOf, divisions, isDue, ladderShare } from './summitRules.ts';
 import { ATLAS, iconOf, showTimeLeft } from './summitView.ts';
-import { GemSkillTpl } from './tpl/GemSkillTpl.ts';
-import { SummitRobotTpl } from './tpl/SummitRobotTpl.ts';
-import { SummitTpl } from './tpl/SummitTpl.ts';
 
 const Text = { NO_LIMITED: 1760, HELP: 1786, SKILLS_SAVED: 1861 };
 const DOT = genType(FunID.SUMMIT, 0);
@@ -74,9 +71,6 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_zhuwang_tbl', SummitTpl);
-    this.registerTplParser('mydb_zhuwangrobot_tbl_utf8', SummitRobotTpl);
-    this.registerTplParser('mydb_shenshijineng_tbl', GemSkillTpl);
     this.listen(Cmd.MSG_SUMMIT, this.takeState);
     this.listen(Cmd.RET_SUMMIT, this.takeReply);
     this.listen(Cmd.RET_SUMMIT_FIGHT, this.takeMatch);

@@ -1,7 +1,6 @@
 import type { pbFullDataSingleTeamInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { dianfengliansaiduizhenUI } from '#ui/dianfengliansaiduizhenUI';
 import { SysRef } from '../../SysRef.ts';
 import { faceOf } from '../arena/runtime/ArenaHead.ts';
@@ -14,7 +13,7 @@ import type { PlayedMatch } from './SummitManager.ts';
 import type { Contender } from './SummitPlayerBox.ts';
 import { divisionOf } from './summitRules.ts';
 import { ATLAS } from './summitView.ts';
-import { robotTeams, type SummitRobotTpl } from './tpl/SummitRobotTpl.ts';
+import { robotTeams, SummitRobotTpl } from './tpl/SummitRobotTpl.ts';
 
 const GP_SECONDS = 955;
 const UNTIL_BATTLE = 1747;
@@ -32,7 +31,7 @@ const sidesOf = (teams: readonly pbFullDataSingleTeamInfo[], count: number, cell
   }));
 
 function asRobot(robotid: number, count: number): Rival | undefined {
-  const row = TplTable.getTbl<SummitRobotTpl>('mydb_zhuwangrobot_tbl_utf8').peek(robotid);
+  const row = SummitRobotTpl.peek(robotid);
   if (!row) return undefined;
   const { robotName: name, headIcon: head, division } = row;
   return {

@@ -1,17 +1,16 @@
 // The rules of the summit league, without its screens. The world asks them too.
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import { getTpls } from '../card/heroTables.ts';
-import type { SummitTpl } from './tpl/SummitTpl.ts';
+import { TalentTpl } from '../talent/tpl/TalentTpl.ts';
+import { GemSkillTpl } from './tpl/GemSkillTpl.ts';
+import { SummitTpl } from './tpl/SummitTpl.ts';
 
 export const SKILL_TYPE_GEM = 0;
 export const SKILL_TYPE_TALENT = 1;
 
 /** From the lowest. */
-export const divisions = (): readonly SummitTpl[] => getTpls<SummitTpl>('mydb_zhuwang_tbl');
+export const divisions = (): readonly SummitTpl[] => SummitTpl.all;
 
-export const divisionOf = (id: number): SummitTpl | undefined =>
-  TplTable.getTbl<SummitTpl>('mydb_zhuwang_tbl').peek(id);
+export const divisionOf = (id: number): SummitTpl | undefined => SummitTpl.peek(id);
 
 export const divisionName = (division = 0): string => divisionOf(division)?.divisionName ?? '';
 
@@ -21,8 +20,9 @@ export const isDue = (division: number, own: number, claimed: readonly number[])
 
 /** The skills of a kind that limited heroes choose from: each as the last of its rows has it. */
 export function offeredSkills(type: number): stBaseItemInfo[] {
-  const table = type === SKILL_TYPE_GEM ? 'mydb_shenshijineng_tbl' : 'mydb_tianfu_tbl';
-  return getTpls<readonly { skill: readonly number[] }[]>(table).map((rows) => {
+  const kinds: readonly (readonly { skill: readonly number[] }[])[] =
+    type === SKILL_TYPE_GEM ? GemSkillTpl.all : TalentTpl.all;
+  return kinds.map((rows) => {
     const [itemid = 0, itemcount = 0] = rows.at(-1)!.skill;
     return { itemid, itemcount };
   });

@@ -78,7 +78,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     const heroes: DrawnHero[] = [];
     const items: Drawn[] = [];
     for (const drawn of drawnIn(result)) {
-      const item = ItemTpl.queryByID(drawn.dwBaseId);
+      const item = ItemTpl.get(drawn.dwBaseId);
       if (item?.cardID && !item.isPatch) heroes.push({ card: genCard(item.cardID), showCardAni: item.showCardAni });
       else items.push(drawn);
     }

@@ -46,9 +46,7 @@ import { isOfSummonTab, SummonType } from './SummonType.ts';
 import { bulkOffer, coinOf, coinPrice, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
 import { drawsToGuarantee, loopInfoOf } from './summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from './summonTables.ts';
-import { SummonLoopprizesTpl } from './tpl/SummonLoopprizesTpl.ts';
-import { SummonProTpl } from './tpl/SummonProTpl.ts';
-import { SummonTpl } from './tpl/SummonTpl.ts';
+import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 const { INTEGRAL, FRIENDSHIP, ADVANCE, ONE, TEN, CRAZY } = SummonType;
 /** The kind that each tab shows. */
@@ -89,9 +87,6 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_choujiangkongzhi_tbl', SummonTpl);
-    this.registerTplParser('mydb_xunhuanjiangli_tbl', SummonLoopprizesTpl);
-    this.registerTplParser('mydb_zhaohuanzhanshigailv_tbl', SummonProTpl);
     const hall = SysRef.summonMain;
     this.setMasterManager(hall);
     TabNav.addCoInfo('tabSummonMain', HallTab.SUMMON, this, 'boxSummon', () => this.mayOpen(), hall);

@@ -4,7 +4,8 @@ import { zhaohuan3UI } from '#ui/zhaohuan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { getTpl, heroTables } from '../card/heroTables.ts';
+import { getTpl } from '../card/heroTables.ts';
+import { CardTpl } from '../card/tpl/CardTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { wishedCard } from './runtime/SummonWishCell.ts';
 import { SummonCmd } from './SummonCmd.ts';
@@ -48,7 +49,7 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
 
   override initPanel(): void {
     const { html, tabBelong, btnSure, btnCancel } = this.view;
-    this.candidates = heroTables.heroes.all.filter(({ wish }) => wish === 1).map(({ sign }) => wishedCard(sign));
+    this.candidates = CardTpl.all.filter(({ wish }) => wish === 1).map(({ sign }) => wishedCard(sign));
     html.html = StrTools.formatHTMLById(Text.ABOUT);
     tabBelong.on('change', this, this.redraw);
     btnSure.on('tap', this, this.reqSummonWish);

@@ -1,14 +1,9 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Skill, Way } from '../card/strength/Way.ts';
 import { LevelUpCode, StarUpCode, TalentCode } from './TalentCmd.ts';
 import { TalentTpl } from './tpl/TalentTpl.ts';
-
-TplBase.registerTpl('mydb_tianfu_tbl', TalentTpl);
-const table = TplTable.getTbl<readonly TalentTpl[]>('mydb_tianfu_tbl');
 
 export const TALENT_MAX_CNT = 4;
 
@@ -38,17 +33,17 @@ export const wornTalentIds = ({ talents }: { talents: readonly number[] }): numb
 
 // ---- rows: beyond the last there is none ----
 
-export const talentIds = (): number[] => table.all.map(([first]) => first!.ID);
+export const talentIds = (): number[] => TalentTpl.all.map(([first]) => first!.ID);
 
-export const getTplByLevel = (id: number, level: number) => table.peek(id)?.find(({ lev }) => lev === level);
+export const getTplByLevel = (id: number, level: number) => TalentTpl.peek(id)?.find(({ lev }) => lev === level);
 
 /** The last row of a star: its level is the highest that the star allows. */
-export const getTplByStar = (id: number, star: number) => table.peek(id)?.findLast((row) => row.star === star);
+export const getTplByStar = (id: number, star: number) => TalentTpl.peek(id)?.findLast((row) => row.star === star);
 
 export const getUpLevNeedStar = (id: number, level: number) => getTplByLevel(id, level)?.star;
 
 export const getUpStarNeedLevel = (id: number, star: number) =>
-  table.peek(id)?.find((row) => row.star === star)?.upStarLev;
+  TalentTpl.peek(id)?.find((row) => row.star === star)?.upStarLev;
 
 export const skillOfRow = ({ skill: [dwBaseId = 0, dwLevel = 1] }: TalentTpl): Skill => ({ dwBaseId, dwLevel });
 

@@ -2,7 +2,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { daojutips16UI } from '#ui/daojutips16UI';
-import type { CardStarItemTpl } from '../card/tpl/CardStarItemTpl.ts';
+import { CardStarItemTpl } from '../card/tpl/CardStarItemTpl.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 
 interface Wanted {
@@ -33,7 +33,7 @@ export class CardTips extends TipsBase<daojutips16UI, Wanted> {
     imgCtn.dataSource = item;
     const { cardID } = item.baseInfo!;
     const hero = cardID ? QueryTools.getCretTpl(cardID) : null;
-    const anyHero = !hero && isCamp ? QueryTools.getTpl<CardStarItemTpl>(itemId, 'mydb_yingxiongka_tbl') : null;
+    const anyHero = !hero && isCamp ? CardStarItemTpl.get(itemId) : null;
     const ways = hero || isCamp ? ItemTool.waysOf(this.getGpS(HERO_WAYS)) : ItemTool.getAccessList(item);
     labTitle.text = title;
     labName.text = hero?.name ?? anyHero?.name ?? (name || item.baseInfo!.name);

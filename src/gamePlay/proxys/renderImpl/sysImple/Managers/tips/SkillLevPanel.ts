@@ -1,22 +1,16 @@
 import type { Box } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { jinengyulanUI } from '#ui/jinengyulanUI';
 import { isSaid } from '../bag/bagRules.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
 import { SkillTpl } from '../skill/SkillTpl.ts';
 import { SkillTips, type TipSkill } from './SkillTips.ts';
-
-TplBase.registerTpl('mydb_skillinfo_tbl', SkillTpl);
-TplBase.registerTpl('mydb_skillshow_tbl', SkillBaseTpl);
 
 /** The colour and the size of what is said of skills. */
 export const TEXT = ['#bebebe', 22] as const;
 
 export function levelsOf(skillId: number): Readonly<Record<number, SkillTpl>> {
-  return QueryTools.getTpl(skillId, 'mydb_skillinfo_tbl') ?? {};
+  return SkillTpl.get(skillId) ?? {};
 }
 
 /** What a level takes, as rich text. */

@@ -6,7 +6,7 @@ import { isSaid } from '../bag/bagRules.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { BuffUI } from '../skill/BuffUI.ts';
 import type { SkillTpl } from '../skill/SkillTpl.ts';
-import type { StatusTpl } from '../skill/StatusTpl.ts';
+import { StatusTpl } from '../skill/StatusTpl.ts';
 import { conditionOf, levelsOf, SkillLevPanel, TEXT } from './SkillLevPanel.ts';
 
 export interface TipSkill {
@@ -57,9 +57,7 @@ export class SkillTips extends TipsBase<jinengtips1UI, TipSkill> {
 
   private showStatuses(showBuff: string): void {
     const { boxBuff, pBuff, bBuff } = this.view;
-    const statuses = AttrType.splitAsPair(showBuff).flatMap(
-      ({ type, value }) => QueryTools.getTpl<Record<number, StatusTpl>>(type, 'mydb_status_tbl')?.[value] ?? [],
-    );
+    const statuses = AttrType.splitAsPair(showBuff).flatMap(({ type, value }) => StatusTpl.get(type)?.[value] ?? []);
     for (const row of [...bBuff.children]) row.destroy();
     for (const status of statuses) bBuff.addChild(new BuffUI()).setData(status);
     pBuff.height = Math.min(HIGHEST_BUFFS, bBuff.height);

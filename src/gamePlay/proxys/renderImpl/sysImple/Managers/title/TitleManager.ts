@@ -11,8 +11,8 @@ import { FeatureTool } from '../feature/FeatureTool.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { TitleCmd } from './TitleCmd.ts';
-import type { TitleTpl } from './TitleTpl.ts';
-import { HuntBonus, huntBonusOf, TITLE_ITEMS, TitleType, titleBonus, titles } from './titleRules.ts';
+import { TitleTpl } from './TitleTpl.ts';
+import { HuntBonus, huntBonusOf, TITLE_ITEMS, TitleType, titleBonus } from './titleRules.ts';
 
 export interface TitleEntry {
   tpl: TitleTpl;
@@ -47,7 +47,7 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
 
   private takeTitles({ _Infos }: stUpdatePlayerTitleInfos): void {
     for (const { _uType, _ptInfo } of _Infos) {
-      const row = _ptInfo && titles().peek(_ptInfo.nPlayerTitleID);
+      const row = _ptInfo && TitleTpl.peek(_ptInfo.nPlayerTitleID);
       if (!row) continue;
       if (_uType === TitleType.NUL || _uType === TitleType.DEL) {
         this.ends.delete(row.id);
@@ -71,7 +71,7 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
   }
 
   getTitleTpl(id: number): TitleTpl | null {
-    return titles().peek(id) ?? null;
+    return TitleTpl.peek(id) ?? null;
   }
 
   /** What the player's titles add to the idle hunt, in ten-thousandths. */
@@ -84,7 +84,7 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
   override initPanel(): void {
     const { tabBnt, btnChange } = this.view;
     const kinds: string[] = [];
-    for (const { type, typeName } of titles().all) kinds[type - 1] ??= typeName;
+    for (const { type, typeName } of TitleTpl.all) kinds[type - 1] ??= typeName;
     tabBnt.labels = kinds.join(',');
     tabBnt.selectedIndex = 0;
     tabBnt.on('change', this, this.showOtherKind);
@@ -102,8 +102,8 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
 
   protected entries(): TitleEntry[] {
     const has = ({ time }: TitleEntry) => Number(time !== undefined);
-    return titles()
-      .all.filter(({ type }) => type === this.view.tabBnt.selectedIndex + 1)
+    return TitleTpl.all
+      .filter(({ type }) => type === this.view.tabBnt.selectedIndex + 1)
       .map((tpl) => ({ tpl, time: this.ends.get(tpl.id), wear: tpl.id === this.usedTitle }))
       .sort((a, b) => Number(b.wear) - Number(a.wear) || has(b) - has(a) || a.tpl.order - b.tpl.order);
   }

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A title that players can wear. */
-export const TitleTpl = new TplBase({
+export const TitleTpl = new TplBase('mydb_title_tbl', {
   id: '称号ID|d',
   name: '称号名称|s',
   order: '称号排序|d',

@@ -1,19 +1,14 @@
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { TitleTpl } from './TitleTpl.ts';
-
-// players wear titles before the titles' own feature has been set up
-TplBase.registerTpl('mydb_title_tbl', TitleTpl);
 
 /** The light around a title, and of which kind it is: it goes on while the icon is drawn again. */
 const lights = new WeakMap<IconApe, { eff: number; effect: SkEffect }>();
 
 /** Shows a title on an icon; 0 takes it off. */
 export function setTitleRes(icon: IconApe, titleId: number): void {
-  const row = titleId ? TplTable.getTbl<TitleTpl>('mydb_title_tbl').getTplInfo(titleId) : null;
+  const row = titleId ? TitleTpl.get(titleId) : null;
   const light = lights.get(icon);
   if (light && light.eff !== row?.eff) {
     light.effect.destroy();

@@ -2,7 +2,6 @@ import type { Sprite } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { fubenUI } from '#ui/fubenUI';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -34,7 +33,6 @@ export class TrainingManager extends ManagerBase<fubenUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_liebiao_tbl', TrainingTpl);
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.redraw);
   }
 
@@ -55,7 +53,7 @@ export class TrainingManager extends ManagerBase<fubenUI> {
 
   override initPanel(): void {
     const { listSys } = this.view;
-    listSys.array = getTpls<TrainingTpl>('mydb_liebiao_tbl')
+    listSys.array = TrainingTpl.all
       .filter(({ panelType }) => panelType === HubType.TRAINING)
       .sort((a, b) => a.rank - b.rank);
     listSys.selectHandler = (index) => this.sysSelected(listSys.array[index]);

@@ -6,7 +6,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 export const HubType = { TRAINING: 1, CROSS: 2, EPIC: 3 } as const;
 
 /** A mode as a hub shows it. */
-export const TrainingTpl = new TplBase({
+export const TrainingTpl = new TplBase('mydb_liebiao_tbl', {
   id: '索引|d',
   panelType: '功能分类|d',
   rank: '面板排序|d',

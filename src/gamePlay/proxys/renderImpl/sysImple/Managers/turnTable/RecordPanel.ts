@@ -1,8 +1,7 @@
 import type { pbSingleZhuanPanLog } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { zhuanpan3UI } from '#ui/zhuanpan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
@@ -21,7 +20,7 @@ export class RecordPanel extends TipsBase<zhuanpan3UI, Record<'self' | 'srv', re
   }
 
   static getRecStr({ name, onlyid, itemid, count }: PrizeRecord, showCount = true, fontSize = 0): string {
-    const item = QueryTools.getTpl<ItemTpl>(itemid, 'mydb_item_base_tbl_utf8');
+    const item = ItemTpl.get(itemid);
     const winner = StrTools.playerText(SysRef.othersManager.getPlatformName(name, onlyid));
     const prize = `${item?.name ?? ''}${showCount && count ? `*${count}` : ''}`;
     const size = fontSize ? `;font-size:${fontSize}px` : '';

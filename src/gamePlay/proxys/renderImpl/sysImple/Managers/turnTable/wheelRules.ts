@@ -1,16 +1,9 @@
 import type { pbSingleZhuanPanInfo, pbZhuanPanItem, stBaseItemInfo } from '#game/kyr/netconnection/command';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { TplType } from '#game/resource/pattern/TplType';
+import type { TplTable } from '#game/resource/pattern/TplTable';
 import { TurnTableItemTpl } from './tpl/TurnTableItemTpl.ts';
 import { TurnTablePreTpl } from './tpl/TurnTablePreTpl.ts';
 import { TurnTableRwdTpl } from './tpl/TurnTableRwdTpl.ts';
 import { TurnTableTpl } from './tpl/TurnTableTpl.ts';
-
-TplBase.registerTpl('mydb_zhuanpan_tbl', TurnTableTpl);
-TplBase.registerTpl('mydb_zhuanpanjifen_tbl', TurnTableRwdTpl);
-TplBase.registerTpl('mydb_zhuanpanwupin_tbl', TurnTableItemTpl);
-TplBase.registerTpl('mydb_zhuanpanjiangliyulan_tbl', TurnTablePreTpl);
 
 export type WheelInfo = pbSingleZhuanPanInfo;
 export type Slot = pbZhuanPanItem | undefined;
@@ -18,14 +11,14 @@ export type Slot = pbZhuanPanItem | undefined;
 export const SLOT_COUNT = 8;
 
 const ofWheel =
-  <Row extends { type: number }>(table: TplType) =>
+  <Row extends { type: number }>(table: TplTable<Row>) =>
   (type: number): Row[] =>
-    TplTable.getTbl<Row>(table).all.filter((row) => row.type === type);
+    table.all.filter((row) => row.type === type);
 
-export const wheelRows = ofWheel<TurnTableTpl>('mydb_zhuanpan_tbl');
-export const luckRows = ofWheel<TurnTableRwdTpl>('mydb_zhuanpanjifen_tbl');
-export const poolRows = ofWheel<TurnTableItemTpl>('mydb_zhuanpanwupin_tbl');
-export const oddsRows = ofWheel<TurnTablePreTpl>('mydb_zhuanpanjiangliyulan_tbl');
+export const wheelRows = ofWheel(TurnTableTpl);
+export const luckRows = ofWheel(TurnTableRwdTpl);
+export const poolRows = ofWheel(TurnTableItemTpl);
+export const oddsRows = ofWheel(TurnTablePreTpl);
 
 /** What the player may choose from for the first slot. */
 export const choicesOf = (type: number) => poolRows(type).find(({ isSelect }) => isSelect === 1)?.items ?? [];

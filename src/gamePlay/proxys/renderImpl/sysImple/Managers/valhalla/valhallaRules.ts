@@ -1,17 +1,12 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Card } from '../card/cardBase/Card.ts';
 import { getTpl } from '../card/heroTables.ts';
 import type { Way } from '../card/strength/Way.ts';
 import { ValhallaTpl } from './ValhallaTpl.ts';
 
-TplBase.registerTpl('mydb_yingling_tbl', ValhallaTpl);
-
 /** Cell 1 first. */
-export const cellRows = (camp: number): readonly ValhallaTpl[] =>
-  TplTable.getTbl<ValhallaTpl[]>('mydb_yingling_tbl').peek(camp) ?? [];
+export const cellRows = (camp: number): readonly ValhallaTpl[] => ValhallaTpl.peek(camp) ?? [];
 
 /** Whether a hero has something to give from a cell. */
 export const isWorthy = ({ BaseTpl }: Pick<Card, 'BaseTpl'>): boolean => BaseTpl.valAttr.length > 0;

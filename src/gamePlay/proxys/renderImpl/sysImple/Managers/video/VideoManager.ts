@@ -16,7 +16,6 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { videoUI } from '#ui/videoUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
-import { getTpls } from '../card/heroTables.ts';
 import { ChatType } from '../chat/ChatCmd.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -99,7 +98,6 @@ export class VideoManager extends ManagerBase<videoUI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_vedio_tbl', VideoTpl);
     this.listen(VideoCmd.MSG_VIDEO, this.updateVideo);
     this.listen(VideoCmd.RET_REPLAY, this.play);
     this.listen(VideoCmd.RET_OPER, this.handleRet);
@@ -161,7 +159,7 @@ export class VideoManager extends ManagerBase<videoUI> {
   // ---- what it shows ----
 
   private get tabs(): readonly VideoTpl[] {
-    return getTpls<VideoTpl>('mydb_vedio_tbl');
+    return VideoTpl.all;
   }
 
   override initPanel(): void {

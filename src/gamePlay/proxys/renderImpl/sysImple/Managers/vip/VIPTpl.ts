@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A VIP level with its privileges. `privDic` tells how far each privilege goes. */
-export const VIPTpl = new TplBase({
+export const VIPTpl = new TplBase('mydb_vipconfig_tbl', {
   level: 'vip等级|d',
   recharge: '充值白金数量|d',
   name: 'vip等级名称|s',

@@ -1,10 +1,8 @@
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { VIPTpl } from './VIPTpl.ts';
+import { VIPTpl } from './VIPTpl.ts';
 
 /** All levels: a row's position is its level. */
-export const vipRows = (): readonly VIPTpl[] =>
-  TplTable.getTbl<VIPTpl>('mydb_vipconfig_tbl').getTplInfo(0, null, true).list ?? [];
+export const vipRows = (): readonly VIPTpl[] => VIPTpl.all;
 
 /** How far the next level is, if there is one. */
 export function vipProgress(level: number, exp: number): { next?: VIPTpl; share: number; lacking: number } {

@@ -11,7 +11,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { WechatShareCmd } from './WechatShareCmd.ts';
 import { WechatShareDaily } from './WechatShareDaily.ts';
-import { WechatShareTpl } from './WechatShareTpl.ts';
+import type { WechatShareTpl } from './WechatShareTpl.ts';
 
 /** A page of the frame. */
 export interface ShareModule {
@@ -33,7 +33,6 @@ export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_Fenxiang_tbl', WechatShareTpl);
     this.listen(Session.ENTERED, this.offer);
     this.register(new WechatShareDaily(this).setUp());
   }

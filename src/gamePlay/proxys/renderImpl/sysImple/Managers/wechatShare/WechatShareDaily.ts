@@ -2,14 +2,13 @@ import type { stSyncWechatShare } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { huodongzi12UI } from '#ui/huodongzi12UI';
-import { getTpls } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { FunShopManager } from '../shop/FunShopManager.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import type { ShareModule, WechatShareActManager } from './WechatShareActManager.ts';
 import { ShareCode, WechatShareCmd, WechatShareType } from './WechatShareCmd.ts';
-import type { WechatShareTpl } from './WechatShareTpl.ts';
+import { WechatShareTpl } from './WechatShareTpl.ts';
 
 const HELP = 1666;
 
@@ -43,7 +42,7 @@ export class WechatShareDaily extends ManagerBase<huodongzi12UI> implements Shar
 
   private get prizes(): SharePrize[] {
     const { daynum: shares, prize } = this.info;
-    return getTpls<WechatShareTpl>('mydb_Fenxiang_tbl')
+    return WechatShareTpl.all
       .filter(({ type }) => type === WechatShareType.shareDaily)
       .map((tpl) => ({ tpl, shares, isClaimed: prize.some(({ index, getprize }) => index === tpl.id && getprize) }));
   }

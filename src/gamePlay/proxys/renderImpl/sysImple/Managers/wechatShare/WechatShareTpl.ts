@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A reward for sharing the game. The first of a kind also gives its tab and its banner. */
-export const WechatShareTpl = new TplBase({
+export const WechatShareTpl = new TplBase('mydb_Fenxiang_tbl', {
   id: '序号|d',
   name: '功能|s',
   btnRes: '页签资源功能|s',

@@ -2,6 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A tab of the frame behind the city's button `id`. */
 export const WelfareControllerTpl = new TplBase(
+  'mydb_qianduanpaixu_tbl',
   {
     id: '图标id|d',
     sort: '内部页签排序|d',

@@ -4,11 +4,10 @@ import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fuliUI } from '#ui/fuliUI';
 import { SysRef } from '../../SysRef.ts';
-import type { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
+import { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -43,7 +42,6 @@ export class WelfareManager extends ManagerBase<fuliUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_qianduanpaixu_tbl', WelfareControllerTpl);
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, UINotice.MASTER_BASE_ATTRI_CHANGE], () =>
       SysRef.actEntranceManager.setBtnState(WELFARE_BUTTON, MyLogicData.getLevel() >= this.level, this),
     );
@@ -64,7 +62,7 @@ export class WelfareManager extends ManagerBase<fuliUI> {
 
   /** From which it opens. */
   private get level(): number {
-    return QueryTools.getTpl<BtnPosTpl>(WELFARE_BUTTON, 'mydb_zhujiemiantubiao_tbl')?.level ?? 0;
+    return BtnPosTpl.get(WELFARE_BUTTON)?.level ?? 0;
   }
 
   override beforeOpen(): boolean {
@@ -75,7 +73,7 @@ export class WelfareManager extends ManagerBase<fuliUI> {
 
   override initPanel(): void {
     const { view } = this;
-    const rows = QueryTools.getTpl<WelfareControllerTpl[]>(WELFARE_BUTTON, 'mydb_qianduanpaixu_tbl') ?? [];
+    const rows = WelfareControllerTpl.get(WELFARE_BUTTON) ?? [];
     for (const row of rows.toSorted((a, b) => a.sort - b.sort)) {
       const button = view.getChild(row.name);
       if (button) this.tabs.push({ row, button: Object.assign(button, { tag: row.tag }) });

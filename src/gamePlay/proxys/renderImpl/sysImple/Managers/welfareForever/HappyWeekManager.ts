@@ -1,5 +1,4 @@
 import type { pbHappyWeekSync } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { huodongzi32UI } from '#ui/huodongzi32UI';
 import { SysRef } from '../../SysRef.ts';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
@@ -14,7 +13,6 @@ import type { WeekStage } from './HappyWeekBox.ts';
 import { HappyWeekTpl } from './HappyWeekTpl.ts';
 
 const HELP = 2116;
-const table = TplTable.getTbl<HappyWeekTpl[]>('mydb_zhouzhoule_tbl');
 
 /** The happy week is bought anew each week. It pays in three stages, each only on its own days. */
 export class HappyWeekManager extends StandingOffer<huodongzi32UI> {
@@ -25,7 +23,6 @@ export class HappyWeekManager extends StandingOffer<huodongzi32UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_zhouzhoule_tbl', HappyWeekTpl);
     this.listen(ForeverCmd.WEEK_INFO, (week) => {
       this.week = week;
       this.refresh();
@@ -43,7 +40,7 @@ export class HappyWeekManager extends StandingOffer<huodongzi32UI> {
 
   private get stages(): WeekStage[] {
     const { bought, week } = this;
-    return (table.peek(WEEK_OFFER) ?? []).map((tpl) => {
+    return (HappyWeekTpl.peek(WEEK_OFFER) ?? []).map((tpl) => {
       const hasGet = bought?.gotindex.includes(tpl.id) ?? false;
       const isDue = bought && !hasGet && tpl.id === stageOf(week!.weekday);
       return { tpl, hasGet, claim: isDue ? () => this.getPrize(tpl) : undefined };

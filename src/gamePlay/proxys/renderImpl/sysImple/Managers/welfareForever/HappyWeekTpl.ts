@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A stage of the happy week. The first has the tier, and what buying it gives at once. */
 export const HappyWeekTpl = new TplBase(
+  'mydb_zhouzhoule_tbl',
   {
     type: '类型|d',
     id: '阶段|d',

@@ -1,5 +1,4 @@
 import type { stYiYuanGiftSingle } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { zhekoulibaoUI } from '#ui/zhekoulibaoUI';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
@@ -11,7 +10,6 @@ import { ForeverCmd, ONE_YUAN_EVENT } from './ForeverCmd.ts';
 import { OneYuanTpl } from './OneYuanTpl.ts';
 
 const HELP = 2091;
-const table = TplTable.getTbl<OneYuanTpl>('mydb_yiyuanlibao_tbl');
 
 /** Three gifts of a yuan each, sold together. Each pays an item a day for a week. */
 export class OneYuanManager extends ActivityImpl<zhekoulibaoUI> {
@@ -23,7 +21,6 @@ export class OneYuanManager extends ActivityImpl<zhekoulibaoUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_yiyuanlibao_tbl', OneYuanTpl);
     this.listen(ForeverCmd.ONE_YUAN_INFO, ({ giftpacks }) => {
       this.gifts = giftpacks;
       this.refresh();
@@ -39,7 +36,7 @@ export class OneYuanManager extends ActivityImpl<zhekoulibaoUI> {
   }
 
   private get bundle(): number {
-    return this.gifts.length ? (table.all.at(-1)?.paynum ?? 0) : 0;
+    return this.gifts.length ? (OneYuanTpl.all.at(-1)?.paynum ?? 0) : 0;
   }
 
   override initPanel(): void {
@@ -49,7 +46,7 @@ export class OneYuanManager extends ActivityImpl<zhekoulibaoUI> {
 
   override renderPanel(): void {
     const { gifts, view } = this;
-    view.listRwd.array = table.all.slice(0, -1).map((tpl, at) => ({ tpl, state: gifts[at] }));
+    view.listRwd.array = OneYuanTpl.all.slice(0, -1).map((tpl, at) => ({ tpl, state: gifts[at] }));
     showPrice(view.btnBuy, this.bundle, gifts.length > 0 && gifts.every(({ open }) => open));
   }
 

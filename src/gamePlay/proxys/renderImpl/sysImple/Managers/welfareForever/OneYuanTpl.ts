@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A gift that pays an item a day. The last row is the bundle as which all are sold. */
-export const OneYuanTpl = new TplBase({
+export const OneYuanTpl = new TplBase('mydb_yiyuanlibao_tbl', {
   id: '序号|d',
   /** Day by day. */
   rwdAll: ['礼包奖励|s', VCus.splitAsItems],

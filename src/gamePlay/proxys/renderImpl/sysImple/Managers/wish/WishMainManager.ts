@@ -7,7 +7,6 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { HallTab, SummonDot, WishTab } from '../summon/hall.ts';
-import { FellowTransTpl } from './tpl/FellowTransTpl.ts';
 import { WishItem } from './WishCmd.ts';
 
 const INTRO = 533;
@@ -22,7 +21,6 @@ export class WishMainManager extends ManagerBase<xianzhiUI> {
 
   override initManager(): void {
     const hall = SysRef.summonMain;
-    this.registerTplParser('mydb_yingxiongzhuanhuan_tbl', FellowTransTpl);
     this.setMasterManager(hall);
     TabNav.addCoInfo('tabSummonMain', HallTab.WISH, this, 'boxSummon', () => this.mayOpen(), hall);
     this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);

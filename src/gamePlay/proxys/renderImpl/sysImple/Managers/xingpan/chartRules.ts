@@ -3,8 +3,6 @@
 import type { stAstralAble, stAstrolabePage } from '#game/kyr/netconnection/generated/messages';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { onceFor } from '#game/resource/pattern/onceFor';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Skill, Way } from '../card/strength/Way.ts';
 import { EquipType } from '../equip/EquipType.ts';
@@ -13,40 +11,31 @@ import { XingguangSkillTpl } from './tpl/XingguangSkillTpl.ts';
 import { XingguangtiTpl } from './tpl/XingguangtiTpl.ts';
 import { XingpanyeTpl } from './tpl/XingpanyeTpl.ts';
 
-TplBase.registerTpl('mydb_xingpanye_tbl', XingpanyeTpl);
-TplBase.registerTpl('mydb_xingguangti_tbl', XingguangtiTpl);
-TplBase.registerTpl('mydb_xingpanjineng_tbl', XingguangSkillTpl);
-
 /** Only heroes of just this star open a slot. */
 export const OFFERED_STAR = 5;
 const HIGHEST_LEVEL = 99;
 const WHOLE = 10_000;
 
-const astrals = TplTable.getTbl<XingguangtiTpl>('mydb_xingguangti_tbl');
-const slots = TplTable.getTbl<XingpanyeTpl>('mydb_xingpanye_tbl');
-const skills = TplTable.getTbl<XingguangSkillTpl>('mydb_xingpanjineng_tbl');
-
-export const allAstrals = (): readonly XingguangtiTpl[] => astrals.all;
+export const allAstrals = (): readonly XingguangtiTpl[] => XingguangtiTpl.all;
 
 let byId: Map<number, XingguangtiTpl> | undefined;
 export function astralRow(id: number): XingguangtiTpl | undefined {
   if (!id) return undefined;
-  byId ??= new Map(astrals.all.map((row) => [row.dwBaseId, row]));
+  byId ??= new Map(XingguangtiTpl.all.map((row) => [row.dwBaseId, row]));
   return byId.get(id);
 }
 
-export const slotRowsOf = (page: number): readonly XingpanyeTpl[] => slots.getTplInfo(0, { page }, true).list ?? [];
+export const slotRowsOf = (page: number): readonly XingpanyeTpl[] => XingpanyeTpl.where({ page });
 export const slotRow = (page: number, slot: number) => slotRowsOf(page).find(({ sort }) => sort === slot);
 
 /** What all slots are opened with. */
-export const unlockItem = (): number => slots.peek(1)?.cost[0]?.dwBaseId ?? 0;
+export const unlockItem = (): number => XingpanyeTpl.peek(1)?.cost[0]?.dwBaseId ?? 0;
 
 const byThreshold = onceFor((rows: readonly XingguangSkillTpl[]) => rows.toSorted((a, b) => a.lev - b.lev));
 
 /** The lowest threshold first. */
 export function skillRowsOf(page: number): readonly XingguangSkillTpl[] {
-  const { list } = skills.getTplInfo(0, { page }, true);
-  return list ? byThreshold(list) : [];
+  return byThreshold(XingguangSkillTpl.where({ page }));
 }
 
 /** A page as others see it: only the slots that hold an astral. */

@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhenfagenghuanUI } from '#ui/zhenfagenghuanUI';
 import { CardFormatType } from '../card/format/CardFormatType.ts';
@@ -8,8 +7,7 @@ import { ZhenXingTpl } from './ZhenXingTpl.ts';
 
 const OPENS_AT_LEVEL = 44;
 
-const table = TplTable.getTbl<ZhenXingTpl>('mydb_zhenxing_tbl');
-const shapes = () => table.getTplInfo(0, null, true).list ?? [];
+const shapes = () => ZhenXingTpl.all;
 const isLocked = ({ openLev }: ZhenXingTpl) => openLev > MyLogicData.getLevel();
 
 /** A picker of shapes for the line-up that is being edited. The editor itself offers the picker of tactics. */
@@ -21,12 +19,8 @@ export class ZhenxingManager extends ManagerBase<zhenfagenghuanUI> {
     super(zhenfagenghuanUI, { atlas: 'zhandou.json', free: true });
   }
 
-  override initManager(): void {
-    this.registerTplParser('mydb_zhenxing_tbl', ZhenXingTpl);
-  }
-
   getTpl(id: number): ZhenXingTpl | null {
-    return table.peek(id) ?? null;
+    return ZhenXingTpl.peek(id) ?? null;
   }
 
   open(shape: number): void {

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A wave of the endless trial. One with pools begins with a choice: a buff out of each. */
-export const EndlessTpl = new TplBase({
+export const EndlessTpl = new TplBase('mydb_wujinshilian_tbl', {
   wave: '波数|d',
   insID: '副本id|d',
   firstRwd: ['首通奖励|s', VCus.splitAsItems],

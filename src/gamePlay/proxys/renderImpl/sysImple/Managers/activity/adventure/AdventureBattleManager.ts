@@ -1,4 +1,3 @@
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { maoxianzi2UI } from '#ui/maoxianzi2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { Camp } from '../../card/Camp.ts';
@@ -7,7 +6,7 @@ import { getNewCard } from '../../card/shownHeroes.ts';
 import { onGrid } from '../../ladder/teamSides.ts';
 import { monstersOf } from '../../practice/monstersOf.ts';
 import { EventWindow } from '../base/EventWindow.ts';
-import type { AdventureFieldTpl } from '../tpl/AdventureFieldTpl.ts';
+import { AdventureFieldTpl } from '../tpl/AdventureFieldTpl.ts';
 import { DiceOpt, Square } from './AdventureCmd.ts';
 
 const MOST = 6;
@@ -42,7 +41,7 @@ export class AdventureBattleManager extends EventWindow<
   override draw(): void {
     const { view } = this;
     const { ce, isDone } = this.shown;
-    const row = QueryTools.getTpl<AdventureFieldTpl>(ce, 'mydb_qimiaofuben_tbl');
+    const row = AdventureFieldTpl.get(ce);
     const monsters = row ? monstersOf(row.insId).slice(0, MOST) : [];
     view.listRobot.array = onGrid(
       Camp.NORMAL_POS,

@@ -20,7 +20,6 @@ import { ActGiftManager } from '../ActGiftManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
-import { AdventureFieldTpl } from '../tpl/AdventureFieldTpl.ts';
 import { AdventureActEvent } from './AdventureActEvent.ts';
 import { AdventureBattleManager } from './AdventureBattleManager.ts';
 import { AdventureCmd, AdventureRows, DiceOpt, isBlank, NoticeCode, Square, ThrowCode } from './AdventureCmd.ts';
@@ -28,7 +27,6 @@ import { AdventureEventPanel } from './AdventureEventPanel.ts';
 import { AdventureRwdPanel } from './AdventureRwdPanel.ts';
 import { AdventureShopManager } from './AdventureShopManager.ts';
 import { AdventureTaskManager, hasTaskToClaim } from './AdventureTaskManager.ts';
-import { AdventureTpl } from './AdventureTpl.ts';
 import { AdvRankPanel } from './AdvRankPanel.ts';
 import { Pawn } from './Pawn.ts';
 import { ATLAS, boardRows, getDieRes, getEventRes, getGridRes, getPrizeRes } from './squares.ts';
@@ -57,8 +55,6 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_qimiaomaoxian_tbl', AdventureTpl);
-    this.registerTplParser('mydb_qimiaofuben_tbl', AdventureFieldTpl);
     this.listen(AdventureCmd.RET_DO_DICE, this.thrown);
     this.listen(AdventureCmd.RET_DICE_NOTICE, this.eventAnswered);
     this.listen(RankCmd.RET_RANK_INFO, this.renderRankInfo);

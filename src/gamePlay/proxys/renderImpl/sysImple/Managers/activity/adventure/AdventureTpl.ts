@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A square of the board. The order of the rows is that of the track. */
-export const AdventureTpl = new TplBase({
+export const AdventureTpl = new TplBase('mydb_qimiaomaoxian_tbl', {
   id: '格子序号|d',
   eventType: '触发事件|d',
   desc: '事件说明|s',

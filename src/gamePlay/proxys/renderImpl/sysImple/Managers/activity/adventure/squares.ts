@@ -1,6 +1,5 @@
-import { getTpls } from '../../card/heroTables.ts';
 import { Square } from './AdventureCmd.ts';
-import type { AdventureTpl } from './AdventureTpl.ts';
+import { AdventureTpl } from './AdventureTpl.ts';
 
 const ICONS: Readonly<Record<number, string>> = {
   [Square.FIXED_REWARD]: 'img_mx',
@@ -13,7 +12,7 @@ const ICONS: Readonly<Record<number, string>> = {
 
 export const ATLAS = { atlas: 'qimiaomaoxian.json' };
 
-export const boardRows = (): readonly AdventureTpl[] => getTpls<AdventureTpl>('mydb_qimiaomaoxian_tbl');
+export const boardRows = (): readonly AdventureTpl[] => AdventureTpl.all;
 
 /** An event's picture for its panel, or the small one for the board. */
 export const getEventRes = (type: number, plain = true): string =>

@@ -2,11 +2,10 @@ import type { Label, List, Sprite, View } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { jingcaihuodongzhuUI } from '#ui/jingcaihuodongzhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ViewClass } from '../../../UIApe.ts';
-import type { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';
+import { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
@@ -112,7 +111,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
   }
 
   protected initBtnTpl(): void {
-    const row = QueryTools.getTpl<BtnPosTpl>(this.buttonID, 'mydb_zhujiemiantubiao_tbl');
+    const row = BtnPosTpl.get(this.buttonID);
     const { imgBg, labTitle } = this.#known;
     if (imgBg && row?.picRes) imgBg.resID = `${row.picRes}.jpg`;
     if (labTitle && row) labTitle.text = row.func;

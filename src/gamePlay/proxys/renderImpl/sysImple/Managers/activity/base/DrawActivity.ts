@@ -1,7 +1,6 @@
 import type { Label, List, ProgressBar, View } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { SysRef } from '../../../SysRef.ts';
 import type { CostBase } from '../../Others/runtime/CostBase.ts';
@@ -11,7 +10,7 @@ import { type Price, priceOf } from '../../summon/summonRules.ts';
 import { type DrawRecord, type LoopInfo, loopInfoOf, loopProgress } from '../../summon/summonState.ts';
 import { summonRowOf } from '../../summon/summonTables.ts';
 import { ANY_ROOM } from '../../summon/thingDraws.ts';
-import type { SummonLoopprizesTpl } from '../../summon/tpl/SummonLoopprizesTpl.ts';
+import { SummonLoopprizesTpl } from '../../summon/tpl/SummonLoopprizesTpl.ts';
 import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
 import { ActivityImpl } from './ActivityImpl.ts';
 
@@ -59,7 +58,7 @@ export abstract class DrawActivity<Kind extends View> extends ActivityImpl<Kind>
   }
 
   protected get loopTpl(): SummonLoopprizesTpl | undefined {
-    return this.loopId ? TplTable.getTbl<SummonLoopprizesTpl>('mydb_xunhuanjiangli_tbl').peek(this.loopId) : undefined;
+    return this.loopId ? SummonLoopprizesTpl.peek(this.loopId) : undefined;
   }
 
   protected get loop(): LoopInfo | undefined {

@@ -84,7 +84,7 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
       if (this.effect) this.effect.stopCb = () => this.endShow();
     }
     view.boxTarget.dataSource = target && itemOf(target);
-    view.labItemName.text = (target && ItemTpl.queryByID(target.cardId)?.name) ?? '';
+    view.labItemName.text = (target && ItemTpl.get(target.cardId)?.name) ?? '';
     view.btnSelect.visible = view.boxName.visible = view.boxCnt.visible = target !== undefined;
     view.labChoose.visible = !target;
     view.labCnt.text = target ? Math.max(1, target.inevtime - (this.drawRecord?.inevtime ?? 0)) : '';

@@ -1,7 +1,6 @@
 import type { pbTaofaBossDetail, stHumanRankInfo, stThreeVal } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { huodongzi10UI } from '#ui/huodongzi10UI';
@@ -24,7 +23,7 @@ import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import type { CrusadeId } from './CrusadeCmd.ts';
 import { CRUSADE_COMMANDS, CrusadeCmd, CrusadeCode, CrusadeRows } from './CrusadeCmd.ts';
 import { CrusadeReportPanel } from './CrusadeReportPanel.ts';
-import { bossAmong, type CrusadeRwdTpl, type CrusadeTpl, prizesIn } from './CrusadeTpl.ts';
+import { bossAmong, CrusadeRwdTpl, CrusadeTpl, prizesIn } from './CrusadeTpl.ts';
 
 const Text = { TOO_FEW: 34, RULES: 1599, DAMAGE: 1604 } as const;
 const TOP_PLACES = [1, 2, 3];
@@ -76,7 +75,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   }
 
   getBossTpl(type: number, level = this.getLevel(type)): CrusadeTpl | undefined {
-    return bossAmong(TplTable.getTbl<CrusadeTpl[]>('mydb_kuafumoshilu_tbl').peek(this.actType) ?? [], type, level);
+    return bossAmong(CrusadeTpl.peek(this.actType) ?? [], type, level);
   }
 
   get crazyMaxCnt(): number {
@@ -93,7 +92,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   }
 
   private get prizeRows(): CrusadeRwdTpl[] {
-    return prizesIn(TplTable.getTbl<CrusadeRwdTpl[]>('mydb_gerenmoshilu_tbl').peek(this.actType) ?? [], this.seqID);
+    return prizesIn(CrusadeRwdTpl.peek(this.actType) ?? [], this.seqID);
   }
 
   private get thresholds(): Threshold[] {

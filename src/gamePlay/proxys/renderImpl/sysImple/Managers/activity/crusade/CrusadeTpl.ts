@@ -4,6 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A boss of a crusade at one of its levels. */
 export const CrusadeTpl = new TplBase(
+  'mydb_kuafumoshilu_tbl',
   {
     actType: '活动id|d',
     type: 'BOSS类型|d',
@@ -20,6 +21,7 @@ export type CrusadeTpl = TplRow<typeof CrusadeTpl>;
 
 /** What the damage that a player has done in a crusade brings him. */
 export const CrusadeRwdTpl = new TplBase(
+  'mydb_gerenmoshilu_tbl',
   {
     id: '活动id|d',
     /** The periods in which it counts; -1 for all. */

@@ -15,7 +15,7 @@ interface Winner {
 }
 
 function inWords({ itemid, itemcount }: stBaseItemInfo): string {
-  const row = ItemTpl.queryByID(itemid);
+  const row = ItemTpl.get(itemid);
   return row ? cStr(`${row.name}*${itemcount}`, QualityType.getColor(row.quality)) : '';
 }
 

@@ -2,7 +2,6 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { pbSetFormation } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { SysRef } from '../../../SysRef.ts';
 import { bagCards } from '../../card/bagQueries.ts';
 import { type Card, STRANGER } from '../../card/cardBase/Card.ts';
@@ -15,7 +14,7 @@ import { slotsOf } from '../../card/format/teams.ts';
 import { getSrcOnlyID } from '../../card/shownHeroes.ts';
 import { showCampFlag } from './campFlag.ts';
 import { AID_LENDER } from './FactionCmd.ts';
-import type { FactionTpl } from './FactionTpl.ts';
+import { FactionTpl } from './FactionTpl.ts';
 
 const Text = { FIGHT: 930, SAVE: 931 } as const;
 
@@ -62,7 +61,7 @@ export class FactionFormatManager extends CardFormatManager {
   override refreshBox(cell?: number, withEffect?: boolean): void {
     super.refreshBox(cell, withEffect);
     const { view, teamCnt } = this;
-    const row = TplTable.getTbl<FactionTpl>('mydb_fuyinkongzhi_tbl').peek(this.camp);
+    const row = FactionTpl.peek(this.camp);
     const [dwBaseId, each = 0] = row?.item ?? [];
     showCampFlag(view.imgFactionCamp, this.camp);
     view.labFactionName.text = row?.desc ?? '';

@@ -3,7 +3,6 @@ import type { pbFactionBattleOperate, stFactionSave } from '#game/kyr/netconnect
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { fuyinUI } from '#ui/fuyinUI';
@@ -21,7 +20,7 @@ import { ClosingReminder } from '../base/ClosingReminder.ts';
 import { showCampFlag } from './campFlag.ts';
 import { FactionCmd, FactionCode, FactionParameter } from './FactionCmd.ts';
 import { FactionMatchResultPanel } from './FactionMatchResultPanel.ts';
-import { FactionTpl, RobotTpl } from './FactionTpl.ts';
+import { FactionTpl } from './FactionTpl.ts';
 
 const Text = { RULES: 1511, REWARDS_LEFT: 1552, MATCHING: 1585 } as const;
 
@@ -41,8 +40,6 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_fuyinkongzhi_tbl', FactionTpl);
-    this.registerTplParser('mydb_ExpeditionRobot_tbl', RobotTpl);
     this.listen(FactionCmd.RET_FACTION_ACT, this.retFactionOperate);
     this.listen([UINotice.MAP_CHANGE, Session.NEW_DAY], this.openAfkShopTips);
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
@@ -59,7 +56,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   }
 
   get campTpl(): FactionTpl | undefined {
-    return TplTable.getTbl<FactionTpl>('mydb_fuyinkongzhi_tbl').peek(this.campType);
+    return FactionTpl.peek(this.campType);
   }
 
   get nowRewardCnt(): number {

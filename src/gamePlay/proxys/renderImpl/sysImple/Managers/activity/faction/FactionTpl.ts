@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A camp whose turn it can be. */
-export const FactionTpl = new TplBase({
+export const FactionTpl = new TplBase('mydb_fuyinkongzhi_tbl', {
   camp: '阵营|d',
   desc: '阵营描述|s',
   strID: '阵营说明|d',
@@ -13,7 +13,7 @@ export const FactionTpl = new TplBase({
 export type FactionTpl = TplRow<typeof FactionTpl>;
 
 /** A rival who is no player. */
-export const RobotTpl = new TplBase({
+export const RobotTpl = new TplBase('mydb_ExpeditionRobot_tbl', {
   index: '索引|d',
   name: '机器人名字|s',
   level: '等级|d',

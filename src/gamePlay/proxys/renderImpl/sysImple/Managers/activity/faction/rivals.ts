@@ -9,7 +9,7 @@ import { genCard } from '../../card/shownHeroes.ts';
 import { monsterGrid, onGrid } from '../../ladder/teamSides.ts';
 import { getRelicTpl } from '../../relic/tpl/RelicTpl.ts';
 import { RivalTeam } from './FactionCmd.ts';
-import type { RobotTpl } from './FactionTpl.ts';
+import { RobotTpl } from './FactionTpl.ts';
 
 /** A rival as his window shows him, whether he is a player or not. */
 export interface Rival {
@@ -47,7 +47,7 @@ function teamOf({
 }
 
 export function rivalOf(target: stFactionTargetSave, robotBody: number): Rival {
-  const robot = target.robotID ? QueryTools.getTpl<RobotTpl>(target.robotID, 'mydb_ExpeditionRobot_tbl') : null;
+  const robot = target.robotID ? RobotTpl.get(target.robotID) : null;
   if (robot) {
     const { name, head, fightScore, fmt } = robot;
     return { name, head, border: 0, body: robotBody, power: fightScore, cards: monsterGrid(fmt), relics: [] };

@@ -1,6 +1,5 @@
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { fanpaihuodong1UI } from '#ui/fanpaihuodong1UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -21,7 +20,6 @@ import { isMutedToday, OptionFanPaiMessageBox } from './OptionFanPaiMessageBox.t
 import { OptionFanPaiPanel } from './OptionFanPaiPanel.ts';
 import { OptionFanPaiTpl } from './OptionFanPaiTpl.ts';
 
-const TABLE = 'mydb_fanpai_tbl';
 const Text = {
   OK: 584,
   TITLE: 983,
@@ -50,7 +48,6 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser(TABLE, OptionFanPaiTpl);
     this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
     this.onResult(REQ_TURNCARD_CHOOSE, ChooseCode.ER_SUCC, this.prizeChosen);
     this.onResult(REQ_TURNCARD_LOTTERY, [FlipCode.ER_SUCC_NORMAL, FlipCode.ER_SUCC_GRAND], this.flipped);
@@ -64,7 +61,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
   }
 
   private get rows(): readonly OptionFanPaiTpl[] {
-    return TplTable.getTbl<OptionFanPaiTpl>(TABLE).all;
+    return OptionFanPaiTpl.all;
   }
 
   private get row(): OptionFanPaiTpl {

@@ -3,7 +3,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A round of the card flip. */
-export const OptionFanPaiTpl = new TplBase({
+export const OptionFanPaiTpl = new TplBase('mydb_fanpai_tbl', {
   index: '序号|d',
   loop: '轮次|d',
   /** The big prizes that it unlocks. The third number of each says how often it can be won. */

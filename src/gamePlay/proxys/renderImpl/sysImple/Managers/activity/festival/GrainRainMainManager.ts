@@ -7,7 +7,6 @@ import { ActFrameManager } from '../base/ActFrameManager.ts';
 import { CrusadeManager } from '../crusade/CrusadeManager.ts';
 import { ActivityRewardManager } from '../eventTrack/ActivityRewardManager.ts';
 import { GrainBudsExchangeManager } from '../exchange/GrainBudsExchangeManager.ts';
-import { GrainRainExChangeTpl } from '../exchange/GrainRainExChangeTpl.ts';
 import { GrainRainExchangeManager } from '../exchange/GrainRainExchangeManager.ts';
 import { SpringSign } from '../goddess/SpringSign.ts';
 
@@ -17,7 +16,6 @@ const TRACK_HELP = 1670;
 /** The window of the festival of the grain rain, when the new tea is picked. */
 export class GrainRainMainManager extends ActFrameManager {
   override initManager(): void {
-    this.registerTplParser('mydb_jieriduihuan_tbl', GrainRainExChangeTpl);
     new BattleGiftPanel(FunID.BATTLE_GIFT, this).setUp();
     new SpringSign(FunID.SIGN_1, this).setUp();
     new GrainRainExchangeManager(FunID.GRAINRAIN_EXCHANGE, this).setUp();

@@ -1,7 +1,6 @@
 import type { stDailyFirstRechargeData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { meirishouchongUI } from '#ui/meirishouchongUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -28,7 +27,6 @@ export class DailyCharge extends ManagerBase<meirishouchongUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_meirishouchong_tbl', DailyChargeTpl);
     this.listen(FirstChargeCmd.DAILY_INFO, this.takeState);
   }
 
@@ -36,7 +34,7 @@ export class DailyCharge extends ManagerBase<meirishouchongUI> {
     this.charged = chargevalue;
     this.tiers = new Map();
     for (const { index, stat } of datas) {
-      const tpl = QueryTools.getTpl<DailyChargeTpl>(index, 'mydb_meirishouchong_tbl');
+      const tpl = DailyChargeTpl.get(index);
       if (tpl) this.tiers.set(tpl.grade, { tpl, stat });
     }
     const tiers = [...this.tiers.values()];

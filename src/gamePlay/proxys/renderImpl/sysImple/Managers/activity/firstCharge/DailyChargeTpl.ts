@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A tier of the day's first charge. */
-export const DailyChargeTpl = new TplBase({
+export const DailyChargeTpl = new TplBase('mydb_meirishouchong_tbl', {
   index: '序号|d',
   grade: '档位|d',
   type: '类型|d',

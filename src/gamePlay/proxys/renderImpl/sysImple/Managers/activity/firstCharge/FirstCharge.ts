@@ -4,17 +4,15 @@ import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { chongzhi7UI } from '#ui/chongzhi7UI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
-import type { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';
+import { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
@@ -45,7 +43,6 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_shouchong_tbl', FirstChargeTpl);
     this.listen(FirstChargeCmd.INFO, ({ infos }) => {
       this.paid = new Map(infos.map((tier) => [tier.id, tier]));
       this.redraw();
@@ -59,13 +56,13 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   }
 
   private daysOf(type: number): FirstChargeDay[] {
-    const rows = TplTable.getTbl<FirstChargeTpl>('mydb_shouchong_tbl').all.filter((row) => row.type === type);
+    const rows = FirstChargeTpl.all.filter((row) => row.type === type);
     return rows.map((row) => dayOf(row, this.paid.get(row.rmb)));
   }
 
   private checkButton(): void {
     const days = TIERS.flatMap((type) => this.daysOf(type));
-    const level = QueryTools.getTpl<BtnPosTpl>(BUTTON, 'mydb_zhujiemiantubiao_tbl')?.level ?? 0;
+    const level = BtnPosTpl.get(BUTTON)?.level ?? 0;
     this.openState = days.some(({ claimed }) => !claimed) && MyLogicData.getLevel() >= level;
     SysRef.actEntranceManager.setBtnState(BUTTON, this.openState, this);
     RDBinder.sendTip(this, RDType.FIRST_CHARGE, days.some(isClaimable));

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A day of a tier of the first charge. */
-export const FirstChargeTpl = new TplBase({
+export const FirstChargeTpl = new TplBase('mydb_shouchong_tbl', {
   index: '索引|d',
   /** The tier, from 1. */
   type: '累充类型|d',

@@ -1,7 +1,6 @@
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { huodongzi7UI } from '#ui/huodongzi7UI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -29,7 +28,6 @@ export class HalfMonthManager extends ActivityImpl<huodongzi7UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_banyuelibao_tbl', HalfMonthTpl);
     this.listen(HalfMonthCmd.RET_GET_PRIZE, ({ code }) => SendMsgTools.msgByOper(HalfMonthCmd.RET_GET_PRIZE, code));
   }
 
@@ -46,7 +44,7 @@ export class HalfMonthManager extends ActivityImpl<huodongzi7UI> {
 
   private daysOf(type: number): HalfMonthDay[] {
     const { balive, rewardbit } = this.giftOf(type);
-    const rows = TplTable.getTbl<HalfMonthTpl[]>('mydb_banyuelibao_tbl').peek(type) ?? [];
+    const rows = HalfMonthTpl.peek(type) ?? [];
     return rows.map((tpl, index) => {
       const hasGet = BitTools.getBit(rewardbit, tpl.index) === 1;
       return { tpl, index, man: this, canGet: balive && this.info.nDay >= index, hasGet };

@@ -1,6 +1,5 @@
-import type { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { HalfMonthSelRwdBoxUI } from '#ui/cells/HalfMonthSelRwdBoxUI';
 import { SItemTips } from '../../tips/SItemTips.ts';
 
@@ -20,7 +19,7 @@ export class HalfMonthSelRwdBox extends HalfMonthSelRwdBoxUI<Option> {
 
   protected override showData({ item, isChosen }: Option): void {
     this.imgIcon.dataSource = item;
-    this.labName.text = QueryTools.getTpl<ItemTpl>(item.dwBaseId, 'mydb_item_base_tbl_utf8')?.name ?? '';
+    this.labName.text = ItemTpl.get(item.dwBaseId)?.name ?? '';
     this.select.visible = isChosen;
   }
 }

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A day of a half-month gift. A gift's type gives its days. */
 export const HalfMonthTpl = new TplBase(
+  'mydb_banyuelibao_tbl',
   {
     giftType: '礼包类型|d',
     /** The day, from 1; also its bit among those that were claimed. */

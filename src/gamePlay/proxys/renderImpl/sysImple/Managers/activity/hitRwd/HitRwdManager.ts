@@ -4,7 +4,6 @@ import type { pbMeetGiftInfo, pbMeetGiftSingleInfo } from '#game/kyr/netconnecti
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { PfApi } from '#pf/PfApi';
 import { qiyulibaoUI } from '#ui/qiyulibaoUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -54,14 +53,12 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   // ---- what it hears ----
 
   override initManager(): void {
-    this.registerTplParser('mydb_qiyulibao_tbl', HitRwdTpl);
     this.listen(HitRwdCmd.MSG_INFO, this.takeOffers);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.checkEntrance);
   }
 
   private takeOffers({ infos }: pbMeetGiftInfo): void {
-    const rows = TplTable.getTbl<HitRwdTpl>('mydb_qiyulibao_tbl');
-    const offers = infos.flatMap((group) => (rows.has(group.id) ? { tpl: rows.getTplInfo(group.id)!, group } : []));
+    const offers = infos.flatMap((group) => (HitRwdTpl.has(group.id) ? { tpl: HitRwdTpl.get(group.id)!, group } : []));
     const news = offers.findLast(({ tpl }) => !wasShown(tpl.id));
     this.offers = offers.sort((a, b) => isBegun(a) - isBegun(b) || a.group.endtime - b.group.endtime);
     this.dropExpired();

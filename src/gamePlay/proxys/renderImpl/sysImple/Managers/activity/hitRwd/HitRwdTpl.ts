@@ -4,7 +4,7 @@ import { splitAsInt } from '#game/resource/pattern/textLists';
 const parts = (text: string) => text.split('|');
 
 /** Packs that are offered together, a grade each, when the player has come to something. */
-export const HitRwdTpl = new TplBase({
+export const HitRwdTpl = new TplBase('mydb_qiyulibao_tbl', {
   id: '序号|d',
   type: '奇遇类型|d',
   /** It is offered between these values of what the server looks at, and again every `val`, unless that is 0. */

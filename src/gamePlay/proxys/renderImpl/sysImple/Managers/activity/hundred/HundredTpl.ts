@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A reward of the hundred draws, or of the gathering of heroes. */
-export const HundredTpl = new TplBase({
+export const HundredTpl = new TplBase('mydb_baichouhaoli_tbl', {
   id: '索引|d',
   round: '轮数|d',
   /** Its `HundredType`. */

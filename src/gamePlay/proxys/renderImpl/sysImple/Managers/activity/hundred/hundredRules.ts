@@ -1,10 +1,5 @@
-// What is due of the hundred draws. The world asks the same.
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { HundredType } from './HundredCmd.ts';
 import { HundredTpl } from './HundredTpl.ts';
-
-TplBase.registerTpl('mydb_baichouhaoli_tbl', HundredTpl);
 
 /** In the order in which lists show them. */
 export const Received = { DUE: 0, UNDER_WAY: 1, LOCKED: 2, CLAIMED: 3 } as const;
@@ -28,7 +23,7 @@ export interface HundredReward {
   target: number;
 }
 
-const hundredRows = (): readonly HundredTpl[] => TplTable.getTbl<HundredTpl>('mydb_baichouhaoli_tbl').all;
+const hundredRows = (): readonly HundredTpl[] => HundredTpl.all;
 
 export const activationTier = (): number =>
   hundredRows().findLast(({ type }) => type === HundredType.DRAWS)?.rechargeId ?? 0;

@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { kaifuhuodongzi5UI } from '#ui/kaifuhuodongzi5UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -29,18 +28,13 @@ export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
     super(kaifuhuodongzi5UI, id, frame);
   }
 
-  override initManager(): void {
-    this.registerTplParser('mydb_kaifushilian_tbl', NewSerBattleTpl);
-    this.registerTplParser('mydb_gerenshanghai_tbl', NewSerBattleRwdTpl);
-  }
-
   // ---- what it knows ----
 
   override renderTpls(): void {
     super.renderTpls();
     const isToday = ({ day }: { day: number }) => day === this.nDay + 1;
-    this.boss = TplTable.getTbl<NewSerBattleTpl[]>('mydb_kaifushilian_tbl').peek(this.seqID)?.find(isToday);
-    const rewards = TplTable.getTbl<NewSerBattleRwdTpl[]>('mydb_gerenshanghai_tbl').peek(this.seqID) ?? [];
+    this.boss = NewSerBattleTpl.peek(this.seqID)?.find(isToday);
+    const rewards = NewSerBattleRwdTpl.peek(this.seqID) ?? [];
     this._battleRwdTpls = rewards.filter(isToday);
   }
 

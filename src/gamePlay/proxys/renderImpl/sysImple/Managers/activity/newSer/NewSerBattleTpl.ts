@@ -5,6 +5,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** The boss of a day. A period gives its bosses by their days. */
 export const NewSerBattleTpl = new TplBase(
+  'mydb_kaifushilian_tbl',
   {
     seqId: '期数|d',
     /** From 1. */
@@ -23,6 +24,7 @@ export type NewSerBattleTpl = TplRow<typeof NewSerBattleTpl>;
 
 /** What so much damage brings on a day. */
 export const NewSerBattleRwdTpl = new TplBase(
+  'mydb_gerenshanghai_tbl',
   { seqId: '期数|d', day: '分类|d', dmg: '最高伤害量|d', rwd: ['奖励|s', VCus.splitAsItems] },
   { force2Arr: true },
 );

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A task of a plan. */
-export const PanshengjihuaTpl = new TplBase({
+export const PanshengjihuaTpl = new TplBase('mydb_panshengjihua_tbl', {
   id: '索引|d',
   actID: '功能活动id|d',
   /** The day of the event from which it is there, from 1. */

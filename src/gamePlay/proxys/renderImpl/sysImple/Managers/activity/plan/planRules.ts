@@ -1,10 +1,6 @@
 // What both sides know of the tasks of plans.
 import type { stClimbingPlanInfo } from '#game/kyr/netconnection/command';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { PanshengjihuaTpl } from './PanshengjihuaTpl.ts';
-
-TplBase.registerTpl('mydb_panshengjihua_tbl', PanshengjihuaTpl);
 
 /** 1 to 3 are the tabs of a day. */
 export const PlanTaskType = { PURCHASE: 4, DAILY: 5, WEEKLY: 6 } as const;
@@ -21,7 +17,7 @@ const rowsByEvent = new Map<number, readonly PanshengjihuaTpl[]>();
 
 export function planRowsOf(actID: number): readonly PanshengjihuaTpl[] {
   if (!rowsByEvent.has(actID)) {
-    const { all } = TplTable.getTbl<PanshengjihuaTpl>('mydb_panshengjihua_tbl');
+    const { all } = PanshengjihuaTpl;
     rowsByEvent.set(
       actID,
       all.filter((row) => row.actID === actID),

@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { paihang4UI } from '#ui/paihang4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -8,7 +7,7 @@ import { RankCmd } from '../../rank/RankCmd.ts';
 import { entriesOf, type RankEntry } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { showOwnRow, showPodium } from '../../rank/rankViews.ts';
-import type { RankTpl } from '../../rank/tpl/RankTpl.ts';
+import { RankTpl } from '../../rank/tpl/RankTpl.ts';
 import { ActivityRankRwd } from './ActivityRankRwd.ts';
 import type { PlacePrize } from './placePrizes.ts';
 
@@ -69,7 +68,7 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
   override draw(): void {
     const { view, entries = [] } = this;
     const { rankType, myValue, title, attend, needTop3, rwdArray } = this.asked!;
-    const row = QueryTools.getTpl<RankTpl>(rankType, 'mydb_paihangbang_tbl');
+    const row = RankTpl.get(rankType);
     const picture = row?.titleRes === '0' ? '' : row?.titleRes;
     view.imgRankName.skin = picture ? pictureOf(`${picture}.png`) : '';
     view.labRankName.text = picture ? '' : RankType.getNameStrByType(rankType);

@@ -1,5 +1,4 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { paihang5UI } from '#ui/paihang5UI';
 import { SysRef } from '../../../SysRef.ts';
 import { MyClanData } from '../../clan/MyClanData.ts';
@@ -7,7 +6,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';
 import { idOf, type RankEntry } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
-import type { RankTpl } from '../../rank/tpl/RankTpl.ts';
+import { RankTpl } from '../../rank/tpl/RankTpl.ts';
 import { FOR_TAKING_PART, type PlacePrize, prizeOf } from './placePrizes.ts';
 
 /** Those who are ranked, the best first. */
@@ -93,7 +92,7 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
 
   private get hasAttended(): boolean {
     const { rankType, myValue, attend } = this.asked!;
-    const row = attend ? QueryTools.getTpl<RankTpl>(rankType, 'mydb_paihangbang_tbl') : undefined;
+    const row = attend ? RankTpl.get(rankType) : undefined;
     return Boolean(row && myValue >= row.limit);
   }
 }

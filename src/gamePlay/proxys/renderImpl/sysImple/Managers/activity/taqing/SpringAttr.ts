@@ -4,7 +4,7 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { taqing4UI } from '#ui/taqing4UI';
 import { CardTool } from '../../card/CardTool.ts';
-import { heroTables } from '../../card/heroTables.ts';
+import { CardTpl } from '../../card/tpl/CardTpl.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
@@ -80,7 +80,7 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
     const { guajiTime = 0, seeReward = [] } = this.info.heroblessing ?? {};
     const kind = view.tabSpringAttr.selectedIndex + 1;
     const sign = this._tpls.at(-1)?.key4;
-    const hero = sign ? heroTables.heroes.peek(sign) : undefined;
+    const hero = sign ? CardTpl.peek(sign) : undefined;
     this.figure.show(hero?.uiModel);
     view.labName.text = hero?.name ?? '';
     view.boxAttr.visible = kind === BlessingRow.ATTR;

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** How an event shows itself. One with a negative id mirrors that of the positive. */
-export const ActivityControlTpl = new TplBase({
+export const ActivityControlTpl = new TplBase('mydb_huodongqianduan_tbl', {
   id: '活动id|d',
   /** Its button in the city; 0 for none. */
   buttonID: '主界面图标id|d',

@@ -4,6 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** An entry of an event: a goal, a shelf of packs, a range of places. What its keys mean is up to the event. */
 export const ActivityDetailTpl = new TplBase(
+  'mydb_huodongxiangqing_tbl',
   {
     actID: '活动id|d',
     /** Also the key of its task. */

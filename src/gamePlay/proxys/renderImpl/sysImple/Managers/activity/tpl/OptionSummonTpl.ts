@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A prize that the draws of an event can be made towards. */
 export const OptionSummonTpl = new TplBase(
+  'mydb_zixuanzhaohuan_tbl',
   {
     /** The event. */
     funId: '功能id|d',

@@ -6,6 +6,7 @@ export const UNLIMITED = -1;
 
 /** A gift pack. It is bought as the tier of the same number: for `resNum` of the currency `resType`, or else for money. */
 export const RmbTpl = new TplBase(
+  'mydb_rmblibao_tbl',
   {
     rechargeId: '充值编号|d',
     costRes: ['消耗资源购买|s', VCus.split2Int('_')],

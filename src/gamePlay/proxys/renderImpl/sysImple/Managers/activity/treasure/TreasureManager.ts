@@ -1,5 +1,4 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { julongUI } from '#ui/julongUI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -13,7 +12,6 @@ import { TreasureRecordPanel } from './TreasureRecordPanel.ts';
 import { TreasureTpl } from './TreasureTpl.ts';
 import { trackFill } from './treasureTrack.ts';
 
-const TABLE = 'mydb_Julongbaozang_tbl';
 const Text = { DRAWS_LEFT: 1656, DRAWN: 1657, HELP: 1658 } as const;
 
 /** What is paid in unlocks draws, one after the other. Each costs diamonds, and brings a prize within a range that is shown. */
@@ -23,7 +21,6 @@ export class TreasureManager extends ActivityImpl<julongUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser(TABLE, TreasureTpl);
     this.listen(ItemCmd.UPDATE_WEALTH, () => {
       this.refreshTip();
       this.redraw();
@@ -31,7 +28,7 @@ export class TreasureManager extends ActivityImpl<julongUI> {
   }
 
   get treasureTpls(): readonly TreasureTpl[] {
-    return TplTable.getTbl<TreasureTpl>(TABLE).all;
+    return TreasureTpl.all;
   }
 
   /** The next draw, unless all have been made. */

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A draw of the dragon's treasure. It gives from `min` to `max` of the event's prize. */
 export const TreasureTpl = new TplBase(
+  'mydb_Julongbaozang_tbl',
   {
     cnt: '次数|d',
     /** What has to be paid in for it, in hundredths of a yuan. */

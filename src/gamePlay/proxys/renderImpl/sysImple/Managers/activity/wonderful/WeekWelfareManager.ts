@@ -1,7 +1,6 @@
 import type { pbWeekendBenefitsSync } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { DAY } from '#game/kyr/render/sysTools/serverTime';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { zhoumofuliUI } from '#ui/zhoumofuliUI';
 import { RDType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -27,7 +26,6 @@ export class WeekWelfareManager extends ActivityImpl<zhoumofuliUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_zhoumofuli_tbl', WeekWelfareTpl);
     this.listen(WeekWelfareCmd.RET_WEEKWELFARE_INFO, this.updateMsgInfo);
   }
 
@@ -54,7 +52,7 @@ export class WeekWelfareManager extends ActivityImpl<zhoumofuliUI> {
 
   override renderPanel(): void {
     const { view, _status: today, _endtime: end } = this;
-    const rows = TplTable.getTbl<WeekWelfareTpl>('mydb_zhoumofuli_tbl').all;
+    const rows = WeekWelfareTpl.all;
     this.renderBanner(view);
     view.labTime.text = `${dateOf(end - WeekendDay.MAX * DAY)}至${dateOf(end - DAY)}`;
     for (const [i, box] of [view.box1, view.box2, view.box3].entries()) {

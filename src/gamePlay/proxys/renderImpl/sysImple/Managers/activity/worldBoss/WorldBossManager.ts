@@ -1,7 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { shijiebosszhuUI } from '#ui/shijiebosszhuUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -15,11 +14,11 @@ import type { RankEntry } from '../../rank/RankEntry.ts';
 import { entriesOf, isOwn } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { showOwnRow } from '../../rank/rankViews.ts';
-import type { RankTpl } from '../../rank/tpl/RankTpl.ts';
+import { RankTpl } from '../../rank/tpl/RankTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import type { StatusTpl } from '../../skill/StatusTpl.ts';
+import { StatusTpl } from '../../skill/StatusTpl.ts';
 import { meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
 import { itemPrice } from '../../summon/summonRules.ts';
@@ -36,7 +35,7 @@ const Dot = { ALL: 0, BOSS: 1, EGG: 2 } as const;
 const EGG_EFFECT = 1116;
 
 function buffText(status = 0): string {
-  const levels = TplTable.getTbl<Record<number, StatusTpl>>('mydb_status_tbl').peek(status);
+  const levels = StatusTpl.peek(status);
   return StrTools.formatHTML(levels?.[1]?.desc ?? '');
 }
 
@@ -181,7 +180,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   private renderRanks(): void {
     const { view, entries, rankType } = this;
     const smashed = this.eggRow ? this.countOf(this.eggRow) : 0;
-    const least = QueryTools.getTpl<RankTpl>(rankType, 'mydb_paihangbang_tbl')?.limit ?? 0;
+    const least = RankTpl.get(rankType)?.limit ?? 0;
     view.listCommon.array = entries;
     if (!showOwnRow(view, rankType, entries)) view.labRank.text = smashed && smashed >= least ? '已参与' : '未上榜';
     view.labVal.text = StrTools.getCurrencyStr(smashed);

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** An opponent that no player stands behind. */
-export const ArenaRobotTpl = new TplBase({
+export const ArenaRobotTpl = new TplBase('mydb_racebot_tbl', {
   id: '排名|d',
   head: '头像|d',
   name: '名字|s',

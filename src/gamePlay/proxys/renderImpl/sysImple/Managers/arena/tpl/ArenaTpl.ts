@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** What a band of places gets, by the `ArenaType`. */
 export const ArenaTpl = new TplBase(
+  'mydb_jingjichangjiangli_tbl',
   {
     type: '竞技场类型|d',
     /** The last place of the band. */

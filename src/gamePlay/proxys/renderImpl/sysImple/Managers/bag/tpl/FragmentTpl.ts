@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What fragments are put together to. Those of glory equipment have several rows, one for each piece. */
-export const FragmentTpl = new TplBase({
+export const FragmentTpl = new TplBase('mydb_suipian_tbl', {
   id: '碎片ID|d',
   type: '碎片类型|d',
   reqNum: '消耗数量|d',

@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A grade of the blessing. */
-export const BlessingGradeTpl = new TplBase({
+export const BlessingGradeTpl = new TplBase('mydb_zhufujinjie_tbl', {
   grade: '祝福阶级|d',
   reqStar: '总星级需求|d',
   /** So many stones may be used at it. */

@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of the blessing. */
-export const BlessingLevTpl = new TplBase({
+export const BlessingLevTpl = new TplBase('mydb_zhufudengji_tbl', {
   level: '祝福等级|d',
   reqExp: '所需祝福经验|d',
   attrs: ['祝福加成属性|s', VCus.cusSplitAsArr()],

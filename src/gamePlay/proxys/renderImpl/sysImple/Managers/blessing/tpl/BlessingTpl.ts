@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A step in the use of blessing stones. */
-export const BlessingTpl = new TplBase({
+export const BlessingTpl = new TplBase('mydb_zhufushi_tbl', {
   /** How many have been used in all. */
   id: '祝福石数量|d',
   attrs: ['祝福属性|s', VCus.cusSplitAsArr()],

@@ -1,8 +1,8 @@
 import { ease, type Sprite, stopTweens, tween } from '#engine';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { splitAsInt } from '#game/resource/pattern/textLists';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../../SysRef.ts';
 import { anyOf } from './huntRules.ts';
 
@@ -17,7 +17,7 @@ const FLIGHT = { after: 1000, ms: 400 };
 export class Loot {
   private readonly count = TplParser.getIns().getGpV(GP_DROPS);
   private readonly pictures = splitAsInt(TplParser.getIns().getGpS(GP_DROPS), '_').map(
-    (id) => `${QueryTools.getTpl<{ icon: string }>(id, 'mydb_item_base_tbl_utf8')?.icon ?? ''}`,
+    (id) => `${ItemTpl.get(id)?.icon ?? ''}`,
   );
   private readonly spare: IconApe[] = [];
   private readonly out = new Set<IconApe>();

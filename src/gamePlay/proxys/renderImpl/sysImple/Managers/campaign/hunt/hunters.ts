@@ -1,9 +1,8 @@
 // The creatures of the idle fight.
-import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { Role } from '#gamePlay/proxys/logicImpl/Role';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
@@ -42,6 +41,6 @@ export function huntingHeroes(): Cret[] {
 }
 
 export function huntedMonster(id: number, place: number): Cret | undefined {
-  const row = QueryTools.getTpl<MonsterTpl>(id, 'mydb_monster_tbl');
+  const row = MonsterTpl.get(id);
   return row ? standing(new Cret(row.sign), place, -place) : undefined;
 }

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A grade of a sacred beast, and what it takes to reach it. */
-export const SAGradeTpl = new TplBase({
+export const SAGradeTpl = new TplBase('mydb_shengshoushengjie_tbl', {
   id: '主键|d',
   camp: '阵营|d',
   grade: '阶数|d',

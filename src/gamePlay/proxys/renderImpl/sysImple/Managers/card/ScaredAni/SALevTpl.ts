@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A sacred beast at a level. */
-export const SALevTpl = new TplBase({
+export const SALevTpl = new TplBase('mydb_shengshou_tbl', {
   id: '主键|d',
   camp: '阵营|d',
   lev: '等级|d',

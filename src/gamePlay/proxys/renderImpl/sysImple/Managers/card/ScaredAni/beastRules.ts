@@ -1,27 +1,21 @@
 import type { pbSaintMonsterCellInfo } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { TplType } from '#game/resource/pattern/TplType';
+import type { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Costs } from '../star/starRules.ts';
 import type { Way } from '../strength/Way.ts';
 import { SAGradeTpl } from './SAGradeTpl.ts';
 import { SALevTpl } from './SALevTpl.ts';
 
-// The strength of heroes asks for these, whether or not anybody has looked at a beast.
-TplBase.registerTpl('mydb_shengshou_tbl', SALevTpl);
-TplBase.registerTpl('mydb_shengshoushengjie_tbl', SAGradeTpl);
-
 export type Beast = pbSaintMonsterCellInfo;
 
 /** A camp's rows by their level or grade. The table is read when somebody first asks. */
-function byCamp<Row extends { camp: number }>(table: TplType, stepOf: (row: Row) => number) {
+function byCamp<Row extends { camp: number }>(table: TplTable<Row>, stepOf: (row: Row) => number) {
   let camps: Row[][] | undefined;
   return (camp: number): readonly Row[] => {
     if (!camps) {
       camps = [];
-      for (const row of TplTable.getTbl<Row>(table).all) {
+      for (const row of table.all) {
         const rows = camps[row.camp] ?? [];
         rows[stepOf(row)] = row;
         camps[row.camp] = rows;
@@ -31,8 +25,8 @@ function byCamp<Row extends { camp: number }>(table: TplType, stepOf: (row: Row)
   };
 }
 
-export const levelRows = byCamp<SALevTpl>('mydb_shengshou_tbl', ({ lev }) => lev);
-export const gradeRows = byCamp<SAGradeTpl>('mydb_shengshoushengjie_tbl', ({ grade }) => grade);
+export const levelRows = byCamp(SALevTpl, ({ lev }) => lev);
+export const gradeRows = byCamp(SAGradeTpl, ({ grade }) => grade);
 
 export const levelRowOf = ({ camptype, curlevel }: Beast): SALevTpl | undefined => levelRows(camptype)[curlevel];
 export const gradeRowOf = ({ camptype, currank }: Beast): SAGradeTpl | undefined => gradeRows(camptype)[currank];

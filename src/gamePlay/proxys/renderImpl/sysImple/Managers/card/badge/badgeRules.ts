@@ -1,8 +1,6 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { onceFor } from '#game/resource/pattern/onceFor';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { levelAt } from '../devour/experience.ts';
 import type { Way } from '../strength/Way.ts';
@@ -10,27 +8,19 @@ import { BadgeAwkTpl } from './tpl/BadgeAwkTpl.ts';
 import { BadgeSuitTpl } from './tpl/BadgeSuitTpl.ts';
 import { BadgeTpl } from './tpl/BadgeTpl.ts';
 
-TplBase.registerTpl('mydb_wenzhang_tbl', BadgeTpl);
-TplBase.registerTpl('mydb_wenzhangtz_tbl', BadgeSuitTpl);
-TplBase.registerTpl('mydb_wenzhangjuexing_tbl', BadgeAwkTpl);
-
-const levels = TplTable.getTbl<Record<number, BadgeTpl>>('mydb_wenzhang_tbl');
-const suits = TplTable.getTbl<readonly BadgeSuitTpl[]>('mydb_wenzhangtz_tbl');
-const stars = TplTable.getTbl<Record<number, BadgeAwkTpl | undefined>>('mydb_wenzhangjuexing_tbl');
-
 export const creatNewBadge = (baseId: number, onlyId: number): stBadge => ({ onlyId, expVal: 0, baseId, starVal: 0 });
 
 // ---- levels and stars ----
 
-export const badgeLadder = (baseId: number): BadgeTpl[] => Object.values(levels.peek(baseId) ?? {});
-const getBadgeTpl = (baseId: number, lev: number): BadgeTpl | undefined => levels.peek(baseId)?.[lev];
-export const getTplByStar = (baseId: number, star: number): BadgeAwkTpl | undefined => stars.peek(baseId)?.[star];
+export const badgeLadder = (baseId: number): BadgeTpl[] => Object.values(BadgeTpl.peek(baseId) ?? {});
+const getBadgeTpl = (baseId: number, lev: number): BadgeTpl | undefined => BadgeTpl.peek(baseId)?.[lev];
+export const getTplByStar = (baseId: number, star: number): BadgeAwkTpl | undefined => BadgeAwkTpl.peek(baseId)?.[star];
 
 export const levelOfBadge = ({ baseId, expVal }: stBadge): number => levelAt(badgeLadder(baseId), Number(expVal));
 export const rowOfBadge = (badge: stBadge): BadgeTpl | undefined => getBadgeTpl(badge.baseId, levelOfBadge(badge));
 export const hasNextLevel = (badge: stBadge): boolean => Boolean(getBadgeTpl(badge.baseId, levelOfBadge(badge) + 1));
 
-const wearableOf = onceFor((badges: typeof levels.all): readonly BadgeTpl[] =>
+const wearableOf = onceFor((badges: typeof BadgeTpl.all): readonly BadgeTpl[] =>
   badges
     .flatMap((rows) => Object.values(rows).slice(-1))
     .filter(({ quality }) => quality)
@@ -38,7 +28,7 @@ const wearableOf = onceFor((badges: typeof levels.all): readonly BadgeTpl[] =>
 );
 
 /** The top level of each badge that can be worn, by socket. */
-export const wearableRows = () => wearableOf(levels.all);
+export const wearableRows = () => wearableOf(BadgeTpl.all);
 
 /** The experience that it gives to the badge that devours it. */
 export const worthOfBadge = (badge: stBadge): number =>
@@ -68,7 +58,7 @@ export const attrsOfBadge = (badge: stBadge): AttrEntry[] =>
 /** An empty socket is an entry without an id. */
 export const wornOf = (sockets: readonly stBadge[]): stBadge[] => sockets.filter(({ onlyId }) => onlyId);
 
-export const getBadgeSuitTpl = (suitId: number): readonly BadgeSuitTpl[] => suits.peek(suitId) ?? [];
+export const getBadgeSuitTpl = (suitId: number): readonly BadgeSuitTpl[] => BadgeSuitTpl.peek(suitId) ?? [];
 
 /** The suits of which these hold a badge, the lowest first. */
 export const suitsIn = (badges: readonly stBadge[]): number[] =>

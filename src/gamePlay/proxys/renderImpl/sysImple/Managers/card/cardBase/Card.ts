@@ -3,10 +3,10 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { MyLogicData } from '../../../../MyLogicData.ts';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
+import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { AttrProviders } from '../AttrProviders.ts';
 import { CardCmd } from '../CardCmd.ts';
-import { getTpl, heroTables } from '../heroTables.ts';
+import { getTpl } from '../heroTables.ts';
 import { godHoodIn, gradeIn, type Hero, type HeroRecord, levelIn, tasksIn, toHero } from '../strength/Hero.ts';
 import { skillsOfStar } from '../strength/innateSkills.ts';
 import { powerOf } from '../strength/strength.ts';
@@ -200,7 +200,7 @@ export class Card {
   get showSkills(): CardSkill[] {
     return skillsOfStar(this.CardID).map((skill) => ({
       ...skill,
-      baseInfo: heroTables.skills.getTplInfo(skill.dwBaseId)![skill.dwLevel]!,
+      baseInfo: SkillTpl.get(skill.dwBaseId)![skill.dwLevel]!,
       act: !this.OnlyID || this.Insqua >= skill.grade,
       card: this,
     }));

@@ -1,7 +1,6 @@
-import type { AttrTpl } from '#game/resource/pattern/AttrTpl';
+import { AttrTpl } from '#game/resource/pattern/AttrTpl';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { getTpls } from '../heroTables.ts';
 
 const NO_TEXT = '0';
 
@@ -11,7 +10,7 @@ export function attrDetails(attrs: readonly AttrEntry[]): (AttrEntry & { tipDesc
   // "[21]" in a text stands for the hero's attribute 21
   const filled = (desc: string) =>
     desc.replace(/\[(\d+)\]/g, (_, other) => AttrType.toStr(Number(other), values[Number(other)] ?? 0));
-  return getTpls<AttrTpl>('mydb_shuxingmeiju_tbl')
+  return AttrTpl.all
     .filter(({ show }) => show)
     .map(({ type, desc }) => ({ type, value: values[type] ?? 0, ...(desc !== NO_TEXT && { tipDesc: filled(desc) }) }));
 }

@@ -1,11 +1,11 @@
 // Awakening raises all of a player's heroes of one kind. The world decides by the same rules.
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { getTpl, heroTables } from '../heroTables.ts';
+import { getTpl } from '../heroTables.ts';
 import type { Owner, Way } from '../strength/Way.ts';
-import type { CardAwakenTpl } from '../tpl/CardAwakenTpl.ts';
+import { CardAwakenTpl } from '../tpl/CardAwakenTpl.ts';
 
 /** The levels that heroes of a rarity have, by their number. */
-export const awakeningsOf = (rarity: number) => heroTables.awakenings.peek(rarity) ?? {};
+export const awakeningsOf = (rarity: number) => CardAwakenTpl.peek(rarity) ?? {};
 
 export const awakeningAt = (sign: number, level: number): CardAwakenTpl | undefined =>
   awakeningsOf(getTpl(sign)?.tx ?? -1)[level];

@@ -2,8 +2,8 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
+import { SkillTpl } from '../../skill/SkillTpl.ts';
 import type { Card, CardSkill } from '../cardBase/Card.ts';
-import { heroTables } from '../heroTables.ts';
 import { shownCapOf } from './levelRules.ts';
 
 type Sheet = Pick<
@@ -20,7 +20,7 @@ export function awakenedSkillOf(card: Card, level?: number): CardSkill | undefin
   const [dwBaseId, first = 1, grade = 0] = card.Tpl.awkSkill;
   if (!dwBaseId) return undefined;
   const dwLevel = level ?? first;
-  const baseInfo = heroTables.skills.getTplInfo(dwBaseId)?.[dwLevel];
+  const baseInfo = SkillTpl.get(dwBaseId)?.[dwLevel];
   return baseInfo && { dwBaseId, dwLevel, baseInfo, grade, act: card.Insqua >= grade, card };
 }
 

@@ -1,9 +1,12 @@
 // How far a hero can be levelled and advanced, and at what price. The world decides by the same rules.
+
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { getGradeTpl, getMaxLev, getStarMaxLev, getTpl, heroTables } from '../heroTables.ts';
+import { SkillTpl } from '../../skill/SkillTpl.ts';
+import { getGradeTpl, getMaxLev, getStarMaxLev, getTpl } from '../heroTables.ts';
 import { StarUp } from '../StarUp.ts';
 import type { Hero } from '../strength/Hero.ts';
+import { CardLevTpl } from '../tpl/CardLevTpl.ts';
 import type { CardQuaTpl } from '../tpl/CardQuaTpl.ts';
 
 /** So much of a currency or of an item. */
@@ -31,7 +34,7 @@ const taskLevelsOf = ({ cardid, task }: Hero): number =>
 /** The highest level at its star, with what its star tasks add. */
 export const starCapOf = (hero: Hero): number => (getStarMaxLev(hero.star) || 1) + taskLevelsOf(hero);
 
-export const nextLevelOf = ({ lev }: Hero) => heroTables.levels.peek(lev + 1);
+export const nextLevelOf = ({ lev }: Hero) => CardLevTpl.peek(lev + 1);
 export const nextGradeOf = ({ insqua }: Hero) => getGradeTpl(insqua + 1);
 
 export const priceOfGrade = ({ cost, cost1 }: CardQuaTpl): Price[] => [...cost, ...cost1];
@@ -54,7 +57,7 @@ export function planLevels(hero: Hero, purse: Purse): LevelPlan | undefined {
   const limit = Math.min(hero.lev + LEVELS_A_TAP, getMaxLev(hero.insqua, hero.star) + taskLevelsOf(hero));
   let plan: LevelPlan | undefined;
   for (let level = hero.lev + 1; level <= limit; level++) {
-    const row = heroTables.levels.peek(level);
+    const row = CardLevTpl.peek(level);
     // star tasks lead beyond a star's levels, never beyond a grade's
     if (!row || row.insqua > hero.insqua) break;
     const cost = AttrType.combineAttrs(plan?.cost ?? [], row.cost2);
@@ -76,6 +79,6 @@ export function canAdvance(hero: Hero, purse: Purse): boolean {
 export function skillOfGrade({ cardid }: Hero, grade: number) {
   const entries = (getTpl(cardid, true)?.skill ?? []).map((entry) => entry.split('_').map(Number));
   const [dwBaseId = 0, dwLevel = 0] = entries.find(([, , from]) => from === grade) ?? [];
-  const baseInfo = heroTables.skills.peek(dwBaseId)?.[dwLevel];
+  const baseInfo = SkillTpl.peek(dwBaseId)?.[dwLevel];
   return baseInfo && { dwBaseId, dwLevel, baseInfo };
 }

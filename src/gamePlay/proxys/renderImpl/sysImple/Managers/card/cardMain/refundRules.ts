@@ -1,7 +1,9 @@
 // What heroes give back. The world pays by the same rules.
+
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { getGradeTpl, getTpl, heroTables } from '../heroTables.ts';
+import { getGradeTpl, getTpl } from '../heroTables.ts';
 import type { Hero } from '../strength/Hero.ts';
+import { CardLevTpl } from '../tpl/CardLevTpl.ts';
 import type { Price } from './levelRules.ts';
 
 /** The global parameter that says how many rebirths and transfers a day has, together. */
@@ -19,7 +21,7 @@ export function summed(prices: readonly Price[]): Price[] {
 /** All that its grade and its level have cost. */
 export function spentOn({ lev, insqua }: Pick<Hero, 'lev' | 'insqua'>): Price[] {
   const grade = getGradeTpl(insqua);
-  const level = heroTables.levels.peek(lev);
+  const level = CardLevTpl.peek(lev);
   return summed([grade?.totalCostWealth, grade?.totalCostItem, level?.totalCost].flatMap((cost) => cost ?? []));
 }
 

@@ -1,6 +1,7 @@
 // What the comments' window and their service agree on.
+
 import type { Id } from '#game/kyr/netconnection/Id';
-import { heroTables } from '../heroTables.ts';
+import { BaseStarTpl } from '../tpl/BaseStarTpl.ts';
 
 /** The global parameters. */
 export const CommentLimit = { SHOWN_COUNT: 261, LEVEL: 889, ABOVE_STAR: 1008 } as const;
@@ -62,6 +63,6 @@ export const isGiven = (mark?: Figure): boolean => Number.parseInt(String(mark),
 
 /** Only who has once raised a hero beyond a certain star may write about it. */
 export function mayComment(sign: number, maxStar: number, aboveStar: number): boolean {
-  const needed = heroTables.baseStars.getTplInfo(0, { sign }, true).list?.find(({ star }) => star > aboveStar);
+  const needed = BaseStarTpl.where({ sign }).find(({ star }) => star > aboveStar);
   return needed !== undefined && maxStar >= needed.star;
 }

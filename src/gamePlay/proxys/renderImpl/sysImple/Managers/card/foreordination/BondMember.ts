@@ -3,8 +3,8 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { BondMemberUI } from '#ui/cells/BondMemberUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCardsBySign } from '../bagQueries.ts';
-import { heroTables } from '../heroTables.ts';
-import type { CardTpl } from '../tpl/CardTpl.ts';
+import { BaseStarTpl } from '../tpl/BaseStarTpl.ts';
+import { CardTpl } from '../tpl/CardTpl.ts';
 
 export interface Member {
   /** None for a hero who isn't in the game yet. */
@@ -17,9 +17,9 @@ export interface Member {
 
 export function memberOf(sign: number, neededStar: number): Member {
   const [best] = getCardsBySign(sign).sort((a, b) => b.Star - a.Star || b.pSLevel - a.pSLevel);
-  const kind = heroTables.heroes.peek(sign);
+  const kind = CardTpl.peek(sign);
   if (best) return { kind, stars: best, owned: true, reaches: best.Star >= neededStar };
-  const rows = (kind && heroTables.baseStars.getTplInfo(0, { sign }, true).list) ?? [];
+  const rows = (kind && BaseStarTpl.where({ sign })) ?? [];
   return { kind, stars: { Star: rows[0]?.star ?? 0 }, owned: false, reaches: false };
 }
 

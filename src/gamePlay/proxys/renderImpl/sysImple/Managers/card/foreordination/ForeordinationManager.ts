@@ -5,12 +5,12 @@ import { sumingUI } from '#ui/sumingUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { AttrProviders } from '../AttrProviders.ts';
 import { sumAttrs } from '../strength/strength.ts';
-import { bondAttrs, bondBonus, bonds, typesOf } from './bondRules.ts';
+import { bondAttrs, bondBonus, typesOf } from './bondRules.ts';
 import { Colour } from './bondTexts.ts';
 import { CardAttrPanel } from './CardAttrPanel.ts';
 import { BondChange, ForeordinationCmd } from './ForeordinationCmd.ts';
 import { Foreordinationfiltrate } from './Foreordinationfiltrate.ts';
-import type { ForeordinationTpl } from './ForeordinationTpl.ts';
+import { ForeordinationTpl } from './ForeordinationTpl.ts';
 
 const COUNT_SIZE = 34;
 
@@ -44,7 +44,7 @@ export class ForeordinationManager extends ManagerBase<sumingUI> {
 
   /** All attributes that any bond raises, in the order of their types. */
   get arrfile(): number[] {
-    return [...new Set(bonds.all.flatMap(typesOf))].sort((a, b) => a - b);
+    return [...new Set(ForeordinationTpl.all.flatMap(typesOf))].sort((a, b) => a - b);
   }
 
   /** What the player's bonds give, with 0 for what only others would. */
@@ -79,7 +79,7 @@ export class ForeordinationManager extends ManagerBase<sumingUI> {
 
   override draw(): void {
     const { view, file } = this;
-    const { all } = bonds;
+    const { all } = ForeordinationTpl;
     const active = this.infos.size;
     view.listmain.array = this.sorted(
       all.filter((bond) => !file.length || typesOf(bond).some((type) => file.includes(type))),

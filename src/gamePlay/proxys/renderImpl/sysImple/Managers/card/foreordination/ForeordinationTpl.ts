@@ -4,7 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 const attrs = VCus.cusSplitAsArr();
 
 /** A bond between some kinds of heroes, with its two levels. A member 0 isn't in the game yet. */
-export const ForeordinationTpl = new TplBase({
+export const ForeordinationTpl = new TplBase('mydb_suming_tbl', {
   id: '宿命id|d',
   name: '宿命名称|s',
   nums: '宿命人数|d',

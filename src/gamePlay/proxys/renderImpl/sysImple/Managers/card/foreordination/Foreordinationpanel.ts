@@ -2,8 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { suming2UI } from '#ui/suming2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { bonds } from './bondRules.ts';
-import type { ForeordinationTpl } from './ForeordinationTpl.ts';
+import { ForeordinationTpl } from './ForeordinationTpl.ts';
 
 const Height = { MARGINS: 70, ROW: 246, MOST: 1100 } as const;
 
@@ -16,7 +15,7 @@ export class Foreordinationpanel extends ManagerBase<suming2UI> {
   }
 
   openPanel(sign: number): void {
-    this.rows = bonds.all.filter(({ heros }) => heros.includes(sign));
+    this.rows = ForeordinationTpl.all.filter(({ heros }) => heros.includes(sign));
     this.openMe();
   }
 

@@ -1,14 +1,8 @@
 // A bond is active while somebody has all of its heroes, and makes all of his heroes stronger. The world asks this too.
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Owner, Way } from '../strength/Way.ts';
 import { ForeordinationTpl } from './ForeordinationTpl.ts';
-
-TplBase.registerTpl('mydb_suming_tbl', ForeordinationTpl);
-
-export const bonds = TplTable.getTbl<ForeordinationTpl>('mydb_suming_tbl');
 
 export interface BondLevel {
   level: number;
@@ -39,9 +33,9 @@ export const typesOf = (bond: ForeordinationTpl): number[] =>
 
 /** Nothing at all for somebody with a bond that these tables don't know. */
 export function bondAttrs({ destinys = [], playerlv = 0 }: Owner): AttrEntry[] {
-  if (destinys.some(({ key }) => !bonds.peek(key))) return [];
+  if (destinys.some(({ key }) => !ForeordinationTpl.peek(key))) return [];
   return destinys.flatMap(({ key, val }) => {
-    const { flat = [], each = [] } = levelsOf(bonds.peek(key)!)[val - 1] ?? {};
+    const { flat = [], each = [] } = levelsOf(ForeordinationTpl.peek(key)!)[val - 1] ?? {};
     return [...flat, ...each.map(({ type, value }) => ({ type, value: value * playerlv }))].filter(({ type }) => type);
   });
 }

@@ -1,20 +1,12 @@
 // A rolled field of a godhood is a list: the value that counts, and perhaps a second that waits to be kept or dropped.
 import type { stMagicCrystal, stMagicCrystalAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { levelAt } from '../devour/experience.ts';
 import type { Way } from '../strength/Way.ts';
 import { RemouldPart } from './GodHoodCmd.ts';
 import { GodHoodClassTpl } from './tpl/GodHoodClassTpl.ts';
 import { GodHoodTpl } from './tpl/GodHoodTpl.ts';
-
-TplBase.registerTpl('mydb_shenge_tbl', GodHoodTpl);
-TplBase.registerTpl('mydb_shengeshengjie_tbl', GodHoodClassTpl);
-
-const levels = TplTable.getTbl<Record<number, GodHoodTpl>>('mydb_shenge_tbl');
-const classes = TplTable.getTbl<GodHoodClassTpl>('mydb_shengeshengjie_tbl');
 
 /** The global parameters with the price of another exclusive attribute. */
 const ExclusivePrice = { ITEM: 979, COUNT: 980 } as const;
@@ -30,9 +22,9 @@ export const creatNewGodHood = (baseId: number, onlyId: number): stMagicCrystal 
   zhuanshuAttr2: [],
 });
 
-export const godHoodLadder = (baseId: number): GodHoodTpl[] => Object.values(levels.peek(baseId) ?? {});
-export const godHoodRow = (baseId: number, level: number): GodHoodTpl | undefined => levels.peek(baseId)?.[level];
-export const classUpOf = (baseId: number): GodHoodClassTpl | undefined => classes.peek(baseId);
+export const godHoodLadder = (baseId: number): GodHoodTpl[] => Object.values(GodHoodTpl.peek(baseId) ?? {});
+export const godHoodRow = (baseId: number, level: number): GodHoodTpl | undefined => GodHoodTpl.peek(baseId)?.[level];
+export const classUpOf = (baseId: number): GodHoodClassTpl | undefined => GodHoodClassTpl.peek(baseId);
 
 export const levelOfGodHood = ({ baseId, expVal }: stMagicCrystal): number =>
   levelAt(godHoodLadder(baseId), Number(expVal));

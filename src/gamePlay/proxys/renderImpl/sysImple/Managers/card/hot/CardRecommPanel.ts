@@ -1,8 +1,7 @@
 import { createView } from '#engine';
 import { zhaohuan1UI } from '#ui/zhaohuan1UI';
-import { getTpls } from '../heroTables.ts';
 import { CardRecommBox } from './CardRecommBox.ts';
-import { type CardRecommTpl, CardRecommType } from './CardRecommTpl.ts';
+import { CardRecommTpl, CardRecommType } from './CardRecommTpl.ts';
 import { HotPage, HotTab } from './HotPage.ts';
 
 /** The recommended line-ups. One that unfolds its explanation pushes the others down. */
@@ -12,7 +11,7 @@ export class CardRecommPanel extends HotPage<zhaohuan1UI> {
   }
 
   override initPanel(): void {
-    for (const row of getTpls<CardRecommTpl>('mydb_tuijianzhenrong_tbl'))
+    for (const row of CardRecommTpl.all)
       if (row.type === CardRecommType.SUMMON) this.view.vBox.addChild(createView(CardRecommBox)).dataSource = row;
   }
 }

@@ -4,7 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 export const CardRecommType = { SUMMON: 0, COLLECTION_NORMAL: 4, COLLECTION_ADV: 5 } as const;
 
 /** A recommended line-up. Each of its `cards` is a card's id, a level, and whether the line-up depends on it. */
-export const CardRecommTpl = new TplBase({
+export const CardRecommTpl = new TplBase('mydb_tuijianzhenrong_tbl', {
   index: '序号|d',
   type: '类型|d',
   name: '阵容名称|s',

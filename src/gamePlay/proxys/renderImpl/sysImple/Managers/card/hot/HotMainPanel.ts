@@ -1,18 +1,11 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { reduUI } from '#ui/reduUI';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { CardRecommTpl } from './CardRecommTpl.ts';
-import { HotTpl } from './HotTpl.ts';
 
 /** Advice on whom to raise: the frame of the recommended line-ups and of the two rankings by popularity. */
 export class HotMainPanel extends ManagerBase<reduUI> {
   constructor() {
     super(reduUI, { atlas: 'redu.json', free: true });
-  }
-
-  override initManager(): void {
-    this.registerTplParser('mydb_redu_tbl', HotTpl);
-    this.registerTplParser('mydb_tuijianzhenrong_tbl', CardRecommTpl);
   }
 
   override initPanel(): void {

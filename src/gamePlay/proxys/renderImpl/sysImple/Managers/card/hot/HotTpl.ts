@@ -4,7 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 export const HotType = { HERO: 1, LINE_UP: 2 } as const;
 
 /** How popular a hero or a line-up is said to be. */
-export const HotTpl = new TplBase({
+export const HotTpl = new TplBase('mydb_redu_tbl', {
   index: '序号|d',
   type: '类型|d',
   card: ['英雄阵容|s', VCus.splitAsInts()],

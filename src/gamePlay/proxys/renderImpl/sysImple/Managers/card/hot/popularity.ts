@@ -1,6 +1,5 @@
 import { Card } from '../cardBase/Card.ts';
-import { getTpls } from '../heroTables.ts';
-import type { HotTpl } from './HotTpl.ts';
+import { HotTpl } from './HotTpl.ts';
 
 export interface Popular {
   cards: Card[];
@@ -13,7 +12,7 @@ export interface Ranked extends Popular {
 
 /** The heroes or the line-ups, the most popular first. */
 export const byPopularity = (type: number): Popular[] =>
-  getTpls<HotTpl>('mydb_redu_tbl')
+  HotTpl.all
     .filter((row) => row.type === type)
     .sort((a, b) => b.hot - a.hot)
     .map(({ card, hot }) => ({ hot, cards: card.map(([cardid]) => new Card({ cardid })) }));

@@ -1,9 +1,8 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A kind of hero, as the library shows it. */
-export const CardLibraTpl = new TplBase({
+export const CardLibraTpl = new TplBase('mydb_HeroMap_tbl', {
   sign: '英雄标识|d',
   name: '英雄名称|s',
   id: '英雄id|d',
@@ -20,6 +19,4 @@ export const CardLibraTpl = new TplBase({
 });
 export type CardLibraTpl = TplRow<typeof CardLibraTpl>;
 
-TplBase.registerTpl('mydb_HeroMap_tbl', CardLibraTpl);
-
-export const libraRowOf = (sign: number) => TplTable.getTbl<CardLibraTpl>('mydb_HeroMap_tbl').peek(sign);
+export const libraRowOf = (sign: number) => CardLibraTpl.peek(sign);

@@ -1,6 +1,5 @@
 import { Card } from '../cardBase/Card.ts';
-import { getTpls } from '../heroTables.ts';
-import type { CardLibraTpl } from './CardLibraTpl.ts';
+import { CardLibraTpl } from './CardLibraTpl.ts';
 import { collection } from './collection.ts';
 
 export interface LibraGroup {
@@ -13,7 +12,7 @@ export const shownHeroOf = ({ id, lev, grade }: CardLibraTpl): Card => new Card(
 
 /** The groups of a camp that are shown, the best first. Their heroes are linked, with those of hidden groups among them. */
 export function campPage(camp: number): LibraGroup[] {
-  const rows = getTpls<CardLibraTpl>('mydb_HeroMap_tbl').filter((row) => row.camp === camp);
+  const rows = CardLibraTpl.all.filter((row) => row.camp === camp);
   const heroes = rows.toSorted((a, b) => b.order - a.order).map((tpl) => ({ tpl, card: shownHeroOf(tpl) }));
   heroes.forEach(({ card }, i) => {
     card.Prev = heroes[i - 1]?.card;

@@ -6,12 +6,11 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { yingxiongshengxingUI } from '#ui/yingxiongshengxingUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
-import type { FuncOpenTpl } from '../../funcOpen/tpl/FuncOpenTpl.ts';
+import { FuncOpenTpl } from '../../funcOpen/tpl/FuncOpenTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { GetWayTip } from '../../tips/GetWayTip.ts';
@@ -20,9 +19,9 @@ import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
 import { HeroPage, HeroTab } from '../cardMain/HeroPage.ts';
-import { getStarMaxLev, heroTables } from '../heroTables.ts';
+import { getStarMaxLev } from '../heroTables.ts';
 import { StarUp } from '../StarUp.ts';
-import type { PossessSpiritTpl } from '../tpl/PossessSpiritTpl.ts';
+import { PossessSpiritTpl } from '../tpl/PossessSpiritTpl.ts';
 import { UpStarSucPanel } from '../UpStarSucPanel.ts';
 import { CardStarBag } from './CardStarBag.ts';
 import { type CostSlot, canFillAll, filled, isFull, slotsOf } from './costSlots.ts';
@@ -138,7 +137,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
 
   private offerLeap({ Star, CardID }: Card): void {
     const { imgCrazy, checkCrazy } = this.view;
-    const reqVip = QueryTools.getTpl<FuncOpenTpl>(FunID.START_NINE, 'mydb_FunctionOpen_tbl')?.reqVip ?? 0;
+    const reqVip = FuncOpenTpl.get(FunID.START_NINE)?.reqVip ?? 0;
     imgCrazy.visible = Star === Leap.FROM && MyLogicData.VipLev >= reqVip && StarUp.getZSTpl(CardID) !== undefined;
     if (!imgCrazy.visible) checkCrazy.selected = false;
   }
@@ -167,7 +166,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
 
   private drawSpirit(card: Card, next: PossessSpiritTpl): void {
     const { view } = this;
-    const rows = Object.values(heroTables.spirits.peek(card.CardID)!).flatMap((row) => row ?? []);
+    const rows = Object.values(PossessSpiritTpl.peek(card.CardID)!).flatMap((row) => row ?? []);
     const gain = rows.find(({ pSLevel, spDesc }) => pSLevel > card.pSLevel && spDesc !== '0') ?? rows.at(-1)!;
     view.listStar1.dataSource = card;
     view.listStar2.pSLevel = next.pSLevel;

@@ -1,6 +1,6 @@
 import { type AttrEntry, splitAsPair } from '#game/resource/pattern/attrLists';
 import { type AttrDic, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { heroTables } from '../heroTables.ts';
+import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { baseAttrsOf } from './baseAttrs.ts';
 import type { Hero } from './Hero.ts';
 import type { Owner, Skill, Way } from './Way.ts';
@@ -21,7 +21,7 @@ function bestSkills(skills: readonly Skill[]): Skill[] {
 }
 
 export function attrsOfSkills(skills: readonly Skill[]): AttrEntry[] {
-  const rows = bestSkills(skills).map(({ dwBaseId, dwLevel }) => heroTables.skills.getTplInfo(dwBaseId)?.[dwLevel]);
+  const rows = bestSkills(skills).map(({ dwBaseId, dwLevel }) => SkillTpl.get(dwBaseId)?.[dwLevel]);
   return sumAttrs(rows.map((row) => splitAsPair(row?.attrs ?? '')));
 }
 

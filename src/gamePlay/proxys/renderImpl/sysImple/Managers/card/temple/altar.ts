@@ -1,12 +1,13 @@
 // What the altar can make of the player's heroes.
+
 import type { stHeroConvert } from '#game/kyr/netconnection/command';
 import { Camp } from '../Camp.ts';
 import { CardTool } from '../CardTool.ts';
 import { Card } from '../cardBase/Card.ts';
-import { heroTables } from '../heroTables.ts';
 import { StarUp, type StarUpEntry } from '../StarUp.ts';
 import { countHeld } from '../star/costSlots.ts';
 import { type Costs, standInsForCamp } from '../star/starRules.ts';
+import { BaseStarTpl } from '../tpl/BaseStarTpl.ts';
 import { BY_ALTAR } from './templeRules.ts';
 
 /** A hero as it will leave the altar. */
@@ -26,7 +27,7 @@ export const SHOWN_LEVEL = 100;
 export const ONE_KEY_STAR = 4;
 
 export function altarHeroes(): AltarHero[] {
-  const rows = heroTables.baseStars.getTplInfo(0, { way: BY_ALTAR }, true).list ?? [];
+  const rows = BaseStarTpl.where({ way: BY_ALTAR });
   const insqua = CardTool.getQuaLev(SHOWN_LEVEL);
   return rows.map(({ id, newId }) => ({
     entry: StarUp.getTpl(id)!,

@@ -1,18 +1,12 @@
 // What a sacrifice brings, and where a rollback leads at what price. The world decides by the same rules.
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { Coin } from '../../shop/Coin.ts';
 import type { Price } from '../cardMain/levelRules.ts';
 import { summed } from '../cardMain/refundRules.ts';
 import { Hold } from '../Hold.ts';
-import { getTpls } from '../heroTables.ts';
 import { ERollBackType } from './TempleCmd.ts';
 import { CardBackTpl } from './tpl/CardBackTpl.ts';
 import { CardRecoveryTpl } from './tpl/CardRecoveryTpl.ts';
-
-TplBase.registerTpl('mydb_yingxiongxianji_tbl', CardBackTpl);
-TplBase.registerTpl('mydb_yingxionghuitui_tbl', CardRecoveryTpl);
 
 /** How many heroes one sacrifice takes. */
 export const NUM_BACK = 500;
@@ -34,14 +28,14 @@ export function rollbackKindOf(star: number, parameter: (id: number) => number):
 }
 
 export function priceOfRollback(star: number, kind: number): Price | undefined {
-  const row = TplTable.getTbl<CardRecoveryTpl>('mydb_yingxionghuitui_tbl').peek(star);
+  const row = CardRecoveryTpl.peek(star);
   const [item = 0, value = 0] = row?.needItem ?? [];
   return row && { type: kind === ERollBackType.ERBT_NORMAL ? Coin.YB : item, value };
 }
 
 /** What heroes of these stars bring, beside what they have cost. */
 export function rewardsOfSacrifice(stars: readonly number[]): Price[] {
-  const rows = getTpls<CardBackTpl>('mydb_yingxiongxianji_tbl');
+  const rows = CardBackTpl.all;
   const found = stars.flatMap((star) => rows.find((row) => row.star === star) ?? []);
   return summed(found.flatMap(({ cost1, cost2 }) => [...splitAsPair(cost1), ...splitAsPair(cost2)]));
 }

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A hero at one of its stars. */
 export const BaseStarTpl = new TplBase(
+  'mydb_cardshengxing_tbl',
   {
     id: '主键|d',
     newId: '升星主键|d',

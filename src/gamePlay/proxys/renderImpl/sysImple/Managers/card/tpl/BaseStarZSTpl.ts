@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** The leap of a hero from five stars to nine. */
-export const BaseStarZSTpl = new TplBase({
+export const BaseStarZSTpl = new TplBase('mydb_cardzhisheng_tbl', {
   id: '主键|d',
   newId: '升星主键|d',
   sign: '英雄标识|d',

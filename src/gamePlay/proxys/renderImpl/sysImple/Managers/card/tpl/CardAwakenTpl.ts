@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of awakening, for the heroes of one rarity. */
 export const CardAwakenTpl = new TplBase(
+  'mydb_juexing_tbl',
   {
     rarity: '英雄稀有度|d',
     level: '觉醒等级|d',

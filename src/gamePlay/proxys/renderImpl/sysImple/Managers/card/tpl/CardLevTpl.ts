@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of heroes: what it takes to reach it from the one before, and from the first. */
-export const CardLevTpl = new TplBase({
+export const CardLevTpl = new TplBase('mydb_yingxiongshengji_tbl', {
   id: '英雄等级|d',
   insqua: '升级所需阶数|d',
   star: '升级所需星级|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A grade of heroes: what it takes to advance to it, and what it does for their attributes. */
-export const CardQuaTpl = new TplBase({
+export const CardQuaTpl = new TplBase('mydb_yingxiongjinjie_tbl', {
   grade: '英雄阶数|d',
   level: '进阶所需等级|d',
   star: '进阶所需星数|d',

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** An item that stands for a hero when others rise in star. */
-export const CardStarItemTpl = new TplBase({
+export const CardStarItemTpl = new TplBase('mydb_yingxiongka_tbl', {
   id: '道具id|d',
   name: '英雄名称|s',
   star: '星级|d',

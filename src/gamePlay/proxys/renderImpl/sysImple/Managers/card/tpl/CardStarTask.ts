@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** One of the tasks through which some stars lead to the next. */
-export const CardStarTask = new TplBase({
+export const CardStarTask = new TplBase('mydb_shengxingrenwu_tbl', {
   id: '任务ID|d',
   itemCost1: '道具目标1|s',
   itemCost2: '道具目标2|s',

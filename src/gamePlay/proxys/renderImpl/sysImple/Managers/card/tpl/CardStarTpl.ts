@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** How the portrait of a hero is framed at a star, and what the star does for its attributes. */
 export const CardStarTpl = new TplBase(
+  'mydb_yingxiongshengxing_tbl',
   {
     star: '英雄星级|d',
     per: ['升星系数|s', VCus.cusCompAttr('perAttr', 'perDic')],

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A hero as such, whatever its star and level. */
-export const CardTpl = new TplBase({
+export const CardTpl = new TplBase('mydb_cardobj_tbl', {
   sign: '英雄标识|d',
   name: ['英雄名称|s', VCus.splitNameWith_],
   icon: ['头像|d', VCus.addPngExt],

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of the spirit that a hero of thirteen stars can possess. */
 export const PossessSpiritTpl = new TplBase(
+  'mydb_fuling_tbl',
   {
     cardID: '英雄id|d',
     pSLevel: '赋灵等级|d',

@@ -3,6 +3,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** What a training item does for an attribute that has come so far towards its cap. */
 export const TrainTpl = new TplBase(
+  'mydb_xunlian_tbl',
   {
     id: '道具ID|d',
     /** From this percentage of the cap on. */

@@ -1,7 +1,5 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
@@ -29,12 +27,9 @@ const CORNERS = [
   [0, 1],
 ] as const;
 
-TplBase.registerTpl('mydb_qipaokuang_tbl', BubbleTpl);
-
 /** One that this client doesn't know yet is shown as the plain one. */
 function bubbleOf({ chatframeid = 0 }: ChatLine): BubbleTpl {
-  const bubbles = TplTable.getTbl<BubbleTpl>('mydb_qipaokuang_tbl');
-  return bubbles.peek(chatframeid) ?? bubbles.getTplInfo(0)!;
+  return BubbleTpl.peek(chatframeid) ?? BubbleTpl.get(0)!;
 }
 
 /** A speaker and his bubble: others at the left, the player himself mirrored at the right. */

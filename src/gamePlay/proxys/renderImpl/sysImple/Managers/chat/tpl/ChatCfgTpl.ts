@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A channel of the chat, and what it takes to speak there. */
-export const ChatCfgTpl = new TplBase({
+export const ChatCfgTpl = new TplBase('mydb_Config_Chat_tbl', {
   id: '聊天id|d',
   type: '聊天类型|d',
   reqLev: '聊天需要等级|d',

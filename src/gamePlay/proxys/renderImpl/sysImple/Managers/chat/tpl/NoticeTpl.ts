@@ -4,7 +4,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 export const NoticePlace = { BOTH: 1, BANNER: 2, CHAT: 3 } as const;
 
 /** An announcement. `NoticeDef` says how its text is written. */
-export const NoticeTpl = new TplBase({
+export const NoticeTpl = new TplBase('mydb_gonggao_tbl', {
   id: '编号|d',
   type: '公告位置|d',
   content: '公告文字|s',

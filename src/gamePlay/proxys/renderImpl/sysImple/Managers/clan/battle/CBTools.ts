@@ -1,9 +1,8 @@
 import type { Button } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { CityOption } from './city/cityOptions.ts';
-import type { CBCityTpl } from './tpl/CBCityTpl.ts';
-import type { CBRobotTpl } from './tpl/CBRobotTpl.ts';
+import { CBCityTpl } from './tpl/CBCityTpl.ts';
+import { CBRobotTpl } from './tpl/CBRobotTpl.ts';
 
 export const WAR_ATLAS = 'guildPK.json';
 
@@ -22,7 +21,6 @@ const ARCS: Readonly<Record<number, readonly Place[]>> = {
   6: [[18, 26], [78, 83], [151, 116], [241, 116], [321, 83], [375, 26]],
 };
 
-const cityTable = () => TplTable.getTbl<CBCityTpl>('mydb_chengchi_tbl');
 let cityTpl: ReadonlyMap<number, CBCityTpl> | undefined;
 
 /** The rows and the pictures of the guild war. */
@@ -31,14 +29,13 @@ export const CBTools = {
 
   /** All cities by their ids. */
   get cityTpl(): ReadonlyMap<number, CBCityTpl> {
-    cityTpl ??= new Map(cityTable().all.map((row) => [row.id, row]));
+    cityTpl ??= new Map(CBCityTpl.all.map((row) => [row.id, row]));
     return cityTpl;
   },
 
   getCityTplById: (cityId: number): CBCityTpl | null => CBTools.cityTpl.get(cityId) ?? null,
 
-  getRobotTpl: (index: number): CBRobotTpl | undefined =>
-    TplTable.getTbl<CBRobotTpl>('mydb_chengchirobot_tbl').peek(index),
+  getRobotTpl: (index: number): CBRobotTpl | undefined => CBRobotTpl.peek(index),
 
   /** A picture of the war's atlas, by its name with its ending. */
   getSkin: (name: string | 0): string => (name ? getFullResUrl('uiAtlasClip', 'guildPK', name) : ''),

@@ -49,12 +49,6 @@ import { ClanKillRankPanel } from './rank/ClanKillRankPanel.ts';
 import type { CBCityBox } from './runtime/CBCityBox.ts';
 import { heightOfGroup } from './runtime/CityStateCell.ts';
 import { CBClanTaskPanel } from './task/CBClanTaskPanel.ts';
-import { CBCityTpl } from './tpl/CBCityTpl.ts';
-import { CBMainTainTpl } from './tpl/CBMainTainTpl.ts';
-import { CBRobotTpl } from './tpl/CBRobotTpl.ts';
-import { CBTitleTpl } from './tpl/CBTitleTpl.ts';
-import { CBTransportTpl } from './tpl/CBTransportTpl.ts';
-import { ClanTaskTpl } from './tpl/ClanTaskTpl.ts';
 import { CBTransportManager } from './transport/CBTransportManager.ts';
 import { WarMap } from './WarMap.ts';
 import { WarStore } from './WarStore.ts';
@@ -98,12 +92,6 @@ export class ClanBattleManager extends WarStore {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_chengchi_tbl', CBCityTpl);
-    this.registerTplParser('mydb_chengchirobot_tbl', CBRobotTpl);
-    this.registerTplParser('mydb_zizhong_tbl', CBTransportTpl);
-    this.registerTplParser('mydb_fenghao_tbl', CBTitleTpl);
-    this.registerTplParser('mydb_weihu_tbl', CBMainTainTpl);
-    this.registerTplParser('mydb_gonghuimubiao_tbl', ClanTaskTpl);
     // its dots follow the tasks from the login on
     CBClanTaskPanel.getMe();
 

@@ -11,7 +11,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -19,14 +18,13 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildbossUI } from '#ui/guildbossUI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
-import { getTpls } from '../../card/heroTables.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { MessageBoxCostA } from '../../Others/MessageBoxCostA.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import type { StatusTpl } from '../../skill/StatusTpl.ts';
+import { StatusTpl } from '../../skill/StatusTpl.ts';
 import { ClanCmd, ClanCode } from '../ClanCmd.ts';
 import { ClanRoom, NoGuildText } from '../ClanRoom.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
@@ -58,7 +56,7 @@ const Text = {
 const AFTER_BUYING = 300;
 const NO_SYNC = { index: 0, daily: 0, buy: 0, buffLev: 0, buffSec: 0 };
 
-const chapters = () => getTpls<ClanBossTpl>('mydb_guildboss_tbl');
+const chapters = () => ClanBossTpl.all;
 const isMine = ({ ownerId }: stClanBossDamageDB_rank) => ownerId === LoginInfo.loginOnlyID;
 
 /** The chain of bosses that a guild wears down together, one a chapter. */
@@ -75,8 +73,6 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_guildboss_tbl', ClanBossTpl);
-    this.registerTplParser('mydb_guildbosspaihang_tbl', ClanBossRwdTpl);
     this.listen(ClanBossCmd.MSG_INFO, this.updateInfo);
     this.listen(ClanBossCmd.RET_DMG_RANK, (ranking) => {
       this.rankings.set(ranking.bossId, ranking);
@@ -134,9 +130,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
       this.ranking ? ClanBossDmgTip.getMe().open(this.ranking) : SendMsgTools.msgByID(Text.NO_RANKING),
     );
     view.btnRwd.on('tap', this, () => {
-      const arr = getTpls<ClanBossRwdTpl>('mydb_guildbosspaihang_tbl').filter(
-        (row) => row.bossID === this.selected?.id,
-      );
+      const arr = ClanBossRwdTpl.all.filter((row) => row.bossID === this.selected?.id);
       ClanBossRwdTip.getMe().open({ arr, rank: (this.ranking?.infos.findIndex(isMine) ?? -1) + 1 });
     });
   }
@@ -214,7 +208,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
 
   /** In one colour and size, whatever the status has in battles. */
   private describeBuff(level: number, size: number): string {
-    const levels = TplTable.getTbl<Record<number, StatusTpl>>('mydb_status_tbl').peek(this.getGpV(BossGp.BUFF));
+    const levels = StatusTpl.peek(this.getGpV(BossGp.BUFF));
     return StrTools.formatHTML(levels?.[level]?.desc.replace(/c:[0-9a-f]{6} ?|s:[0-9a-f]{2} ?/g, ''), GREY, size);
   }
 

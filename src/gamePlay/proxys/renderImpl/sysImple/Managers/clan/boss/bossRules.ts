@@ -3,7 +3,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A chapter, with its boss. */
-export const ClanBossTpl = new TplBase({
+export const ClanBossTpl = new TplBase('mydb_guildboss_tbl', {
   id: 'id|d',
   /** A monster. */
   bossID: 'BOSSid|d',
@@ -19,7 +19,7 @@ export const ClanBossTpl = new TplBase({
 export type ClanBossTpl = TplRow<typeof ClanBossTpl>;
 
 /** What the places up to `rank` get when a boss falls. */
-export const ClanBossRwdTpl = new TplBase({
+export const ClanBossRwdTpl = new TplBase('mydb_guildbosspaihang_tbl', {
   id: 'id|d',
   /** The chapter, not its monster. */
   bossID: '章节|d',

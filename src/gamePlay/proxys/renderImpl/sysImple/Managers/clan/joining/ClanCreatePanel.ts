@@ -1,18 +1,17 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { PfApi } from '#pf/PfApi';
 import { guild0UI } from '#ui/guild0UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { ClanCmd, ClanCode, NAME_LENGTH, NOTICE_LENGTH } from '../ClanCmd.ts';
-import type { ClanTpl } from '../ClanTpl.ts';
+import { ClanTpl } from '../ClanTpl.ts';
 import { CLAN_ATLAS, IDEOGRAPHS } from '../clanWords.ts';
 import { JoinTerms } from '../JoinTerms.ts';
 
 const Text = { CREATE: 994, BANNED: 997 };
 
-const rules = () => TplTable.getTbl<ClanTpl>('mydb_clan_tbl_utf8').getTplInfo(1)!;
+const rules = () => ClanTpl.get(1)!;
 
 /** Founding a guild. */
 export class ClanCreatePanel extends ManagerBase<guild0UI> {

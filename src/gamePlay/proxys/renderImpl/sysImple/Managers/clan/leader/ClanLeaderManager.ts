@@ -11,7 +11,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildshouling1UI } from '#ui/guildshouling1UI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
-import { getTpl, getTpls } from '../../card/heroTables.ts';
+import { getTpl } from '../../card/heroTables.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { LimitFunPanel } from '../../funEntrance/LimitFunPanel.ts';
 import { AuctionType, MarketCmd, MarketStatus } from '../../market/MarketCmd.ts';
@@ -48,7 +48,6 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_gonghuishouling_tbl', ClanLeaderTpl);
     this.listen(ClanLeaderCmd.MSG_INFO, this.takeSync);
     this.listen(MarketCmd.RET_MARKET_NOTICE, this.tellOutbid);
     this.listen([ClanCmd.CLAN_UPDATED, UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.announce);
@@ -67,7 +66,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   }
 
   private get today(): ClanLeaderTpl | undefined {
-    return getTpls<ClanLeaderTpl>('mydb_gonghuishouling_tbl')[(new Date(serverTime() * 1000).getDay() || 7) - 1];
+    return ClanLeaderTpl.all[(new Date(serverTime() * 1000).getDay() || 7) - 1];
   }
 
   private get beckons(): boolean {

@@ -13,14 +13,13 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildhongbaoUI } from '#ui/guildhongbaoUI';
-import { getTpls } from '../../card/heroTables.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeType } from '../../recharge/tiers.ts';
-import type { ReChargeTpl } from '../../recharge/tpl/ReChargeTpl.ts';
+import { ReChargeTpl } from '../../recharge/tpl/ReChargeTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
@@ -36,7 +35,7 @@ import { RedBagTip } from './RedBagTip.ts';
 const Text = { NOBODY: 324, NONE_IN_HAND: 979, NONE_TODAY: 981, TOO_MANY: 982, TITLE: 983, GO_GRAB: 984 };
 const PacketTab = { SEND: 0, WELFARE: 1, GRAB: 2, RANK: 3 } as const;
 
-const kinds = () => getTpls<ClanRedBagTpl>('mydb_guildhongbao_tbl');
+const kinds = () => ClanRedBagTpl.all;
 
 /** Red packets: a member hands out an amount, and whoever is quick gets a share of it. */
 export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
@@ -55,7 +54,6 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_guildhongbao_tbl', ClanRedBagTpl);
     this.listen(ClanRBCmd.MSG_INFO, this.updateInfo);
     this.listen(ClanRBCmd.MSG_MY_INFO, (own) => {
       this.own = own;
@@ -228,9 +226,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
       const [message, title, confirm] = [Text.TOO_MANY, Text.TITLE, Text.GO_GRAB].map((id) => StrTools.toStr(id));
       MessageBox.showMsg(message!, () => (this.view.tabRedBag.selectedIndex = PacketTab.GRAB), null, title, confirm);
     } else if (canNum > 0) {
-      const tiers = getTpls<ReChargeTpl>('mydb_recharge_tbl').filter(
-        (tier) => tier.chargeType === RechargeType.CLAN_RED_BAG,
-      );
+      const tiers = ReChargeTpl.all.filter((tier) => tier.chargeType === RechargeType.CLAN_RED_BAG);
       EconomySrv.gotoPrepay(tiers.sort((a, b) => a.id - b.id)[tpl.id - 1]);
     } else SendMsgTools.msgByID(Text.NONE_TODAY);
   }

@@ -1,12 +1,11 @@
 import type { pbClanRedPackSingle } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 import { splitAsAmounts } from '../amounts.ts';
 
 /** A kind of red packet. */
-export const ClanRedBagTpl = new TplBase({
+export const ClanRedBagTpl = new TplBase('mydb_guildhongbao_tbl', {
   id: '序号|d',
   type: '红包类型|d',
   gear: '充值档位|d',
@@ -30,7 +29,7 @@ export const ClanRedBagTpl = new TplBase({
 });
 export type ClanRedBagTpl = TplRow<typeof ClanRedBagTpl>;
 
-export const packetRow = (index: number) => TplTable.getTbl<ClanRedBagTpl>('mydb_guildhongbao_tbl').peek(index);
+export const packetRow = (index: number) => ClanRedBagTpl.peek(index);
 
 export interface Grab {
   time: number;

@@ -1,6 +1,5 @@
 import type { stSyncClanGuildskill } from '#game/kyr/netconnection/command';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { getTpl } from '../../card/heroTables.ts';
@@ -22,7 +21,7 @@ export const ATTR_NODES = [1, 2, 3, 4];
 export const PVP_NODES = [...ATTR_NODES, 5, 6];
 
 /** A step of a job's base chain, or a level of one of its PvP nodes. */
-export const ClanSkillTpl = new TplBase({
+export const ClanSkillTpl = new TplBase('mydb_guildskill_tbl', {
   id: '索引|d',
   /** The job. */
   type: '职业|d',
@@ -48,13 +47,11 @@ export const ClanSkillTpl = new TplBase({
 });
 export type ClanSkillTpl = TplRow<typeof ClanSkillTpl>;
 
-TplBase.registerTpl('mydb_guildskill_tbl', ClanSkillTpl);
-
 let index: Map<string, ClanSkillTpl> | undefined;
 
 function rowAt(...key: number[]): ClanSkillTpl | undefined {
   index ??= new Map(
-    TplTable.getTbl<ClanSkillTpl>('mydb_guildskill_tbl').all.map((row) => {
+    ClanSkillTpl.all.map((row) => {
       const { type, order, lev, acton } = row;
       return [(acton === SkillPage.BASE ? [type, order] : [type, order, lev]).join(), row];
     }),

@@ -1,9 +1,8 @@
 // What the two pages of the guild's skills say.
 
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
+import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { compareAttrs } from '../compareAttrs.ts';
 import type { SkillNode } from './ClanSkillNode.ts';
 import {
@@ -62,9 +61,7 @@ export function baseSheet(learned: Learned, job: number): Sheet {
 }
 
 const skillOf = (row?: ClanSkillTpl): SkillTpl | undefined =>
-  row?.skillEn
-    ? TplTable.getTbl<Record<number, SkillTpl>>('mydb_skillinfo_tbl').peek(row.skillEn.dwBaseId)?.[row.skillEn.dwLevel]
-    : undefined;
+  row?.skillEn ? SkillTpl.peek(row.skillEn.dwBaseId)?.[row.skillEn.dwLevel] : undefined;
 
 function topLevel(job: number, node: number): number {
   let level = 0;

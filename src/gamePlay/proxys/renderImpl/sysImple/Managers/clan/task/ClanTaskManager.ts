@@ -1,19 +1,17 @@
 import { Shape } from '#engine';
 import type { stGuildActiveLog, stSyncGuildTaskData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { guild10UI } from '#ui/guild10UI';
 import { CardTool } from '../../card/CardTool.ts';
-import { getTpls } from '../../card/heroTables.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { ClanCmd, ClanGp, LAMP_OIL } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
-import { aliverwd, type ClanLevelTpl } from '../ClanTpl.ts';
+import { aliverwd, ClanLevelTpl } from '../ClanTpl.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
 import { GREY, heldOf, LACKING } from '../clanWords.ts';
 import { compareAttrs } from '../compareAttrs.ts';
@@ -38,7 +36,6 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_guildtask_tbl', ClanTaskTpl);
     this.listen(ClanTaskCmd.MSG_TASK_INFO, (sync) => {
       this.own = sync;
       this.updateBonus();
@@ -60,7 +57,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
   }
 
   private get guildRow(): ClanLevelTpl | undefined {
-    return TplTable.getTbl<ClanLevelTpl>('mydb_clanlevel_tbl').peek(MyClanData.clanLev);
+    return ClanLevelTpl.peek(MyClanData.clanLev);
   }
 
   private get donated(): number {
@@ -113,7 +110,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     const activity = this.shared?.value ?? 0;
     this.showLevel();
     this.showDonation();
-    view.listTask.array = getTpls<ClanTaskTpl>('mydb_guildtask_tbl')
+    view.listTask.array = ClanTaskTpl.all
       .map((tpl) => {
         const progress = this.own?.log.find(({ itemid }) => itemid === tpl.type)?.itemcount ?? 0;
         return { tpl, progress, unFinish: progress !== tpl.num };

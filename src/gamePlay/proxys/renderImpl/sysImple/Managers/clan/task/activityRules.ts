@@ -1,13 +1,12 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../../card/strength/Way.ts';
 
 /** A member's level of activity. */
-export const ClanActUpTpl = new TplBase({
+export const ClanActUpTpl = new TplBase('mydb_guildhuoyue_tbl', {
   id: 'Index|d',
   lev: '活跃等级|d',
   attrs: ['属性|s', VCus.cusSplitAsArr()],
@@ -18,7 +17,7 @@ export const ClanActUpTpl = new TplBase({
 });
 export type ClanActUpTpl = TplRow<typeof ClanActUpTpl>;
 
-export const ClanTaskTpl = new TplBase({
+export const ClanTaskTpl = new TplBase('mydb_guildtask_tbl', {
   id: 'Index|d',
   type: '目标类型|d',
   num: '完成次数|d',
@@ -30,15 +29,11 @@ export const ClanTaskTpl = new TplBase({
 });
 export type ClanTaskTpl = TplRow<typeof ClanTaskTpl>;
 
-TplBase.registerTpl('mydb_guildhuoyue_tbl', ClanActUpTpl);
-
-const levels = TplTable.getTbl<ClanActUpTpl>('mydb_guildhuoyue_tbl');
-
-export const activityRow = (level: number) => levels.peek(level);
+export const activityRow = (level: number) => ClanActUpTpl.peek(level);
 
 /** The first level whose prize is still to be had. */
 export const nextPrize = (claimed: Id): ClanActUpTpl | undefined =>
-  levels.all.find(({ lev, rwds }) => rwds.length > 0 && !BitTools.getBit(claimed, lev));
+  ClanActUpTpl.all.find(({ lev, rwds }) => rwds.length > 0 && !BitTools.getBit(claimed, lev));
 
 export const clanActivityBonus: Way = {
   name: '工会任务',

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A level of the prayer. */
-export const PrayLatticeTpl = new TplBase({
+export const PrayLatticeTpl = new TplBase('mydb_CangpinQiyuan_tbl', {
   lev: '祈愿等级|d',
   needNum: '需要藏品数量|d',
   prayNum: '祈愿次数|d',

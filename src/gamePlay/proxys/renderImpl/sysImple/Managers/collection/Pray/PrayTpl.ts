@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A tribute. */
-export const PrayTpl = new TplBase({
+export const PrayTpl = new TplBase('mydb_Gongpin_tbl', {
   id: '编号|d',
   name: '贡品名称|s',
   quality: '品质|d',

@@ -1,13 +1,12 @@
 // Who may skip a battle, and what those are told who may not yet.
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../../SysRef.ts';
 import { stageOf, UNSKIPPABLE } from '../../campaign/campaignRules.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import type { CombatFieldBase } from '../CombatFieldBase.ts';
-import type { SkipBattleTpl } from '../tpl/SkipBattleTpl.ts';
+import { SkipBattleTpl } from '../tpl/SkipBattleTpl.ts';
 
 const Text = { THEN_SKIP: 1240, OR_REACH: 1307, NOT_HERE: 1407 };
 
@@ -23,7 +22,7 @@ export function skipRefusal(field: CombatFieldBase, mapActType: number): string 
   if (mapActType === MapActType.GEM) return undefined;
   const { stageID, stageTpl } = SysRef.combatInfoManager;
   if (mapActType === MapActType.CHAPTER && stageTpl?.type === UNSKIPPABLE) return StrTools.toStr(Text.NOT_HERE);
-  const rule = TplTable.getTbl<SkipBattleTpl>('mydb_tiaoguozhandou_tbl').peek(mapActType);
+  const rule = SkipBattleTpl.peek(mapActType);
   if (!rule || stageID > rule.stageCnt || MyLogicData.VipLev >= rule.vipLevel) return undefined;
   return waysTo(rule.stageCnt, rule.vipLevel) + StrTools.toStr(Text.THEN_SKIP);
 }

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A robot of the cross-server arena. */
-export const CsRobotTpl = new TplBase({
+export const CsRobotTpl = new TplBase('mydb_kuafujingjirobot_tbl_utf8', {
   id: '排名|d',
   head: '头像|d',
   name: '名字|s',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A step of a chain of achievements. */
-export const AchievementTpl = new TplBase({
+export const AchievementTpl = new TplBase('mydb_chengjiu_tbl', {
   index: '索引|d',
   /** Its chain. */
   showType: '显示类型|d',

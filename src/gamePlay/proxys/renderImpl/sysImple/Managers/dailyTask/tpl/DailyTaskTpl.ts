@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A task of each day or each week. */
-export const DailyTaskTpl = new TplBase({
+export const DailyTaskTpl = new TplBase('mydb_meirimubiao_tbl', {
   index: 'Index|d',
   /** The name of what it counts. */
   type: '目标类型|s',

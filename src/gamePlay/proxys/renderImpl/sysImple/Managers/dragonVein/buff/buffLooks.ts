@@ -1,20 +1,18 @@
 // How buffs and additions are shown.
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { PlainStatus } from '../../combat/BuffInfoCell.ts';
-import type { StatusTpl } from '../../skill/StatusTpl.ts';
+import { StatusTpl } from '../../skill/StatusTpl.ts';
 import { DragonVeinData } from '../DragonVeinData.ts';
 import { demandOf } from '../mineRules.ts';
 import type { Mine } from '../mineView.ts';
 
 type Look = PlainStatus['tpl'];
 
-const statuses = TplTable.getTbl<Record<number, StatusTpl | undefined>>('mydb_status_tbl');
 const UNKNOWN: Look = { icon: '', name: '', desc: '' };
 
 /** A level that has no row looks like the first. */
 export function lookOfStatus(id: number, level = 1): Look {
-  const levels = statuses.peek(id);
+  const levels = StatusTpl.peek(id);
   return levels?.[level] ?? levels?.[1] ?? UNKNOWN;
 }
 

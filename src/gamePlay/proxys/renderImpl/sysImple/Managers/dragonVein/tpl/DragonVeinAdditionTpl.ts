@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What can be bought for a mine of one's own. */
-export const DragonVeinAdditionTpl = new TplBase({
+export const DragonVeinAdditionTpl = new TplBase('mydb_longmaijiacheng_tbl', {
   id: '索引|d',
   attr: '提升英雄属性|s',
   EfficiencyMult: '提升采集效率倍数|d',

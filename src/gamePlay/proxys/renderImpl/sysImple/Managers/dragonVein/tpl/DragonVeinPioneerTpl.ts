@@ -4,6 +4,7 @@ import { yieldOf } from './yieldOf.ts';
 
 /** Somebody who gathers for the player by the minute, for at most `maxValue` seconds, or with -1 without end. */
 export const DragonVeinPioneerTpl = new TplBase(
+  'mydb_kaituozhe_tbl',
   {
     id: '索引|d',
     name: '开拓者名称|s',

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** Who guards a mine that nobody holds. */
-export const DragonVeinRobotTpl = new TplBase({
+export const DragonVeinRobotTpl = new TplBase('mydb_longmaijiqiren_tbl', {
   id: 'ID|d',
   name: '名字|s',
   head: '头像|d',

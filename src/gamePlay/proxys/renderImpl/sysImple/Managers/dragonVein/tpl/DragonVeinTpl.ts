@@ -4,6 +4,7 @@ import { yieldOf } from './yieldOf.ts';
 
 /** A mine. */
 export const DragonVeinTpl = new TplBase(
+  'mydb_longmai_tbl',
   {
     id: '龙脉ID|d',
     group: '分组|d',

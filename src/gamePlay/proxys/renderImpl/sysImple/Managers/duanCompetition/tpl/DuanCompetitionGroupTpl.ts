@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** Those who meet in a season: all from a level on, up to that of the next group. */
-export const DuanCompetitionGroupTpl = new TplBase({
+export const DuanCompetitionGroupTpl = new TplBase('mydb_duanweifenzu_tbl', {
   groupId: '分组ID|d',
   groupName: '分组名称|s',
   groupLev: '分组等级|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A division. They are numbered from 1, the lowest, without gaps. */
-export const DuanCompetitionTpl = new TplBase({
+export const DuanCompetitionTpl = new TplBase('mydb_duanwei_tbl', {
   id: '段位ID|d',
   name: '段位名称|s',
   icon: ['段位图标|s', VCus.addPngExt],

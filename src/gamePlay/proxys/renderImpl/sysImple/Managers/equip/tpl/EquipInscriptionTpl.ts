@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A glory piece at a stage of its inscription. The top level has a single row. */
 export const EquipInscriptionTpl = new TplBase(
+  'mydb_zhuangbeimingwen_tbl',
   {
     id: '装备ID|d',
     level: '装备铭文等级|d',

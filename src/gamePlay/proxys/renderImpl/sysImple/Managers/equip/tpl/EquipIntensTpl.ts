@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of intensifying, for one slot: the price of reaching it, and all that comes back from it. */
 export const EquipIntensTpl = new TplBase(
+  'mydb_equipqianghua_tbl',
   {
     lev: '强化等级|d',
     pos: '装备部位|d',

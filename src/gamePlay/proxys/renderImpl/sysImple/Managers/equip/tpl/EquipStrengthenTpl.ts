@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A glory piece at a level of strengthening. */
 export const EquipStrengthenTpl = new TplBase(
+  'mydb_zhuangbeiqianghua_tbl',
   {
     id: '装备ID|d',
     level: '装备强化等级|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What so many pieces of a suit give together. */
-export const EquipSuitTpl = new TplBase({
+export const EquipSuitTpl = new TplBase('mydb_item_equiptz_tbl', {
   index: '索引ID|d',
   suitID: '套装ID|d',
   name: '套装名称|s',

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A glory piece at one of its levels, with the factors of its three groups of attributes in ten-thousandths. */
 export const EquipUpLevelTpl = new TplBase(
+  'mydb_zhuangbeishengji_tbl',
   {
     id: '装备ID|d',
     level: '装备等级|d',

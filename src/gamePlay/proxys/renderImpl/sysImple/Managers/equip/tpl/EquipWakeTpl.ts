@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of awakening, for one slot. */
 export const EquipWakeTpl = new TplBase(
+  'mydb_equipjuexing_tbl',
   {
     lev: '觉醒等级|d',
     pos: '装备部位|d',

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** What a hero gets once a whole family of its gear has reached `rest`. */
 export const StrengthenMasterTpl = new TplBase(
+  'mydb_qianghuadashi_tbl',
   {
     type: '类型|d',
     /** The page of the star chart, from 1. */

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A rung of the ladder of diviners, from 0. */
-export const DivinationTpl = new TplBase({
+export const DivinationTpl = new TplBase('mydb_zhanbujuese_tbl', {
   id: '索引|d',
   /** Of climbing, in ten thousand. */
   sucRate: '成功率|d',

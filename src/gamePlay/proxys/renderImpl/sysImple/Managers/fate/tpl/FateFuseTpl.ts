@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A recipe: two starred fates and some of an item become one fate with two attributes. */
-export const FateFuseTpl = new TplBase({
+export const FateFuseTpl = new TplBase('mydb_ronghe_tbl', {
   id: '索引|d',
   fuseID: '融合目标|d',
   fateID_1: '材料神魂1|d',

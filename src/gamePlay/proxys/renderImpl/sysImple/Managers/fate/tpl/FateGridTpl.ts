@@ -2,6 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** One slot of a hero, for a fate or for anything else that it wears, and what opens it. */
 export const FateGridTpl = new TplBase(
+  'mydb_opengrids_tbl',
   {
     id: '索引ID|d',
     /** Its place among the slots of its system, from 0. */

@@ -5,6 +5,7 @@ const attrs = VCus.cusSplitAsArr();
 
 /** A fate at one of its levels. Its item has the same id, and says how rare it is. */
 export const FateTpl = new TplBase(
+  'mydb_yunshi_tbl',
   {
     id: '索引|d',
     fateID: '运势id|d',

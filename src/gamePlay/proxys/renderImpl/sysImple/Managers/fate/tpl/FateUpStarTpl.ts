@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** What a fate is and gives at one of its stars. */
 export const FateUpStarTpl = new TplBase(
+  'mydb_yunshishengxing_tbl',
   {
     fateID: '运势id|d',
     eff: '运势特效|d',

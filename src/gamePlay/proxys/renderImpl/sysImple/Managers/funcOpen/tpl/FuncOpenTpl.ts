@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** What it takes before a function opens. 0 asks for nothing. */
-export const FuncOpenTpl = new TplBase({
+export const FuncOpenTpl = new TplBase('mydb_FunctionOpen_tbl', {
   funcID: '功能ID|d',
   funcName: '功能名称|s',
   openSoon: '敬请期待|d',

@@ -8,7 +8,7 @@ const skills = (text: string) => splitAsPair(text).map(({ type, value }) => ({ d
 const lines = (text: string) => (!text || text === '0' ? [] : text.split('|'));
 
 /** A gem at one of its levels and stars: each is an item of its own. The levels of a line have consecutive ids. */
-export const GemTpl = new TplBase({
+export const GemTpl = new TplBase('mydb_baoshi_tbl', {
   id: '宝石ID|d',
   name: '宝石名称|s',
   icon: ['宝石图标|s', VCus.addPngExt],

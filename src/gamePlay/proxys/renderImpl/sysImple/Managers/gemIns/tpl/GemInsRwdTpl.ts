@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What so many stars of a chapter bring. */
-export const GemInsRwdTpl = new TplBase({
+export const GemInsRwdTpl = new TplBase('mydb_baoshijiangli_tbl', {
   id: '索引|d',
   difficulty: '难度|d',
   chapter: '章节|d',

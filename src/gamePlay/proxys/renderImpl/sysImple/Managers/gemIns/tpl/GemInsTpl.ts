@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A stage of the gem dungeon at one difficulty. */
-export const GemInsTpl = new TplBase({
+export const GemInsTpl = new TplBase('mydb_baoshifuben_tbl', {
   index: '索引|d',
   difficulty: '难度|d',
   chapter: '章节|d',

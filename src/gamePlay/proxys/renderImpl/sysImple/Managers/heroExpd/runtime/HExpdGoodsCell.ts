@@ -1,9 +1,8 @@
 import type { stRsGoods } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { HExpdGoodsCellUI } from '#ui/cells/HExpdGoodsCellUI';
 import { CoinType } from '../../shop/CoinType.ts';
-import type { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
+import { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
 
 const PRICE_COLOR = { onGold: '#201a16', onGrey: '#f4f4f4' };
 
@@ -18,7 +17,7 @@ export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
   }
 
   protected override showData({ nIndex, bBuy, buy }: WaysideGoods): void {
-    const row = QueryTools.getTpl<ShopTpl>(nIndex, 'mydb_ShopMall_tbl');
+    const row = ShopTpl.get(nIndex);
     this.visible = row !== null;
     if (!row) return;
     this.imgBg.dataSource = { dwBaseId: row.itemID, dwCount: row.itemNum };

@@ -1,6 +1,5 @@
 import type { stExpeditionAdversarySimpleInfo } from '#game/kyr/netconnection/command';
-import type { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { Card } from '../../card/cardBase/Card.ts';
 import { cardIdOf } from '../../card/heroTables.ts';
 import { HeroInsGrid } from './HeroInsGrid.ts';
@@ -11,7 +10,7 @@ export class HExpdTargetGrid extends HeroInsGrid {
 
   /** A made-up foe has monsters in the place of heroes. */
   static cardOf({ _info, robot, nowHP, maxHP }: stExpeditionAdversarySimpleInfo): Card {
-    const monster = robot ? QueryTools.getTpl<MonsterTpl>(_info!.cardid, 'mydb_monster_tbl') : null;
+    const monster = robot ? MonsterTpl.get(_info!.cardid) : null;
     const hero = monster ? { cardid: cardIdOf(monster.sign, monster.star), lev: monster.level } : _info!;
     return Object.assign(new Card(hero, null, true), { ext: { hero, hpnow: nowHP, hpMax: maxHP, hireOnlyId: 0 } });
   }

@@ -2,7 +2,7 @@ import type { TplRow } from '#game/resource/pattern/TplBase';
 import { TplBase } from '#game/resource/pattern/TplBase';
 
 /** What a beaten foe of the expedition may leave behind, for the rest of the run. */
-export const HExpdBuffTpl = new TplBase({
+export const HExpdBuffTpl = new TplBase('mydb_ExpeditionSkill_tbl', {
   id: '主键|d',
   grpID: '战利品ID|d',
   name: '战利品名称|s',

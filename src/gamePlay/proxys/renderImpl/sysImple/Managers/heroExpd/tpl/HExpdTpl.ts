@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of a floor of the expedition, at one of its difficulties. */
-export const HExpdTpl = new TplBase({
+export const HExpdTpl = new TplBase('mydb_Expedition_tbl', {
   id: '关卡id|d',
   insID: '副本id|d',
   floor: '层|d',

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A way to get items: an action of the game, and the function that has to be open for it. */
-export const GetItemTpl = new TplBase({
+export const GetItemTpl = new TplBase('mydb_huoqutujing_tbl', {
   id: '行为id|d',
   desc: '获取途径|s',
   funid: '功能id|d',

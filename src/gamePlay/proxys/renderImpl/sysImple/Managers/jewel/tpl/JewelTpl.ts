@@ -6,6 +6,7 @@ const list = VCus.cusSplitAsArr();
 
 /** A hero's own treasure at one of its levels. What concerns a star is read from the first row of that star. */
 export const JewelTpl = new TplBase(
+  'mydb_zhuanshu_tbl',
   {
     id: '专属标识|d',
     icon: '专属图片|s',

@@ -1,7 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ArenaRwdPanel, type BandRow } from '../../arena/ArenaRwdPanel.ts';
-import { getTpls } from '../../card/heroTables.ts';
-import type { LadderRwdTpl } from '../tpl/LadderRwdTpl.ts';
+import { LadderRwdTpl } from '../tpl/LadderRwdTpl.ts';
 
 const NO_RANK = 330;
 
@@ -20,7 +19,7 @@ export class LadderRankRwdPanel extends ArenaRwdPanel {
   }
 
   protected override get rows(): BandRow[] {
-    const rows = getTpls<LadderRwdTpl>('mydb_tiantijiangli_tbl');
+    const rows = LadderRwdTpl.all;
     return rows.map(({ rank, dayilyRwd, seaonRwd }) => ({ id: rank, rwd4Daily: dayilyRwd, rwd4Version: seaonRwd }));
   }
 

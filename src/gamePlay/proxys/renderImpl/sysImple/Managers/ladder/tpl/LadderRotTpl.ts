@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A robot of the ladder. The rung on which it begins each season is also its id. */
-export const LadderRotTpl = new TplBase({
+export const LadderRotTpl = new TplBase('mydb_tiantijiqiren_tbl_utf8', {
   rank: '排名|d',
   name: '名字|s',
   head: '头像|d',

@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What so many resonance stones give. */
-export const LCStoneTpl = new TplBase({
+export const LCStoneTpl = new TplBase('mydb_gongmingshi_tbl', {
   id: '共鸣石数量|d',
   attr: ['共鸣属性|s', VCus.cusSplitAsArr()],
   /** The same after one more. */

@@ -1,5 +1,4 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { BattleSwordTpl } from '../tpl/BattleSwordTpl.ts';
+import { BattleSwordTpl } from '../tpl/BattleSwordTpl.ts';
 
 /** Which stage is played, and how it stands. */
 export interface StageState {
@@ -14,5 +13,5 @@ export const FIRST_STAGE: Readonly<StageState> = { level_challenge: 1, stage_cha
 export const following = (state: StageState): StageState => ({ ...state, stage_challenge: state.stage_challenge + 1 });
 
 export function stageOf({ level_challenge: chapter, stage_challenge: stage }: StageState): BattleSwordTpl | undefined {
-  return TplTable.getTbl<BattleSwordTpl>('mydb_zhangjian_tbl').getTplInfo(0, { chapter, stage }, true).list?.[0];
+  return BattleSwordTpl.where({ chapter, stage })[0];
 }

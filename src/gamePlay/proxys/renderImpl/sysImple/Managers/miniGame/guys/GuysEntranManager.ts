@@ -1,16 +1,10 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { RenderProxy } from '../../../RenderProxy.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { BattleSwordTpl } from '../tpl/BattleSwordTpl.ts';
-import { GuysModelTpl } from '../tpl/GuysModelTpl.ts';
 import { GuysTpl } from '../tpl/GuysTpl.ts';
-import { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
 import { GuysCmd, type WonLevel } from './GuysCmd.ts';
 import type { GuysManager } from './GuysManager.ts';
-
-const levels = TplTable.getTbl<GuysTpl>('mydb_tovrekdianbing_tbl');
 
 /** All of the little games that is there from the start: their tables, and what follows a won level of the runner. */
 export class GuysEntranManager extends ManagerBase {
@@ -18,17 +12,13 @@ export class GuysEntranManager extends ManagerBase {
   runner?: GuysManager;
 
   override initManager(): void {
-    this.registerTplParser('mydb_tovrekdianbing_tbl', GuysTpl);
-    this.registerTplParser('mydb_tovrekdianbingbianshen_tbl', GuysModelTpl);
-    this.registerTplParser('mydb_minigames_tbl', MiniGameTpl);
-    this.registerTplParser('mydb_zhangjian_tbl', BattleSwordTpl);
     RenderProxy.getInstance().listen([GuysCmd.REQ_INFO], { exeNotice: ({ body }) => this.handleRet(body as WonLevel) });
   }
 
   private handleRet({ level, errcode }: WonLevel): void {
     const { runner } = this;
     if (errcode || !runner?.isOpen) return;
-    ItemGetPanel.getMe().showPanel(ItemTool.splitAsItems(levels.getTplInfo(level)!.rwds), {
+    ItemGetPanel.getMe().showPanel(ItemTool.splitAsItems(GuysTpl.get(level)!.rwds), {
       onClose() {
         if (runner.isOpen) runner.open(level + 1);
       },

@@ -1,8 +1,7 @@
 import { Clock, clock, type Goals, type Sprite, stage, type Tween, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import type { dianbingUI } from '#ui/dianbingUI';
-import type { GuysModelTpl } from '../tpl/GuysModelTpl.ts';
+import { GuysModelTpl } from '../tpl/GuysModelTpl.ts';
 import type { GuysTpl } from '../tpl/GuysTpl.ts';
 import {
   type FightEvent,
@@ -31,7 +30,7 @@ const FADE_T = 500;
 const BOSS = { y: 771, short: 250, meetY: 650, modelNum: 9999, fallT: 1000 };
 const USUAL_HEIGHT = 1334;
 
-const changeOf = (id: number) => QueryTools.getTpl<GuysModelTpl>(id, 'mydb_tovrekdianbingbianshen_tbl');
+const changeOf = (id: number) => GuysModelTpl.get(id);
 
 /** What the game leaves to the windows around it. */
 interface Host {

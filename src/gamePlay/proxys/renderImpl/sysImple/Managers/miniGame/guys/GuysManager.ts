@@ -1,18 +1,15 @@
 import { UIStage } from '#game/kyr/render/UIStage';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { dianbingUI } from '#ui/dianbingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { MessageBoxTree } from '../../Others/MessageBoxTree.ts';
 import { leaveMiniGames } from '../miniGames.ts';
-import type { GuysTpl } from '../tpl/GuysTpl.ts';
+import { GuysTpl } from '../tpl/GuysTpl.ts';
 import { GuyRotteTip } from './GuyRotteTip.ts';
 import { GuysCmd, type WonLevel } from './GuysCmd.ts';
 import type { Segment } from './GuysEvent.ts';
 import { GuysFailPanel } from './GuysFailPanel.ts';
 import { GuysGame } from './GuysGame.ts';
-
-const levels = TplTable.getTbl<GuysTpl>('mydb_tovrekdianbing_tbl');
 
 /** The runner: a troop grows at gates, shrinks in fights, and has to have enough left for the boss. */
 export class GuysManager extends ManagerBase<dianbingUI> {
@@ -29,7 +26,7 @@ export class GuysManager extends ManagerBase<dianbingUI> {
 
   /** Shows a level from its beginning. After the last one there is none, and the runner is over. */
   open(level: number): void {
-    const row = levels.peek(level);
+    const row = GuysTpl.peek(level);
     if (row) {
       this.level = row;
       this.openMe();

@@ -1,11 +1,8 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { GameAction } from '../../Others/GameAction.ts';
 import { leaveMiniGames } from '../miniGames.ts';
 import { StageResult } from '../StageResult.ts';
-import type { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
-
-export const puzzles = TplTable.getTbl<MiniGameTpl>('mydb_minigames_tbl');
+import { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
 
 /** The result of a puzzle. Its button leads to the next stage, or to the lost one again. */
 export class GameOverManager extends StageResult {
@@ -16,8 +13,8 @@ export class GameOverManager extends StageResult {
 
   showRet(win: boolean, stage: number): void {
     this.won = win;
-    this.hasNext = puzzles.has(stage + 1);
-    this.due = puzzles.peek(win ? stage + 1 : stage);
+    this.hasNext = MiniGameTpl.has(stage + 1);
+    this.due = MiniGameTpl.peek(win ? stage + 1 : stage);
     this.confirmed = false;
     this.openMe();
   }

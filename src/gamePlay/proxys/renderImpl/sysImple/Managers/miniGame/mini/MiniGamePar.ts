@@ -4,8 +4,8 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { leaveMiniGames } from '../miniGames.ts';
-import type { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
-import { GameOverManager, puzzles } from './GameOverManager.ts';
+import { MiniGameTpl } from '../tpl/MiniGameTpl.ts';
+import { GameOverManager } from './GameOverManager.ts';
 
 /** What the piece `Puzzle` gives each of them. */
 type PuzzleView = View & { labDesc: Label; labStage: Label; btnRefresh: Button; btnTip: Button; imgFinger: Image };
@@ -27,11 +27,11 @@ export abstract class MiniGamePar<Kind extends PuzzleView> extends ManagerBase<K
   }
 
   protected get row(): MiniGameTpl {
-    return puzzles.getTplInfo(this.stageId)!;
+    return MiniGameTpl.get(this.stageId)!;
   }
 
   showMe(stage: number): void {
-    if (puzzles.has(stage)) {
+    if (MiniGameTpl.has(stage)) {
       this.stageId = stage;
       this.openMe();
     } else if (this.isOpen) this.closeMe();

@@ -2,7 +2,7 @@ import { entriesOf } from '#game/resource/pattern/itemLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A stage of the sword tower. The boss and each monster, from the bottom up, read "look_power". */
-export const BattleSwordTpl = new TplBase({
+export const BattleSwordTpl = new TplBase('mydb_zhangjian_tbl', {
   id: '索引|d',
   chapter: '关卡章节|d',
   stage: '关卡id|d',

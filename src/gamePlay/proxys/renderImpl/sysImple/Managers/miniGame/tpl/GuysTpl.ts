@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A level of the runner. `GuysEvent` reads its events. */
-export const GuysTpl = new TplBase({
+export const GuysTpl = new TplBase('mydb_tovrekdianbing_tbl', {
   id: '关卡id|d',
   condi: '开启条件|d',
   model: '初始模型|d',

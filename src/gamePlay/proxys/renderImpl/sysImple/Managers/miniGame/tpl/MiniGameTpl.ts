@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A stage of the puzzles. Its action says which puzzle it is, and so what its pictures and points mean. */
-export const MiniGameTpl = new TplBase({
+export const MiniGameTpl = new TplBase('mydb_minigames_tbl', {
   passId: '关卡编号|d',
   id: '接取触发引导组|d',
   type: '小游戏类型|d',

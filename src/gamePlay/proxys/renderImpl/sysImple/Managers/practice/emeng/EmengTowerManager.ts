@@ -2,11 +2,9 @@ import type { pbFormationTeam, pbTowerEmengFightRet, pbTowerEmengSyncData } from
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { shilianzhitaUI } from '#ui/shilianzhitaUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ActivityRankPanel } from '../../activity/rank/ActivityRankPanel.ts';
-import { getTpls } from '../../card/heroTables.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { RaceMainPanel } from '../../race/RaceMainPanel.ts';
 import { RankID } from '../../rank/RankID.ts';
@@ -25,8 +23,6 @@ import { EmengTowerRwdTpl, EmengTowerTpl } from './EmengTowerTpl.ts';
 const Text = { HELP: 1851, NO_SWEEPS: 1894 };
 const FEWEST_TEAMS = 2;
 
-const floors = TplTable.getTbl<EmengTowerTpl>('mydb_TowerEmeng_tbl');
-
 /** The nightmare tower, whose floors are fought by two or three teams of its own. The server tells every change unasked. */
 export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
   readonly floorPicture = 'bg_emeng.png';
@@ -38,8 +34,6 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   override initManager(): void {
-    this.registerTplParser('mydb_TowerEmeng_tbl', EmengTowerTpl);
-    this.registerTplParser('mydb_TowerRewardem_tbl', EmengTowerRwdTpl);
     this.listen(Cmd.RET_EMENGTOWER_INFO, this.refreshInfo);
     this.listen(Cmd.RET_EMENGTOWER_CHA, this.handleResult);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
@@ -62,7 +56,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   get floorCount(): number {
-    return floors.rcdNum;
+    return EmengTowerTpl.rcdNum;
   }
 
   get teams(): readonly pbFormationTeam[] {
@@ -89,7 +83,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
 
   get targets(): Target<EmengTowerRwdTpl>[] {
     const claimed = Math.max(0, ...(this.info?.prizelogs ?? []));
-    const rows = getTpls<EmengTowerRwdTpl>('mydb_TowerRewardem_tbl');
+    const rows = EmengTowerRwdTpl.all;
     return targetsOf(rows, this.topFloor, ({ index }) => index <= claimed);
   }
 
@@ -98,7 +92,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   getTplByFloor(floor: number): EmengTowerTpl | undefined {
-    return floors.peek(floor);
+    return EmengTowerTpl.peek(floor);
   }
 
   keeperOf(floor: number): number {

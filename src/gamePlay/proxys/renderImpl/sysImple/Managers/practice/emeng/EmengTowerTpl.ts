@@ -4,6 +4,7 @@ import { TARGET_COLUMNS } from '../PracticeTowerRwdTpl.ts';
 
 /** A floor of the nightmare tower. Its `packs` are the two or three teams of monsters, each in pairs of an id and a position. */
 export const EmengTowerTpl = new TplBase(
+  'mydb_TowerEmeng_tbl',
   {
     index: '塔层数|d',
     teams: '队伍数量|d',
@@ -29,5 +30,5 @@ export const EmengTowerTpl = new TplBase(
 );
 export type EmengTowerTpl = TplRow<typeof EmengTowerTpl>;
 
-export const EmengTowerRwdTpl = new TplBase({ index: '编号|d', ...TARGET_COLUMNS });
+export const EmengTowerRwdTpl = new TplBase('mydb_TowerRewardem_tbl', { index: '编号|d', ...TARGET_COLUMNS });
 export type EmengTowerRwdTpl = TplRow<typeof EmengTowerRwdTpl>;

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** What the places of a ranking get, from the one after the row before up to `rank`. */
 export const RankRwdTpl = new TplBase(
+  'mydb_paihangbangjiangli_tbl',
   {
     type: '排行榜类型|d',
     rank: '排名|d',

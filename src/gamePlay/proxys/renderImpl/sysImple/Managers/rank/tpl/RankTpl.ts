@@ -2,6 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A ranking. */
 export const RankTpl = new TplBase(
+  'mydb_paihangbang_tbl',
   {
     id: '排行榜类型|d',
     sort: 'Index|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** Something that is sold for money. */
-export const ReChargeTpl = new TplBase({
+export const ReChargeTpl = new TplBase('mydb_recharge_tbl', {
   id: '编号|d',
   name: '名称|s',
   /** In yuan; the table has hundredths. */

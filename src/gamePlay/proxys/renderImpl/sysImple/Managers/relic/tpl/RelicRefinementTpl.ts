@@ -1,9 +1,8 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** The entries that a relic can be given. Its lists are pairs, an entry's number and something about it. */
-export const RelicRefinementTpl = new TplBase({
+export const RelicRefinementTpl = new TplBase('mydb_shenqicuilian_tbl', {
   sign: '神器标识|d',
   name: '神器名称|s',
   openRefinement: ['淬炼条目开启详情|s', VCus.splitAsInts()],
@@ -14,7 +13,4 @@ export const RelicRefinementTpl = new TplBase({
 });
 export type RelicRefinementTpl = TplRow<typeof RelicRefinementTpl>;
 
-TplBase.registerTpl('mydb_shenqicuilian_tbl', RelicRefinementTpl);
-
-export const getRefinementTpl = (sign: number): RelicRefinementTpl | undefined =>
-  TplTable.getTbl<RelicRefinementTpl>('mydb_shenqicuilian_tbl').peek(sign);
+export const getRefinementTpl = (sign: number): RelicRefinementTpl | undefined => RelicRefinementTpl.peek(sign);

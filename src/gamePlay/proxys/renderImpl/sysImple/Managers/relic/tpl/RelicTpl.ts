@@ -1,9 +1,9 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A relic at one of its stars. */
 export const RelicTpl = new TplBase(
+  'mydb_shenqi_tbl',
   {
     sign: '神器标识|d',
     star: '星级|d',
@@ -31,17 +31,13 @@ export const RelicTpl = new TplBase(
 );
 export type RelicTpl = TplRow<typeof RelicTpl>;
 
-TplBase.registerTpl('mydb_shenqi_tbl', RelicTpl);
-
-const table = TplTable.getTbl<Record<number, RelicTpl>>('mydb_shenqi_tbl');
-
 /** A star is released if it and all below it are. */
 export function getRelicTpl(sign: number, star: number): RelicTpl | undefined {
-  const rows = table.peek(sign);
+  const rows = RelicTpl.peek(sign);
   for (let below = 0; below <= star; below++) if (!rows?.[below]?.putOut) return undefined;
   return rows?.[star];
 }
 
 /** Of the relics that are released, the lowest first. */
 export const releasedSigns = (): number[] =>
-  table.all.flatMap((rows) => (rows[0]?.putOut ? rows[0].sign : [])).sort((a, b) => a - b);
+  RelicTpl.all.flatMap((rows) => (rows[0]?.putOut ? rows[0].sign : [])).sort((a, b) => a - b);

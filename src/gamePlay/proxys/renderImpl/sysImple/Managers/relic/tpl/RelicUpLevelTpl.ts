@@ -1,6 +1,5 @@
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** "1_500|2_20" as currencies with their amounts. */
@@ -8,6 +7,7 @@ const splitAsCoins = (text: string) => splitAsPair(text).map(({ type, value }) =
 
 /** A relic at one of its levels. */
 export const RelicUpLevelTpl = new TplBase(
+  'mydb_shenqishengji_tbl',
   {
     sign: '神器标识|d',
     level: '神器等级|d',
@@ -25,7 +25,5 @@ export const RelicUpLevelTpl = new TplBase(
 );
 export type RelicUpLevelTpl = TplRow<typeof RelicUpLevelTpl>;
 
-TplBase.registerTpl('mydb_shenqishengji_tbl', RelicUpLevelTpl);
-
 export const getRelicLevelTpl = (sign: number, level: number): RelicUpLevelTpl | undefined =>
-  TplTable.getTbl<Record<number, RelicUpLevelTpl>>('mydb_shenqishengji_tbl').peek(sign)?.[level];
+  RelicUpLevelTpl.peek(sign)?.[level];

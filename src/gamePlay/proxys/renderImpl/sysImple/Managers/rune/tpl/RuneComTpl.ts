@@ -3,7 +3,7 @@ import { TplBase } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What so many runes of a quality are composed to. */
-export const RuneComTpl = new TplBase({
+export const RuneComTpl = new TplBase('mydb_fuwenhecheng_tbl', {
   index: '索引|d',
   quality: '符文品质|d',
   cnt: '符文数量|d',

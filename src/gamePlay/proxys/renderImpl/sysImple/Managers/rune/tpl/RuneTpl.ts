@@ -5,7 +5,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 const asIds = (text: string) => text.split('_').map(Number).filter(Boolean);
 
 /** A kind of rune. */
-export const RuneTpl = new TplBase({
+export const RuneTpl = new TplBase('mydb_fuwenshuxing_tbl', {
   id: '符文ID|d',
   name: '符文名称|s',
   quality: '符文品质|d',

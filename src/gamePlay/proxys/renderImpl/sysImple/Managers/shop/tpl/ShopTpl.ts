@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** Something that the shop `typeID` may have on its shelves. */
-export const ShopTpl = new TplBase({
+export const ShopTpl = new TplBase('mydb_ShopMall_tbl', {
   id: '索引|d',
   typeID: '商店编号|d',
   itemName: '物品名称|s',

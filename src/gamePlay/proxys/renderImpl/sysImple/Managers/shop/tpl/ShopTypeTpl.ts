@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A shop. */
-export const ShopTypeTpl = new TplBase({
+export const ShopTypeTpl = new TplBase('mydb_Shop_tbl', {
   id: '商店编号|d',
   name: '商店名称|s',
   /** Its tab in the window; -1 where only its own feature shows it. */

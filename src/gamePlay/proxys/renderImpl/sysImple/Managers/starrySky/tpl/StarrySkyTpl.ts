@@ -3,6 +3,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** The boss of a point of the starry temple, at one of its levels. */
 export const StarrySkyTpl = new TplBase(
+  'mydb_xingkong_tbl',
   {
     point: '位置|d',
     level: '强化等级|d',

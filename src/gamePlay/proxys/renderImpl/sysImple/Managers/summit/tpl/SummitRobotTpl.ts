@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A rival of the summit league that no player stands behind. */
-export const SummitRobotTpl = new TplBase({
+export const SummitRobotTpl = new TplBase('mydb_zhuwangrobot_tbl_utf8', {
   robotId: '索引|d',
   robotName: '名字|s',
   headIcon: '头像|d',

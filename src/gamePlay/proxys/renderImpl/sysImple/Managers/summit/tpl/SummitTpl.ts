@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A division of the summit league. */
 export const SummitTpl = new TplBase(
+  'mydb_zhuwang_tbl',
   {
     division: '段位ID|d',
     divisionName: '段位名称|s',

@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** Something that a draw can bring, and how often in a million it does. */
-export const SummonProTpl = new TplBase({
+export const SummonProTpl = new TplBase('mydb_zhaohuanzhanshigailv_tbl', {
   index: '索引|d',
   type: '抽卡类型|d',
   itemID: '道具ID|d',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A kind of draw. Its prices are pairs of an id and an amount; a limit of 0 is none. */
-export const SummonTpl = new TplBase({
+export const SummonTpl = new TplBase('mydb_choujiangkongzhi_tbl', {
   type: '类型|d',
   index: '序号|d',
   freeCnt: '免费次数|d',

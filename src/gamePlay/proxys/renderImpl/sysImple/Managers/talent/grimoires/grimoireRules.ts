@@ -1,26 +1,21 @@
 import type { stMagicBook } from '#game/kyr/netconnection/command';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Skill, Way } from '../../card/strength/Way.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
 import { GrimoiresTpl } from '../tpl/GrimoiresTpl.ts';
 import { GrimoiresCode } from './GrimoiresCmd.ts';
 
-TplBase.registerTpl('mydb_modian_tbl', GrimoiresTpl);
-const table = TplTable.getTbl<Readonly<Record<number, GrimoiresTpl>>>('mydb_modian_tbl');
-
 /** An empty slot is one without a record, or with one of zeros. */
 export const isBook = (book?: stMagicBook): book is stMagicBook => Boolean(book?.onlyid && book.itemid && book.lv);
 
-export const bookRow = (id: number, level: number): GrimoiresTpl | undefined => table.peek(id)?.[level];
+export const bookRow = (id: number, level: number): GrimoiresTpl | undefined => GrimoiresTpl.peek(id)?.[level];
 
 /** From the lowest level. */
-export const bookRows = (id: number): GrimoiresTpl[] => Object.values(table.peek(id) ?? {});
+export const bookRows = (id: number): GrimoiresTpl[] => Object.values(GrimoiresTpl.peek(id) ?? {});
 
 /** Every grimoire at its highest level, by kind. */
 export const topRows = (): GrimoiresTpl[] =>
-  table.all.map((levels) => Object.values(levels).at(-1)!).sort((a, b) => a.type - b.type || a.id - b.id);
+  GrimoiresTpl.all.map((levels) => Object.values(levels).at(-1)!).sort((a, b) => a.type - b.type || a.id - b.id);
 
 export const skillsIn = (pairs: readonly (readonly number[])[]): Skill[] =>
   pairs[0]?.[0] ? pairs.map(([dwBaseId = 0, dwLevel = 1]) => ({ dwBaseId, dwLevel })) : [];

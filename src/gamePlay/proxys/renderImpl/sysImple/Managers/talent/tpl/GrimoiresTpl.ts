@@ -4,6 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A grimoire at one of its levels. */
 export const GrimoiresTpl = new TplBase(
+  'mydb_modian_tbl',
   {
     id: '魔典id|d',
     level: '魔典等级|d',

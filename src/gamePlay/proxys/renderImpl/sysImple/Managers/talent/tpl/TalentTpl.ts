@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A talent at one of its levels. There is no row for level 0, at which it is learned. */
 export const TalentTpl = new TplBase(
+  'mydb_tianfu_tbl',
   {
     ID: '天赋id|d',
     name: '天赋名称|s',

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** The prizes that a slot of a wheel may hold. */
-export const TurnTableItemTpl = new TplBase({
+export const TurnTableItemTpl = new TplBase('mydb_zhuanpanwupin_tbl', {
   id: 'ID|d',
   type: '转盘类型|d',
   items: ['格子道具奖池|s', VCus.splitAsItems],

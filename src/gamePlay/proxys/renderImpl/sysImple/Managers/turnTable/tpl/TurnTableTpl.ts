@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What a lucky wheel costs. */
-export const TurnTableTpl = new TplBase({
+export const TurnTableTpl = new TplBase('mydb_zhuanpan_tbl', {
   type: '转盘类型|d',
   /** Diamonds for new prizes. */
   cost: ['手动刷新消耗元宝|s', (text: string) => Number(text)],

@@ -3,7 +3,6 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { huodongzi2UI } from '#ui/huodongzi2UI';
@@ -19,7 +18,7 @@ import { bindBalance, heldOf } from '../../shop/money.ts';
 import { redrawGoods } from '../../shop/ShopCell.ts';
 import type { ShopEntry, ShopGoods, ShopView } from '../../shop/ShopEntry.ts';
 import { buyableOf } from '../../shop/shopRules.ts';
-import type { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
+import { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
 import { AFK_SHOP_EVENT } from '../WelfareCmd.ts';
 
 const HELP = 1318;
@@ -43,7 +42,7 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
   }
 
   private get coin(): number {
-    return QueryTools.getTpl<ShopTypeTpl>(this.shopId, 'mydb_Shop_tbl')?.wealthType ?? 0;
+    return ShopTypeTpl.get(this.shopId)?.wealthType ?? 0;
   }
 
   override get rdType(): readonly number[] {

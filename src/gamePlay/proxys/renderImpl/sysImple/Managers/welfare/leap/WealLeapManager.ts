@@ -2,7 +2,6 @@ import type { pbAccDayHaoLiInfo } from '#game/kyr/netconnection/command';
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jitianhaoliUI } from '#ui/jitianhaoliUI';
 import { Session } from '../../../notices.ts';
@@ -20,7 +19,6 @@ import { WealLeapTpl } from './WealLeapTpl.ts';
 
 const Text = { RULE: 1039, YUAN: 1055, HELP: 1234 };
 const FROM_LEVEL = 239;
-const table = TplTable.getTbl<WealLeapTpl>('mydb_jitianhaoli_tbl');
 
 /** Gifts for the days on which the player has paid something. */
 export class WealLeapManager extends ManagerBase<jitianhaoliUI> {
@@ -32,7 +30,6 @@ export class WealLeapManager extends ManagerBase<jitianhaoliUI> {
 
   override initManager(): void {
     SysRef.welfareManager.addPage('leap', this);
-    this.registerTplParser('mydb_jitianhaoli_tbl', WealLeapTpl);
     this.listen(WelfareCmd.LEAP_INFO, (info) => {
       this.info = info;
       this.redraw();
@@ -54,7 +51,7 @@ export class WealLeapManager extends ManagerBase<jitianhaoliUI> {
   private get gifts(): LeapGift[] {
     if (!this.info) return [];
     const { round, rechargedaycount, getprizedaycount } = this.info;
-    return (table.getTplInfo(0, { round }, true).list ?? []).map((tpl) => {
+    return WealLeapTpl.where({ round }).map((tpl) => {
       const hasGet = getprizedaycount >= tpl.days;
       return { tpl, hasGet, canGet: !hasGet && rechargedaycount >= tpl.days };
     });

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** What so many days with a payment bring. */
-export const WealLeapTpl = new TplBase({
+export const WealLeapTpl = new TplBase('mydb_jitianhaoli_tbl', {
   id: '索引|d',
   round: '轮数|d',
   days: '累计充值天数|d',

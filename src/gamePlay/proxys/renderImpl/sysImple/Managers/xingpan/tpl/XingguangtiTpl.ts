@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** An astral of the star chart at one of its levels. The levels of one kind have consecutive ids. */
-export const XingguangtiTpl = new TplBase({
+export const XingguangtiTpl = new TplBase('mydb_xingguangti_tbl', {
   id: '唯一索引|d',
   dwBaseId: '星光体id|d',
   /** 0 at the top. */

@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A slot of a page of the star chart. */
-export const XingpanyeTpl = new TplBase({
+export const XingpanyeTpl = new TplBase('mydb_xingpanye_tbl', {
   id: '唯一索引|d',
   page: '星盘页|d',
   sort: '内部排序|d',

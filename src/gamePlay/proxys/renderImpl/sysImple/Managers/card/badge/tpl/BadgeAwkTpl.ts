@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A star of a badge. */
 export const BadgeAwkTpl = new TplBase(
+  'mydb_wenzhangjuexing_tbl',
   {
     id: '纹章id|d',
     star: '星级|d',

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** What `lev` badges of a suit give, each of at least `star` stars. */
 export const BadgeSuitTpl = new TplBase(
+  'mydb_wenzhangtz_tbl',
   {
     suitId: '套装ID|d',
     name: '套装名称|s',

@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A badge at one of its levels. */
 export const BadgeTpl = new TplBase(
+  'mydb_wenzhang_tbl',
   {
     id: '纹章id|d',
     lev: '纹章等级|d',

@@ -1,15 +1,9 @@
 import type { stZhenfa } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { TplBase } from '#game/resource/pattern/TplBase';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../../strength/Way.ts';
 import { TacticalTpl } from './tpl/TacticalTpl.ts';
 import { TacticalUpLevelTpl } from './tpl/TacticalUpLevelTpl.ts';
-
-// The strength of heroes asks for these, whether or not anybody has looked at a tactic.
-TplBase.registerTpl('mydb_Zhenfa_tbl', TacticalTpl);
-TplBase.registerTpl('mydb_ZhenfaShengji_tbl', TacticalUpLevelTpl);
 
 export const DEFAULT_TACTIC = 1001;
 
@@ -26,11 +20,7 @@ let tactics: ReadonlyMap<number, Steps<TacticalTpl>> | undefined;
 
 /** Every tactic by its id, the lowest first. */
 export function allTactics(): ReadonlyMap<number, Steps<TacticalTpl>> {
-  tactics ??= new Map(
-    TplTable.getTbl<Steps<TacticalTpl>>('mydb_Zhenfa_tbl')
-      .getTplInfo(0, null, true)
-      .list?.map((stars) => [Object.values(stars)[0]!.id, stars]),
-  );
+  tactics ??= new Map(TacticalTpl.all.map((stars) => [Object.values(stars)[0]!.id, stars]));
   return tactics;
 }
 
@@ -44,7 +34,7 @@ export function rowInUse(id: number, owned: readonly stZhenfa[]): TacticalTpl | 
 }
 
 export function levelRows(quality: number): Steps<TacticalUpLevelTpl> {
-  return (quality && TplTable.getTbl<Steps<TacticalUpLevelTpl>>('mydb_ZhenfaShengji_tbl').getTplInfo(quality)) || {};
+  return (quality && TacticalUpLevelTpl.get(quality)) || {};
 }
 
 /** For a tactic that isn't owned, this is the row that unlocks it. */

@@ -4,6 +4,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A godhood at one of its levels. */
 export const GodHoodTpl = new TplBase(
+  'mydb_shenge_tbl',
   {
     id: '神格id|d',
     level: '神格等级|d',

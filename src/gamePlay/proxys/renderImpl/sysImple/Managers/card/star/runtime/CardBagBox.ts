@@ -3,7 +3,7 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { CardBagBoxUI } from '#ui/cells/CardBagBoxUI';
 import { itemOf } from '../../backItems.ts';
 import { CardCamp } from '../../CardCamp.ts';
-import { heroTables } from '../../heroTables.ts';
+import { CardStarItemTpl } from '../../tpl/CardStarItemTpl.ts';
 import { type Candidate, CardStarBag } from '../CardStarBag.ts';
 import { itemOfPick } from '../picks.ts';
 
@@ -30,7 +30,7 @@ export class CardBagBox extends CardBagBoxUI<Candidate> {
   private showUnit({ id, slot }: Candidate): void {
     const item = itemOfPick(id);
     const { name, quality, icon } = itemOf(item, 1).baseInfo!;
-    const flag = CardCamp.getGridFlagRes(heroTables.substitutes.peek(item)?.camp ?? CardCamp.ALL);
+    const flag = CardCamp.getGridFlagRes(CardStarItemTpl.peek(item)?.camp ?? CardCamp.ALL);
     this.imgQua.skin = QualityType.getFullGridBg(quality);
     this.imgHead.resID = icon || '';
     this.imgType.visible = flag !== '';

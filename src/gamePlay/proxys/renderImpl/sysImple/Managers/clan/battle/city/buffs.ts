@@ -1,10 +1,8 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { StatusTpl } from '../../../skill/StatusTpl.ts';
+import { StatusTpl } from '../../../skill/StatusTpl.ts';
 
 export interface Buff {
   buffId: number;
   buffLev?: number;
 }
 
-export const statusOf = ({ buffId, buffLev }: Buff): StatusTpl | undefined =>
-  TplTable.getTbl<Record<number, StatusTpl>>('mydb_status_tbl').peek(buffId)?.[buffLev || 1];
+export const statusOf = ({ buffId, buffLev }: Buff): StatusTpl | undefined => StatusTpl.peek(buffId)?.[buffLev || 1];

@@ -1,12 +1,11 @@
 import type { stTwoVal } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { TplTable } from '#game/resource/pattern/TplTable';
-import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
+import { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
 
 /** Who holds which: a player's id, and the type of his title. */
 type Granted = readonly Readonly<stTwoVal>[];
 
-const titles = () => TplTable.getTbl<CBTitleTpl>('mydb_fenghao_tbl').all;
+const titles = () => CBTitleTpl.all;
 
 /** The titles of a country whose capital is of this type. */
 export const titlesOf = (capitalType?: number): CBTitleTpl[] =>

@@ -1,6 +1,5 @@
-import { TplTable } from '#game/resource/pattern/TplTable';
 import type { CBCityTpl } from '../tpl/CBCityTpl.ts';
-import type { CBMainTainTpl } from '../tpl/CBMainTainTpl.ts';
+import { CBMainTainTpl } from '../tpl/CBMainTainTpl.ts';
 
 export const UpkeepKind = { STATE: 1, MILESTONE: 2 } as const;
 
@@ -17,7 +16,7 @@ export interface Milestone extends CBMainTainTpl {
   totalGoods: number;
 }
 
-const rows = () => TplTable.getTbl<CBMainTainTpl>('mydb_weihu_tbl').all;
+const rows = () => CBMainTainTpl.all;
 
 export const upkeepOf = (cities: readonly Pick<CBCityTpl, 'maintain'>[]): Upkeep => ({
   item: cities.at(-1)?.maintain[0] ?? 0,

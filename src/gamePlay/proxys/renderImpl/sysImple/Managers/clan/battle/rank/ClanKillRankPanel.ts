@@ -1,12 +1,11 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { guildpk27UI } from '#ui/guildpk27UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { RankCmd } from '../../../rank/RankCmd.ts';
 import { entriesOf, type RankEntry } from '../../../rank/RankEntry.ts';
 import { RankID } from '../../../rank/RankID.ts';
 import { showOwnRow, showPodium } from '../../../rank/rankViews.ts';
-import type { RankTpl } from '../../../rank/tpl/RankTpl.ts';
+import { RankTpl } from '../../../rank/tpl/RankTpl.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { showPrizes } from './showPrizes.ts';
 
@@ -48,7 +47,7 @@ export class ClanKillRankPanel extends WarRoom<guildpk27UI> {
     const own = showOwnRow({ imgRank, labRank, imgMyIcon, imgMyBorder, labMyName, labVal }, TYPE, entries);
     const kills = Number(own?.dwValue ?? SysRef.clanBattleManager.myKillNum);
     labVal.text = StrTools.getCurrencyStr(kills);
-    const { limit } = QueryTools.getTpl<RankTpl>(TYPE, 'mydb_paihangbang_tbl')!;
+    const { limit } = RankTpl.get(TYPE)!;
     if (!own && kills >= limit) labRank.text = StrTools.toStr(BEYOND_THE_LIST_TEXT);
   }
 }

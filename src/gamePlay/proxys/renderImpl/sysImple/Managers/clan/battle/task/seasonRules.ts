@@ -1,12 +1,11 @@
 import type { pbClanWarSyancSeasontask } from '#game/kyr/netconnection/command';
-import { TplTable } from '#game/resource/pattern/TplTable';
 import { TaskType } from '../../../dailyTask/DailyTaskCmd.ts';
 import type { Task } from '../../../dailyTask/taskRules.ts';
-import type { ClanTaskTpl } from '../tpl/ClanTaskTpl.ts';
+import { ClanTaskTpl } from '../tpl/ClanTaskTpl.ts';
 
 /** The tasks of the season, by what has been counted under each name and by the bits of those claimed. */
 export function seasonTasksOf({ infos, log }: pbClanWarSyancSeasontask): Task[] {
-  return TplTable.getTbl<ClanTaskTpl>('mydb_gonghuimubiao_tbl').all.map((row) => {
+  return ClanTaskTpl.all.map((row) => {
     const value = Number(infos.find(({ behavname }) => behavname === row.type)?.value ?? 0);
     return {
       tpl: { ...row, gameactionID: 0 },

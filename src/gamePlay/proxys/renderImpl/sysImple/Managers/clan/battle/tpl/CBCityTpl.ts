@@ -14,7 +14,7 @@ export const CityType = {
   PASS: 7,
 } as const;
 
-export const CBCityTpl = new TplBase({
+export const CBCityTpl = new TplBase('mydb_chengchi_tbl', {
   id: '城池ID|d',
   name: '城池名称|s',
   icon: ['城池图片|s', VCus.addPngExt],

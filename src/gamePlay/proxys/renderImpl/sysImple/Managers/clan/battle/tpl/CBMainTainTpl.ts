@@ -1,7 +1,7 @@
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 
 /** A state of a guild's upkeep, or what supplies beyond it bring. */
-export const CBMainTainTpl = new TplBase({
+export const CBMainTainTpl = new TplBase('mydb_weihu_tbl', {
   buffId: 'BUFFID|d',
   /** An `UpkeepKind`. */
   buffType: 'buff类型|d',

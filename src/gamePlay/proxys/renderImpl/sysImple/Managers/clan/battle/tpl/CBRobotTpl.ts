@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A team of a city's own garrison. */
-export const CBRobotTpl = new TplBase({
+export const CBRobotTpl = new TplBase('mydb_chengchirobot_tbl', {
   index: '索引|d',
   name: '机器人名字|s',
   level: '等级|d',

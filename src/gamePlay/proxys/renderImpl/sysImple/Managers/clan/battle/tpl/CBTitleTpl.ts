@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A title that a country can grant. */
-export const CBTitleTpl = new TplBase({
+export const CBTitleTpl = new TplBase('mydb_fenghao_tbl', {
   titleType: '封号类型|d',
   titleName: '封号名称|s',
   icon: ['封号图片|s', VCus.addPngExt],

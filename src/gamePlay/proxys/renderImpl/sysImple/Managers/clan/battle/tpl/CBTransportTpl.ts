@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A kind of convoy. */
-export const CBTransportTpl = new TplBase({
+export const CBTransportTpl = new TplBase('mydb_zizhong_tbl', {
   id: '运输ID|d',
   name: '运输名称|s',
   quality: '运输品质|d',

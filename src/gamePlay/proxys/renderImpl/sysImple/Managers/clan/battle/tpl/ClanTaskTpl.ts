@@ -2,7 +2,7 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 /** A task of the war's season. */
-export const ClanTaskTpl = new TplBase({
+export const ClanTaskTpl = new TplBase('mydb_gonghuimubiao_tbl', {
   /** Also its bit among the claimed ones. */
   index: 'Index|d',
   /** The name of what it counts. */

@@ -3,12 +3,11 @@ import type { Image, Label, ProgressBar, Sprite } from '#engine';
 import type { Partly, pbSetFullDataFormation, stTransportTask } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../../../SysRef.ts';
 import { CardTool } from '../../../card/CardTool.ts';
 import type { CPBox } from '../../../rolePortrait/CPBox.ts';
 import { shownHeroes } from '../city/cityTeams.ts';
-import type { CBTransportTpl } from '../tpl/CBTransportTpl.ts';
+import { CBTransportTpl } from '../tpl/CBTransportTpl.ts';
 import { ESCORT_SIZE } from './convoyRules.ts';
 
 export const CONVOY_HELP = 1774;
@@ -21,7 +20,7 @@ export interface Convoy {
   arrives: number;
 }
 
-export const kindOf = (id: number) => QueryTools.getTpl<CBTransportTpl>(id, 'mydb_zizhong_tbl') ?? undefined;
+export const kindOf = (id: number) => CBTransportTpl.get(id) ?? undefined;
 
 export const toConvoy = (task: stTransportTask): Convoy => ({
   task,

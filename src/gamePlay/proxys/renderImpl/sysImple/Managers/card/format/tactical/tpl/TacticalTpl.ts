@@ -5,6 +5,7 @@ const attrs = VCus.cusSplitAsArr();
 
 /** A tactic at one of its stars. Basic ones have the quality 0, and only the star 0. */
 export const TacticalTpl = new TplBase(
+  'mydb_Zhenfa_tbl',
   {
     id: '阵法ID|d',
     name: '阵法名称|s',

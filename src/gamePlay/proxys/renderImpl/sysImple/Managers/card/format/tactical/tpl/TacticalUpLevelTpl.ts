@@ -3,6 +3,7 @@ import { VCus } from '#game/resource/pattern/VCus';
 
 /** A level of all tactics of one quality, and what it takes to reach it. */
 export const TacticalUpLevelTpl = new TplBase(
+  'mydb_ZhenfaShengji_tbl',
   {
     quality: '品质|d',
     level: '等级|d',
