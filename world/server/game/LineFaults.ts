@@ -17,6 +17,6 @@ export class LineFaults {
    * Counts down to it, and is below 0 once that has passed.
    */
   cutIn = -1;
-  /** The codes with which requests are refused: `{ '1.14': -55 }`. */
+  /** The codes with which requests are refused: `{ [LoginCmd.REQ_LOGIN]: -55 }`. */
   refuse: Partial<Record<RequestId, number>> = {};
 }

@@ -28,7 +28,7 @@ export interface Role {
 
 /** A role in the game. One who is away has no line: he can be given things all the same, and is told nothing. */
 export class Player {
-  /** The client has said "2.5": it may ask for anything. */
+  /** The client has said that it is ready: it may ask for anything. */
   entered = false;
   /** How many messages he was sent. */
   told = 0;

@@ -206,7 +206,7 @@ export const clan: Feature = {
       });
     },
     [ClanCmd.REQ_CLAN_ADD]: (player, { clanID }) => applyTo(player, clanID),
-    '6.30': (player, { clanID }) => withdrawFrom(player, clanID),
+    [ClanCmd.REQ_CANCEL_JOIN]: (player, { clanID }) => withdrawFrom(player, clanID),
     [ClanCmd.REQ_CLAN_APPLY]: tellApplications,
     [ClanCmd.REQ_CLAN_SET_IN](player, { onlyid }) {
       const guild = needOffice(player, ClanCode.ADMIT_POWER);

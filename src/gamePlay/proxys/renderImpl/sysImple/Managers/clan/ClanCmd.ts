@@ -20,6 +20,8 @@ export const ClanCmd = {
   RET_CLAN_ALL_MASS: '6.27',
   REQ_CLAN_INFO: '6.28',
   RET_CLAN_INFO: '6.29',
+  /** Takes an application back. */
+  REQ_CANCEL_JOIN: '6.30',
   REQ_RECRUIT_MEM: '6.31',
   REQ_CLAN_UNSET_IN: '6.34',
   UPDATE_CLAN_LIST_ITEM: '6.35',
