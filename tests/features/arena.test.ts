@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#features/shop/Coin';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { arenaStandings } from '../../world/server/game/arena/index.ts';
 import { give, type Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';

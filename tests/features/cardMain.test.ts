@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { getGradeTpl } from '#features/card/heroTables';
-import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
 import { CardLevTpl } from '#features/card/tpl/CardLevTpl';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import {
   giveHero,
   type HeldHero,

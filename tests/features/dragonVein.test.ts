@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { RewardType } from '#features/reward/RewardType';
-import { Coin } from '#features/shop/Coin';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { heroBagOf } from '../../world/server/game/card/index.ts';
 import { occupy } from '../../world/server/game/dragonVein/fights.ts';
 import { spendActions, tellHeroes } from '../../world/server/game/dragonVein/heroes.ts';

@@ -18,7 +18,7 @@ async function atSkin(items: Record<number, number>) {
 
 test('a skin counts while it is worn, grows with its levels, and is what its hero fights in', async () => {
   const { game, card, hadDot } = await atSkin({ [ITS_ITEM]: 1, [SILK]: 15 });
-  const { ModelType } = await import('#gamePlay/proxys/logicImpl/ModelType');
+  const { ModelType } = await import('#features/card/ModelType');
   const fighter = () => teamSide(teamOf(game.player!)).fighters.find(({ sign }) => sign === LAMP_BEARER)!;
   const plain = card.Cp;
   expect(hadDot).toBe(true);

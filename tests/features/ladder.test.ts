@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#features/shop/Coin';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { arenaStandings } from '../../world/server/game/arena/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 import { climb, rankOf } from '../../world/server/game/ladder/rungs.ts';

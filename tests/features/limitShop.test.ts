@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { BuyCode } from '#features/recharge/RechargeCmd';
-import { Coin } from '#features/shop/Coin';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { give } from '../../world/server/game/kit/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#features/shop/Coin';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { enterGame } from '../harness/index.ts';
 
 test('packs are had for nothing, for diamonds and as a tier, each within its own period', async () => {

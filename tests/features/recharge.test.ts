@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { Coin } from '#features/shop/Coin';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { countOf, give } from '../../world/server/game/kit/index.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#features/shop/Coin';
 import { ShopID } from '#features/shop/ShopCmd';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
 import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { AdvType } from '#features/Others/AdvCmd';
-import { Coin } from '#features/shop/Coin';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#features/shop/Coin';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf } from '../../world/server/game/kit/index.ts';
 import { hasMonthCard } from '../../world/server/game/monCard.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';

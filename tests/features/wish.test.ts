@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Coin } from '#features/shop/Coin';
 import { WishItem } from '#features/wish/WishCmd';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { drawnToday } from '../../world/server/game/summon/records.ts';

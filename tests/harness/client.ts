@@ -8,12 +8,12 @@ import '#gamePlay/gamePlay';
 import { FirstCharge } from '#features/activity/firstCharge/FirstCharge';
 import { HitRwdManager } from '#features/activity/hitRwd/HitRwdManager';
 
+export { ItemOper } from '#features/bag/ItemOper';
 export { ManagerBase } from '#features/ManagerBase';
 export { RDBinder } from '#features/redDot/RDBinder';
 export { KYRRender } from '#game/kyr/render/KYRRender';
 export { FloatingTexts } from '#game/kyr/render/sysTools/FloatingTexts';
 export { UIStage } from '#game/kyr/render/UIStage';
-export { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 export { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 export { RenderProxy } from '#gamePlay/proxys/renderImpl/sysImple/RenderProxy';
 export { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';

@@ -1,7 +1,7 @@
 import { type Button, defineViews, type Label, type Layout, type List, type Sprite, View } from '#engine';
+import { ItemOper } from '#features/bag/ItemOper';
 import { ManagerBase } from '#features/ManagerBase';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 
 export const GOLD_BAG = 330004;

@@ -1,11 +1,11 @@
 import { defineViews, type Image, type Label, type Layout, registerClass, View } from '#engine';
+import { ItemOper } from '#features/bag/ItemOper';
 import { ManagerBase } from '#features/ManagerBase';
 import { RoleHeadBox } from '#features/Others/runtime/RoleHeadBox';
 import { RDBinder } from '#features/redDot/RDBinder';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { ItemOper } from '#gamePlay/proxys/logicImpl/ItemOper';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 

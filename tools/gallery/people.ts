@@ -1,4 +1,4 @@
-import { CardTpl } from '#features/card/tpl/CardTpl';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
 
 /** The heads of all heroes, by address. */
 export function heads(): string[] {

@@ -1,11 +1,11 @@
 // What he does with what lies in his bag.
 
 import { BagCmd } from '#features/bag/BagCmd';
-import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
 import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { NORMAL_SLOTS, scoreOf, slotOf } from '#features/equip/gearRules';
 import { batchOf, recipesOf } from '#features/equip/synthesis/synthesisRules';
 import { ShopCmd } from '#features/shop/ShopCmd';
+import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { bagOf } from '../../world/server/game/bag.ts';

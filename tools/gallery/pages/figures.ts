@@ -1,8 +1,8 @@
 import { BitmapLabel, battleClock, ease, type Point, type ProgressBar, type Sprite } from '#engine';
-import { CardTpl } from '#features/card/tpl/CardTpl';
-import { Fashiontpl } from '#features/fashion/Fashiontpl';
 import { FeatureTpl } from '#features/feature/FeatureTpl';
-import { StatusTpl } from '#features/skill/StatusTpl';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
+import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
 import { FeatureTpl } from '#features/feature/FeatureTpl';
-import { SkillTpl } from '#features/skill/SkillTpl';
-import { VIPTpl } from '#features/vip/VIPTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import type { TplType } from '#game/resource/pattern/TplType';
+import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { Logger } from '#vesk/tools/log/Logger';
 import { readTable, tableNames } from './source.ts';
 import { writePack } from './writePack.ts';

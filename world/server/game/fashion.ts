@@ -1,6 +1,6 @@
 import { CardCmd } from '#features/card/CardCmd';
-import { Fashiontpl } from '#features/fashion/Fashiontpl';
 import { skinLevels, skinsOf } from '#features/fashion/fashionRules';
+import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import { heldById, takeOut } from './bag.ts';
 import { heroesOf, heroStars } from './card/index.ts';
 import { goodsOf } from './cardMain/levels.ts';

@@ -11,10 +11,10 @@ import {
   rowOfGodHood,
   worthOfGodHood,
 } from '#features/card/godHood/godHoodRules';
-import { GodHoodTpl } from '#features/card/godHood/tpl/GodHoodTpl';
 import { Job } from '#features/card/Job';
 import type { stMagicCrystal, stMagicCrystalAttr } from '#game/kyr/netconnection/command';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
+import { GodHoodTpl } from '#game/resource/pattern/GodHoodTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, needHero } from './card/index.ts';
 import { Hoard, HoardCode } from './Hoard.ts';

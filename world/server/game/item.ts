@@ -1,8 +1,8 @@
 import { BagCmd, ChooseCode, ComposeCode, MeltCode, UseCode } from '#features/bag/BagCmd';
 import { meltReturns } from '#features/bag/meltReturns';
-import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
 import { SelectBoxTpl } from '#features/tips/tpl/SelectBoxTpl';
 import type { stTwoVal } from '#game/kyr/netconnection/generated/messages';
+import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { type Held, heldById, heldOf, takeOut } from './bag.ts';

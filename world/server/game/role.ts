@@ -1,7 +1,7 @@
-import { VIPTpl } from '#features/vip/VIPTpl';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
+import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import type { Store } from '../Store.ts';
 import { topPowerOf } from './format/topPower.ts';
 import { Coin, did, type Feature, facet, give, need, type Player, pay, standingOf, table } from './kit/index.ts';

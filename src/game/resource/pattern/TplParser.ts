@@ -1,8 +1,17 @@
 import { unpack } from '#vesk/tools/bytes/unpack';
 import { Logger } from '#vesk/tools/log/Logger';
-// an item's row is found by the names of its tables, so these have to be declared
+// the rows of items and skills are found by the names of their tables, so these have to be declared
+import './BadgeTpl.ts';
+import './EquipSuitTpl.ts';
 import './EquipTpl.ts';
+import './FateTpl.ts';
+import './FragmentTpl.ts';
+import './GemTpl.ts';
+import './GodHoodTpl.ts';
+import './GrimoiresTpl.ts';
 import './ItemTpl.ts';
+import './RuneTpl.ts';
+import './SkillTpl.ts';
 import { GamePlayTpl } from './GamePlayTpl.ts';
 import { NameTpl } from './NameTpl.ts';
 import { PackedTable } from './PackedTable.ts';

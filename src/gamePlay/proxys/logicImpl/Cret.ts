@@ -1,9 +1,8 @@
 import { clock } from '#engine';
-import type { CardTpl } from '#features/card/tpl/CardTpl';
-import type { CombatUnit } from '#features/combat/CombatUnit';
-import type { SkillTpl } from '#features/skill/SkillTpl';
-import { StatusTpl } from '#features/skill/StatusTpl';
-import { ModelType } from './ModelType.ts';
+import type { CardTpl } from '#game/resource/pattern/CardTpl';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
+import type { CombatUnit } from './CombatUnit.ts';
 import { QueryTools } from './QueryTools.ts';
 import { StatusSpEff } from './StatusSpEff.ts';
 
@@ -114,7 +113,7 @@ export class Cret {
   private ownModel?: number;
 
   constructor(typeId = 0) {
-    const arModels = ModelType.newModelArr();
+    const arModels = [0, 0];
     const Feature = { sex: 0, arModels };
     this.feature = { head: 0, model: 0, btVipLev: 0, szGuildName: '', dwCretTypeId: typeId, Feature };
     arModels[BODY] = this.getTplInfo()?.sceneModel ?? 0;

@@ -1,4 +1,4 @@
-import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 
 /** What kind of creature somebody is, and what the tables know of one by its id. */

@@ -1,5 +1,5 @@
-import type { VIPTpl } from '#features/vip/VIPTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
+import type { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { BagContainer } from './BagContainer.ts';
 import { ItemContainer } from './ItemContainer.ts';
 import { Role } from './Role.ts';

@@ -1,13 +1,13 @@
-import type { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
-import type { BadgeTpl } from '#features/card/badge/tpl/BadgeTpl';
-import type { GodHoodTpl } from '#features/card/godHood/tpl/GodHoodTpl';
-import type { EquipSuitTpl } from '#features/equip/tpl/EquipSuitTpl';
-import type { FateTpl } from '#features/fate/tpl/FateTpl';
-import type { GemTpl } from '#features/gem/tpl/GemTpl';
-import type { RuneTpl } from '#features/rune/tpl/RuneTpl';
-import type { GrimoiresTpl } from '#features/talent/tpl/GrimoiresTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
+import type { BadgeTpl } from '#game/resource/pattern/BadgeTpl';
+import type { EquipSuitTpl } from '#game/resource/pattern/EquipSuitTpl';
 import type { EquipTpl } from '#game/resource/pattern/EquipTpl';
+import type { FateTpl } from '#game/resource/pattern/FateTpl';
+import type { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
+import type { GodHoodTpl } from '#game/resource/pattern/GodHoodTpl';
+import type { GrimoiresTpl } from '#game/resource/pattern/GrimoiresTpl';
+import type { RuneTpl } from '#game/resource/pattern/RuneTpl';
 import type { RawItem } from '#game/resource/pattern/readItemTemplate';
 
 /**

@@ -1,6 +1,6 @@
-import { GetItemTpl } from '#features/item/tpl/GetItemTpl';
 import type { stBaseItemInfo } from '#game/kyr/netconnection/generated/messages';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { GetItemTpl } from '#game/resource/pattern/GetItemTpl';
 import { entriesOf, splitAsItem, splitAsItems, splitAsSkill, type TableItem } from '#game/resource/pattern/itemLists';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import type { Item } from './Item.ts';

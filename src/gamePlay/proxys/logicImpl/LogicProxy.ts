@@ -1,7 +1,4 @@
 import { clock, report } from '#engine';
-import { CoinType } from '#features/shop/CoinType';
-import { EventSoundRes } from '#features/sound/EventSoundRes';
-import { VIPTpl } from '#features/vip/VIPTpl';
 import type { ILogicProxy } from '#game/kyr/logic/ILogicProxy';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
@@ -23,11 +20,12 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
-import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { PfApi } from '#pf/PfApi';
 import type { BundleContext } from '#vesk/framework/BundleContext';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { type BagRefresh, BagRefreshCus } from './BagRefreshCus.ts';
+import { Coin } from './Coin.ts';
 import { Data } from './Data.ts';
 import type { Item } from './Item.ts';
 import { ItemBatUseReqCus } from './ItemBatUseReqCus.ts';
@@ -40,13 +38,13 @@ type Handlers = { [Cmd in AnswerId]?: (body: AnswerBody<Cmd>) => void };
 
 /** What else a change of a currency is called. */
 const WEALTH_CALLS: Readonly<Record<number, string>> = {
-  [CoinType.EXP]: UINotice.MASTER_EXP_CHANGE,
-  [CoinType.MAX_EXP]: UINotice.MASTER_EXP_CHANGE,
-  [CoinType.RUNE_POINT]: UINotice.MASTER_RUNE_CHANGE,
-  [CoinType.VIDEO_LIKE]: UINotice.VIDEO_LIKE,
-  [CoinType.REBORN_TIMES]: UINotice.VCT_REBORN_TIMES,
-  [CoinType.BLESS_EXP]: UINotice.BLESS_EXP_CHANGE,
-  [CoinType.TURNTABLE]: UINotice.TURNTABLE,
+  [Coin.EXP]: UINotice.MASTER_EXP_CHANGE,
+  [Coin.MAX_EXP]: UINotice.MASTER_EXP_CHANGE,
+  [Coin.RUNE_POINT]: UINotice.MASTER_RUNE_CHANGE,
+  [Coin.VIDEO_LIKE]: UINotice.VIDEO_LIKE,
+  [Coin.REBORN_TIMES]: UINotice.VCT_REBORN_TIMES,
+  [Coin.BLESS_EXP]: UINotice.BLESS_EXP_CHANGE,
+  [Coin.TURNTABLE]: UINotice.TURNTABLE,
 };
 
 /** How soon an item can be used after another, in ms: a double tap is one wish. */
@@ -110,8 +108,8 @@ export class LogicProxy implements ILogicProxy {
     if (this.oldWealth) wealth.forget();
     this.oldWealth = false;
     mainRole.level = body.dwLevel;
-    wealth.setNumByType(CoinType.LEVEL, body.dwLevel);
-    wealth.setNumByType(CoinType.MAX_EXP, Number(body.i64MaxExp));
+    wealth.setNumByType(Coin.LEVEL, body.dwLevel);
+    wealth.setNumByType(Coin.MAX_EXP, Number(body.i64MaxExp));
     for (const { restype, resvalue } of body.resinfos) wealth.setNumByType(restype, Number(resvalue));
     data.createRoleDay = body.rolecreatetime;
     data.srvSysSec = body.dwSvrTime;
@@ -134,7 +132,7 @@ export class LogicProxy implements ILogicProxy {
   private handleWealthChange(body: stCretValueChange): void {
     const { type } = body;
     const amount = Number(body.finalValue);
-    if (type === CoinType.LEVEL) this.levelUp(amount, Number(body.changed));
+    if (type === Coin.LEVEL) this.levelUp(amount, Number(body.changed));
     this.data.wealth.setNumByType(type, amount);
     this.tell(UINotice.UPDATE_WEALTH, body);
     const call = WEALTH_CALLS[type];
@@ -145,14 +143,13 @@ export class LogicProxy implements ILogicProxy {
     const { mainRole, wealth } = this.data;
     mainRole.level = level;
     const maxExp = ExpTpl.get(level)?.lvlUpExp;
-    const exp = { type: CoinType.MAX_EXP, finalValue: maxExp };
+    const exp = { type: Coin.MAX_EXP, finalValue: maxExp };
     if (maxExp !== undefined) {
-      wealth.setNumByType(CoinType.MAX_EXP, maxExp);
+      wealth.setNumByType(Coin.MAX_EXP, maxExp);
       this.tell(UINotice.MASTER_EXP_CHANGE, exp);
     }
     this.tell(UINotice.MASTER_LEVEL_CHANGE, exp);
     this.tell(UINotice.PLAYER_LEVEL_CHANGE, { oldLv: level - gained, curLv: level });
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP);
     PfApi.getMe().sendLevelChange();
     LoginLeader.screens.postLevInfo?.(false);
   }

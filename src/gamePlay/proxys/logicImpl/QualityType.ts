@@ -1,6 +1,6 @@
-import { CardStarTpl } from '#features/card/tpl/CardStarTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { CardStarTpl } from '#game/resource/pattern/CardStarTpl';
 
 /** By quality; what isn't listed gets the last one. */
 const COLORS = ['#d9d9d9', '#7bf6c1', '#7dc9f5', '#f886d7', '#fbbb5a', '#f84c4c', '#d9d9d9'];

@@ -1,21 +1,10 @@
-import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
-import { CardTpl } from '#features/card/tpl/CardTpl';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
 import { readSkillTemplate } from '#game/resource/pattern/itemLists';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { readItemTemplate } from '#game/resource/pattern/readItemTemplate';
 import { TplTable } from '#game/resource/pattern/TplTable';
 import type { TplType } from '#game/resource/pattern/TplType';
-
-// An item's row and a skill's are found by the names of their tables, so these have to be declared.
-import '#features/bag/tpl/FragmentTpl';
-import '#features/card/badge/tpl/BadgeTpl';
-import '#features/card/godHood/tpl/GodHoodTpl';
-import '#features/equip/tpl/EquipSuitTpl';
-import '#features/fate/tpl/FateTpl';
-import '#features/gem/tpl/GemTpl';
-import '#features/rune/tpl/RuneTpl';
-import '#features/skill/SkillTpl';
-import '#features/talent/tpl/GrimoiresTpl';
 
 /** A hero at one of its stars has a longer number. */
 const LAST_HERO = 9999;

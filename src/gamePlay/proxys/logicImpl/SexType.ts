@@ -1,4 +1,3 @@
-import { FeatureTool } from '#features/feature/FeatureTool';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 
 export class SexType {
@@ -13,10 +12,5 @@ export class SexType {
 
   static getMarkRes(sex: number): string {
     return getFullResUrl('uiACBase', sex ? 'img_nan.png' : 'img_nv.png');
-  }
-
-  /** The player's own head. */
-  static getMyIcon(): string {
-    return FeatureTool.getMyIcon();
   }
 }

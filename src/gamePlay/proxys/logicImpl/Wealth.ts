@@ -1,6 +1,6 @@
-import { CoinType } from '#features/shop/CoinType';
+import { Coin } from './Coin.ts';
 
-/** Whatever the server counts for the player: currencies, points, experience. `CoinType` names the types. */
+/** Whatever the server counts for the player: currencies, points, experience. `Coin` names the types. */
 export class Wealth {
   private amounts = new Map<number, number>();
 
@@ -18,35 +18,35 @@ export class Wealth {
   }
 
   get gold(): number {
-    return this.getNumByType(CoinType.GOLD);
+    return this.getNumByType(Coin.GOLD);
   }
   /** Diamonds. */
   get yb(): number {
-    return this.getNumByType(CoinType.YB);
+    return this.getNumByType(Coin.YB);
   }
   get curExp(): number {
-    return this.getNumByType(CoinType.EXP);
+    return this.getNumByType(Coin.EXP);
   }
   /** What the next level takes. */
   get maxExp(): number {
-    return this.getNumByType(CoinType.MAX_EXP);
+    return this.getNumByType(Coin.MAX_EXP);
   }
   get level(): number {
-    return this.getNumByType(CoinType.LEVEL);
+    return this.getNumByType(Coin.LEVEL);
   }
   get friendPoint(): number {
-    return this.getNumByType(CoinType.SHIP_POINT);
+    return this.getNumByType(Coin.SHIP_POINT);
   }
   get experience(): number {
-    return this.getNumByType(CoinType.EXPERIENCE);
+    return this.getNumByType(Coin.EXPERIENCE);
   }
   get ladderScore(): number {
-    return this.getNumByType(CoinType.LADDER);
+    return this.getNumByType(Coin.LADDER);
   }
   get OrderEnergy(): number {
-    return this.getNumByType(CoinType.ENERGY);
+    return this.getNumByType(Coin.ENERGY);
   }
   get colorDiamond(): number {
-    return this.getNumByType(CoinType.COLOR_DIAMOND);
+    return this.getNumByType(Coin.COLOR_DIAMOND);
   }
 }

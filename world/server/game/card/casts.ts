@@ -1,7 +1,7 @@
 import { cardIdOf, getStarMaxLev } from '#features/card/heroTables';
 import { Job } from '#features/card/Job';
 import { newRecord } from '#features/card/strength/Hero';
-import type { CardTpl } from '#features/card/tpl/CardTpl';
+import type { CardTpl } from '#game/resource/pattern/CardTpl';
 import type { Chance, Resident } from '../kit/index.ts';
 import type { HeldHero } from './heroes.ts';
 import { heroLevels, heroStars, roster } from './tables.ts';

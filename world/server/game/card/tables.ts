@@ -1,7 +1,7 @@
 import '#features/card/heroTables';
-import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
 import { CardLevTpl } from '#features/card/tpl/CardLevTpl';
-import { CardTpl } from '#features/card/tpl/CardTpl';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
 import { table } from '../kit/index.ts';
 
 export const heroKinds = table(CardTpl);

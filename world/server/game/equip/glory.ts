@@ -1,4 +1,3 @@
-import { FragmentTpl } from '#features/bag/tpl/FragmentTpl';
 import { GloryCode, GloryMakingCode, GloryOption } from '#features/equip/EquipSynCmd';
 import { type Gear, isGlory, slotOf } from '#features/equip/gearRules';
 import {
@@ -12,6 +11,7 @@ import {
   upgrading,
 } from '#features/equip/growthRules';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { type Held, takeOut } from '../bag.ts';

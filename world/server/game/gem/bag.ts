@@ -1,7 +1,7 @@
 import { GemCmd, GemCode } from '#features/gem/GemCmd';
 import type { Stock } from '#features/gem/growthRules';
-import { GemTpl } from '#features/gem/tpl/GemTpl';
 import type { stAwakenGemstoneInfo } from '#game/kyr/netconnection/command';
+import { GemTpl } from '#game/resource/pattern/GemTpl';
 import { type Keeper, kept, need, type Player, table } from '../kit/index.ts';
 
 export type Awakened = stAwakenGemstoneInfo;

@@ -14,8 +14,8 @@ import {
   worthAsFood,
 } from '#features/gem/growthRules';
 import { awakenedOn, getEquipPos, takesAwakened } from '#features/gem/socketRules';
-import type { GemTpl } from '#features/gem/tpl/GemTpl';
 import type { pbAwakenGemstoneOperate, pbGemstoneGrade } from '#game/kyr/netconnection/command';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { changeHero } from '../card/index.ts';
 import {
   did,

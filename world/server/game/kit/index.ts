@@ -1,6 +1,6 @@
 // The words in which a feature's server is written: see ../README.md.
 export { FunID } from '#features/funcOpen/FunID';
-export { Coin } from '#features/shop/Coin';
+export { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 export type { Feature } from '../Feature.ts';
 export type { Player } from '../Player.ts';
 export { Resident } from '../Resident.ts';

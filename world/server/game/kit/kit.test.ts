@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { AdvertTpl } from '#features/Others/AdvertTpl';
-import { SkillTpl } from '#features/skill/SkillTpl';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { Store } from '../../Store.ts';
 import { bagOf } from '../bag.ts';

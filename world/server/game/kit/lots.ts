@@ -1,7 +1,7 @@
-import { Coin } from '#features/shop/Coin';
 import { CoinTpl } from '#features/shop/tpl/CoinTpl';
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
 import { entriesOf } from '#game/resource/pattern/itemLists';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { need } from './refusals.ts';
 import { items, table } from './tables.ts';
 

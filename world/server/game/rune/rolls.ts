@@ -1,6 +1,6 @@
-import { RuneTpl } from '#features/rune/tpl/RuneTpl';
 import type { pbAmuletAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { RuneTpl } from '#game/resource/pattern/RuneTpl';
 import { type Chance, table } from '../kit/index.ts';
 
 export const runeKinds = table(RuneTpl);

@@ -1,6 +1,6 @@
 import { LARGE_CARD } from '#features/monCard/MonCardCmd';
-import { VIPTpl } from '#features/vip/VIPTpl';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
+import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { Coin, countOf, type Feature, give, hasRoom, need, type Player, pay, reward, table } from '../kit/index.ts';
 import { hasMonthCard } from '../monCard.ts';
 import { setVip, vipOf } from '../role.ts';

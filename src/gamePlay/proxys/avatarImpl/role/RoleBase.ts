@@ -1,6 +1,6 @@
 import { ease, type Point, Sprite } from '#engine';
-import type { StatusTpl } from '#features/skill/StatusTpl';
 import { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
+import type { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { splitAsInt, splitAsTexts } from '#game/resource/pattern/textLists';
 import type { Cret, CretModel } from '#gamePlay/proxys/logicImpl/Cret';
 import { CombatTween } from '../animation/CombatTween.ts';

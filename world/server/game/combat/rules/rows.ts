@@ -1,5 +1,5 @@
-import { SkillTpl } from '#features/skill/SkillTpl';
-import { StatusTpl } from '#features/skill/StatusTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { table } from '../../kit/index.ts';
 import type { Status } from './book.ts';
 

@@ -88,7 +88,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   // ---- what features fill in, in the order in which it is called ----
 
-  /** Says what it listens to, and registers customizers, tables, tabs, red dots, its master. */
+  /** Says what it listens to, and registers customizers, tabs, red dots, its master. */
   initManager(): void {}
 
   /** Its view was built, whoever opened it. */

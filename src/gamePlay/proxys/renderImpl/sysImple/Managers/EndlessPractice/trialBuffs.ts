@@ -1,4 +1,4 @@
-import { StatusTpl } from '../skill/StatusTpl.ts';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 
 /** A buff of the trials is a status; this gives its rows by level. */
 export const levelsOfBuff = (id: number) => StatusTpl.get(id);

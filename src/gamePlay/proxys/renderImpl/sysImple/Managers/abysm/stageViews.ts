@@ -2,11 +2,11 @@
 import type { Sprite } from '#engine';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
+import { ModelType } from '../card/ModelType.ts';
 import { monstersOf } from '../practice/monstersOf.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';
 import { bannedJob, lineUpFor } from './abysmRules.ts';

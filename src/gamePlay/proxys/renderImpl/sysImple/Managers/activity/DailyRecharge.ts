@@ -1,7 +1,7 @@
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { RDType } from '../redDot/RDType.ts';
-import { Coin } from '../shop/Coin.ts';
 import { RechargeGoals } from './base/RechargeGoals.ts';
 
 /** Rewards for what was paid today. */

@@ -1,9 +1,9 @@
 import { ItemKind } from '#game/resource/pattern/ItemKind';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { chushoutipsUI } from '#ui/chushoutipsUI';
 import { CountPicker } from '../item/CountPicker.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { Coin } from '../shop/Coin.ts';
 import { BagCmd } from './BagCmd.ts';
 import { meltReturns } from './meltReturns.ts';
 

@@ -1,6 +1,6 @@
+import type { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import type { FragmentTpl } from './tpl/FragmentTpl.ts';
 
 /** Tables write "0" for no text. */
 export const isSaid = (text: string) => text !== '' && text !== '0';

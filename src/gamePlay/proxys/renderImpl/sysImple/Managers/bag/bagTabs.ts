@@ -1,8 +1,8 @@
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
-import type { GemTpl } from '../gem/tpl/GemTpl.ts';
 import { timesComposable } from './bagRules.ts';
 
 export const BagTab = { PROP: 0, EQUIP: 1, FRAGMENT: 2, SPECIAL: 3, GEM: 4 } as const;

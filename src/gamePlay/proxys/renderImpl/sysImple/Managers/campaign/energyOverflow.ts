@@ -1,8 +1,8 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
-import { Coin } from '../shop/Coin.ts';
 
 /** Goes on at once, unless energy for bounty orders would be lost: then the player is asked first. */
 export function unlessEnergyIsLost(energy: number, question: number, goOn: () => void): void {

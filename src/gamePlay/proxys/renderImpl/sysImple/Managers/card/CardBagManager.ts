@@ -14,6 +14,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongbagUI } from '#ui/yingxiongbagUI';
@@ -42,7 +43,6 @@ import { CardPanel } from './cardMain/CardPanel.ts';
 import { GodHoodCmd } from './godHood/GodHoodCmd.ts';
 import { HeroFilter } from './HeroFilter.ts';
 import { HeroStore } from './HeroStore.ts';
-import { BaseStarTpl } from './tpl/BaseStarTpl.ts';
 import { CardBagTpl } from './tpl/CardBagTpl.ts';
 
 const GRID_TO_CAMPS = 30;

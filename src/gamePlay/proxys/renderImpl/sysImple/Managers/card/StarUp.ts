@@ -1,12 +1,12 @@
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
+import type { CardTpl } from '#game/resource/pattern/CardTpl';
 import { entriesOf, splitAsItems, type TableItem } from '#game/resource/pattern/itemLists';
 import type { TplTable } from '#game/resource/pattern/TplTable';
 import { Camp } from './Camp.ts';
 import { getStarTpl, getTpl } from './heroTables.ts';
-import { BaseStarTpl } from './tpl/BaseStarTpl.ts';
 import { BaseStarZSTpl } from './tpl/BaseStarZSTpl.ts';
 import { CardStarItemTpl } from './tpl/CardStarItemTpl.ts';
 import { CardStarTask } from './tpl/CardStarTask.ts';
-import type { CardTpl } from './tpl/CardTpl.ts';
 
 /** What it takes to rise from a star. */
 export interface StarUpEntry<Row = BaseStarTpl> {

@@ -1,6 +1,7 @@
 import { clock, type Sprite, stopTweens, tween } from '#engine';
 import { ListSlideRightComp } from '#game/kyr/render/sysTools/comp/script/ListSlideRightComp';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shengxingchenggongUI } from '#ui/shengxingchenggongUI';
@@ -13,7 +14,6 @@ import { getPossessSpiritTpl, getStarMaxLev } from './heroTables.ts';
 import { baseAttrsOf } from './strength/baseAttrs.ts';
 import { toHero } from './strength/Hero.ts';
 import { skillsOfStar } from './strength/innateSkills.ts';
-import type { BaseStarTpl } from './tpl/BaseStarTpl.ts';
 import { PossessSpiritTpl } from './tpl/PossessSpiritTpl.ts';
 
 export interface UpStarInfo {

@@ -1,9 +1,9 @@
 import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
-import { BaseStarTpl } from './tpl/BaseStarTpl.ts';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
+import { CardStarTpl } from '#game/resource/pattern/CardStarTpl';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
 import { CardLevTpl } from './tpl/CardLevTpl.ts';
 import { CardQuaTpl } from './tpl/CardQuaTpl.ts';
-import { CardStarTpl } from './tpl/CardStarTpl.ts';
-import { CardTpl } from './tpl/CardTpl.ts';
 import { PossessSpiritTpl } from './tpl/PossessSpiritTpl.ts';
 
 /** The star at which a hero's card gives it. */

@@ -2,15 +2,15 @@ import type { stBaseItemInfo, stChatNotice } from '#game/kyr/netconnection/comma
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { cStr, linkStr, playerText } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { GemTpl } from '#game/resource/pattern/GemTpl';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { getTpl } from '../card/heroTables.ts';
 import { InsTpl } from '../combat/InsTpl.ts';
-import { GemTpl } from '../gem/tpl/GemTpl.ts';
-import { SkillTpl } from '../skill/SkillTpl.ts';
 import { NoticeTpl } from './tpl/NoticeTpl.ts';
 
 const { NORMAL_LIGHT_WHITE: WHITE, NORMAL_GOLD: GOLD, QUALITY_ORANGE: ORANGE } = HTMLColor;

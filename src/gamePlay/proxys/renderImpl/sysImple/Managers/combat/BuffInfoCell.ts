@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import type { StatusGroup } from '#gamePlay/proxys/logicImpl/Cret';
 import { BuffInfoCellUI } from '#ui/cells/BuffInfoCellUI';
-import type { StatusTpl } from '../skill/StatusTpl.ts';
 
 /** A status outside of battles, of a mine or a city: it has a level, and no rounds. */
 export interface PlainStatus {

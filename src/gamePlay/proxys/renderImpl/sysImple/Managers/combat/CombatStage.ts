@@ -1,15 +1,15 @@
 import { battleClock, clock, ease, type Point, type Sprite } from '#engine';
 import type { pbEffectDetail } from '#game/kyr/netconnection/command';
+import type { SkillBaseTpl } from '#game/resource/pattern/SkillBaseTpl';
 import { splitAsInts } from '#game/resource/pattern/textLists';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { CombatStageUI } from '#ui/cells/CombatStageUI';
 import { CardCamp } from '../card/CardCamp.ts';
-import type { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
+import { ModelType } from '../card/ModelType.ts';
 import { AfterImages } from './AfterImages.ts';
 import { CombatBuffPanel } from './CombatBuffPanel.ts';
 import { CombatConst, MoveType, ResultEff } from './CombatConst.ts';

@@ -1,11 +1,11 @@
 // The rows that a report names. One that is missing is reported, and the battle goes on without it.
 import { report } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { SkillBaseTpl } from '#game/resource/pattern/SkillBaseTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { tellOnce } from '#gamePlay/proxys/avatarImpl/settingsOf';
 import { Framework } from '#vesk/framework/Framework';
-import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
-import { SkillTpl } from '../skill/SkillTpl.ts';
-import { StatusTpl } from '../skill/StatusTpl.ts';
 
 /** A skill that has a look. */
 export type ShownSkillTpl = SkillTpl & SkillBaseTpl;

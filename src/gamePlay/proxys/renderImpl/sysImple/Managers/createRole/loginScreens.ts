@@ -4,6 +4,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
+import { FeatureTool } from '../feature/FeatureTool.ts';
 import { introGames, playIntroPackage } from '../miniGame/miniGames.ts';
 import { BgStoryPanel } from './BgStoryPanel.ts';
 import { CreateRolePanel } from './CreateRolePanel.ts';
@@ -22,7 +23,7 @@ Object.assign(LoginLeader.screens, {
   postLevInfo(force) {
     const { data, role, sex } = MyLogicData;
     if (!data) return;
-    const head = role?.feature.head ? SexType.getMyIcon() : SexType.toPortrait(sex);
+    const head = role?.feature.head ? FeatureTool.getMyIcon() : SexType.toPortrait(sex);
     postLevInfo({ level: MyLogicData.getLevel(), head, id: data.OnlyId }, force);
   },
   playMusic: (name) => SysRef.soundCtrl?.checkPlayBGM(null, name),

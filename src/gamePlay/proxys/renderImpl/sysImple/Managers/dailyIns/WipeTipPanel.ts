@@ -1,10 +1,10 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fuben2UI } from '#ui/fuben2UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { Coin } from '../shop/Coin.ts';
 import type { Dungeon } from './dailyInsRules.ts';
 import { sweepOf } from './dailyInsRules.ts';
 

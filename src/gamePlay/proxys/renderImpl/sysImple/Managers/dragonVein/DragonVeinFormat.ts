@@ -1,5 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -8,7 +9,6 @@ import { CardFormatManager } from '../card/format/CardFormatManager.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { asSlots, byJob } from '../card/format/formatRules.ts';
 import { type EditedTeam, slotsOf } from '../card/format/teams.ts';
-import { BaseStarTpl } from '../card/tpl/BaseStarTpl.ts';
 import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
 import { DragonVeinBuffSelectPanel } from './buff/DragonVeinBuffSelectPanel.ts';
 import { DragonVeinBuffType, DragonVeinCmd } from './DragonVeinCmd.ts';

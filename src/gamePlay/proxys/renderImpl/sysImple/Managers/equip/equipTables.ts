@@ -1,9 +1,9 @@
+import { EquipSuitTpl } from '#game/resource/pattern/EquipSuitTpl';
 import { EquipTpl } from '#game/resource/pattern/EquipTpl';
 import { EquipAttrTpl } from './tpl/EquipAttrTpl.ts';
 import { EquipInscriptionTpl } from './tpl/EquipInscriptionTpl.ts';
 import { EquipIntensTpl } from './tpl/EquipIntensTpl.ts';
 import { EquipStrengthenTpl } from './tpl/EquipStrengthenTpl.ts';
-import { EquipSuitTpl } from './tpl/EquipSuitTpl.ts';
 import { EquipUpLevelTpl } from './tpl/EquipUpLevelTpl.ts';
 import { EquipWakeTpl } from './tpl/EquipWakeTpl.ts';
 import { StrengthenMasterTpl } from './tpl/StrengthenMasterTpl.ts';

@@ -1,13 +1,13 @@
 // A master is a bonus for a whole family of a hero's gear: its weakest member decides.
 
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { GemTpl } from '#game/resource/pattern/GemTpl';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Hero } from '../card/strength/Hero.ts';
 import type { Owner, Way } from '../card/strength/Way.ts';
 import { isOpenAt } from '../funcOpen/conditions.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
-import { GemTpl } from '../gem/tpl/GemTpl.ts';
 import { EquipType } from './EquipType.ts';
 import { equipRow, masterRows } from './equipTables.ts';
 import {

@@ -1,9 +1,9 @@
 // What the top heroes of the resonance crystal share with those in its slots: of each place, the least that all of them have.
 
 import type { pbAmulet, stItem, stItemForFate, stSingleCardInfo } from '#game/kyr/netconnection/command';
-import { FateTpl } from '../fate/tpl/FateTpl.ts';
-import { GemTpl } from '../gem/tpl/GemTpl.ts';
-import { RuneTpl } from '../rune/tpl/RuneTpl.ts';
+import { FateTpl } from '#game/resource/pattern/FateTpl';
+import { GemTpl } from '#game/resource/pattern/GemTpl';
+import { RuneTpl } from '#game/resource/pattern/RuneTpl';
 import { EquipType } from './EquipType.ts';
 import { equipRow } from './equipTables.ts';
 import { growthOf, isGlory, scoreOf } from './gearRules.ts';

@@ -4,10 +4,10 @@ import type { pbQueryUpFashionRet, pbSyncFashionInfo, stBaseItemInfo } from '#ga
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yingxiongpifuUI } from '#ui/yingxiongpifuUI';
@@ -18,6 +18,7 @@ import { CardCmd } from '../card/CardCmd.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { libraRowOf } from '../card/libra/CardLibraTpl.ts';
+import { ModelType } from '../card/ModelType.ts';
 import type { HeroRecord } from '../card/strength/Hero.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -25,7 +26,6 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
-import type { Fashiontpl } from './Fashiontpl.ts';
 import { FashionUpgrades } from './FashionUpgrades.ts';
 import { attrsOfSkin, levelOfSkin, skinBonus, skinLevels, skinRow, skinsOf, wornSkinOf } from './fashionRules.ts';
 

@@ -1,10 +1,10 @@
 // A skin belongs to a kind of hero: all of a sign wear the same.
 import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Owner, Way } from '../card/strength/Way.ts';
-import { Fashiontpl } from './Fashiontpl.ts';
-import './Fashiontpl.ts';
+import '#game/resource/pattern/Fashiontpl';
 import { FashionUpgradeTpl } from './FashionUpgradeTpl.ts';
 
 export const skinRow = (skinId: number): Fashiontpl | undefined => Fashiontpl.peek(skinId);

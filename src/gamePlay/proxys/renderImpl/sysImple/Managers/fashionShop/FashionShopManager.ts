@@ -1,5 +1,6 @@
 import type { Touch } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shizhaungtemaiUI } from '#ui/shizhaungtemaiUI';
 import { SysRef } from '../../SysRef.ts';
@@ -7,7 +8,6 @@ import { ActGiftManager } from '../activity/ActGiftManager.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
 import { getTpl } from '../card/heroTables.ts';
-import { Fashiontpl } from '../fashion/Fashiontpl.ts';
 import { ShownFigure } from '../Others/ShownFigure.ts';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { showPrice } from '../recharge/RechargeCoinIcon.ts';

@@ -3,6 +3,7 @@ import type { pbDivineOptRet, pbDivineTempPack } from '#game/kyr/netconnection/c
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yunshi1UI } from '#ui/yunshi1UI';
 import { MyLogicData } from '../../../MyLogicData.ts';
@@ -13,7 +14,6 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
-import { Coin } from '../shop/Coin.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';

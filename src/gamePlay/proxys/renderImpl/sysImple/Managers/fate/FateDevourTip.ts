@@ -1,6 +1,7 @@
 import { type CheckBox, clock } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { FateTpl } from '#game/resource/pattern/FateTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { yunshi3UI } from '#ui/yunshi3UI';
@@ -14,7 +15,6 @@ import { FateCmd } from './FateCmd.ts';
 import { entriesOf, type FateEntry, FateText, frameOf } from './FateEntry.ts';
 import { getFateTpl, nextLevelOf, topLevelOf } from './fateRules.ts';
 import { Meal, QUA, Quick } from './Meal.ts';
-import type { FateTpl } from './tpl/FateTpl.ts';
 
 const Text = { AT_THE_TOP: 365, ASK: 376, QUALITY: 377, AS_MATERIAL: 378 } as const;
 /** Nobody shall lose these by a slip of the finger. */

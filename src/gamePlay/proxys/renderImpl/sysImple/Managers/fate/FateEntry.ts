@@ -1,9 +1,9 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { FateTpl } from '#game/resource/pattern/FateTpl';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { type Fate, getFateTpl } from './fateRules.ts';
-import type { FateTpl } from './tpl/FateTpl.ts';
 
 /** What cells and tips show. One that nobody owns has the `onlyId` 0. */
 export interface ShownFate {

@@ -1,11 +1,11 @@
 import type { stItemForFate } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { FateTpl } from '#game/resource/pattern/FateTpl';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
 import { FateCode } from './FateCmd.ts';
 import { DivinationTpl } from './tpl/DivinationTpl.ts';
 import { FateFuseTpl } from './tpl/FateFuseTpl.ts';
-import { FateTpl } from './tpl/FateTpl.ts';
 import { FateUpStarTpl } from './tpl/FateUpStarTpl.ts';
 
 export type Fate = Readonly<stItemForFate>;

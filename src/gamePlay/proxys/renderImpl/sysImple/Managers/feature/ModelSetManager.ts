@@ -1,9 +1,9 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { changeappearance2UI } from '#ui/changeappearance2UI';
 import { SysRef } from '../../SysRef.ts';
-import { Fashiontpl } from '../fashion/Fashiontpl.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';
 import { FeatureTool } from './FeatureTool.ts';
 import { FeatureTpl } from './FeatureTpl.ts';

@@ -1,9 +1,9 @@
 import type { Label, List } from '#engine';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { collection } from '../card/libra/collection.ts';
-import { CardTpl } from '../card/tpl/CardTpl.ts';
 import type { FeatureTpl } from './FeatureTpl.ts';
 import type { Unlocker } from './featureRules.ts';
 

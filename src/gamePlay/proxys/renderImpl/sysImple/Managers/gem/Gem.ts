@@ -1,8 +1,8 @@
 import type { stAwakenGemstoneInfo } from '#game/kyr/netconnection/command';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { readItemTemplate } from '#game/resource/pattern/readItemTemplate';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { gemRow } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 /** An awakened gem is a single piece, with an id and experience of its own. */
 export type GemItem = Item & Partial<stAwakenGemstoneInfo>;

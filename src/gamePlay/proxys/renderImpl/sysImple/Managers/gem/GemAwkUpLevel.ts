@@ -1,6 +1,7 @@
 import type { CheckBox } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { baoshiawakeshengjiUI } from '#ui/baoshiawakeshengjiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -13,7 +14,6 @@ import { showPlain } from './gemLooks.ts';
 import { grownTo, isFoodFor, worthAsFood } from './growthRules.ts';
 import { MaterialPicks } from './MaterialPicks.ts';
 import { awakenedOn, gemRow } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 const Text = { NOTHING_PICKED: 1914, SURE_OF_LEVEL: 1916, SURE_OF_AWAKENED: 2071 };
 /** Ticking this level or a higher one asks first. */

@@ -1,4 +1,5 @@
 import type { stSyncGemstoneBag } from '#game/kyr/netconnection/command';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -9,7 +10,6 @@ import { GemCmd } from './GemCmd.ts';
 import { GemEquipPanel } from './GemEquipPanel.ts';
 import { besides, type Stock } from './growthRules.ts';
 import { gemRow } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 declare module '../../notices.ts' {
   interface Calls {

@@ -1,6 +1,6 @@
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { baoshi8UI } from '#ui/baoshi8UI';
 import { ManagerBase } from '../ManagerBase.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 /** Asks before a gem is reset, and shows what comes back. */
 export class GemResetPanel extends ManagerBase<baoshi8UI> {

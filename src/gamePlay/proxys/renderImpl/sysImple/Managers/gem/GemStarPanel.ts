@@ -1,3 +1,4 @@
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
@@ -8,7 +9,6 @@ import { GemStepPanel } from './GemStepPanel.ts';
 import { canStarUp } from './gemChecks.ts';
 import type { Stock } from './growthRules.ts';
 import { gemRow } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 /** Gives a divine stone or an awakened gem its next star. */
 export class GemStarPanel extends GemStepPanel<baoshi5UI> {

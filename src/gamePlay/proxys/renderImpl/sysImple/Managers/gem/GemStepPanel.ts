@@ -1,3 +1,4 @@
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import type { baoshi2UI } from '#ui/baoshi2UI';
 import type { baoshi5UI } from '#ui/baoshi5UI';
@@ -9,7 +10,6 @@ import { GemCmd, GemCode } from './GemCmd.ts';
 import { GemSkillPanel } from './GemSkillPanel.ts';
 import { allAttrsOf } from './gemLooks.ts';
 import type { Stock } from './growthRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 /** The next level or the next star of a gem. */
 interface Step {

@@ -1,6 +1,7 @@
 import type { List } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { baoshi1UI } from '#ui/baoshi1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -22,7 +23,6 @@ import { canStarUp, canUpgrade, getGemCanAwakening, getPosTip, isAwakeningOpen }
 import { bonusText, showPlain } from './gemLooks.ts';
 import { AutoTipsBox } from './runtime/AutoTipsBox.ts';
 import { gemRow, isSkillGem } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 const SPECIAL = { active: { text: 1077, color: '#ffffff' }, ahead: { text: 1078, color: '#878787' } };
 

@@ -1,5 +1,6 @@
 // What the player could do with a gem now. Dots, marks and buttons all ask here.
 
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -10,7 +11,6 @@ import { CoinType } from '../shop/CoinType.ts';
 import type { Gem } from './Gem.ts';
 import { type Bill, canPayStar, helpsToAwaken, upgradeBill } from './growthRules.ts';
 import { fitsPosition, gemIn, getEquipPos, improves, isSocketOpen, isUnderCap, takesAwakened } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 /** From this VIP level on gems awaken before the function opens. */
 const GP_AWAKENING_VIP = 976;

@@ -2,9 +2,9 @@
 
 import type { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 /** An icon without its count, whose taps go to what lies behind it. */
 export function showPlain(box: ItemBox, { dwBaseId }: Pick<Item, 'dwBaseId'>): void {

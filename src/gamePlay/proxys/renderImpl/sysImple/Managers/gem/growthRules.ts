@@ -1,8 +1,8 @@
 // What it takes to raise a gem. The windows show these bills, and the world collects the very same.
 
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { gemRow, gemRows } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 /** So many gems of a level make one of the next. */
 const MERGED = 3;

@@ -1,8 +1,8 @@
+import { GemTpl } from '#game/resource/pattern/GemTpl';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Hero } from '../card/strength/Hero.ts';
 import type { Way } from '../card/strength/Way.ts';
 import { isSlotOpen, SlotSystem, slotRows, type Wearer } from '../fate/heroSlots.ts';
-import { GemTpl } from './tpl/GemTpl.ts';
 
 /** Weapon, clothes, shoes and jewellery have three sockets each. An awakened gem takes all three. */
 export const POSITIONS = [0, 1, 2, 3] as const;

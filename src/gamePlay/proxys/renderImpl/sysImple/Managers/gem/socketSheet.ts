@@ -1,13 +1,13 @@
 // The sheet of sockets, for whoever's hero it shows.
 
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import type { baoshizhuUI } from '#ui/baoshizhuUI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { awakenedGem, gemOf } from './Gem.ts';
 import { serverDay } from './gemChecks.ts';
 import type { CardGemBox, Socket } from './runtime/CardGemBox.ts';
 import { awakenedOn, gemIn, POSITIONS, socketRows, type Worn } from './socketRules.ts';
-import type { GemTpl } from './tpl/GemTpl.ts';
 
 const Opens = { DAY: 47, LEVEL: 50, STAR: 516 } as const;
 const SOCKETS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13] as const;

@@ -1,7 +1,7 @@
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { buff1UI } from '#ui/buff1UI';
 import type { Skill } from '../card/strength/Way.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { StatusTpl } from '../skill/StatusTpl.ts';
 
 /** A status that a mode gives to a whole side, in words. */
 export class BuffTips extends TipsBase<buff1UI, Skill> {

@@ -1,8 +1,8 @@
 import { stage } from '#engine';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { zhandou2UI } from '#ui/zhandou2UI';
 import { SysRef } from '../../SysRef.ts';
+import { ModelType } from '../card/ModelType.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { GuideProg } from './GuideProg.ts';
 

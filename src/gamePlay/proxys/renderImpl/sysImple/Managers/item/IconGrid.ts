@@ -1,6 +1,5 @@
 import { type Sprite, sound, type Touch } from '#engine';
 import { CardCamp } from '#features/card/CardCamp';
-import { BaseStarTpl } from '#features/card/tpl/BaseStarTpl';
 import { CardStarItemTpl } from '#features/card/tpl/CardStarItemTpl';
 import { EquipTool } from '#features/equip/EquipTool';
 import { FateUpStarTpl } from '#features/fate/tpl/FateUpStarTpl';
@@ -10,6 +9,7 @@ import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';

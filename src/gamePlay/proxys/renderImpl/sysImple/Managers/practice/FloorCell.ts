@@ -1,7 +1,7 @@
 import { Box, type Image, type Label, type Sprite, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { ModelType } from '../card/ModelType.ts';
 
 /** What a floor's cell needs of its tower. */
 export interface Storeys {

@@ -1,5 +1,5 @@
 import type { List, Sprite, View } from '#engine';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { ModelType } from '../card/ModelType.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { Tower } from '../combat/result/towers.ts';
 import { ManagerBase } from '../ManagerBase.ts';

@@ -1,13 +1,13 @@
 import type { pbAmulet } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import type { RuneTpl } from '#game/resource/pattern/RuneTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { itemOf } from '../card/backItems.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import type { Skill } from '../card/strength/Way.ts';
-import { SkillTpl } from '../skill/SkillTpl.ts';
 import { attrsOfRoll, runeRow, skillsOfRoll } from './runeRules.ts';
-import type { RuneTpl } from './tpl/RuneTpl.ts';
 
 /** A rune as screens show it. */
 export interface Rune extends Item {

@@ -1,12 +1,12 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { RuneTpl } from '#game/resource/pattern/RuneTpl';
 import { fuwen1UI } from '#ui/fuwen1UI';
 import { SysRef } from '../../SysRef.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { CastOper, RuneCmd } from './RuneCmd.ts';
 import { RuneWindow } from './RuneWindow.ts';
-import type { RuneTpl } from './tpl/RuneTpl.ts';
 
 const Text = { HELP: 6301, TOO_POOR: 33, NO_LUCKY_ITEM: 512, DISCARD: 585, RECAST: 830 } as const;
 

@@ -1,9 +1,9 @@
 import type { pbAmuletAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { RuneTpl } from '#game/resource/pattern/RuneTpl';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Skill, Way } from '../card/strength/Way.ts';
 import { RuneComTpl } from './tpl/RuneComTpl.ts';
-import { RuneTpl } from './tpl/RuneTpl.ts';
 
 /** How many runes are composed at once, and melted. */
 export const Batch = { FEWEST: 2, MOST: 5, MELTED: 15 } as const;

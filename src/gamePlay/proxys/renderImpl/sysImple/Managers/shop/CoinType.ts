@@ -1,10 +1,10 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
-import { Coin } from './Coin.ts';
 import { CoinTpl } from './tpl/CoinTpl.ts';
 
 /** The currencies as the player meets them: their names, pictures and amounts, and the ways to more. */

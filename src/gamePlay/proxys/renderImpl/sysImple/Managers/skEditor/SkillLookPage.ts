@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { Draft } from '#game/resource/pattern/columns';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import type { moxingziyuanUI } from '#ui/moxingziyuanUI';
-import { SkillTpl } from '../skill/SkillTpl.ts';
 import { applyArgs, argsOf, type SkillArg } from './skillArgs.ts';
 
 /** The editor's page on which a skill's look is changed, at all its levels, until the game is loaded again. */

@@ -1,6 +1,6 @@
 import type { Draft } from '#game/resource/pattern/columns';
-import { SkillBaseTpl } from '../skill/SkillBaseTpl.ts';
-import { SkillTpl } from '../skill/SkillTpl.ts';
+import { SkillBaseTpl } from '#game/resource/pattern/SkillBaseTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 
 /** What can be changed of how a skill looks. */
 const FIELDS = [

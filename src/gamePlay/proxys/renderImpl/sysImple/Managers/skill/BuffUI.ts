@@ -1,5 +1,5 @@
+import type { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { buffboxUI } from '#ui/buffboxUI';
-import type { StatusTpl } from './StatusTpl.ts';
 
 /** A status in the tip of a skill, as high as its words. */
 export class BuffUI extends buffboxUI {

@@ -2,8 +2,8 @@ import { Box, type Label, type RichText } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
-import type { SkillTpl } from './SkillTpl.ts';
 
 /** A skill by its icon "imgSkill", and by "labName" and "htmlDesc" where its layout has them. Empty without one. */
 export class SkillBox extends Box<TableSkill | null> {

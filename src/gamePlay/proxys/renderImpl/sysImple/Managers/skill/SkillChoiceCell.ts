@@ -1,6 +1,6 @@
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { SkillChoiceCellUI } from '#ui/cells/SkillChoiceCellUI';
 import { effectOf } from '../talent/talentLooks.ts';
-import type { SkillTpl } from './SkillTpl.ts';
 
 interface SkillChoice {
   skill: SkillTpl;

@@ -1,7 +1,7 @@
 import { Box, type Label } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { SysRef } from '../../SysRef.ts';
-import type { SkillTpl } from './SkillTpl.ts';
 
 export interface ShownSkill {
   /** Name it: the row of a passive skill has taken over the id 0 of its show. */

@@ -1,5 +1,5 @@
 import { splitAsSkill, type TableSkill } from '#game/resource/pattern/itemLists';
-import type { SkillTpl } from './SkillTpl.ts';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 
 export type KnownSkill = Omit<TableSkill, 'baseInfo'> & { baseInfo: SkillTpl };
 

@@ -1,6 +1,7 @@
 import { Button, type Channel, clock, loader, sound, stage, type Touch } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SysRef } from '../../SysRef.ts';
@@ -44,6 +45,7 @@ export class SoundCtrl extends ManagerBase {
     this.effects = Boolean(userSetting & EFFECTS);
     this.voices = Boolean(userSetting & VOICES);
     this.applySwitches();
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => this.playEffectSound(EventSoundRes.LEVEL_UP));
     stage.on('tap', this, this.clicked);
     UIStage.getInstance().on('change', this, this.panelMoved);
     for (const event of ['blur', 'hide']) stage.on(event, this, this.leave);

@@ -1,11 +1,11 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
 import { zhaohuan3UI } from '#ui/zhaohuan3UI';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { getTpl } from '../card/heroTables.ts';
-import { CardTpl } from '../card/tpl/CardTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { wishedCard } from './runtime/SummonWishCell.ts';
 import { SummonCmd } from './SummonCmd.ts';

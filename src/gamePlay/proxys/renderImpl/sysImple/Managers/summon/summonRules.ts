@@ -1,5 +1,5 @@
 // What a draw costs and what keeps it from being made.
-import { Coin } from '../shop/Coin.ts';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { SummonType } from './SummonType.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { CoinType } from '../shop/CoinType.ts';
-import type { SkillTpl } from '../skill/SkillTpl.ts';
 import { levelsOf, TEXT } from '../tips/SkillLevPanel.ts';
 import { type Holds, skillOfRow } from './talentRules.ts';
 import type { TalentTpl } from './tpl/TalentTpl.ts';

@@ -1,9 +1,9 @@
 import type { Box } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { jinengyulanUI } from '#ui/jinengyulanUI';
 import { isSaid } from '../bag/bagRules.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { SkillTpl } from '../skill/SkillTpl.ts';
 import { SkillTips, type TipSkill } from './SkillTips.ts';
 
 /** The colour and the size of what is said of skills. */

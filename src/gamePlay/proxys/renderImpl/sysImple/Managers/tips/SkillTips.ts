@@ -1,12 +1,12 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { jinengtips1UI } from '#ui/jinengtips1UI';
 import { isSaid } from '../bag/bagRules.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { BuffUI } from '../skill/BuffUI.ts';
-import type { SkillTpl } from '../skill/SkillTpl.ts';
-import { StatusTpl } from '../skill/StatusTpl.ts';
 import { conditionOf, levelsOf, SkillLevPanel, TEXT } from './SkillLevPanel.ts';
 
 export interface TipSkill {

@@ -1,5 +1,5 @@
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
-import { VIPTpl } from './VIPTpl.ts';
+import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 
 /** All levels: a row's position is its level. */
 export const vipRows = (): readonly VIPTpl[] => VIPTpl.all;

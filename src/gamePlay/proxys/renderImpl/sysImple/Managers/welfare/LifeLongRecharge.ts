@@ -1,9 +1,9 @@
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeGoals } from '../activity/base/RechargeGoals.ts';
 import type { ActivityDetailTpl } from '../activity/tpl/ActivityDetailTpl.ts';
 import { RDType } from '../redDot/RDType.ts';
-import { Coin } from '../shop/Coin.ts';
 import { LIFELONG_EVENT } from './WelfareCmd.ts';
 
 /** Rewards for all that the player has ever paid. The larger ones are listed only from a VIP level on, their `key2`. */

@@ -1,5 +1,5 @@
-import type { StatusTpl } from '#features/skill/StatusTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { BuffBoxUI } from '#ui/cells/BuffBoxUI';
 
 /** A status of a fight, told in words. It is as high as they need. */

@@ -1,7 +1,7 @@
+import type { GetItemTpl } from '#game/resource/pattern/GetItemTpl';
 import { PfApi } from '#pf/PfApi';
 import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
-import type { GetItemTpl } from '../../item/tpl/GetItemTpl.ts';
 import { GameAction } from '../GameAction.ts';
 
 /** One way to get an item. A tap goes there, unless that is still closed: then it says why. */

@@ -1,7 +1,6 @@
 import { Box, clock, type Image, type Label, type Sprite, stopTweens, tween } from '#engine';
 import type { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { SysRef } from '../../../SysRef.ts';
@@ -95,7 +94,7 @@ export class RoleHeadBox extends Box {
       level: String(MyLogicData.getLevel()),
       cp: String(MyLogicData.getCP()),
       vipNum: { text: `V${MyLogicData.VipLev}`, visible: PfApi.getMe().canPay() },
-      head: { resID: SexType.getMyIcon() },
+      head: { resID: FeatureTool.getMyIcon() },
       imgExp: { width: this.expWidth * (maxExp ? Math.min(1, curExp / maxExp) : 0) },
     };
     FeatureTool.setCosPortBorder(this.getChild<EditorImg>('imgBorder'), 0, 0, true);

@@ -1,9 +1,9 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { PanshengTaskCellUI } from '#ui/cells/PanshengTaskCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
-import { Coin } from '../../shop/Coin.ts';
 import { MONEY } from '../activityRules.ts';
 import { showGoal } from '../base/goalRow.ts';
 import { cmdsOf } from './PlanCmd.ts';

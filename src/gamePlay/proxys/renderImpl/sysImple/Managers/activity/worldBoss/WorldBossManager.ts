@@ -1,6 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { shijiebosszhuUI } from '#ui/shijiebosszhuUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -18,7 +19,6 @@ import { RankTpl } from '../../rank/tpl/RankTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { StatusTpl } from '../../skill/StatusTpl.ts';
 import { meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
 import { itemPrice } from '../../summon/summonRules.ts';

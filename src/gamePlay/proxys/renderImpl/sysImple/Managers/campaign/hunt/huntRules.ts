@@ -1,5 +1,5 @@
 // Who meets whom in the idle fight, and when each thing happens.
-import type { SkillBaseTpl } from '../../skill/SkillBaseTpl.ts';
+import type { SkillBaseTpl } from '#game/resource/pattern/SkillBaseTpl';
 
 export const PLACES = Array.from({ length: 9 }, (_, place) => place);
 const LANES = 3;

@@ -2,13 +2,13 @@
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { Role } from '#gamePlay/proxys/logicImpl/Role';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import { rowInUse } from '../../card/format/tactical/tacticRules.ts';
 import { getTpl } from '../../card/heroTables.ts';
+import { ModelType } from '../../card/ModelType.ts';
 import { hasLook, skillRow } from '../../combat/skillRows.ts';
 import { PLACES } from './huntRules.ts';
 

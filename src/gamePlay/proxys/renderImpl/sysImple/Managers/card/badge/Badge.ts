@@ -1,12 +1,12 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { BadgeTpl } from '#game/resource/pattern/BadgeTpl';
 import { readItemTemplate } from '#game/resource/pattern/readItemTemplate';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { isSlotOpen, SlotSystem, slotRows } from '../../fate/heroSlots.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { canAwaken, creatNewBadge, levelOfBadge, wornOf } from './badgeRules.ts';
-import type { BadgeTpl } from './tpl/BadgeTpl.ts';
 
 const Text = { TYPE_NAMES: 2068, ROTATIONS: 2073 } as const;
 

@@ -1,12 +1,12 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { BadgeTpl } from '#game/resource/pattern/BadgeTpl';
 import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { levelAt } from '../devour/experience.ts';
 import type { Way } from '../strength/Way.ts';
 import { BadgeAwkTpl } from './tpl/BadgeAwkTpl.ts';
 import { BadgeSuitTpl } from './tpl/BadgeSuitTpl.ts';
-import { BadgeTpl } from './tpl/BadgeTpl.ts';
 
 export const creatNewBadge = (baseId: number, onlyId: number): stBadge => ({ onlyId, expVal: 0, baseId, starVal: 0 });
 

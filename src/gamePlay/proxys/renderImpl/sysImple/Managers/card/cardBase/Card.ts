@@ -2,8 +2,10 @@ import type { pbAmulet } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import type { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
+import type { CardTpl } from '#game/resource/pattern/CardTpl';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { MyLogicData } from '../../../../MyLogicData.ts';
-import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { AttrProviders } from '../AttrProviders.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { getTpl } from '../heroTables.ts';
@@ -11,8 +13,6 @@ import { godHoodIn, gradeIn, type Hero, type HeroRecord, levelIn, tasksIn, toHer
 import { skillsOfStar } from '../strength/innateSkills.ts';
 import { powerOf } from '../strength/strength.ts';
 import type { Skill } from '../strength/Way.ts';
-import type { BaseStarTpl } from '../tpl/BaseStarTpl.ts';
-import type { CardTpl } from '../tpl/CardTpl.ts';
 import { holdOn } from './holds.ts';
 import { isInTeam, MAIN_TEAM } from './lineUps.ts';
 

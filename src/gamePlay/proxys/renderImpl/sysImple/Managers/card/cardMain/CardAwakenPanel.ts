@@ -1,6 +1,7 @@
 import type { pbSyancCardAwakeData, stTwoVal } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongjuexingshengjieUI } from '#ui/yingxiongjuexingshengjieUI';
@@ -10,7 +11,6 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { AttrProviders } from '../AttrProviders.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card, CardSkill } from '../cardBase/Card.ts';

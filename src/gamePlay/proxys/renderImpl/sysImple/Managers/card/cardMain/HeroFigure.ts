@@ -1,8 +1,8 @@
 import type { Channel, Sprite } from '#engine';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { ModelType } from '../ModelType.ts';
 
 /** A hero who stands in a box, in the skin that it wears. One figure serves all heroes, one after the other. */
 export class HeroFigure {

@@ -1,8 +1,8 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
-import { SkillTpl } from '../../skill/SkillTpl.ts';
 import type { Card, CardSkill } from '../cardBase/Card.ts';
 import { shownCapOf } from './levelRules.ts';
 

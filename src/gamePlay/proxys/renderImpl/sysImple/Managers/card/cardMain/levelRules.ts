@@ -1,8 +1,8 @@
 // How far a hero can be levelled and advanced, and at what price. The world decides by the same rules.
 
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { getGradeTpl, getMaxLev, getStarMaxLev, getTpl } from '../heroTables.ts';
 import { StarUp } from '../StarUp.ts';
 import type { Hero } from '../strength/Hero.ts';

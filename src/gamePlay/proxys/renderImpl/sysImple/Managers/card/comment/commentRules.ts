@@ -1,7 +1,7 @@
 // What the comments' window and their service agree on.
 
 import type { Id } from '#game/kyr/netconnection/Id';
-import { BaseStarTpl } from '../tpl/BaseStarTpl.ts';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 
 /** The global parameters. */
 export const CommentLimit = { SHOWN_COUNT: 261, LEVEL: 889, ABOVE_STAR: 1008 } as const;

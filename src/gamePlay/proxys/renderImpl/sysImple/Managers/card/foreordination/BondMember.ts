@@ -1,10 +1,10 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
+import { CardTpl } from '#game/resource/pattern/CardTpl';
 import { BondMemberUI } from '#ui/cells/BondMemberUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCardsBySign } from '../bagQueries.ts';
-import { BaseStarTpl } from '../tpl/BaseStarTpl.ts';
-import { CardTpl } from '../tpl/CardTpl.ts';
 
 export interface Member {
   /** None for a hero who isn't in the game yet. */

@@ -1,12 +1,12 @@
 // A rolled field of a godhood is a list: the value that counts, and perhaps a second that waits to be kept or dropped.
 import type { stMagicCrystal, stMagicCrystalAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { GodHoodTpl } from '#game/resource/pattern/GodHoodTpl';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { levelAt } from '../devour/experience.ts';
 import type { Way } from '../strength/Way.ts';
 import { RemouldPart } from './GodHoodCmd.ts';
 import { GodHoodClassTpl } from './tpl/GodHoodClassTpl.ts';
-import { GodHoodTpl } from './tpl/GodHoodTpl.ts';
 
 /** The global parameters with the price of another exclusive attribute. */
 const ExclusivePrice = { ITEM: 979, COUNT: 980 } as const;

@@ -1,9 +1,9 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { tujian1UI } from '#ui/tujian1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import { Coin } from '../../shop/Coin.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { libraRowOf } from './CardLibraTpl.ts';

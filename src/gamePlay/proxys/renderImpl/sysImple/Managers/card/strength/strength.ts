@@ -1,6 +1,6 @@
 import { type AttrEntry, splitAsPair } from '#game/resource/pattern/attrLists';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { type AttrDic, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { baseAttrsOf } from './baseAttrs.ts';
 import type { Hero } from './Hero.ts';
 import type { Owner, Skill, Way } from './Way.ts';

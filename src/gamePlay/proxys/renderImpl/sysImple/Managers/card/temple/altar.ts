@@ -1,13 +1,13 @@
 // What the altar can make of the player's heroes.
 
 import type { stHeroConvert } from '#game/kyr/netconnection/command';
+import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { Camp } from '../Camp.ts';
 import { CardTool } from '../CardTool.ts';
 import { Card } from '../cardBase/Card.ts';
 import { StarUp, type StarUpEntry } from '../StarUp.ts';
 import { countHeld } from '../star/costSlots.ts';
 import { type Costs, standInsForCamp } from '../star/starRules.ts';
-import { BaseStarTpl } from '../tpl/BaseStarTpl.ts';
 import { BY_ALTAR } from './templeRules.ts';
 
 /** A hero as it will leave the altar. */

@@ -1,6 +1,6 @@
 // What a sacrifice brings, and where a rollback leads at what price. The world decides by the same rules.
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { Coin } from '../../shop/Coin.ts';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import type { Price } from '../cardMain/levelRules.ts';
 import { summed } from '../cardMain/refundRules.ts';
 import { Hold } from '../Hold.ts';

@@ -10,7 +10,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildhongbaoUI } from '#ui/guildhongbaoUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
@@ -207,7 +206,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
     view.listRank.array = ranked.slice(3);
     const own = ranked.find(({ dwonlyid }) => dwonlyid === LoginInfo.loginOnlyID);
     RankType.setRankRes(own?.rank ?? 0, view.labRank, view.imgRank);
-    view.imgMyIcon.resID = SexType.getMyIcon();
+    view.imgMyIcon.resID = FeatureTool.getMyIcon();
     FeatureTool.setCosPortBorder(view.imgMyBorder);
     view.labMyName.text = MyLogicData.name;
     view.valSend.text = own?.totalvalue ?? 0;

@@ -1,5 +1,5 @@
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { ClanSkillNodeUI } from '#ui/cells/ClanSkillNodeUI';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
 import { clanPicture } from '../clanWords.ts';
 
 export interface SkillNode {

@@ -1,8 +1,8 @@
 // What the two pages of the guild's skills say.
 
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { SkillTpl } from '../../skill/SkillTpl.ts';
 import { compareAttrs } from '../compareAttrs.ts';
 import type { SkillNode } from './ClanSkillNode.ts';
 import {

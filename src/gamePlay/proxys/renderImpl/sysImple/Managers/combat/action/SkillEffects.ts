@@ -1,10 +1,10 @@
 import { DESIGN, type Point, type Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { SkillBaseTpl } from '#game/resource/pattern/SkillBaseTpl';
 import { splitAsInt, splitAsInts } from '#game/resource/pattern/textLists';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import type { SkillBaseTpl } from '../../skill/SkillBaseTpl.ts';
 import { LayerType, ResultEff } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import type { Scene } from '../field/Scene.ts';

@@ -1,20 +1,21 @@
 import { ease } from '#engine';
 import type { pbCardObjOnMap, pbEffectDetail } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
+import type { CombatUnit } from '#gamePlay/proxys/logicImpl/CombatUnit';
 import { Cret } from '#gamePlay/proxys/logicImpl/Cret';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { Role } from '#gamePlay/proxys/logicImpl/Role';
 import type { zhandouUI } from '#ui/zhandouUI';
 import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
+import { ModelType } from '../../card/ModelType.ts';
 import { CombatCardType, CombatConst, Side } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
-import { type CombatUnit, unitOf } from '../CombatUnit.ts';
 import { detailsOf } from '../report.ts';
 import { skillRow } from '../skillRows.ts';
+import { unitOf } from '../unitOf.ts';
 import type { Battle } from './Battle.ts';
 
 const RUN_IN = { way: 200, ms: 600 };

@@ -4,9 +4,9 @@ import type { pbSingletarget } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { SkillBaseTpl } from '#game/resource/pattern/SkillBaseTpl';
+import type { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
-import type { SkillBaseTpl } from '../../skill/SkillBaseTpl.ts';
-import type { StatusTpl } from '../../skill/StatusTpl.ts';
 import { ResolveEffType, ResultEff } from '../CombatConst.ts';
 import { DmgType } from '../DmgType.ts';
 

@@ -1,5 +1,5 @@
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { RelicTurnCellUI } from '#ui/cells/RelicTurnCellUI';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
 
 interface RelicTurn {
   /** None where the place is empty. */

@@ -1,7 +1,7 @@
 // How buffs and additions are shown.
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 import type { PlainStatus } from '../../combat/BuffInfoCell.ts';
-import { StatusTpl } from '../../skill/StatusTpl.ts';
 import { DragonVeinData } from '../DragonVeinData.ts';
 import { demandOf } from '../mineRules.ts';
 import type { Mine } from '../mineView.ts';

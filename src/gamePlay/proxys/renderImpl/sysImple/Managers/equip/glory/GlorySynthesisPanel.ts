@@ -1,8 +1,8 @@
+import type { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { rongyao7UI } from '#ui/rongyao7UI';
-import type { FragmentTpl } from '../../bag/tpl/FragmentTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { pieceOf } from '../pieces.ts';
 import { costsOf } from '../prices.ts';

@@ -1,7 +1,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { EquipSuitTpl } from '#game/resource/pattern/EquipSuitTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { SuitLineUI } from '#ui/cells/SuitLineUI';
-import type { EquipSuitTpl } from '../tpl/EquipSuitTpl.ts';
 
 interface SuitStep {
   row: EquipSuitTpl;

@@ -3,7 +3,7 @@ import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
+import { ModelType } from '../../card/ModelType.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 
 const Effect = { CHANGES: 1201, RUNS: 1202, GROWS: 900002, BEATEN: 100101 };

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { SysRef } from '../../../SysRef.ts';
+import { ModelType } from '../../card/ModelType.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { RankCmd } from '../RankCmd.ts';
 import { idOf, isGuild, isOwn, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';

@@ -1,10 +1,10 @@
 import { Box, type Sprite } from '#engine';
 import type { pbCardObjOnMap } from '#game/kyr/netconnection/command';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { SkAnimation } from '#gamePlay/proxys/avatarImpl/animation/SkAnimation';
 import { SkModel } from '#gamePlay/proxys/avatarImpl/animation/SkModel';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
 import type { RelicTpl } from '../tpl/RelicTpl.ts';
 
 export interface ShownRelic {

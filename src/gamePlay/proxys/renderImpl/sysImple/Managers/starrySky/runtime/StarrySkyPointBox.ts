@@ -1,7 +1,7 @@
 import type { stPlayerdata } from '#game/kyr/netconnection/command';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { StarrySkyPointBoxUI } from '#ui/cells/StarrySkyPointBoxUI';
+import { ModelType } from '../../card/ModelType.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { StarrySkyTempleInfo } from '../StarrySkyTempleInfo.ts';

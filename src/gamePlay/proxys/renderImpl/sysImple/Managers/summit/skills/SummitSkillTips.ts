@@ -1,6 +1,6 @@
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { tianfu7UI } from '#ui/tianfu7UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
 import { effectOf } from '../../talent/talentLooks.ts';
 
 /** A skill that a limited hero may take, in the tip of the talents. */

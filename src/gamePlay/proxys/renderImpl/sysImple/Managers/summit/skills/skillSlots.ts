@@ -1,7 +1,7 @@
 // The places of a limited hero's skills while they are chosen.
 import type { stBaseItemInfo, stSummitLimitHeroSkill } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import type { SkillTpl } from '../../skill/SkillTpl.ts';
+import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { levelsOf } from '../../tips/SkillLevPanel.ts';
 import { GEM_CNT, TALENT_CNT } from '../SummitCmd.ts';
 import { SKILL_TYPE_GEM, SKILL_TYPE_TALENT } from '../summitRules.ts';

@@ -1,10 +1,10 @@
 import type { stMagicBook } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { GrimoiresTpl } from '#game/resource/pattern/GrimoiresTpl';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { itemOf } from '../../card/backItems.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
-import type { GrimoiresTpl } from '../tpl/GrimoiresTpl.ts';
 
 /** A grimoire as an item. One that is only shown has no `onlyid` above 0. */
 export interface Grimoire extends Item, stMagicBook {

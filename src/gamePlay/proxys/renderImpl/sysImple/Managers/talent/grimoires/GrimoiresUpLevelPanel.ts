@@ -1,5 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { GrimoiresTpl } from '#game/resource/pattern/GrimoiresTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { modianshengjiUI } from '#ui/modianshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -8,7 +9,6 @@ import { riseRow } from '../../card/cardMain/rises.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { TEXT } from '../../tips/SkillLevPanel.ts';
-import type { GrimoiresTpl } from '../tpl/GrimoiresTpl.ts';
 import type { Grimoire } from './Grimoire.ts';
 import { GrimoiresBagPanel } from './GrimoiresBagPanel.ts';
 import { bookRow, bookRows, copiesOf, isConsumable } from './grimoireRules.ts';

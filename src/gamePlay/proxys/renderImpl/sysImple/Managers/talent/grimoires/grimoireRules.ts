@@ -1,8 +1,8 @@
 import type { stMagicBook } from '#game/kyr/netconnection/command';
+import { GrimoiresTpl } from '#game/resource/pattern/GrimoiresTpl';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Skill, Way } from '../../card/strength/Way.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
-import { GrimoiresTpl } from '../tpl/GrimoiresTpl.ts';
 import { GrimoiresCode } from './GrimoiresCmd.ts';
 
 /** An empty slot is one without a record, or with one of zeros. */

@@ -1,11 +1,11 @@
 import type { Sprite } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { ModelType } from '#gamePlay/proxys/logicImpl/ModelType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { FormatModelBoxUI } from '#ui/cells/FormatModelBoxUI';
 import { CardCamp } from '../../CardCamp.ts';
 import { CardJob } from '../../CardJob.ts';
 import type { Card } from '../../cardBase/Card.ts';
+import { ModelType } from '../../ModelType.ts';
 import { CardFormatType } from '../CardFormatType.ts';
 import type { Slot } from '../teams.ts';
 

@@ -1,4 +1,4 @@
-import { StatusTpl } from '../../../skill/StatusTpl.ts';
+import { StatusTpl } from '#game/resource/pattern/StatusTpl';
 
 export interface Buff {
   buffId: number;

@@ -1,12 +1,12 @@
-import { FmtType } from '#features/card/format/FmtType';
-import type { HeroRecord } from '#features/card/strength/Hero';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { AvatarProxy } from '#gamePlay/proxys/avatarImpl/AvatarProxy';
 import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
+import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
+import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
-import type { Cret } from './Cret.ts';
-import { QueryTools } from './QueryTools.ts';
+import { FmtType } from './format/FmtType.ts';
+import type { HeroRecord } from './strength/Hero.ts';
 
 /** A hero, as far as it can be shown off with. */
 interface Strong {

@@ -1,6 +1,6 @@
-import { GameAction } from '#features/Others/GameAction';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import type { Item } from './Item.ts';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { GameAction } from '../Others/GameAction.ts';
 
 /** The first number that is an action; 1 and below are none. */
 const FIRST_ACTION = 2;

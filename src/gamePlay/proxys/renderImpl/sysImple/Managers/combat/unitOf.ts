@@ -1,16 +1,9 @@
 import type { pbCardObjOnMap } from '#game/kyr/netconnection/command';
+import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
+import type { CombatUnit } from '#gamePlay/proxys/logicImpl/CombatUnit';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { Fashiontpl } from '../fashion/Fashiontpl.ts';
 import { FeatureKind } from './CombatConst.ts';
-
-/** An object of a report, with what the tables say of its look. */
-export interface CombatUnit extends pbCardObjOnMap {
-  readonly fashionTpl?: Fashiontpl;
-  readonly isBoss: boolean;
-  /** 0 where the report names none. */
-  readonly model: number;
-}
 
 export function unitOf(object: pbCardObjOnMap): CombatUnit {
   const named = (kind: number) =>
