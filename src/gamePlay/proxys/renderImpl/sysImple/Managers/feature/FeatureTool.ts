@@ -45,7 +45,7 @@ export const FeatureTool = {
 
   /** Whether a head is one that players can have, rather than a monster's picture. */
   isLook(head = 0): boolean {
-    return FeatureTpl.peek(head || 1) !== null;
+    return FeatureTpl.has(head || 1);
   },
 
   /** The picture of a head. Who has chosen none has the first. */

@@ -74,7 +74,7 @@ export class GuideManager extends ManagerBase {
   }
 
   hasGuide(id: number): boolean {
-    return GuideTpl.peek(id) !== undefined;
+    return GuideTpl.has(id);
   }
 
   // ---- beginning ----

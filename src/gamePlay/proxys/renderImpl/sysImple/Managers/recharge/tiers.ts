@@ -21,7 +21,7 @@ export interface CoinPrice {
 export const tierOf = (id: number): ReChargeTpl | null => ReChargeTpl.get(id);
 
 /** The pack that a tier stands for. Not every tier has one. */
-export const packOf = (id: number): RmbTpl | null => (RmbTpl.has(id) ? RmbTpl.get(id) : null);
+export const packOf = (id: number): RmbTpl | null => RmbTpl.peek(id) ?? null;
 
 /** What a tier costs in a currency of the game; null for one that is sold for money. */
 export function getCoinByRechargeId(id: number): CoinPrice | null {
