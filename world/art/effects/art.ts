@@ -27,7 +27,7 @@ const jag = (n: number, seed: string, length: number, wide: number) => {
   );
 };
 
-const art: Record<string, PieceRecipe> = {
+const art = {
   ...things,
   glow: {
     box: [-100, -100, 200, 200],
@@ -395,10 +395,12 @@ const art: Record<string, PieceRecipe> = {
       );
     },
   },
-};
+} satisfies Record<string, PieceRecipe>;
+
+export type PieceName = keyof typeof art;
 
 /** One piece in a colour, with an id that is safe in a shared document. */
-export function piece(name: string, colour: string): Piece {
+export function piece(name: PieceName, colour: string): Piece {
   const { box, draw } = art[name];
   const id = `fx-${name}-${colour.slice(1)}`;
   const p = easel(id, mix(colour, '#ffffff', 0.5));

@@ -250,7 +250,7 @@ export const battle = {
           [0.92, x * 0.8, 96, [i > 2 ? -0.8 : 0.8, 0.2], 0, 0],
         ]),
       ),
-      { ...flash(0.5, 0.9), colour: accents.dark },
+      flash(0.5, 0.9, 'glow', accents.dark),
       ...rising('mote', 8, { high: 140, wide: 90, colour: accents.dark }),
     ],
   },

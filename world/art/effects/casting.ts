@@ -4,6 +4,7 @@
 import { camps } from '../colours.ts';
 import { relicPicture } from '../figures/relic.ts';
 import { at } from '../icons/paint.ts';
+import type { PieceName } from './art.ts';
 import type { EffectRecipe, Key, Size } from './effect.ts';
 import { breathing, many, part, rising, solid, spray, wave } from './moves.ts';
 
@@ -13,7 +14,7 @@ const held = (x: number, size: Size, alpha = 1): Key[] => [
 ];
 
 /** What a missile loses on its way. */
-const sparks = (art: string, n: number, size: number) =>
+const sparks = (art: PieceName, n: number, size: number) =>
   many(n, (i, k) =>
     part(
       art,

@@ -1,8 +1,10 @@
 // The city as it lives: its ten buildings, each with the piece that moves, and what goes on between them. All of it is drawn
 // around a building's ground, or in the measure of the city's own picture.
+
 import type { Box, Point } from '../figures/figure.ts';
 import type { Motion } from '../places/place.ts';
 import { BUILDINGS, building, buildingPart, SITES } from '../places/places.ts';
+import type { PieceName } from './art.ts';
 import type { EffectRecipe, Key, Part, Piece } from './effect.ts';
 import { breathing, many, part, solid } from './moves.ts';
 
@@ -66,7 +68,7 @@ interface Rise {
 }
 
 const rise = (
-  art: string,
+  art: PieceName,
   n: number,
   x: number,
   y: number,

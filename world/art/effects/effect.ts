@@ -1,6 +1,7 @@
 // What an effect is made of: a few pieces that move over time.
 import type { Box } from '../figures/figure.ts';
 import type { Easel, Tones } from '../icons/paint.ts';
+import type { PieceName } from './art.ts';
 
 /** A picture, mostly in one colour, drawn around its own 0, 0. */
 export interface Piece {
@@ -33,7 +34,7 @@ export interface Movement {
 
 /** A part as a recipe writes it: a piece by its name in art.ts or things.ts, in the effect's colour or its own. */
 export interface Part extends Movement {
-  art: string | Piece;
+  art: PieceName | Piece;
   colour?: string;
 }
 

@@ -1,17 +1,13 @@
 // Effects of battles and screens, as jointed animation: a few pieces that move over time.
 //
-//   const fx = effect('slash', { colour: '#f2683f' })
-//   fx.time, fx.loop        how long it runs in ms, and whether it starts again
-//   fx.box                  the space it needs around its anchor, [x, y, width, height]
-//   fx.clip                 where it may show, [x, y, width, height, corner], if not everywhere
-//   fx.parts                [{ art, add, keys }]: which piece, whether it adds its light, how it moves
-//   fx.art[part.art]        the piece itself: { id, box, svg }
+//   const slash = effect('slash', { colour: '#f2683f' })
 //
-// For a skeleton: a texture for each piece, a bone for each part, sampled with `pose`. For
-// frames: `moment(fx, t)` is the whole picture at a time from 0 to 1.
+// For a skeleton: a texture for each piece, a bone for each part, sampled with `pose`. For frames: `moment(slash, t)` is the
+// whole picture at a time from 0 to 1.
 //
-// A new effect is an entry in battle.ts, casting.ts, screen.ts, moments.ts (short scenes), lasting.ts (loops), city.ts or states.ts
-// (what somebody suffers from), a new piece one in art.ts (light) or things.ts. A drawing of any other kind can be a piece too.
+// A new effect is an entry in battle.ts, casting.ts, screen.ts, moments.ts (short scenes), lasting.ts (loops), city.ts or
+// states.ts (what somebody suffers from), a new piece one in art.ts (light) or things.ts. A drawing of any other kind can be a
+// piece too.
 import type { Box } from '../figures/figure.ts';
 import { piece } from './art.ts';
 import { battle } from './battle.ts';
@@ -48,10 +44,10 @@ export function effect(name: string, { colour, rank, word }: Options & { colour?
   const { parts: make, colour: usual, ...rest } = find(name);
   const main = colour ?? (name === 'summon' ? grades[rank ?? 0] : (usual ?? '#ffffff'));
   const art: Record<string, Piece> = {};
-  const parts = make({ rank, word }).map(({ art: kind, colour: own = main, ...more }) => {
-    const a = typeof kind === 'string' ? piece(kind, own) : kind;
-    art[a.id] = a;
-    return { ...more, art: a.id };
+  const parts = make({ rank, word }).map(({ art: drawn, colour: own = main, ...movement }) => {
+    const it = typeof drawn === 'string' ? piece(drawn, own) : drawn;
+    art[it.id] = it;
+    return { ...movement, art: it.id };
   });
   const [x, y, width, height] = rest.clip ?? reach(parts, art);
   return { name, loop: false, box: [x, y, width, height], ...rest, parts, art };

@@ -4,6 +4,7 @@
 import { camps } from '../colours.ts';
 import type { Point } from '../figures/figure.ts';
 import { at } from '../icons/paint.ts';
+import type { PieceName } from './art.ts';
 import type { EffectRecipe, Key, Size } from './effect.ts';
 import { breathing, flash, many, part, rising, solid, spray, turning, wave } from './moves.ts';
 
@@ -23,7 +24,7 @@ function edge(share: number): Point {
 }
 
 /** A light that runs around that edge, from a share of the way on. */
-const runner = (art: string, from: number, size: number, alpha: number) =>
+const runner = (art: PieceName, from: number, size: number, alpha: number) =>
   part(
     art,
     many(17, (i) => [i / 16, ...edge(from + i / 16), size, i * 90, alpha]),

@@ -1,10 +1,13 @@
 // Short scenes of screens: a tap, a clash, dice, an egg.
 
 import { camps } from '../colours.ts';
+import type { PieceName } from './art.ts';
 import type { EffectRecipe, Key } from './effect.ts';
 import { breathing, flash, many, part, solid, spray, wave } from './moves.ts';
 
 const gold = '#ffc23c';
+
+const DICE: Record<number, PieceName> = { 1: 'die1', 2: 'die2', 3: 'die3', 4: 'die4', 5: 'die5', 6: 'die6' };
 
 /** A die that is thrown in from the left and comes to rest on its value. */
 const thrown = (value: number, x = 0, late = 0) => {
@@ -18,7 +21,7 @@ const thrown = (value: number, x = 0, late = 0) => {
   return faces.map((face, i) => {
     const end = times[i + 1] ?? 1;
     const steps = many(5, (j) => path(times[i] + ((end - times[i]) * j) / 4.01));
-    return solid(`die${face}`, i === 4 ? [path(times[i]), [0.94, x, 40, 0.9, 0, 1], [1, x, 40, 0.9, 0, 0]] : steps, {
+    return solid(DICE[face], i === 4 ? [path(times[i]), [0.94, x, 40, 0.9, 0, 1], [1, x, 40, 0.9, 0, 0]] : steps, {
       smooth: false,
     });
   });
@@ -115,11 +118,7 @@ export const moments = {
   dice: {
     colour: gold,
     time: 2000,
-    parts: ({ rank = 6 }) => [
-      ...thrown(rank),
-      { ...flash(0.52, 1.2) },
-      ...spray('spark', 10, 0.52, 130, { add: true }),
-    ],
+    parts: ({ rank = 6 }) => [...thrown(rank), flash(0.52, 1.2), ...spray('spark', 10, 0.52, 130, { add: true })],
   },
   wildDice: {
     colour: '#ff7ac0',

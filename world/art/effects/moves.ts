@@ -1,5 +1,6 @@
 // How the pieces of an effect move: the words that effects are written in. Times run from 0 to 1.
 import { at, chance } from '../icons/paint.ts';
+import type { PieceName } from './art.ts';
 import type { Key, Part, Size } from './effect.ts';
 
 type Art = Part['art'];
@@ -20,7 +21,7 @@ export const many = <Thing>(
   return Array.from({ length: n }, (_, i) => make(i, i / n, r));
 };
 /** A short light at the anchor. */
-export const flash = (t: number, size: number, art = 'glow', colour?: string) =>
+export const flash = (t: number, size: number, art: PieceName = 'glow', colour?: string) =>
   part(
     art,
     [
@@ -49,7 +50,7 @@ interface Spray {
 
 /** Bits that fly apart from a point and fall. */
 export const spray = (
-  art: string,
+  art: PieceName,
   n: number,
   t: number,
   reach: number,
@@ -92,7 +93,7 @@ interface Rising {
 
 /** Things that rise around someone, one after the other, for effects that loop or linger. */
 export const rising = (
-  art: string,
+  art: PieceName,
   n: number,
   {
     wide = 60,

@@ -43,9 +43,8 @@ export const numbers: Record<string, NumberStyle> = {
 const f = (n: number) => +n.toFixed(2);
 
 /**
- * A text in a style. One sign alone serves a bitmap font; its picture is wider than its
- * advance by the outline. Signs: 0 to 9, + - % ×, and the words that battles call out. All outlines are drawn first, so
- * that no sign covers its neighbour.
+ * A text in a style. One sign alone serves a bitmap font; its picture is wider than its advance by the outline. Signs: 0 to
+ * 9, + - % ×, and the words that battles call out. All outlines are drawn first, so that no sign covers its neighbour.
  */
 export function number(style: string, text: string): Drawing & { advance: number } {
   const s = numbers[style];

@@ -3,6 +3,7 @@
 import { camps, qualities } from '../colours.ts';
 import type { Point } from '../figures/figure.ts';
 import { at } from '../icons/paint.ts';
+import type { PieceName } from './art.ts';
 import type { EffectRecipe } from './effect.ts';
 import { flash, many, part, rising, solid, spray, turning, wave } from './moves.ts';
 
@@ -21,7 +22,7 @@ const GLINTS: Point[] = [
 ];
 
 /** What may be found floats in its own light. */
-const found = (thing: string, colour: string): EffectRecipe => ({
+const found = (thing: PieceName, colour: string): EffectRecipe => ({
   colour,
   time: 3600,
   loop: true,
@@ -86,15 +87,12 @@ export const screen = {
           [0.8, 0, -20, [1.05, 1.05], 0, 1],
           [0.94, 0, -20, [1.5, 1.5], 0, 0],
         ]),
-        {
-          ...flash(0.46, 1.2 + rank * 0.2),
-          keys: [
-            [0.44, 0, -20, 0.3, 0, 0],
-            [0.5, 0, -20, 1.1 + rank * 0.22, 0, 1],
-            [0.66, 0, -20, 1.2, 0, 0.3],
-            [0.96, 0, -20, 1.2, 0, 0],
-          ],
-        },
+        part('glow', [
+          [0.44, 0, -20, 0.3, 0, 0],
+          [0.5, 0, -20, 1.1 + rank * 0.22, 0, 1],
+          [0.66, 0, -20, 1.2, 0, 0.3],
+          [0.96, 0, -20, 1.2, 0, 0],
+        ]),
         ...many(rank + 1, (i, k) => {
           const x = (i - rank / 2) * 38;
           const y = 62 - Math.abs(i - rank / 2) * 6;
@@ -196,7 +194,7 @@ export const screen = {
       ...many(16, (i, k, r) => {
         const [x, y] = at(0, 0, 90 + 60 * r(), k * 360);
         return solid(
-          ['splinter', 'star', 'leaf', 'splinter'][i % 4],
+          (['splinter', 'star', 'leaf', 'splinter'] as const)[i % 4],
           [
             [0.04, 0, 10, 0.3, 0, 0],
             [0.14, x * 0.5, y * 0.6 - 20, i % 4 === 1 ? 0.55 : 1.1, r() * 200, 1],

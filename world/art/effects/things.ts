@@ -62,8 +62,13 @@ const half = (name: string, edge: string): PieceRecipe => ({
   draw: (p, t) => p.clip(name, edge, shell(p, t)),
 });
 
-export const things: Record<string, PieceRecipe> = {
-  ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((value) => [`die${value}`, die(value)])),
+export const things = {
+  die1: die(1),
+  die2: die(2),
+  die3: die(3),
+  die4: die(4),
+  die5: die(5),
+  die6: die(6),
   egg: { box: [-66, -84, 132, 162], draw: shell },
   eggTop: half('top', `M${BREAK}L70 -90H-70Z`),
   eggLow: half('low', `M${BREAK}L70 90H-70Z`),
@@ -181,4 +186,4 @@ export const things: Record<string, PieceRecipe> = {
         ]),
       ),
   },
-};
+} satisfies Record<string, PieceRecipe>;
