@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { Coin, DAY, HOUR } from '../world/server/game/kit/index.ts';
 import { enterGame, type Game, type Player } from './harness/index.ts';
 
@@ -29,7 +31,7 @@ test('so does what a handler of the server throws, unless it is expected', async
   game.world.mishaps.allow('灶塌了', 'id:2.21');
   await game.pass(20_000);
   await game.tap('btnPay');
-  expect(game.sentOf('2.21')).toHaveLength(2);
+  expect(game.sentOf(ItemNotice.REQ_ITEM_USE)).toHaveLength(2);
 });
 
 test('nobody sees what is under a window, scrolled away or faded out, and a failure says what there is', async () => {
@@ -73,7 +75,7 @@ test('a tap that is awaited has had its answer', async () => {
   expect(has()).toEqual([30, 2, 0]);
   await game.tap('btnPay');
   expect(has()).toEqual([30, 1, 5000]);
-  expect(game.sent.map(({ cmd }) => cmd)).toEqual(['2.21']);
+  expect(game.sent.map(({ cmd }) => cmd)).toEqual([ItemNotice.REQ_ITEM_USE]);
 });
 
 test('time passes alike for the server and all of its clients, and nobody loses his line over it', async () => {
@@ -89,7 +91,7 @@ test('time passes alike for the server and all of its clients, and nobody loses 
   expect([clock.today, clock.seconds - seconds < DAY]).toEqual([today + 1, true]);
   for (const [index, game] of [anna, bert].entries()) {
     expect(Math.abs(game.client.MyLogicData.data!.srvSysSec - clock.seconds)).toBeLessThan(1);
-    expect(game.notices).toContain('28.29');
+    expect(game.notices).toContain(LogicCmd.NEW_DAY);
     expect(game.player === lines[index]).toBe(true);
   }
 });

@@ -1,4 +1,7 @@
 import { describe, expect, test } from 'vitest';
+import { PfActCmd } from '#features/pfAct/PfActCmd';
+import { WechatShareCmd } from '#features/wechatShare/WechatShareCmd';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { furnish } from '../world/page/hosts/index.ts';
 import { HOSTS, type HostName } from '../world/page/hosts/names.ts';
 import { type Mood, type Moods, StandIn } from '../world/page/hosts/StandIn.ts';
@@ -104,7 +107,7 @@ test('a text that the host says nothing about is given back, and a package that 
   await game.floats('文字检查没有应答');
   expect(verdicts).toEqual([[true, '你好', false, true]]);
 
-  game.player!.send('1.25', {});
+  game.player!.send(LoginCmd.INFO_KICKED, {});
   await game.settle();
   expect(host.diary.at(-1)![0]).toBe('exit');
 });
@@ -142,7 +145,7 @@ test.each([
   await game.seesNo('领 取');
   moods.favour = 'succeeds';
   await doFavour();
-  expect(game.sentOf('2.81')).toEqual([]);
+  expect(game.sentOf(PfActCmd.REQ_OPER)).toEqual([]);
   await game.tap('btnOper');
   expect(await game.obtained()).toHaveLength(2);
   expect(isOffered()).toBe(false);
@@ -157,7 +160,7 @@ test("following, sharing and the club pay once, and the host's own button lies o
 
   await game.open(game.managers.wechatShareManager!);
   await game.row('listRwd', 0).tap('btnGet');
-  expect(game.sentOf('2.180')).toEqual([]);
+  expect(game.sentOf(WechatShareCmd.OPER)).toEqual([]);
   moods.share = 'succeeds';
   await game.row('listRwd', 0).tap('btnGet');
   await game.row('listRwd', 0).tap('btnGet');
@@ -177,7 +180,7 @@ test("following, sharing and the club pay once, and the host's own button lies o
   await game.row('listSingInRwd', 1).tap();
   await game.obtained();
   await game.row('listSingInRwd', 2).tap();
-  expect(game.sentOf('2.81').map(({ qType }) => qType)).toEqual([2, 20, 22]);
+  expect(game.sentOf(PfActCmd.REQ_OPER).map(({ qType }) => qType)).toEqual([2, 20, 22]);
 });
 
 test('the publisher hears of the whole role: its power reaches friends, and its VIP level opens the service', async () => {
@@ -234,5 +237,5 @@ test("the sixteenth day in the club opens its days' rewards anew, once", async (
   await game.tap('btnClose');
   await visit(18);
   expect(await game.obtained()).toHaveLength(1);
-  expect(game.sentOf('2.83')).toEqual([{ types: [21, 22, 23, 24, 25] }]);
+  expect(game.sentOf(PfActCmd.REQ_CLEAR_PRIZE)).toEqual([{ types: [21, 22, 23, 24, 25] }]);
 });

@@ -2,6 +2,7 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { beforeEach, expect, test } from 'vitest';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { WebLogin, WebSdk } from '#pf/WebSdk';
 import type { Fault } from '../world/server/Faults.ts';
@@ -191,7 +192,7 @@ test.each<Fault>(['refuse', 'garble', 'hold'])('server lists that answer with "%
 test('whatever keeps the game server from letting somebody in is told, and the next try succeeds', async () => {
   const { game: server } = world;
   const game = await openLogin(QUICKLY);
-  server.faults.refuse = { '1.14': -27 };
+  server.faults.refuse = { [LoginCmd.REQ_LOGIN]: -27 };
   game.tap('开始游戏');
   await game.sees('服务器已满员');
   server.faults.refuse = {};
@@ -199,7 +200,7 @@ test('whatever keeps the game server from letting somebody in is told, and the n
   game.tap('开始游戏');
   await game.sees('登录超时');
   server.faults.silent = false;
-  server.faults.cutAfter = '1.2';
+  server.faults.cutAfter = LoginCmd.RET_PRE_LOGIN;
   game.tap('开始游戏');
   await game.sees('连接不上服务器');
   expect(game.texts.join()).not.toContain('正在重连');
@@ -209,9 +210,9 @@ test('whatever keeps the game server from letting somebody in is told, and the n
 });
 
 test.each([
-  ['1.6', -41, '角色所在服务器正在维护中'],
-  ['1.6', -77, '未知错误-77'],
-  ['1.4', -56, '角色数据正在存档'],
+  [LoginCmd.REQ_SELECT_ROLE, -41, '角色所在服务器正在维护中'],
+  [LoginCmd.REQ_SELECT_ROLE, -77, '未知错误-77'],
+  [LoginCmd.REQ_RELOGIN, -56, '角色数据正在存档'],
 ] as const)('a role that is refused by %s with %i hears why', async (request, code, text) => {
   const game = await openLogin(QUICKLY);
   world.game.faults.refuse = { [request]: code };
@@ -221,7 +222,7 @@ test.each([
 
 test('a line that breaks behind the loading screen is seen, and mended', async () => {
   const game = await openLogin(QUICKLY);
-  world.game.faults.cutAfter = '1.7';
+  world.game.faults.cutAfter = LoginCmd.RET_SELECT_ROLE;
   game.tap('开始游戏');
   await game.until(() => game.texts.some((text) => text.includes('正在重连')), 'the dialog');
   world.game.faults.cutAfter = undefined;
@@ -375,7 +376,7 @@ test('a role is on the disk before its player hears of it', async () => {
   const game = await openPage(world, { args: QUICKLY });
   let saved = '';
   await game.until(() => {
-    if (game.notices.includes('1.10')) saved ||= readFileSync(file, 'utf8');
+    if (game.notices.includes(LoginCmd.RET_CREATE_ROLE)) saved ||= readFileSync(file, 'utf8');
     return game.player?.entered;
   }, 'the player');
   expect(saved).toContain('"account":"anna"');

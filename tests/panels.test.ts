@@ -1,4 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
+import { HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
+import { SummonCmd } from '#features/summon/SummonCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { enterGame, type Game } from './harness/index.ts';
 
 const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '小二的提醒', '要加辣吗'];
@@ -158,7 +161,7 @@ test('a light shows where the finger was, one for each tap, also after another l
   const { SkEffect } = await import('#gamePlay/proxys/avatarImpl/animation/SkEffect');
   const { pointer, clock } = game.engine;
   const lights = () => KYRRender.myAlert.children.filter((one) => one instanceof SkEffect).map(({ x, y }) => [x, y]);
-  game.player!.send('2.47');
+  game.player!.send(LogicCmd.INFO_GAME_SERVER_ENTERED);
   await game.pass(100);
   pointer.press(200, 300);
   pointer.release(200, 300);
@@ -170,12 +173,12 @@ test('a light shows where the finger was, one for each tap, also after another l
 test('a tip waits for its function, leaves the window beneath it open, and is drawn once a frame', async () => {
   const { CoinType } = await import('#features/shop/CoinType');
   const menu = inn.Menu.getMe();
-  const earn = () => game.player!.send('2.2', { type: CoinType.EXP, finalValue: 5 });
+  const earn = () => game.player!.send(LogicCmd.UPDATE_WEALTH, { type: CoinType.EXP, finalValue: 5 });
   await game.open(inn.Kitchen.getMe());
   menu.open('阳春面');
   await game.floats('8级');
   earn();
-  game.player!.send('2.2', { type: CoinType.LEVEL, finalValue: 8, changed: 7 });
+  game.player!.send(LogicCmd.UPDATE_WEALTH, { type: CoinType.LEVEL, finalValue: 8, changed: 7 });
   await game.settle();
   expect([menu.isOpen, menu.draws]).toEqual([false, 0]);
 
@@ -216,12 +219,12 @@ test('results reach an open panel in their order, whatever the line does', async
   await game.open(journal);
   const { faults } = game.world.game;
   faults.split = 5;
-  for (const code of [1, 2, 3]) game.player!.result('2.37', code);
+  for (const code of [1, 2, 3]) game.player!.result(HeroExpdCmd.REFUSAL, code);
   await game.sees('1 2 3');
   game.world.game.cut();
   await game.hears('logicShowOffLine');
   await game.until(() => game.player?.entered, 'the player again');
-  for (const code of [4, 5]) game.player!.result('2.37', code);
+  for (const code of [4, 5]) game.player!.result(HeroExpdCmd.REFUSAL, code);
   await game.sees('1 2 3 4 5');
   expect(journal.diary).toEqual(['init', 'open']);
 });
@@ -231,11 +234,11 @@ test('what the server makes of a request floats for a moment, one text after the
   game.world.mishaps.allow('id:3.63.99');
   const codes: number[] = [];
   game.world.mishaps.allow('a careless handler');
-  SendMsgTools.addOperMsgHandler('3.63', () => {
+  SendMsgTools.addOperMsgHandler(SummonCmd.RET_SUMMON, () => {
     throw new Error('a careless handler');
   });
-  SendMsgTools.addOperMsgHandler('3.63', (_, code) => codes.push(code));
-  for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper('3.63', code);
+  SendMsgTools.addOperMsgHandler(SummonCmd.RET_SUMMON, (_, code) => codes.push(code));
+  for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper(SummonCmd.RET_SUMMON, code);
   expect(codes).toEqual([0, 1, 99, 2]);
   const texts = ['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足'];
   await game.pass(1000);

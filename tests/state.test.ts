@@ -1,6 +1,8 @@
 import { isDeepStrictEqual } from 'node:util';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Label } from '#engine';
+import { BagCmd } from '#features/bag/BagCmd';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { signOf } from '../world/server/accounts.ts';
 import { bagOf } from '../world/server/game/bag.ts';
 import { countOf, give, pay } from '../world/server/game/kit/index.ts';
@@ -103,7 +105,7 @@ test('what changes on the server is on labels, dots and dialogs at once', async 
   await expectTruth('after changes');
   expect(data.mainRole.level).toBeGreaterThan(3);
   expect(data.bag.getItemsByBaseId(SWORD)).toHaveLength(3);
-  player.result('3.20', 22);
+  player.result(BagCmd.RET_BAG_OPERATION, 22);
   await game.sees('英雄背包已满，是否前往献祭？');
 });
 
@@ -194,15 +196,15 @@ test('what the server cannot mean is reported once and harms nothing', async () 
   const { id, base } = bagOf(player).items[0]!;
   const unknown = { i64ItemID: 900, dwBaseID: 999_999, dwCount: 1 };
   const nonsense: [what: string, say: () => void][] = [
-    ['an item without a row', () => player.send('3.2', { item: unknown })],
+    ['an item without a row', () => player.send(ItemNotice.ITEM_UPDATE, { item: unknown })],
     [
       'less than nothing of an item that is not there',
-      () => player.send('3.2', { item: { ...unknown, dwBaseID: TICKET, dwCount: -2 } }),
+      () => player.send(ItemNotice.ITEM_UPDATE, { item: { ...unknown, dwBaseID: TICKET, dwCount: -2 } }),
     ],
-    ['an item that goes twice', () => player.send('3.1', { i64Id: 900 })],
+    ['an item that goes twice', () => player.send(ItemNotice.ITEM_DELETE, { i64Id: 900 })],
     [
       'a part of the bag with unknown things',
-      () => player.send('3.3', { items: [unknown, { ...unknown, i64ItemID: 901 }] }),
+      () => player.send(ItemNotice.BAG_REFRESH, { items: [unknown, { ...unknown, i64ItemID: 901 }] }),
     ],
   ];
   for (const [what, say] of nonsense) {
@@ -212,14 +214,14 @@ test('what the server cannot mean is reported once and harms nothing', async () 
     await expectTruth(what);
     expect(errors.length, what).toBe(before + 1);
   }
-  player.send('3.2', { item: { i64ItemID: id, dwBaseID: base, dwCount: -1 } });
+  player.send(ItemNotice.ITEM_UPDATE, { item: { i64ItemID: id, dwBaseID: base, dwCount: -1 } });
   await game.until(() => !data.bag.items.has(id), 'the end of an item');
   expect(data.bag.getItemCountByBaseId(base)).toBe(0);
 });
 
 test('a request that is refused, or never answered, changes nothing', async () => {
   const { faults } = game.world.game;
-  faults.refuse = { '2.21': 1 };
+  faults.refuse = { [ItemNotice.REQ_ITEM_USE]: 1 };
   game.world.mishaps.allow('id:2.21.1');
   purse.use(GOLD_BAG);
   await game.sees('操作返回：id->2.21 结果->1');
@@ -232,7 +234,7 @@ test('a request that is refused, or never answered, changes nothing', async () =
 
 test('what has expired can no longer be used', async () => {
   const WEEK_LOOK = 350_003;
-  player.send('3.2', { item: { i64ItemID: 900, dwBaseID: WEEK_LOOK, dwCount: 1, endtime: 1 } });
+  player.send(ItemNotice.ITEM_UPDATE, { item: { i64ItemID: 900, dwBaseID: WEEK_LOOK, dwCount: 1, endtime: 1 } });
   await game.until(() => data.bag.items.has(900), 'the item');
   purse.use(WEEK_LOOK);
   await game.sees('物品已到使用期限');

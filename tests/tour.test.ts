@@ -1,4 +1,5 @@
 import { beforeAll, describe, expect, test } from 'vitest';
+import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { flawsOf } from '../tools/tour/flaws.ts';
 import { Hints } from '../tools/tour/hints.ts';
@@ -64,7 +65,7 @@ describe('in a ruin', () => {
   function ruin(game: Game): void {
     const { build } = game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts');
     build(() => give(game.player!, [Coin.GOLD, 1]));
-    (game.world.game.features as unknown as { owners: Map<string, unknown> }).owners.delete('2.16');
+    (game.world.game.features as unknown as { owners: Map<string, unknown> }).owners.delete(PlayerInterCmd.EQUIP_INOF);
   }
   const plan: Plan = { username: 'anna', weather: 'fair', seed: 1, steps: 400, hints: new Hints(), tamper: ruin };
   let report: Report;

@@ -1,3 +1,4 @@
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import type { activeDetail } from '#game/kyr/netconnection/command';
 import { HEAD } from '#game/kyr/netconnection/frame';
 import { controls, details } from '../../world/server/game/activity/calendar.ts';
@@ -29,7 +30,7 @@ export const rows: BenchRow[] = [
       const game = await Game.enter(world, { username: 'veteran' });
       const { activityManager: events } = game.managers;
       let told!: activeDetail;
-      events.listen('28.200', (body) => {
+      events.listen(ActivityCmd.RECORDS, (body) => {
         told = body;
       });
       for (const { id, schedule } of controls.all) {
@@ -37,8 +38,8 @@ export const rows: BenchRow[] = [
       }
       await game.pass(1000);
 
-      const payload = writeAnswer('28.200', told).subarray(HEAD);
-      const type = answerType('28.200')!;
+      const payload = writeAnswer(ActivityCmd.RECORDS, told).subarray(HEAD);
+      const type = answerType(ActivityCmd.RECORDS)!;
       const modules = [...events._id2Open.values()].flat().filter(({ open }) => open);
       const decoding = fastest(() => type.decode(payload));
       const registry = events as unknown as { takeStatus(record: unknown): void };

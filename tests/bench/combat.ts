@@ -1,4 +1,5 @@
 import { resolve } from 'node:path';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { Hints, VETERAN } from '../../tools/tour/hints.ts';
 import { outfit, Visit } from '../../tools/tour/Visit.ts';
 import { randomBattle } from '../harness/battles.ts';
@@ -24,7 +25,7 @@ async function watch(): Promise<Frames & { first: number[] }> {
     const page = gear.browser.contexts()[0]!.pages()[0]!;
     await page.evaluate('moreManagers().then(() => {})');
     for (const [i, seed] of [1, 1, 2, 2].entries()) {
-      [...visit.world.game.players.values()][0]!.send('7.11', randomBattle(seed, { size: 9 }).report);
+      [...visit.world.game.players.values()][0]!.send(CombatCmd.INFO_COMBAT, randomBattle(seed, { size: 9 }).report);
       await page.evaluate('visitor.engine.battleClock.scale = 1');
       await visit.do('wait 1500');
       const { ours, bare } = await page.evaluate<Frames>('measureBattle()');
@@ -69,7 +70,7 @@ export const rows: BenchRow[] = [
       const reports = [1, 2, 3, 4, 5].map((seed) => randomBattle(seed, { size: 9 }).report);
       const fightFive = async () => {
         for (const report of reports) {
-          game.player!.send('7.11', report);
+          game.player!.send(CombatCmd.INFO_COMBAT, report);
           await game.until(() => field.combating, 'the battle');
           game.engine.battleClock.scale = 5;
           while (field.combating) await game.frame(100);

@@ -1,5 +1,7 @@
 import { clock, startHeadless } from '#engine';
 import { ManagerBase } from '#features/ManagerBase';
+import { MailCmd } from '#features/mail/MailCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { gamePlay } from '#gamePlay/gamePlay';
 import { activators } from '#start/activators';
@@ -15,7 +17,16 @@ const MANY = 5_000;
 /** Listens to as much as most features do. */
 class Idle extends ManagerBase {
   override initManager(): void {
-    this.listen(['2.47', '28.29', 'baseLoadingOk', '8.2', '8.4'], this.redraw);
+    this.listen(
+      [
+        LogicCmd.INFO_GAME_SERVER_ENTERED,
+        LogicCmd.NEW_DAY,
+        'baseLoadingOk',
+        MailCmd.RET_MAIL_LIST,
+        MailCmd.MSG_NEW_MAIL,
+      ],
+      this.redraw,
+    );
     this.listen(['updateBagWealth', 'masterLevelChange', 'funcConditionInited'], this.redraw);
   }
 }

@@ -1,10 +1,12 @@
 import protobuf from 'protobufjs';
+import { CardCmd } from '#features/card/CardCmd';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { HEAD, makeFrame } from '#game/kyr/netconnection/frame';
 import { NetActivator } from '#game/kyr/netconnection/NetActivator';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import type { BundleContext } from '#vesk/framework/BundleContext';
 import { Framework } from '#vesk/framework/Framework';
 import { Leader } from '#vesk/framework/Leader';
@@ -39,8 +41,8 @@ function loginMessages(): { cmd: AnswerId; message: Uint8Array }[] {
     dwCount: 1 + (n % 99),
   });
   const list = <Entry>(length: number, of: (n: number) => Entry) => Array.from({ length }, (_, n) => of(n));
-  send('3.3', { btOpenCount: 500, items: list(400, item) });
-  send('3.45', {
+  send(ItemNotice.BAG_REFRESH, { btOpenCount: 500, items: list(400, item) });
+  send(CardCmd.MSG_BAG_INFO, {
     bagcount: 200,
     cards: list(150, (n) => ({
       cardid: 10_000 + n,

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { advance, defineViews, type Label, startHeadless } from '#engine';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
@@ -8,6 +9,7 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { gamePlay } from '#gamePlay/gamePlay';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
 import { activators } from '#start/activators';
@@ -98,9 +100,9 @@ function play(messages: readonly Uint8Array[]): number[] {
 /** Each of the items changes, goes, or is followed by a change of a currency. */
 function changesOf(items: readonly Item[]): Uint8Array[] {
   return items.map(({ i64Id, dwBaseId }, i) => {
-    if (i % 3 === 0) return writeAnswer('2.2', { type: 1 + (i % 4), finalValue: i, changed: 1 });
-    if (i % 3 === 1) return writeAnswer('3.1', { i64Id });
-    return writeAnswer('3.2', { item: { i64ItemID: i64Id, dwBaseID: dwBaseId, dwCount: 100 + i } });
+    if (i % 3 === 0) return writeAnswer(LogicCmd.UPDATE_WEALTH, { type: 1 + (i % 4), finalValue: i, changed: 1 });
+    if (i % 3 === 1) return writeAnswer(ItemNotice.ITEM_DELETE, { i64Id });
+    return writeAnswer(ItemNotice.ITEM_UPDATE, { item: { i64ItemID: i64Id, dwBaseID: dwBaseId, dwCount: 100 + i } });
   });
 }
 

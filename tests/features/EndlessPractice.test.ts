@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Card } from '#features/card/cardBase/Card';
+import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
 import { endlessOf } from '../../world/server/game/EndlessPractice/index.ts';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { Coin, FAILED } from '../../world/server/game/kit/index.ts';
@@ -31,7 +32,7 @@ test('a run goes from wave to wave, pays for each once a day, and opens the rewa
   await skipWaves(game, 3);
   expect(game.read('labNextIndex')).toBe('第6关');
   await chooseBuff(game, 2);
-  expect(game.sentOf('13.6')).toHaveLength(2);
+  expect(game.sentOf(EndlessCmd.CHOOSE_BUFF)).toHaveLength(2);
   await giveUp(game);
   expect(await game.obtained()).toEqual(['金币×9300', '英雄经验×5050', '进阶石×20']);
   expect(game.read('labTodayFloor')).toBe('今日已挑战5关');
@@ -41,7 +42,7 @@ test('a run goes from wave to wave, pays for each once a day, and opens the rewa
   game.row('listSuper', 0).tap('领取奖励');
   await game.row('listSuper', 0).tap('领取奖励');
   expect(await game.obtained()).toContain('钻石×45');
-  expect(game.sentOf('13.9')).toHaveLength(1);
+  expect(game.sentOf(EndlessCmd.REQ_FIRST_RWD)).toHaveLength(1);
   expect(game.rows('listSuper').at(-1)).toContain('已领取');
   await game.row('listSuper', '通关第10关').tap('btnGo1');
   expect(game.hasDot('btnRwd')).toBe(false);
@@ -122,7 +123,7 @@ test('a buff is chosen for who lets the time run out, closes the choice, or has 
   await game.seesNo('秒后自动选择');
   await game.skip(20_000);
   await winFive();
-  expect(game.sentOf('13.6')).toHaveLength(3);
+  expect(game.sentOf(EndlessCmd.CHOOSE_BUFF)).toHaveLength(3);
 
   // he comes back while the time of the next choice runs
   await game.skip(8000);
@@ -144,7 +145,7 @@ test('midnight, a refusal and a lost line each leave the player a way on', async
   await chooseBuff(game);
 
   await battleRuns(game);
-  game.world.game.faults.refuse['13.10'] = FAILED;
+  game.world.game.faults.refuse[EndlessCmd.REQ_ENTER] = FAILED;
   await skipWaves(game, 1);
   await game.sees('历史最高');
 
@@ -174,7 +175,7 @@ test('a line that is lost at a choice or between two waves costs neither the cho
   await battleRuns(game);
   game.world.game.faults.delay = 3000;
   fieldOf(game)!.checkFinishChlg();
-  await game.until(() => game.sentOf('13.10').length === 7, 'the request for the next wave');
+  await game.until(() => game.sentOf(EndlessCmd.REQ_ENTER).length === 7, 'the request for the next wave');
   game.world.game.faults.delay = 0;
   await game.loseLine();
   await battleRuns(game);

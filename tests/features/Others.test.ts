@@ -1,5 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
+import { GMCmd } from '#features/GMTool/GMCmd';
+import { OthersCmd } from '#features/Others/OthersCmd';
 import { RDType } from '#features/redDot/RDType';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
 
 const ASKED = '要出发吗';
@@ -166,7 +169,7 @@ test('a version that changes while the line is lost keeps the player waiting, an
 });
 
 test('who was logged out elsewhere decides whether to come back, and is looked after again from then on', async () => {
-  game.player!.line!.close('1.16');
+  game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
   await game.sees('您的账号在另一台设备上登录了');
   await game.pass(5000);
   expect([isSeen('网络连接'), game.player]).toEqual([false, undefined]);
@@ -180,7 +183,7 @@ test('who was logged out elsewhere decides whether to come back, and is looked a
 
 test.each([
   ['a lost line', '正在重连中', () => game.world.game.cut()],
-  ['a login elsewhere', '您的账号在另一台设备上登录了', () => game.player!.line!.close('1.16')],
+  ['a login elsewhere', '您的账号在另一台设备上登录了', () => game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE)],
 ])(
   'a scene that changes by itself, as between two battles, leaves the way back from %s open',
   async (_, text, lose) => {
@@ -229,7 +232,7 @@ test('a link opens the card of a player who exists, and new items are shown', as
   await game.press('Escape');
   const GOLD = 1;
   const infos = [GOLD, 320_001].map((itemid) => ({ itemid, itemcount: 5 }));
-  game.player!.send('28.43', { infos });
+  game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos });
   await game.sees('召唤券');
   expect(game.rows('listRwd')).toEqual([
     ['5', '金币'],
@@ -257,7 +260,7 @@ test('developers get what they wish for, and others are not asked', async () => 
 
 test('a command with a number below zero is one like any other', async () => {
   const info = [-12, -1, 2].map((nIndex) => ({ nIndex, OperatName: `愿望${nIndex}` }));
-  game.player!.send('9.8', { info });
+  game.player!.send(GMCmd.UPDATE_FUN_LIST, { info });
   await game.sees('愿望-1');
   await game.tap('-1');
   await game.sees('愿望-12');

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SetingCmd } from '#features/Seting/SetingCmd';
 import { Coin, give } from '../../world/server/game/kit/index.ts';
 import { enterGame, type Game } from '../harness/index.ts';
 
@@ -18,7 +19,7 @@ test('the first new name is free, each other costs a card, and a bad one costs n
   await game.floats('请输入您中意的名字');
   await rename(game, '一二三四五六');
   await game.floats('角色名过长');
-  expect(game.sentOf('2.55')).toEqual([]);
+  expect(game.sentOf(SetingCmd.REQ_RENAME)).toEqual([]);
   await rename(game, '半盏灯火');
   await game.sees('半盏灯火');
 
@@ -45,7 +46,7 @@ test('a gift code gives once, and one of the wrong length is never sent', async 
   }
   expect(await game.obtained()).toContain('钻石×300');
   await game.tap('btnGetRwd');
-  expect([game.sentOf('23.1').length, game.wealth(Coin.YB)]).toEqual([3, 300]);
+  expect([game.sentOf(SetingCmd.REQ_GIFT_CODE).length, game.wealth(Coin.YB)]).toEqual([3, 300]);
 });
 
 test('the switches count when their window closes, and are there at the next visit', async () => {
@@ -66,12 +67,12 @@ test('reminders are reported once the host has answered, and asked for again onc
   await game.tap('btnSubMsg');
   await game.row('listMsg', '公会战').tap('cSelected');
   await game.row('listMsg', '公会战').tap('cSelected');
-  expect(game.sentOf('2.77')).toEqual([{ eType: [8] }]);
+  expect(game.sentOf(SetingCmd.REQ_UPDATE_SUB_MSG)).toEqual([{ eType: [8] }]);
 
   const askDaily = async () => {
     SubMsgManager.getMe().checkSubDailyMsg(24);
     await game.settle();
-    return game.sentOf('2.77').length;
+    return game.sentOf(SetingCmd.REQ_UPDATE_SUB_MSG).length;
   };
   expect([await askDaily(), await askDaily()]).toEqual([2, 2]);
   await game.nextDay();

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { AbysmCmd } from '#features/abysm/AbysmCmd';
 import { abysm } from '../../world/server/game/abysm.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -57,12 +58,12 @@ test('a boss is fought again for the stars beyond the best, and his panel rememb
   await game.within('shenyuanhuilang2').tap('imgRight');
   await game.within('shenyuanhuilang2').row('listBuff', 1).tap('checkSel');
   await game.tap('btnCha');
-  expect(game.sentOf('7.36')).toMatchObject([{ bossdifficulty: 3, buffindex: [1] }]);
+  expect(game.sentOf(AbysmCmd.REQ_OPER)).toMatchObject([{ bossdifficulty: 3, buffindex: [1] }]);
   await win(game);
   expect(game.bag[701068]).toBe(points + 2 * 18);
   await game.tap('imgBoss');
   await game.tap('btnCha');
-  expect(game.sentOf('7.36')[1]).toMatchObject({ bossdifficulty: 3, buffindex: [1] });
+  expect(game.sentOf(AbysmCmd.REQ_OPER)[1]).toMatchObject({ bossdifficulty: 3, buffindex: [1] });
 });
 
 test.each([

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import type { ActTabCell } from '#features/activity/base/ActTabCell';
 import { tabsOf } from '#features/activity/base/actTabs';
+import { MailCmd } from '#features/mail/MailCmd';
+import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import { controls } from '../../world/server/game/activity/calendar.ts';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { Coin, countOf, did, give, pay } from '../../world/server/game/kit/index.ts';
@@ -42,7 +45,7 @@ test('goals follow the deeds of the player, are claimed once, and light the dot 
   game.tap('领取奖励');
   await game.tap('领取奖励');
   await game.obtained();
-  expect([game.sentOf('28.201').length, isLit()]).toEqual([1, false]);
+  expect([game.sentOf(ActivityCmd.OPERATE).length, isLit()]).toEqual([1, false]);
 
   await game.tap('活跃好礼');
   await game.seesNo('累计登录');
@@ -81,7 +84,7 @@ test('an event that is over has no tab and no dot', async () => {
   await game.open(frame);
   await game.sees('累计登录1天');
   const singleDetail = [LOGIN, PACKS].map((activeID) => ({ activeID, status: 3 }));
-  game.player!.send('28.200', { singleDetail });
+  game.player!.send(ActivityCmd.RECORDS, { singleDetail });
   await game.settle();
   expect([frame.isOpen, isLit()]).toEqual([false, false]);
   frame.openByType(LOGIN);
@@ -132,10 +135,10 @@ test('each run counts anew, and packs are limited by the day or by the run', () 
   const anna = new BarePlayer(game);
   const { player } = anna;
   const claim = () => {
-    anna.ask('28.201', { activeID: LOGIN, operate: 2, operateParm: 1 });
-    return anna.last('28.201')!.retCode;
+    anna.ask(ActivityCmd.OPERATE, { activeID: LOGIN, operate: 2, operateParm: 1 });
+    return anna.last(ActivityCmd.OPERATE)!.retCode;
   };
-  const buy = (index: number, num = 1) => anna.ask('4.54', { index, num }).at(-1);
+  const buy = (index: number, num = 1) => anna.ask(RechargeCmd.BUY_PACK, { index, num }).at(-1);
   expect([claim(), claim()]).toEqual([1, 9]);
   expect(buy(39002)).toBe('4.54:5');
 
@@ -149,7 +152,7 @@ test('each run counts anew, and packs are limited by the day or by the run', () 
   expect([buy(39002, 3), claim()]).toEqual(['4.54:0', 1]);
 
   game.clock.skip(6 * DAY);
-  const record = anna.last('28.200')!.singleDetail.find(({ activeID }) => activeID === LOGIN)!;
+  const record = anna.last(ActivityCmd.RECORDS)!.singleDetail.find(({ activeID }) => activeID === LOGIN)!;
   expect([record.nDay, record.taskinfo[0]]).toMatchObject([0, { val2: 1, val3: 0 }]);
 });
 
@@ -162,16 +165,16 @@ test.each([
   const anna = new BarePlayer(game);
   const { player } = anna;
   const prizes = () => {
-    anna.ask('8.1');
-    return anna.last('8.2')!.mails.filter(({ szTitle }) => szTitle === '召唤排行奖励');
+    anna.ask(MailCmd.REQ_MAIL_LIST);
+    return anna.last(MailCmd.RET_MAIL_LIST)!.mails.filter(({ szTitle }) => szTitle === '召唤排行奖励');
   };
   setLevel(player, 35);
   did(player, 'summoned', { count: 20, of: 2 });
   expect(placeOf(player, RANKING)).toBeGreaterThan(1);
   did(player, 'summoned', { count: 400, of: 2 });
   expect([placeOf(player, RANKING), prizes()]).toEqual([1, []]);
-  anna.ask('28.201', { activeID: SUMMON_RACE, operate: 2, operateParm: 1 });
-  expect(anna.last('28.201')!.retCode).toBe(3);
+  anna.ask(ActivityCmd.OPERATE, { activeID: SUMMON_RACE, operate: 2, operateParm: 1 });
+  expect(anna.last(ActivityCmd.OPERATE)!.retCode).toBe(3);
 
   for (const days of absences) game.clock.skip(days * DAY);
   expect([placeOf(player, RANKING), prizes().length]).toEqual([0, 1]);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { adventure } from '../../world/server/game/adventure.ts';
 import { did } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -92,7 +93,8 @@ test('the pawn walks to where the server has it, also when the walk is skipped b
   const player = game.player!;
   const send = player.send.bind(player);
   const late: Parameters<typeof send>[] = [];
-  player.send = ((cmd, body) => void (cmd === '28.205' ? late.push([cmd, body]) : send(cmd, body))) as typeof send;
+  player.send = ((cmd, body) =>
+    void (cmd === ActivityCmd.RECORD ? late.push([cmd, body]) : send(cmd, body))) as typeof send;
   board.reqThrow(false);
   await game.settle();
   await game.tap('labTurn');

@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { ArenaCmd } from '#features/arena/ArenaCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
+import { VideoCmd } from '#features/video/VideoCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { arenaStandings } from '../../world/server/game/arena/index.ts';
 import { give, type Player } from '../../world/server/game/kit/index.ts';
@@ -49,7 +52,7 @@ test('an attack stands in the defender’s record, is the same battle there, and
   await watch(bert);
   expect(bert.managers.arenaField.lastChlgInfo).toEqual(fought);
   expect(bert.hasDot('btnRecord')).toBe(false);
-  expect(bert.sentOf('7.12')).toEqual([]);
+  expect(bert.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
 
   await bert.open(bert.managers.videoManager);
   await bert.tap('我的录像');
@@ -59,7 +62,7 @@ test('an attack stands in the defender’s record, is the same battle there, and
   await anna.tap('返回竞技场');
   await anna.open(anna.managers.chatManager);
   // a link is named after where it leads
-  await anna.tap(`82?${bert.sentOf('2.70').at(-1)!.recordindex}_2`);
+  await anna.tap(`82?${bert.sentOf(VideoCmd.REQ_OPER).at(-1)!.recordindex}_2`);
   await watch(anna);
   expect(anna.managers.arenaField.isReplay).toBe(true);
   expect(anna.managers.chatManager.isOpen).toBe(true);
@@ -166,7 +169,7 @@ test('a robot in the leaderboard has a card of its own, with its heroes and noth
   await game.open(game.managers.rankentranManager);
   await game.row('listRank', 4).tap();
   const infos = [1, 2, 3, 4].map((botid) => ({ botid, name: `陪练${botid}`, racepoint: 1000 }));
-  game.player!.send('16.10', { infos });
+  game.player!.send(ArenaCmd.RET_ARENE_RANK, { infos });
   await game.pass(800);
   await game.row('listCommon', 0).tap();
   expect(['labName', 'labVip', 'labClan'].map((label) => game.read(label))).toEqual(['陪练4', 'V 0', '暂无']);

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import type { List } from '#engine';
+import { BadgeCmd } from '#features/card/badge/BadgeCmd';
+import { CardCmd } from '#features/card/CardCmd';
 import { changeHero, giveHero, heroesOf, heroKinds, raised } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { give } from '../../world/server/game/kit/index.ts';
@@ -84,7 +86,7 @@ test('a locked socket says when it opens; a badge is changed, taken off, and com
   await game.settle();
 
   await wear(0, '长桥纹章·剑');
-  game.managers.cardReborn!.request('3.129', { cardonlyid: Number(card.OnlyID) });
+  game.managers.cardReborn!.request(CardCmd.REQ_CARD_REBORN, { cardonlyid: Number(card.OnlyID) });
   await game.settle();
   expect(loose()).toHaveLength(2);
   expect(card.badges.some(({ onlyId }) => onlyId)).toBe(false);
@@ -117,7 +119,7 @@ test('ticked grades pick just enough for the next level, and rare ones are asked
   await game.row('listGems', '守夜纹章·盾').tap();
   game.tap('btnDevour');
   await game.tap('btnDevour');
-  expect(game.sentOf('3.171')).toHaveLength(1);
+  expect(game.sentOf(BadgeCmd.REQ_DADGE_UPLEVEL)).toHaveLength(1);
   expect(card.badges[0]!.expVal).toBe(520);
   expect(loose().map(({ baseId }) => baseId)).toEqual([RARE_SHIELD, DUST, DUST, DUST]);
   // the tick stays, and all that is left falls short
@@ -127,9 +129,12 @@ test('ticked grades pick just enough for the next level, and rare ones are asked
 test('awakening takes plain copies before awakened ones, and never fewer than it needs', async () => {
   const { game, card, loose } = await atBadges(`${RARE_SWORD}_4`);
   const [awakened, eaten] = loose();
-  game.managers.badgeManager!.request('3.173', { onlyId: awakened!.onlyId, parms: [eaten!.onlyId] });
+  game.managers.badgeManager!.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: awakened!.onlyId, parms: [eaten!.onlyId] });
   await game.settle();
-  game.managers.badgeManager!.request('3.172', { newOnlyId: loose()[1]!.onlyId, cardOnlyId: Number(card.OnlyID) });
+  game.managers.badgeManager!.request(BadgeCmd.REQ_DADGE_WEAR, {
+    newOnlyId: loose()[1]!.onlyId,
+    cardOnlyId: Number(card.OnlyID),
+  });
   await game.settle();
   await game.tap('boxGemPos0');
   await game.tap('btnAwk');
@@ -138,7 +143,7 @@ test('awakening takes plain copies before awakened ones, and never fewer than it
   expect(loose()).toMatchObject([{ onlyId: awakened!.onlyId, starVal: 1 }]);
   await game.tap('btnSure');
   await game.floats('道具不足');
-  expect(game.sentOf('3.173')).toHaveLength(2);
+  expect(game.sentOf(BadgeCmd.REQ_DADGE_UPSTAR)).toHaveLength(2);
 });
 
 test('what was used up while the line was gone is not in the bag afterwards', async () => {
@@ -148,7 +153,7 @@ test('what was used up while the line was gone is not in the bag afterwards', as
   const { player } = game;
   const send = player!.send;
   player!.send = () => {};
-  game.managers.badgeManager!.request('3.171', { onlyId: sword!.onlyId, parms: [dust!.onlyId] });
+  game.managers.badgeManager!.request(BadgeCmd.REQ_DADGE_UPLEVEL, { onlyId: sword!.onlyId, parms: [dust!.onlyId] });
   await game.settle();
   player!.send = send;
   expect(loose()).toHaveLength(4);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { BagCmd } from '#features/bag/BagCmd';
 import { give } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 
@@ -23,7 +24,7 @@ test('fragments that are enough come first, and all those of a camp are composed
   await game.tap('一键合成');
   await game.tap('确 定');
   await game.floats('没有可合成的碎片');
-  expect(game.sentOf('3.50')).toHaveLength(1);
+  expect(game.sentOf(BagCmd.REQ_FRAG_COM)).toHaveLength(1);
 });
 
 test('dots are for news: what was seen is quiet, and the selected tab until the next day', async () => {

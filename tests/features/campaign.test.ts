@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
+import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import type { CombatStage } from '#features/combat/CombatStage';
+import { AdvCmd } from '#features/Others/AdvCmd';
 import { reach } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -50,7 +54,7 @@ test('a new player beats the first bosses, loses one, raises his heroes and wins
 
   for (let round = 0; round < 3; round++) {
     for (const { cardonlyid } of heroesOf(game.player!))
-      game.managers.cardMain!.sendRpcNotice('3.32', { heroOnlyId: cardonlyid });
+      game.managers.cardMain!.sendRpcNotice(CardCmd.REQ_UPGRADE, { heroOnlyId: cardonlyid });
     await game.settle();
   }
   await fight(game);
@@ -109,7 +113,7 @@ test('a victory waits for the player, and leads straight to the next boss', asyn
   await game.skip(20_000);
   await game.tap('挑战下一关');
   await game.until(() => game.managers.stageField!.insTpl?.id === 1002 && game.texts.includes('加速'), 'the next boss');
-  expect(game.sentOf('7.20')).toHaveLength(1);
+  expect(game.sentOf(CardFormatCmd.REQ_FORMAT_MULTI)).toHaveLength(1);
 });
 
 test('after the last boss there is no other to challenge', async () => {
@@ -138,10 +142,10 @@ test('two teams fight in a row with their score, and one result is asked for', a
   await game.tap('btnSkip');
   await game.sees('1:0');
   expect(game.read('labTeam2')).toBe('2');
-  expect(game.sentOf('7.12')).toHaveLength(0);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(0);
   game.managers.stageField!.checkFinishChlg();
   await game.settle();
-  expect(game.sentOf('7.12')).toHaveLength(1);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
   expect(stageOf(game)).toBe(98);
 }, 60_000);
 
@@ -157,7 +161,7 @@ test('a series counts a battle without a report for its winner, and ends with a 
   expect([game.read('labRes'), game.read('labTeam1')]).toEqual(['0:1', '2']);
   field.checkFinishChlg();
   await game.until(() => stageOf(game) === 98, 'the result');
-  expect(game.sentOf('7.12')).toHaveLength(1);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
 });
 
 test('a line that breaks during a boss fight lets it go on, and nobody is scolded for it', async () => {
@@ -192,7 +196,7 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
   await game.tap('btnSpeed');
   await game.tap('btnSpeed');
   await game.tap('btnSkip');
-  expect(game.sentOf('7.12')).toHaveLength(1);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
 
   game.managers.funEntranceManager!.changeUI2HomeMode(true);
   reach(game.player!, 9);
@@ -225,7 +229,7 @@ test('after a night the chest is full, and no fuller; it is claimed once', async
   const gold = game.wealth(Coin.GOLD);
   game.tap('btnRwd');
   await game.tap('btnRwd');
-  expect(game.sentOf('7.14')).toHaveLength(1);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_OPER)).toHaveLength(1);
   expect(game.wealth(Coin.GOLD) - gold).toBeGreaterThanOrEqual(74 * 720);
   expect(game.wealth(Coin.CARD_EXP)).toBe(50 * 720);
   await game.until(() => layer.children.length > atRest + 20, 'the coins');
@@ -238,7 +242,7 @@ test('a video doubles the chest, after a question if energy would be lost, and i
   Object.defineProperty((await import('#pf/PfApi')).PfApi.getMe(), 'supportAd', { value: true });
   await game.tap('imgTreasure');
   await game.tap('btnAd');
-  expect(game.sentOf('28.113')).toHaveLength(0);
+  expect(game.sentOf(AdvCmd.REQ_COMPLETE_AD)).toHaveLength(0);
   await game.tap('btnClose');
   await game.skip(HOUR);
   await game.tap('imgTreasure');

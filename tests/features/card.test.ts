@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Image } from '#engine';
 import { Camp } from '#features/card/Camp';
+import { CardCmd } from '#features/card/CardCmd';
 import type { Card } from '#features/card/cardBase/Card';
 import { Hold } from '#features/card/Hold';
 import {
@@ -134,7 +135,7 @@ test('a hero that may not be used up says why, and a locked one can be unlocked 
     LAOMAO,
   ]);
   const [tasked, jewelled, free, other] = cardsOf(game) as [Card, Card, Card, Card];
-  game.managers.sendRpcNotice('3.122', { opttype: 0, param1: Number(tasked.OnlyID) });
+  game.managers.sendRpcNotice(CardCmd.REQ_CARD_OPER, { opttype: 0, param1: Number(tasked.OnlyID) });
   await game.floats('已上锁');
   heroBagOf(game.player!).locked.push(Number(other.OnlyID));
   await game.loseLine();

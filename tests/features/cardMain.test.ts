@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { getGradeTpl } from '#features/card/heroTables';
 import { CardLevTpl } from '#features/card/tpl/CardLevTpl';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
@@ -70,7 +71,7 @@ test('a hero is raised to its cap, advanced, and gives back by rebirth what it h
   game.tap('btnUp');
   await game.tap('btnUp');
   await game.sees('一阶');
-  expect(game.sentOf('3.32')).toHaveLength(5);
+  expect(game.sentOf(CardCmd.REQ_UPGRADE)).toHaveLength(5);
   expect(Math.round(strengthOf(first(game)).attrs[1]!)).toBe(Number(promised));
   expect(game.bag[STONE]).toBe(500 - getGradeTpl(1)!.cost1Dic[STONE]!);
   expect(shownPower(game)).toBe(truePower(game));
@@ -138,7 +139,7 @@ test('the server refuses a level or a grade that is not due, and takes nothing',
   });
   const [atCap, below, atStar] = heroesOf(game.player!).map(({ cardonlyid }) => cardonlyid);
   const codes: number[] = [];
-  game.managers.cardMain!.onResult('3.32', 'any', ({ dwRet }) => codes.push(dwRet));
+  game.managers.cardMain!.onResult(CardCmd.REQ_UPGRADE, 'any', ({ dwRet }) => codes.push(dwRet));
   for (const [heroOnlyId, bQua] of [
     [atCap, false],
     [atCap, true],
@@ -146,7 +147,7 @@ test('the server refuses a level or a grade that is not due, and takes nothing',
     [atStar, false],
     [999, false],
   ] as const) {
-    game.managers.cardMain!.sendRpcNotice('3.32', { heroOnlyId, bQua });
+    game.managers.cardMain!.sendRpcNotice(CardCmd.REQ_UPGRADE, { heroOnlyId, bQua });
     await game.settle();
   }
   expect(codes).toEqual([8, 4, 7, 5, 2]);
@@ -206,7 +207,7 @@ test('rebirths are counted by the day', async () => {
   await game.tap('btnReborn');
   await game.sees('0/5');
   expect(game.managers.cardReborn!.view.btnDone.disabled).toBe(true);
-  game.managers.cardReborn!.sendRpcNotice('3.129', { cardonlyid: first(game).cardonlyid });
+  game.managers.cardReborn!.sendRpcNotice(CardCmd.REQ_CARD_REBORN, { cardonlyid: first(game).cardonlyid });
   await game.settle();
   expect(first(game).lev).toBe(6);
   await game.nextDay();
@@ -252,7 +253,7 @@ test('one key dismantles the free heroes of five stars into what the window show
   expect(heroesOf(game.player!).map(({ cardid }) => cardid)).toEqual([XIYUE, 210106]);
   expect([game.bag[XIYUE_SHARD], game.wealth(Coin.GOLD)]).toEqual([40, 72_137]);
 
-  panel.sendRpcNotice('3.187', { cardonlyid: [first(game).cardonlyid] });
+  panel.sendRpcNotice(CardCmd.REQ_CARD_RESOLVE, { cardonlyid: [first(game).cardonlyid] });
   await game.floats('锁');
   expect(heroesOf(game.player!)).toHaveLength(2);
 });

@@ -1,6 +1,8 @@
 // What the tests of both championships prove alike.
+
 import { expect } from 'vitest';
-import { Phase } from '#features/chapionship/ChapionShipCmd';
+import { type ChapionShipCmd, Phase } from '#features/chapionship/ChapionShipCmd';
+import type { CsChapionCmd } from '#features/csChapion/CsChapionCmd';
 import { BETTING_COIN } from '../../world/server/game/chapionship/bets.ts';
 import { featuredOf, rankingOf, type Tournament } from '../../world/server/game/chapionship/Tournament.ts';
 import type { Game } from '../harness/Game.ts';
@@ -11,8 +13,8 @@ export interface Kind {
   tournament: Tournament;
   manager: 'chapionshipManager' | 'csChapionManager';
   field: 'chapionField' | 'csChapionField';
-  query: '31.95' | '31.133';
-  bet: '31.103' | '31.143';
+  query: typeof ChapionShipCmd.REQ_OPER | typeof CsChapionCmd.REQ_OPER;
+  bet: typeof ChapionShipCmd.REQ_QUIZ | typeof CsChapionCmd.REQ_QUIZ;
   /** As the records call them. */
   rounds: string[];
   finals: { tab: string; look: string; champion: string };

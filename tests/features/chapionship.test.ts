@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { Phase } from '#features/chapionship/ChapionShipCmd';
+import { ChapionShipCmd, Phase } from '#features/chapionship/ChapionShipCmd';
+import { ChatCmd } from '#features/chat/ChatCmd';
+import { VideoCmd } from '#features/video/VideoCmd';
 import { robots } from '../../world/server/game/arena/robots.ts';
 import { championship } from '../../world/server/game/chapionship/index.ts';
 import { csChampionship } from '../../world/server/game/csChapion.ts';
@@ -11,8 +13,8 @@ const kind: Kind = {
   tournament: championship,
   manager: 'chapionshipManager',
   field: 'chapionField',
-  query: '31.95',
-  bet: '31.103',
+  query: ChapionShipCmd.REQ_OPER,
+  bet: ChapionShipCmd.REQ_QUIZ,
   rounds: roundsOf({ 选拔赛: 4, '32强赛': 3, '4强赛': 2 }),
   finals: { tab: '4强', look: 'btnTop4_2', champion: 'boxTop4Chapion' },
 };
@@ -32,13 +34,13 @@ test('the opening is announced, the feed plays the featured match once, and its 
   await game.write('inputWords', '<b>加油');
   await game.tap('btnSend');
   await game.sees('<b>加油');
-  expect(game.sentOf('2.9')).toMatchObject([{ btChatType: 6 }]);
+  expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ btChatType: 6 }]);
 
   await skipTo(game, championship, Phase.FIGHT, -2);
   await skipBattle(game, 'chapionField');
   await game.sees('战斗阶段');
   await game.pass(6000);
-  expect(game.sentOf('2.70')).toHaveLength(1);
+  expect(game.sentOf(VideoCmd.REQ_OPER)).toHaveLength(1);
   await game.tap('btnChapion');
   expect(game.find('btnFormat')).toMatchObject({ disabled: true });
   await game.tap('btnRace');
@@ -67,7 +69,7 @@ test('each of the first three is worshipped once a day', async () => {
   const { worShip } = manager.view.box1;
   const before = Number(worShip.label);
   await game.within('box1').tap('worShip');
-  for (const tarIndex of [1, 3]) manager.sendRpcNotice('31.97', { tarIndex });
+  for (const tarIndex of [1, 3]) manager.sendRpcNotice(ChapionShipCmd.REQ_WORSHIP, { tarIndex });
   await game.floats('今天已经膜拜过了');
   await game.floats('该名次尚未决出');
   expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, true]);
@@ -81,9 +83,9 @@ test('a robot, of whom only the number is told, shows as his row describes him',
   await game.open(game.managers.chapionshipManager);
   await game.tap('btnGroup');
   const match = { winside: 0, leftSide: { robot: true, ullOnlyId: id }, rightSide: { name: '半盏' } };
-  game.player!.send('31.94', { stage: 2, group: 1, infos: [match] });
+  game.player!.send(ChapionShipCmd.MSG_GROUP, { stage: 2, group: 1, infos: [match] });
   await game.sees(name);
   const players = { leftPlayer: { robot: true, playerinfo: { onlyid: id } }, rightPlayer: { playerinfo: {} } };
-  game.player!.send('31.99', { winside: 2, briefinginfo: { stage: 2, round: 1, ...players } });
+  game.player!.send(ChapionShipCmd.MSG_RACE, { winside: 2, briefinginfo: { stage: 2, round: 1, ...players } });
   await game.sees(`战力：${fightscore}`);
 });

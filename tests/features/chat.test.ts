@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { ChatType, MsgPos } from '#features/chat/ChatCmd';
+import { CardCmd } from '#features/card/CardCmd';
+import { ChatCmd, ChatType, MsgPos } from '#features/chat/ChatCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { announce, say } from '../../world/server/game/chat/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -33,13 +34,13 @@ test('a line reaches the other tab once, and the next has to wait for its turn',
   await anna.write('inputWords', '汤好了 <&>');
   anna.tap('btnSend');
   await anna.tap('btnSend');
-  expect(anna.sentOf('2.9')).toHaveLength(1);
+  expect(anna.sentOf(ChatCmd.MSG_CHAT_INFO)).toHaveLength(1);
   await bert.sees('汤好了 <&>');
 
   await send(anna, '再来一句');
   await anna.floats('发言过于频繁，请稍后再试');
   await anna.pass(10_000);
-  anna.world.game.faults.refuse['2.9'] = 0;
+  anna.world.game.faults.refuse[ChatCmd.MSG_CHAT_INFO] = 0;
   await anna.tap('btnSend');
   expect(chatOf(anna).inputWords.text).toBe('再来一句');
 });
@@ -53,12 +54,12 @@ test.each([
   const game = await openChat(await enterGame({ level: 30 }));
   game.player!.role.name = '<br/>{i:1}';
   const forged = { nChatStyle: MsgPos.NOTICE, btLine: 1, i32parm1: 5, szName: '点灯司' };
-  game.managers.chatManager.sendRpcNotice('2.9', {
+  game.managers.chatManager.sendRpcNotice(ChatCmd.MSG_CHAT_INFO, {
     btChatType: ChatType.WORLD,
     szChatMsg: `${words}{i:101}`,
     ...forged,
   });
-  game.managers.chatManager.sendRpcNotice('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: words });
+  game.managers.chatManager.sendRpcNotice(ChatCmd.MSG_CHAT_INFO, { btChatType: ChatType.SYSTEM, szChatMsg: words });
   await game.floats('还不能在这个频道发言');
 
   const { plainText, images, html } = lastBubble(game);
@@ -125,7 +126,7 @@ test('a full channel drops its oldest line under a reader without moving what he
   expect(chatOf(game).listPMsg.startIndex).toBe(39);
   expect(linesOf(game, ChatType.WORLD)).toHaveLength(100);
 
-  game.player!.send('2.146', { blockplayeronlyid: loud!.id });
+  game.player!.send(ChatCmd.MSG_BLOCK, { blockplayeronlyid: loud!.id });
   await game.settle();
   expect(linesOf(game, ChatType.WORLD)).toHaveLength(49);
   await game.tap('btnClose');
@@ -146,7 +147,11 @@ test('residents talk on, and a lost line tells nothing twice', async () => {
 test('a shared hero is a link, and keeps its number however often it is drawn', async () => {
   const game = await openChat(await enterGame({ level: 30 }));
   const [hero] = heroesOf(game.player!);
-  game.managers.chatManager.sendRpcNotice('3.122', { opttype: 2, param1: hero!.cardonlyid, param2: ChatType.WORLD });
+  game.managers.chatManager.sendRpcNotice(CardCmd.REQ_CARD_OPER, {
+    opttype: 2,
+    param1: hero!.cardonlyid,
+    param2: ChatType.WORLD,
+  });
   await game.sees('大家看看我这个');
   expect(lastBubble(game).html).toContain("href='75?0'");
   const { ChatItem } = await import('#features/chat/ChatItem');
@@ -190,7 +195,7 @@ test('the banner takes the urgent first and leaves when it is done; a crowded ba
   const game = await enterGame();
   const player = game.player!;
   announce(player, 103, { numbers: [50] });
-  player.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: '急事', nChatStyle: MsgPos.NOTICE });
+  player.send(ChatCmd.MSG_CHAT_INFO, { btChatType: ChatType.SYSTEM, szChatMsg: '急事', nChatStyle: MsgPos.NOTICE });
   const running = () => game.drawn.filter((text) => /急事|加菜/.test(text));
   await game.until(() => running().length === 2, 'both texts');
   expect(running()[0]).toBe('急事');
@@ -198,7 +203,11 @@ test('the banner takes the urgent first and leaves when it is done; a crowded ba
 
   const long = `<br/>${'灯'.repeat(60)}`;
   for (let i = 0; i < 9; i++)
-    player.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: `${long}{i:101}`, nChatStyle: MsgPos.BULLET });
+    player.send(ChatCmd.MSG_CHAT_INFO, {
+      btChatType: ChatType.SYSTEM,
+      szChatMsg: `${long}{i:101}`,
+      nChatStyle: MsgPos.BULLET,
+    });
   await game.pass(14_000);
   expect(game.screen.nodes().filter((node) => 'plainText' in node && node.plainText === long)).toHaveLength(7);
   expect(linesOf(game, ChatType.SYSTEM).some(({ szChatMsg }) => szChatMsg.includes(long))).toBe(false);
@@ -215,13 +224,16 @@ test('a whisper goes to the partner for whom it was written, however long the pl
   await game.row('listPMTargets', 1).tap();
   for (const answer of answers) answer();
   await game.settle();
-  expect(game.sentOf('2.9')).toMatchObject([{ dwDestOnlyId: first, szChatMsg: '只跟你说' }]);
+  expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ dwDestOnlyId: first, szChatMsg: '只跟你说' }]);
 });
 
 test("the link in a line of the game's own leads to its action", async () => {
   const game = await openChat(await enterGame({ level: 30 }));
   await game.tap('系统');
-  game.player!.send('2.9', { btChatType: ChatType.SYSTEM, szChatMsg: `{~${'去看看好友'.repeat(5)}|29|a|b~}` });
+  game.player!.send(ChatCmd.MSG_CHAT_INFO, {
+    btChatType: ChatType.SYSTEM,
+    szChatMsg: `{~${'去看看好友'.repeat(5)}|29|a|b~}`,
+  });
   await game.sees('去看看好友');
   await game.tap('去看看好友'.repeat(5));
   await game.sees('好友数量');

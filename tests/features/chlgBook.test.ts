@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { ChlgBookCmd } from '#features/chlgBook/ChlgBookCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { noteTopPower } from '../../world/server/game/format/topPower.ts';
 import { countOf } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -30,7 +32,7 @@ test('a call for help is answered from the chat, once by each, and not by the ca
   await game.tap('img1');
   await game.row('listChat', 3).tap();
   game.managers.chlgBookField!.book.assist(game.player!.id, 4);
-  expect(game.sentOf('7.27')).toEqual([]);
+  expect(game.sentOf(ChlgBookCmd.REQ_SUP)).toEqual([]);
 
   await bert.open(bert.managers.chatManager!);
   await bert.tap(bert.managers.chatManager!.getCfg(5)!.typeName);
@@ -57,16 +59,16 @@ test('a boss that is beaten late brings no more than its usual prize, and a weak
   await bert.open(book);
   await bert.tap('btnCha');
   await bert.floats('战力达到20000开启');
-  expect(bert.sentOf('7.25')).toEqual([]);
+  expect(bert.sentOf(ChlgBookCmd.REQ_CHA)).toEqual([]);
 });
 
 test('the server asks for the power, the order and the group of a boss', () => {
   const anna = new BarePlayer(bareServer());
   setLevel(anna.player, 40);
   const challenge = (order: number, group: number) =>
-    anna.ask('7.25', { etype: 1, parm1: order, parm2: group }).filter((answer) => answer.startsWith('7.'));
+    anna.ask(ChlgBookCmd.REQ_CHA, { etype: 1, parm1: order, parm2: group }).filter((answer) => answer.startsWith('7.'));
   expect(challenge(1, 1)).toEqual(['7.25:4']);
   noteTopPower(anna.player, 24_000);
   expect([challenge(2, 1), challenge(1, 2)]).toEqual([['7.25:4'], ['7.25:1']]);
-  expect(challenge(1, 1)).toEqual(['7.11']);
+  expect(challenge(1, 1)).toEqual([CombatCmd.INFO_COMBAT]);
 });

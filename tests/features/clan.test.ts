@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import type { RichText } from '#engine';
 import { ChatType } from '#features/chat/ChatCmd';
+import { ClanBossCmd } from '#features/clan/boss/ClanBossCmd';
+import { ClanCmd } from '#features/clan/ClanCmd';
+import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
@@ -174,10 +177,10 @@ test('skills reach the heroes while the player is in the guild, and a refused le
     await game.skip(6000);
     await game.tap('确 定');
   };
-  game.world.game.faults.refuse['6.19'] = FAILED;
+  game.world.game.faults.refuse[ClanCmd.REQ_EXIT] = FAILED;
   await leave();
   expect(MyLogicData.guildName).toBe('今晚吃面');
-  delete game.world.game.faults.refuse['6.19'];
+  delete game.world.game.faults.refuse[ClanCmd.REQ_EXIT];
   await leave();
   expect(MyLogicData.guildName).toBe('');
   expect(agree()).toBeLessThan(before);
@@ -203,7 +206,7 @@ test('a chest that the guild has filled opens once a day, and else shows what is
   await game.row('listRwd', 0).tap('btnBox');
   await game.sees('奖励预览');
   await game.seesNo('已领取');
-  expect(game.sentOf('6.126')).toHaveLength(1);
+  expect(game.sentOf(ClanTaskCmd.REQ_CLAN_ACTIVE)).toHaveLength(1);
 });
 
 test('each level of activity has a prize that is claimed once', async () => {
@@ -215,7 +218,7 @@ test('each level of activity has a prize that is claimed once', async () => {
   }
   await game.tap('btnGet');
   await game.sees('活跃等级达到15级');
-  expect(game.sentOf('6.123').map(({ index }) => index)).toEqual([5, 10]);
+  expect(game.sentOf(ClanTaskCmd.REQ_GET_RWD).map(({ index }) => index)).toEqual([5, 10]);
 });
 
 test('a paid packet is the one that was chosen, and counts against its day', async () => {
@@ -254,7 +257,7 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   await game.tap('btnBuff');
   await game.sees('全员攻击提升10%');
   expect(game.read('labItem')).toBe('50');
-  expect(game.sentOf('6.58')).toHaveLength(5);
+  expect(game.sentOf(ClanBossCmd.REQ_ADD_BUFF)).toHaveLength(5);
 });
 
 test("the chieftain's ranks and the auction's dividend come by mail, also after a day away; each day invites anew", async () => {

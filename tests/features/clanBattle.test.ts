@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ClanBattleCmd } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { handOver, placeBid } from '../../world/server/game/clan/battle/contest.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
@@ -66,7 +67,7 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.tap('btnAuto');
   const power = game.read('labCP');
   await game.tap('btnSave');
-  expect(game.sentOf('31.49')).toMatchObject([{ cityId: VILLAGE, isEmeny: false }]);
+  expect(game.sentOf(ClanBattleCmd.REQ_GUARD_FORAMTION)).toMatchObject([{ cityId: VILLAGE, isEmeny: false }]);
   expect(game.within('boxLeft').texts).toContain(power);
   expect(manager.allCards.filter(({ clanWar }) => clanWar!.lock)).toHaveLength(6);
   expect(game.within('boxLeft').read('labName')).toContain(game.player!.name.slice(0, 3));
@@ -136,7 +137,9 @@ test('only cities in sight are shown, and a change of one leaves the effects of 
   const [effect] = city3.boxEff.children;
   expect([city3.visible, city78.visible, effect !== undefined]).toEqual([true, false, true]);
   const { info } = manager.getCityInfoById(VILLAGE)!;
-  game.player!.send('31.51', { citys: [{ ...info, nMarkId: [{ key: guildOf(game.player!)!.id, val: 1 }] }] });
+  game.player!.send(ClanBattleCmd.RET_CLAN_OPT, {
+    citys: [{ ...info, nMarkId: [{ key: guildOf(game.player!)!.id, val: 1 }] }],
+  });
   await game.settle();
   expect(city5.mark.visible).toBe(true);
   expect(city3.boxEff.children[0]).toBe(effect);
@@ -167,5 +170,5 @@ test('the map stays closed without a guild, and for one who joined less than a d
   setSeat(player!, { ...seatOf(player!)!, joined: player!.now - 86_000 });
   await veteran.does(() => veteran.managers.clanBattleManager.openPanel());
   await veteran.floats('加入公会满24小时且公会创建满24小时后方可参与公会战');
-  expect(veteran.sentOf('31.43')).toEqual([]);
+  expect(veteran.sentOf(ClanBattleCmd.REQ_CLAN_WAN_OPT)).toEqual([]);
 });

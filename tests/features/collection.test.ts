@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SummonCmd } from '#features/summon/SummonCmd';
 import { museumHuntBonus } from '../../world/server/game/collection.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin, did } from '../../world/server/game/kit/index.ts';
@@ -75,7 +76,7 @@ test('the ruins take one hunt at a time, and a bulk hunt draws as many as its bu
   await game.tap('btnTurn');
   await game.tap('btnExtract1');
   await game.tap('btnExtract1');
-  expect(game.sentOf('3.62')).toHaveLength(1);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
   await game.obtained();
 
   game.managers.ruinsManager!.view.checkCrazy.selected = true;

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import type { BitmapLabel } from '#engine';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import { detailsOf, resultsOf } from '#features/combat/report';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget, pbTargets } from '#game/kyr/netconnection/command';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import { battlesOfEverything, randomBattle } from '../harness/battles.ts';
@@ -40,7 +42,7 @@ async function withField(enter = enterAsVeteran) {
   }
   const field = Field.getMe();
   const { battleClock } = game.engine;
-  const send = (report: Partly<pbFightResult>) => game.player!.send('7.11', report);
+  const send = (report: Partly<pbFightResult>) => game.player!.send(CombatCmd.INFO_COMBAT, report);
   return {
     game,
     field,
@@ -119,7 +121,7 @@ test('random battles with every skill and status end at the hit points of their 
     expect(JSON.stringify(played) === before, `seed ${seed}`).toBe(true);
     await game.settle();
   }
-  expect(game.sentOf('7.12')).toHaveLength(battles.length);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(battles.length);
 }, 180_000);
 
 test('a skip at any moment, also in a pause, asks for the result once and leaves nothing behind', async () => {
@@ -148,7 +150,7 @@ test('a skip at any moment, also in a pause, asks for the result once and leaves
       seed + 1,
     ]);
   }
-  expect(game.sentOf('7.12')).toHaveLength(moments.length);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(moments.length);
 }, 60_000);
 
 test('a battle takes as long at ×5 as at ×1 on its own clock, stands still in a pause, and shows all damage in parts that add up', async () => {
@@ -310,7 +312,7 @@ test('units come, change places and go with their statuses; a bar that all foes 
   );
   await game.until(() => field.ended, 'the result');
   await game.settle();
-  expect([field.isOpen, game.sentOf('7.12').length]).toEqual([false, 1]);
+  expect([field.isOpen, game.sentOf(CombatCmd.REQ_CHLG_RET).length]).toEqual([false, 1]);
 
   const { getInsTpl } = await import('#features/combat/CombatChlgManager');
   field.finishAtStart = false;
@@ -332,7 +334,7 @@ test('units come, change places and go with their statuses; a bar that all foes 
   ]);
   await run();
   await game.sees('一键领取');
-  expect(game.sentOf('7.12')).toHaveLength(1);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
 });
 
 test('relics take turns, and an empty place passes its own', async () => {
@@ -390,7 +392,7 @@ test.each<[string, Partly<pbFightResult>, (string | RegExp)[]]>([
   await begin(report, 5);
   await run();
   await game.settle();
-  expect([field.left[FOE], game.sentOf('7.12').length]).toEqual([700, 1]);
+  expect([field.left[FOE], game.sentOf(CombatCmd.REQ_CHLG_RET).length]).toEqual([700, 1]);
 });
 
 test('a report without rounds is only asked for; a refused result leads back with the music on', async () => {
@@ -402,7 +404,7 @@ test('a report without rounds is only asked for; a refused result leads back wit
   expect([field.isOpen, game.engine.sound.music.volume, game.floated.length]).toEqual([false, 0.9, 1]);
   send(reportOf([]));
   await game.settle();
-  expect(game.sentOf('7.12')).toMatchObject([{ fighttype: 32 }, { fighttype: 32 }]);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toMatchObject([{ fighttype: 32 }, { fighttype: 32 }]);
   expect([field.lastChlgInfo, field.isOpen]).toEqual([undefined, false]);
 });
 
@@ -412,10 +414,10 @@ test('a battle that may not be left keeps the player, until he is sent to anothe
   await game.tap('btnHome');
   await game.floats('当前正在战斗中');
   expect([game.managers.mailManager!.openMe(), field.isOpen]).toEqual([false, true]);
-  game.player!.send('2.3');
-  game.player!.send('2.47');
+  game.player!.send(LogicCmd.LOCK_PLAY_OPERATE);
+  game.player!.send(LogicCmd.INFO_GAME_SERVER_ENTERED);
   await game.sees('一键领取');
-  expect([field.combating, game.sentOf('7.12')]).toEqual([false, []]);
+  expect([field.combating, game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([false, []]);
 });
 
 test('a battle goes on unseen, also if it was left while it loaded; a closed field gives its view back', async () => {
@@ -431,7 +433,7 @@ test('a battle goes on unseen, also if it was left while it loaded; a closed fie
   field.closeMe();
   await run();
   await game.settle();
-  expect([field.left[HERO], game.sentOf('7.12').length]).toEqual([900, 1]);
+  expect([field.left[HERO], game.sentOf(CombatCmd.REQ_CHLG_RET).length]).toEqual([900, 1]);
 
   const { view } = field;
   await game.skip(61_000);
@@ -451,11 +453,11 @@ test('the next fight of a series may begin where the last one ends', async () =>
     field.playReport(chlgInfo!, insTpl!);
   };
   await game.until(() => field.ended === 1, 'the first end');
-  expect([field.chlgInfo !== undefined, game.sentOf('7.12')]).toEqual([true, []]);
+  expect([field.chlgInfo !== undefined, game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([true, []]);
   await game.until(() => field.battle?.begun, 'the second fight');
   await run();
   await game.settle();
-  expect([field.ended, game.sentOf('7.12').length]).toEqual([2, 1]);
+  expect([field.ended, game.sentOf(CombatCmd.REQ_CHLG_RET).length]).toEqual([2, 1]);
 });
 
 test('a preview is watched to its end, asks for no result and leads back once', async () => {
@@ -467,5 +469,5 @@ test('a preview is watched to its end, asks for no result and leads back once', 
   game.engine.battleClock.scale = 5;
   await game.until(() => !previewInsField!.combating, 'the end');
   await game.sees('一键领取');
-  expect([called, previewInsField!.isOpen, game.sentOf('7.12')]).toEqual([1, false, []]);
+  expect([called, previewInsField!.isOpen, game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([1, false, []]);
 });

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Box } from '#engine';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget } from '#game/kyr/netconnection/command';
@@ -51,11 +52,11 @@ async function withMode(enter = enterAsVeteran) {
   // the world has fought none of these battles, and would refuse
   const asked = vi.spyOn(game.managers.combatChlgManager!, 'reqChlgRet').mockReturnValue().mock.calls;
   const answer = async (result: object) => {
-    game.player!.send('7.13', { insid: TRANSPORT.ins, ...result });
+    game.player!.send(CombatCmd.INFO_CHLG_RET, { insid: TRANSPORT.ins, ...result });
     await game.settle();
   };
   const begin = async (report: Partly<pbFightResult>) => {
-    game.player!.send('7.11', report);
+    game.player!.send(CombatCmd.INFO_COMBAT, report);
     await game.until(() => field.battle?.begun, 'the battle');
   };
   const fight = async (result: object, report: Partly<pbFightResult> = duel) => {
@@ -210,7 +211,8 @@ test.each([
 ])('an automatic run fights unseen until %s, pays at its end, and only once a day', async (_, end, rows) => {
   const { game, field, asked, answer } = await withMode();
   const { AutomaticCombatManager } = await import('#features/AutomaticCombat/AutomaticCombatManager');
-  const start = () => AutomaticCombatManager.getMe().open(TRANSPORT.type, () => game.player!.send('7.11', duel));
+  const start = () =>
+    AutomaticCombatManager.getMe().open(TRANSPORT.type, () => game.player!.send(CombatCmd.INFO_COMBAT, duel));
   const won = { win: true, items: [{ itemid: GOLD, itemcount: 5 }] };
   start();
   for (const [i, result] of [won, won, end].entries()) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { CountdownType } from '#features/chapionship/ChapionShipCmd';
+import { ChapionShipCmd, CountdownType } from '#features/chapionship/ChapionShipCmd';
 import { hubCells } from '#features/crossServer/hubCells';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -19,7 +19,7 @@ test('the ladder’s cell counts down from what is pushed, and then rests', asyn
   const game = await enterAsVeteran();
   await game.tap('btnCross');
   game.managers.csManager.open(1);
-  game.player!.send('31.50', { nType: CountdownType.ET_TIANTI, nCoutdownval: 130 });
+  game.player!.send(ChapionShipCmd.ACT_OPEN, { nType: CountdownType.ET_TIANTI, nCoutdownval: 130 });
   await game.settle();
   expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天00时02分');
   await game.skip(131_000);

@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { CrusadeCmd } from '#features/activity/crusade/CrusadeCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
+import { MailCmd } from '#features/mail/MailCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { crusade } from '../../world/server/game/crusade.ts';
 import { DAY, did, give } from '../../world/server/game/kit/index.ts';
@@ -19,7 +22,7 @@ test('with both crusades open, a battle costs, counts and ends in the one that i
   await game.tap('checkCrazy');
   await game.tap('btnBattle');
   await fight(game, game.managers.crusadeField!);
-  expect(game.sentOf('7.12')).toEqual([]);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
   expect([game.wealth(Coin.WRIT), game.wealth(Coin.FESTIVAL_WRIT)]).toEqual([before[0], before[1] - 10]);
   expect([crusade!.isOpen, other!.isOpen, other!.info.value2]).toEqual([true, false, 0]);
 
@@ -49,16 +52,16 @@ test('neighbouring zones wear the same bosses down, and are ranked and paid toge
     give(player, [Coin.FESTIVAL_WRIT, 10]);
   }
   const look = (player: BarePlayer) => {
-    player.ask('31.169', { etVal: 1 });
-    return player.last('31.171')!;
+    player.ask(CrusadeCmd.REQ_CRUSADE_1, { etVal: 1 });
+    return player.last(CrusadeCmd.RET_CRUSADE_MAIN_UI_1)!;
   };
   look(bert); // so that the residents have fought until now
   crusade.wishes!['活动/讨伐首领等级']!.grant(bert.player, 357, 3);
-  anna.ask('31.169', { etVal: 4, parm1: 1, parm2: 3, parm3: 10 });
-  const { damageVal } = anna.last('31.172')!;
+  anna.ask(CrusadeCmd.REQ_CRUSADE_1, { etVal: 4, parm1: 1, parm2: 3, parm3: 10 });
+  const { damageVal } = anna.last(CrusadeCmd.RET_CRUSADE_FIGHT_1)!;
   expect(Number(damageVal)).toBeGreaterThan(0);
   expect(look(bert).bossinfo!.infos[0]).toEqual({ val1: 3, val2: damageVal, val3: 1 });
-  expect(carl.ask('31.169', { etVal: 1 })).toEqual(['31.169:5']);
+  expect(carl.ask(CrusadeCmd.REQ_CRUSADE_1, { etVal: 1 })).toEqual(['31.169:5']);
 
   did(anna.player, 'hurtCrusadeBoss', { of: 357, count: 9e9 });
   did(bert.player, 'hurtCrusadeBoss', { of: 357, count: 8e9 });
@@ -72,9 +75,9 @@ test('neighbouring zones wear the same bosses down, and are ranked and paid toge
     [anna, 1],
     [bert, 2],
   ] as const) {
-    player.ask('8.1');
-    const mail = player.last('8.2')!.mails.find(({ szTitle }) => szTitle === '节日讨伐奖励')!;
-    player.ask('8.3', { dwMailID: mail.dwMailID });
-    expect(JSON.stringify(player.last('8.7'))).toContain(`你排在第${place}名`);
+    player.ask(MailCmd.REQ_MAIL_LIST);
+    const mail = player.last(MailCmd.RET_MAIL_LIST)!.mails.find(({ szTitle }) => szTitle === '节日讨伐奖励')!;
+    player.ask(MailCmd.REQ_MAIL_INFO, { dwMailID: mail.dwMailID });
+    expect(JSON.stringify(player.last(MailCmd.RET_MAIL_INFO))).toContain(`你排在第${place}名`);
   }
 });

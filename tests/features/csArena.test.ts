@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { CsArenaCmd } from '#features/csArena/CsArenaCmd';
 import { standings } from '../../world/server/game/csArena.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -61,7 +62,7 @@ test('a chest opens once, the weekend is a rest, and a skipped season pays', asy
   await game.within('radioHide').tap('队伍3');
   await game.tap('btnSave');
   await game.floats('阵容保存成功');
-  expect(game.sentOf('31.213')).toMatchObject([{ hidebit: 3 }]);
+  expect(game.sentOf(CsArenaCmd.REQ_DEF)).toMatchObject([{ hidebit: 3 }]);
   await game.press('Escape');
 
   await game.skip(3 * DAY);

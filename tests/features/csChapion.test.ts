@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Phase } from '#features/chapionship/ChapionShipCmd';
+import { CsChapionCmd } from '#features/csChapion/CsChapionCmd';
 import { csChampionship } from '../../world/server/game/csChapion.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 import { betTooLate, followSeason, type Kind, roundsOf, skipTo } from './championships.ts';
@@ -9,8 +10,8 @@ const kind: Kind = {
   tournament: csChampionship,
   manager: 'csChapionManager',
   field: 'csChapionField',
-  query: '31.133',
-  bet: '31.143',
+  query: CsChapionCmd.REQ_OPER,
+  bet: CsChapionCmd.REQ_QUIZ,
   rounds: roundsOf({ 选拔赛: 3, '64强赛': 3, '8强赛': 3 }),
   finals: { tab: '8强', look: 'btnLook7', champion: 'boxChapion' },
 };

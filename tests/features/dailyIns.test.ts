@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DailyInsCmd } from '#features/dailyIns/DailyInsCmd';
 import { Coin, pay } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -43,7 +44,7 @@ test('sweeps are free, then cost what was asked, and begin anew each day', async
   game.tap('btnFree');
   await game.tap('btnFree');
   expect(await game.obtained()).toHaveLength(1);
-  expect(game.sentOf('7.18')).toEqual([expect.objectContaining({ nType: 1, nLevel: 6, num: 2 })]);
+  expect(game.sentOf(DailyInsCmd.REQ_CHLG)).toEqual([expect.objectContaining({ nType: 1, nLevel: 6, num: 2 })]);
 
   await game.row('listIns', 5).tap('btnChlg');
   await game.sees('45钻石');

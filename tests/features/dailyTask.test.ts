@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { achievements } from '../../world/server/game/dailyTask.ts';
 import { Coin, did, type Player } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
@@ -34,7 +35,7 @@ test('finished tasks fill the chest, and midnight begins the day anew but not th
 
   expect(await claim(game, '每日登录')).toEqual(['钻石×10']);
   await claim(game, '快速作战');
-  expect(game.sentOf('9.11')).toHaveLength(2);
+  expect(game.sentOf(DailyTaskCmd.REQ_CPL_TASK)).toHaveLength(2);
   expect(game.read('labProRwd')).toBe('25');
   expect(game.rows('listTask').at(-1)).toContain('快速作战1次');
   await tapChest(game);
@@ -116,7 +117,7 @@ test('achievements are claimed in the order of their chain, from level 10 on', a
   const game = await openTasks(await enterGame({ level: 25, items: { [Coin.YB]: 0 } }));
   expect(game.hasDot('成就')).toBe(true);
   await game.tap('成就');
-  game.managers.dailyTaskManager!.request('9.44', { nIndex: 102 });
+  game.managers.dailyTaskManager!.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: 102 });
   await game.floats('成就还没有达成');
   await claim(game, '等级达到15级', 'listAch');
   await claim(game, '等级达到20级', 'listAch');
@@ -140,7 +141,7 @@ test('a video doubles a claimed reward once, three times a day, and gives no poi
   await claim(game, '快速作战');
   expect(game.row('listTask', '快速作战').texts).not.toContain('视频双倍');
   expect(game.read('labProRwd')).toBe('45');
-  game.managers.dailyTaskManager!.request('9.11', { theindex: 4, useggtime: true });
+  game.managers.dailyTaskManager!.request(DailyTaskCmd.REQ_CPL_TASK, { theindex: 4, useggtime: true });
   await game.floats('今天的双倍次数已经用完');
 });
 

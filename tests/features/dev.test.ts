@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Sprite } from '#engine';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { ActionType } from '#features/combat/CombatConst';
 import { detailsOf } from '#features/combat/report';
 import type { pbFightResult } from '#game/kyr/netconnection/command';
@@ -73,7 +74,7 @@ test('the next battle shows an effect that the editor has given to a skill, and 
   await game.tap('btnModSkill');
   await game.tap('btnClose');
 
-  game.player!.send('7.11', report);
+  game.player!.send(CombatCmd.INFO_COMBAT, report);
   const plays = (node: Sprite): boolean =>
     ('resID' in node && Number(node.resID) === CRUMBLING) || node.children.some(plays);
   await game.until(() => plays(game.engine.stage), 'the effect');

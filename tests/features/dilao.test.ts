@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -33,7 +34,11 @@ test('the veteran takes a vassal, whose tribute comes by the hour, and lets him 
   await game.row('listTarget', name).tap('cha');
   await game.sees('击败该玩家即可');
   await fight(game, `${name}成为了你的附庸`);
-  expect([game.read('labTarName'), game.read('labPower'), game.sentOf('7.12')]).toEqual([name, '4/5', []]);
+  expect([game.read('labTarName'), game.read('labPower'), game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([
+    name,
+    '4/5',
+    [],
+  ]);
   await game.sees('暂无贡品');
 
   await game.skip(3_700_000);

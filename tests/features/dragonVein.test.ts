@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { CombatCmd } from '#features/combat/CombatCmd';
+import { DragonVeinCmd } from '#features/dragonVein/DragonVeinCmd';
 import { RewardType } from '#features/reward/RewardType';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
@@ -74,7 +76,7 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   await game.floats('上阵英雄数量不足');
   await game.row('listCard', 20).tap();
   await attack(game);
-  expect(game.sentOf('31.126')).toMatchObject([{ mineId: POOR, guardOnlyId: mines.row(POOR).robot }]);
+  expect(game.sentOf(DragonVeinCmd.REQ_COMPETE)).toMatchObject([{ mineId: POOR, guardOnlyId: mines.row(POOR).robot }]);
   expect([game.within('box9').read('name'), lockedIn(game)]).toEqual(['我的龙脉', 1]);
 
   const raider = player.zone.residents[150]!;
@@ -104,10 +106,13 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   await game.tap('btnAddAll');
   await game.tap('btnSure');
   await attack(game);
-  expect(game.sentOf('31.126')[1]).toMatchObject({ guardOnlyId: raider.id, additions: [{ buffId: 780402 }] });
+  expect(game.sentOf(DragonVeinCmd.REQ_COMPETE)[1]).toMatchObject({
+    guardOnlyId: raider.id,
+    additions: [{ buffId: 780402 }],
+  });
   expect(JSON.stringify(game.managers.dragonVeinField.lastChlgInfo)).toContain('780402');
   expect([plunder, game.wealth(Coin.DOMAIN) - jade, lockedIn(game)]).toEqual([36, 36, 3]);
-  expect(game.sentOf('7.12')).toEqual([]);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
 
   expect(game.hasDot('item3')).toBe(true);
   await game.tap('战书');
@@ -206,7 +211,12 @@ test('the server holds an attack to the same rules, and a refused one costs no a
     [guard, [{ buffId: 780404, lockhero: two }], '上阵英雄数量不足'],
   ] as [number, stDragonVeinBuff[], string][]) {
     const emenyTeams = { setinfos: [{ cardonlyid, cardpos: 1 }] };
-    manager.sendRpcNotice('31.126', { mineId: POOR, guardOnlyId: mines.row(POOR).robot, additions, emenyTeams });
+    manager.sendRpcNotice(DragonVeinCmd.REQ_COMPETE, {
+      mineId: POOR,
+      guardOnlyId: mines.row(POOR).robot,
+      additions,
+      emenyTeams,
+    });
     await game.floats(refusal);
   }
   manager.reqMainUI();
@@ -268,10 +278,10 @@ test('the pioneer is claimed once, the truce stops attacks, and the season ends 
   await game.tap('btnGet2');
   await game.tap('btnClose');
   await game.tap('btnClose');
-  expect([game.hasDot('item0'), game.sentOf('31.120').filter(({ querytype }) => querytype === 9).length]).toEqual([
-    false,
-    1,
-  ]);
+  expect([
+    game.hasDot('item0'),
+    game.sentOf(DragonVeinCmd.REQ_DRAGON_VEIN).filter(({ querytype }) => querytype === 9).length,
+  ]).toEqual([false, 1]);
 
   await game.skip(13 * HOUR);
   await game.pass(2000);

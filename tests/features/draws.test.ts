@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { SummonCode } from '#features/summon/SummonCmd';
+import { SummonCmd, SummonCode } from '#features/summon/SummonCmd';
 import { BOOKS, differences } from '../../tools/tour/books.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { bagOf } from '../../world/server/game/bag.ts';
@@ -87,7 +87,7 @@ test("a hunt's pointer stops on what was drawn, and a window that closes meanwhi
   await game.tap('btnExtract1');
   await game.tap('btnExtract1');
   const [shown] = await game.obtained();
-  expect(game.sentOf('3.62')).toHaveLength(1);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
   const prize = poolOf(summons.row(111))[game.find('imgPoint').rotation / 45]!;
   expect(shown).toMatch(new RegExp(prize.count > 1 ? `×${prize.count}$` : '^[^×]+$'));
   expect(game.bag[prize.itemID]).toBe(prize.count);
@@ -158,7 +158,7 @@ test.each([
   await game.tap('checkCrazy');
   await game.tap('寻宝0次');
   await game.floats(told);
-  expect(game.sentOf('3.62')).toEqual([]);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toEqual([]);
 });
 
 test('midnight closes the windows that belong to a draw together with it', async () => {
@@ -258,7 +258,7 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   await game.settle();
   expect(game.read('labCnt')).toBe('1');
   await game.tap('btn1');
-  expect(game.sentOf('3.62')).toMatchObject([{ choukatype: 15, herocardid: 0 }]);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toMatchObject([{ choukatype: 15, herocardid: 0 }]);
   expect(copiesOf(game.player!, 220205)).toBe(1);
   // the cards are still face down
   await game.loseLine();
@@ -327,6 +327,6 @@ test.each([
   give(player, [Coin.YB, 5000]);
   for (const id of [302, 326]) openEvent(player.zone, id);
   const diamonds = countOf(player, Coin.YB);
-  expect(anna.ask('3.62', { counttype: 1, ...order })).toContain(`3.63:${code}`);
+  expect(anna.ask(SummonCmd.REQ_SUMMON, { counttype: 1, ...order })).toContain(`3.63:${code}`);
   expect(countOf(player, Coin.YB)).toBe(diamonds);
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DuanCompetitionCmd } from '#features/duanCompetition/DuanCompetitionCmd';
 import { footingAt } from '../../world/server/game/duanCompetition/climbing.ts';
 import { setFooting, standingOf } from '../../world/server/game/duanCompetition/standing.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -129,7 +130,7 @@ test('a reward is claimed once, a search is made once, and skipped halves are ea
   await game.floats('正在匹配中');
   await game.tap('荣誉殿堂');
   await game.skip(3000);
-  expect(game.sentOf('2.184').map(({ operate }) => operate)).toEqual([5, 7]);
+  expect(game.sentOf(DuanCompetitionCmd.REQ_DUAN_COMPETITION).map(({ operate }) => operate)).toEqual([5, 7]);
 
   setFooting(game.player!, footingAt(3000));
   await game.skip(10 * DAY);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import type { Gear } from '#features/equip/gearRules';
 import { RDType } from '#features/redDot/RDType';
 import { bagOf, heldOf } from '../../world/server/game/bag.ts';
@@ -71,7 +72,7 @@ test('the veteran dresses a hero with one key, and the power that he sees is tha
   game.tap('btnAuto');
   await game.tap('btnAuto');
   await game.floats('穿戴成功');
-  expect(game.sentOf('3.17')).toHaveLength(1);
+  expect(game.sentOf(EquipSynCmd.REQ_TAKE_ALL)).toHaveLength(1);
   expect(hero(game).equips.map(({ dwBaseID }) => dwBaseID)).toContain(BEAK);
   expect(bagOf(game.player!).items.find(({ id }) => id === weapon.i64ItemID)?.grown?.swlev ?? 0).toBe(weapon.swlev);
   expect(shownPower(game)).toBeGreaterThan(before);
@@ -124,7 +125,7 @@ test('ten levels at once end at his own level, and cost and give what was shown'
   expect(column(game, 'listAttr', 1)).toEqual(promised);
   await game.tap('btnUp');
   await game.floats('玩家等级不足');
-  expect(game.sentOf('3.145')).toHaveLength(1);
+  expect(game.sentOf(EquipSynCmd.REQ_INTEN)).toHaveLength(1);
 });
 
 test('the window of awakening closes at the top, and the tip follows', async () => {

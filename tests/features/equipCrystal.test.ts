@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { Shared } from '#features/equip/resonance';
+import { ECEquipCmd } from '#features/equipCrystal/ECEquipCmd';
 import { emptyPlan } from '#features/equipCrystal/planRules';
+import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import type { pbAmulet } from '#game/kyr/netconnection/command';
 import {
   changeHero,
@@ -160,13 +162,13 @@ test('one piece is changed for the like of another top hero, who keeps it', asyn
 test('a plan with fates that are lent no more is applied without them, and only after asking', async () => {
   const { game } = await editing();
   const fates = [newFate(game.player!, FATE_A)];
-  game.player!.send('3.141', { infos: [{ ...emptyPlan(1), fates }] });
+  game.player!.send(LevCrystalCmd.RET_CRYSTAL_PLAN, { infos: [{ ...emptyPlan(1), fates }] });
   await game.settle();
   await game.tap('btnSync');
   await game.sees('当前方案神魂不可选');
-  expect(game.sentOf('3.139')).toEqual([]);
+  expect(game.sentOf(ECEquipCmd.REQ_ECRYSTAL_USE)).toEqual([]);
   await game.tap('btnConfirm');
-  expect(game.sentOf('3.139')).toMatchObject([{ plan: { page: 1, fates: [] } }]);
+  expect(game.sentOf(ECEquipCmd.REQ_ECRYSTAL_USE)).toMatchObject([{ plan: { page: 1, fates: [] } }]);
 });
 
 test('what is edited and not applied is no part of the plan', async () => {
@@ -184,7 +186,7 @@ test('what is edited and not applied is no part of the plan', async () => {
 test('nothing is worn that is not lent, whatever a client asks for; single things come off and go on', async () => {
   const { game, held, card } = await editing();
   const ask = async (body: object) => {
-    game.managers.equipCrystalManager!.sendRpcNotice('3.139', body);
+    game.managers.equipCrystalManager!.sendRpcNotice(ECEquipCmd.REQ_ECRYSTAL_USE, body);
     await game.settle();
   };
   const hero = [held.cardonlyid];

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { isEnterNextRound } from '#features/activity/fanpai/flipRules';
+import { OptionFanPaiCmd } from '#features/activity/fanpai/OptionFanPaiCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -44,7 +45,7 @@ test('a round is played from the choice to the next, and is found as it was left
   await game.pass(1500);
   await game.tap('img17');
   await game.tap('btnConfirm');
-  expect(game.sentOf('13.84')).toEqual([]);
+  expect(game.sentOf(OptionFanPaiCmd.REQ_TURNCARD_LOTTERY)).toEqual([]);
   await reopen();
   expect(facesOf(game)).toEqual([]);
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { teamSide } from '../../world/server/game/combat/index.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -49,7 +50,7 @@ test('a skin that the player lacks leads to where it is had, and its battle lead
   const { game } = await atSkin({});
   await game.tap('未获得');
   await game.sees('获取途径');
-  expect(game.sentOf('2.63')).toEqual([]);
+  expect(game.sentOf(CardCmd.REQ_ACT_FASHION)).toEqual([]);
   await game.press('Escape');
 
   await game.tap('btnPreview');

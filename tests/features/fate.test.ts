@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DivineCmd, FateCmd, FateFuseCmd } from '#features/fate/FateCmd';
 import { changeHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { fatesInBag, newFate, putIntoBag } from '../../world/server/game/fate/bag.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
@@ -50,7 +51,7 @@ test('a run of ten asks ten times, the first for free, and the eleventh fate swe
   expect([game.read('labDivCost'), game.hasDot('btnDivineOne')]).toEqual(['免费', true]);
   expect(game.texts).not.toContain('改命');
   await runTen(game);
-  expect(game.sentOf('3.65')).toHaveLength(10);
+  expect(game.sentOf(DivineCmd.REQ_DIVINATE)).toHaveLength(10);
   expect(countInBag(game) + (game.bag[600000] ?? 0)).toBe(10);
   expect([game.find('boxCircle').children.length, game.hasDot('btnDivineOne')]).toEqual([10, false]);
 
@@ -69,7 +70,7 @@ test.each([
   const game = await atDiviners([...fates], experience);
   await runTen(game);
   expect(game.floated).toContain(text);
-  expect(game.sentOf('3.65')).toHaveLength(requests);
+  expect(game.sentOf(DivineCmd.REQ_DIVINATE)).toHaveLength(requests);
   expect(game.managers[page]!.isOpen).toBe(true);
   expect(game.managers.divineManager!.view.btnDivineOne.disabled).toBe(false);
 });
@@ -143,7 +144,7 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   await game.tap('radio1');
   await game.sees('0+600/400');
   for (let meal = 0; meal < 3; meal++) await game.tap('btnDevour');
-  expect(game.sentOf('3.72').map(({ fItem64Ids }) => fItem64Ids.length)).toEqual([3, 4, 5]);
+  expect(game.sentOf(FateCmd.REQ_DEVOUR_FATE).map(({ fItem64Ids }) => fItem64Ids.length)).toEqual([3, 4, 5]);
   isStronger();
   await game.row('listBag', '灯下见喜').tap();
   await game.tap('btnDevour');
@@ -204,7 +205,7 @@ test('two fates of three stars are fused at the level that was promised, a worn 
   expect([game.read('labTargetLev'), game.hasDot('btnFateFuse')]).toEqual(['10级', true]);
   game.tap('btnFuse');
   await game.tap('btnFuse');
-  expect(game.sentOf('3.75')).toHaveLength(1);
+  expect(game.sentOf(FateFuseCmd.REQ_FATE_FUSE)).toHaveLength(1);
   expect(fatesInBag(player)).toMatchObject([{ starlv: 2 }, { baseId: FUSED, level: 10, starlv: 0 }]);
   expect([game.find('btnAdd1').visible, game.read('labDivCost')]).toEqual([true, '0/10']);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Camp } from '#features/card/Camp';
 import { FmtType } from '#features/card/format/FmtType';
+import { SetingCmd } from '#features/Seting/SetingCmd';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { give, lookOf } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -36,7 +37,7 @@ test('a head comes with its hero, makes all heroes stronger, and is what others 
   await choose(game, 'listHead', XIYUE);
   await game.tap('btnChange');
   await game.floats('未解锁该头像');
-  expect(game.sentOf('2.27')).toEqual([]);
+  expect(game.sentOf(SetingCmd.REQ_CHANGE_CFG)).toEqual([]);
 
   giveHero(game.player!, 210105);
   await game.settle();

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { climbOf, shareAbove } from '#features/activity/exchange/exchangeRules';
 import { bandAt, bandsOf, labelOf, priceOf } from '#features/battleGift/battleGiftRules';
 import { BuyCode } from '#features/recharge/RechargeCmd';
-import { BuyResult } from '#features/shop/ShopCmd';
+import { BuyResult, ShopCmd } from '#features/shop/ShopCmd';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { Coin, countOf, give, pay } from '../../world/server/game/kit/index.ts';
@@ -124,7 +125,7 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   await game.tap('btnDropAll');
   expect(await game.obtained()).toEqual(['钻石×50', '零钱袋×3']);
   await game.tap('btnDropAll');
-  expect(game.sentOf('28.201')).toHaveLength(1);
+  expect(game.sentOf(ActivityCmd.OPERATE)).toHaveLength(1);
 
   await game.skip(21 * DAY_MS);
   await game.tap('btnYuanxiao');
@@ -151,8 +152,8 @@ test.each([
   const anna = new BarePlayer(bareServer());
   setLevel(anna.player, 80);
   give(anna.player, [money, 5000]);
-  anna.ask('4.53', { type, site: 0, times: 1 });
-  expect(anna.last('4.53')?.result).toBe(BuyResult.NOT_ALLOWED);
+  anna.ask(ShopCmd.REQ_BUY_ITEM, { type, site: 0, times: 1 });
+  expect(anna.last(ShopCmd.RET_BUY_ITEM)?.result).toBe(BuyResult.NOT_ALLOWED);
   expect(countOf(anna.player, money)).toBe(5000);
 });
 

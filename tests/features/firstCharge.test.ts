@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';
@@ -70,7 +71,7 @@ test('the preview makes way for its battle, and comes back after it', async () =
   await game.tap('豪华赠礼');
   await game.tap('btnLook');
   await game.sees('第1/');
-  expect([game.sentOf('7.28'), firstCharge.isOpen]).toMatchObject([[{ indexval: 2501 }], false]);
+  expect([game.sentOf(CombatCmd.REQ_PREVIEWINS), firstCharge.isOpen]).toMatchObject([[{ indexval: 2501 }], false]);
   game.engine.battleClock.scale = 5;
   await game.until(() => !previewInsField!.combating, 'the end');
   await game.sees('前往充值');

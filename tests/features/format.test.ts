@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import type { FormatOptions } from '#features/card/format/FormatOptions';
+import { SummitCmd } from '#features/summit/SummitCmd';
 import { changeHero, giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { asFullData, FmtType, lineUpOf, powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -67,7 +69,7 @@ test('a team is put together by taps and drags, takes another tactic, and is the
 
   game.tap('btnSave');
   await game.tap('btnSave');
-  expect(game.sentOf('7.2')).toHaveLength(1);
+  expect(game.sentOf(CardFormatCmd.REQ_FORMAT)).toHaveLength(1);
   expect(powerOf(game.player!)).toBe(shown);
   const again = await enterGame({ world: game.world });
   await edit(again);
@@ -109,7 +111,7 @@ test('the opener hears of a save only when the server has taken it', async () =>
   await edit(game, FmtType.HUNT_DEF, { isChlg: true, reqSaveCallBack });
   for (const id of [1, 2, 3]) await tapOnBench(game, id);
   await game.tap('开始战斗');
-  game.player!.result('7.4', 1);
+  game.player!.result(CardFormatCmd.REQ_ADVFORMAT, 1);
   await game.settle();
   expect(reqSaveCallBack).not.toHaveBeenCalled();
   await tapOnBench(game, 2);
@@ -213,10 +215,10 @@ test('teams that were handed over go back to whoever brought them, and never int
   await game.tap('btnAuto');
   await game.tap('btnSave');
   await game.pass(500);
-  expect(game.sentOf('7.2')).toEqual([]);
+  expect(game.sentOf(CardFormatCmd.REQ_FORMAT)).toEqual([]);
   await game.tap('btnClose');
 
-  game.player!.send('7.5', { data: [asFullData(teamOf(game.player!), FmtType.FACTION_ATK)] });
+  game.player!.send(CardFormatCmd.MSG_ADVFORMAT, { data: [asFullData(teamOf(game.player!), FmtType.FACTION_ATK)] });
   await game.settle();
   const teams = editorOf(game).getFmtByType(FmtType.FACTION_ATK);
   const reqSaveFunc = vi.fn();
@@ -233,9 +235,9 @@ test('teams that were handed over go back to whoever brought them, and never int
   await game.row('listCard', 0).tap();
   await game.tap('队伍2');
   await game.tap('btnAuto');
-  game.world.mishaps.allow('2.182');
+  game.world.mishaps.allow(SummitCmd.REQ_SUMMIT);
   await game.tap('btnSave');
-  expect(game.sentOf('2.182')).toMatchObject([
+  expect(game.sentOf(SummitCmd.REQ_SUMMIT)).toMatchObject([
     {
       operate: 3,
       teaminfo: [2, 1].map((length) => ({

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { ChatType } from '#features/chat/ChatCmd';
+import { ChatCmd, ChatType } from '#features/chat/ChatCmd';
+import { FriendCmd } from '#features/friend/FriendCmd';
 import { circleOf, giftsOf } from '../../world/server/game/friend/relations.ts';
 import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -38,7 +39,7 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
   gift.tap('btnOper');
   await gift.tap('btnOper');
   expect(await anna.obtained()).toEqual(['友情点×10']);
-  expect([anna.sentOf('10.5').length, anna.wealth(Coin.SHIP_POINT)]).toEqual([1, 10]);
+  expect([anna.sentOf(FriendCmd.REQ_GET_GIFT).length, anna.wealth(Coin.SHIP_POINT)]).toEqual([1, 10]);
   await bert.tap('礼物');
   await bert.sees('收到的礼物 1');
 
@@ -94,7 +95,7 @@ test('a full list accepts nobody until a friend has gone, and it is not his name
   await game.tap('好友');
   const { friendManager } = game.managers;
   const [first, second] = friendManager.friend;
-  game.player!.send('10.27', { onlineState: 8, dwOnlyId: first!.dwOnlyId, szName: second!.szName });
+  game.player!.send(FriendCmd.INFO_FRIEND_OL, { onlineState: 8, dwOnlyId: first!.dwOnlyId, szName: second!.szName });
   await game.tap('删除好友');
   await game.row('listFriends', 1).tap('btnPM');
   await game.tap('确 定');
@@ -116,18 +117,18 @@ test('suggested residents say yes, and the blacklist lets go', async () => {
 test('who was challenged reads of the duel in the chat, with the names as they are written', async () => {
   const game = await enterGame({ level: 30 });
   const rival = new BarePlayer(game.world.game, 'rival');
-  rival.ask('29.21', { taronlyid: game.player!.id });
-  expect(rival.last('29.22')!.thecode).toBe(1);
+  rival.ask(FriendCmd.REQ_FIGHT, { taronlyid: game.player!.id });
+  expect(rival.last(FriendCmd.RET_FIGHT)!.thecode).toBe(1);
 
   setLevel(rival.player, 30);
   rival.player.role.name = '{~甲|31|~}';
   game.player!.role.name = '<br/>';
-  rival.ask('29.21', { taronlyid: game.player!.id });
-  game.player!.send('29.22', { thecode: 7 });
+  rival.ask(FriendCmd.REQ_FIGHT, { taronlyid: game.player!.id });
+  game.player!.send(FriendCmd.RET_FIGHT, { thecode: 7 });
   await game.floats('对方阵容无效');
   expect(game.managers.friendManager.fightArr).toMatchObject([{ thecode: 0, attonlyid: rival.player.id }]);
   game.managers.chatManager.openWithType(ChatType.SYSTEM);
-  const winner = rival.last('29.22')!.fightrecord!.win ? rival.player : game.player!;
+  const winner = rival.last(FriendCmd.RET_FIGHT)!.fightrecord!.win ? rival.player : game.player!;
   await game.sees(`{~甲|31|~}向<br/>发起切磋，最终${winner.name}获得胜利！点击观看`);
 });
 
@@ -137,22 +138,24 @@ test('who is blocked is neither heard nor told so, and a gift is given and taken
   for (const { player } of [anna, bert]) setLevel(player, 30);
   const [toAnna, toBert] = [{ dwOnlyId: anna.player.id }, { dwOnlyId: bert.player.id }];
   const whisper = { btChatType: ChatType.PRIVATE, szChatMsg: '喂', dwDestOnlyId: anna.player.id };
-  expect(bert.ask('2.9', whisper)).toEqual(['2.9:3']);
-  expect(bert.ask('10.3', { btType: 2, ...toAnna })).toEqual(['10.3:10']);
-  anna.ask('10.3', toBert);
-  expect(anna.ask('10.3', toBert)).toEqual(['10.3:21']);
-  bert.ask('10.3', toAnna);
+  expect(bert.ask(ChatCmd.MSG_CHAT_INFO, whisper)).toEqual(['2.9:3']);
+  expect(bert.ask(FriendCmd.REQ_ADD_RELATION, { btType: 2, ...toAnna })).toEqual(['10.3:10']);
+  anna.ask(FriendCmd.REQ_ADD_RELATION, toBert);
+  expect(anna.ask(FriendCmd.REQ_ADD_RELATION, toBert)).toEqual(['10.3:21']);
+  bert.ask(FriendCmd.REQ_ADD_RELATION, toAnna);
 
-  bert.ask('10.4', { onlyids: [anna.player.id, anna.player.id] });
-  expect(bert.ask('10.4', { onlyids: [anna.player.id] })).toEqual(['10.3:18']);
-  expect(anna.ask('10.5', { onlyids: [bert.player.id, bert.player.id] })).toContain('10.3:16');
-  expect(anna.last('10.7')!.Recieve).toBe(1);
-  expect(anna.ask('10.5', { onlyids: [bert.player.id] })).toEqual(['10.3:15']);
+  bert.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [anna.player.id, anna.player.id] });
+  expect(bert.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [anna.player.id] })).toEqual(['10.3:18']);
+  expect(anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: [bert.player.id, bert.player.id] })).toContain('10.3:16');
+  expect(anna.last(FriendCmd.INFO_GIFT_LOG)!.Recieve).toBe(1);
+  expect(anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: [bert.player.id] })).toEqual(['10.3:15']);
 
-  anna.ask('10.3', { btType: 1, ...toBert });
+  anna.ask(FriendCmd.REQ_ADD_RELATION, { btType: 1, ...toBert });
   const heard = anna.heard.length;
-  expect(bert.ask('2.9', whisper)).toEqual(['2.9:3']);
-  expect(bert.ask('2.9', { btChatType: ChatType.WORLD, szChatMsg: '喂' })).toEqual(['2.9']);
-  expect(bert.ask('10.3', toAnna)).toEqual(['10.30:0']);
+  expect(bert.ask(ChatCmd.MSG_CHAT_INFO, whisper)).toEqual(['2.9:3']);
+  expect(bert.ask(ChatCmd.MSG_CHAT_INFO, { btChatType: ChatType.WORLD, szChatMsg: '喂' })).toEqual([
+    ChatCmd.MSG_CHAT_INFO,
+  ]);
+  expect(bert.ask(FriendCmd.REQ_ADD_RELATION, toAnna)).toEqual(['10.30:0']);
   expect(anna.heard).toHaveLength(heard);
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { FundCmd } from '#features/fund/FundCmd';
 import { Coin, countOf, DAY, type Player } from '../../world/server/game/kit/index.ts';
 import { deliverPaid, obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -30,7 +31,7 @@ test('the level fund pays for levels before the purchase and for skipped ones, a
   game.row('listItem', '等级达到15级').tap('btnGet');
   await game.row('listItem', '等级达到15级').tap('btnGet');
   expect(await game.obtained()).toEqual(['钻石×680']);
-  expect(game.sentOf('2.163')).toMatchObject([{ fundID: 1, progress: 2 }]);
+  expect(game.sentOf(FundCmd.REQ_FUND)).toMatchObject([{ fundID: 1, progress: 2 }]);
   expect([game.read('labGetRes'), game.read('labGetLastRes')]).toEqual(['680', '6120']);
 
   setLevel(game.player!, 50);
@@ -38,7 +39,7 @@ test('the level fund pays for levels before the purchase and for skipped ones, a
   await openFund(later);
   await later.row('listItem', '等级达到50级').tap('btnGet');
   expect(await later.obtained()).toEqual(['钻石×1360']);
-  later.managers.fundMain!.request('2.163', { fundID: 1 });
+  later.managers.fundMain!.request(FundCmd.REQ_FUND, { fundID: 1 });
   expect(await later.obtained()).toEqual(['钻石×4760']);
   expect([later.read('labRound'), later.read('btnBuy')]).toEqual(['第2期', '98元']);
 });

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { TempleCmd } from '#features/card/temple/TempleCmd';
+import { GemCmd } from '#features/gem/GemCmd';
 import { changeHero, giveHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { awakenedOf, shift, stockOf } from '../../world/server/game/gem/bag.ts';
 import { Coin, countOf, did, give } from '../../world/server/game/kit/index.ts';
@@ -196,11 +198,11 @@ test('the world takes no gem as the price of itself, and no hero keeps gems in s
   const game = await withGems({ [RED + 10]: 2, [AWAKENED + 11]: 1, [RED + 1]: 1 });
   const gems = game.managers.gemManager!;
   const { onlyid } = awakenedOf(game.player!)[0]!;
-  gems.sendRpcNotice('3.98', { operate: 0, stoneId: RED + 10, coststone: [RED + 10, RED + 10] });
+  gems.sendRpcNotice(GemCmd.REQ_AWK_OPER, { operate: 0, stoneId: RED + 10, coststone: [RED + 10, RED + 10] });
   await game.floats('消耗宝石不足');
-  gems.sendRpcNotice('3.98', { operate: 1, stoneId: onlyid, costawakenstone: [onlyid] });
+  gems.sendRpcNotice(GemCmd.REQ_AWK_OPER, { operate: 1, stoneId: onlyid, costawakenstone: [onlyid] });
   await game.floats('所选宝石不能作为升级材料');
-  gems.sendRpcNotice('3.95', { stoneId: RED + 1, cardonlyId: heroOf(game).cardonlyid, gemstonePos: 3 });
+  gems.sendRpcNotice(GemCmd.REQ_WEAR, { stoneId: RED + 1, cardonlyId: heroOf(game).cardonlyid, gemstonePos: 3 });
   await game.floats('该孔位不能镶嵌此宝石');
   expect(countOf(game.player!, RED + 10)).toBe(2);
 
@@ -211,7 +213,7 @@ test('the world takes no gem as the price of itself, and no hero keeps gems in s
   expect(stockOf(game.player!)(140203)).toBe(1);
 
   const heir = giveHero(game.player!, 210110);
-  gems.sendRpcNotice('3.144', { origincard: hero.cardonlyid, pointcard: heir.cardonlyid });
+  gems.sendRpcNotice(TempleCmd.MOVE, { origincard: hero.cardonlyid, pointcard: heir.cardonlyid });
   await game.pass(1000);
   expect([hero.lev, hero.gemstones[0], stockOf(game.player!)(RED + 2)]).toEqual([1, 0, 1]);
 });

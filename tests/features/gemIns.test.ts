@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { GemInsCmd } from '#features/gemIns/GemInsCmd';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -53,7 +54,7 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
   game.row('listRwd', 0).tap('btn');
   await game.row('listRwd', 0).tap('btn');
   expect(await game.obtained()).toHaveLength(2);
-  expect(game.sentOf('13.15')).toHaveLength(1);
+  expect(game.sentOf(GemInsCmd.REQ_OPER)).toHaveLength(1);
   await game.row('listRwd', 1).tap('前 往');
   expect(game.hasDot('imgStage')).toBe(false);
 
@@ -86,7 +87,7 @@ test('a beginner has the first stage only, and the world holds him to it', async
     [1, 2],
     [1, 101],
   ]) {
-    game.managers.gemInsManager!.sendRpcNotice('13.15', { opttype: 0, param1, param2 });
+    game.managers.gemInsManager!.sendRpcNotice(GemInsCmd.REQ_OPER, { opttype: 0, param1, param2 });
     await game.floats('请先通关');
   }
   await game.tap('box0');

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { GrowthGiftCmd } from '#features/growthGift/GrowthGiftCmd';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { DAY } from '../../world/server/game/kit/index.ts';
 import { deliverPaid, obstacleTo } from '../../world/server/game/recharge/index.ts';
@@ -44,13 +45,13 @@ test('the hero of the custom pack is chosen, locked for good, and then pays by h
   await game.tap('btnConfirm');
   await game.tap('btnLockCus');
   await game.tap('确 定');
-  expect(game.sentOf('2.168')).toMatchObject([{ heroType: 2101 }]);
+  expect(game.sentOf(GrowthGiftCmd.REQ_CUS_LOCK)).toMatchObject([{ heroType: 2101 }]);
   await game.seesNo('更 换');
   expect(game.hasDot('growUpBtn')).toBe(true);
   await game.row('listItem', '7星').row('listFree', 0).tap('ctn');
   expect(await game.obtained()).toEqual(['进阶石×200']);
   await game.row('listItem', '8星').row('listFree', 0).tap('ctn');
-  expect(game.sentOf('2.167')).toHaveLength(1);
+  expect(game.sentOf(GrowthGiftCmd.REQ_CUS_HEROPACKS_PRIZE)).toHaveLength(1);
 
   // what wasn't claimed in its sixty days no longer asks for it
   await game.press('Escape');

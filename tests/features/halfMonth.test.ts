@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Button } from '#engine';
+import { HalfMonthCmd } from '#features/activity/halfMonth/HalfMonthCmd';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -25,7 +26,7 @@ test('bought on the fifth day, the gift gives the days that are past, and one th
   await game.tap('btnConfirm');
   expect(await game.obtained()).toEqual(['共鸣石×15']);
   await game.tap('第6天');
-  expect([game.sentOf('13.99').length, game.hasDot('半月豪礼')]).toEqual([2, false]);
+  expect([game.sentOf(HalfMonthCmd.REQ_GET_PRIZE).length, game.hasDot('半月豪礼')]).toEqual([2, false]);
 
   const refusals = [
     [1, 2, '奖励已领取'],
@@ -33,7 +34,7 @@ test('bought on the fifth day, the gift gives the days that are past, and one th
     [2, 1, '尚未购买礼包'],
   ] as const;
   for (const [gifttype, day, why] of refusals) {
-    game.managers.halfMonthMan.request('13.99', { gifttype, day });
+    game.managers.halfMonthMan.request(HalfMonthCmd.REQ_GET_PRIZE, { gifttype, day });
     await game.floats(why);
   }
 });

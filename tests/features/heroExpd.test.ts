@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { HExpdStageType, isFoe } from '#features/heroExpd/HExpdStageType';
-import { EXPD_TOKEN } from '#features/heroExpd/HeroExpdCmd';
+import { EXPD_TOKEN, HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { runOf } from '../../world/server/game/heroExpd/run.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -158,7 +158,7 @@ test('a hired hero takes the place of a fallen one, fights, keeps his wounds and
   await tapNext(game);
   await game.tap('btnFmt');
   await game.tap('btnSave');
-  expect([game.floated.length, game.sentOf('2.30').length]).toEqual([1, 1]); // not with the fallen in it
+  expect([game.floated.length, game.sentOf(HeroExpdCmd.REQ_MOVE).length]).toEqual([1, 1]); // not with the fallen in it
   await game.tap(`box${fallen!.cell + 1}`);
   const bench = game.managers.cardFormatManager!.view.listCard.array;
   await game.row('listCard', bench.indexOf(hired())).tap();

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { BagCmd } from '#features/bag/BagCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { bagOf, heldOf } from '../../world/server/game/bag.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import { contentsOf } from '../../world/server/game/contents.ts';
@@ -56,7 +58,7 @@ test('without room in the bag nothing is opened', async () => {
   await tapInBag(game, PURSE);
   await game.tap('btnUse');
   await game.floats('背包空间不足');
-  expect(game.sentOf('3.26')).toEqual([]);
+  expect(game.sentOf(ItemNotice.REQ_BATCH_USE)).toEqual([]);
 });
 
 test('whatever says that it can be used leads somewhere or holds something', async () => {
@@ -152,7 +154,7 @@ test('the very piece of equipment that was tapped is sold', async () => {
   await game.tap('btnResolve');
   await game.tap('btnResolve');
   expect(await game.obtained()).toEqual(['金币×100']);
-  expect(game.sentOf('3.147')).toMatchObject([{ itemonyids: [{ key: second }] }]);
+  expect(game.sentOf(BagCmd.REQ_MELT_EQUIP)).toMatchObject([{ itemonyids: [{ key: second }] }]);
   expect([heldOf(game.player!, SWORD).map(({ id }) => id), game.read('labCount')]).toEqual([[first], '1']);
 });
 

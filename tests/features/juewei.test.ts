@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { JueweiCmd } from '#features/juewei/JueweiCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { displayOf } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -14,7 +16,7 @@ test('the veteran claims his tasks and rises, and each rank pays once a day', as
   expect(game.find('imgBubble').visible).toBe(true);
   await game.tap('boxTitle');
   await game.floats('请先完成并领取全部任务奖励');
-  expect(game.sentOf('13.67')).toHaveLength(1);
+  expect(game.sentOf(JueweiCmd.REQ_OPER)).toHaveLength(1);
 
   for (const task of [0, 1, 2, 3]) {
     await game.row('listTask', task).tap('领取奖励');
@@ -42,9 +44,9 @@ test('nothing is seen of the peerage before it opens, and only the tasks of the 
   const game = await enterGame({ level: 40 });
   await game.sees('等级达到28级');
   const peerage = game.managers.jueweiManager!;
-  for (const nIndex of [4102, 4101]) peerage.request('9.44', { nIndex });
+  for (const nIndex of [4102, 4101]) peerage.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex });
   await game.obtained();
   expect([4101, 4102].map((index) => game.managers.dailyTaskManager!.getAchInfo(index).nLog)).toEqual([1, 0]);
-  peerage.request('13.67', { eType: 1 });
+  peerage.request(JueweiCmd.REQ_OPER, { eType: 1 });
   await game.floats('请先完成并领取全部任务奖励');
 });

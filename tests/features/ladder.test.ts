@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { arenaStandings } from '../../world/server/game/arena/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
@@ -32,7 +33,7 @@ test('a won series takes the rival’s rung after all three battles, and one of 
   await watch(game, 'ladderField', 1);
   expect(game.managers.ladderField.lastChlgInfo).toEqual(last);
   await game.sees('快速挑战');
-  expect(game.sentOf('7.12')).toEqual([]);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
 });
 
 test('a lost series, skipped, moves nobody; a rival who has left his rung costs no challenge', async () => {

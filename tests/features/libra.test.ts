@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { CardLibraCmd } from '#features/card/libra/CardLibraCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -31,7 +33,7 @@ test('a first find is paid once, also for a hero that is gone again, and one not
   await game.tap('btnGet');
   await game.floats('领取成功');
   await game.obtained();
-  expect([game.sentOf('3.128').length, game.wealth(Coin.YB)]).toEqual([1, 200]);
+  expect([game.sentOf(CardLibraCmd.PRIZE).length, game.wealth(Coin.YB)]).toEqual([1, 200]);
   await game.seesNo('首次收集奖励');
 
   await game.press('Escape');
@@ -56,7 +58,7 @@ test('claiming all puts every dot out, for good, and the next find lights them a
   expect([game.hasDot('btnLib'), game.hasDot('btnAuto')]).toEqual([false, false]);
   await game.tap('btnAuto');
   await game.floats('暂无可领取的奖励');
-  expect(game.sentOf('3.128')).toHaveLength(1);
+  expect(game.sentOf(CardLibraCmd.PRIZE)).toHaveLength(1);
 
   giveHero(game.player!, XIYUE);
   await game.settle();
@@ -73,7 +75,7 @@ test('the preview walks through a camp, and comes back to its hero after the bat
   await game.press('Escape');
   await game.tap('btnNext');
   await game.tap('btnPreview');
-  expect(game.sentOf('7.28')).toMatchObject([{ indexval: 2102 }]);
+  expect(game.sentOf(CombatCmd.REQ_PREVIEWINS)).toMatchObject([{ indexval: 2102 }]);
   await game.sees('第1/');
   game.engine.battleClock.scale = 5;
   await game.until(() => game.texts.includes('战斗预览'), 'the preview');

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { MailCmd } from '#features/mail/MailCmd';
 import { bagOf } from '../../world/server/game/bag.ts';
 import { sendMail } from '../../world/server/game/mail/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
@@ -25,7 +26,7 @@ test('a mail is read, claimed once however quick the taps, logged and deleted', 
   await game.sees('新来的掌灯人');
   game.tap('领取奖励');
   await game.tap('领取奖励');
-  expect(game.sentOf('8.5')).toHaveLength(1);
+  expect(game.sentOf(MailCmd.REQ_GETONE_MAIL)).toHaveLength(1);
   expect(game.bag[TICKET]).toBe(1);
   await game.obtained();
   await game.seesNo('新来的掌灯人');
@@ -75,7 +76,7 @@ test('mails that wait come first, and read ones are deleted only when nothing in
   await game.press('Escape');
   await game.tap('删除已读');
   await game.floats('附件尚未领取');
-  expect(game.sentOf('8.22')).toEqual([]);
+  expect(game.sentOf(MailCmd.DEL_READ_MAIL)).toEqual([]);
 
   await game.row('listMail', '失物招领').tap();
   await game.tap('领取奖励');
@@ -154,7 +155,7 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
   await game.pass(10_000);
 
   await game.tap('领取奖励');
-  expect(game.sentOf('8.5')).toHaveLength(3);
+  expect(game.sentOf(MailCmd.REQ_GETONE_MAIL)).toHaveLength(3);
 
   faults.silent = false;
   await game.loseLine();
@@ -165,7 +166,7 @@ test('an attachment that the client has no row for costs nothing but itself', as
   const game = await openMailbox();
   game.world.mishaps.allow('999999999');
   const stItems = [999_999_999, TICKET].map((dwItemId) => ({ dwItemId, dwItemNum: 77 }));
-  game.player!.send('8.2', { mails: [{ dwMailID: 9, szTitle: '来自明天', stItems }] });
+  game.player!.send(MailCmd.RET_MAIL_LIST, { mails: [{ dwMailID: 9, szTitle: '来自明天', stItems }] });
   await game.settle();
   expect(game.row('listMail', '来自明天').read('listItems')).toBe('77');
 });

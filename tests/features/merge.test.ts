@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, did, type Player } from '../../world/server/game/kit/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
@@ -57,7 +58,7 @@ test('the reward for topping up asks for yuan, not for their hundredths', async 
   await game.obtained();
   await visit(game, '合服累充');
   expect([game.read('labYB'), game.read('btnBuy')]).toEqual(['6', '前往充值']);
-  game.managers.activityManager.request('28.201', { activeID: 392, operate: 2, operateParm: 1 });
+  game.managers.activityManager.request(ActivityCmd.OPERATE, { activeID: 392, operate: 2, operateParm: 1 });
   await game.floats('充值金额不足');
   did(game.player!, 'recharged', { count: 9200 });
   await game.sees('月卡激活');

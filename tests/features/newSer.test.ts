@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import type { List } from '#engine';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
+import { PlanCmd } from '#features/activity/plan/PlanCmd';
 import { filledLength } from '#features/activity/plan/planRules';
+import { RankCmd } from '#features/rank/RankCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, did, give } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -57,7 +60,7 @@ test('the climbing plan locks the days to come, sells its packs, and fills its c
   game.tap('领取奖励');
   await game.tap('领取奖励');
   await game.obtained();
-  expect([game.sentOf('13.77').length, game.read('labProRwd'), game.wealth(Coin.YB)]).toEqual([1, '1', 40]);
+  expect([game.sentOf(PlanCmd.REQ_CLAIM).length, game.read('labProRwd'), game.wealth(Coin.YB)]).toEqual([1, '1', 40]);
 
   await game.tap('特惠');
   await game.row('listTask', '半价补给').tap('btnBuy');
@@ -67,34 +70,34 @@ test('the climbing plan locks the days to come, sells its packs, and fills its c
   expect(game.rows('listTask').at(-1)).toContain('已购买');
 
   await game.row('listRwd', 0).tap('btnRwd');
-  expect([game.find('boxRwdPrev').visible, game.sentOf('28.201')]).toEqual([true, []]);
+  expect([game.find('boxRwdPrev').visible, game.sentOf(ActivityCmd.OPERATE)]).toEqual([true, []]);
 });
 
 test('the plan refuses what is too early or not its own, and gives a chest once', () => {
   const anna = new BarePlayer(bareServer());
   const { player } = anna;
   const chest = () => {
-    anna.ask('28.201', { activeID: 305, operate: 2, operateParm: 1 });
-    return anna.last('28.201')!.retCode;
+    anna.ask(ActivityCmd.OPERATE, { activeID: 305, operate: 2, operateParm: 1 });
+    return anna.last(ActivityCmd.OPERATE)!.retCode;
   };
   openEvent(player.zone, 305);
   setLevel(player, 40);
   did(player, 'summoned', { count: 70 });
-  const ask = (cmd: '13.77' | '13.82' | '13.88', id: number) =>
+  const ask = (cmd: (typeof PlanCmd)['REQ_CLAIM' | 'REQ_BUY' | 'REQ_CLAIM_TARGET'], id: number) =>
     anna.ask(cmd, { id }).findLast((told) => told.startsWith(cmd));
   expect([
-    ask('13.77', 305201),
-    ask('13.88', 305101),
-    ask('13.77', 305121),
-    ask('13.77', 305102),
-    ask('13.82', 305123),
+    ask(PlanCmd.REQ_CLAIM, 305201),
+    ask(PlanCmd.REQ_CLAIM_TARGET, 305101),
+    ask(PlanCmd.REQ_CLAIM, 305121),
+    ask(PlanCmd.REQ_CLAIM, 305102),
+    ask(PlanCmd.REQ_BUY, 305123),
   ]).toEqual(['13.77:5', '13.88:2', '13.77:2', '13.77:4', '13.82:6']);
   player.game.clock.skip(3 * 86_400);
   for (const day of [1, 2, 3, 4]) {
     expect(chest()).toBe(9);
-    for (const task of [1, 3]) ask('13.77', 305000 + day * 100 + task);
+    for (const task of [1, 3]) ask(PlanCmd.REQ_CLAIM, 305000 + day * 100 + task);
   }
-  expect([chest(), chest(), ask('13.77', 305101)]).toEqual([1, 5, '13.77:3']);
+  expect([chest(), chest(), ask(PlanCmd.REQ_CLAIM, 305101)]).toEqual([1, 5, '13.77:3']);
 });
 
 test.each([
@@ -143,7 +146,7 @@ test('a competition shows only the ranking of its tab, and VIP packs come with t
   await visit(game, '新服竞赛');
   await game.until(() => game.rows('listRank').length > 0, 'the ranking');
   expect(game.rows('listRank')[0]).toContain('500');
-  game.player!.send('16.2', { type: 40, info: [] });
+  game.player!.send(RankCmd.RET_RANK_INFO, { type: 40, info: [] });
   await game.settle();
   expect(game.rows('listRank')[0]).toContain('500');
   await game.tap('排名奖励');

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { OrderCmd } from '#features/order/OrderCmd';
 import { reach } from '../../world/server/game/campaign.ts';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -38,7 +39,7 @@ test('heroes go on an order, are out until it is over, and bring its reward', as
   await game.floats('没有可领取的悬赏奖励');
   await sendOnLast(game);
   await game.floats('派遣成功');
-  expect(game.sentOf('9.16')).toHaveLength(1);
+  expect(game.sentOf(OrderCmd.REQ_SEND)).toHaveLength(1);
   expect(game.wealth(Coin.ENERGY)).toBeLessThan(1500);
 
   await game.row('listOrder', 0).tap('btnGet');

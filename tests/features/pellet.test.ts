@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { PelletCmd } from '#features/pellet/PelletCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -34,7 +35,7 @@ test('a hero drinks up to the cap of its star, and is told why it can drink no m
     await game.tap('btnUse');
     await game.floats(refusal);
   }
-  expect(game.sentOf('3.142')).toHaveLength(2);
+  expect(game.sentOf(PelletCmd.REQ_USE)).toHaveLength(2);
   await game.press('Escape');
   expect(game.hasDot('btnPellet')).toBe(false);
 });

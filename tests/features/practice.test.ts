@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest';
+import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
+import { EmengTowerCmd } from '#features/practice/emeng/EmengTowerCmd';
+import { PracticeTowerCmd } from '#features/practice/PracticeTowerCmd';
 import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
 import { compose, monsterSide, teamSide } from '../../world/server/game/combat/index.ts';
 import { type Team, teamOf } from '../../world/server/game/format/index.ts';
@@ -44,13 +48,13 @@ test('the veteran climbs by himself, is asked for a third team, and goes on unti
   await game.sees('2队');
   await game.tap('btnFight');
   expect(await sitThrough(game, 'practiceTowerField')).toEqual(['0:0', '1:0']);
-  expect(game.sentOf('7.12')).toHaveLength(1);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
 
   await game.sees('秒后自动挑战');
   await game.skip(5000);
   await game.tap('btnSave');
   expect(await sitThrough(game, 'practiceTowerField')).toEqual(['0:0', '1:0', '2:0']);
-  expect(game.sentOf('16.24').at(-1)).toMatchObject({ querytype: 1, parm1: 141 });
+  expect(game.sentOf(PracticeTowerCmd.REQ_INFO).at(-1)).toMatchObject({ querytype: 1, parm1: 141 });
 
   standOn(game.player!, 189);
   await game.settle();
@@ -90,7 +94,7 @@ test('a low floor is won without a battle and waits for a tap; the figure then w
   expect(game.rows('listTower')).toHaveLength(4);
   await game.until(() => game.find('listTower').mouseEnabled === true, 'the end of the climb');
   expect([climber('2').children.length, climber('3').children.length, climber('3').x]).toEqual([0, 1, 200]);
-  expect(game.sentOf('16.24').filter(({ querytype }) => querytype === 1)).toHaveLength(1);
+  expect(game.sentOf(PracticeTowerCmd.REQ_INFO).filter(({ querytype }) => querytype === 1)).toHaveLength(1);
 });
 
 test('the result of a battle comes once after a lost line', async () => {
@@ -167,7 +171,7 @@ test('the nightmare goes on while the saved teams are enough, and asks for no re
   await game.seesNo('终止挑战');
   await game.tap('btnDone');
   await game.until(() => game.find('listTower').mouseEnabled === true, 'the end of the climb');
-  expect(game.sentOf('7.12')).toEqual([]);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
 
   await game.row('listTower', '31').tap('btnCha');
   await game.tap('btnFight');
@@ -192,11 +196,11 @@ test('the nightmare is swept three times, claims all its targets at once, and le
   await game.floats('今日扫荡次数已用完');
   await game.tap('btnRwdBox');
   await game.row('listTarget', 0).tap('btnGo');
-  expect(game.sentOf('16.38').at(-1)).toMatchObject({ qtype: 2, parm1: [4, 5] });
+  expect(game.sentOf(EmengTowerCmd.REQ_EMENGTOWER_FIGHT).at(-1)).toMatchObject({ qtype: 2, parm1: [4, 5] });
 
   const tower = game.managers.emengTowerMan!;
   const { cardonlyid } = tower.teams[1]!.infos[0]!;
-  tower.sendRpcNotice('7.8', { cardonlyid });
+  tower.sendRpcNotice(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid });
   await game.settle();
   expect([tower.isInTeam(cardonlyid), tower.teams[1]!.infos.length]).toEqual([false, 5]);
 });

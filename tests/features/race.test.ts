@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { CombatCmd } from '#features/combat/CombatCmd';
+import { RaceTowerCmd } from '#features/race/RaceTowerCmd';
 import { Coin, give, pay } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
@@ -41,7 +43,7 @@ test('the automatic run takes floors with and without a battle, until the server
   await game.tap('btnSave');
   await game.floats('今日登塔层数已达上限');
   expect(game.rows('listRecord')).toHaveLength(10);
-  expect(game.sentOf('7.12').length).toSatisfy((battles: number) => battles > 0 && battles < 10);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET).length).toSatisfy((battles: number) => battles > 0 && battles < 10);
   await game.tap('btnSure');
   expect((await game.obtained()).filter((lot) => lot.startsWith('钻石'))).toHaveLength(10);
   await game.tap('btnAuto');
@@ -65,7 +67,7 @@ test('a sweep follows a purchase, but not one that was refused', async () => {
   await sweep();
   await game.tap('btnSure');
   expect(await game.obtained()).toContain('潮灯祭品×3');
-  expect(game.sentOf('3.211').map(({ opt }) => opt)).toEqual([2, 2, 1, 1, 2]);
+  expect(game.sentOf(RaceTowerCmd.REQ_TOWER_WIPE).map(({ opt }) => opt)).toEqual([2, 2, 1, 1, 2]);
   expect(game.wealth(Coin.YB)).toBe(diamonds - 50);
 
   await game.tap('btnRwdBox');

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { PlayerInterCmd } from '#features/chat/ChatCmd';
+import { RankCmd } from '#features/rank/RankCmd';
 import { RankID } from '#features/rank/RankID';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { placeOf, rankingOf } from '../../world/server/game/rank/index.ts';
@@ -31,7 +33,9 @@ test('a ranking shows its first three, the others and the player, and only the l
   expect(game.read('labTitle')).toBe('进度');
   expect(game.read('labVal')).toMatch(/^\d+关$/);
   await game.row('listCommon', 0).tap();
-  expect(game.sentOf('2.16')).toMatchObject([{ dwOnlyId: rankingOf(player.zone, RankID.STAGE)[3]!.person!.id }]);
+  expect(game.sentOf(PlayerInterCmd.EQUIP_INOF)).toMatchObject([
+    { dwOnlyId: rankingOf(player.zone, RankID.STAGE)[3]!.person!.id },
+  ]);
 });
 
 test('a newcomer is not listed, nor taken for a namesake, and has neither arena nor other servers', async () => {
@@ -41,7 +45,10 @@ test('a newcomer is not listed, nor taken for a namesake, and has neither arena 
   await game.seesNo('跨服');
   await openRanking(game, '等级排行');
   const { name, zone } = game.player!;
-  game.player!.send('16.2', { type: RankID.LEVEL, info: [{ guid: zone.idOf(77), szName: name, dwValue: 99 }] });
+  game.player!.send(RankCmd.RET_RANK_INFO, {
+    type: RankID.LEVEL,
+    info: [{ guid: zone.idOf(77), szName: name, dwValue: 99 }],
+  });
   await game.settle();
   expect(game.within('boxMyCommon').texts).toEqual(['未上榜', name, '8级']);
   expect(game.within('box1').texts).toEqual(['虚位以待']);
@@ -51,8 +58,8 @@ test('a ranked hero is asked for by its owner, and other servers stand before th
   const game = await openRanking(await enterAsVeteran(), '火系英雄排行', '阵营英雄');
   await game.row('listCard', 0).tap('card');
   const owner = rankingOf(game.player!.zone, RankID.FIRE)[3]!.person!;
-  expect(game.sentOf('16.13')).toMatchObject([{ nType: RankID.FIRE, userOnlyId: owner.id }]);
-  expect(game.sentOf('2.16')).toEqual([]);
+  expect(game.sentOf(RankCmd.REQ_DEV_RANK)).toMatchObject([{ nType: RankID.FIRE, userOnlyId: owner.id }]);
+  expect(game.sentOf(PlayerInterCmd.EQUIP_INOF)).toEqual([]);
   await game.press('Escape');
   await openRanking(game, '跨服战力排行', '跨服');
   expect(game.rows('listCommon').some((row) => /^\[S\d+\.2\]/.test(row[1]!))).toBe(true);
@@ -90,10 +97,10 @@ test('all rewards are claimed at a tap, and the dots go out', async () => {
   await game.tap('btnAuto');
   await game.obtained();
   expect(['本服', '阵营英雄', 'btnAuto'].filter((target) => game.hasDot(target))).toEqual([]);
-  const sent = game.sentOf('16.3').length;
+  const sent = game.sentOf(RankCmd.REQ_CHARTACH_QUERY).length;
   await game.tap('btnAuto');
   await game.floats('暂无可领取的奖励');
-  expect(game.sentOf('16.3')).toHaveLength(sent);
+  expect(game.sentOf(RankCmd.REQ_CHARTACH_QUERY)).toHaveLength(sent);
 });
 
 test('values read as their ranking says, and rewards cover the places without a gap', async () => {

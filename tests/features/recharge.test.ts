@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
@@ -99,7 +100,7 @@ test('a pack waits for its top-up, and is the only thing shown', async () => {
   expect(game.wealth(COLOR_DIAMOND)).toBe(20);
   give(game.player!, [COLOR_DIAMOND, 500]);
   await game.settle();
-  expect(game.sentOf('4.54')).toHaveLength(1);
+  expect(game.sentOf(RechargeCmd.BUY_PACK)).toHaveLength(1);
 });
 
 type Played = Awaited<ReturnType<typeof fallShort>>;

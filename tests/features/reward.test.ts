@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { RewardCmd } from '#features/reward/RewardCmd';
 import { RewardType } from '#features/reward/RewardType';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, countOf, DAY, did, FunID, type Player } from '../../world/server/game/kit/index.ts';
@@ -19,7 +20,7 @@ test('who buys a track late gets what he had earned, once', async () => {
   await game.tap('btnReward');
   game.row('listTask', 0).within('free').tap('ctn');
   await game.row('listTask', 0).within('free').tap('ctn');
-  expect(game.sentOf('13.62')).toEqual([{ type: 1, order: [0, 1] }]);
+  expect(game.sentOf(RewardCmd.REQ_ALL)).toEqual([{ type: 1, order: [0, 1] }]);
   expect(await game.obtained()).toEqual(['钻石×30', '进阶石×15']);
 
   await game.tap('30元');
@@ -35,7 +36,7 @@ test('who buys a track late gets what he had earned, once', async () => {
   await game.row('listTask', 0).row('rwd', 0).tap('ctn');
   expect(await game.obtained()).toEqual(['进阶石×60', '钻石×100', '一坛子历练×2']);
   await game.row('listTask', 0).row('rwd', 0).tap('ctn');
-  expect(game.sentOf('13.62')).toHaveLength(2);
+  expect(game.sentOf(RewardCmd.REQ_ALL)).toHaveLength(2);
   expect(game.wealth(Coin.YB)).toBe(430);
 });
 
@@ -98,7 +99,7 @@ test('the optional track is previewed, locked in for good, and climbed by its ta
   expect(await game.obtained()).toEqual(['自选积分×10']);
   await game.tap('奖励');
   await game.tap('锁定奖励');
-  expect(game.sentOf('13.105')).toEqual([]);
+  expect(game.sentOf(RewardCmd.Lock_Gift)).toEqual([]);
 
   await game.row('listTask', 0).tap('add');
   await game.row('listRwd', '神器自选匣').tap();
@@ -106,7 +107,7 @@ test('the optional track is previewed, locked in for good, and climbed by its ta
   await game.row('listTask', 0).within('free').tap('ctn');
   await game.floats('请先锁定自选奖励');
   await game.tap('锁定奖励');
-  expect(game.sentOf('13.105')).toEqual([{ group: 2, type: 17 }]);
+  expect(game.sentOf(RewardCmd.Lock_Gift)).toEqual([{ group: 2, type: 17 }]);
   expect([14709, 14710].map((tier) => obstacleTo(game.player!, tier) === 0)).toEqual([false, true]);
   await game.row('listTask', 0).within('free').tap('ctn');
   expect(await game.obtained()).toEqual(['钻石×30']);

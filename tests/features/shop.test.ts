@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ShopID } from '#features/shop/ShopCmd';
+import { ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
@@ -94,7 +94,7 @@ test('nothing is bought from a place whose goods have changed, or are about to',
   game.tap('btnRefresh');
   game.managers.shopManager!.reqBuy(mystery(game)[0]!, 1);
   await game.floats('不可购买');
-  expect(game.sentOf('4.53')).toEqual([]);
+  expect(game.sentOf(ShopCmd.REQ_BUY_ITEM)).toEqual([]);
 });
 
 test('a feature that sells goods by itself hears only of a purchase that took place', async () => {
@@ -107,9 +107,9 @@ test('a feature that sells goods by itself hears only of a purchase that took pl
     await game.tap(button);
   };
   await offer('closed', 'btnClose');
-  game.world.game.faults.refuse['4.53'] = 3;
+  game.world.game.faults.refuse[ShopCmd.REQ_BUY_ITEM] = 3;
   await offer('refused', 'btnBuy');
-  delete game.world.game.faults.refuse['4.53'];
+  delete game.world.game.faults.refuse[ShopCmd.REQ_BUY_ITEM];
   await offer('bought', 'btnBuy');
   expect([heard, game.bag[ARENA_TICKET]]).toEqual([['bought'], 1]);
   await game.obtained();
@@ -140,7 +140,7 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   expect(await game.obtained()).toEqual([expect.stringContaining('装备强化石')]);
   const bought = (game.bag[chosen.itemID]! - had) / chosen.itemNum;
   expect([game.wealth(Coin.YB), game.wealth(Coin.GOLD)]).toEqual([0, 900_000 - bought * chosen.price]);
-  expect(game.sentOf('4.53')).toEqual([]);
+  expect(game.sentOf(ShopCmd.REQ_BUY_ITEM)).toEqual([]);
 });
 
 test('ten refreshes ask again when midnight has made more of them paid ones', async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { giveHero, heroBagOf, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { Coin, countOf } from '../../world/server/game/kit/index.ts';
@@ -118,7 +119,7 @@ test('a picked hero that is gone leaves its slot, and a refusal leaves the page 
   const [, copy, fodder] = heroesOf(game.player!);
   heroBagOf(game.player!).locked.push(copy!.cardonlyid);
   await game.within('boxStar').tap('btnUpStar');
-  await game.until(() => game.sentOf('3.56').length === 1 && game.texts.includes('等级上限'), 'the page');
+  await game.until(() => game.sentOf(CardCmd.REQ_UPSTAR).length === 1 && game.texts.includes('等级上限'), 'the page');
   expect(counts(game)).toEqual(['1/1', '1/1', '20/20']);
   takeHeroes(game.player!, [fodder!]);
   await game.settle();
@@ -134,7 +135,7 @@ test('without its effect a star is still sent once, unless the player has left b
     await game.within('boxStar').tap('btnUpStar');
     if (leaves) game.managers.cardMain!.closeMe();
     await game.pass(6000);
-    expect(game.sentOf('3.56')).toHaveLength(leaves ? 0 : 1);
+    expect(game.sentOf(CardCmd.REQ_UPSTAR)).toHaveLength(leaves ? 0 : 1);
   }
   effects.mockRestore();
   expect(heroIds(game)).toEqual([210206]);

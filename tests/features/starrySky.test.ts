@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { ownedBy } from '../../world/server/game/card/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -49,7 +50,7 @@ test('the veteran holds a point, gives it up for another, rests, and watches how
   await game.row('listReport', '守护者LV6').tap('btnVedio');
   await endBattle(game);
   expect(game.managers.starrySky.isOpen).toBe(true);
-  expect(game.sentOf('7.12')).toHaveLength(1);
+  expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
 });
 
 test('who is too far down in the arena may not challenge', async () => {

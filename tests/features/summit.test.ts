@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SummitCmd } from '#features/summit/SummitCmd';
 import { setScore } from '../../world/server/game/summit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -60,7 +61,7 @@ test('among the best he loses points, team by team, and a replay shows the score
 
   await game.tap('btnRecord');
   for (const tab of ['大神风采', '我的记录']) await game.tap(tab);
-  expect(game.sentOf('2.182').filter(({ operate }) => operate === 5)).toHaveLength(1);
+  expect(game.sentOf(SummitCmd.REQ_SUMMIT).filter(({ operate }) => operate === 5)).toHaveLength(1);
   expect(game.rows('listReport')[0]).toContain('积分：-20');
   await game.row('listReport', 0).tap('btnLook');
   await game.row('listReport', 2).tap('btnVedio');
@@ -94,7 +95,7 @@ test('who has no team is led to the editor, and a limited hero fights with the n
   expect(game.rows('listCard')).toEqual([[String(hero!.Level)]]);
   await game.tap('btnSave');
   await game.floats(`${hero!.Name}的技能未选满，无法保存`);
-  expect(game.sentOf('2.182').some(({ operate }) => operate === 1)).toBe(false);
+  expect(game.sentOf(SummitCmd.REQ_SUMMIT).some(({ operate }) => operate === 1)).toBe(false);
 
   for (let slot = 0; slot < 9; slot++) {
     await game.row('listSkill', slot).tap('btnChoose');

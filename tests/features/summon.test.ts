@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { AdvType } from '#features/Others/AdvCmd';
+import { SummonCmd } from '#features/summon/SummonCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
@@ -113,7 +114,7 @@ test.each([
   await game.tap('召唤100次');
   if (!sent.b_useitem) await game.tap('btnConfirm');
   await game.obtained();
-  expect(game.sentOf('3.62')).toMatchObject([{ counttype: 2, ...sent }]);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toMatchObject([{ counttype: 2, ...sent }]);
   expect(heroCount(game) - before).toBe(100);
   expect([game.bag[TICKET] ?? 0, game.wealth(Coin.YB)]).toEqual(left);
 });
@@ -123,7 +124,7 @@ test('a second tap within a second is turned away', async () => {
   game.tap('btn1');
   await game.tap('btn10');
   await game.floats('操作过于频繁，请稍后再试');
-  expect(game.sentOf('3.62')).toHaveLength(1);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
 });
 
 test.each([
@@ -133,7 +134,11 @@ test.each([
   const game = await enterHall({ level: 30, items: { [TICKET]: 10 }, before: leavePlaces(places) });
   await game.tap(button);
   await game.sees('英雄背包已满，是否前往献祭？');
-  expect([game.sentOf('3.62').length, game.bag[TICKET], freePlaces(game.player!)]).toEqual([requests, 10, places]);
+  expect([game.sentOf(SummonCmd.REQ_SUMMON).length, game.bag[TICKET], freePlaces(game.player!)]).toEqual([
+    requests,
+    10,
+    places,
+  ]);
 });
 
 test('weak heroes are given up as they come, once that has been confirmed', async () => {
@@ -168,7 +173,7 @@ test('the wish list opens after fifty draws, takes one hero a camp, and comes ba
   for (const hero of [0, 1, 3, 6, 9]) await game.row('listItem', hero).tap();
   await game.within('boxWish').row('listWish', 1).tap();
   await game.tap('btnSure');
-  expect(game.sentOf('3.193')).toMatchObject([
+  expect(game.sentOf(SummonCmd.REQ_SETWISHCARD)).toMatchObject([
     {
       wishcards: [
         { cardid: 2101, camp: 0 },
@@ -230,7 +235,7 @@ test("an event's draw is shown by the hall and repeated with its hero; what is l
   let asked = 0;
   hall.reqSummon(0, 101, 210105, () => asked++);
   await watch(game);
-  expect(game.sentOf('3.62')).toMatchObject([{ choukatype: 101, herocardid: 210105 }]);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toMatchObject([{ choukatype: 101, herocardid: 210105 }]);
   await game.tap('再抽1次');
   await game.floats('资源不足');
   expect([asked, hall.getSummonCntByType(6), hall.getSummonCntByType()]).toEqual([1, 1, 0]);

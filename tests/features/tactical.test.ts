@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { TacticalCmd } from '#features/card/format/tactical/TacticalCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin, give } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -22,7 +23,7 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
   expect(game.find('imgTipTactical').visible).toBe(true);
   game.tap('btnCraft');
   await game.tap('btnCraft');
-  expect(game.sentOf('2.79')).toHaveLength(1);
+  expect(game.sentOf(TacticalCmd.REQ_ZHENFA_UPSTAR)).toHaveLength(1);
 
   await game.tap('btnGoUpLevel');
   for (let level = 1; level <= 10; level++) await game.tap('btnUp');

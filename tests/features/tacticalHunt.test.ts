@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SummonCmd } from '#features/summon/SummonCmd';
 import { Coin, tally } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';
@@ -17,7 +18,7 @@ test('the free draw, ten with items and their milestone; the wheel is back on it
   await game.tap('免费一次');
   await game.tap('btnExtract1'); // while it plays
   expect(await game.obtained()).toHaveLength(1);
-  expect([game.sentOf('3.62').length, game.bag[MAP]]).toEqual([1, 10]);
+  expect([game.sentOf(SummonCmd.REQ_SUMMON).length, game.bag[MAP]]).toEqual([1, 10]);
   await game.tap('探宝10次');
   await game.obtained();
   expect([game.read('labVal'), game.read('labResCnt'), game.hasDot('战术')]).toEqual(['11/100', '0', true]);

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { GrimoiresCmd } from '#features/talent/grimoires/GrimoiresCmd';
+import { TalentCmd } from '#features/talent/TalentCmd';
 import { changeHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { give } from '../../world/server/game/kit/index.ts';
@@ -43,7 +45,7 @@ test('a talent is learned once, raises every hero by its levels, and gives its s
   await game.row('listTalent', '点灯').tap();
   game.tap('btnAct');
   await game.tap('btnAct');
-  expect(game.sentOf('3.194')).toHaveLength(1);
+  expect(game.sentOf(TalentCmd.REQ_UP_STAR)).toHaveLength(1);
   expect(cards.map(({ Cp }) => Cp)).toEqual(before);
 
   await game.row('listTalent', '点灯').tap();
@@ -159,6 +161,6 @@ test('a copy that was raised is only picked after its reset', async () => {
   await game.row('listBook', listed - 1).tap();
   await game.tap('btnConfirm');
   await game.obtained();
-  expect(game.sentOf('3.167')).toMatchObject([{ operate: 1, onlyid: raised.onlyid }]);
+  expect(game.sentOf(GrimoiresCmd.REQ_GRIMOIRES_OPERATE)).toMatchObject([{ operate: 1, onlyid: raised.onlyid }]);
   expect(game.rows('listBook')).toHaveLength(listed + 3);
 });

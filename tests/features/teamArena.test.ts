@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
 import { crewOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -102,7 +103,7 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   await game.sees('开始战斗');
   await game.skip(10_000);
   await game.seesNo('开始战斗');
-  expect(game.sentOf('31.157')).not.toContainEqual(expect.objectContaining({ eqtype: 10 }));
+  expect(game.sentOf(TeamArenaCmd.REQ_TEAMARENA)).not.toContainEqual(expect.objectContaining({ eqtype: 10 }));
 });
 
 test('an invitation that finds no room is kept, and midnight closes the hall with the arena', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { Coin, countOf } from '../../world/server/game/kit/index.ts';
 import { enterWithHeroes, heroIds } from './heroes.ts';
@@ -21,7 +22,7 @@ test('the altar fills in copies, counts no hero twice, and raises the one in its
   await game.row('listCard', 0).tap();
   await game.tap('btnSure');
   await game.tap('btnUpStar');
-  expect(game.sentOf('3.56')).toEqual([]);
+  expect(game.sentOf(CardCmd.REQ_UPSTAR)).toEqual([]);
 
   await game.tap('boxCard');
   await game.tap('btnAuto');
@@ -76,7 +77,7 @@ test('five stars are asked about once more, and a refused sacrifice shows no rew
   lockFirst.before(game.player!);
   await game.pass(1500);
   await game.tap('确 定');
-  expect(game.sentOf('3.79')).toHaveLength(1);
+  expect(game.sentOf(CardCmd.REQ_BACK)).toHaveLength(1);
   expect([game.read('labNum'), heroIds(game)]).toEqual(['0/500', [LAOMAO]]);
 });
 
@@ -96,7 +97,7 @@ test('a rollback caps the level, and gives the usual price for stars that a hero
   game.tap('btnSure');
   await game.tap('btnSure');
   expect(await game.obtained()).toEqual(expect.arrayContaining(['水系五星纸偶', '升星灯芯×20']));
-  expect(game.sentOf('3.130')).toHaveLength(1);
+  expect(game.sentOf(CardCmd.REQ_CARD_RECOVERY)).toHaveLength(1);
   expect(heroesOf(game.player!)[0]).toMatchObject({ cardid: LAOMAO, lev: 100 });
   expect([heroIds(game), game.wealth(Coin.YB)]).toEqual([[LAOMAO, LAOMAO, 210210, LAOMAO], 0]);
   await game.sees('选择英雄');

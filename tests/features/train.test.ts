@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { pay } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -46,9 +47,9 @@ test('the loop stops at a result that lowers something, which waits over a lost 
   await game.tap('autoSelect');
   await game.tap('训练1次');
   await game.sees('保留还是还原');
-  const sent = game.sentOf('3.213').length;
+  const sent = game.sentOf(CardCmd.REQ_TRAIN).length;
   await game.pass(2000);
-  expect(game.sentOf('3.213')).toHaveLength(sent);
+  expect(game.sentOf(CardCmd.REQ_TRAIN)).toHaveLength(sent);
 
   await game.loseLine();
   game.managers.cardMain!.openCard(game.managers.cardBagManager!.CardDic.get(card.OnlyID)!);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { VideoCmd } from '#features/video/VideoCmd';
 import { compose, monsterSide } from '../../world/server/game/combat/index.ts';
 import { briefingOf, FightType, keepBattle, reportOf, SHELF, shelfOf } from '../../world/server/game/video/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -58,7 +59,7 @@ test('a collected record outlasts midnight and a full shelf, and is forgotten wh
   await game.row('listVideo', 0).tap('btnCollect');
   await game.floats('收藏成功');
   const { zone, chance } = game.player!;
-  const [index] = game.sentOf('2.70').flatMap(({ recordindex }) => recordindex || []);
+  const [index] = game.sentOf(VideoCmd.REQ_OPER).flatMap(({ recordindex }) => recordindex || []);
   const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
   const flood = Array.from({ length: SHELF + 1 }, () => keepBattle(zone, FightType.ARENA, fought).fightindex);
   expect(shelfOf(zone, FightType.ARENA)).toHaveLength(SHELF);

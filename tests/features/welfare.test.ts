@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { MonCardCmd } from '#features/monCard/MonCardCmd';
+import { SignCmd } from '#features/sign/SignCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf } from '../../world/server/game/kit/index.ts';
 import { hasMonthCard } from '../../world/server/game/monCard.ts';
@@ -32,12 +34,12 @@ test('a month card gathers three days at most, gives thirty in all, and counts u
   const game = bareServer();
   const anna = new BarePlayer(game);
   const { player } = anna;
-  expect(anna.ask('13.20', { type: 1 })).toEqual(['13.20:2']);
+  expect(anna.ask(MonCardCmd.CLAIM, { type: 1 })).toEqual(['13.20:2']);
   deliverPaid(player, 2);
   const before = countOf(player, Coin.YB);
   for (let i = 0; i < 10; i++) {
     game.clock.skip(5 * DAY);
-    expect(anna.ask('13.20', { type: 1 })).toContain('13.20:1');
+    expect(anna.ask(MonCardCmd.CLAIM, { type: 1 })).toContain('13.20:1');
   }
   expect(countOf(player, Coin.YB) - before).toBe(3000);
   expect(hasMonthCard(player, 1)).toBe(true);
@@ -53,7 +55,7 @@ test('a day is signed once, and once more after a payment on that day', async ()
   game.row('listRwd', 0).tap();
   await game.row('listRwd', 0).tap();
   expect(await game.obtained()).toEqual(['金币×20000']);
-  expect([game.sentOf('13.18').length, game.hasDot('btnSign')]).toEqual([1, false]);
+  expect([game.sentOf(SignCmd.CLAIM).length, game.hasDot('btnSign')]).toEqual([1, false]);
 
   await game.tap('再领一次');
   await game.sees('今日充值满6元');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { WishItem } from '#features/wish/WishCmd';
+import { WishCmd, WishItem } from '#features/wish/WishCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
@@ -46,7 +46,7 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   expect([game.bag[TOKEN], game.read('labCnt')]).toEqual([10, '今日许愿：195/200']);
   await game.tap('btnTen');
   await game.floats('今日召唤次数已达上限');
-  expect(game.sentOf('3.203')).toHaveLength(2);
+  expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
 });
 
 test("a privilege's free wish needs no token, and is the only one", async () => {
@@ -57,7 +57,7 @@ test("a privilege's free wish needs no token, and is the only one", async () => 
   await game.obtained();
   await game.tap('召唤1次');
   await game.floats('道具不足');
-  expect([game.sentOf('3.203').length, game.hasDot('btnWish')]).toEqual([1, false]);
+  expect([game.sentOf(WishCmd.REQ_SUMMON).length, game.hasDot('btnWish')]).toEqual([1, false]);
 });
 
 test('the star summon gives a five-star hero of the chosen camp for wish points', async () => {

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
+import { HundredCmd } from '#features/activity/hundred/HundredCmd';
 import { placesOf, prizeOf } from '#features/activity/rank/placePrizes';
+import { WeekWelfareCmd } from '#features/activity/wonderful/WeekWelfareCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { giveHero } from '../../world/server/game/card/heroes.ts';
 import { Coin, countOf, did, type Player } from '../../world/server/game/kit/index.ts';
@@ -89,7 +92,7 @@ test('the tasks of the gathering are only for who has that post in a guild', asy
   const officer = await enterAsVeteran({ before });
   await visit(officer, 325);
   expect([officer.hasDot('成员任务'), officer.hasDot('会长任务')]).toEqual([true, false]);
-  officer.managers.activityManager.request('28.201', { activeID: 325, operate: 2, operateParm: 2 });
+  officer.managers.activityManager.request(ActivityCmd.OPERATE, { activeID: 325, operate: 2, operateParm: 2 });
   await officer.floats('奖励未解锁');
 });
 
@@ -101,7 +104,10 @@ test("the weekend gives each day's present on that day only", async () => {
   await game.within('box1').tap('imgIcon');
   await game.within('box2').tap('imgIcon');
   expect(await game.obtained()).toContain('召唤券×3');
-  expect([game.sentOf('2.170'), game.hasDot('box2')]).toMatchObject([[{ rewardType: 2 }], false]);
+  expect([game.sentOf(WeekWelfareCmd.REQ_GET_REWARDS), game.hasDot('box2')]).toMatchObject([
+    [{ rewardType: 2 }],
+    false,
+  ]);
 });
 
 test('the hundred draws are bought once, and come by the day and by the minute', async () => {
@@ -124,14 +130,18 @@ test('gathered heroes are rewarded once, and the next round comes when all of th
   const gather = (cardid: number) => [1, 2].map(() => giveHero(player, cardid));
   const gained = () => {
     const before = countOf(player, 320001);
-    anna.ask('13.81', { id: 2 });
+    anna.ask(HundredCmd.EIGHTEEN_GOODMANNERS_RECEIVE, { id: 2 });
     return countOf(player, 320001) - before;
   };
   gather(210105);
   giveHero(player, 220105);
-  expect([gained(), gained(), anna.ask('13.102')]).toEqual([5, 0, ['13.102:2']]);
+  expect([gained(), gained(), anna.ask(HundredCmd.REQ_HERO_RESET)]).toEqual([5, 0, ['13.102:2']]);
   for (const cardid of [220105, 230105, 240105]) gather(cardid);
-  expect([gained(), anna.ask('13.102'), gained()]).toEqual([10, ['13.80', '13.102:1'], 5]);
+  expect([gained(), anna.ask(HundredCmd.REQ_HERO_RESET), gained()]).toEqual([
+    10,
+    [HundredCmd.EIGHTEEN_GOODMANNERS, '13.102:1'],
+    5,
+  ]);
 });
 
 test("today's recharge is rewarded in the welfare, and anew tomorrow", async () => {

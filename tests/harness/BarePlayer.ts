@@ -1,3 +1,6 @@
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { JueweiCmd } from '#features/juewei/JueweiCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { AnswerId, Answers, Partly, RequestId, Requests, stNoticeCode } from '#game/kyr/netconnection/command';
 import { HEAD } from '#game/kyr/netconnection/frame';
 import { decode, encode } from '#game/kyr/netconnection/Schemas';
@@ -10,13 +13,13 @@ import { addRole } from '../../world/server/game/roles.ts';
 const NEWEST_ZONE = 24;
 
 /** Tasks, achievements and the peerage go by what all features do, so these may follow any request. */
-const PROGRESS: readonly AnswerId[] = ['9.12', '9.45', '13.66'];
+const PROGRESS: readonly AnswerId[] = [DailyTaskCmd.TASK_INFO, DailyTaskCmd.ACH_INFO, JueweiCmd.MSG_INFO];
 
 /**
  * A player without a client: he asks in messages, and what he is told is written down.
  *
  *     const anna = new BarePlayer(bareServer());
- *     expect(anna.ask('8.5', { dwMailID: 99 })).toEqual(['8.24:2']);
+ *     expect(anna.ask(MailCmd.REQ_GETONE_MAIL, { dwMailID: 99 })).toEqual(['8.24:2']);
  */
 export class BarePlayer {
   readonly player: Player;
@@ -47,7 +50,7 @@ export class BarePlayer {
     const answers = heard.slice(before).filter(({ cmd }) => !PROGRESS.includes(cmd));
     return answers.map(({ cmd, body }) => {
       const result = body as stNoticeCode;
-      return cmd === '2.6' ? `${result.maincmd}.${result.subcmd}:${result.code}` : cmd;
+      return cmd === LogicCmd.TIP_OPER_RET ? `${result.maincmd}.${result.subcmd}:${result.code}` : cmd;
     });
   }
 

@@ -1,5 +1,6 @@
 import type { Sprite } from '#engine';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { RequestId, Requests } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe } from '#game/kyr/netconnection/frame';
@@ -49,8 +50,6 @@ const PATIENCE = 30_000;
 const QUIET_FRAMES = 5;
 /** The city takes taps a second after it has come. */
 const ARRIVAL = 1200;
-/** Signs of life, which nobody has asked for. */
-const PONG = '2.49';
 const FLOATING = 'boxMsgText';
 
 /**
@@ -328,7 +327,8 @@ export class Game extends Place {
     const reader = new FrameReader(
       (message) => {
         const request = isProbe(message) ? undefined : readRequest(message);
-        if (request && request.cmd !== PONG) this.sent.push(request);
+        // signs of life are nobody's wish
+        if (request && request.cmd !== LogicCmd.PONG) this.sent.push(request);
       },
       () => {},
     );

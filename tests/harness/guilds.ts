@@ -1,3 +1,4 @@
+import { ClanCmd } from '#features/clan/ClanCmd';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { Coin, give } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -13,9 +14,9 @@ export function twoGuilds() {
     return one;
   };
   const [anna, bert, cora] = [enter('anna'), enter('bert'), enter('cora')];
-  anna.ask('6.2', { szClanName: '两盏灯', szNotice: '灯', levLimit: 1 });
-  cora.ask('6.2', { szClanName: '一盏灯', szNotice: '灯', levLimit: 1 });
+  anna.ask(ClanCmd.REQ_CLAN_CREATE, { szClanName: '两盏灯', szNotice: '灯', levLimit: 1 });
+  cora.ask(ClanCmd.REQ_CLAN_CREATE, { szClanName: '一盏灯', szNotice: '灯', levLimit: 1 });
   const [ours, theirs] = [guildOf(anna.player)!.id, guildOf(cora.player)!.id];
-  bert.ask('6.6', { clanID: ours });
+  bert.ask(ClanCmd.REQ_CLAN_ADD, { clanID: ours });
   return { anna, bert, cora, ours, theirs, pass: (seconds: number) => game.clock.skip(seconds) };
 }

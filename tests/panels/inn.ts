@@ -11,6 +11,7 @@ import {
 import { FunID } from '#features/funcOpen/FunID';
 import { ManagerBase } from '#features/ManagerBase';
 import { TipsBase } from '#features/Others/TipsBase';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
@@ -205,7 +206,7 @@ export class Journal extends InnPanel {
     super(scene('innJournal', '流水账', 300), { free: true, special: true });
   }
   override initManager(): void {
-    this.listen('2.6', this.note);
+    this.listen(LogicCmd.TIP_OPER_RET, this.note);
   }
   private note({ dwRet }: OperResult): void {
     this.codes.push(dwRet);

@@ -1,4 +1,5 @@
 import { Button, clock, defineViews, Label, type Layout, stage, View } from '#engine';
+import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { ManagerBase } from '#features/ManagerBase';
 import { RDBinder } from '#features/redDot/RDBinder';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -35,10 +36,10 @@ const ROOMS: Record<string, Plan> = {
       throw new Error('the floor gives way');
     },
   },
-  unanswered: { tapped: () => SysRef.sendRpcNotice('2.16', { dwOnlyId: 1 }) },
+  unanswered: { tapped: () => SysRef.sendRpcNotice(PlayerInterCmd.EQUIP_INOF, { dwOnlyId: 1 }) },
   bare: { parts: [{ is: 'Image', set: { name: 'imgGone', skin: 'icon/gone.png' } }] },
   speechless: { tapped: () => StrTools.toStr(987_654) },
-  untold: { tapped: () => SendMsgTools.msgByOper('2.16', 77) },
+  untold: { tapped: () => SendMsgTools.msgByOper(PlayerInterCmd.EQUIP_INOF, 77) },
   garbled: {
     parts: ['undefined级', '战力NaN', 'null', `${{}}`, '还差[0]个', '<span>金</span>', '{#ff0000红}'].map((text, i) =>
       label(`lab${i}`, text, { y: 130 + i * 36 }),

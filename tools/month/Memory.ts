@@ -1,3 +1,5 @@
+import { ActivityCmd } from '#features/activity/ActivityCmd';
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import type {
   AnswerId,
   Answers,
@@ -18,10 +20,12 @@ export class Memory {
 
   note(cmd: AnswerId, body: unknown): void {
     this.last.set(cmd, body);
-    if (cmd === '9.45') for (const one of (body as stSyncAchievementData).infos) this.achievements.set(one.nIndex, one);
-    if (cmd === '28.200') for (const one of (body as activeDetail).singleDetail) this.events.set(one.activeID, one);
-    if (cmd === '28.205') this.events.set((body as singleActiveDetail).activeID, body as singleActiveDetail);
-    if (cmd === '28.203') {
+    if (cmd === DailyTaskCmd.ACH_INFO)
+      for (const one of (body as stSyncAchievementData).infos) this.achievements.set(one.nIndex, one);
+    if (cmd === ActivityCmd.RECORDS)
+      for (const one of (body as activeDetail).singleDetail) this.events.set(one.activeID, one);
+    if (cmd === ActivityCmd.RECORD) this.events.set((body as singleActiveDetail).activeID, body as singleActiveDetail);
+    if (cmd === ActivityCmd.PROGRESS) {
       const { activeID, keyval } = body as pbActiveSubValChange;
       const reached = new Map(keyval.map(({ key, val }) => [Number(key), val]));
       for (const task of this.events.get(activeID)?.taskinfo ?? [])

@@ -1,4 +1,8 @@
+import { CombatCmd } from '#features/combat/CombatCmd';
+import { GemCmd } from '#features/gem/GemCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { AnswerId, Answers, Partly, RequestId, Requests } from '#game/kyr/netconnection/command';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { BarePlayer } from '../../tests/harness/BarePlayer.ts';
 import { SteppedTime } from '../../tests/harness/SteppedTime.ts';
 import { instances } from '../../world/server/game/combat/index.ts';
@@ -14,7 +18,12 @@ import { Memory } from './Memory.ts';
 const VISITS = [8, 13, 20];
 
 /** A currency or a heap of items has another count. */
-const SPENT = ['2.2', '3.1', '3.2', '3.90'];
+const SPENT: readonly string[] = [
+  LogicCmd.UPDATE_WEALTH,
+  ItemNotice.ITEM_DELETE,
+  ItemNotice.ITEM_UPDATE,
+  GemCmd.MSG_BAG,
+];
 
 function fail(error: unknown): never {
   throw error;
@@ -55,12 +64,12 @@ export class Regular extends BarePlayer {
 
   /** Asks for a battle, watches it, and tells whether he has won it; nothing if there was none. */
   fight<Cmd extends RequestId>(cmd: Cmd, body?: Partly<Requests[Cmd]>): boolean | undefined {
-    this.told.forget('7.11', '7.21');
+    this.told.forget(CombatCmd.INFO_COMBAT, CombatCmd.RET_COMBAT_REPEATED);
     this.ask(cmd, body);
-    const ins = this.knows('7.11')?.insid ?? this.knows('7.21')?.insids[0];
+    const ins = this.knows(CombatCmd.INFO_COMBAT)?.insid ?? this.knows(CombatCmd.RET_COMBAT_REPEATED)?.insids[0];
     if (!ins) return undefined;
-    this.ask('7.12', { fighttype: instances.row(ins).combatType });
-    return this.knows('7.13')?.win;
+    this.ask(CombatCmd.REQ_CHLG_RET, { fighttype: instances.row(ins).combatType });
+    return this.knows(CombatCmd.INFO_CHLG_RET)?.win;
   }
 
   /** Lives through a day, from when it is until midnight. */

@@ -1,15 +1,20 @@
 // What waits to be taken, each by the button that takes it.
 
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { ActOperate, isShown } from '#features/activity/activityRules';
 import { PLAN_CMDS } from '#features/activity/plan/PlanCmd';
 import { isFinished, planTasksOf } from '#features/activity/plan/planRules';
 import { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { AdventureOptType } from '#features/campaign/CampaignCmd';
 import { isWaiting, nextNoobPrize, noobPrizeWaits, stepPrizes } from '#features/campaign/campaignRules';
+import { ClanCmd } from '#features/clan/ClanCmd';
+import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { DailyTaskCmd, TaskPeriod } from '#features/dailyTask/DailyTaskCmd';
 import { ACHI_LEV, chestsOf, currentSteps, isDue, stepsOf, tasksOf } from '#features/dailyTask/taskRules';
 import { GoldCmd } from '#features/gold/GoldCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { MailCmd } from '#features/mail/MailCmd';
 import { SignCmd, SignPrize, SignState } from '#features/sign/SignCmd';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { FunID, table } from '../../world/server/game/kit/index.ts';
@@ -19,8 +24,8 @@ import type { Regular } from './Regular.ts';
 const goals = new Map(table(ActivityDetailTpl).all.map((row) => [`${row.actID} ${row.subID}`, row]));
 
 function campaign(me: Regular): void {
-  const hunt = (opttype: number, param = 0) => me.ask('7.14', { opttype, param });
-  const progress = () => me.knows('7.16')!;
+  const hunt = (opttype: number, param = 0) => me.ask(CombatCmd.REQ_CHLG_OPER, { opttype, param });
+  const progress = () => me.knows(CombatCmd.UPDATE_HUNT_INFO)!;
   hunt(AdventureOptType.AOT_GETPRIZENOMAL);
   for (const { tpl } of stepPrizes(progress()).filter(isWaiting)) hunt(AdventureOptType.AOT_STEPPRIZE, tpl.id);
   while (noobPrizeWaits(progress())) hunt(AdventureOptType.AOT_NEWPLAYERPRIZE, nextNoobPrize(progress())!.id);
@@ -62,7 +67,7 @@ function events(me: Regular): void {
     for (const { val1: subID, val2: reached, val3: claimed } of taskinfo) {
       const goal = goals.get(`${activeID} ${subID}`);
       if (goal && !claimed && goal.rwd.length && Number(reached) >= goal.key1)
-        me.ask('28.201', { activeID, operate: ActOperate.PRIZE, operateParm: goal.subID });
+        me.ask(ActivityCmd.OPERATE, { activeID, operate: ActOperate.PRIZE, operateParm: goal.subID });
     }
   }
   for (const [actID, { claim }] of Object.entries(PLAN_CMDS)) {
@@ -74,12 +79,12 @@ function events(me: Regular): void {
 
 function guild(me: Regular): void {
   if (!guildOf(me.player)) {
-    me.ask('6.3', { notFull: true });
-    for (const { ClanInfo } of me.knows('6.5')?.ClanMsg ?? [])
-      if (!guildOf(me.player)) me.ask('6.6', { clanID: ClanInfo!.clanID });
+    me.ask(ClanCmd.REQ_CLAN_LIST, { notFull: true });
+    for (const { ClanInfo } of me.knows(ClanCmd.RET_CLAN_LIST)?.ClanMsg ?? [])
+      if (!guildOf(me.player)) me.ask(ClanCmd.REQ_CLAN_ADD, { clanID: ClanInfo!.clanID });
   }
-  me.ask('6.42', { nIndex: 1 });
-  for (const index of [1, 2, 3, 4]) me.ask('6.126', { index });
+  me.ask(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: 1 });
+  for (const index of [1, 2, 3, 4]) me.ask(ClanTaskCmd.REQ_CLAN_ACTIVE, { index });
 }
 
 /** What gathers all the time. */
@@ -87,7 +92,7 @@ export function claim(me: Regular): void {
   campaign(me);
   tasks(me);
   achievements(me);
-  me.ask('8.10');
+  me.ask(MailCmd.REQ_GET_ALLMAIL);
 }
 
 /** What there is once a day. */

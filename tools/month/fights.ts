@@ -1,6 +1,8 @@
 // Wherever he can get further by fighting, and what is swept from then on.
+
 import { ArenaCmd, QueryType } from '#features/arena/ArenaCmd';
 import { AdventureOptType } from '#features/campaign/CampaignCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { DailyInsCmd } from '#features/dailyIns/DailyInsCmd';
 import { dungeonsOf } from '#features/dailyIns/dailyInsRules';
 import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
@@ -18,7 +20,7 @@ const ARENA_FIGHTS = 5;
 /** Goes on with the campaign until he loses. Tells whether he got further. */
 export function fightOn(me: Regular): boolean {
   let won = 0;
-  while (me.fight('7.14', { opttype: AdventureOptType.AOT_ELITEFIGHT })) won++;
+  while (me.fight(CombatCmd.REQ_CHLG_OPER, { opttype: AdventureOptType.AOT_ELITEFIGHT })) won++;
   return won > 0;
 }
 

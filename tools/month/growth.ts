@@ -1,7 +1,9 @@
 // How he makes his heroes stronger.
 
 import { Camp } from '#features/card/Camp';
+import { CardCmd } from '#features/card/CardCmd';
 import { nextGradeOf, planLevels, priceOfGrade, stepOf } from '#features/card/cardMain/levelRules';
+import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { FmtType } from '#features/card/format/FmtType';
 import { asSlots, pickTeam } from '#features/card/format/formatRules';
 import { costsOfStar, type Offering, standInsForCamp, standInsForCopy } from '#features/card/star/starRules';
@@ -125,7 +127,7 @@ function raiseStars(me: Regular): void {
       const offering = offeringFor(me, hero, fodder);
       if (!offering) continue;
       const { cardid } = hero;
-      me.ask('3.56', { HeroOnlyId: hero.cardonlyid, ...offering });
+      me.ask(CardCmd.REQ_UPSTAR, { HeroOnlyId: hero.cardonlyid, ...offering });
       risen = hero.cardid !== cardid;
       if (risen) break;
     }
@@ -138,7 +140,8 @@ function bringBack(me: Regular): void {
   const idle = heroesOf(me.player)
     .filter((hero) => hero.lev > 1 && !team.includes(hero))
     .sort((a, b) => b.lev - a.lev);
-  for (const { cardonlyid } of idle) if (me.ask('3.129', { cardonlyid })[0] !== '3.46') break;
+  for (const { cardonlyid } of idle)
+    if (me.ask(CardCmd.REQ_CARD_REBORN, { cardonlyid })[0] !== CardCmd.MSG_CARD_UPDATE) break;
 }
 
 /** The last of the team first. */
@@ -148,9 +151,9 @@ function raiseLevels(me: Regular): void {
     const hero = toHero(held);
     const step = stepOf(hero);
     const before = held.lev + held.insqua;
-    if (step === 'level' && planLevels(hero, purse)) me.ask('3.32', { heroOnlyId: held.cardonlyid });
+    if (step === 'level' && planLevels(hero, purse)) me.ask(CardCmd.REQ_UPGRADE, { heroOnlyId: held.cardonlyid });
     if (step === 'advance' && priceOfGrade(nextGradeOf(hero)!).every(({ type, value }) => purse(type) >= value))
-      me.ask('3.32', { heroOnlyId: held.cardonlyid, bQua: true });
+      me.ask(CardCmd.REQ_UPGRADE, { heroOnlyId: held.cardonlyid, bQua: true });
     return held.lev + held.insqua > before;
   };
   while (
@@ -172,7 +175,7 @@ function lineUp(me: Regular): void {
       zhenfatype: tactic,
       godweaponindex: asSlots(relics),
     }));
-  me.ask('7.20', { formations });
+  me.ask(CardFormatCmd.REQ_FORMAT_MULTI, { formations });
 }
 
 /** Whenever he has something new. */

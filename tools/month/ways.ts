@@ -2,13 +2,17 @@
 
 import { BlessingAction, BlessingCmd } from '#features/blessing/BlessingCmd';
 import { Camp } from '#features/card/Camp';
+import { CardCmd } from '#features/card/CardCmd';
+import { TacticalCmd } from '#features/card/format/tactical/TacticalCmd';
 import { allTactics } from '#features/card/format/tactical/tacticRules';
 import { BeastOper, SacredAniCmd } from '#features/card/ScaredAni/SacredAniCmd';
+import { ClanSkillCmd } from '#features/clan/skill/ClanSkillCmd';
 import { JOBS, SkillOpt, SkillPage } from '#features/clan/skill/skillRules';
 import { EquipSynCmd, Forging } from '#features/equip/EquipSynCmd';
 import { GemCmd } from '#features/gem/GemCmd';
 import { RelicCmd } from '#features/relic/RelicCmd';
 import { releasedSigns } from '#features/relic/tpl/RelicTpl';
+import { TalentCmd } from '#features/talent/TalentCmd';
 import { TALENT_MAX_CNT, talentIds } from '#features/talent/talentRules';
 import type { HeldHero } from '../../world/server/game/card/heroes.ts';
 import { FunID } from '../../world/server/game/kit/index.ts';
@@ -63,25 +67,34 @@ const WAYS: readonly [funcId: number, raise: Raise][] = [
   [
     FunID.TALENT,
     (me, team) => {
-      for (const id of talentIds()) while (me.pays('3.194', { id }) || me.pays('3.198', { id }));
+      for (const id of talentIds())
+        while (me.pays(TalentCmd.REQ_UP_STAR, { id }) || me.pays(TalentCmd.REQ_UP_LEVEL, { id }));
       const learned = talentsOf(me.player).map(({ id }) => id);
       for (const { cardonlyid: only_id, talents } of team)
         for (let site = 0; site < TALENT_MAX_CNT; site++)
           if (!talents[site])
-            learned.some((talent_id) => me.ask('3.195', { only_id, talent_id, site }).includes('3.46'));
+            learned.some((talent_id) =>
+              me.ask(TalentCmd.REQ_TALENT_ON, { only_id, talent_id, site }).includes(CardCmd.MSG_CARD_UPDATE),
+            );
     },
   ],
   [
     FunID.TACTICAL,
     (me) => {
-      for (const id of allTactics().keys()) while (me.pays('2.79', { ids: [id] }) || me.pays('2.80', { ids: [id] }));
+      for (const id of allTactics().keys())
+        while (
+          me.pays(TacticalCmd.REQ_ZHENFA_UPSTAR, { ids: [id] }) ||
+          me.pays(TacticalCmd.REQ_ZHENFA_UPLEVEL, { ids: [id] })
+        );
     },
   ],
   [
     FunID.CLAN,
     (me) => {
       for (const jobtype of JOBS)
-        while (me.pays('6.114', { clanskilltype: SkillPage.BASE, jobtype, opttype: SkillOpt.UPGRADE }));
+        while (
+          me.pays(ClanSkillCmd.REQ_OPERATE, { clanskilltype: SkillPage.BASE, jobtype, opttype: SkillOpt.UPGRADE })
+        );
     },
   ],
   [FunID.GEM, gems],

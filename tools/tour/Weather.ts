@@ -1,3 +1,4 @@
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import { FAILED } from '../../world/server/game/kit/index.ts';
@@ -18,7 +19,6 @@ export type Spell = (typeof SPELLS)[number];
 /** In ms. */
 const [LATE, GONE, FRAME] = [4000, 20_000, 100];
 const WEB = '/api/';
-const REPLACED = '1.16';
 
 type Sky = Pick<TestWorld, 'game' | 'faults'> & { frame(ms: number): Promise<unknown> };
 
@@ -41,7 +41,8 @@ export class Weather {
     // the server has done what was asked, and the client never hears of it
     else if (spell === '(the line breaks in the next answer)') faults.cutIn = 1;
     else if (spell === '(the network is gone)') await this.loseNetwork();
-    else if (spell === '(he logs in elsewhere)') for (const { line } of game.players.values()) line?.close(REPLACED);
+    else if (spell === '(he logs in elsewhere)')
+      for (const { line } of game.players.values()) line?.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
     else if (spell === '(answers come late)') faults.delay = LATE;
     else if (spell === '(answers stay away)') faults.silent = true;
     else faults.refuse = Object.fromEntries(this.requests.map((cmd) => [cmd, FAILED]));

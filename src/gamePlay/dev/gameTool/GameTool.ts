@@ -1,3 +1,4 @@
+import { CardCmd } from '#features/card/CardCmd';
 import { GMPanelManager } from '#features/GMTool/GMPanelManager';
 import { ManagerBase } from '#features/ManagerBase';
 import { DebugAttrPanel } from './DebugAttrPanel.ts';
@@ -6,7 +7,7 @@ import { DebugCmd } from './DebugCmd.ts';
 /** The debug add-on: it shows what the hero bag only logs. */
 export class GameTool extends ManagerBase {
   override initManager(): void {
-    this.listen(DebugCmd.RET_ATTRS, (ability) => DebugAttrPanel.getMe().open(ability));
+    this.listen(CardCmd.MSG_ABILITY, (ability) => DebugAttrPanel.getMe().open(ability));
   }
 }
 

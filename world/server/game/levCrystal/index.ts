@@ -1,5 +1,4 @@
 import { Hold } from '#features/card/Hold';
-import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { TOP_HEROES } from '#features/equip/resonance';
 import { ECEquipCmd } from '#features/equipCrystal/ECEquipCmd';
 import { PlanDraft } from '#features/equipCrystal/PlanDraft';
@@ -187,7 +186,7 @@ export const levCrystal: Feature = {
         player,
         infos.map(({ page }) => page),
       ),
-    [EquipSynCmd.REQ_BORROW]: use,
+    [ECEquipCmd.REQ_ECRYSTAL_USE]: use,
   },
   refused(player, code, cmd) {
     if (cmd === LevCrystalCmd.REQ_LIMIT_LEV) player.send(cmd, { ret: code === FAILED ? LimitCode.FAILED : code });

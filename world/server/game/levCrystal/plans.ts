@@ -1,6 +1,5 @@
-import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { lentBy, Shared } from '#features/equip/resonance';
-import { PlanCode } from '#features/equipCrystal/ECEquipCmd';
+import { ECEquipCmd, PlanCode } from '#features/equipCrystal/ECEquipCmd';
 import { LONGEST_PLAN_NAME, PLAN_PAGES, slotOfPiece } from '#features/equipCrystal/planRules';
 import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import type { pbQueryUseDetailEquipFromCrystal, stCrystalPlan } from '#game/kyr/netconnection/command';
@@ -70,5 +69,5 @@ export function use(player: Player, request: pbQueryUseDetailEquipFromCrystal): 
     tellPlans(player);
   } else changeOne(player, request);
   tell(player);
-  player.result(EquipSynCmd.REQ_BORROW, PlanCode.WORN);
+  player.result(ECEquipCmd.REQ_ECRYSTAL_USE, PlanCode.WORN);
 }

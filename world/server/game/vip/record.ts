@@ -1,4 +1,4 @@
-import { VipGiftCmd } from '#features/vip/VipGiftCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { Coin, Counter, countOf, DAILY, kept, type Player } from '../kit/index.ts';
 
 /** A bit for each level whose gift was bought. */
@@ -6,7 +6,7 @@ export const vipGiftsOf = kept('vip', () => ({ log: 0 }));
 export const cardPrizes = new Counter('vip.cardPrizes', DAILY);
 
 export function tellVip(player: Player, viplevel: number): void {
-  player.send(VipGiftCmd.INFO, {
+  player.send(LogicCmd.UPDATE_VIP, {
     viplevel,
     vipexp: countOf(player, Coin.VIP_EXP),
     nVIPGiftLog: vipGiftsOf(player).log,

@@ -11,8 +11,6 @@ export const EndlessCmd = {
   REQ_ENTER: '13.10',
   /** At a login: a run stands between two waves. */
   MSG_FIGHT_CONTINUE: '13.49',
-  REQ_SETFORMAT: '7.4',
-  MSG_FORMAT: '7.5',
 } as const;
 
 export const EndlessCode = {

@@ -15,6 +15,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { bagCards } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { CardFormatCmd } from '../card/format/CardFormatCmd.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { HeroExpdCmd, HeroListType } from '../heroExpd/HeroExpdCmd.ts';
@@ -74,7 +75,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     SysRef.pracMainMan.addPage(TAB, this);
     this.listen(EndlessCmd.MSG_FIGHTTEAM, this.updatePanelData);
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
-    this.listen(EndlessCmd.MSG_FORMAT, this.takeLineUp);
+    this.listen(CardFormatCmd.MSG_ADVFORMAT, this.takeLineUp);
     this.listen(EndlessCmd.RET_BUFF_LIST, this.takeChoice);
     for (const cmd of [EndlessCmd.RESULT, EndlessCmd.RET_BUFF_LIST, EndlessCmd.CHOOSE_BUFF, EndlessCmd.REQ_ENTER])
       this.onResult(cmd, 'any', this.handleBuffRet);
@@ -225,7 +226,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   private challenge(): void {
     const ask = () => {
       this._openPanel = true;
-      this.request(EndlessCmd.REQ_CHALLENGE, undefined, [EndlessCmd.MSG_FORMAT, EndlessCmd.RESULT]);
+      this.request(EndlessCmd.REQ_CHALLENGE, undefined, [CardFormatCmd.MSG_ADVFORMAT, EndlessCmd.RESULT]);
     };
     if (this.todayTopFloor > 0) MessageBox.showMsg(StrTools.formatHTMLById(Text.ONCE_MORE), ask);
     else ask();

@@ -1,7 +1,5 @@
 /** What is asked and said of the things in the bag. */
 export const BagCmd = {
-  REQ_ACT_FASHION: '2.63',
-  RET_ACT_FASHION: '2.64',
   /** Opens boxes from which one thing may be chosen. */
   REQ_CHOOSE: '3.39',
   REQ_MELT: '3.30',

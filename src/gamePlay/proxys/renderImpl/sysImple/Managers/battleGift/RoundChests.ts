@@ -1,8 +1,8 @@
 import { stage, type Touch } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { taofazengliUI } from '#ui/taofazengliUI';
-import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import type { Goal } from '../activity/activityRules.ts';
+import { claimRow } from '../activity/sendActOperate.ts';
 import { loopProgress } from '../summon/summonState.ts';
 import type { BattleGiftBox } from './BattleGiftBox.ts';
 
@@ -39,7 +39,7 @@ export class RoundChests {
   private tapped({ tpl, canGet }: Goal, chest: BattleGiftBox): void {
     if (canGet) {
       this.hideContents();
-      ActivityCmd.claim(tpl);
+      claimRow(tpl);
     } else this.renderSelectBox(tpl.rwd, chest);
   }
 

@@ -37,8 +37,6 @@ export const CardCmd = {
   RET_UP_FASHION: '2.123',
   /** The server's own figures for a hero, to be held against ours in the log. */
   MSG_ABILITY: '7.6',
-  /** Takes a hero out of all line-ups. */
-  REQ_LEAVE_FORMATS: '7.8',
 
   CARD_REFRESH: 'cardrefresh',
   BAG_REFRESH: 'bagRefresh',

@@ -1,7 +1,5 @@
 /** The commands of the championship across servers. `REQ_OPER` asks for a `ChapionOperType`, or for `ET_FORMATION`. */
 export const CsChapionCmd = {
-  /** This championship takes its countdown from `MSG_DATA` instead. */
-  ACT_OPEN: '31.50',
   REQ_OPER: '31.133',
   MSG_DATA: '31.134',
   MSG_RECORD: '31.135',

@@ -4,8 +4,8 @@ import { zhuangbei4UI } from '#ui/zhuangbei4UI';
 import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
+import { ECEquipCmd } from '../equipCrystal/ECEquipCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { EquipSynCmd } from './EquipSynCmd.ts';
 import { EquipTool } from './EquipTool.ts';
 import { type Piece, pieceOf } from './pieces.ts';
 import { Shared } from './resonance.ts';
@@ -63,7 +63,7 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
     if (lender) {
       const hero = [Number(heroId)];
       const from = { fromHeroOnlyId: [Number(lender)], fromType: Shared.EQUIP, fromIndex: this.slot };
-      this.request(EquipSynCmd.REQ_BORROW, { myHeroOnlyId: hero, myHeroRemove: hero, ...from });
+      this.request(ECEquipCmd.REQ_ECRYSTAL_USE, { myHeroOnlyId: hero, myHeroRemove: hero, ...from });
     } else if (piece === this.worn) SysRef.equipManager.reqTakeOff([piece], heroId);
     else SysRef.equipManager.reqTakeOn(piece, heroId);
     this.closeMe();

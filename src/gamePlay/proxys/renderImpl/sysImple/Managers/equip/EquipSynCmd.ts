@@ -13,8 +13,6 @@ export const EquipSynCmd = {
   REQ_INTEN: '3.145',
   REQ_GLORY_EQUIP_OPT: '3.212',
   RET_GLORY_EQUIP_OPT: '3.212',
-  /** A hero in the crystal takes a piece of one of its top heroes. */
-  REQ_BORROW: '3.139',
 } as const;
 
 /** The answers to wearing and taking off. */

@@ -1,9 +1,4 @@
-import { Shared } from '../equip/resonance.ts';
-
 export const ECEquipCmd = { REQ_ECRYSTAL_USE: '3.139' } as const;
-
-/** The kinds of things in a plan. */
-export const ECEquipType = { ...Shared, AWAKEN_GEM: 5 } as const;
 
 /** The results of `REQ_ECRYSTAL_USE`. */
 export const PlanCode = { WORN: 3, NOT_IN_A_SLOT: 1, NOT_LENT: 2 } as const;

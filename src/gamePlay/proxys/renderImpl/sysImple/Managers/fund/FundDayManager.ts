@@ -1,8 +1,8 @@
 import { huodongzi3UI } from '#ui/huodongzi3UI';
 import { SysRef } from '../../SysRef.ts';
-import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { goalOf } from '../activity/activityRules.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
+import { claimRow } from '../activity/sendActOperate.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
@@ -38,7 +38,7 @@ export class FundDayManager extends ActivityImpl<huodongzi3UI> {
   private get steps(): FundStep[] {
     return this._tpls.map((row) => {
       const { val, canGet, hasGet } = goalOf(row, this.taskInfo.get(row.subID));
-      const claim = () => ActivityCmd.sendActOperate(row.actID, ActivityCmd.OPERATE_AUTO, row.subType);
+      const claim = () => claimRow(row);
       return {
         desc: `第${row.key1}天登录`,
         value: val,

@@ -6,9 +6,9 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { leichonggoumaiUI } from '#ui/leichonggoumaiUI';
 import { SysRef } from '../../SysRef.ts';
-import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { type Goal, goalOf } from '../activity/activityRules.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
+import { claimRow } from '../activity/sendActOperate.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { ShownFigure } from '../Others/ShownFigure.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -76,7 +76,7 @@ export class Leichonggoumai extends ActivityImpl<leichonggoumaiUI> {
     show.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.goal!.tpl.key2, this));
     btnGet.on('tap', this, () => {
       const { tpl, canGet } = this.goal!;
-      if (canGet) ActivityCmd.sendActOperate(tpl.actID, ActivityCmd.OPERATE_AUTO, tpl.subType);
+      if (canGet) claimRow(tpl);
       else GameAction.doAction(TO_RECHARGE);
     });
   }

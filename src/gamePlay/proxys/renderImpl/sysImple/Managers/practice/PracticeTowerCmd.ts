@@ -11,7 +11,6 @@ export const PracticeTowerCmd = {
   RET_WIPE: '16.34',
   RET_PRACTICE_TOWER_RWD_GET: '16.35',
   RET_RWD_GET: '13.98',
-  PASS_DAY: '28.29',
   /** A call: the highest floor of the trial tower or of the nightmare tower is another one. */
   CLIMBED: 'towerClimbed',
 } as const;

@@ -1,4 +1,5 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stCretValueChange, stDiscount, stVipInfo } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
@@ -49,7 +50,7 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     this.listen('baseLoadingOk', () => SysRef.actEntranceManager.setBtnState(CITY_BUTTON, true, this));
     this.listen(Session.ENTERED, ReChargeUtils.forget);
     this.listen(Session.NEW_DAY, () => this.closeMe());
-    this.listen(RechargeCmd.VIP_INFO, this.takeVip);
+    this.listen(LogicCmd.UPDATE_VIP, this.takeVip);
     this.listen(UINotice.UPDATE_WEALTH, this.wealthChanged);
     this.listen(RechargeCmd.FIRST_LOG, ({ logs }) => {
       this._log = logs;

@@ -1,7 +1,6 @@
 export const RechargeCmd = {
   /** Which top-ups were bought before. */
   FIRST_LOG: '2.14',
-  VIP_INFO: '2.22',
   BUY_PACK: '4.54',
   DISCOUNTS: '4.58',
   TOTAL_CHANGED: 'updateChargeTotal',

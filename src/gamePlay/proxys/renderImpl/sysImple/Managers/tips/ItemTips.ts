@@ -4,10 +4,10 @@ import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { daojutipsUI } from '#ui/daojutipsUI';
 import { Framework } from '#vesk/framework/Framework';
-import { BagCmd } from '../bag/BagCmd.ts';
 import { hasUse, hasWays } from '../bag/bagRules.ts';
 import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
 import { ItemOper } from '../bag/ItemOper.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { GlorySynthesisPanel } from '../equip/glory/GlorySynthesisPanel.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -69,7 +69,7 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
   private use(item: Item): void {
     const { gameActionId, fashion, isDuihuan, canBatch, type } = item.baseInfo!;
     if (gameActionId > 0) GameAction.doAction(gameActionId);
-    else if (fashion) this.request(BagCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, BagCmd.RET_ACT_FASHION);
+    else if (fashion) this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION);
     else if (ItemKind.isGloryFragment(item)) GlorySynthesisPanel.getMe().open(item);
     // what is there to be exchanged is spent in its event
     else if (isDuihuan[0]) return;

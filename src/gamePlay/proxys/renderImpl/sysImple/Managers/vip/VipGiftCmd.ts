@@ -1,5 +1,4 @@
 export const VipGiftCmd = {
-  INFO: '2.22',
   /** What the large month card adds each day. */
   CLAIM_CARD_PRIZE: '13.29',
   BUY_GIFT: '13.30',

@@ -1,3 +1,4 @@
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { stVipInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -32,7 +33,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.VIP, this);
     this.listen('baseLoadingOk', () => SysRef.actEntranceManager.setBtnState(CITY_BUTTON, true, this));
-    this.listen(VipGiftCmd.INFO, this.takeInfo);
+    this.listen(LogicCmd.UPDATE_VIP, this.takeInfo);
     this.listen(VipGiftCmd.GIFT_LOG, ({ vipgiftlog }) => this.takeLog(vipgiftlog));
     this.onResult(VipGiftCmd.BUY_GIFT, VipGiftCode.BOUGHT, ({ p1 }) => this.takeLog(Number(p1)));
     this.listen(MonCardCmd.INFO, ({ info }) => {
@@ -161,7 +162,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
   }
 
   private claimCardPrize(): void {
-    if (this.hasCard) this.request(VipGiftCmd.CLAIM_CARD_PRIZE, undefined, VipGiftCmd.INFO);
+    if (this.hasCard) this.request(VipGiftCmd.CLAIM_CARD_PRIZE, undefined, LogicCmd.UPDATE_VIP);
     else {
       this.closeMe();
       SysRef.openMe('monCard');

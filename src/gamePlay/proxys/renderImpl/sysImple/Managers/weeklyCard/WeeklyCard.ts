@@ -1,9 +1,9 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { huodongzi5UI } from '#ui/huodongzi5UI';
-import { ActivityCmd } from '../activity/ActivityCmd.ts';
-import { type Goal, goalOf } from '../activity/activityRules.ts';
+import { ActOperate, type Goal, goalOf } from '../activity/activityRules.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
+import { sendActOperate } from '../activity/sendActOperate.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { RechargeCoinIcon, showPrice } from '../recharge/RechargeCoinIcon.ts';
@@ -57,7 +57,7 @@ export class WeeklyCard extends ActivityImpl<huodongzi5UI> {
     tabFirstcharge.on('change', this, this.redraw);
     btnGet.on('tap', this, () => {
       const tab = tabFirstcharge.selectedIndex;
-      if (this.isBought(tab)) ActivityCmd.sendActOperate(this.actType, ActivityCmd.OPERATE_AUTO, tab + 1);
+      if (this.isBought(tab)) sendActOperate(this.actType, ActOperate.AUTO, tab + 1);
       else EconomySrv.rechargeGoods(this.tierOf(tab));
     });
   }

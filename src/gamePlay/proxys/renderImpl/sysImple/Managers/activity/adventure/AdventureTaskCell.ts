@@ -1,10 +1,10 @@
 import { AdventureTaskCellUI } from '#ui/cells/AdventureTaskCellUI';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { GameAction } from '../../Others/GameAction.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
 import { ActOperate, MONEY } from '../activityRules.ts';
 import { showGoal } from '../base/goalRow.ts';
+import { claimRow, sendActOperate } from '../sendActOperate.ts';
 
 /** In these a claim of a whole kind means their damage prizes, so tasks are claimed one by one. */
 const ONE_BY_ONE: readonly number[] = [FunID.CRUSADE, FunID.FESTIVAL_CRUSADE];
@@ -15,8 +15,8 @@ export class AdventureTaskCell extends AdventureTaskCellUI<Goal & { leave(): voi
   override onAwake(): void {
     this.btnGet.on('tap', this, () => {
       const { tpl } = this.dataSource!;
-      if (ONE_BY_ONE.includes(tpl.actID)) ActivityCmd.sendActOperate(tpl.actID, ActOperate.PRIZE, tpl.subID);
-      else ActivityCmd.claim(tpl);
+      if (ONE_BY_ONE.includes(tpl.actID)) sendActOperate(tpl.actID, ActOperate.PRIZE, tpl.subID);
+      else claimRow(tpl);
     });
     this.btnGo.on('tap', this, () => {
       const { way, leave } = this.dataSource!;

@@ -4,8 +4,8 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import { ActTool } from '../ActTool.ts';
+import { claimRow } from '../sendActOperate.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import { ActivityImpl } from './ActivityImpl.ts';
 import type { CalendarDay } from './GoddessItemBox.ts';
@@ -91,6 +91,6 @@ export abstract class SignCalendar<Kind extends ShowsDay> extends ActivityImpl<K
     if (!day) return;
     if (!day.canGet) SendMsgTools.message('尚未达成可购买条件');
     else if (day.giftRwd) EconomySrv.rechargeGoods(day.tpl.rmbGift[0]!);
-    else ActivityCmd.claim(day.tpl);
+    else claimRow(day.tpl);
   }
 }

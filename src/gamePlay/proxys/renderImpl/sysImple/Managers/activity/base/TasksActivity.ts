@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { EventTasksUI } from '#ui/EventTasksUI';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import { type Goal, isSetOn } from '../activityRules.ts';
+import { claimRow } from '../sendActOperate.ts';
 import { ActivityImpl, type Around } from './ActivityImpl.ts';
 
 /** The day's tasks of an event, in two tabs. The rows of the first have the `subType` 1, those of the second 2. */
@@ -28,7 +28,7 @@ export abstract class TasksActivity<Kind extends Around<EventTasksUI>> extends A
       listTask.scrollTo(0);
       this.redraw();
     });
-    btnAuto.on('tap', this, () => ActivityCmd.claim({ actID: this.actType, subType: tabType.selectedIndex + 1 }));
+    btnAuto.on('tap', this, () => claimRow({ actID: this.actType, subType: tabType.selectedIndex + 1 }));
   }
 
   override preOpen(): void {

@@ -4,9 +4,9 @@ import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
+import { claimRow } from '../sendActOperate.ts';
 import { CaptainRows } from './captainRules.ts';
 
 /** Tasks that lead to a big prize. Once that is claimed, the event is over for the player. */
@@ -41,7 +41,7 @@ export class CaptainManager extends ActivityImpl<chuanzhangjianglinUI> {
   override initPanel(): void {
     const { view } = this;
     this.figure = new ShownFigure(view.boxModel);
-    view.btnRwd.on('tap', this, () => this.bigPrize && ActivityCmd.claim(this.bigPrize.tpl));
+    view.btnRwd.on('tap', this, () => this.bigPrize && claimRow(this.bigPrize.tpl));
     view.btnLook.on('tap', this, () => {
       if (this.bigPrize) SysRef.combatChlgManager.reqPreviewIns(this.bigPrize.tpl.key2, this);
     });

@@ -1,14 +1,14 @@
 import { CaptainTaskCellUI } from '#ui/cells/CaptainTaskCellUI';
 import { GameAction } from '../../Others/GameAction.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
+import { claimRow } from '../sendActOperate.ts';
 
 /** A task on the way to the big prize. Its row names its four pictures. */
 export class CaptainTaskCell extends CaptainTaskCellUI<Goal> {
   override onAwake(): void {
     this.getRwd.on('tap', this, () => {
       const { tpl, canGet, hasGet, way } = this.dataSource!;
-      if (canGet) ActivityCmd.claim(tpl);
+      if (canGet) claimRow(tpl);
       else if (!hasGet) GameAction.doAction(way);
     });
   }

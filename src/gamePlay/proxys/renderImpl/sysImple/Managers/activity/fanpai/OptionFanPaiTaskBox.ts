@@ -2,8 +2,8 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { OptionFanPaiTaskBoxUI } from '#ui/cells/OptionFanPaiTaskBoxUI';
 import { GameAction } from '../../Others/GameAction.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
+import { claimRow } from '../sendActOperate.ts';
 
 const Text = { CLAIMED: 20, GO: 21, CLAIM: 457 } as const;
 
@@ -12,7 +12,7 @@ export class OptionFanPaiTaskBox extends OptionFanPaiTaskBoxUI<Goal> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => {
       const { canGet, tpl } = this.dataSource!;
-      if (canGet) ActivityCmd.sendActOperate(tpl.actID, ActivityCmd.OPERATE_AUTO, tpl.subType);
+      if (canGet) claimRow(tpl);
       else GameAction.doAction(tpl.key2);
     });
   }

@@ -1,9 +1,9 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { MergePrizeUI } from '#ui/MergePrizeUI';
 import { RDType } from '../../redDot/RDType.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
 import { ActivityImpl, type Around } from '../base/ActivityImpl.ts';
+import { claimRow } from '../sendActOperate.ts';
 
 const Text = { CLAIMED: 20, CLAIM: 457 };
 
@@ -37,6 +37,6 @@ export abstract class OneReward<Kind extends Around<MergePrizeUI>> extends Activ
 
   /** Who is too early is told so by the server. */
   protected take({ tpl }: Goal): void {
-    ActivityCmd.claim(tpl);
+    claimRow(tpl);
   }
 }

@@ -8,10 +8,11 @@ import { shownHeroOf } from '../../card/libra/campPage.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { RankID } from '../../rank/RankID.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
+import { ActOperate } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
 import { ActivityRankPanel } from '../rank/ActivityRankPanel.ts';
+import { sendActOperate } from '../sendActOperate.ts';
 import { NewSerBattleRwd } from './NewSerBattleRwd.ts';
 import { NewSerBattleRwdTpl, NewSerBattleTpl } from './NewSerBattleTpl.ts';
 import { isWaiting, type Threshold, thresholdsOf } from './thresholds.ts';
@@ -123,6 +124,6 @@ export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
   // ---- what it sends ----
 
   battle(): void {
-    ActivityCmd.sendActOperate(this.actType, ActivityCmd.OPERATE_BATTLE, this.nDay + 1);
+    sendActOperate(this.actType, ActOperate.BATTLE, this.nDay + 1);
   }
 }

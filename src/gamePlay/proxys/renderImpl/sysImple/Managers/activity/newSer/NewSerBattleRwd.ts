@@ -5,7 +5,7 @@ import { kaifuhuodongzi6UI } from '#ui/kaifuhuodongzi6UI';
 import { Session } from '../../../notices.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
+import { claimRow } from '../sendActOperate.ts';
 import { EXCHANGES, isWaiting, type Threshold, type ThresholdRow, thresholdsOf } from './thresholds.ts';
 
 const Text = { NOTHING_TO_CLAIM: 1261, BEST_DAMAGE: 1603 };
@@ -61,7 +61,6 @@ export class NewSerBattleRwd extends ManagerBase<kaifuhuodongzi6UI> {
     const last = this.thresholds.findLastIndex(isWaiting);
     const row = this.thresholds[last]?.tpl;
     if (!row) SendMsgTools.msgByID(Text.NOTHING_TO_CLAIM);
-    else
-      ActivityCmd.claim({ actID: this.funId, subType: EXCHANGES.includes(this.funId) ? (row.subType ?? 0) : last + 1 });
+    else claimRow({ actID: this.funId, subType: EXCHANGES.includes(this.funId) ? (row.subType ?? 0) : last + 1 });
   }
 }

@@ -1,9 +1,9 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { kaifuhuodongzi4UI } from '#ui/kaifuhuodongzi4UI';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { GoalsActivity } from '../base/GoalsActivity.ts';
+import { sendActOperate } from '../sendActOperate.ts';
 
 const Text = { CLAIMED: 20, NOTHING_TO_CLAIM: 1261 };
 
@@ -15,7 +15,7 @@ export class NewSerSign extends GoalsActivity<kaifuhuodongzi4UI> {
 
   override initPanel(): void {
     this.view.btnAuto.on('tap', this, () => {
-      if (this.checkTip()) ActivityCmd.sendActOperate(this.actType);
+      if (this.checkTip()) sendActOperate(this.actType);
       else SendMsgTools.msgByID(Text.NOTHING_TO_CLAIM);
     });
   }

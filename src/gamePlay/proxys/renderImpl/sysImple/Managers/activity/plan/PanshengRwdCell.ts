@@ -1,7 +1,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { PanshengRwdCellUI } from '#ui/cells/PanshengRwdCellUI';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
+import { claimRow } from '../sendActOperate.ts';
 
 /** A chest of a plan, with who shows what is in it. */
 export interface Chest extends Goal {
@@ -13,7 +13,7 @@ export class PanshengRwdCell extends PanshengRwdCellUI<Chest> {
   override onAwake(): void {
     this.btnRwd.on('tap', this, () => {
       const { canGet, tpl, man } = this.dataSource!;
-      if (canGet) ActivityCmd.claim(tpl);
+      if (canGet) claimRow(tpl);
       else man.showRwdPrev(this);
     });
   }

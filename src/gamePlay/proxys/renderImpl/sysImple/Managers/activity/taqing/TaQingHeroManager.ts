@@ -4,13 +4,14 @@ import { taqing3UI } from '#ui/taqing3UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { RankID } from '../../rank/RankID.ts';
-import { ActivityCmd } from '../ActivityCmd.ts';
 import type { Goal } from '../activityRules.ts';
+import { ActOperate } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
 import { thresholdsOf } from '../newSer/thresholds.ts';
 import { ActivityRankPanel } from '../rank/ActivityRankPanel.ts';
 import { ActivityRankRwd } from '../rank/ActivityRankRwd.ts';
+import { sendActOperate } from '../sendActOperate.ts';
 
 const Text = { NOTHING_TO_CLAIM: 1261, HELP: 1635 } as const;
 /** The `subType` of its rows: milestones, and the prizes of places. */
@@ -66,7 +67,7 @@ export class TaQingHeroManager extends ActivityImpl<taqing3UI> {
   }
 
   private claimAll(): void {
-    if (this.checkTip()) ActivityCmd.sendActOperate(this.actType, ActivityCmd.OPERATE_AUTO, Row.HERO);
+    if (this.checkTip()) sendActOperate(this.actType, ActOperate.AUTO, Row.HERO);
     else SendMsgTools.msgByID(Text.NOTHING_TO_CLAIM);
   }
 }

@@ -4,6 +4,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
+import { CardFormatCmd } from '../format/CardFormatCmd.ts';
 import { Hold, hasRaisedJewel } from '../Hold.ts';
 import type { Card } from './Card.ts';
 import { isInTeam, teamNameOf } from './lineUps.ts';
@@ -28,7 +29,7 @@ function offer(text: string, remedy: () => void): void {
 }
 
 const leaveTeams = ({ OnlyID }: Card) =>
-  SysRef.sendRpcNotice(CardCmd.REQ_LEAVE_FORMATS, { cardonlyid: Number(OnlyID) });
+  SysRef.sendRpcNotice(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid: Number(OnlyID) });
 
 /** Why a hero can't be used up. The first that applies decides. */
 const REASONS: readonly Reason[] = [

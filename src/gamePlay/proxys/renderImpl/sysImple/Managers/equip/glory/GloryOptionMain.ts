@@ -5,8 +5,8 @@ import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { isInCrystal } from '../../card/cardBase/holds.ts';
+import { ECEquipCmd } from '../../equipCrystal/ECEquipCmd.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { EquipSynCmd } from '../EquipSynCmd.ts';
 import { EquipTool } from '../EquipTool.ts';
 import { GLORY_SLOTS, slotOf } from '../gearRules.ts';
 import { inscribing, strengthening, upgrading } from '../growthRules.ts';
@@ -31,7 +31,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
   override initManager(): void {
     this.listen(ItemCmd.EQUIP_UPDATE, this.piecesChanged);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.refreshPanel);
-    this.onResult(EquipSynCmd.REQ_BORROW, 'any', this.refreshPanel);
+    this.onResult(ECEquipCmd.REQ_ECRYSTAL_USE, 'any', this.refreshPanel);
   }
 
   addPage(page: ManagerBase): void {
