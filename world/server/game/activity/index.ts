@@ -1,3 +1,4 @@
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { ActCode, ActOperate, ActStatus } from '#features/activity/activityRules';
 import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { BuyCode } from '#features/recharge/RechargeCmd';
@@ -18,8 +19,6 @@ declare module '../kit/deeds.ts' {
     claimedGoals: Plain;
   }
 }
-
-const OPERATE = '28.201';
 
 /** The events that there are: those that have rows, or rules of their own. */
 function idsOf({ game }: Zone): number[] {
@@ -82,14 +81,14 @@ function recordOf(player: Player, run: Run): Partly<singleActiveDetail> {
 
 /** Something of an event has changed. */
 export function tellEvent(player: Player, run: Run): void {
-  player.send('28.205', recordOf(player, run));
+  player.send(ActivityCmd.RECORD, recordOf(player, run));
 }
 
 function tellPacks(player: Player, runs: readonly Run[]): void {
   const info = runs.flatMap((run) =>
     tiersOf(run).map((tier) => ({ giftPackIndex: tier, giftPackCount: progressOf(player, run).bought[tier] ?? 0 })),
   );
-  player.send('28.202', { info });
+  player.send(ActivityCmd.PACKS_BOUGHT, { info });
 }
 
 function tellAll(player: Player): void {
@@ -100,7 +99,7 @@ function tellAll(player: Player): void {
     return run ? recordOf(player, run) : { activeID: id, status: ActStatus.CLOSE };
   });
   tellPacks(player, runs);
-  player.send('28.200', { singleDetail });
+  player.send(ActivityCmd.RECORDS, { singleDetail });
 }
 
 /** Lets an event run in a zone from today on, unless it does. */
@@ -163,23 +162,23 @@ export const activity: Feature = {
       if (deed.name === 'recharged' || rulesOf(player, run.id)?.record) tellEvent(player, run);
       else {
         const keyval = run.rows.map((row) => ({ key: row.subID, val: reachedOf(player, run, row) }));
-        player.send('28.203', { activeID: run.id, keyval, gameacts: countersOf(player, run) });
+        player.send(ActivityCmd.PROGRESS, { activeID: run.id, keyval, gameacts: countersOf(player, run) });
       }
     }
   },
   requests: {
-    [OPERATE](player, request) {
+    [ActivityCmd.OPERATE](player, request) {
       const run = need(shownRun(player, request.activeID), ActCode.NOT_OPEN);
       const usual = () => claim(player, run, request);
       const own = rulesOf(player, run.id)?.operate;
       if (own) own(player, request, run, usual);
       else usual();
       tellEvent(player, run);
-      player.send(OPERATE, { ...request, retCode: ActCode.DONE });
+      player.send(ActivityCmd.OPERATE, { ...request, retCode: ActCode.DONE });
     },
   },
   refused: (player, retCode) =>
-    retCode === FAILED ? player.result(OPERATE, retCode) : player.send(OPERATE, { retCode }),
+    retCode === FAILED ? player.result(ActivityCmd.OPERATE, retCode) : player.send(ActivityCmd.OPERATE, { retCode }),
   seller: {
     sells: (tier) => details.all.some(({ rmbGift }) => rmbGift.includes(tier)),
     check(player, tier, count) {

@@ -25,7 +25,7 @@ export interface EventRules {
   offers?(player: Player, row: ActivityDetailTpl, run: Run): boolean;
   /** A pack was delivered. */
   bought?(player: Player, tier: number, run: Run): void;
-  /** Answers "28.201" in the place of the usual claim, which it may call. It refuses, or the record and the success follow. */
+  /** Does what is asked of it in the place of the usual claim, which it may call. It refuses, or the record and the success follow. */
   operate?(player: Player, request: activeQuery, run: Run, claim: () => void): void;
   /** Its own fields of the record. */
   record?(player: Player, run: Run): Partly<singleActiveDetail>;

@@ -1,3 +1,4 @@
+import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import {
   Counter,
@@ -19,7 +20,7 @@ const TICKET = 300022;
 const bought = new Counter('tacticalHunt.packs', DAILY);
 
 function tell(player: Player): void {
-  player.send('28.202', {
+  player.send(ActivityCmd.PACKS_BOUGHT, {
     info: PACKS.map((tier) => ({ giftPackIndex: tier, giftPackCount: bought.of(player, tier) })),
   });
 }
