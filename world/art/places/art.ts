@@ -1,20 +1,22 @@
-// @ts-nocheck
-// The drawing kit of the places: colour, chance, SVG definitions, curves, and a small space
-// in which houses are built as solids and seen from slightly above.
+// The drawing kit of the places: colour, chance, SVG definitions and curves.
 
 import { hex, rgb } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
+import type { Grade } from './place.ts';
 
 /* ---------- colour ---------- */
 
 export const GOLD = '#dec580',
   BRASS = '#b98a43';
 
-const channels = (colour) => rgb(colour).map((v) => v / 255);
-const toLinear = (c) => (c > 0.04045 ? ((c + 0.055) / 1.055) ** 2.4 : c / 12.92);
-const fromLinear = (c) => (c > 0.0031308 ? 1.055 * c ** (1 / 2.4) - 0.055 : 12.92 * c);
+/** A colour as the eye sees it: its lightness, and where it lies from green to red and from blue to yellow. */
+type Lab = [lightness: number, green: number, blue: number];
 
-function toLab(hex) {
-  const [r, g, b] = channels(hex).map(toLinear);
+const toLinear = (c: number) => (c > 0.04045 ? ((c + 0.055) / 1.055) ** 2.4 : c / 12.92);
+const fromLinear = (c: number) => (c > 0.0031308 ? 1.055 * c ** (1 / 2.4) - 0.055 : 12.92 * c);
+
+function toLab(colour: string): Lab {
+  const [r, g, b] = rgb(colour).map((v) => toLinear(v / 255));
   const l = Math.cbrt(0.4122 * r + 0.5363 * g + 0.0514 * b);
   const m = Math.cbrt(0.2119 * r + 0.6807 * g + 0.1074 * b);
   const s = Math.cbrt(0.0883 * r + 0.2817 * g + 0.63 * b);
@@ -25,7 +27,7 @@ function toLab(hex) {
   ];
 }
 
-function fromLab([L, a, b]) {
+function fromLab([L, a, b]: Lab) {
   const l = (L + 0.3963 * a + 0.2158 * b) ** 3,
     m = (L - 0.1056 * a - 0.0639 * b) ** 3,
     s = (L - 0.0895 * a - 1.2915 * b) ** 3;
@@ -38,22 +40,21 @@ function fromLab([L, a, b]) {
 }
 
 /** A colour between two, mixed as the eye sees it. */
-export function mix(from, to, t) {
-  const a = toLab(from),
-    b = toLab(to);
-  return fromLab(a.map((v, i) => v + (b[i] - v) * t));
+export function mix(from: string, to: string, t: number): string {
+  const end = toLab(to);
+  return fromLab(toLab(from).map((v, i) => v + (end[i] - v) * t) as Lab);
 }
 
 /** The colour with an opacity from 0 to 1. */
-export const fade = (hex, opacity) =>
-  hex.slice(0, 7) +
+export const fade = (colour: string, opacity: number) =>
+  colour.slice(0, 7) +
   Math.round(255 * Math.min(1, Math.max(0, opacity)))
     .toString(16)
     .padStart(2, '0');
 
 /** A material in the light of dusk: 1 is full evening sun, 0 its own colour, -1 deep shadow. */
-export function lit(hex, k = 0) {
-  const [L, a, b] = toLab(hex);
+export function lit(colour: string, k = 0): string {
+  const [L, a, b] = toLab(colour);
   if (k >= 0) {
     k = Math.min(1, k);
     return fromLab([L + (1 - L) * k * 0.42, a * (1 - k * 0.08) + k * 0.012, b * (1 - k * 0.12) + k * 0.034]);
@@ -95,56 +96,59 @@ export function dice(seed: string | number): Dice {
 
 /* ---------- curves ---------- */
 
-const n = (v) => +v.toFixed(1);
+/** Points along a path. */
+export type Way = readonly Readonly<Point>[];
+
+const short = (v: number) => +v.toFixed(1);
 
 /** A path through points with straight edges. */
-export const line = (points, closed = true) =>
-  `M${points.map(([x, y]) => `${n(x)} ${n(y)}`).join('L')}${closed ? 'Z' : ''}`;
+export const line = (points: Way, closed = true) =>
+  `M${points.map(([x, y]) => `${short(x)} ${short(y)}`).join('L')}${closed ? 'Z' : ''}`;
 
 /** A soft path through points. */
-export function curve(points, closed = false) {
-  const at = (i) =>
+export function curve(points: Way, closed = false): string {
+  const at = (i: number) =>
     closed ? points[(i + points.length) % points.length] : points[Math.min(points.length - 1, Math.max(0, i))];
-  let d = `M${n(points[0][0])} ${n(points[0][1])}`;
+  let d = `M${short(points[0][0])} ${short(points[0][1])}`;
   for (let i = 0; i < points.length - (closed ? 0 : 1); i++) {
     const [a, b, c, e] = [at(i - 1), at(i), at(i + 1), at(i + 2)];
-    d += `C${n(b[0] + (c[0] - a[0]) / 6)} ${n(b[1] + (c[1] - a[1]) / 6)} ${n(c[0] - (e[0] - b[0]) / 6)} ${n(c[1] - (e[1] - b[1]) / 6)} ${n(c[0])} ${n(c[1])}`;
+    d += `C${short(b[0] + (c[0] - a[0]) / 6)} ${short(b[1] + (c[1] - a[1]) / 6)} ${short(c[0] - (e[0] - b[0]) / 6)} ${short(c[1] - (e[1] - b[1]) / 6)} ${short(c[0])} ${short(c[1])}`;
   }
   return d + (closed ? 'Z' : '');
 }
 
 /** Many points along the soft path through a few. */
-export function trace(points, each = 8) {
-  const at = (i) => points[Math.min(points.length - 1, Math.max(0, i))],
-    out = [];
+export function trace(points: Way, each = 8): Point[] {
+  const at = (i: number) => points[Math.min(points.length - 1, Math.max(0, i))];
+  const out: Point[] = [];
   for (let i = 0; i < points.length - 1; i++) {
     const [a, b, c, e] = [at(i - 1), at(i), at(i + 1), at(i + 2)],
       count = Math.max(1, Math.round(Math.hypot(c[0] - b[0], c[1] - b[1]) / each));
     for (let s = 0; s < count; s++) {
       const t = s / count;
-      out.push(
-        [0, 1].map(
-          (k) =>
-            0.5 *
-            (2 * b[k] +
-              (c[k] - a[k]) * t +
-              (2 * a[k] - 5 * b[k] + 4 * c[k] - e[k]) * t * t +
-              (3 * b[k] - a[k] - 3 * c[k] + e[k]) * t ** 3),
-        ),
-      );
+      const between = (k: 0 | 1) =>
+        0.5 *
+        (2 * b[k] +
+          (c[k] - a[k]) * t +
+          (2 * a[k] - 5 * b[k] + 4 * c[k] - e[k]) * t * t +
+          (3 * b[k] - a[k] - 3 * c[k] + e[k]) * t ** 3);
+      out.push([between(0), between(1)]);
     }
   }
-  return [...out, points.at(-1)];
+  const [x, y] = at(points.length);
+  return [...out, [x, y]];
 }
 
 /** Numbers from a to b in steps, both ends included. */
-export const steps = (from, to, count) => Array.from({ length: count + 1 }, (_, i) => from + ((to - from) * i) / count);
+export const steps = (from: number, to: number, count: number) =>
+  Array.from({ length: count + 1 }, (_, i) => from + ((to - from) * i) / count);
 
 /** Draws something for every entry of a list. */
-export const each = (list, draw) => list.map(draw).join('');
+export const each = <const Thing>(list: readonly Thing[], draw: (thing: Thing, i: number) => string) =>
+  list.map(draw).join('');
 
 /** Draws something so many times. */
-export const times = (count, draw) =>
+export const times = (count: number, draw: (i: number) => string) =>
   each(
     Array.from({ length: count }, (_, i) => i),
     draw,
@@ -152,21 +156,27 @@ export const times = (count, draw) =>
 
 /* ---------- a picture ---------- */
 
+/** Of a gradient: a colour, or where it stands, from 0 to 1, as well. Mere colours are spread evenly. */
+export type Stop = string | readonly [place: number, colour: string];
+
 /** Collects the gradients, filters and clips of one picture under ids that no other picture has. */
 export class Art {
-  constructor(name) {
+  private readonly name: string;
+  /** Names by what they stand for. */
+  private readonly defs = new Map<string, string>();
+
+  constructor(name: string) {
     this.name = name.replace(/[^a-zA-Z0-9]+/g, '-');
-    this.defs = new Map();
   }
 
-  define(markup) {
+  private define(markup: string) {
     if (!this.defs.has(markup)) this.defs.set(markup, `${this.name}-${this.defs.size}`);
     return `url(#${this.defs.get(markup)})`;
   }
 
-  stops(colours) {
+  private stops(colours: readonly Stop[]) {
     return colours
-      .map((c, i) => (Array.isArray(c) ? c : [i / (colours.length - 1), c]))
+      .map((c, i): Exclude<Stop, string> => (typeof c === 'string' ? [i / (colours.length - 1), c] : c))
       .map(
         ([at, colour]) =>
           `<stop offset="${+at.toFixed(3)}" stop-color="${colour.slice(0, 7)}"${colour.length > 7 ? ` stop-opacity="${+(parseInt(colour.slice(7), 16) / 255).toFixed(3)}"` : ''}/>`,
@@ -175,30 +185,34 @@ export class Art {
   }
 
   /** Gradient from top to bottom; `to` = [x1, y1, x2, y2] turns it, in parts of the shape, or in pixels when `pixels`. */
-  linear(colours, to = [0, 0, 0, 1], pixels = false) {
+  linear(
+    colours: readonly Stop[],
+    to: [x1: number, y1: number, x2: number, y2: number] = [0, 0, 0, 1],
+    pixels = false,
+  ): string {
     return this.define(
-      `<linearGradient id="@" x1="${n(to[0] * 100) / 100}" y1="${n(to[1] * 100) / 100}" x2="${n(to[2] * 100) / 100}" y2="${n(to[3] * 100) / 100}"${pixels ? ' gradientUnits="userSpaceOnUse"' : ''}>${this.stops(colours)}</linearGradient>`,
+      `<linearGradient id="@" x1="${short(to[0] * 100) / 100}" y1="${short(to[1] * 100) / 100}" x2="${short(to[2] * 100) / 100}" y2="${short(to[3] * 100) / 100}"${pixels ? ' gradientUnits="userSpaceOnUse"' : ''}>${this.stops(colours)}</linearGradient>`,
     );
   }
 
-  radial(colours, cx = 0.5, cy = 0.5, r = 0.5) {
+  radial(colours: readonly Stop[], cx = 0.5, cy = 0.5, r = 0.5): string {
     return this.define(`<radialGradient id="@" cx="${cx}" cy="${cy}" r="${r}">${this.stops(colours)}</radialGradient>`);
   }
 
   /** `room` is how far it may reach around what is drawn, as a share of that: all of it takes time to paint. */
-  blur(size, room = 0.5) {
-    const area = `x="${n(-100 * room)}%" y="${n(-100 * room)}%" width="${n(100 + 200 * room)}%" height="${n(100 + 200 * room)}%"`;
+  blur(size: number, room = 0.5): string {
+    const area = `x="${short(-100 * room)}%" y="${short(-100 * room)}%" width="${short(100 + 200 * room)}%" height="${short(100 + 200 * room)}%"`;
     return this.define(
-      `<filter id="@" ${area} color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${n(size)}"/></filter>`,
+      `<filter id="@" ${area} color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${short(size)}"/></filter>`,
     );
   }
 
-  filter(body, area = 'x="-10%" y="-10%" width="120%" height="120%"') {
+  filter(body: string, area = 'x="-10%" y="-10%" width="120%" height="120%"') {
     return this.define(`<filter id="@" ${area} color-interpolation-filters="sRGB">${body}</filter>`);
   }
 
   /** Turns the colours of what is drawn: red, green and blue each times `scale`, plus `shift`. */
-  grade([r, g, b], [r0, g0, b0] = [0, 0, 0], area) {
+  grade([r, g, b]: Grade, [r0, g0, b0]: Grade = [0, 0, 0], area?: string): string {
     return this.filter(
       `<feColorMatrix type="matrix" values="${r} 0 0 0 ${r0} 0 ${g} 0 0 ${g0} 0 0 ${b} 0 ${b0} 0 0 0 1 0"/>`,
       area,
@@ -206,8 +220,8 @@ export class Art {
   }
 
   /** Thin lights along the edges of what is drawn: [dx, dy, colour, strength] each, pointing away from the lit side. */
-  edges(lights) {
-    const draw = ([dx, dy, colour, strength], i) =>
+  edges(lights: [dx: number, dy: number, colour: string, strength: number][]): string {
+    const draw = ([dx, dy, colour, strength]: (typeof lights)[number], i: number) =>
       `<feOffset in="SourceAlpha" dx="${dx}" dy="${dy}" result="o${i}"/><feComposite in="SourceAlpha" in2="o${i}" operator="out"/>` +
       `<feGaussianBlur stdDeviation="0.7" result="e${i}"/><feFlood flood-color="${colour}" flood-opacity="${strength}"/>` +
       `<feComposite in2="e${i}" operator="in"/><feComposite in2="SourceAlpha" operator="in" result="light${i}"/>`;
@@ -216,49 +230,54 @@ export class Art {
     );
   }
 
-  clip(shape) {
+  clip(shape: string): string {
     return this.define(`<clipPath id="@">${shape}</clipPath>`);
   }
 
-  mask(shape) {
+  mask(shape: string): string {
     return this.define(`<mask id="@">${shape}</mask>`);
   }
 
   /** A soft light: strongest in the middle, gone at the edge. */
-  glow(x, y, rx, colour, strength = 0.8, ry = rx) {
+  glow(x: number, y: number, rx: number, colour: string, strength = 0.8, ry = rx): string {
     const fill = this.radial([
       [0, fade(colour, strength)],
       [0.25, fade(colour, strength * 0.55)],
       [0.6, fade(colour, strength * 0.15)],
       [1, fade(colour, 0)],
     ]);
-    return `<ellipse cx="${n(x)}" cy="${n(y)}" rx="${n(rx)}" ry="${n(ry)}" fill="${fill}"/>`;
+    return `<ellipse cx="${short(x)}" cy="${short(y)}" rx="${short(rx)}" ry="${short(ry)}" fill="${fill}"/>`;
   }
 
   /** The definitions, to be placed before the body that uses them. */
-  toDefs() {
+  toDefs(): string {
     return `<defs>${[...this.defs].map(([markup, id]) => markup.replace('id="@"', `id="${id}"`)).join('')}</defs>`;
   }
 
-  svg(width, height, body, x = 0, y = 0) {
-    return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${n(x)} ${n(y)} ${width} ${height}">${this.toDefs()}${body}</svg>`;
+  svg(width: number, height: number, body: string, x = 0, y = 0): string {
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${short(x)} ${short(y)} ${width} ${height}">${this.toDefs()}${body}</svg>`;
   }
 }
 
+/** The other attributes of an element; one without a value is left out. */
+export type Attributes = Record<string, string | number | null | undefined>;
+
 // Numbers may come as they are computed: a path keeps one decimal, other attributes three.
-const tidy = (text, digits) => String(text).replace(/-?\d+\.\d{2,}/g, (v) => +(+v).toFixed(digits));
-const attributes = (options) =>
+const tidy = (text: string | number, digits: number) =>
+  String(text).replace(/-?\d+\.\d{2,}/g, (v) => String(+(+v).toFixed(digits)));
+const attributes = (options: Attributes) =>
   Object.entries(options)
     .map(([key, value]) => (value == null ? '' : ` ${key}="${tidy(value, 3)}"`))
     .join('');
 
-export const shape = (d, fill, options = {}) => `<path d="${tidy(d, 1)}" fill="${fill}"${attributes(options)}/>`;
-export const stroke = (d, colour, width = 1.5, options = {}) =>
+export const shape = (d: string, fill: string, options: Attributes = {}) =>
+  `<path d="${tidy(d, 1)}" fill="${fill}"${attributes(options)}/>`;
+export const stroke = (d: string, colour: string, width = 1.5, options: Attributes = {}) =>
   `<path d="${tidy(d, 1)}" fill="none"${attributes({ stroke: colour, 'stroke-width': width, 'stroke-linecap': 'round', 'stroke-linejoin': 'round', ...options })}/>`;
-export const ellipse = (x, y, rx, ry, fill, options = {}) =>
-  `<ellipse cx="${n(x)}" cy="${n(y)}" rx="${n(rx)}" ry="${n(ry)}" fill="${fill}"${attributes(options)}/>`;
-export const rect = (x, y, width, height, fill, options = {}) =>
-  `<rect x="${n(x)}" y="${n(y)}" width="${n(width)}" height="${n(height)}" fill="${fill}"${attributes(options)}/>`;
-export const group = (body, options = {}) => `<g${attributes(options)}>${body}</g>`;
-export const move = (x, y, body, scale = 1) =>
-  `<g transform="translate(${n(x)} ${n(y)})${scale === 1 ? '' : ` scale(${n(scale * 100) / 100})`}">${body}</g>`;
+export const ellipse = (x: number, y: number, rx: number, ry: number, fill: string, options: Attributes = {}) =>
+  `<ellipse cx="${short(x)}" cy="${short(y)}" rx="${short(rx)}" ry="${short(ry)}" fill="${fill}"${attributes(options)}/>`;
+export const rect = (x: number, y: number, width: number, height: number, fill: string, options: Attributes = {}) =>
+  `<rect x="${short(x)}" y="${short(y)}" width="${short(width)}" height="${short(height)}" fill="${fill}"${attributes(options)}/>`;
+export const group = (body: string, options: Attributes = {}) => `<g${attributes(options)}>${body}</g>`;
+export const move = (x: number, y: number, body: string, scale = 1) =>
+  `<g transform="translate(${short(x)} ${short(y)})${scale === 1 ? '' : ` scale(${short(scale * 100) / 100})`}">${body}</g>`;

@@ -1,10 +1,12 @@
-// @ts-nocheck
 // Battlefields, 750 × 1624, seen from slightly above. The sky ends at HORIZON; below it lies ground that stays
 // calm on the way from the lower left, where the player's heroes stand, to the upper right, where the enemies do.
 
+import type { Point } from '../figures/figure.ts';
 import {
   Art,
+  type Attributes,
   curve,
+  type Dice,
   dice,
   each,
   ellipse,
@@ -20,7 +22,7 @@ import {
   stroke,
   times,
 } from './art.ts';
-import type { Region, TimeOfDay } from './place.ts';
+import type { Hour, Region, RegionName, Scene, Standing, TimeOfDay } from './place.ts';
 import { air, bush, cloud, crystal, fan, foliage, house, lantern, mountains, rock, star, tree } from './scenery.ts';
 import { FLAT, Site } from './solids.ts';
 
@@ -29,10 +31,10 @@ const WIDTH = 750,
   HORIZON = 470;
 
 /** How large things are that stand at the height y of the picture. */
-const near = (y) => 0.42 + (0.95 * (y - HORIZON)) / (HEIGHT - HORIZON);
+const near = (y: number) => 0.42 + (0.95 * (y - HORIZON)) / (HEIGHT - HORIZON);
 
 /** Whether a place belongs to the calm band, where the teams stand. */
-const calm = (x, y) => {
+const calm = (x: number, y: number) => {
   const dx = x - 375,
     dy = y - 900;
   return ((0.62 * dx - 0.78 * dy) / 500) ** 2 + ((0.78 * dx + 0.62 * dy) / 330) ** 2 < 1;
@@ -40,7 +42,7 @@ const calm = (x, y) => {
 
 /* ---------- time of day ---------- */
 
-export const TIMES = {
+export const TIMES: Record<Hour, TimeOfDay> = {
   day: {
     sky: ['#3f7fc8', '#7fb8e4', '#c8e6ee', '#fff0cc'],
     sun: '#fff2c0',
@@ -59,9 +61,9 @@ export const TIMES = {
     cloud: ['#b9c6f4', '#5d6ab0', '#2f3a7c'],
     grade: [0.6, 0.68, 0.92],
   },
-} satisfies Record<string, TimeOfDay>;
+};
 
-function openSky({ art, rnd, time }) {
+function openSky({ art, rnd, time }: Scene) {
   let out = rect(0, 0, 750, 700, art.linear(time.sky)) + art.glow(150, 420, 460, time.sun, 0.8, 300);
   if (time !== TIMES.day)
     for (let i = 0; i < 70; i++) {
@@ -84,13 +86,16 @@ function openSky({ art, rnd, time }) {
 
 /* ---------- ground ---------- */
 
+/** Draws something that stands on (x, y), as large as things are there. */
+type Sized = (x: number, y: number, size: number) => string;
+
 /** The ground with soft patches, and a light that lies on the calm band. */
 function ground(
-  { art, rnd },
-  colour,
+  { art, rnd }: Scene,
+  colour: string,
   { waves = 9, patches = 26, light = '#ffe9b4', strength = 0.34, dark = '#14173a', worn = true } = {},
 ) {
-  const top = steps(-20, 770, 16).map((x) => [x, HORIZON + waves * Math.sin(x / 60 + 1)]);
+  const top = steps(-20, 770, 16).map((x): Point => [x, HORIZON + waves * Math.sin(x / 60 + 1)]);
   let out = shape(
     line([...top, [770, HEIGHT], [-20, HEIGHT]]),
     art.linear([
@@ -128,29 +133,31 @@ function ground(
   );
 }
 
-/** Things that stand: [foot, markup] each, so that the nearer hide the farther. */
-const stand = (list, draw) => list.map(([x, y, ...more]) => [y, draw(x, y, ...more)]);
+/** Draws things where they stand: each begins with its x and y. */
+const stand = <More extends unknown[]>(
+  list: [x: number, y: number, ...more: More][],
+  draw: (x: number, y: number, ...more: More) => string,
+) => list.map((thing): Standing => [thing[1], draw(...thing)]);
 
 /** Grows things along both sides of the field, as far in as the calm band allows; few where it touches the edge. */
-function banks({ rnd }, count, draw) {
+function banks({ rnd }: Scene, count: number, draw: Sized): Standing[] {
   return steps(0, 1, count)
     .flatMap((t) =>
-      [0, 1].map((side) => {
+      [0, 1].map((side): Standing | null => {
         const y = HORIZON + 22 + (HEIGHT - HORIZON - 90) * (t + rnd.range(-0.03, 0.03)) ** 1.35,
           reach = steps(0, 150, 15).find((x) => calm(side ? 750 - x : x, y)) ?? 150,
           x = rnd.next() ** 1.3 * reach * near(y) - 6;
         return reach < 40 && rnd.chance(0.8) ? null : [y, draw(side ? 750 - x : x, y, near(y) * rnd.range(0.85, 1.4))];
       }),
     )
-    .filter(Boolean);
+    .filter((thing) => thing !== null);
 }
 
 /** Scatters small things over the ground, from far to near; in the calm band only now and then. */
-function scatter({ rnd }, count, draw, loud = 0.12) {
-  const places = steps(1, count, count - 1).map(() => [
-    rnd.range(-10, 760),
-    HORIZON + 24 + (HEIGHT - HORIZON - 30) * rnd.next() ** 1.25,
-  ]);
+function scatter({ rnd }: Scene, count: number, draw: Sized, loud = 0.12) {
+  const places = steps(1, count, count - 1).map(
+    (): Point => [rnd.range(-10, 760), HORIZON + 24 + (HEIGHT - HORIZON - 30) * rnd.next() ** 1.25],
+  );
   return each(
     places.filter(([x, y]) => !calm(x, y) || rnd.chance(loud)).sort((a, b) => a[1] - b[1]),
     ([x, y]) => draw(x, y, near(y)),
@@ -158,21 +165,23 @@ function scatter({ rnd }, count, draw, loud = 0.12) {
 }
 
 /** Three blades of grass. */
-export const tuft = (colour, rnd) => (x, y, k) =>
-  stroke(
-    `M${x - 8 * k} ${y - 16 * k}Q${x - 3 * k} ${y - 12 * k} ${x} ${y}Q${x} ${y - 12 * k} ${x + 2 * k} ${y - 21 * k}` +
-      `M${x} ${y}Q${x + 4 * k} ${y - 9 * k} ${x + 10 * k} ${y - 13 * k}`,
-    lit(colour, rnd.range(0, 0.6)),
-    3.4 * k,
-  );
+export const tuft =
+  (colour: string, rnd: Dice): Sized =>
+  (x, y, k) =>
+    stroke(
+      `M${x - 8 * k} ${y - 16 * k}Q${x - 3 * k} ${y - 12 * k} ${x} ${y}Q${x} ${y - 12 * k} ${x + 2 * k} ${y - 21 * k}` +
+        `M${x} ${y}Q${x + 4 * k} ${y - 9 * k} ${x + 10 * k} ${y - 13 * k}`,
+      lit(colour, rnd.range(0, 0.6)),
+      3.4 * k,
+    );
 /** A flower that stands on (x, y). */
-const petals = (x, y, k, colour) =>
+const petals = (x: number, y: number, k: number, colour: string) =>
   each(steps(0, 360, 5).slice(1), (a) =>
     ellipse(0, -4.5 * k, 2.8 * k, 4 * k, colour, { transform: `translate(${x} ${y - 12 * k}) rotate(${a})` }),
   ) + ellipse(x, y - 12 * k, 2.2 * k, 2.2 * k, '#ffe9a0');
 
 /** A slab of paving or ice: an uneven plate on the ground. */
-const slab = (rnd, x, y, w, colour, more = {}) =>
+const slab = (rnd: Dice, x: number, y: number, w: number, colour: string, more: Attributes = {}) =>
   shape(
     line(
       steps(0, 2 * Math.PI, 7)
@@ -184,7 +193,7 @@ const slab = (rnd, x, y, w, colour, more = {}) =>
   );
 
 /** A broken column. */
-export function ruin(art, x, y, r, h, colour, whole) {
+export function ruin(art: Art, x: number, y: number, r: number, h: number, colour: string, whole = false): string {
   const site = new Site(art),
     body = site.turned(
       0,
@@ -233,8 +242,8 @@ export function ruin(art, x, y, r, h, colour, whole) {
 }
 
 /** A bare or mighty trunk that rises out of the picture. */
-function trunk(art, rnd, x, y, w, colour, top = -20) {
-  const body = [
+function trunk(art: Art, rnd: Dice, x: number, y: number, w: number, colour: string, top = -20) {
+  const body: Point[] = [
     [x - w * 0.95, y],
     [x - w * 0.5, y - w * 0.7],
     [x - w * 0.4, (y + top) / 2],
@@ -271,7 +280,7 @@ function trunk(art, rnd, x, y, w, colour, top = -20) {
 }
 
 /** Leaves that frame the lower corners. */
-const corners = ({ art, rnd, toned }, colours, size = 120) =>
+const corners = ({ art, rnd, toned }: Scene, colours: string[], size = 120) =>
   toned(
     each(
       [
@@ -287,7 +296,7 @@ const corners = ({ art, rnd, toned }, colours, size = 120) =>
   );
 
 /** Small lights in the air. */
-const motes = ({ art, rnd }, count, colour, from = 420) =>
+const motes = ({ art, rnd }: Scene, count: number, colour: string, from = 420) =>
   times(count, () => {
     const x = rnd.range(0, 750),
       y = rnd.range(from, 1560),
@@ -297,11 +306,7 @@ const motes = ({ art, rnd }, count, colour, from = 420) =>
 
 /* ---------- regions ---------- */
 
-// behind: the sky or the cave; far: what stands on the horizon; ground; things: what stands on it, as [foot, markup];
-// glow: what lies over all. Everything but `behind` and `glow` takes the colours of the time of day; `grade` replaces
-// them at the region's own time.
-
-export const REGIONS = {
+export const REGIONS: Record<RegionName, Region> = {
   meadow: {
     time: 'day',
     behind: openSky,
@@ -525,7 +530,7 @@ export const REGIONS = {
         0.2,
       ),
     things: (s) => [
-      ...stand(
+      ...stand<[radius: number, height: number, whole?: boolean]>(
         [
           [54, 570, 26, 230, true],
           [176, 534, 20, 150, true],
@@ -894,7 +899,7 @@ export const REGIONS = {
           move(x + w * 0.24, y, house(s.art, x, { size: w / 330, kind: 'dome' })),
       ),
     ground: (s) => {
-      const rim = [
+      const rim: Point[] = [
           [150, 500],
           [330, 476],
           [520, 470],
@@ -930,7 +935,7 @@ export const REGIONS = {
       );
     },
     things: (s) => [
-      ...stand(
+      ...stand<[radius: number, height: number, whole?: boolean]>(
         [
           [116, 574, 22, 210, true],
           [228, 530, 17, 168, true],
@@ -1174,7 +1179,7 @@ export const REGIONS = {
       shape('M0 1624V1520L50 1440L70 1550L130 1490L150 1590L210 1624Z', s.art.linear(['#5a3080', '#140a2c'])) +
       shape('M750 1624V1480L706 1400L690 1540L630 1490L620 1600L560 1624Z', s.art.linear(['#5a3080', '#140a2c'])),
   },
-} satisfies Record<string, Region>;
+};
 
 /** A battlefield of a region. The seed moves clouds, plants and stones; `time` is day, dusk or night. */
 export function battlefield({
@@ -1182,8 +1187,8 @@ export function battlefield({
   time,
   seed = 1,
 }: {
-  region?: keyof typeof REGIONS;
-  time?: keyof typeof TIMES;
+  region?: RegionName;
+  time?: Hour;
   seed?: string | number;
 } = {}): string {
   const place = REGIONS[region],
@@ -1195,7 +1200,7 @@ export function battlefield({
     undefined,
     `filterUnits="userSpaceOnUse" x="0" y="0" width="${WIDTH}" height="${HEIGHT}"`,
   );
-  const toned = (markup) => group(markup, { filter: tone }); // in the colours of the time of day
+  const toned = (markup: string) => group(markup, { filter: tone }); // in the colours of the time of day
   const scene = { art, rnd: dice(`${region}${seed}`), time: TIMES[name], toned };
   const behind = place.behind(scene),
     far = place.far?.(scene) ?? '',

@@ -1,8 +1,8 @@
-// @ts-nocheck
 // The ten buildings of the city. Each has one big sign that tells what it is for, lights that burn
 // while it is open, and a small part that the game moves: the part is a picture of its own.
 
 import { camps } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
 import {
   Art,
   BRASS,
@@ -21,10 +21,11 @@ import {
   steps,
   stroke,
   times,
+  type Way,
 } from './art.ts';
-import type { Building } from './place.ts';
+import type { Building, Standing } from './place.ts';
 import { air, crystal, star } from './scenery.ts';
-import { FLAT, Site } from './solids.ts';
+import { FLAT, type Painter, Site } from './solids.ts';
 
 const WALL = '#d3b3a3',
   PALE = '#e3cbb4',
@@ -34,8 +35,8 @@ const WALL = '#d3b3a3',
 /* ---------- signs and things ---------- */
 
 /** A ring that faces the player, thick towards the right. */
-function ring(art, x, y, outer, inner, colour, depth = 12) {
-  const hoop = (cx, cy, a, b) =>
+function ring(art: Art, x: number, y: number, outer: number, inner: number, colour: string, depth = 12) {
+  const hoop = (cx: number, cy: number, a: number, b: number) =>
     `M${cx - a} ${cy}a${a} ${a} 0 1 1 ${2 * a} 0a${a} ${a} 0 1 1 ${-2 * a} 0ZM${cx - b} ${cy}a${b} ${b} 0 1 0 ${2 * b} 0a${b} ${b} 0 1 0 ${-2 * b} 0Z`;
   const metal = art.linear(
     [
@@ -60,33 +61,33 @@ function ring(art, x, y, outer, inner, colour, depth = 12) {
   );
 }
 
-/** A banner that hangs from (x, y) in a wall's measure or free. */
-function banner(x, y, w, h, colour, tone = lit, sign = '') {
+/** A banner that hangs from (x, y). */
+function banner(x: number, y: number, w: number, h: number, colour: string) {
   return (
-    shape(`M${x - w / 2} ${y}H${x + w / 2}V${y + h}L${x} ${y + h - w * 0.4}L${x - w / 2} ${y + h}Z`, tone(colour, 0), {
-      stroke: tone(colour, -0.7),
+    shape(`M${x - w / 2} ${y}H${x + w / 2}V${y + h}L${x} ${y + h - w * 0.4}L${x - w / 2} ${y + h}Z`, lit(colour), {
+      stroke: lit(colour, -0.7),
       'stroke-width': 1.1,
     }) +
-    stroke(`M${x - w / 2 + 2.5} ${y + 2}V${y + h - 5}M${x + w / 2 - 2.5} ${y + 2}V${y + h - 5}`, tone(GILT, 0.1), 1.5) +
-    (sign || shape(star(x, y + h * 0.42, w * 0.3), tone(GILT, 0.4))) +
-    stroke(`M${x - w / 2 - 2} ${y}H${x + w / 2 + 2}`, tone(BRASS, 0), 3)
+    stroke(`M${x - w / 2 + 2.5} ${y + 2}V${y + h - 5}M${x + w / 2 - 2.5} ${y + 2}V${y + h - 5}`, lit(GILT, 0.1), 1.5) +
+    shape(star(x, y + h * 0.42, w * 0.3), lit(GILT, 0.4)) +
+    stroke(`M${x - w / 2 - 2} ${y}H${x + w / 2 + 2}`, lit(BRASS), 3)
   );
 }
 
 /** A hero in bronze on (x, y), cape in the wind, with a raised lantern. */
-function guardian(art, x, y, h, { colour = GILT, on = true } = {}) {
-  const p = (a, b) => [x + a * h, y - b * h],
+function guardian(art: Art, x: number, y: number, h: number, on: boolean) {
+  const p = (a: number, b: number): Point => [x + a * h, y - b * h],
     metal = art.linear(
       [
-        [0, lit(colour, 0.85)],
-        [0.45, lit(colour, 0.1)],
-        [1, lit(colour, -0.6)],
+        [0, lit(GILT, 0.85)],
+        [0.45, lit(GILT, 0.1)],
+        [1, lit(GILT, -0.6)],
       ],
       [0, 0, 1, 0.25],
     );
-  const edge = { stroke: lit(colour, -0.85), 'stroke-width': 1.3, 'stroke-linejoin': 'round' },
-    limb = (points, w) =>
-      stroke(curve(points), lit(colour, -0.8), h * w + 2.6) + stroke(curve(points), lit(colour, 0.3), h * w);
+  const edge = { stroke: lit(GILT, -0.85), 'stroke-width': 1.3, 'stroke-linejoin': 'round' },
+    limb = (points: Way, w: number) =>
+      stroke(curve(points), lit(GILT, -0.8), h * w + 2.6) + stroke(curve(points), lit(GILT, 0.3), h * w);
   return (
     shape(
       curve(
@@ -120,11 +121,11 @@ function guardian(art, x, y, h, { colour = GILT, on = true } = {}) {
     ellipse(...p(0.02, 0.84), h * 0.1, h * 0.115, metal, edge) +
     shape(
       line([p(-0.1, 0.88), p(-0.13, 1), p(-0.04, 0.95), p(0.02, 1.05), p(0.08, 0.95), p(0.16, 1), p(0.13, 0.88)]),
-      lit(colour, 0.6),
+      lit(GILT, 0.6),
       edge,
     ) +
     ellipse(...p(0.2, 0.5), h * 0.13, h * 0.16, art.linear(['#8fb4e8', '#3f5fa8']), {
-      stroke: lit(colour, 0.1),
+      stroke: lit(GILT, 0.1),
       'stroke-width': 2.6,
     }) +
     shape(star(...p(0.2, 0.5), h * 0.08), '#fff0bd') +
@@ -136,7 +137,7 @@ function guardian(art, x, y, h, { colour = GILT, on = true } = {}) {
   );
 }
 
-function flag(x, y, h, colour, w = 30) {
+function flag(x: number, y: number, h: number, colour: string, w = 30) {
   return (
     stroke(`M${x} ${y}V${y - h}`, lit(BRASS, -0.1), 2.6) +
     shape(
@@ -148,8 +149,8 @@ function flag(x, y, h, colour, w = 30) {
   );
 }
 
-function flame(x, y, h) {
-  const tongue = (k, fill) =>
+function flame(x: number, y: number, h: number) {
+  const tongue = (k: number, fill: string) =>
     shape(
       curve(
         [
@@ -179,7 +180,7 @@ export const BUILDINGS = {
     draw(s, art) {
       const hall = '#e0c0a2',
         roof = '#3f6fae',
-        columns = (xs, y) => each(xs, (x) => s.column(x, y, 36, 8.5, 84, PALE));
+        columns = (xs: number[], y: number) => each(xs, (x) => s.column(x, y, 36, 8.5, 84, PALE));
       let out = each([0, 1, 2], (i) => s.block(0, 0, i * 12, 300 - i * 26, 214 - i * 26, 12, '#b9a6a8'));
       out += s.block(0, 10, 36, 196, 112, 84, hall, {
         front: (f) => each([18, 58, 138, 178], (x) => s.window(x, -26, 15, 42, f)) + s.door(98, 40, 66, f),
@@ -214,7 +215,7 @@ export const BUILDINGS = {
           ],
           PALE,
         ) +
-        guardian(art, x, y - 10, 88, s) +
+        guardian(art, x, y - 10, 88, s.on) +
         each([-130, 130], (px) => {
           const [a, b] = s.at(px, -118, 0);
           return (
@@ -246,10 +247,15 @@ export const BUILDINGS = {
     part: { x: 0, y: -292, size: 112, motion: 'turn' },
     draw(s, art) {
       const roof = '#6a4bb0',
-        level = (z) => s.at(0, 0, z)[1],
-        brim = (r, z) => stroke(`M${-r} ${level(z)}A${r} ${r * FLAT} 0 0 0 ${r} ${level(z)}`, lit(GILT, 0.25), 4.2);
-      const around = (r, z, angles, draw) =>
-        each(angles, (a) => draw(r * Math.sin(a), level(z) + r * FLAT * Math.cos(a), Math.cos(a)));
+        level = (z: number) => s.at(0, 0, z)[1],
+        brim = (r: number, z: number) =>
+          stroke(`M${-r} ${level(z)}A${r} ${r * FLAT} 0 0 0 ${r} ${level(z)}`, lit(GILT, 0.25), 4.2);
+      const around = (
+        r: number,
+        z: number,
+        angles: number[],
+        draw: (x: number, y: number, towards: number) => string,
+      ) => each(angles, (a) => draw(r * Math.sin(a), level(z) + r * FLAT * Math.cos(a), Math.cos(a)));
       let out =
         s.dais(0, 0, 0, 128, 3, '#a99cae', { rise: 9 }) +
         s.turned(
@@ -280,7 +286,9 @@ export const BUILDINGS = {
               ])
             : '#343463',
         );
-      out += around(67, 66, [-1.05, 0.85], (x, y, k) => banner(x, y - 22, 17 * k + 7, 52, '#4b3a9c'));
+      out += around(67, 66, [-1.05, 0.85], (x: number, y: number, k: number) =>
+        banner(x, y - 22, 17 * k + 7, 52, '#4b3a9c'),
+      );
       out +=
         s.turned(
           0,
@@ -307,7 +315,7 @@ export const BUILDINGS = {
           ],
           WALL,
         ) +
-        around(42, 168, [-0.95, -0.35, 0.3, 0.95], (x, y, k) =>
+        around(42, 168, [-0.95, -0.35, 0.3, 0.95], (x: number, y: number, k: number) =>
           shape(star(x, y, 9 * k + 2, 4, 0.42), s.on ? '#ffe08a' : '#4b4f7c'),
         );
       out +=
@@ -330,7 +338,7 @@ export const BUILDINGS = {
         115,
         103,
         [-1.25, -0.62, 0.62, 1.25],
-        (x, y) =>
+        (x: number, y: number) =>
           stroke(`M${x} ${y}v9`, lit(BRASS, 0), 1.6) +
           rect(x - 6, y + 9, 12, 16, s.on ? '#e3d2ff' : '#4b4f7c', { rx: 5, stroke: '#4a3a92', 'stroke-width': 1.2 }) +
           (s.on ? art.glow(x, y + 17, 26, '#b79bff', 0.7) : ''),
@@ -375,7 +383,7 @@ export const BUILDINGS = {
       );
     },
     piece: (art) => {
-      const hoop = (rx, ry, turn, w = 5) =>
+      const hoop = (rx: number, ry: number, turn: number, w = 5) =>
         group(
           ellipse(0, 0, rx, ry, 'none', { stroke: lit(GILT, -0.6), 'stroke-width': w }) +
             ellipse(-0.6, -0.8, rx, ry, 'none', { stroke: lit(GILT, 0.35), 'stroke-width': w * 0.55 }),
@@ -528,7 +536,7 @@ export const BUILDINGS = {
     draw(s, art) {
       const stone = '#a9b2d2',
         rune = s.on ? '#8fe0ff' : '#4b5688',
-        pillar = (x) => {
+        pillar = (x: number) => {
           const spot = s.spot(x, -34),
             [a, b] = s.at(...spot, 10);
           return (
@@ -587,7 +595,7 @@ export const BUILDINGS = {
             ? shape(star(x, y, 6.5, 4, 0.4), rune)
             : ellipse(x, y, 9, 9, s.on ? '#d9f6ff' : '#4b5688', { stroke: lit(GILT, 0), 'stroke-width': 3 });
       }
-      const feather = (k, turn, long) =>
+      const feather = (k: number, turn: number, long: number) =>
         group(
           shape(
             `M0 8C${k * long * 0.3} ${-long * 0.1} ${k * long * 0.8} ${-long * 0.12} ${k * long} ${-long * 0.42}C${k * long * 0.96} ${long * 0.1} ${k * long * 0.5} 26 0 22Z`,
@@ -605,8 +613,8 @@ export const BUILDINGS = {
       return out + pillar(-116) + pillar(116);
     },
     piece: (art) => {
-      const arm = (a, k) =>
-        group(shape('M0 0C14 -24 46 -30 66 -8C46 -18 24 -12 0 0Z', k), { transform: `rotate(${a})` });
+      const arm = (a: number, fill: string) =>
+        group(shape('M0 0C14 -24 46 -30 66 -8C46 -18 24 -12 0 0Z', fill), { transform: `rotate(${a})` });
       return (
         each(steps(0, 360, 6).slice(1), (a) => arm(a, fade('#dff7ff', 0.75)) + arm(a + 30, fade('#8bd4ff', 0.5))) +
         art.glow(0, 0, 62, '#ffffff', 0.95) +
@@ -623,7 +631,7 @@ export const BUILDINGS = {
     draw(s, art) {
       const stone = '#93a0b6',
         teal = '#3fc9c4';
-      const shard = (a, h, w) => {
+      const shard = (a: number, h: number, w: number): Standing => {
         const x = 96 * Math.sin(a),
           y = -18 + 96 * FLAT * Math.cos(a);
         return [
@@ -695,10 +703,10 @@ export const BUILDINGS = {
       // the striped tent behind
       const [tx, ty] = s.at(62, 52, 18),
         r = 62,
-        stripes = (top, low, rt, rl) =>
+        stripes = (top: number, low: number, rt: number, rl: number) =>
           each(steps(0, 10, 10).slice(0, -1), (i) => {
-            const a = (k) => (Math.PI * k) / 10,
-              p = (q, rad, y) => [tx - rad * Math.cos(a(q)), y + rad * FLAT * Math.sin(a(q))];
+            const a = (k: number) => (Math.PI * k) / 10,
+              p = (i: number, r: number, y: number): Point => [tx - r * Math.cos(a(i)), y + r * FLAT * Math.sin(a(i))];
             return shape(
               line([p(i, rt, top), p(i + 1, rt, top), p(i + 1, rl, low), p(i, rl, low)]),
               lit(i % 2 ? '#f0dcc0' : '#c9465a', 0.55 - i * 0.13),
@@ -715,7 +723,7 @@ export const BUILDINGS = {
         flag(tx, ty - 194, 34, '#ffd65c');
       // the stand, then the rim; the disc itself is the moving piece
       const [x, y] = [-22, -152],
-        leg = (k) =>
+        leg = (k: number) =>
           shape(
             `M${x + k * 10} ${y}L${x + k * 74} -8H${x + k * 54}L${x - k * 2} ${y}Z`,
             lit('#8a5a3c', k < 0 ? 0.3 : -0.2),
@@ -774,7 +782,7 @@ export const BUILDINGS = {
     part: { x: -30, y: -72, size: 130, motion: 'turn' },
     draw(s, art) {
       const iron = '#5f6a96',
-        band = (r, z, w) =>
+        band = (r: number, z: number, w: number) =>
           stroke(
             `M${-r} ${s.at(0, 0, z)[1]}A${r} ${r * FLAT} 0 0 0 ${r} ${s.at(0, 0, z)[1]}`,
             lit(GILT, -0.45),
@@ -867,7 +875,7 @@ export const BUILDINGS = {
                 [24, 36],
               ],
               '#a79cae',
-            ) + raven(art, a, b - 30, 72, s)
+            ) + raven(art, a, b - 30, 72, s.on)
           );
         })
       );
@@ -885,7 +893,7 @@ export const BUILDINGS = {
         [104, 74, '#3f8f8c', '#3f8f8c', 86],
         [2, 92, '#b8483f', '#c9465a', 62],
         [-102, 70, '#5a68b4', '#4f7fd0', 98],
-      ];
+      ] as const;
       for (const [x, roof, tiles, cloth, h] of shops) {
         const w = 94;
         out +=
@@ -898,7 +906,7 @@ export const BUILDINGS = {
           }) +
           s.roof(x, 34, 9 + h, w, 76, 44 + roof * 0.16, tiles, { over: 8, lift: 6, ridge: x === 2 ? 40 : 0, ribs: 7 });
         // a striped awning over the goods
-        const c = (i) => [s.at(x - w / 2 + (i * w) / 7, -4, 60), s.at(x - w / 2 + (i * w) / 7, -38, 42)];
+        const c = (i: number) => [s.at(x - w / 2 + (i * w) / 7, -4, 60), s.at(x - w / 2 + (i * w) / 7, -38, 42)];
         out += each(steps(0, 6, 6), (i) => {
           const [[a, b], [d, e]] = [c(i), c(i + 1)],
             k = i % 2 ? '#f4e4cc' : cloth;
@@ -912,7 +920,7 @@ export const BUILDINGS = {
         });
       }
       // signs: potion, coin, sword
-      const sign = (x, z, body) => {
+      const sign = (x: number, z: number, body: string) => {
         const [a, b] = s.at(x, -48, z);
         return move(
           a,
@@ -927,7 +935,7 @@ export const BUILDINGS = {
         sign(-20, 82, ellipse(0, 0, 8, 8, '#ffd65c') + ellipse(0, 0, 4, 4, '#c98a2c')) +
         sign(84, 82, shape('M7 -9L9 -7L-1 4L-3 2ZM-6 1L0 7L-2 8L-4 7L-8 10L-10 8L-6 5L-7 3Z', '#dfeaff'));
       // goods on the pavement
-      const fruit = (x, colour) =>
+      const fruit = (x: number, colour: string) =>
         s.block(x, -70, 9, 30, 20, 13, '#a9744a') +
         each([0, 1, 2, 3, 4], (i) => {
           const [a, b] = s.at(x - 10 + i * 5, -70 + (i % 2) * 6, 25);
@@ -972,7 +980,7 @@ export const BUILDINGS = {
       );
     },
     piece: (art) => {
-      const rope = (t) => [-153 + 254 * t, -88 + 67 * t + 80 * t * (1 - t)];
+      const rope = (t: number): Point => [-153 + 254 * t, -88 + 67 * t + 80 * t * (1 - t)];
       return (
         stroke(curve(steps(0, 1, 8).map(rope)), '#5f4324', 2.2) +
         each(steps(0.08, 0.92, 6), (t, i) => {
@@ -998,7 +1006,7 @@ export const BUILDINGS = {
     draw(s, art) {
       const wall = '#d9c2ae',
         roof = '#3f7f86',
-        panes = (f) => times(3, (i) => s.window((f.w * (i + 0.5)) / 3, -20, 17, 40, f));
+        panes: Painter = (f) => times(3, (i) => s.window((f.w * (i + 0.5)) / 3, -20, 17, 40, f));
       let out = s.block(0, 0, 0, 310, 168, 10, '#a99cae') + s.block(0, 0, 10, 286, 146, 9, '#b3a4b0');
       out +=
         s.block(-92, 16, 19, 86, 96, 70, wall, { front: panes }) +
@@ -1039,7 +1047,7 @@ export const BUILDINGS = {
         { stroke: '#1f4a66', 'stroke-width': 2 },
       );
       if (!s.on) out += ammonite(art, x, y - 32, 30, false);
-      const rib = (k) =>
+      const rib = (k: number) =>
         `M${x + 68 * k} ${y + 68 * FLAT * Math.sqrt(1 - k * k)}C${x + 70 * k} ${y - 50} ${x + 30 * k} ${y - 88} ${x} ${y - 90}`;
       out +=
         stroke(each([-0.98, -0.62, -0.2, 0.26, 0.68, 0.98], rib), lit(GILT, s.on ? 0.1 : -0.5), 3.4) +
@@ -1065,7 +1073,7 @@ export const BUILDINGS = {
           wall: PALE,
           paint: (f) => shape(star(0, -12, 11, 5, 0.5), f.tone(GILT, 0.4)),
         });
-      const urn = (px) =>
+      const urn = (px: number) =>
         s.turned(
           px,
           -92,
@@ -1107,7 +1115,7 @@ export const BUILDINGS = {
         stone = '#8a7fb4',
         rock = '#5d5790';
       // the islet hangs in the air
-      const under = [
+      const under: Point[] = [
         [-146, 0],
         [-118, 44],
         [-84, 62],
@@ -1158,15 +1166,15 @@ export const BUILDINGS = {
         }) + s.dais(0, 0, 0, 112, 2, '#9a8fb8', { rise: 8, tread: 18 });
       if (s.on) out += art.glow(0, -150, 185, '#e2548f', 0.5);
       // two horns that hold the rift
-      const horn = (k) => {
-        const outer = [
+      const horn = (k: number) => {
+        const outer: Point[] = [
             [k * 96, -6],
             [k * 126, -90],
             [k * 112, -190],
             [k * 50, -286],
             [k * 12, -312],
           ],
-          inner = [
+          inner: Point[] = [
             [k * 40, -262],
             [k * 78, -180],
             [k * 84, -96],
@@ -1229,7 +1237,7 @@ export const BUILDINGS = {
     },
     piece: (art) => {
       const rnd = dice('rift'),
-        lens = (k) =>
+        lens = (k: number) =>
           `M0 ${-134 * k}C${62 * k} ${-56 * k} ${62 * k} ${56 * k} 0 ${120 * k}C${-62 * k} ${56 * k} ${-62 * k} ${-56 * k} 0 ${-134 * k}Z`;
       return (
         art.glow(0, -4, 112, '#ff7ab8', 0.55) +
@@ -1263,14 +1271,14 @@ export const BUILDINGS = {
 
 /* ---------- pieces that also stand still while a building is locked ---------- */
 
-function wheelDisc(art, x, y, on) {
+function wheelDisc(art: Art, x: number, y: number, on: boolean) {
   const colours = ['#e0554f', '#f2b04a', '#4f9fe0', '#7a5fd0', '#4fb88a', '#f2b04a', '#e06a9c', '#4f7fd0'],
-    tone = (k) => (on ? k : lit(k, -0.5));
+    tone = (k: string) => (on ? k : lit(k, -0.5));
   return move(
     x,
     y,
     each(colours, (c, i) => {
-      const p = (a) => [88 * Math.cos(a), 88 * Math.sin(a)],
+      const p = (a: number): Point => [88 * Math.cos(a), 88 * Math.sin(a)],
         a = (i * Math.PI) / 4,
         [x0, y0] = p(a),
         [x1, y1] = p(a + Math.PI / 4),
@@ -1307,7 +1315,7 @@ function wheelDisc(art, x, y, on) {
   );
 }
 
-function lockWheel(art, x, y, on) {
+function lockWheel(art: Art, x: number, y: number, on: boolean) {
   const metal = art.linear([lit(GILT, on ? 0.75 : 0), lit(GILT, -0.35)], [0, 0, 1, 1]),
     edge = { stroke: lit(GILT, -0.8), 'stroke-width': 1.6 };
   return move(
@@ -1331,8 +1339,8 @@ function lockWheel(art, x, y, on) {
   );
 }
 
-function ammonite(art, x, y, r, on) {
-  const turn = steps(0, 1, 60).map((t) => {
+function ammonite(art: Art, x: number, y: number, r: number, on: boolean) {
+  const turn = steps(0, 1, 60).map((t): Point => {
     const a = t * 15.2 + 0.6,
       k = r * 1.05 * t ** 1.15;
     return [x + k * Math.cos(a), y + k * Math.sin(a)];
@@ -1348,8 +1356,8 @@ function ammonite(art, x, y, r, on) {
 }
 
 /** The bird of the city, in bronze. */
-function raven(art, x, y, h, { on }) {
-  const p = (a, b) => [x + a * h, y - b * h],
+function raven(art: Art, x: number, y: number, h: number, on: boolean) {
+  const p = (a: number, b: number): Point => [x + a * h, y - b * h],
     c = '#4a4f86';
   return (
     shape(
@@ -1381,25 +1389,24 @@ function raven(art, x, y, h, { on }) {
 
 /* ---------- pictures ---------- */
 
-/** A building around (0, 0), to be placed into a larger picture. `part` leaves its moving piece in place. */
-export function drawBuilding(art, id, { on = true, part = true } = {}) {
-  const { accent, part: at, draw, piece } = BUILDINGS[id];
+/** A building; `on: false` is its locked look, `part: false` leaves out the moving piece. */
+export function building(id: keyof typeof BUILDINGS, { on = true, part = true } = {}): string {
+  const { accent, area, part: at, draw, piece }: Building = BUILDINGS[id];
+  const art = new Art(`${id}-${on ? 'on' : 'off'}`);
+  const [x, y, w, h] = area;
   const house = group(draw(new Site(art, { on }), art), {
     filter: art.edges([
       [-2.2, 1.5, on ? accent : '#6a74a8', 0.6],
       [2.2, 1.5, '#fff0c8', 0.55],
     ]),
   });
-  if (!on) return group(house, { filter: air(art, '#2b3158', 0.5) });
-  return house + (part ? move(at.x, at.y, piece(art)) : '');
+  const whole = on
+    ? house + (part ? move(at.x, at.y, piece(art)) : '')
+    : group(house, { filter: air(art, '#2b3158', 0.5) });
+  return art.svg(w, h, whole, x, y);
 }
 
-export function building(id: keyof typeof BUILDINGS, options?: { on?: boolean; part?: boolean }): string {
-  const art = new Art(`${id}-${options?.on === false ? 'off' : 'on'}`),
-    [x, y, w, h] = BUILDINGS[id].area;
-  return art.svg(w, h, drawBuilding(art, id, options), x, y);
-}
-
+/** The moving piece alone, its middle in the middle of the picture. */
 export function buildingPart(id: keyof typeof BUILDINGS): string {
   const art = new Art(`${id}-part`),
     {

@@ -1,7 +1,7 @@
-// @ts-nocheck
 // The picture of a chapter: an island of its region with a path and the stops on it. Outside it is transparent,
 // so that many chapters can lie on one large map and a tap finds the right one.
 
+import type { Point } from '../figures/figure.ts';
 import {
   Art,
   curve,
@@ -23,25 +23,25 @@ import {
 import { ruin } from './battlefields.ts';
 import { BUILDINGS } from './buildings.ts';
 import { hillTown } from './city.ts';
-import type { Land } from './place.ts';
+import type { Land, Plant, RegionName } from './place.ts';
 import { cloud, crystal, house, rock, star, tree } from './scenery.ts';
 import { FLAT, Site } from './solids.ts';
 
 export const CHAPTER = { width: 640, height: 660 };
 
 const trees =
-  (...colours) =>
+  (...colours: string[]): Plant =>
   ({ art, rnd }, x, y) =>
     tree(art, rnd.int(0, 9999), x, y, rnd.range(42, 66), {
       colour: rnd.pick(colours),
       kind: rnd.pick(['round', 'round', 'cypress']),
     });
 const stones =
-  (colour) =>
+  (colour: string): Plant =>
   ({ art, rnd }, x, y) =>
     rock(art, rnd, x, y, rnd.range(26, 54), rnd.range(22, 60), colour);
 const gems =
-  (...colours) =>
+  (...colours: string[]): Plant =>
   ({ art, rnd }, x, y) => {
     const h = rnd.range(30, 74),
       c = rnd.pick(colours);
@@ -50,15 +50,15 @@ const gems =
     );
   };
 const homes =
-  (...roofs) =>
+  (...roofs: string[]): Plant =>
   ({ art, rnd }, x, y) =>
     move(x, y, house(art, rnd.int(0, 9999), { size: 0.5, ...(roofs.length && { roofs }) }));
 const columns =
-  (colour) =>
+  (colour: string): Plant =>
   ({ art, rnd }, x, y) =>
     ruin(art, x, y, rnd.range(6, 9), rnd.range(28, 70), colour, rnd.chance(0.4));
 const pools =
-  (colours) =>
+  (colours: [light: string, deep: string]): Plant =>
   ({ art, rnd }, x, y) => {
     const w = rnd.range(26, 46);
     return (
@@ -66,11 +66,11 @@ const pools =
     );
   };
 
-/** One large sign of each land, about 150 high, standing on (0, 0). */
+/** One large sign of each land, standing on (0, 0). */
 const LANDMARKS = {
   windmill({ art }) {
     const site = new Site(art),
-      sail = (a) =>
+      sail = (a: number) =>
         `<g transform="rotate(${a})">${stroke('M0 0V-62', '#6a4a44', 4)}${shape('M3 -14H19V-60H3Z', art.linear(['#fff6e0', '#e0c8b0']), { stroke: '#8a6a5c', 'stroke-width': 1.4 })}${stroke('M3 -26H19M3 -37H19M3 -48H19', '#b89a84', 1.2)}</g>`;
     return (
       site.turned(
@@ -172,7 +172,7 @@ const LANDMARKS = {
   shrine({ art }) {
     const site = new Site(art),
       posts = steps(0, 7, 7)
-        .map((i) => [46 * Math.cos(i * 0.785 + 0.4), 46 * Math.sin(i * 0.785 + 0.4)])
+        .map((i): Point => [46 * Math.cos(i * 0.785 + 0.4), 46 * Math.sin(i * 0.785 + 0.4)])
         .sort((a, b) => site.at(...a)[1] - site.at(...b)[1]);
     return (
       site.dais(0, 0, 0, 68, 2, '#e0d0dc', { rise: 7, tread: 8 }) +
@@ -200,68 +200,75 @@ const LANDMARKS = {
   quarter: ({ art }) =>
     hillTown(art, 'quarter', 0, -10, 165, 62, { size: 0.33, levels: 4, rock: '#6f6898', sunk: false }),
   rift: ({ art }) => ellipse(0, 2, 46, 16, '#2a1450') + move(0, -84, BUILDINGS.realms.piece(art), 0.72),
-};
+} satisfies Record<string, Land['landmark']>;
 
-// ground and cliff of each region, its landmark, and what grows there (what is named more often is found more often)
-export const LANDS = {
+export const LANDS: Record<RegionName, Land> = {
   meadow: {
     ground: '#6dbb74',
     cliff: '#8f84ac',
-    landmark: 'windmill',
+    landmark: LANDMARKS.windmill,
     things: [trees('#4f9f6c', '#d98aa4', '#6fae62'), trees('#4f9f6c'), homes()],
   },
   forest: {
     ground: '#3f8a68',
     cliff: '#6f7a94',
-    landmark: 'elder',
+    landmark: LANDMARKS.elder,
     things: [trees('#2f7a60', '#3a8a64', '#28687a'), trees('#2f7a60', '#4a9a60'), trees('#3a8a64'), stones('#64867c')],
   },
   desert: {
     ground: '#e0a870',
     cliff: '#b07a70',
-    landmark: 'pyramid',
+    landmark: LANDMARKS.pyramid,
     things: [columns('#ecd0ac'), stones('#d0a080'), stones('#d8ac84'), homes('#b8483f', '#c98a4c')],
   },
   ice: {
     ground: '#a9d8ee',
     cliff: '#5f8cc0',
-    landmark: 'glacier',
+    landmark: LANDMARKS.glacier,
     things: [gems('#6fc4f0', '#8f9cf0', '#8fe0f0'), stones('#cfe6f6'), trees('#5f9ab0')],
   },
   lava: {
     ground: '#7a5064',
     cliff: '#4a2f4c',
-    landmark: 'volcano',
+    landmark: LANDMARKS.volcano,
     things: [stones('#7a4c5a'), stones('#64405a'), pools(['#ffe08a', '#f0602c'])],
   },
   swamp: {
     ground: '#5f8f6c',
     cliff: '#4a5f70',
-    landmark: 'toadstool',
+    landmark: LANDMARKS.toadstool,
     things: [pools(['#a4dcae', '#2f7a80']), trees('#4a7a64', '#5f8a5c'), trees('#4a7a64'), stones('#6a8078')],
   },
   sky: {
     ground: '#8cc89a',
     cliff: '#a594c0',
-    landmark: 'shrine',
+    landmark: LANDMARKS.shrine,
     things: [columns('#f4e4dc'), trees('#e29ab0', '#6fb88c'), trees('#e8b0a0')],
   },
   city: {
     ground: '#7f78a4',
     cliff: '#5f5a8c',
-    landmark: 'quarter',
+    landmark: LANDMARKS.quarter,
     things: [homes(), homes(), trees('#c0809c', '#3f7a7c')],
   },
   abyss: {
     ground: '#6a4f98',
     cliff: '#2f1c58',
-    landmark: 'rift',
+    landmark: LANDMARKS.rift,
     things: [gems('#d85aa8', '#8f6af0'), stones('#6a4f98'), gems('#8f6af0')],
   },
-} satisfies Record<string, Land>;
+};
+
+interface ChapterLook {
+  region?: RegionName;
+  /** How many stops there are, and how many of them are done; with -1 the land is shown without any. */
+  stops?: number;
+  reached?: number;
+  seed?: number;
+}
 
 /** Where the stops of a chapter lie, from the first to the last, in its picture. */
-export function chapterStops({ region = 'meadow', stops = 8, seed = 1 } = {}) {
+function chapterStops({ region, stops, seed }: Required<Omit<ChapterLook, 'reached'>>) {
   const rnd = dice(`path${region}${seed}`),
     side = rnd.chance(0.5) ? 1 : -1;
   const way = trace(
@@ -275,7 +282,7 @@ export function chapterStops({ region = 'meadow', stops = 8, seed = 1 } = {}) {
 }
 
 /** A stop: done ones burn, the next one is flagged, later ones are dark; the last is the chapter's lord. */
-function stop(art, [x, y], state, last) {
+function stop(art: Art, [x, y]: Point, state: 'done' | 'next' | 'later', last: boolean) {
   const r = last ? 23 : 15,
     gem = { done: '#ffd65c', next: '#ff8f5c', later: '#5a6290' }[state],
     metal = state === 'later' ? '#7a80a8' : GOLD;
@@ -316,8 +323,16 @@ function stop(art, [x, y], state, last) {
   );
 }
 
-/** A chapter's island. `reached` stops are done; -1 shows the land without stops. */
-export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1 } = {}) {
+interface Thing {
+  x: number;
+  y: number;
+  /** How much of the ground around it stays free. */
+  room: number;
+  svg: string;
+}
+
+/** A chapter's island. */
+export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1 }: ChapterLook = {}): string {
   const art = new Art(`chapter-${region}-${seed}-${stops}-${reached}`),
     rnd = dice(`land${region}${seed}`),
     land = LANDS[region],
@@ -330,17 +345,18 @@ export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1
   ].map(([often, high]) => [often, high, rnd.range(0, 6)]);
   const rim = steps(0, 2 * Math.PI, 96)
     .slice(1)
-    .map((a) => {
+    .map((a): Point => {
       const k = waves.reduce((sum, [often, high, from]) => sum + high * Math.sin(often * a + from), 0.97);
       return [320 + 286 * k * Math.cos(a), 268 + 196 * k * Math.sin(a)];
     });
   const top = line(rim),
-    inside = ([x, y], m) => ((x - 320) / (262 - m)) ** 2 + ((y - 268) / (176 - m * 0.6)) ** 2 < 1;
+    inside = ([x, y]: Point, margin: number) =>
+      ((x - 320) / (262 - margin)) ** 2 + ((y - 268) / (176 - margin * 0.6)) ** 2 < 1;
   // the rock below: it hangs deepest in the middle, its left faces in the light
   let out = '';
   const front = rim.filter(([, y]) => y > 262).sort((p, q) => p[0] - q[0]),
-    pick = (t) => front[Math.round(t * (front.length - 1))];
-  const roots = steps(0, 1, 10).map((t, i) => {
+    pick = (t: number) => front[Math.round(t * (front.length - 1))];
+  const roots = steps(0, 1, 10).map((t, i): Point => {
     const [x, y] = pick(t);
     return [
       x + (320 - x) * 0.2,
@@ -387,16 +403,17 @@ export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1
   }
 
   // the landmark takes the widest free place, then things grow where they neither stand on the path nor hide it
-  const fromPath = (x, y) => Math.min(...way.map(([px, py]) => Math.hypot(px - x, (py - y) * (py < y ? 1 : 1.7))));
+  const fromPath = (x: number, y: number) =>
+    Math.min(...way.map(([px, py]) => Math.hypot(px - x, (py - y) * (py < y ? 1 : 1.7))));
   const free = steps(110, 530, 21)
-    .flatMap((x) => steps(225, 360, 9).map((y) => [x, y]))
+    .flatMap((x) => steps(225, 360, 9).map((y): Point => [x, y]))
     .filter((p) => inside(p, 78));
   const [lx, ly] = free.sort((p, q) => fromPath(...q) - fromPath(...p))[0];
-  const things = [{ x: lx, y: ly, room: 96, svg: move(lx, ly, LANDMARKS[land.landmark](scene)) }];
-  const hides = (x, y) => way.some(([px, py]) => Math.abs(px - x) < 26 && py < y && y - py < 62);
+  const things: Thing[] = [{ x: lx, y: ly, room: 96, svg: move(lx, ly, land.landmark(scene)) }];
+  const hides = (x: number, y: number) => way.some(([px, py]) => Math.abs(px - x) < 26 && py < y && y - py < 62);
   for (let i = 0; i < 160 && things.length < 34; i++) {
     const [x, y] = [rnd.range(50, 590), rnd.range(100, 440)],
-      apart = (t) => Math.hypot(t.x - x, (t.y - y) * 1.6) > t.room;
+      apart = (t: Thing) => Math.hypot(t.x - x, (t.y - y) * 1.6) > t.room;
     if (inside([x, y], 8) && fromPath(x, y) > 36 && !hides(x, y) && things.every(apart))
       things.push({ x, y, room: 42, svg: rnd.pick(land.things)(scene, x, y) });
   }
@@ -405,6 +422,7 @@ export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1
       things.push({
         x,
         y,
+        room: 0,
         svg: stop(art, [x, y], i < reached ? 'done' : i === reached ? 'next' : 'later', i === stops - 1),
       });
     }
@@ -422,7 +440,7 @@ export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1
 }
 
 /** The clouds over which the chapters float. */
-export function cloudSea() {
+export function cloudSea(): string {
   const art = new Art('cloud-sea'),
     rnd = dice('sea'),
     width = 1500,

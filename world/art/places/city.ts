@@ -1,7 +1,7 @@
-// @ts-nocheck
 // The high city at dusk, in five layers that move past each other while the player drags it.
 
-import { camps } from '../colours.ts';
+import { type Camp, camps } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
 import {
   Art,
   curve,
@@ -20,13 +20,14 @@ import {
   stroke,
   times,
   trace,
+  type Way,
 } from './art.ts';
-import { drawBuilding } from './buildings.ts';
 import type { Spot } from './place.ts';
-import { air, bush, cloud, fan, foliage, house, lantern, mountains, tree, walker } from './scenery.ts';
+import { air, bush, cloud, fan, foliage, type HouseLook, house, lantern, mountains, tree, walker } from './scenery.ts';
 import { FLAT } from './solids.ts';
 
-export const CITY = { width: 1800, height: 1334, window: 750 };
+/** How wide the city is with all its buildings. */
+const WIDTH = 1800;
 
 /** Where the ten buildings stand, from far to near: the centre of their ground in the city's picture, and their size. */
 export const SITES = {
@@ -42,6 +43,8 @@ export const SITES = {
   vault: [1400, 1124, 0.95],
 } satisfies Record<string, Spot>;
 
+type Site = keyof typeof SITES;
+
 const WEST = -200,
   EAST = 2000;
 /** How much sky there is above the picture, and ground below it, for screens that are higher. */
@@ -50,10 +53,10 @@ const ABOVE = 206,
 
 /* ---------- 1: sky ---------- */
 
-const star = (art, x, y, r, o) =>
+const star = (art: Art, x: number, y: number, r: number, o: number) =>
   ellipse(x, y, r, r, fade('#f3ecff', o)) + (r === 2 ? art.glow(x, y, 13, '#cfdcff', 0.5 * o) : '');
 
-function sky(art) {
+function sky(art: Art) {
   const rnd = dice('stars');
   let out =
     rect(WEST, -ABOVE, EAST - WEST, ABOVE + 2, art.linear(['#0a0c26', '#0f1236'])) +
@@ -117,7 +120,7 @@ function sky(art) {
     [980, 190, 460, 7, 0.3, '#e8b0c8'],
     [1650, 130, 460, 8, 0.2, '#b0b0e0'],
     [330, 330, 640, 10, 0.6, '#ffe0b0'],
-  ])
+  ] as const)
     out += ellipse(x, y, w / 2, h, fade(c, o), { filter: art.blur(6) });
   out += cloud(art, 'a', 130, 470, 640, 200, { light: '#fff0c0', body: '#eba79c', shade: '#a97fb0' });
   out += cloud(art, 'b', 1480, 490, 780, 225, { light: '#ffd0b0', body: '#9484c2', shade: '#6a68b0' });
@@ -129,7 +132,15 @@ function sky(art) {
 /* ---------- 2: the far quarter ---------- */
 
 /** A hill grown over with houses, the tallest on its top. `sunk` lets its foot reach down into mist. */
-export function hillTown(art, seed, x, y, w, h, { size = 0.42, levels = 6, rock = '#6f6aa4', sunk = true } = {}) {
+export function hillTown(
+  art: Art,
+  seed: string | number,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  { size = 0.42, levels = 6, rock = '#6f6aa4', sunk = true } = {},
+) {
   const rnd = dice(seed);
   let out = '';
   for (let level = 0; level < levels; level++) {
@@ -137,17 +148,16 @@ export function hillTown(art, seed, x, y, w, h, { size = 0.42, levels = 6, rock 
       cy = y - h * (1 - t) ** 1.15,
       half = (w / 2) * (0.16 + 0.84 * t ** 0.85),
       drop = level < levels - 1 || sunk ? (h / levels) * 1.6 + half * 0.25 : 0;
-    const ledge = steps(0, 1, 12).map((a) => [
-      x - half * 1.06 * Math.cos(Math.PI * a),
-      cy + half * 0.17 * Math.sin(Math.PI * a),
-    ]);
+    const ledge = steps(0, 1, 12).map(
+      (a): Point => [x - half * 1.06 * Math.cos(Math.PI * a), cy + half * 0.17 * Math.sin(Math.PI * a)],
+    );
     out += shape(
       line([...ledge, [x + half * 1.12, cy + drop], [x - half * 1.12, cy + drop]]),
       art.linear([lit(rock, 0.45), lit(rock, -0.25)], [0, 0, 1, 0.2]),
     );
     if (level === 0) {
       // one spire rules the town, lesser ones beside it
-      const spire = (dx, dy, k, tall) =>
+      const spire = (dx: number, dy: number, k: number, tall: number) =>
         move(
           x + dx * size * 60,
           cy + dy,
@@ -172,7 +182,7 @@ export function hillTown(art, seed, x, y, w, h, { size = 0.42, levels = 6, rock 
 }
 
 /** Warm lights strewn over a far town. */
-export function sparks(art, seed, x, y, w, h, count) {
+export function sparks(art: Art, seed: string | number, x: number, y: number, w: number, h: number, count: number) {
   const rnd = dice(seed);
   return times(count, () => {
     const t = rnd.next(),
@@ -183,8 +193,8 @@ export function sparks(art, seed, x, y, w, h, count) {
   });
 }
 
-function far(art) {
-  const haze = (amount) => air(art, '#9585bd', amount);
+function far(art: Art) {
+  const haze = (amount: number) => air(art, '#9585bd', amount);
   return (
     group(
       hillTown(art, 3, 1360, 640, 520, 210, { size: 0.34 }) +
@@ -202,7 +212,7 @@ function far(art) {
 /* ---------- 3: middle terraces ---------- */
 
 /** An aqueduct on tall arches from x0 to x1, its water channel at the height y. */
-function aqueduct(art, x0, x1, y, h, colour = '#a58fb0') {
+function aqueduct(art: Art, x0: number, x1: number, y: number, h: number, colour = '#a58fb0') {
   const span = 62,
     count = Math.round((x1 - x0) / span),
     w = (x1 - x0) / count;
@@ -223,7 +233,7 @@ function aqueduct(art, x0, x1, y, h, colour = '#a58fb0') {
   );
 }
 
-function middle(art) {
+function middle(art: Art) {
   const rnd = dice('middle');
   let out = aqueduct(art, 1000, 1340, 468, 190) + aqueduct(art, 1500, 1990, 512, 150);
   for (const [y, size, count] of [
@@ -272,7 +282,7 @@ const STONE = '#74698f',
   TEAL = '#2c6a7c';
 
 // The front edges of the three levels, from their back left around to their back right, and the heights of their walls.
-const LEVELS = {
+const LEVELS: Record<'upper' | 'lower' | 'square', Level> = {
   upper: {
     wall: 70,
     edge: [
@@ -335,14 +345,20 @@ const LEVELS = {
   },
 };
 
+interface Level {
+  /** The height of its wall. */
+  wall: number;
+  edge: Point[];
+}
+
 /** A level: its ground, a railing along the edge, and the wall below, each stretch in its own light. `back` closes it behind, `dim` darkens it. */
-function level(art, seed, { edge, wall }, back, dim = 0) {
+function level(art: Art, seed: string, { edge, wall }: Level, back: Point[], dim = 0) {
   const rnd = dice(seed),
     rim = trace(edge, 12),
     [top, low] = [Math.min(...back.map((p) => p[1])), Math.max(...edge.map((p) => p[1]))];
-  const bare = rim.filter((p, i) => rim[i + 1]?.[0] > p[0]).map(([x, y]) => [x, y + wall - 2]); // the rock that carries it
+  const bare = rim.filter((p, i) => rim[i + 1]?.[0] > p[0]).map(([x, y]): Point => [x, y + wall - 2]); // the rock that carries it
   let cliff = shape(
-    line([...bare, ...bare.map(([x, y], i) => [x - 6 * (i % 7), y + 90 + 34 * (i % 5)]).reverse()]),
+    line([...bare, ...bare.map(([x, y], i): Point => [x - 6 * (i % 7), y + 90 + 34 * (i % 5)]).reverse()]),
     art.linear([lit('#4f4a80', 0.1), lit('#4f4a80', -0.4), fade('#3d3f78', 0.2)]),
   );
   for (let i = 0; i < rim.length - 1; i++) {
@@ -353,7 +369,7 @@ function level(art, seed, { edge, wall }, back, dim = 0) {
     if (dx <= 0) continue;
     const k = (0.66 * dy) / long + (0.44 * dx) / long,
       sun = (k > 0.1 ? k * 0.9 - 0.1 : k * 1.1 - 0.3) - dim - a[0] / 9000;
-    const strip = (from, to, fill) =>
+    const strip = (from: number, to: number, fill: string) =>
       shape(
         line([
           [a[0], a[1] + from],
@@ -377,7 +393,8 @@ function level(art, seed, { edge, wall }, back, dim = 0) {
     half = tall * 0.3;
   for (const [x, y] of niche) {
     const low = y + Math.min(wall, 84) - 8,
-      arch = (m) => `M${x - half - m} ${low}v${half - tall}a${half + m} ${half + m} 0 0 1 ${2 * (half + m)} 0V${low}Z`;
+      arch = (m: number) =>
+        `M${x - half - m} ${low}v${half - tall}a${half + m} ${half + m} 0 0 1 ${2 * (half + m)} 0V${low}Z`;
     cliff +=
       shape(arch(4), lit(STONE, 0.2 - dim)) +
       shape(arch(0), art.linear(['#7a3f3c', '#e8924a', '#ffd890'])) +
@@ -439,12 +456,12 @@ function level(art, seed, { edge, wall }, back, dim = 0) {
   trace(edge, 13).forEach(([x, y]) => {
     posts += `M${x} ${y - 2}v-15`;
   });
-  const along = (up) =>
+  const along = (up: number) =>
     line(
       rim.map(([x, y]) => [x, y - up]),
       false,
     );
-  const shine = (from, to) => art.linear([lit(STONE, from), lit(STONE, to)], [0, 0, 1800, 0], true);
+  const shine = (from: number, to: number) => art.linear([lit(STONE, from), lit(STONE, to)], [0, 0, 1800, 0], true);
   return (
     cliff +
     group(turf, { 'clip-path': art.clip(`<path d="${ground}"/>`) }) +
@@ -458,14 +475,14 @@ function level(art, seed, { edge, wall }, back, dim = 0) {
 }
 
 /** The foot of a level's wall between two points, as the back of the level below. */
-const footOf = ({ edge, wall }, from, to) =>
+const footOf = ({ edge, wall }: Level, from: number, to: number) =>
   trace(edge, 12)
     .filter((p, i, all) => p[0] >= from && p[0] <= to && (i === 0 || p[0] > all[i - 1][0]))
-    .map(([x, y]) => [x, y + wall])
+    .map(([x, y]): Point => [x, y + wall])
     .reverse();
 
 /** A round of paving on which a building stands, with its shadow and the light that falls out of its door. */
-function plaza(art, x, y, r) {
+function plaza(art: Art, x: number, y: number, r: number) {
   let out =
     ellipse(x, y, r, r * FLAT, lit(STONE, -0.5)) +
     ellipse(x, y - 3, r, r * FLAT, art.linear([lit(STONE, 0.4), lit(STONE, -0.15)], [0, 0, 1, 0.4]));
@@ -488,7 +505,7 @@ function plaza(art, x, y, r) {
   );
 }
 
-function road(points, width) {
+function road(points: Way, width: number) {
   const d = curve(points);
   return (
     stroke(d, lit(STONE, -0.55), width + 7) +
@@ -497,7 +514,7 @@ function road(points, width) {
   );
 }
 
-function stairs(x, top, bottom, w, grow = 1.25) {
+function stairs(x: number, top: number, bottom: number, w: number, grow = 1.25) {
   const count = Math.round((bottom - top) / 9);
   let out = '';
   for (let i = 0; i < count; i++) {
@@ -507,7 +524,7 @@ function stairs(x, top, bottom, w, grow = 1.25) {
       rect(x - half, y, half * 2, 4.6, lit(STONE, 0.75 - (0.3 * i) / count)) +
       rect(x - half, y + 4.6, half * 2, 5, lit(STONE, -0.45));
   }
-  const side = (s) =>
+  const side = (s: number) =>
     shape(
       line([
         [x + (s * w) / 2, top - 12],
@@ -523,7 +540,7 @@ function stairs(x, top, bottom, w, grow = 1.25) {
 }
 
 /** Water that comes out of a wall at y0 and is mist at y1. */
-function waterfall(art, seed, x, y0, y1, w) {
+function waterfall(art: Art, seed: string | number, x: number, y0: number, y1: number, w: number) {
   const rnd = dice(seed),
     fall = art.linear(
       [
@@ -535,8 +552,8 @@ function waterfall(art, seed, x, y0, y1, w) {
       [0, y0, 0, y1],
       true,
     ),
-    wide = (t) => (w / 2) * (0.84 + 0.3 * t + 0.05 * Math.sin(t * 17));
-  const bank = (k) => steps(0, 1, 12).map((t) => [x + k * wide(t), y0 + 6 * (1 - t) + (y1 - y0) * t]);
+    wide = (t: number) => (w / 2) * (0.84 + 0.3 * t + 0.05 * Math.sin(t * 17));
+  const bank = (k: number) => steps(0, 1, 12).map((t): Point => [x + k * wide(t), y0 + 6 * (1 - t) + (y1 - y0) * t]);
   let out =
     shape(
       `M${x - w * 0.62} ${y0 + 16}V${y0 - 4}A${w * 0.62} ${w * 0.6} 0 0 1 ${x + w * 0.62} ${y0 - 4}V${y0 + 16}Z`,
@@ -557,7 +574,7 @@ function waterfall(art, seed, x, y0, y1, w) {
 }
 
 /** Flat stones that float in the air, the way to the islet. */
-const stepping = (...list) =>
+const stepping = (...list: Point[]) =>
   each(
     list,
     ([x, y]) =>
@@ -565,23 +582,25 @@ const stepping = (...list) =>
       ellipse(x, y, 17, 17 * FLAT, lit(STONE, 0.45), { stroke: lit(STONE, -0.5), 'stroke-width': 1.2 }),
   );
 
-function main(art, buildings) {
-  const put = (...names) =>
-    each(
-      names,
-      (name) => plaza(art, SITES[name][0], SITES[name][1], name === 'palace' ? 185 : 128) + (buildings?.(name) ?? ''),
-    );
-  const green = (...list) =>
+/** The terrace with all that stands on it but the ten buildings: the game shows those by themselves. */
+function main(art: Art) {
+  const put = (...names: Site[]) =>
+    each(names, (name) => plaza(art, SITES[name][0], SITES[name][1], name === 'palace' ? 185 : 128));
+  const green = (
+    ...list: [x: number, y: number, size: number, kind?: 'round' | 'cypress' | 'bush', colour?: string][]
+  ) =>
     each(list, ([x, y, size, kind, colour], i) =>
       kind === 'bush'
         ? bush(art, `b${x}`, x, y, size, colour ?? GREEN, i % 2 ? '#ffb3a8' : '#ffe08a')
         : tree(art, `t${x}`, x, y, size, { kind, colour: colour ?? GREEN }),
     );
-  const lamps = (...list) => each(list, ([x, y, h = 70]) => lantern(art, x, y, h));
-  const folk = (...list) =>
+  const lamps = (...list: [x: number, y: number, h?: number][]) =>
+    each(list, ([x, y, h = 70]) => lantern(art, x, y, h));
+  const folk = (...list: [x: number, y: number, camp: Camp][]) =>
     each(list, ([x, y, camp], i) => walker(art, x, y, 27, camps[camp], ['#3b4274', '#6a3f5c', '#2f5a6a'][i % 3]));
-  const homes = (...list) => each(list, ([x, y, size, kind]) => move(x, y, house(art, `h${x}`, { size, kind })));
-  const mist = (...list) =>
+  const homes = (...list: [x: number, y: number, size: number, kind: HouseLook['kind']][]) =>
+    each(list, ([x, y, size, kind]) => move(x, y, house(art, `h${x}`, { size, kind })));
+  const mist = (...list: [x: number, y: number, w: number, h: number][]) =>
     each(list, ([x, y, w, h]) =>
       cloud(art, `mist${x}`, x, y, w, h, { light: '#d8bcd8', body: '#8f80c0', shade: '#6a68b0' }),
     );
@@ -626,7 +645,6 @@ function main(art, buildings) {
     waterfall(art, 1, 1446, 782, 1000, 42) +
     mist([1300, 930, 300, 80], [1440, 960, 360, 96], [1560, 930, 300, 84], [1500, 1010, 420, 110]) +
     stepping([1508, 752], [1536, 772], [1564, 790]) +
-    (buildings?.('realms') ?? '') +
     level(art, 'b', lower, footOf(upper, -260, 1240), 0.12) +
     road(
       [
@@ -696,9 +714,9 @@ function main(art, buildings) {
 /* ---------- 5: near ---------- */
 
 /** A branch with leaves that hangs into the picture, a paper lantern at its end. */
-function branch(art, seed, x, y, long, side) {
+function branch(art: Art, seed: string | number, x: number, y: number, long: number, side: number) {
   const rnd = dice(seed),
-    at = (t) => [x + side * long * t, y + long * 0.34 * t * t + 10 * Math.sin(t * 5)],
+    at = (t: number): Point => [x + side * long * t, y + long * 0.34 * t * t + 10 * Math.sin(t * 5)],
     leaf = '#1f3f5c';
   let out = stroke(curve(steps(0, 1, 6).map(at)), '#1a1c3c', 8);
   for (let i = 0; i < 15; i++) {
@@ -733,7 +751,7 @@ function branch(art, seed, x, y, long, side) {
   );
 }
 
-const leaves = (art) =>
+const leaves = (art: Art) =>
   move(
     0,
     -ABOVE,
@@ -743,10 +761,10 @@ const leaves = (art) =>
       branch(art, 4, 1880, 0, 240, -1),
   );
 
-function near(art) {
+function near(art: Art) {
   const rnd = dice('near');
   let out = '';
-  const height = (x) =>
+  const height = (x: number) =>
     1296 + 16 * Math.sin(x / 97) - 44 * Math.exp(-(((x - 500) / 70) ** 2)) - 44 * Math.exp(-(((x - 1300) / 70) ** 2));
   out +=
     rect(WEST, 1180, EAST - WEST, 154, art.linear(['#14173a00', '#14173acc', '#10122e'])) +
@@ -755,7 +773,7 @@ function near(art) {
     [14, '#2f6276'],
     [44, '#25486a'],
     [78, '#1c2c55'],
-  ])
+  ] as const)
     for (let x = WEST; x < EAST; x += rnd.range(38, 74)) {
       out += fan(
         art,
@@ -788,11 +806,18 @@ function near(art) {
 
 /* ---------- the picture ---------- */
 
+interface CityLayer {
+  width: number;
+  from: number;
+  to: number;
+  draw(art: Art): string;
+}
+
 /**
  * The layers from far to near, and from where to where each is seen. A wider one moves faster; all fit together when the city
  * stands in the middle.
  */
-export const LAYERS = {
+export const LAYERS: Record<'sky' | 'far' | 'middle' | 'main' | 'near' | 'leaves', CityLayer> = {
   sky: { width: 1180, from: -ABOVE, to: 740, draw: sky },
   far: { width: 1400, from: 90, to: 740, draw: far },
   middle: { width: 1600, from: 440, to: 1334, draw: middle },
@@ -805,19 +830,5 @@ export const LAYERS = {
 export function cityLayer(name: keyof typeof LAYERS): string {
   const { width, from, to, draw } = LAYERS[name],
     art = new Art(`city-${name}`);
-  return art.svg(width, to - from, draw(art), (CITY.width - width) / 2, from);
-}
-
-/** The whole city with its buildings; those named in `locked` stand dark. */
-export function city({ locked = [] } = {}) {
-  const art = new Art('city');
-  const place = (id) => {
-    const [x, y, size] = SITES[id];
-    return move(x, y, drawBuilding(art, id, { on: !locked.includes(id) }), size);
-  };
-  return art.svg(
-    CITY.width,
-    CITY.height,
-    each(Object.values(LAYERS), ({ draw }) => draw(art, place)),
-  );
+  return art.svg(width, to - from, draw(art), (WIDTH - width) / 2, from);
 }

@@ -1,14 +1,11 @@
-// @ts-nocheck
 // Wide lands seen from above, on which places are held: the map of the guild war and the mountain of the mines.
-//
-//   land({ name, width, height, ground, patches, ways, rails, keep, grow, count })   everything but the places
-//   town(rank)                                                                       a town of rank 1 to 4, its ground at 0, 0
-import { Art, curve, dice, each, ellipse, fade, lit, move, stroke, times, trace } from './art.ts';
+import type { Point } from '../figures/figure.ts';
+import { Art, curve, type Dice, dice, each, ellipse, fade, move, stroke, times, trace } from './art.ts';
 import { hillTown } from './city.ts';
 import { cloud, crystal, house, rock, tree } from './scenery.ts';
 
 /** A way between two points, a little bent, the same from both ends. */
-const bend = ([x, y], [u, v], rnd) => {
+const bend = ([x, y]: Point, [u, v]: Point, rnd: Dice) => {
   const by = rnd.range(-0.16, 0.16);
   return trace(
     [
@@ -21,12 +18,12 @@ const bend = ([x, y], [u, v], rnd) => {
 };
 
 const paths = {
-  road: (d) =>
+  road: (d: string) =>
     stroke(d, fade('#1d2145', 0.5), 17) +
     stroke(d, '#8d7f92', 12) +
     stroke(d, '#d8c4a8', 8) +
     stroke(d, '#f4e4c4', 2, { 'stroke-dasharray': '2 13' }),
-  rails: (d) =>
+  rails: (d: string) =>
     stroke(d, fade('#0f1230', 0.55), 22) +
     stroke(d, '#6a4a3c', 17, { 'stroke-dasharray': '5 9', 'stroke-linecap': 'butt' }) +
     stroke(d, '#39406a', 11) +
@@ -34,7 +31,9 @@ const paths = {
     stroke(d, '#4a4468', 6),
 };
 
-const plants = {
+type Growth = 'tree' | 'pine' | 'rock' | 'crystal';
+
+const plants: Record<Growth, (art: Art, rnd: Dice, x: number, y: number, colour: string) => string> = {
   tree: (art, rnd, x, y, colour) => tree(art, rnd.int(0, 9999), x, y, rnd.range(34, 50), { colour }),
   pine: (art, rnd, x, y, colour) => tree(art, rnd.int(0, 9999), x, y, rnd.range(34, 46), { colour, kind: 'cypress' }),
   rock: (art, rnd, x, y, colour) => rock(art, rnd, x, y, rnd.range(24, 52), rnd.range(18, 44), colour),
@@ -43,10 +42,29 @@ const plants = {
     crystal(art, x, y, rnd.range(10, 16), rnd.range(26, 46), colour, { lean: rnd.range(-8, 8) }),
 };
 
-/**
- * `patches` are [x, y, rx, ry, colour], `river` points, `ways` pairs of points, `keep` are [x, y, radius] where nothing
- * grows, and `grow` tells by place what does: (x, y) => [plant, colour].
- */
+interface Country {
+  name: string;
+  width: number;
+  height: number;
+  /** The colours of the ground, from the upper edge to the lower. */
+  ground: string[];
+  /** Where the ground has a colour of its own. */
+  patches?: [x: number, y: number, rx: number, ry: number, colour: string][];
+  river?: Point[];
+  /** From where to where the ways lead, and what they are. */
+  ways?: [from: Point, to: Point][];
+  way?: keyof typeof paths;
+  /** Where nothing grows. */
+  keep?: [x: number, y: number, radius: number][];
+  /** What grows at a place, if it's free. */
+  grow(x: number, y: number, rnd: Dice): [Growth, colour: string];
+  /** How many places are tried. */
+  count: number;
+  /** Clouds before the land. */
+  misty?: [x: number, y: number, w: number, h: number][];
+}
+
+/** Everything but the places. */
 export function land({
   name,
   width,
@@ -59,18 +77,18 @@ export function land({
   keep = [],
   grow,
   count,
-  misty,
-}) {
+  misty = [],
+}: Country): string {
   const art = new Art(name);
   const rnd = dice(name);
   const roads = ways.map(([a, b]) => bend(a, b, rnd));
   const soft = art.blur(46);
-  const free = (x, y) =>
+  const free = (x: number, y: number) =>
     keep.every(([u, v, r]) => Math.hypot(x - u, (y - v) * 1.25) > r) &&
     [...roads, ...(river ? [trace(river, 14)] : [])].every((points) =>
       points.every(([u, v]) => Math.hypot(x - u, y - v) > 30),
     );
-  const things = [];
+  const things: Point[] = [];
   for (let i = 0; i < count; i++) {
     const [x, y] = [rnd.range(0, width), rnd.range(20, height)];
     if (free(x, y)) things.push([x, y]);
@@ -101,20 +119,26 @@ export function land({
         const [plant, colour] = grow(x, y, rnd);
         return plants[plant](art, rnd, x, y, colour);
       }) +
-      (misty
-        ? each(misty, ([x, y, w, h], i) =>
-            cloud(art, `${name}${i}`, x, y, w, h, { light: '#e8dcf0', body: '#9d96c8', shade: '#6a6ba8' }),
-          )
-        : ''),
+      each(misty, ([x, y, w, h], i) =>
+        cloud(art, `${name}${i}`, x, y, w, h, { light: '#e8dcf0', body: '#9d96c8', shade: '#6a6ba8' }),
+      ),
   );
 }
 
-const sizes = { 1: [120, 150], 2: [160, 210], 3: [200, 260], 4: [250, 330] };
+export type TownRank = 1 | 2 | 3 | 4;
+
+const sizes: Record<TownRank, [width: number, height: number]> = {
+  1: [120, 150],
+  2: [160, 210],
+  3: [200, 260],
+  4: [250, 330],
+};
 
 /** The measures of a town's picture; its ground lies at the middle, 30 above the foot. */
-export const townSize = (rank) => sizes[rank];
+export const townSize = (rank: TownRank) => sizes[rank];
 
-export function town(rank, seed = rank) {
+/** A town, its ground at 0, 0. */
+export function town(rank: TownRank, seed: string): string {
   const [w, h] = sizes[rank];
   const art = new Art(`town-${rank}-${seed}`);
   const few = [
@@ -143,18 +167,3 @@ export function town(rank, seed = rank) {
     30 - h,
   );
 }
-
-/** Light in the colour of a holder around a place, to lie under it. */
-export const realm = (colour) => {
-  const art = new Art(`realm-${colour}`);
-  return art.svg(
-    300,
-    180,
-    art.glow(150, 90, 148, colour, 0.95, 88) +
-      ellipse(150, 96, 112, 50, 'none', {
-        stroke: fade(lit(colour, 0.5), 0.8),
-        'stroke-width': 3,
-        'stroke-dasharray': '10 9',
-      }),
-  );
-};

@@ -1,30 +1,22 @@
-// @ts-nocheck
 // The first picture of the game: the city over the sea of clouds, and those who are on their way to it.
 import { camps } from '../colours.ts';
-import {
-  Art,
-  curve,
-  dice,
-  each,
-  ellipse,
-  fade,
-  group,
-  line,
-  lit,
-  mix,
-  move,
-  rect,
-  shape,
-  steps,
-  stroke,
-} from './art.ts';
+import type { Point } from '../figures/figure.ts';
+import { Art, curve, dice, each, ellipse, fade, group, line, lit, mix, rect, shape, steps, stroke } from './art.ts';
 import { hillTown, sparks } from './city.ts';
-import { drawLogo } from './logo.ts';
 import { air, cloud, fan, tree } from './scenery.ts';
 
 /* ---------- heroes, seen from behind: drawn about 100 high, standing on (0, 0) ---------- */
 
-// light: where the own light is carried; neck: its height and how much larger than life the head above it is
+interface Outline {
+  /** Where the own light is carried. */
+  light: Point;
+  /** How high the neck is, and how much larger than life the head above it. */
+  neck: [y: number, large: number];
+  /** Paths, the nearer over the farther. */
+  body: string[];
+  head: string[];
+}
+
 const HEROES = {
   knight: {
     light: [-29, -134],
@@ -91,10 +83,10 @@ const HEROES = {
       'M-9 -92C-20 -94 -24 -104 -21 -112C-18 -104 -12 -101 -5 -99ZM9 -92C20 -94 24 -104 21 -112C18 -104 12 -101 5 -99Z',
     ],
   },
-};
+} satisfies Record<string, Outline>;
 
 /** A hero as a dark shape against the evening, carrying a light in the colour of the own camp. */
-function hero(art, name, x, y, h, colour) {
+function hero(art: Art, name: keyof typeof HEROES, x: number, y: number, h: number, colour: string) {
   const {
       light: [lx, ly],
       neck: [ny, large],
@@ -102,7 +94,7 @@ function hero(art, name, x, y, h, colour) {
       head,
     } = HEROES[name],
     k = h / 100,
-    at = [x + lx * k, y + ly * k];
+    at: Point = [x + lx * k, y + ly * k];
   const edges = art.edges([
     [-1.5, 0, colour, 0.9],
     [1.6, 2, '#ffd79a', 0.95],
@@ -124,13 +116,12 @@ function hero(art, name, x, y, h, colour) {
 }
 
 /** A floating rock with some trees and a fall of water. */
-function islet(art, seed, x, y, w, tint) {
+function islet(art: Art, seed: number, x: number, y: number, w: number, tint: string) {
   const rnd = dice(seed),
     rock = '#6a619c',
-    foot = steps(-1, 1, 9).map((t, i) => [
-      x + (t * w) / 2,
-      y + w * (i % 2 ? 0.5 : 0.3) * (1 - Math.abs(t) ** 1.4) * rnd.range(0.8, 1.25),
-    ]);
+    foot = steps(-1, 1, 9).map(
+      (t, i): Point => [x + (t * w) / 2, y + w * (i % 2 ? 0.5 : 0.3) * (1 - Math.abs(t) ** 1.4) * rnd.range(0.8, 1.25)],
+    );
   return group(
     shape(line([[x - w / 2, y], ...foot, [x + w / 2, y]]), art.linear([lit(rock, 0.3), lit(rock, -0.5)])) +
       ellipse(x, y, w / 2, w * 0.12, '#4a8a84') +
@@ -145,7 +136,8 @@ function islet(art, seed, x, y, w, tint) {
   );
 }
 
-export function login({ name = true } = {}) {
+/** The picture without the name, which has its own. */
+export function login(): string {
   const art = new Art('login'),
     rnd = dice('login');
   let out = rect(
@@ -177,7 +169,7 @@ export function login({ name = true } = {}) {
     art.glow(sx, sy + 40, 680, '#ff9a5c', 0.75, 520) +
     art.glow(sx, sy, 330, '#fff1bc', 1) +
     ellipse(sx, sy, 96, 96, art.linear(['#fffdf0', '#ffeab0', '#ffc98a']));
-  const ray = (a) =>
+  const ray = (a: number) =>
     line([
       [sx, sy],
       [sx + 900 * Math.cos(a - 0.05), sy + 900 * Math.sin(a - 0.05)],
@@ -187,7 +179,7 @@ export function login({ name = true } = {}) {
     each([-2.75, -2.35, -1.95, -1.5, -1.12, -0.72, -0.36], (a) => shape(ray(a), fade('#fff0c0', 0.13))),
     { filter: art.blur(9) },
   );
-  const sea = (y, k, h = 90) =>
+  const sea = (y: number, k: number, h = 90) =>
     each([-50, 120, 290, 460, 620, 790], (x, i) =>
       cloud(
         art,
@@ -245,7 +237,7 @@ export function login({ name = true } = {}) {
     sea(1420, 1, 120);
   // the cliff
   const rock = '#3a3a70',
-    cliff = [
+    cliff: Point[] = [
       [-10, 1010],
       [60, 1002],
       [150, 1016],
@@ -263,7 +255,7 @@ export function login({ name = true } = {}) {
       [380, 1640],
       [-10, 1640],
     ];
-  const tor = [
+  const tor: Point[] = [
     [760, 1096],
     [700, 1088],
     [640, 1100],
@@ -275,7 +267,7 @@ export function login({ name = true } = {}) {
     [650, 1640],
     [760, 1640],
   ];
-  const crag = (points, seed) => {
+  const crag = (points: Point[], seed: number) => {
     const r = dice(seed),
       body = shape(line(points), art.linear([lit(rock, 0.25), lit(rock, -0.35), '#12142f']), {
         stroke: lit(rock, -0.7),
@@ -307,7 +299,7 @@ export function login({ name = true } = {}) {
     crag(cliff, 4) +
     stroke(curve(cliff.slice(0, 8)), '#ffcf98', 3) +
     stroke(curve(tor.slice(0, 4)), '#ffcf98', 2.6);
-  const turf = (x0, x1, y) =>
+  const turf = (x0: number, x1: number, y: number) =>
     each(steps(x0, x1, Math.round((x1 - x0) / 21)), (x) =>
       rnd.chance(0.2)
         ? ''
@@ -315,7 +307,7 @@ export function login({ name = true } = {}) {
             art,
             rnd,
             x + rnd.range(-8, 8),
-            y(x) + rnd.range(6, 20),
+            y + rnd.range(6, 20),
             rnd.range(12, 40),
             rnd.pick(['#2f5f74', '#38507e', '#4a4585']),
           ),
@@ -326,7 +318,7 @@ export function login({ name = true } = {}) {
     hero(art, 'child', 262, 1028, 116, camps.wind) +
     hero(art, 'knight', 356, 1030, 126, camps.light) +
     hero(art, 'archer', 676, 1104, 120, camps.water);
-  out += turf(-10, 420, () => 1030) + turf(640, 760, () => 1108);
+  out += turf(-10, 420, 1030) + turf(640, 760, 1108);
   // calm ground for the server's plate and the start button
   out += rect(
     0,
@@ -345,5 +337,5 @@ export function login({ name = true } = {}) {
       y = rnd.range(860, 1560);
     out += art.glow(x, y, rnd.range(6, 12), '#ffdf9a', 0.7) + ellipse(x, y, 1.4, 1.4, '#fffbe0');
   }
-  return art.svg(750, 1624, out + (name ? move(375, 452, drawLogo(art), 0.86) : ''));
+  return art.svg(750, 1624, out);
 }

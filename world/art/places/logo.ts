@@ -1,33 +1,38 @@
-// @ts-nocheck
 // The name of the game in gilded letters of its own, under the raven of the city on its weather vane.
+import type { Point } from '../figures/figure.ts';
 import { Art, each, ellipse, fade, move, shape, stroke } from './art.ts';
 
 /* ---------- letters: parts that overlap, 100 high, standing on 0 ---------- */
 
-const f = (v) => +v;
-
 /** An upright with flared ends. */
-const stem = (x, top, foot, w, flare = 8) =>
-  `M${f(x - w / 2 - flare)} ${top}Q${f(x)} ${top + 3} ${f(x + w / 2 + flare)} ${top}Q${f(x + w / 2)} ${top + 6} ${f(x + w / 2 - 1)} ${f(top + 20)}V${foot - 20}Q${f(x + w / 2)} ${foot - 6} ${f(x + w / 2 + flare)} ${foot}Q${f(x)} ${foot - 3} ${f(x - w / 2 - flare)} ${foot}Q${f(x - w / 2)} ${foot - 6} ${f(x - w / 2 + 1)} ${foot - 20}V${f(top + 20)}Q${f(x - w / 2)} ${top + 6} ${f(x - w / 2 - flare)} ${top}Z`;
+const stem = (x: number, top: number, foot: number, w: number, flare = 8) =>
+  `M${x - w / 2 - flare} ${top}Q${x} ${top + 3} ${x + w / 2 + flare} ${top}Q${x + w / 2} ${top + 6} ${x + w / 2 - 1} ${top + 20}V${foot - 20}Q${x + w / 2} ${foot - 6} ${x + w / 2 + flare} ${foot}Q${x} ${foot - 3} ${x - w / 2 - flare} ${foot}Q${x - w / 2} ${foot - 6} ${x - w / 2 + 1} ${foot - 20}V${top + 20}Q${x - w / 2} ${top + 6} ${x - w / 2 - flare} ${top}Z`;
 
 /** A slanting stroke from (x0, y0) to (x1, y1), as wide as w0 and w1 at its ends. */
-const slant = (x0, y0, x1, y1, w0, w1) =>
-  `M${f(x0 - w0 / 2)} ${y0}H${f(x0 + w0 / 2)}L${f(x1 + w1 / 2)} ${y1}H${f(x1 - w1 / 2)}Z`;
+const slant = (x0: number, y0: number, x1: number, y1: number, w0: number, w1: number) =>
+  `M${x0 - w0 / 2} ${y0}H${x0 + w0 / 2}L${x1 + w1 / 2} ${y1}H${x1 - w1 / 2}Z`;
 
 /** A wedge that ends a stroke. */
-const wedge = (x, y, w, dy) =>
-  `M${f(x - w)} ${y}Q${f(x)} ${f(y + dy * 0.3)} ${f(x + w)} ${y}Q${f(x + w * 0.25)} ${f(y + dy * 0.4)} ${f(x)} ${f(y + dy)}Q${f(x - w * 0.25)} ${f(y + dy * 0.4)} ${f(x - w)} ${y}Z`;
+const wedge = (x: number, y: number, w: number, dy: number) =>
+  `M${x - w} ${y}Q${x} ${y + dy * 0.3} ${x + w} ${y}Q${x + w * 0.25} ${y + dy * 0.4} ${x} ${y + dy}Q${x - w * 0.25} ${y + dy * 0.4} ${x - w} ${y}Z`;
 
-const LETTERS = {
+interface Sign {
+  width: number;
+  /** How much larger than the others it stands. */
+  big?: number;
+  parts: () => string[];
+}
+
+const LETTERS: Record<string, Sign> = {
   C: {
     width: 118,
     big: 1.17,
     parts: () => {
-      const outer = (a) => [58 + 56 * Math.cos(a), -50 + 54 * Math.sin(a)],
-        inner = (a) => [66 + 44 * Math.cos(a), -50 + 45 * Math.sin(a)];
+      const outer = (a: number): Point => [58 + 56 * Math.cos(a), -50 + 54 * Math.sin(a)],
+        inner = (a: number): Point => [66 + 44 * Math.cos(a), -50 + 45 * Math.sin(a)];
       const [a, b, c, d] = [outer(-0.82), outer(0.74), inner(0.86), inner(-0.95)];
       return [
-        `M${a.map(f).join(' ')}A56 54 0 1 0 ${b.map(f).join(' ')}L${f(b[0] + 4)} ${f(b[1] - 9)}Q${f(c[0] + 2)} ${f(c[1] + 4)} ${c.map(f).join(' ')}A44 45 0 1 1 ${d.map(f).join(' ')}Q${f(a[0] - 9)} ${f(a[1] + 8)} ${f(a[0] - 4)} ${f(a[1] + 24)}L${f(a[0] + 7)} ${f(a[1] - 12)}Z`,
+        `M${a.join(' ')}A56 54 0 1 0 ${b.join(' ')}L${b[0] + 4} ${b[1] - 9}Q${c[0] + 2} ${c[1] + 4} ${c.join(' ')}A44 45 0 1 1 ${d.join(' ')}Q${a[0] - 9} ${a[1] + 8} ${a[0] - 4} ${a[1] + 24}L${a[0] + 7} ${a[1] - 12}Z`,
       ];
     },
   },
@@ -74,7 +79,7 @@ const LETTERS = {
 };
 
 /** A word out of the letters: each with its place, and the width of all. */
-function word(text, gap = 9) {
+function word(text: string, gap = 9) {
   let x = 0;
   const letters = [...text].map((sign) => {
     const letter = { x, big: 1, ...LETTERS[sign] };
@@ -85,7 +90,7 @@ function word(text, gap = 9) {
 }
 
 /** The raven landing on the arrow of its vane, a lantern in its beak; about 210 wide, its ring around (0, 0). */
-function emblem(art) {
+function emblem(art: Art) {
   const gold = art.linear([
       [0, '#fff4c8'],
       [0.45, '#f0c067'],
@@ -131,7 +136,7 @@ function emblem(art) {
 }
 
 /** Emblem and name, drawn around (0, 0), about 640 wide and 300 high. */
-export function drawLogo(art) {
+function drawLogo(art: Art) {
   const { letters, width } = word('CORVANE'),
     left = -width / 2;
   const gold = art.linear(
@@ -146,19 +151,19 @@ export function drawLogo(art) {
     [0, -104, 0, 4],
     true,
   );
-  const coat = (fill, thick) =>
+  const coat = (fill: string, thick = 0) =>
     each(letters, ({ x, big, parts }) =>
       each(parts(), (d) =>
         shape(d, fill, {
           'fill-rule': 'evenodd',
-          ...(thick && { stroke: fill, 'stroke-width': f(thick / big), 'stroke-linejoin': 'round' }),
-          transform: `translate(${f(left + x)} ${f((big - 1) * 50)}) scale(${big})`,
+          ...(thick && { stroke: fill, 'stroke-width': thick / big, 'stroke-linejoin': 'round' }),
+          transform: `translate(${left + x} ${(big - 1) * 50}) scale(${big})`,
         }),
       ),
     );
   const lantern = left + letters[4].x + 51,
     heart = left + letters[1].x + 54;
-  const line = (k) =>
+  const line = (k: number) =>
     shape(
       `M${k * 128} -152Q${k * 230} -160 ${k * 330} -138Q${k * 230} -150 ${k * 128} -145Z`,
       art.linear(['#fff0b8', '#c98a3c']),
@@ -174,13 +179,13 @@ export function drawLogo(art) {
     coat('#ffedb8', 4.5) +
     coat(gold) +
     shape('M0 -17L7 -3L0 14L-7 -3Z', '#fff8dc', {
-      transform: `translate(${f(lantern)} -28)`,
+      transform: `translate(${lantern} -28)`,
       stroke: '#8a4a24',
       'stroke-width': 2.5,
     }) +
     art.glow(lantern, -30, 34, '#ffe39a', 0.9) +
     shape('M0 -19L5 -5L19 0L5 5L0 19L-5 5L-19 0L-5 -5Z', '#bfe4ff', {
-      transform: `translate(${f(heart)} -50)`,
+      transform: `translate(${heart} -50)`,
       stroke: '#3f6fc8',
       'stroke-width': 2,
     }) +
@@ -188,8 +193,8 @@ export function drawLogo(art) {
   );
 }
 
-/** The logo alone, with room for the dusk behind it to fade. */
-export function logo() {
+/** The name with room for the dusk behind it to fade. */
+export function logo(): string {
   const art = new Art('logo');
   return art.svg(1000, 510, drawLogo(art), -500, -340);
 }

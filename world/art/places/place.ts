@@ -19,6 +19,10 @@ export interface Building {
   piece(art: Art): string;
 }
 
+/** The lands of the world; each has a battlefield, a road, and what its chapters look like. */
+export type RegionName = 'meadow' | 'forest' | 'desert' | 'ice' | 'lava' | 'swamp' | 'sky' | 'city' | 'abyss';
+export type Hour = 'day' | 'dusk' | 'night';
+
 /** How much is left of red, green and blue. */
 export type Grade = [red: number, green: number, blue: number];
 
@@ -40,9 +44,12 @@ export interface Scene {
   toned(markup: string): string;
 }
 
+/** What stands on the ground: how far down, and what it looks like. */
+export type Standing = [foot: number, markup: string];
+
 /** A battlefield's land. All but `behind` and `glow` takes the colours of the time of day. */
 export interface Region {
-  time: 'day' | 'dusk' | 'night';
+  time: Hour;
   /** In place of the colours of that time. */
   grade?: Grade;
   /** The sky or the cave. */
@@ -51,18 +58,22 @@ export interface Region {
   far?(scene: Scene): string;
   ground(scene: Scene): string;
   /** What stands on the ground; who is nearer hides who is further away. */
-  things(scene: Scene): [foot: number, markup: string][];
+  things(scene: Scene): Standing[];
   /** What lies over all. */
   glow(scene: Scene): string;
 }
+
+/** Something that grows or stands on (x, y). */
+export type Plant = (scene: Pick<Scene, 'art' | 'rnd'>, x: number, y: number) => string;
 
 /** A chapter's land as its map shows it. */
 export interface Land {
   ground: string;
   cliff: string;
-  landmark: string;
+  /** A large sign on the widest free place, about 150 high. */
+  landmark(scene: Pick<Scene, 'art'>): string;
   /** What grows there; what is named more often is found more often. */
-  things: ((scene: Pick<Scene, 'art' | 'rnd'>, x: number, y: number) => string)[];
+  things: Plant[];
 }
 
 /** Where something stands, and its size. */

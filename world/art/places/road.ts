@@ -1,23 +1,22 @@
-// @ts-nocheck
 // The land through which heroes walk while nobody plays: three layers that pass at their own speeds and repeat without a
 // seam, each over the one before. `ground` is walked on, `far` is the sky with its mountains, `middle` stands before them.
+import type { Point } from '../figures/figure.ts';
 import { Art, dice, each, ellipse, fade, group, line, lit, mix, move, rect, shape, steps } from './art.ts';
 import { REGIONS, TIMES, tuft } from './battlefields.ts';
 import { LANDS } from './chapters.ts';
+import type { Land, RegionName, Scene } from './place.ts';
 import { cloud, fan, mountains, rock } from './scenery.ts';
 
 /** After this width a layer begins anew; neighbours overlap by `LAP`. */
 const WIDTH = 1000,
   LAP = 3;
 
-export const ROAD = {
-  ground: { width: WIDTH + LAP, height: 1160, top: 464 },
-  far: { width: WIDTH + LAP, height: 480, top: 0 },
-  middle: { width: WIDTH + LAP, height: 240, top: 244 },
-};
+const HEIGHTS = { ground: 1160, far: 480, middle: 240 };
+
+export type RoadLayer = keyof typeof HEIGHTS;
 
 /** Skies that no time of day has. */
-const SKIES = {
+const SKIES: Partial<Record<RegionName, string[]>> = {
   forest: ['#123a48', '#2f7a74', '#b4dc98', '#fbf4b0'],
   ice: ['#1a3a80', '#3f86cc', '#a8e0f4', '#e8fbff'],
   lava: ['#2a1030', '#7a2438', '#e2603c', '#ffc070'],
@@ -26,13 +25,16 @@ const SKIES = {
 };
 
 /** Where grass grows; elsewhere lie pebbles. */
-const GREEN = new Set(['meadow', 'forest', 'swamp', 'sky']);
+const GREEN = new Set<RegionName>(['meadow', 'forest', 'swamp', 'sky']);
 
 /** Draws each thing at its x, and what may reach over an edge on the other side as well. */
-const around = (list, draw, reach = 260) =>
-  each(list, (thing) => {
-    const x = thing[0],
-      body = draw(...thing);
+const around = <More extends unknown[]>(
+  list: [x: number, ...more: More][],
+  draw: (...more: More) => string,
+  reach = 260,
+) =>
+  each(list, ([x, ...more]) => {
+    const body = draw(...more);
     return (
       move(x, 0, body) +
       (x < reach ? move(x + WIDTH, 0, body) : '') +
@@ -40,18 +42,23 @@ const around = (list, draw, reach = 260) =>
     );
   });
 
-const draw = {
+interface Stretch extends Pick<Scene, 'art' | 'rnd' | 'time'> {
+  region: RegionName;
+  land: Land;
+}
+
+const draw: Record<RoadLayer, (stretch: Stretch) => string> = {
   ground({ art, rnd, land, region }) {
     const { ground } = land,
-      { height } = ROAD.ground,
-      near = (y) => 0.45 + (0.95 * y) / height;
+      height = HEIGHTS.ground,
+      near = (y: number) => 0.45 + (0.95 * y) / height;
     // the hills of the middle layer reach over the top of this one, and would cut off what lies there
-    const anywhere = (count) =>
+    const anywhere = (count: number) =>
       steps(1, count, count - 1)
-        .map(() => [rnd.range(0, WIDTH), 50 + (height - 60) * rnd.next() ** 1.2])
+        .map((): Point => [rnd.range(0, WIDTH), 50 + (height - 60) * rnd.next() ** 1.2])
         .sort((a, b) => a[1] - b[1]);
     const blade = tuft(lit(ground, -0.12), rnd);
-    const pebble = (_, y, k) =>
+    const pebble = (y: number, k: number) =>
       ellipse(0, y, 9 * k, 5 * k, lit(ground, rnd.range(-0.4, 0.5)), {
         stroke: lit(ground, -0.6),
         'stroke-width': 0.8,
@@ -70,7 +77,7 @@ const draw = {
         ]),
       ) +
       group(
-        around(anywhere(36), (_, y) =>
+        around(anywhere(36), (y) =>
           ellipse(
             0,
             y,
@@ -81,26 +88,24 @@ const draw = {
         ),
         { filter: art.blur(8) },
       ) +
-      around(anywhere(170), (_, y) => (GREEN.has(region) ? blade : pebble)(0, y, near(y)), 40) +
-      around(
-        anywhere(9),
-        (_, y) => rock(art, rnd, 0, y, 44 * near(y), 28 * near(y), mix(land.cliff, ground, 0.4)),
-        60,
-      ) +
+      around(anywhere(170), (y) => (GREEN.has(region) ? blade(0, y, near(y)) : pebble(y, near(y))), 40) +
+      around(anywhere(9), (y) => rock(art, rnd, 0, y, 44 * near(y), 28 * near(y), mix(land.cliff, ground, 0.4)), 60) +
       around(
         steps(30, 960, 9).map((x) => [x, height - rnd.range(0, 70)]),
-        (_, y) => fan(art, rnd, 0, y, rnd.range(90, 130), lit(mix(ground, land.cliff, rnd.range(0, 0.5)), -0.35)),
+        (y) => fan(art, rnd, 0, y, rnd.range(90, 130), lit(mix(ground, land.cliff, rnd.range(0, 0.5)), -0.35)),
         150,
       )
     );
   },
   middle({ art, rnd, land }) {
-    const { height } = ROAD.middle,
+    const height = HEIGHTS.middle,
       foot = height - 14;
-    const hill = steps(-40, WIDTH + 40, 54).map((x) => [
-      x,
-      foot - 12 + 8 * Math.sin((x * 2 * Math.PI * 3) / WIDTH) + 5 * Math.sin((x * 2 * Math.PI * 7) / WIDTH),
-    ]);
+    const hill = steps(-40, WIDTH + 40, 54).map(
+      (x): Point => [
+        x,
+        foot - 12 + 8 * Math.sin((x * 2 * Math.PI * 3) / WIDTH) + 5 * Math.sin((x * 2 * Math.PI * 7) / WIDTH),
+      ],
+    );
     return (
       around(
         steps(30, 950, 11).map((x) => [x + rnd.range(-20, 20)]),
@@ -109,12 +114,12 @@ const draw = {
     );
   },
   far({ art, rnd, land, time, region }) {
-    const { height } = ROAD.far,
+    const height = HEIGHTS.far,
       sky = SKIES[region] ?? time.sky,
-      haze = sky.at(-2),
+      haze = sky.at(-2)!,
       c = mix(land.cliff, haze, 0.45);
     const [light, body, shade] = time.cloud;
-    const clouds = [
+    const clouds: [x: number, w: number, h: number][] = [
       [60, 400, 60],
       [360, 460, 76],
       [700, 420, 54],
@@ -122,8 +127,8 @@ const draw = {
     return (
       rect(0, 0, WIDTH + LAP, height, art.linear(sky)) +
       around(
-        steps(1, 70, 69).map(() => [rnd.range(0, WIDTH), rnd.next() ** 1.6 * 260]),
-        (_, y) =>
+        steps(1, 70, 69).map((): Point => [rnd.range(0, WIDTH), rnd.next() ** 1.6 * 260]),
+        (y) =>
           time === TIMES.day ? '' : ellipse(0, y, 1.3, 1.3, fade('#ffffff', rnd.range(0.3, 0.9) * (1 - y / 300))),
         4,
       ) +
@@ -133,7 +138,7 @@ const draw = {
           [640, 240, 50],
           [900, 330, 60],
         ],
-        (_, y, h) => cloud(art, rnd.int(0, 999), 0, y, h * 4.4, h, { light, body, shade }),
+        (y, h) => cloud(art, rnd.int(0, 999), 0, y, h * 4.4, h, { light, body, shade }),
         200,
       ) +
       around(
@@ -146,19 +151,18 @@ const draw = {
           }),
         400,
       ) +
-      around(clouds, (_, w, h) => cloud(art, rnd.int(0, 999), 0, height - 2, w, h, { light, body, shade }))
+      around(clouds, (w, h) => cloud(art, rnd.int(0, 999), 0, height - 2, w, h, { light, body, shade }))
     );
   },
 };
 
 /** One layer of a region's road. */
-export function road(region: keyof typeof REGIONS, layer: keyof typeof ROAD): string {
+export function road(region: RegionName, layer: RoadLayer): string {
   const art = new Art(`road-${region}-${layer}`),
-    time = TIMES[REGIONS[region].time],
-    { width, height } = ROAD[layer];
+    time = TIMES[REGIONS[region].time];
   return art.svg(
-    width,
-    height,
+    WIDTH + LAP,
+    HEIGHTS[layer],
     draw[layer]({ art, rnd: dice(`${region}-${layer}`), land: LANDS[region], time, region }),
   );
 }

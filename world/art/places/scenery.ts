@@ -1,20 +1,37 @@
-// @ts-nocheck
 // What stands between the houses: clouds, mountains, trees, lanterns, and the houses of a town.
-import { curve, dice, each, ellipse, fade, group, line, lit, mix, shape, steps, stroke } from './art.ts';
-import { Site } from './solids.ts';
+import { rgb } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
+import {
+  type Art,
+  curve,
+  type Dice,
+  dice,
+  each,
+  ellipse,
+  fade,
+  group,
+  line,
+  lit,
+  mix,
+  shape,
+  steps,
+  stroke,
+  type Way,
+} from './art.ts';
+import { type Painter, Site } from './solids.ts';
 
 /** The outline of a row of billows along a dome, open at its foot. */
-function billows(rnd, x, y, w, h, count) {
+function billows(rnd: Dice, x: number, y: number, w: number, h: number, count: number) {
   const widths = steps(1, count, count - 1).map(
     (_, i) => (0.45 + Math.sin((Math.PI * (i + 0.5)) / count)) * rnd.range(0.6, 1.4),
   );
   const sum = widths.reduce((a, b) => a + b);
   let t = 0;
   let d = '';
-  let last: number[] | undefined;
+  let last: Point | undefined;
   for (const width of [0, ...widths]) {
     t += width / sum;
-    const p = [
+    const p: Point = [
       x + (t - 0.5) * w,
       y - h * Math.sin(Math.PI * Math.min(1, t)) ** 0.8 * (t > 0.02 && t < 0.98 ? rnd.range(0.82, 1.1) : 0),
     ];
@@ -29,12 +46,12 @@ function billows(rnd, x, y, w, h, count) {
 
 /** A heap of cloud that stands on (x, y), its billows lit from the upper left, melting away at its foot. */
 export function cloud(
-  art,
-  seed,
-  x,
-  y,
-  w,
-  h,
+  art: Art,
+  seed: string | number,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
   { light = '#ffe6c0', body = '#a79cc8', shade = '#6a6ba0', rows = 3, solid = false } = {},
 ) {
   const rnd = dice(seed);
@@ -48,7 +65,7 @@ export function cloud(
     const top = y - rh * 1.25,
       end = y + h * (solid ? 0.42 : 0.04),
       gone = solid ? 1 : 0;
-    const tint = (c) =>
+    const tint = (c: string) =>
       art.linear(
         [
           [0, c],
@@ -79,22 +96,22 @@ export function cloud(
 
 /** A chain of mountains along y, each peak with a sunny and a shady side. */
 export function mountains(
-  art,
-  seed,
-  from,
-  to,
-  y,
-  h,
+  art: Art,
+  seed: string | number,
+  from: number,
+  to: number,
+  y: number,
+  h: number,
   { sun = '#c9b6d6', shade = '#7f86b8', foot = '#b8bcdc', step = h * 0.8 } = {},
 ) {
   const rnd = dice(seed),
-    peaks = [];
+    peaks: [x: number, tall: number][] = [];
   for (let x = from; x < to; x += step * rnd.range(0.55, 1.2)) peaks.push([x, h * rnd.range(0.5, 1) ** 1.2]);
-  const order = peaks.map((p, i) => [...p, i]).sort((a, b) => b[1] - a[1]);
-  return each(order, ([x, tall]) => {
+  peaks.sort((a, b) => b[1] - a[1]);
+  return each(peaks, ([x, tall]) => {
     const l = tall * rnd.range(0.95, 1.3),
       r = tall * rnd.range(0.95, 1.3);
-    const crest = [
+    const crest: Point[] = [
       [x, y - tall],
       [x + tall * 0.05, y - tall * 0.82],
       [x - tall * 0.06, y - tall * 0.6],
@@ -102,21 +119,21 @@ export function mountains(
       [x - tall * 0.02, y - tall * 0.16],
       [x + tall * 0.1, y],
     ];
-    const left = [
-      [x - l * 0.2, y - tall * 0.74],
-      [x - l * 0.34, y - tall * 0.66],
-      [x - l * 0.6, y - tall * 0.33],
-      [x - l * 0.72, y - tall * 0.3],
+    const left: Point[] = [
       [x - l, y],
-    ].reverse();
-    const right = [
+      [x - l * 0.72, y - tall * 0.3],
+      [x - l * 0.6, y - tall * 0.33],
+      [x - l * 0.34, y - tall * 0.66],
+      [x - l * 0.2, y - tall * 0.74],
+    ];
+    const right: Point[] = [
       [x + r * 0.17, y - tall * 0.77],
       [x + r * 0.4, y - tall * 0.5],
       [x + r * 0.5, y - tall * 0.46],
       [x + r * 0.8, y - tall * 0.13],
       [x + r, y],
     ];
-    const down = (c) =>
+    const down = (c: string) =>
       art.linear(
         [
           [0, c],
@@ -133,8 +150,17 @@ export function mountains(
 /* ---------- green ---------- */
 
 /** A clump of leaves: dark underneath, lighter towards the sun, with single leaves standing out. */
-export function foliage(art, rnd, x, y, rx, ry, colour, leaves = 14) {
-  const blob = (cx, cy, a, b, bumps) => {
+export function foliage(
+  art: Art,
+  rnd: Dice,
+  x: number,
+  y: number,
+  rx: number,
+  ry: number,
+  colour: string,
+  leaves = 14,
+) {
+  const blob = (cx: number, cy: number, a: number, b: number, bumps: number) => {
     // a crown of arcs
     const turn = rnd.next() * 6,
       points = steps(0, 2 * Math.PI, bumps).map((t, i) => {
@@ -172,9 +198,17 @@ export function foliage(art, rnd, x, y, rx, ry, colour, leaves = 14) {
   return out;
 }
 
-export function tree(art, seed, x, y, size, { kind = 'round', colour = '#3f8a6c', trunk = '#6b4a4a' } = {}) {
+export function tree(
+  art: Art,
+  seed: string | number,
+  x: number,
+  y: number,
+  size: number,
+  { kind = 'round', colour = '#3f8a6c' }: { kind?: 'round' | 'cypress'; colour?: string } = {},
+) {
   const rnd = dice(seed),
-    s = size;
+    s = size,
+    trunk = '#6b4a4a';
   let out = ellipse(x + s * 0.1, y, s * 0.34, s * 0.13, fade('#171a3a', 0.45));
   if (kind === 'cypress') {
     out += shape(`M${x - s * 0.03} ${y}V${y - s * 0.2}H${x + s * 0.03}V${y}Z`, lit(trunk, -0.3));
@@ -234,7 +268,15 @@ export function tree(art, seed, x, y, size, { kind = 'round', colour = '#3f8a6c'
   );
 }
 
-export function bush(art, seed, x, y, size, colour = '#3b7f6a', flowers) {
+export function bush(
+  art: Art,
+  seed: string | number,
+  x: number,
+  y: number,
+  size: number,
+  colour = '#3b7f6a',
+  flowers?: string,
+) {
   const rnd = dice(seed);
   let out =
     foliage(art, rnd, x + size * 0.45, y - size * 0.22, size * 0.42, size * 0.3, colour, 6) +
@@ -252,7 +294,7 @@ export function bush(art, seed, x, y, size, colour = '#3b7f6a', flowers) {
 }
 
 /** A tuft of broad leaves that fan out from (x, y); for the foreground. */
-export function fan(art, rnd, x, y, size, colour) {
+export function fan(art: Art, rnd: Dice, x: number, y: number, size: number, colour: string) {
   const count = rnd.int(7, 10),
     order = steps(-1, 1, count).sort((a, b) => Math.abs(b) - Math.abs(a));
   return each(order, (t) => {
@@ -279,8 +321,8 @@ export function fan(art, rnd, x, y, size, colour) {
 /* ---------- stone ---------- */
 
 /** A boulder on (x, y), its left faces in the light. */
-export function rock(art, rnd, x, y, w, h, colour) {
-  const p = (a, b) => [x + a * w + rnd.range(-0.05, 0.05) * w, y - b * h],
+export function rock(art: Art, rnd: Dice, x: number, y: number, w: number, h: number, colour: string) {
+  const p = (a: number, b: number): Point => [x + a * w + rnd.range(-0.05, 0.05) * w, y - b * h],
     [a, b, c, d, e, f] = [p(-0.5, 0), p(-0.44, 0.5), p(-0.14, 0.94), p(0.2, 1), p(0.42, 0.62), p(0.52, 0)],
     m = p(-0.02, 0.6),
     n = p(0.1, 0.02);
@@ -298,10 +340,18 @@ export function rock(art, rnd, x, y, w, h, colour) {
 }
 
 /** A crystal that stands on (x, y): three facets, the left one in the light. */
-export function crystal(art, x, y, w, h, colour, { lean = 0, on = true } = {}) {
-  const c = (k) =>
+export function crystal(
+  art: Art,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  colour: string,
+  { lean = 0, on = true } = {},
+) {
+  const c = (k: number) =>
     on ? lit(mix(colour, '#ffffff', Math.max(0, k) * 0.6), Math.min(0, k)) : lit(colour, -0.45 + k * 0.3);
-  const p = (a, b) => [x + a * w + lean * b, y - b * h];
+  const p = (a: number, b: number): Point => [x + a * w + lean * b, y - b * h];
   const body = line([p(-0.5, 0.14), p(-0.42, 0.72), p(-0.05, 1), p(0.42, 0.76), p(0.5, 0.12), p(0.05, 0)]);
   return (
     shape(body, art.linear([c(0.5), c(0), c(-0.5)], [0, 0, 1, 1]), {
@@ -322,7 +372,7 @@ export function crystal(art, x, y, w, h, colour, { lean = 0, on = true } = {}) {
 /* ---------- light ---------- */
 
 /** A star with `n` points around (x, y). */
-export const star = (x, y, r, n = 4, waist = 0.36, turn = -90) =>
+export const star = (x: number, y: number, r: number, n = 4, waist = 0.36, turn = -90) =>
   line(
     steps(0, n * 2, n * 2)
       .slice(0, -1)
@@ -333,20 +383,21 @@ export const star = (x, y, r, n = 4, waist = 0.36, turn = -90) =>
       }),
   );
 
-/** A street lantern; its glow is left out while it is off. */
-export function lantern(art, x, y, h, { on = true, metal = '#3a3f63', warm = '#ffc765' } = {}) {
+/** A street lantern. */
+export function lantern(art: Art, x: number, y: number, h: number) {
   const w = h * 0.17,
-    top = y - h;
+    top = y - h,
+    metal = '#3a3f63';
   return (
     ellipse(x, y, h * 0.1, h * 0.04, fade('#171a3a', 0.5)) +
-    (on ? art.glow(x, y - 2, h * 1.15, '#ffb95a', 0.46, h * 0.44) : '') +
+    art.glow(x, y - 2, h * 1.15, '#ffb95a', 0.46, h * 0.44) +
     shape(
       `M${x - h * 0.05} ${y}L${x - h * 0.02} ${y - h * 0.1}V${top}H${x + h * 0.02}V${y - h * 0.1}L${x + h * 0.05} ${y}Z`,
       art.linear([lit(metal, 0.6), lit(metal, -0.5)], [0, 0, 1, 0]),
     ) +
     shape(
       `M${x - w * 0.62} ${top}L${x - w} ${top - w * 1.7}H${x + w}L${x + w * 0.62} ${top}Z`,
-      on ? art.linear(['#ffb04e', warm, '#fff3cf']) : '#59608c',
+      art.linear(['#ffb04e', '#ffc765', '#fff3cf']),
       { stroke: lit(metal, -0.4), 'stroke-width': 1.6, 'stroke-linejoin': 'round' },
     ) +
     shape(
@@ -354,12 +405,12 @@ export function lantern(art, x, y, h, { on = true, metal = '#3a3f63', warm = '#f
       lit(metal, 0.1),
       { stroke: lit(metal, -0.6), 'stroke-width': 1 },
     ) +
-    (on ? art.glow(x, top - w * 0.8, h * 0.5, '#ffcf7a', 0.75) : '')
+    art.glow(x, top - w * 0.8, h * 0.5, '#ffcf7a', 0.75)
   );
 }
 
 /** Somebody on the way, with a light in the colour of the own camp. */
-export function walker(art, x, y, h, colour, cloak = '#3b4274') {
+export function walker(art: Art, x: number, y: number, h: number, colour: string, cloak: string) {
   return (
     ellipse(x + h * 0.2, y, h * 0.42, h * 0.13, fade('#12143a', 0.5)) +
     art.glow(x - h * 0.3, y - h * 0.5, h * 1.15, colour, 0.65) +
@@ -379,18 +430,27 @@ export function walker(art, x, y, h, colour, cloak = '#3b4274') {
 
 /* ---------- the houses of a town ---------- */
 
+const WALL = '#c4a9a6';
 const ROOFS = ['#3f6f98', '#4a5f9c', '#6a5aa0', '#3f7f8c', '#9a5560', '#5470a8'];
 
+export interface HouseLook {
+  size?: number;
+  tall?: number;
+  kind?: 'block' | 'tower' | 'dome' | 'wing';
+  roofs?: readonly string[];
+}
+
 /** One of many houses: block, tower or dome, as chance has it. Its ground's centre is (0, 0). */
-export function house(art, seed, { size = 1, tall = 1, kind, roofs = ROOFS, wall = '#c4a9a6' } = {}) {
+export function house(art: Art, seed: string | number, { size = 1, tall = 1, kind, roofs = ROOFS }: HouseLook = {}) {
   const rnd = dice(seed),
     site = new Site(art, { turn: rnd.pick([-34, -30, -38]) }),
     roof = rnd.pick(roofs);
   kind ??= rnd.pick(['block', 'block', 'tower', 'dome', 'wing']);
   const w = rnd.range(62, 88) * size,
     d = w * rnd.range(0.65, 0.8),
-    h = rnd.range(46, 84) * tall * size;
-  const panes = (rows) => (f) => {
+    h = rnd.range(46, 84) * tall * size,
+    rows = Math.max(1, Math.round(h / size / 38));
+  const panes: Painter = (f) => {
     const columns = Math.max(1, Math.floor(f.w / (24 * size))),
       gap = f.w / columns;
     return each(steps(1, rows, Math.max(1, rows - 1)).slice(0, rows), (r) =>
@@ -401,11 +461,10 @@ export function house(art, seed, { size = 1, tall = 1, kind, roofs = ROOFS, wall
       ),
     );
   };
-  const rows = Math.max(1, Math.round(h / size / 38));
   if (kind === 'tower' || kind === 'dome') {
     const r = w * 0.36,
       up = h * 1.35;
-    const top =
+    const top: Way =
       kind === 'dome'
         ? [
             [r * 1.1, 0],
@@ -422,7 +481,7 @@ export function house(art, seed, { size = 1, tall = 1, kind, roofs = ROOFS, wall
             [r * 0.2, r * 2.7],
             [0, r * 3.5],
           ];
-    const light = (i) =>
+    const light = (i: number) =>
       `<path d="M${-r * 0.6 + i * r * 0.55} ${-up * (0.45 + (i % 2) * 0.2)}v${-15 * size}" stroke="#ffcf70" stroke-width="${7 * size}" stroke-linecap="round"/>`;
     return (
       site.turned(
@@ -435,14 +494,14 @@ export function house(art, seed, { size = 1, tall = 1, kind, roofs = ROOFS, wall
           [r * 0.94, up * 0.9],
           [r * 1.1, up],
         ],
-        wall,
+        WALL,
       ) +
       each([0, 1, 2], (i) => (rnd.chance(0.8) ? light(i) : '')) +
       site.turned(0, 0, up, top, roof, { ribs: 5 })
     );
   }
   let out =
-    site.block(0, 0, 0, w, d, h, wall, { front: panes(rows), right: panes(rows) }) +
+    site.block(0, 0, 0, w, d, h, WALL, { front: panes, right: panes }) +
     site.roof(0, 0, h, w, d, 30 * size * rnd.range(0.9, 1.5), roof, { over: 7 * size, lift: 4 * size, ribs: 5 });
   if (kind === 'wing')
     out +=
@@ -454,7 +513,7 @@ export function house(art, seed, { size = 1, tall = 1, kind, roofs = ROOFS, wall
           [w * 0.17, 0],
           [w * 0.17, h * 0.75],
         ],
-        wall,
+        WALL,
       ) +
       site.turned(
         w * 0.1,
@@ -472,10 +531,8 @@ export function house(art, seed, { size = 1, tall = 1, kind, roofs = ROOFS, wall
 }
 
 /** Puts air before far things: everything moves towards the colour of the haze. */
-export function air(art, colour, amount) {
+export function air(art: Art, colour: string, amount: number) {
   const keep = +(1 - amount).toFixed(3);
-  return art.grade(
-    [keep, keep, keep],
-    [1, 3, 5].map((i) => +((parseInt(colour.slice(i, i + 2), 16) / 255) * amount).toFixed(3)),
-  );
+  const [red, green, blue] = rgb(colour).map((v) => +((v / 255) * amount).toFixed(3));
+  return art.grade([keep, keep, keep], [red, green, blue]);
 }
