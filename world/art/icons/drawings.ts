@@ -1,23 +1,24 @@
-// @ts-nocheck
-// The things that players see most, drawn by hand. Each function gets the easel and a row
-// {colour, quality, seed, ...} and returns the picture, 108 × 108.
-import { chance, circle, glint, materials, mix, poly, rect, star, tint, turned } from './paint.ts';
+// The things that players see most, drawn by hand.
+import type { Point } from '../figures/figure.ts';
+import type { Painting, Thing } from './icon.ts';
+import { chance, circle, type Easel, glint, materials, mix, poly, rect, star, tint, turned } from './paint.ts';
 import { cuts, prism, ring, shadeOf, stone } from './stones.ts';
 
-const f = (n) => +n.toFixed(2);
-const twinkle = (p, ...spots) => p.flat('#fff', spots.map((s) => glint(...s)).join(''));
+const f = (n: number) => +n.toFixed(2);
+type Spot = [x: number, y: number, size: number];
+const twinkle = (p: Easel, ...spots: Spot[]) => p.flat('#fff', spots.map((s) => glint(...s)).join(''));
 
 // ---- coins
 
-function coinFace(p, x, y, r, metal = 'gold', sign) {
-  const t = materials[metal];
+function coinFace(p: Easel, x: number, y: number, r: number, sign?: Thing['sign']) {
+  const t = materials.gold;
   return (
-    p.metal(metal, circle(x, y, r)) +
+    p.metal('gold', circle(x, y, r)) +
     p.flat(t[3], circle(x, y, r * 0.78), 0.9) +
     p.flat(p.blend('slant', mix(t[2], t[3], 0.35), t[2], t[1]), circle(x + 0.6, y + 0.8, r * 0.76)) +
     (sign
-      ? p.solid(metal, sign(x, y, r * 1.08), { depth: 1, line: 1.7, fill: t[0] })
-      : p.solid(metal, star(x, y, r * 0.62, r * 0.19, 4) + star(x, y, r * 0.38, r * 0.2, 4, -45), {
+      ? p.solid('gold', sign(x, y, r * 1.08), { depth: 1, line: 1.7, fill: t[0] })
+      : p.solid('gold', star(x, y, r * 0.62, r * 0.19, 4) + star(x, y, r * 0.38, r * 0.2, 4, -45), {
           depth: 1.4,
           line: 1,
         })) +
@@ -30,12 +31,12 @@ function coinFace(p, x, y, r, metal = 'gold', sign) {
 }
 
 /** A coin lying flat: top and edge. */
-function coinFlat(p, x, y, r, metal = 'gold') {
-  const t = materials[metal];
+function coinFlat(p: Easel, x: number, y: number, r: number) {
+  const t = materials.gold;
   const h = r * 0.34;
   const ry = r * 0.42;
   return (
-    p.solid(metal, `M${f(x - r)} ${f(y)}v${f(h)}a${r} ${f(ry)} 0 0 0 ${2 * r} 0v${f(-h)}Z`, {
+    p.solid('gold', `M${f(x - r)} ${f(y)}v${f(h)}a${r} ${f(ry)} 0 0 0 ${2 * r} 0v${f(-h)}Z`, {
       depth: 1,
       fill: p.blend('across', t[2], t[1], t[2], t[3], t[3]),
     }) +
@@ -48,7 +49,7 @@ function coinFlat(p, x, y, r, metal = 'gold') {
 // ---- vessels
 
 /** Glass with something coloured in it; the liquid begins at `level`. */
-function vessel(p, body, colour, level) {
+function vessel(p: Easel, body: string, colour: string, level: number) {
   const t = tint(colour);
   return (
     p.solid(colour, body, { depth: 1, line: 2.2, fill: p.blend('slant', '#f2fbff', '#b7d3ee', '#7b9bce') }) +
@@ -65,9 +66,10 @@ function vessel(p, body, colour, level) {
   );
 }
 
-const fiveStar = (x, y, s) => star(x, y + s * 0.04, s * 0.53, s * 0.25);
-const swirl = (x, y, s) => star(x, y, s * 0.5, s * 0.13, 4) + star(x, y, s * 0.28, s * 0.12, 4, -45);
-const gloss = (p, d, o = 0.85) => p.flat('#fff', d, o);
+const fiveStar = (x: number, y: number, size: number) => star(x, y + size * 0.04, size * 0.53, size * 0.25);
+const swirl = (x: number, y: number, size: number) =>
+  star(x, y, size * 0.5, size * 0.13, 4) + star(x, y, size * 0.28, size * 0.12, 4, -45);
+const gloss = (p: Easel, d: string, opacity = 0.85) => p.flat('#fff', d, opacity);
 
 // ---- chests: box, bands and lock of the five grades
 
@@ -79,23 +81,23 @@ const grades = [
   { box: '#f3ead8', band: 'gold', gem: '#ff5fa8' },
 ];
 
-export const drawings = {
-  coin: (p, { metal, sign }) => coinFace(p, 54, 54, 44, metal, sign),
+export const drawings: Record<string, Painting> = {
+  coin: (p, { sign }) => coinFace(p, 54, 54, 44, sign),
 
-  coins(p, { metal }) {
+  coins(p) {
     let s = '';
     for (const [x, y, n] of [
       [34, 74, 4],
       [76, 80, 4],
     ])
-      for (let i = 0; i < n; i++) s += coinFlat(p, x + (i % 2 ? 1.5 : -1), y - i * 9, 26, metal);
-    return s + coinFlat(p, 52, 88, 25, metal) + coinFace(p, 58, 40, 29, metal) + twinkle(p, [38, 24, 9], [92, 62, 7]);
+      for (let i = 0; i < n; i++) s += coinFlat(p, x + (i % 2 ? 1.5 : -1), y - i * 9, 26);
+    return s + coinFlat(p, 52, 88, 25) + coinFace(p, 58, 40, 29) + twinkle(p, [38, 24, 9], [92, 62, 7]);
   },
 
-  diamond(p, { colour = '#43b8ff' }) {
+  diamond(p, { colour }) {
     const t = tint(colour);
     const o = 'M26 16L82 16L102 42L54 100L6 42Z';
-    const cut = (l, ...q) => p.flat(shadeOf(t, l), poly(q));
+    const cut = (light: number, ...corners: Point[]) => p.flat(shadeOf(t, light), poly(corners));
     return (
       p.solid(colour, o, { line: 2.4 }) +
       cut(0.5, [26, 16], [6, 42], [32, 42]) +
@@ -113,9 +115,9 @@ export const drawings = {
     );
   },
 
-  gem: (p, { colour = '#ee4a4a', cut = 'round' }) => stone(p, cuts[cut], colour) + twinkle(p, [32, 27, 12]),
+  gem: (p, { colour, cut }) => stone(p, cuts[cut], colour) + twinkle(p, [32, 27, 12]),
 
-  crystal(p, { colour = '#5ad0ff' }) {
+  crystal(p, { colour }) {
     return (
       prism(p, 32, 88, 20, 46, -24, colour) +
       prism(p, 78, 88, 19, 42, 26, colour) +
@@ -126,7 +128,7 @@ export const drawings = {
     );
   },
 
-  potion(p, { colour = '#ee4a4a' }) {
+  potion(p, { colour }) {
     const body =
       'M44 22h20v14c0 6 4 8 10 12c11 7 17 16 17 27c0 18 -16 27 -37 27s-37 -9 -37 -27c0 -11 6 -20 17 -27c6 -4 10 -6 10 -12Z';
     return (
@@ -137,7 +139,7 @@ export const drawings = {
     );
   },
 
-  flask(p, { colour = '#58cc8c', sign }) {
+  flask(p, { colour, sign }) {
     const body = 'M42 20h24v15l24 44c6 12 0 22 -13 22H31c-13 0 -19 -10 -13 -22l24 -44Z';
     const mark = (sign ?? fiveStar)(54, 76, 37);
     return (
@@ -150,7 +152,7 @@ export const drawings = {
   },
 
   /** A splinter of a hero: the one whose face it shows, or a crowned shadow. */
-  shard(p, { colour = '#a98bff', sign }) {
+  shard(p, { colour, sign }) {
     const t = tint(colour);
     const o = 'M36 6L74 10L98 42L86 84L48 103L14 78L9 36Z';
     const i = 'M41 18L70 21L86 46L77 77L49 90L25 71L21 39Z';
@@ -178,13 +180,13 @@ export const drawings = {
     );
   },
 
-  chest(p, { grade = 0 }) {
+  chest(p, { grade }) {
     const g = grades[grade];
     const t = tint(g.box);
     const lid = 'M12 54C12 26 24 14 54 14S96 26 96 54Z';
     const box = 'M14 54h80l-4 40c0 4 -3 6 -6 6H24c-3 0 -6 -2 -6 -6Z';
-    const strap = (x) =>
-      p.metal(g.band, `M${x} ${x < 54 ? 19 : 19}c-3 9 -4 22 -4 35l2 46h11l-1 -46c0 -13 1 -27 3 -37Z`, { depth: 2 });
+    const strap = (x: number) =>
+      p.metal(g.band, `M${x} 19c-3 9 -4 22 -4 35l2 46h11l-1 -46c0 -13 1 -27 3 -37Z`, { depth: 2 });
     return (
       (grade > 2 ? p.glow(g.gem, circle(54, 54, 42), 8, 0.55) : '') +
       p.solid(g.box, box, { depth: 4, line: 2.4 }) +
@@ -207,8 +209,8 @@ export const drawings = {
     );
   },
 
-  scroll(p, { colour = '#d9434a', sign }) {
-    const r = (d) => turned(-10, d);
+  scroll(p, { colour, sign }) {
+    const r = (d: string) => turned(-10, d);
     const t = materials.paper;
     return (
       p.solid('paper', r('M24 20H84V88H24Z'), { depth: 4 }) +
@@ -226,10 +228,10 @@ export const drawings = {
     );
   },
 
-  ticket(p, { colour = '#5aa7f0', sign }) {
+  ticket(p, { colour, sign }) {
     const shape = 'M10 32h88v13a9 9 0 0 0 0 18v13H10v-13a9 9 0 0 0 0 -18Z';
     const t = tint(colour);
-    const r = (d) => turned(-20, d);
+    const r = (d: string) => turned(-20, d);
     return (
       p.solid(mix(colour, '#2a2f4a', 0.35), `<g transform="translate(3 9)">${turned(2, shape)}</g>`, { depth: 4 }) +
       p.metal('gold', r(shape), { depth: 2, line: 2.2 }) +
@@ -240,8 +242,8 @@ export const drawings = {
     );
   },
 
-  key(p, { colour = '#5aa7f0' }) {
-    const r = (d) => turned(42, d);
+  key(p, { colour }) {
+    const r = (d: string) => turned(42, d);
     return (
       p.metal('gold', r('M48 42h12v52a6 6 0 0 1 -12 0Z M58 70h17v8h-6v5h6v10h-17Z')) +
       p.metal(
@@ -255,7 +257,7 @@ export const drawings = {
     );
   },
 
-  rune(p, { colour = '#4fb6f0', seed = 0, sign: mark }) {
+  rune(p, { colour, seed, sign: mark }) {
     const o = 'M34 10Q54 2 76 11Q92 30 95 56Q92 84 74 98Q52 106 32 97Q14 80 13 52Q16 26 34 10Z';
     const t = tint(colour);
     const n = chance(`rune${seed}`);
@@ -288,14 +290,16 @@ export const drawings = {
     );
   },
 
-  badge(p, { colour = '#5aa7f0', seed = 0, sign }) {
+  badge(p, { colour, seed, sign }) {
     const n = chance(`badge${seed}`);
-    const base = [
-      ['M54 6L92 18V52C92 78 76 92 54 102C32 92 16 78 16 52V18Z', 0.8],
-      [poly(ring(8, 50, 22.5).map(([x, y]) => [x + 54, y + 54])), 0.78],
-      [poly(ring(6, 51, -90).map(([x, y]) => [x + 54, y + 54])), 0.76],
-    ][Math.floor(n() * 3)];
-    const small = `<path transform="translate(54 54) scale(${base[1]}) translate(-54 -54)" d="${base[0]}"/>`;
+    const [outline, inner] = (
+      [
+        ['M54 6L92 18V52C92 78 76 92 54 102C32 92 16 78 16 52V18Z', 0.8],
+        [poly(ring(8, 50, 22.5).map(([x, y]) => [x + 54, y + 54])), 0.78],
+        [poly(ring(6, 51, -90).map(([x, y]) => [x + 54, y + 54])), 0.76],
+      ] as const
+    )[Math.floor(n() * 3)];
+    const small = `<path transform="translate(54 54) scale(${inner}) translate(-54 -54)" d="${outline}"/>`;
     const mark =
       sign?.(54, 53, 46) ??
       [
@@ -305,14 +309,14 @@ export const drawings = {
         'M54 80C30 64 32 38 50 28C46 42 58 44 58 32C76 44 78 66 54 80Z',
       ][Math.floor(n() * 4)];
     return (
-      p.metal('gold', base[0], { line: 2.4 }) +
+      p.metal('gold', outline, { line: 2.4 }) +
       p.solid(colour, small, { depth: 5, line: 1.2 }) +
       p.metal('gold', mark, { depth: 2.4 }) +
       gloss(p, 'M28 34Q40 22 58 22Q38 30 30 50Z', 0.4)
     );
   },
 
-  feather(p, { colour = '#8fd8ff' }) {
+  feather(p, { colour }) {
     const t = tint(colour);
     const left = 'M88 8C50 6 24 28 20 56L30 52L22 64C20 72 22 80 26 86C44 66 66 36 88 8Z';
     const right =
@@ -332,7 +336,7 @@ export const drawings = {
     );
   },
 
-  dust(p, { colour = '#b975ea', seed = 0 }) {
+  dust(p, { colour, seed }) {
     const n = chance(`dust${seed}`);
     const t = tint(colour);
     const heap = 'M8 90C16 84 24 66 38 62C44 50 56 46 64 58C80 58 88 80 100 90C90 102 18 102 8 90Z';
@@ -356,8 +360,8 @@ export const drawings = {
     );
   },
 
-  book(p, { colour = '#8c4ac8', sign }) {
-    const r = (d) => turned(-9, d);
+  book(p, { colour, sign }) {
+    const r = (d: string) => turned(-9, d);
     const t = tint(colour);
     return (
       p.solid(colour, r('M18 16h68q6 0 6 6v70q0 6 -6 6H24q-10 0 -10 -10V20Z'), { line: 2.4 }) +
@@ -377,7 +381,7 @@ export const drawings = {
     );
   },
 
-  ring(p, { colour = '#ee4a4a' }) {
+  ring(p, { colour }) {
     return (
       p.metal('gold', `<path fill-rule="evenodd" d="${circle(54, 68, 36, 33)}${circle(54, 69, 25, 22.5)}"/>`, {
         line: 2.2,
@@ -389,7 +393,7 @@ export const drawings = {
     );
   },
 
-  heart(p, { colour = '#f0567c' }) {
+  heart(p, { colour }) {
     const o =
         'M54 98C30 80 8 62 8 38C8 20 21 10 34 10C44 10 51 16 54 23C57 16 64 10 74 10C87 10 100 20 100 38C100 62 78 80 54 98Z',
       t = tint(colour);
@@ -402,18 +406,18 @@ export const drawings = {
     );
   },
 
-  medal(p, { colour = '#5aa7f0', metal = 'gold', sign }) {
+  medal(p, { colour, sign }) {
     return (
       p.solid(colour, 'M18 10L38 4L62 44L44 54ZM90 10L70 4L46 44L64 54Z', { depth: 3 }) +
-      p.metal(metal, star(54, 68, 37, 32, 16), { line: 2.2 }) +
-      p.flat(materials[metal][3], circle(54, 68, 25)) +
-      p.flat(p.blend('slant', materials[metal][3], materials[metal][2]), circle(54.4, 68.6, 24)) +
-      p.metal(metal, sign?.(54, 68, 34) ?? star(54, 68, 20, 9.2), { depth: 2, line: 1.2 }) +
+      p.metal('gold', star(54, 68, 37, 32, 16), { line: 2.2 }) +
+      p.flat(materials.gold[3], circle(54, 68, 25)) +
+      p.flat(p.blend('slant', materials.gold[3], materials.gold[2]), circle(54.4, 68.6, 24)) +
+      p.metal('gold', sign?.(54, 68, 34) ?? star(54, 68, 20, 9.2), { depth: 2, line: 1.2 }) +
       twinkle(p, [32, 50, 8])
     );
   },
 
-  bag(p, { colour = '#b9784a', sign }) {
+  bag(p, { colour, sign }) {
     return (
       p.solid(colour, 'M34 30C28 20 26 12 30 8C38 12 44 6 54 6S70 12 78 8C82 12 80 20 74 30Z', { depth: 4 }) +
       p.solid(colour, 'M36 32H72C92 46 100 62 98 80C96 96 80 102 54 102S12 96 10 80C8 62 16 46 36 32Z', {
@@ -422,11 +426,11 @@ export const drawings = {
       }) +
       p.line(tint(colour)[3], 2, 'M40 40C34 50 30 58 30 68M68 40C74 50 78 58 78 66M54 40V48', 0.5) +
       p.metal('gold', rect(30, 27, 48, 9, 4.5), { depth: 2 }) +
-      coinFace(p, 54, 70, 20, 'gold', sign)
+      coinFace(p, 54, 70, 20, sign)
     );
   },
 
-  bolt: (p, { colour = '#ffc93c' }) =>
+  bolt: (p, { colour }) =>
     p.glow(colour, circle(54, 54, 34), 9, 0.6) +
     p.solid(colour, 'M72 2L16 62L46 60L34 106L94 42L62 46Z', {
       depth: 5,
@@ -435,7 +439,7 @@ export const drawings = {
     }) +
     gloss(p, 'M64 14L27 56L35 55L67 17Z', 0.7),
 
-  hourglass(p, { colour = '#ffc766' }) {
+  hourglass(p, { colour }) {
     const glass = 'M28 18H80C80 38 66 44 60 54C66 64 80 70 80 90H28C28 70 42 64 48 54C42 44 28 38 28 18Z';
     const t = tint(colour);
     return (
@@ -455,7 +459,7 @@ export const drawings = {
     );
   },
 
-  lantern(p, { colour = '#ffb84a' }) {
+  lantern(p, { colour }) {
     const t = tint(colour);
     const glass = 'M28 42Q54 36 80 42L84 80Q54 88 24 80Z';
     return (
@@ -473,13 +477,13 @@ export const drawings = {
     );
   },
 
-  star: (p, { colour = '#ffc93c' }) =>
+  star: (p, { colour }) =>
     p.glow(colour, circle(54, 56, 34), 9, 0.6) +
     p.solid(colour, star(54, 57, 50, 24), { depth: 6, line: 2.6 }) +
     p.flat(tint(colour)[0], 'M54 10L66 42L54 57L42 42ZM7 42L42 42L54 57L36 62Z', 0.45) +
     twinkle(p, [34, 34, 11]),
 
-  gift(p, { colour = '#ee4a4a' }) {
+  gift(p, { colour }) {
     return (
       p.solid(colour, rect(16, 48, 76, 52, 6), { depth: 5, line: 2.4 }) +
       p.metal('gold', 'M46 48H62V100H46Z', { depth: 2 }) +
@@ -496,13 +500,13 @@ export const drawings = {
     );
   },
 
-  ingot(p, { metal = 'gold' }) {
-    const bar = (x, y) =>
-      `<g transform="translate(${x} ${y})">${p.metal(metal, 'M4 34L14 8H50L60 34Z', { depth: 2, line: 2.2 }) + p.flat(materials[metal][0], 'M14 8H50L46 13H18Z', 0.8) + p.line(materials[metal][3], 1.6, 'M22 20H42V28H20Z', 0.6)}</g>`;
+  ingot(p) {
+    const bar = (x: number, y: number) =>
+      `<g transform="translate(${x} ${y})">${p.metal('gold', 'M4 34L14 8H50L60 34Z', { depth: 2, line: 2.2 }) + p.flat(materials.gold[0], 'M14 8H50L46 13H18Z', 0.8) + p.line(materials.gold[3], 1.6, 'M22 20H42V28H20Z', 0.6)}</g>`;
     return bar(-4, 62) + bar(48, 62) + bar(22, 32) + twinkle(p, [42, 36, 10], [88, 64, 7]);
   },
 
-  egg(p, { colour = '#58cc8c' }) {
+  egg(p, { colour }) {
     const o = 'M54 6C76 6 92 40 92 66C92 90 76 102 54 102S16 90 16 66C16 40 32 6 54 6Z';
     return (
       p.solid('#f7ead0', o, { depth: 8, line: 2.4 }) +
@@ -524,7 +528,7 @@ export const drawings = {
     );
   },
 
-  orb(p, { colour = '#a98bff', sign }) {
+  orb(p, { colour, sign }) {
     const t = tint(colour);
     return (
       p.metal('gold', 'M24 84Q54 98 84 84L92 102Q54 110 16 102Z', { line: 2.2 }) +
@@ -540,8 +544,8 @@ export const drawings = {
     );
   },
 
-  card(p, { colour = '#5aa7f0', sign }) {
-    const r = (d) => turned(8, d);
+  card(p, { colour, sign }) {
+    const r = (d: string) => turned(8, d);
     const t = tint(colour);
     return (
       p.solid(mix(colour, '#2a2f4a', 0.3), turned(-8, rect(20, 10, 62, 86, 8)), { depth: 4 }) +
@@ -552,7 +556,7 @@ export const drawings = {
     );
   },
 
-  mystery(p, { colour = '#a98bff' }) {
+  mystery(p, { colour }) {
     return (
       p.solid(colour, rect(10, 10, 88, 88, 20), { depth: 7, line: 2.4 }) +
       p.metal(
@@ -584,7 +588,7 @@ export const drawings = {
 
   /** Sweet dumplings in their soup. */
   tangyuan(p) {
-    const ball = (x, y) =>
+    const ball = (x: number, y: number) =>
       p.solid('#fbf1dc', circle(x, y, 14), { depth: 4, line: 1.8 }) + gloss(p, circle(x - 5, y - 5, 3), 0.9);
     return (
       p.solid('#3f78c9', 'M8 48H100C100 76 84 92 70 94V100H38V94C24 92 8 76 8 48Z', { depth: 6, line: 2.4 }) +
@@ -599,7 +603,7 @@ export const drawings = {
     );
   },
 
-  kite(p, { colour = '#ee5a50' }) {
+  kite(p, { colour }) {
     const sail = 'M60 6L98 40L60 78L22 40Z';
     return (
       p.line('#f3dca4', 3, 'M58 78C40 86 60 94 42 100C30 104 20 98 10 102') +
@@ -614,10 +618,10 @@ export const drawings = {
 
   /** The burst in the sky, not what it came from. */
   firework(p) {
-    const burst = (x, y, r, colour, n = 12) =>
+    const burst = (x: number, y: number, r: number, colour: string, n = 12) =>
       p.glow(colour, circle(x, y, r * 0.7), 6, 0.55) +
       Array.from({ length: n }, (_, i) => {
-        const ray = (d, a = 0) => [
+        const ray = (d: number, a = 0): Point => [
           x + r * d * Math.cos(((i + a) * 2 * Math.PI) / n),
           y + r * d * Math.sin(((i + a) * 2 * Math.PI) / n),
         ];

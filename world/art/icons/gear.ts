@@ -1,18 +1,19 @@
-// @ts-nocheck
 // What heroes wear and wield. Every piece grows with its quality: iron and leather first,
 // steel with brass, then silver and gold with more ornament; gems and cloth take the colour.
-import { chance, circle, glint, materials, mix, rect, scaled, star, tint, turned } from './paint.ts';
+import type { Painting } from './icon.ts';
+import { chance, circle, type Easel, glint, materials, mix, rect, scaled, star, tint, turned } from './paint.ts';
 import { cuts, stone } from './stones.ts';
 
-const body = (q) => (q < 2 ? 'iron' : q < 4 ? 'steel' : 'silver');
-const trim = (q) => (q < 1 ? 'iron' : q < 2 ? 'copper' : 'gold');
-const mirror = (d) => `<path d="${d}"/><path transform="matrix(-1 0 0 1 108 0)" d="${d}"/>`;
-const twinkle = (p, q, ...spots) => (q > 2 ? p.flat('#fff', spots.map((s) => glint(...s)).join('')) : '');
-const pick = (name, seed, list) => list[Math.floor(chance(name + seed)() * list.length)];
+const body = (quality: number) => (quality < 2 ? 'iron' : quality < 4 ? 'steel' : 'silver');
+const trim = (quality: number) => (quality < 1 ? 'iron' : quality < 2 ? 'copper' : 'gold');
+const mirror = (d: string) => `<path d="${d}"/><path transform="matrix(-1 0 0 1 108 0)" d="${d}"/>`;
+const twinkle = (p: Easel, quality: number, ...spots: [x: number, y: number, size: number][]) =>
+  quality > 2 ? p.flat('#fff', spots.map((s) => glint(...s)).join('')) : '';
+const pick = <T>(name: string, seed: number, list: T[]) => list[Math.floor(chance(name + seed)() * list.length)];
 
-export const gear = {
-  sword(p, { colour = '#4fb6f0', quality = 3, seed = 0 }) {
-    const r = (d) => turned(45, d);
+export const gear: Record<string, Painting> = {
+  sword(p, { colour, quality, seed }) {
+    const r = (d: string) => turned(45, d);
     const m = materials[body(quality)];
     const t = tint(colour);
     const blade = pick('sword', seed, [
@@ -50,8 +51,8 @@ export const gear = {
     );
   },
 
-  axe(p, { colour = '#f2683f', quality = 3, seed = 0 }) {
-    const r = (d) => turned(38, d);
+  axe(p, { colour, quality, seed }) {
+    const r = (d: string) => turned(38, d);
     const m = materials[body(quality)];
     const half = pick('axe', seed, [
       'M58 18C72 20 82 10 88 -4C104 14 104 46 88 62C82 48 72 40 58 42Z',
@@ -76,8 +77,8 @@ export const gear = {
     );
   },
 
-  staff(p, { colour = '#a98bff', quality = 3 }) {
-    const r = (d) => turned(38, d);
+  staff(p, { colour, quality }) {
+    const r = (d: string) => turned(38, d);
     const t = tint(colour);
     return (
       p.solid('wood', r('M49 44H59L57 120H51Z'), { depth: 2, line: 2.2 }) +
@@ -92,8 +93,8 @@ export const gear = {
     );
   },
 
-  bow(p, { colour = '#58cc8c', quality = 3 }) {
-    const r = (d) => turned(-45, d),
+  bow(p, { colour, quality }) {
+    const r = (d: string) => turned(-45, d),
       limb =
         'M54 44C52 20 44 4 22 -8C30 -12 52 -8 62 18C68 34 66 42 66 54C66 66 68 74 62 90C52 116 30 120 22 116C44 104 52 88 54 64Z';
     return scaled(
@@ -117,7 +118,7 @@ export const gear = {
     );
   },
 
-  shield(p, { colour = '#4fb6f0', quality = 3, seed = 0 }) {
+  shield(p, { colour, quality, seed }) {
     const o = pick('shield', seed, [
         'M54 4C68 14 82 16 96 16C98 56 88 84 54 104C20 84 10 56 12 16C26 16 40 14 54 4Z',
         circle(54, 54, 48),
@@ -141,7 +142,7 @@ export const gear = {
     );
   },
 
-  helm(p, { colour = '#ee4a4a', quality = 3, seed = 0 }) {
+  helm(p, { colour, quality, seed }) {
     const m = body(quality);
     const horn = 'M22 40C6 36 0 20 6 4C12 18 22 22 32 24Z';
     return (
@@ -157,7 +158,7 @@ export const gear = {
     );
   },
 
-  armour(p, { colour = '#4fb6f0', quality = 3 }) {
+  armour(p, { colour, quality }) {
     const m = body(quality);
     return (
       p.solid(colour, 'M34 78H74L84 102Q54 110 24 102Z', { depth: 4 }) +
@@ -172,7 +173,7 @@ export const gear = {
     );
   },
 
-  robe(p, { colour = '#7d63c9', quality = 3 }) {
+  robe(p, { colour, quality }) {
     const t = tint(colour);
     return (
       p.solid(colour, 'M36 10H72L100 36L92 62L80 56L90 102Q54 108 18 102L28 56L16 62L8 36Z', { depth: 6, line: 2.4 }) +
@@ -191,7 +192,7 @@ export const gear = {
     );
   },
 
-  cloak(p, { colour = '#d9434a', quality = 3 }) {
+  cloak(p, { colour, quality }) {
     const t = tint(colour);
     return (
       p.solid(mix(colour, '#1a1440', 0.45), 'M34 22H74L88 92Q54 108 20 92Z', { depth: 4 }) +
@@ -219,11 +220,11 @@ export const gear = {
     );
   },
 
-  boots(p, { colour = '#58cc8c', quality = 3 }) {
+  boots(p, { colour, quality }) {
     const boot = 'M34 12H66L64 58C74 66 92 68 96 82V92H34C28 70 38 44 34 12Z';
     const m = quality < 2 ? 'leather' : body(quality);
-    const one = (dx, dy) => {
-      const g = (s) => `<g transform="translate(${dx} ${dy})">${s}</g>`;
+    const one = (dx: number, dy: number) => {
+      const g = (s: string) => `<g transform="translate(${dx} ${dy})">${s}</g>`;
       return g(
         p.solid(m, boot, { depth: 5, line: 2.2 }) +
           p.line(tint(materials[m][2])[3], 2, 'M66 66C60 70 56 76 56 84M38 46Q52 52 64 46', 0.6) +
@@ -244,7 +245,7 @@ export const gear = {
     );
   },
 
-  necklace(p, { colour = '#5aa7f0', quality = 3, seed = 0 }) {
+  necklace(p, { colour, quality, seed }) {
     let beads = '';
     for (let i = 0; i < 17; i++) {
       const a = Math.PI * (0.02 + (0.96 * i) / 16);
@@ -258,7 +259,7 @@ export const gear = {
     );
   },
 
-  bracelet(p, { colour = '#ffb84a', quality = 3 }) {
+  bracelet(p, { colour, quality }) {
     const m = quality < 2 ? 'leather' : body(quality);
     return (
       p.flat(materials.night[4], circle(54, 25, 36, 13)) +
@@ -274,7 +275,7 @@ export const gear = {
     );
   },
 
-  crown(p, { colour = '#ee4a4a', quality = 5 }) {
+  crown(p, { colour, quality }) {
     return (
       p.solid(colour, 'M26 58C26 34 82 34 82 58V76H26Z', { depth: 5 }) +
       p.metal(trim(quality), 'M14 82L4 32L30 52L54 12L78 52L104 32L94 82Z', { line: 2.4 }) +

@@ -1,5 +1,7 @@
 // What the tables say of a picture that they name by a number.
 import type { Camp } from '../colours.ts';
+import type { Easel } from './paint.ts';
+import type { Cut } from './stones.ts';
 
 /** The words of a note such as "word:sword quality:4", with what the row says anyway. Each kind reads what it needs. */
 export interface Note {
@@ -19,6 +21,10 @@ export interface Note {
   /** An item that is a hero, by his model. */
   hero?: number;
   model?: number;
+  /** How a gem is cut. */
+  cut?: Cut;
+  /** How rich a chest is, 0 to 4. */
+  grade?: number;
   /** What is written on it. */
   name?: string;
   text?: string;
@@ -36,3 +42,15 @@ export interface Icon {
   options: Note;
   figure?: Sitter;
 }
+
+/** What a drawing shows of its row. */
+export interface Thing extends Required<Pick<Note, 'cut' | 'grade'>> {
+  colour: string;
+  quality: number;
+  seed: number;
+  /** What stands on a coin, a cover or a flag: a shape about (x, y). */
+  sign?: (x: number, y: number, size: number) => string;
+}
+
+/** A thing that is drawn by hand: SVG, 108 × 108. */
+export type Painting = (p: Easel, thing: Thing) => string;

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Pictures of items and skills, made from table rows.
 //
 //   import set from '@iconify-json/game-icons/icons.json' with { type: 'json' }
@@ -13,16 +12,32 @@
 //
 // New words go into words.ts, new drawings into drawings.ts or gear.ts; a
 // drawing is a kind and a word at once. The flat shapes are those of game-icons.net (CC BY 3.0).
-import { camps, qualities } from '../colours.ts';
+import { type Camp, camps, qualities } from '../colours.ts';
+import type { Point } from '../figures/figure.ts';
 import { cast, emblem } from './cast.ts';
 import { drawings } from './drawings.ts';
 import { gear } from './gear.ts';
-import type { Note } from './icon.ts';
-import { at, chance, circle, easel, glint, mix, nameOf, page, poly, rect, tint, tonesOf } from './paint.ts';
+import type { Note, Painting } from './icon.ts';
+import {
+  at,
+  chance,
+  circle,
+  easel,
+  glint,
+  mix,
+  nameOf,
+  page,
+  poly,
+  rect,
+  type Stop,
+  type Tones,
+  tint,
+  tonesOf,
+} from './paint.ts';
 import { find } from './words.ts';
 
 // What skills glow in and what they glow on: white heat, light, ground, deep ground, night.
-const grounds = {
+const grounds: Record<Camp, Tones> = {
   water: ['#ffffff', '#9feaff', '#2a8cf0', '#1650b0', '#0b1f5c'],
   fire: ['#fffbd8', '#ffcb4a', '#ee5426', '#a51c28', '#430a20'],
   wind: ['#fdffe8', '#c8f78e', '#25a86c', '#0f6a58', '#07353a'],
@@ -32,13 +47,21 @@ const grounds = {
   chaos: ['#fff4fa', '#ffa8d2', '#d83886', '#821862', '#350838'],
 };
 
-const own = { ...drawings, ...gear };
+const own: Record<string, Painting | undefined> = { ...drawings, ...gear };
 const jewels = ['#43b8ff', '#ff5058', '#46cf86', '#ffc02e', '#b168ff', '#ff74bd', '#35d6d0', '#ff8a34'];
 const lost = [[], [2, 6], [0], [4], [7, 3], [1, 7], [5, 4]]; // jewels that would vanish in front of a quality
-const natural = new Set(['heart', 'star', 'bolt', 'lantern', 'hourglass', 'diamond']); // have a colour of their own
+/** What has a colour of its own, unless the row says another. */
+const natural: Record<string, string | undefined> = {
+  heart: '#f0567c',
+  star: '#ffc93c',
+  bolt: '#ffc93c',
+  lantern: '#ffb84a',
+  hourglass: '#ffc766',
+  diamond: '#43b8ff',
+};
 
 /** What a kind of item looks like when its row names no shape of its own. */
-const kinds = {
+const kinds: Record<string, string[] | undefined> = {
   equip: ['sword', 'axe', 'staff', 'shield', 'helm', 'armour', 'boots'],
   jewellery: ['ring', 'necklace', 'bracelet'],
   thing: ['orb', 'bag', 'crystal', 'scroll', 'badge'],
@@ -55,34 +78,36 @@ export interface Shapes {
 
 export function icons(set: Shapes) {
   const names = Object.keys(set.icons);
-  const outline = (name) => set.icons[name].body.match(/ d="([^"]+)"/)[1];
+  const outline = (name: string) => set.icons[name].body.match(/ d="([^"]+)"/)![1];
 
   /**
-   * Where a row leads: to an own drawing (`draw`), which may carry a shape of the set as its
-   * mark, or to a shape alone, with the `entry` that says what it is made of.
+   * Where a row leads: to an own drawing (`draw`), or to a shape of the set alone, with the `entry` that says what it is made
+   * of. A drawing that is asked for by its kind carries the shape as its mark, if the word says more than the kind.
    */
-  function look({ kind, word, seed = 0 }) {
+  function look({ kind = '', word = '', seed = 0 }: Note) {
     const n = chance(`look${seed}`);
-    const any = (list) => list[Math.floor(n() * list.length)];
+    const oneOf = <T>(list: readonly T[]) => list[Math.floor(n() * list.length)];
     const said = find(word, names);
-    const entry = said ?? find(any(kinds[kind] ?? [kind]), names) ?? find(any(kinds.thing));
-    const shape = any(entry.shapes);
-    if (own[kind]) return { draw: kind, shape: said && said.draw !== kind ? shape : undefined, entry, any };
-    return { draw: own[word] ? word : entry.draw, shape, entry, any };
+    const entry = said ?? find(oneOf(kinds[kind] ?? [kind]), names) ?? find(oneOf(kinds.thing!))!;
+    const shape = oneOf(entry.shapes);
+    if (own[kind]) return { draw: kind, shape, marked: said !== undefined && said.draw !== kind, entry, oneOf };
+    return { draw: own[word] ? word : entry.draw, shape, marked: false, entry, oneOf };
   }
 
   function item(row: Note): string {
     const { quality = 1, seed = 0 } = row;
     const to = look(row);
+    const painting = to.draw && own[to.draw];
     const colour =
       row.colour ??
-      camps[row.camp] ??
-      (natural.has(to.draw) ? undefined : to.any(jewels.filter((_, i) => !lost[quality].includes(i))));
+      (row.camp && camps[row.camp]) ??
+      (to.draw && natural[to.draw]) ??
+      to.oneOf(jewels.filter((_, i) => !lost[quality].includes(i)));
     const p = easel(nameOf(row), row.camp ? mix(camps[row.camp], '#ffffff', 0.35) : '#a9dcff');
     let body: string;
-    if (to.draw) {
-      const sign = own[row.kind] && to.shape && ((x, y, size) => emblem(outline(to.shape), x, y, size));
-      body = own[to.draw](p, { ...row, quality, seed, colour, sign });
+    if (painting) {
+      const sign = (x: number, y: number, size: number) => emblem(outline(to.shape), x, y, size);
+      body = painting(p, { cut: 'round', grade: 0, ...row, quality, seed, colour, sign: to.marked ? sign : undefined });
     } else {
       body = cast(p, outline(to.shape), { ...to.entry, own: colour });
       if (quality > 3) body += p.flat('#fff', glint(30, 26, 10) + (quality > 4 ? glint(84, 78, 7) : ''));
@@ -112,7 +137,7 @@ export function icons(set: Shapes) {
     const p = easel(nameOf(['skill', row]), warm);
     const n = chance(`ground${seed}`);
     const turn = Math.floor(n() * 360);
-    const shape = (inset) =>
+    const shape = (inset: number) =>
       passive ? circle(54, 54, 51 - inset) : rect(4 + inset, 4 + inset, 100 - 2 * inset, 100 - 2 * inset, 24 - inset);
     const motif = [
       () =>
@@ -142,7 +167,7 @@ export function icons(set: Shapes) {
           .join(''),
     ][Math.floor(n() * 3)]();
     const d = outline(to.shape);
-    const lit = [hot, hot, warm, mix(warm, c, 0.6), night];
+    const lit: Tones = [hot, hot, warm, mix(warm, c, 0.6), night];
     const sign =
       p.glow(warm, emblem(d, 54, 55, 72), 5, 0.55) +
       cast(p, d, {
@@ -183,6 +208,8 @@ export function icons(set: Shapes) {
   };
 }
 
+type Place = [x: number, y: number, deg: number];
+
 /**
  * The frame of a quality, 0 to 6: a dark, quiet well with a rim in the colour of the quality.
  * Ornament and glow rise with it but stay at the edge; the middle belongs to the item.
@@ -197,23 +224,21 @@ export function frame(quality = 0): string {
   const rim = top ? ['#fff3b0', '#ffc24a', '#ff7ac0', '#a98bff', '#5fe0ff'] : [t[0], t[1], c, mix(c, t[3], 0.75), c];
   const well = rect(9, 9, 106, 106, 12);
   const metal = quality > 4 ? 'gold' : c;
-  const four = (d) =>
-    [
+  const round = (d: string, places: Place[]) =>
+    places.map(([x, y, deg]) => `<path transform="translate(${x} ${y}) rotate(${deg})" d="${d}"/>`).join('');
+  const four = (d: string) =>
+    round(d, [
       [3, 3, 0],
       [121, 3, 90],
       [121, 121, 180],
       [3, 121, 270],
-    ]
-      .map(([x, y, a]) => `<path transform="translate(${x} ${y}) rotate(${a})" d="${d}"/>`)
-      .join('');
-  const round = (d, list) =>
-    list.map(([x, y, a]) => `<path transform="translate(${x} ${y}) rotate(${a})" d="${d}"/>`).join('');
+    ]);
   let s = '';
   if (quality > 3) {
     const halo = `stroke="${top ? '#ff9ad0' : t[1]}" stroke-width="6" opacity="${0.5 + 0.15 * (quality - 4)}"`;
     s += `<path d="${rect(5, 5, 114, 114, 17)}" fill="none" ${halo} filter="${p.soft(2.2)}"/>`;
   }
-  const ground = [
+  const ground: Stop[] = [
     [0, mix(mid, deep, 0.2)],
     [0.5, mix(mid, deep, 0.62)],
     [1, mix(deep, '#12152c', 0.35)],
@@ -224,15 +249,15 @@ export function frame(quality = 0): string {
     p.flat(mix(deep, '#0d0f22', 0.55), rect(8.4, 8.4, 107.2, 107.2, 12.6)) +
     p.flat(p.ball([0.5, 0.45, 0.72], ...ground), well);
   // Light behind the item, and a sheen on the glass above it.
-  const ray = (i) =>
-    [-5, 5].map((d) => {
+  const ray = (i: number) =>
+    [-5, 5].map((d): Point => {
       const a = ((i * 30 + 15 + d) * Math.PI) / 180;
       return [+(62 + 90 * Math.cos(a)).toFixed(1), +(60 + 90 * Math.sin(a)).toFixed(1)];
     });
   const rays = Array.from({ length: 12 }, (_, i) => poly([[62, 60], ...ray(i)])).join('');
   const warm = p.ball([0.5, 0.5, 0.5], [0, top ? '#ffe0a0' : t[1], 0.3], [1, top ? '#8fe8ff' : t[1], 0.04]);
   const aurora = 'M9 84Q40 60 70 82T115 66V115H9Z';
-  const fade = (c, a) => p.blend('down', [0, c, a], [1, c, 0]);
+  const fade = (c: string, a: number) => p.blend('down', [0, c, a], [1, c, 0]);
   s +=
     p.clip(
       'well',
@@ -246,19 +271,14 @@ export function frame(quality = 0): string {
   const g = tonesOf(metal);
   const gilt = p.blend('slant', g[1], mix(g[1], g[2], 0.6), g[2], mix(g[2], g[3], 0.5));
   if (quality > 2) s += p.solid(metal, four(quality > 4 ? large : small), { depth: 1.4, line: 1, fill: gilt });
+  const sides: Place[] = [
+    [117, 62, 90],
+    [7, 62, 270],
+  ];
   if (quality > 4)
     s += p.metal(
       metal,
-      round('M-18 -3Q-8 -2 0 -5Q8 -2 18 -3Q9 5 0 6Q-9 5 -18 -3Z', [
-        [62, 7, 0],
-        [62, 117, 180],
-        ...(top
-          ? [
-              [117, 62, 90],
-              [7, 62, 270],
-            ]
-          : []),
-      ]),
+      round('M-18 -3Q-8 -2 0 -5Q8 -2 18 -3Q9 5 0 6Q-9 5 -18 -3Z', [[62, 7, 0], [62, 117, 180], ...(top ? sides : [])]),
       { depth: 1.2, line: 1 },
     );
   if (quality > 3)

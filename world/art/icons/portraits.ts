@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The pictures in icon/, each from what its table row says.
 //
 //   icon({ draw: 'item', options: { word: 'sword', quality: 4 } })
@@ -11,15 +10,15 @@ import { monster } from '../figures/monster.ts';
 import { opened, part, put, whole } from '../interface/compose.ts';
 import { bright, gilt, golden, lettering, night, words } from '../interface/lettering.ts';
 import { clip, down, dusk, flat, form, line, lit, num, oval, plate, poly, round } from '../interface/paint.ts';
-import { skin } from '../interface/skin.ts';
-import type { Icon } from './icon.ts';
+import { type Layer, skin } from '../interface/skin.ts';
+import type { Icon, Note, Sitter } from './icon.ts';
 import { art, solid } from './things.ts';
 
 const SIZE = 124; // as large as the frames behind them
 
 /** A portrait shows a part of a figure, which reaches this far beyond its edges. */
 const ROOM = 80;
-const portrait = (width, height, ...layers) => {
+const portrait = (width: number, height: number, ...layers: Layer[]) => {
   const whole = skin(
     width + ROOM * 2,
     height + ROOM * 2,
@@ -31,16 +30,19 @@ const portrait = (width, height, ...layers) => {
   return part(width, height, { x: ROOM, y: ROOM }, whole);
 };
 
-const figureOf = ({ draw, options }) => (draw === 'hero' ? hero(options) : monster(options));
+function figureOf(sitter: Sitter | undefined) {
+  if (!sitter) throw new Error('a portrait needs a model that the tables have');
+  return sitter.draw === 'hero' ? hero(sitter.options) : monster(sitter.options);
+}
 
 /** The content of a portrait, `width` wide, with its corner at (x, y). */
-function placed(svg, { x = 0, y = 0, width }) {
+function placed(svg: string, { x = 0, y = 0, width }: { x?: number; y?: number; width: number }) {
   const { view, inside } = opened(svg);
-  return `<g transform="translate(${x} ${y}) scale(${num(width / view.split(' ')[2])})">${inside}</g>`;
+  return `<g transform="translate(${x} ${y}) scale(${num(width / Number(view.split(' ')[2]))})">${inside}</g>`;
 }
 
 /** Something cut out along a path, with a rim in the colour of its camp. */
-const cut = (d, colour, ...inside) => [
+const cut = (d: string, colour: string, ...inside: Layer[]) => [
   flat(d, night),
   `<g clip-path="${clip(d)}">`,
   inside,
@@ -50,14 +52,14 @@ const cut = (d, colour, ...inside) => [
 ];
 
 /** A hero as a thing that can be owned: whole on a card, or a splinter that shows part of the face. */
-function owned({ kind, camp }, figure) {
+function owned({ kind, camp = 'light' }: Note, figure: Sitter) {
   const colour = camps[camp];
   const edge = kind === 'shard' ? poly('62 9, 106 34, 98 88, 62 115, 24 92, 18 36', 8) : plate(18, 10, 88, 104, 12);
   return portrait(SIZE, SIZE, cut(edge, colour, placed(head(figureOf(figure)), { x: 10, y: 10, width: 104 })));
 }
 
 /** What somebody carries in a fight, on a small dark disc; attributes are golden. */
-function status({ word, colour = '#ffd985' }) {
+function status({ word, colour = '#ffd985' }: Note) {
   const { shape } = art.look({ word });
   return skin(
     64,
@@ -71,7 +73,7 @@ function status({ word, colour = '#ffd985' }) {
 }
 
 /** A title is worn over the head: its sign, then its words. */
-function title({ word, name }) {
+function title({ word, name = '' }: Note) {
   const w = 84 + name.length * 24;
   return skin(
     w,
@@ -84,23 +86,28 @@ function title({ word, name }) {
   );
 }
 
-const rings = { wood: 'head-plain', lantern: 'head-brass', crow: 'head-lantern', firework: 'head-royal' };
-
-/** A name in a battle: in a bubble, across the screen, or over somebody's head. */
-const letterings = {
-  shout: ({ text }) => lettering(text, { size: Math.min(54, 250 / text.length), fill: '#8e2f1c' }),
-  banner: ({ text }) => golden(text, Math.min(84, 400 / text.length)),
-  status: ({ text, colour }) => bright(text, 24, lit(colour, 0.35)),
+const rings: Record<string, string | undefined> = {
+  wood: 'head-plain',
+  lantern: 'head-brass',
+  crow: 'head-lantern',
+  firework: 'head-royal',
 };
 
-const pictures = {
-  words: (row) => letterings[row.look](row),
+/** A name in a battle: in a bubble, across the screen, or over somebody's head. */
+const letterings: Record<NonNullable<Note['look']>, (row: Note) => Drawing> = {
+  shout: ({ text = '' }) => lettering(text, { size: Math.min(54, 250 / text.length), fill: '#8e2f1c' }),
+  banner: ({ text = '' }) => golden(text, Math.min(84, 400 / text.length)),
+  status: ({ text = '', colour = '#ffd985' }) => bright(text, 24, lit(colour, 0.35)),
+};
+
+const pictures: Record<Icon['draw'], (row: Note, figure?: Sitter) => Drawing> = {
+  words: ({ look = 'status', ...row }) => letterings[look](row),
   item: ({ hero: owner, ...row }, figure) =>
     owner && figure ? owned(row, figure) : skin(SIZE, SIZE, null, put(whole(art.item(row)), { x: 8, y: 8 })),
   skill: (row) => skin(SIZE, SIZE, null, put(whole(art.skill(row)), { w: SIZE })),
   status,
   title,
-  frame: ({ word }) => skin(128, 128, null, put(rings[word] ?? 'head-brass')),
+  frame: ({ word }) => skin(128, 128, null, put((word && rings[word]) ?? 'head-brass')),
   head: (_, figure) =>
     portrait(
       SIZE,

@@ -1,15 +1,19 @@
-// @ts-nocheck
 // Gems and crystals: facets that are as light as they look towards the lamp.
-import { at, mix, poly, tint, turned } from './paint.ts';
+import type { Point } from '../figures/figure.ts';
+import { at, type Easel, mix, poly, type Tones, tint, turned } from './paint.ts';
 
-const f = (n) => +n.toFixed(2);
+const f = (n: number) => +n.toFixed(2);
 
-export const ring = (n, r, turn) => Array.from({ length: n }, (_, i) => at(0, 0, r, turn + (i * 360) / n));
+/** Points at equal angles around the origin. */
+export const ring = (n: number, r: number, turn: number) =>
+  Array.from({ length: n }, (_, i) => at(0, 0, r, turn + (i * 360) / n));
 
-const points = (s) => s.split(', ').map((q) => q.split(' ').map(Number));
+const points = (text: string) => text.split(', ').map((point) => point.split(' ').map(Number) as Point);
 
-/** Outlines of the six cuts, around the origin. */
-export const cuts = {
+export type Cut = 'round' | 'square' | 'drop' | 'hexagon' | 'leaf' | 'shield';
+
+/** Their outlines, around the origin. */
+export const cuts: Record<Cut, Point[]> = {
   round: ring(8, 44, 22.5),
   square: points('-22 -42, 22 -42, 38 -26, 38 26, 22 42, -22 42, -38 26, -38 -26'),
   drop: points('0 -50, 17 -24, 31 0, 32 20, 19 38, 0 44, -19 38, -32 20, -31 0, -17 -24'),
@@ -19,20 +23,21 @@ export const cuts = {
 };
 
 /** How light a facet is that looks towards (x, y): 1 towards the lamp, -1 away from it. */
-const lit = (x, y) => (-x * 0.5 - y * 0.86) / (Math.hypot(x, y) || 1);
-export const shadeOf = (t, l) =>
+const lit = (x: number, y: number) => (-x * 0.5 - y * 0.86) / (Math.hypot(x, y) || 1);
+/** The tone of a facet that is so light. */
+export const shadeOf = (t: Tones, l: number) =>
   l > 0
     ? mix(t[2], l > 0.6 ? t[0] : t[1], Math.min(1, l * (l > 0.6 ? 0.75 : 1.1)))
     : mix(t[2], t[3], Math.min(1, -l * 1.15));
 
 /** A cut stone: a ring of facets around a table in which the back of the stone glitters. */
-export function stone(p, outline, colour, { x = 54, y = 54, size = 1, table = 0.58 } = {}) {
+export function stone(p: Easel, outline: Point[], colour: string, { x = 54, y = 54, size = 1 } = {}) {
   const t = tint(colour);
   const n = outline.length;
-  const place = (q, k) => [f(x + q[0] * k * size), f(y + q[1] * k * size)];
-  const mid = (a, b) => [f((a[0] + b[0]) / 2), f((a[1] + b[1]) / 2)];
+  const place = (q: Point, k: number): Point => [f(x + q[0] * k * size), f(y + q[1] * k * size)];
+  const mid = (a: Point, b: Point): Point => [f((a[0] + b[0]) / 2), f((a[1] + b[1]) / 2)];
   const outer = outline.map((q) => place(q, 1));
-  const inner = outline.map((q) => place(q, table));
+  const inner = outline.map((q) => place(q, 0.58));
   let facets = '';
   let back = '';
   for (let i = 0; i < n; i++) {
@@ -57,10 +62,10 @@ export function stone(p, outline, colour, { x = 54, y = 54, size = 1, table = 0.
 }
 
 /** A grown crystal: three long faces and a point. */
-export function prism(p, x, y, w, h, deg, colour) {
+export function prism(p: Easel, x: number, y: number, w: number, h: number, deg: number, colour: string) {
   const t = tint(colour);
   const tip = w * 0.95;
-  const r = (d) => turned(deg, d, x, y);
+  const r = (d: string) => turned(deg, d, x, y);
   const all = poly([
     [x - w / 2, y],
     [x - w / 2, y - h + tip],
@@ -69,9 +74,9 @@ export function prism(p, x, y, w, h, deg, colour) {
     [x + w / 2, y],
     [x, y + w * 0.2],
   ]);
-  const a = [x - w * 0.14, y - h + tip * 1.3];
-  const b = [x - w * 0.14, y + w * 0.14];
-  const top = [x - w * 0.08, y - h];
+  const a: Point = [x - w * 0.14, y - h + tip * 1.3];
+  const b: Point = [x - w * 0.14, y + w * 0.14];
+  const top: Point = [x - w * 0.08, y - h];
   return (
     p.solid(colour, r(all), { depth: 1.5, line: 2 }) +
     p.flat(t[1], r(poly([[x - w / 2, y], [x - w / 2, y - h + tip], a, b]))) +

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Words for shapes. A line reads
 //
 //   word, other words 中文 = shapes ; material ; gaps ; second material and where it begins
@@ -8,6 +7,8 @@
 // is a name or a colour of paint.ts, or a camp; * takes the row's own colour. The gaps of a shape
 // may show another material. "wood:sw45" makes the lower left 45 % of it wood; sides are
 // n, e, s, w and the corners between them.
+
+import type { Alloy } from './cast.ts';
 
 const lines = `
 # weapons and tools
@@ -296,17 +297,22 @@ puzzle 拼图 = puzzle jigsaw-piece ; *
 mystery, question, random 随机 神秘 未知 = @mystery uncertainty
 `;
 
-/** word or Chinese sign → {draw, shapes, material, inlay, second} */
-const words = new Map();
+/** Where a word leads: to an own drawing, and to shapes of the set. */
+export interface Entry extends Alloy {
+  draw?: string;
+  shapes: string[];
+}
+
+const words = new Map<string, Entry>();
 for (const line of lines.split('\n')) {
   const m = line.match(/^([^#=]+)=(.+)$/);
   if (!m) continue;
-  const [shapes, material = '*', inlay, second] = m[2].split(';').map((s) => s.trim());
-  const list = shapes.split(/\s+/);
-  const draw = list[0][0] === '@' ? list.shift().slice(1) : undefined;
+  const [names, material = '*', inlay, second] = m[2].split(';').map((s) => s.trim());
+  const [first, ...others] = names.split(/\s+/);
+  const draw = first.startsWith('@') ? first.slice(1) : undefined;
   const entry = {
     draw,
-    shapes: list,
+    shapes: draw ? others : [first, ...others],
     material: material || '*',
     inlay: inlay || undefined,
     second: second || undefined,
@@ -324,14 +330,12 @@ const foreign =
  * it, for a sign in a name (the last one says what a thing is), for a shape of that name and
  * for one that contains it; undefined if all fails.
  */
-export function find(text, names = []) {
-  const t = String(text ?? '')
-    .trim()
-    .toLowerCase();
+export function find(text: string | undefined, names: string[] = []): Entry | undefined {
+  const t = text?.trim().toLowerCase();
   if (!t) return undefined;
   if (words.has(t)) return words.get(t);
   if (/\P{ASCII}/u.test(t)) {
-    const end = (s) => (t.includes(s) ? t.lastIndexOf(s) + s.length : 0);
+    const end = (s: string) => (t.includes(s) ? t.lastIndexOf(s) + s.length : 0);
     const last = signs.reduce((best, s) => (end(s) > end(best) ? s : best)); // of two that end together, the longer
     if (end(last)) return words.get(last);
   }
@@ -343,7 +347,7 @@ export function find(text, names = []) {
   for (const w of parts)
     for (const v of [w, w.replace(/(es|s|ing|ed)$/, ''), `${w}s`]) if (words.has(v)) return words.get(v);
   for (const w of parts) {
-    const akin = (name) => name.split('-').some((x) => x === w || (w.length > 3 && x.startsWith(w)));
+    const akin = (name: string) => name.split('-').some((x) => x === w || (w.length > 3 && x.startsWith(w)));
     const near = names.filter((n) => akin(n) && !foreign.test(n)).sort((a, b) => a.length - b.length);
     if (near.length) return { shapes: near.slice(0, 1), material: '*' };
   }
