@@ -23,7 +23,7 @@ async function hunt(game: Game): Promise<Game> {
 const huntingAt = async (stage: number, more: Parameters<typeof enterGame>[0] = {}) =>
   hunt(await enterGame({ level: 30, before: (player) => reach(player, stage - 1), ...more }));
 
-const stageOf = (game: Game) => game.managers.combatInfoManager!.stageID;
+const stageOf = (game: Game) => game.managers.campaign!.stageID;
 
 async function challenge(game: Game): Promise<void> {
   await game.tap('btnChlg');
@@ -234,7 +234,7 @@ test('after a night the chest is full, and no fuller; it is claimed once', async
   expect(game.wealth(Coin.CARD_EXP)).toBe(50 * 720);
   await game.until(() => layer.children.length > atRest + 20, 'the coins');
   await game.until(() => layer.children.length === atRest, 'their arrival');
-  expect(game.managers.combatInfoManager!.afkTime).toBeLessThan(60_000);
+  expect(game.managers.campaign!.afkTime).toBeLessThan(60_000);
 });
 
 test('a video doubles the chest, after a question if energy would be lost, and is not spent on an empty one', async () => {

@@ -43,7 +43,7 @@ export class Evening extends Newcomer {
 
   /** The last stage that he has won. */
   get cleared(): number {
-    return this.game.managers.combatInfoManager.huntInfo!.finishedroundindex;
+    return this.game.managers.campaign.huntInfo!.finishedroundindex;
   }
 
   async playUntil(isReached: () => unknown, what: string, minutes: number): Promise<void> {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
+import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { FeatureTpl } from '#features/feature/FeatureTpl';
 import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { TplParser } from '#game/resource/pattern/TplParser';

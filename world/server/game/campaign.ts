@@ -1,3 +1,4 @@
+import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { AdventureOptType, AdventureCode as Code } from '#features/campaign/CampaignCmd';
 import {
   isCompleted,
@@ -11,7 +12,6 @@ import {
 } from '#features/campaign/campaignRules';
 import { StageNoobRwdTpl } from '#features/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#features/campaign/StageRwdTpl';
-import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { AdvType } from '#features/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';

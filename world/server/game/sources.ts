@@ -1,11 +1,11 @@
 // Where things are had. An item's tip lists its ways; `npm run sources` writes them into the table of items from here.
 
+import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { StageNoobRwdTpl } from '#features/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#features/campaign/StageRwdTpl';
 import { CARD_STAR } from '#features/card/cardMain/refundRules';
 import { getCardItem } from '#features/card/heroTables';
 import { LAMP_OIL } from '#features/clan/ClanCmd';
-import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
 import { AchievementTpl } from '#features/dailyTask/tpl/AchievementTpl';
 import { DailyTaskTpl } from '#features/dailyTask/tpl/DailyTaskTpl';
 import { TaskRwdTpl } from '#features/dailyTask/tpl/TaskRwdTpl';

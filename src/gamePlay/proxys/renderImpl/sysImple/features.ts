@@ -154,6 +154,7 @@ import { ZGTMManager } from './Managers/activity/zgtm/ZGTMManager.ts';
 import { BagManager } from './Managers/bag/BagManager.ts';
 import { BianqiangManager } from './Managers/bianqiang/BianqiangManager.ts';
 import { AutoHuntingManager } from './Managers/campaign/AutoHuntingManager.ts';
+import { CampaignManager } from './Managers/campaign/CampaignManager.ts';
 import { HuntHeadManager } from './Managers/campaign/HuntHeadManager.ts';
 import { QuickHuntManager } from './Managers/campaign/QuickHuntManager.ts';
 import { StageFieldManager } from './Managers/campaign/StageFieldManager.ts';
@@ -350,6 +351,7 @@ export const features = {
   abysmField: AbysmField,
   fashionShopManager: FashionShopManager,
   zhenxing: ZhenxingManager,
+  campaign: CampaignManager,
   combatInfoManager: CombatInfoManager,
   quickHuntManager: QuickHuntManager,
   autoHuntingManager: AutoHuntingManager,

@@ -66,7 +66,7 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
   }
 
   override afterOpen(): void {
-    const current = SysRef.combatInfoManager.stageTpl?.mapID ?? 0;
+    const current = SysRef.campaign.stageTpl?.mapID ?? 0;
     this.regions.forEach((region, index) => {
       const chapter = chapters()[index];
       shade(region, !chapter || chapter.mapIndex > current);

@@ -29,7 +29,7 @@ export class AFKMapTips extends ManagerBase<zhandou10UI> {
   override draw(): void {
     const { view, chapter } = this;
     if (!chapter) return;
-    const ahead = chapter.mapIndex - (SysRef.combatInfoManager.stageTpl?.mapID ?? 0);
+    const ahead = chapter.mapIndex - (SysRef.campaign.stageTpl?.mapID ?? 0);
     view.imgMapRes.skin = getFullResUrl('uiClip', 'zhengzhan', chapter.showRes);
     view.labMapIndex.text = `${chapter.mapIndex}.`;
     view.labMapName.text = chapter.mapName;

@@ -3,18 +3,19 @@ import type { pbAdventureOptRet, stReturnAdventurePrizeMaybe } from '#game/kyr/n
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { zhandou8UI } from '#ui/zhandou8UI';
 import { SysRef } from '../../SysRef.ts';
-import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { SubMsgManager, SubMsgSlot } from '../Seting/SubMsgManager.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { AdventureCode, AdventureOptType } from './CampaignCmd.ts';
 import { HuntItem, yieldsOf } from './campaignRules.ts';
 import { unlessEnergyIsLost } from './energyOverflow.ts';
@@ -84,8 +85,9 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   override draw(): void {
     const { view } = this;
-    const { vipTpl, afkTime, stageTpl } = SysRef.combatInfoManager;
+    const { afkTime, stageTpl } = SysRef.campaign;
     const stage = this.stage ?? stageTpl;
+    const vipTpl = VIPTpl.peek(MyLogicData.VipLev);
     this.afkTimer = afkTime;
     view.btnAd.visible = view.labAdDesc.visible = SysRef.adManager.getLeftChance(AdvType.AFK_RWD) > 0;
     if (!stage || !vipTpl) return;
@@ -105,7 +107,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   private claim(): void {
     this.keepIdleTime();
-    SysRef.combatInfoManager.reqOperation(AdventureOptType.AOT_GETPRIZENOMAL);
+    SysRef.campaign.reqOperation(AdventureOptType.AOT_GETPRIZENOMAL);
   }
 
   /** The server answers the video with twice the rewards. */
@@ -123,8 +125,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   /** The coins that will fly are counted by the time that is being claimed. */
   private keepIdleTime(): void {
-    const hud = SysRef.combatInfoManager;
-    hud.cumulativeTimer = hud.afkTime;
+    SysRef.combatInfoManager.cumulativeTimer = SysRef.campaign.afkTime;
   }
 }
 

@@ -5,9 +5,9 @@ import { zhandou1UI } from '#ui/zhandou1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
-import type { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
+import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { IdleFight } from './hunt/IdleFight.ts';
 import { Road } from './hunt/Road.ts';
 
@@ -25,11 +25,11 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
   }
 
   get stageID(): number {
-    return SysRef.combatInfoManager.stageID;
+    return SysRef.campaign.stageID;
   }
 
   get stageTpl(): AutoHuntingTpl | undefined {
-    return SysRef.combatInfoManager.stageTpl;
+    return SysRef.campaign.stageTpl;
   }
 
   override initManager(): void {
@@ -40,8 +40,8 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
 
   /** Shows the land of the current chapter. */
   refreshFieldBg(): void {
-    this.land = SysRef.combatInfoManager.mapTpl?.mapIndex;
-    this.road?.draw(SysRef.combatInfoManager.mapTpl?.mapRes ?? []);
+    this.land = SysRef.campaign.mapTpl?.mapIndex;
+    this.road?.draw(SysRef.campaign.mapTpl?.mapRes ?? []);
   }
 
   override beforeOpen(): boolean {
@@ -84,7 +84,7 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
     const { fight, stageTpl } = this;
     if (!this.isOpen) return;
     fight?.clean();
-    if (this.land !== SysRef.combatInfoManager.mapTpl?.mapIndex) this.refreshFieldBg();
+    if (this.land !== SysRef.campaign.mapTpl?.mapIndex) this.refreshFieldBg();
     if (stageTpl && this.view.visible) fight?.start(stageTpl);
   }
 

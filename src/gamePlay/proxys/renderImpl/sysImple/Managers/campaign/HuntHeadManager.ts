@@ -66,7 +66,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
       else this.closeMe();
     });
     RDBinder.watch(this, RDType.STAGE, () => {
-      const { huntInfo } = SysRef.combatInfoManager;
+      const { huntInfo } = SysRef.campaign;
       return this._uiInited && huntInfo !== undefined && noobPrizeWaits(huntInfo);
     });
     UIStage.getInstance().hideBehindFullScreens(this);
@@ -115,7 +115,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
 
   override draw(): void {
     const { labStageName, imgMap } = this.view;
-    const { stageTpl, mapTpl } = SysRef.combatInfoManager;
+    const { stageTpl, mapTpl } = SysRef.campaign;
     labStageName.text = stageTpl?.tollgateName ?? '';
     imgMap.skin = mapTpl ? getFullResUrl('uiCommon', mapTpl.mapIcon) : '';
     this.drawNoobPrize();
@@ -124,7 +124,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
 
   private drawNoobPrize(): void {
     const { view } = this;
-    const { huntInfo } = SysRef.combatInfoManager;
+    const { huntInfo } = SysRef.campaign;
     const prize = huntInfo && nextNoobPrize(huntInfo);
     view.boxStageNoob.visible = prize !== undefined;
     if (!huntInfo || !prize) return;
@@ -142,8 +142,8 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
   }
 
   private claimNoobPrize(): void {
-    const hud = SysRef.combatInfoManager;
-    const prize = hud.huntInfo && nextNoobPrize(hud.huntInfo);
-    if (prize) hud.reqOperation(AdventureOptType.AOT_NEWPLAYERPRIZE, prize.id);
+    const { campaign } = SysRef;
+    const prize = campaign.huntInfo && nextNoobPrize(campaign.huntInfo);
+    if (prize) campaign.reqOperation(AdventureOptType.AOT_NEWPLAYERPRIZE, prize.id);
   }
 }

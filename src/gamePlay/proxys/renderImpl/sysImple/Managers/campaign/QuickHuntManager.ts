@@ -43,7 +43,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   }
 
   private get battles() {
-    const { huntInfo } = SysRef.combatInfoManager;
+    const { huntInfo } = SysRef.campaign;
     if (!huntInfo) return NO_BATTLES;
     return quickBattles(huntInfo, this.getGpV, {
       free: ofMall(SPType.FREE_QUICK_HUNT),
@@ -81,7 +81,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     labGo.text = isActive
       ? StrTools.toStr(Text.ACTIVE)
       : `${StrTools.toStr(Text.GO)}${StrTools.toStr(Text.ACTIVATE)}>>`;
-    listItems.array = SysRef.combatInfoManager.stageTpl?.quickHuntRwd ?? [];
+    listItems.array = SysRef.campaign.stageTpl?.quickHuntRwd ?? [];
     listItems.getScript(ListPopComp)!.exe();
   }
 
@@ -90,9 +90,9 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   }
 
   private fight(): void {
-    const hud = SysRef.combatInfoManager;
-    const energy = QUICK_MINUTES * (hud.stageTpl?.orderEff ?? 0);
+    const { campaign } = SysRef;
+    const energy = QUICK_MINUTES * (campaign.stageTpl?.orderEff ?? 0);
     if (this.freeCnt + this.buyCnt === 0) SendMsgTools.msgByID(Text.NONE_LEFT);
-    else unlessEnergyIsLost(energy, Text.ENERGY_LOST, () => hud.reqOperation(AdventureOptType.AOT_GETPRIZEQUICK));
+    else unlessEnergyIsLost(energy, Text.ENERGY_LOST, () => campaign.reqOperation(AdventureOptType.AOT_GETPRIZEQUICK));
   }
 }

@@ -17,7 +17,7 @@ export class StageFieldManager extends SeriesField {
 
   /** A stage may have something to say before the first blow. */
   protected override readyGo(): void {
-    const guide = this.battle?.begun === false && SysRef.combatInfoManager.stageTpl?.enterGuide;
+    const guide = this.battle?.begun === false && SysRef.campaign.stageTpl?.enterGuide;
     if (guide) SysRef.guideManager.pushGuide(guide, false, () => super.readyGo());
     else super.readyGo();
   }
@@ -29,7 +29,7 @@ export class StageFieldManager extends SeriesField {
       return;
     }
     // the record has moved on before the result came
-    const guide = stageOf(SysRef.combatInfoManager.huntInfo?.finishedroundindex ?? 0)?.overGuide;
+    const guide = stageOf(SysRef.campaign.huntInfo?.finishedroundindex ?? 0)?.overGuide;
     if (guide) SysRef.guideManager.pushGuide(guide);
     const rewards = ItemTool.querySrvItems([...res, ...items]);
     const { oldlevel = 0, oldexp = 0, addexp = 0 } = expdetail ?? {};

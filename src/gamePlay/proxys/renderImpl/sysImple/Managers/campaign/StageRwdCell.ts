@@ -27,6 +27,6 @@ export class StageRwdCell extends StageRwdCellUI<StepPrize> {
   }
 
   private claim(): void {
-    SysRef.combatInfoManager.reqOperation(AdventureOptType.AOT_STEPPRIZE, this.dataSource!.tpl.id);
+    SysRef.campaign.reqOperation(AdventureOptType.AOT_STEPPRIZE, this.dataSource!.tpl.id);
   }
 }

@@ -28,7 +28,7 @@ export class StageRwdManager extends ManagerBase<zhandou7UI> {
   }
 
   insInfo(): pbAdventureInfo | undefined {
-    return SysRef.combatInfoManager.huntInfo;
+    return SysRef.campaign.huntInfo;
   }
 
   private get prizes(): StepPrize[] {

@@ -18,7 +18,7 @@ export class StageSucPanel extends ChlgSucPanel {
   override draw(): void {
     super.draw();
     const { btnBack, btnClose, btnConfirm } = this.view;
-    const { huntInfo, stageTpl } = SysRef.combatInfoManager;
+    const { huntInfo, stageTpl } = SysRef.campaign;
     const isLast = huntInfo !== undefined && isCompleted(huntInfo);
     // the tutorial leads into a new chapter by way of the map
     btnBack.visible = this.info.inGuide && stageTpl !== undefined && beginsChapter(stageTpl);
@@ -34,19 +34,19 @@ export class StageSucPanel extends ChlgSucPanel {
   override mouse_click({ target }: Touch): void {
     const { btnBack, btnClose, btnConfirm } = this.view;
     if (target === btnConfirm) {
-      const hud = SysRef.combatInfoManager;
       // who will be told that he can't goes back to the idle fight
-      this.challengesNext = hud.bossIsOpen;
-      hud.reqChlgBoss();
+      this.challengesNext = SysRef.campaign.bossIsOpen;
+      SysRef.campaign.reqChlgBoss();
     }
     if (target === btnConfirm || target === btnClose || target === btnBack) this.closeMe();
   }
 
   protected override leave(field: CombatFieldBase): void {
-    const { stageTpl, autoHunting } = SysRef.combatInfoManager;
     const wasOpen = field.isOpen;
-    if (this.challengesNext)
-      field.open2Combat = wasOpen || autoHunting || !getInsTpl(stageTpl!.insID[0]!)?.releaseClick;
+    if (this.challengesNext) {
+      const inBackground = getInsTpl(SysRef.campaign.stageTpl!.insID[0]!)?.releaseClick;
+      field.open2Combat = wasOpen || SysRef.combatInfoManager.autoHunting || !inBackground;
+    }
     field.checkCloseFieldRelative(false);
     const isGuided = !this.challengesNext && SysRef.funcopenManager.checkAwaitSysGuide();
     if (wasOpen && !isGuided && !this.challengesNext) SysRef.funEntranceManager.changeUI2CombatMode();

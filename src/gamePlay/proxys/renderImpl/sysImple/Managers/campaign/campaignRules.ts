@@ -1,7 +1,7 @@
 // The rules of the campaign, which the world shares.
 import type { pbAdventureInfo } from '#game/kyr/netconnection/command';
 import type { VIPTpl } from '#game/resource/pattern/VIPTpl';
-import { AutoHuntingTpl } from '../combat/AutoHuntingTpl.ts';
+import { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { AutoMapTpl } from './AutoMapTpl.ts';
 import { StageNoobRwdTpl } from './StageNoobRwdTpl.ts';
 import { StageRwdTpl } from './StageRwdTpl.ts';

@@ -87,7 +87,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   }
 
   private get slots(): VassalSlot[] {
-    const cleared = SysRef.combatInfoManager.stageID - 1;
+    const cleared = SysRef.campaign.stageID - 1;
     const rows = DilaoTpl.all.toSorted((a, b) => a.index - b.index);
     return rows.map(({ reqStage, desc }, n) => {
       const vassal = this.data.slaves[n];

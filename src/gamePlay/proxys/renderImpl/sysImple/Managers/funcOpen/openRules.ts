@@ -1,4 +1,4 @@
-import { AutoHuntingTpl } from '#features/combat/AutoHuntingTpl';
+import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';

@@ -44,7 +44,7 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.STAGE]: {
     value: (entry) => `${count(entry)}关`,
     title: '进度',
-    own: () => `${SysRef.combatInfoManager.huntInfo?.finishedroundindex ?? 0}关`,
+    own: () => `${SysRef.campaign.huntInfo?.finishedroundindex ?? 0}关`,
   },
   [RankID.POING_GOLD]: { value: amount, title: '点金次数', name: '点金排行' },
   [RankID.OA_LOOP_QUICK]: { value: (entry) => `快战次数:${count(entry)}`, title: '快战次数', name: '快战排行' },

@@ -78,6 +78,6 @@ function refusalOf(index: number): string | undefined {
   const gate = GATES[index];
   if (!gate || SysRef.vipManager.getSPValueByType(gate.privilege)) return undefined;
   const stage = TplParser.getIns().getGpV(gate.parameter);
-  if (SysRef.combatInfoManager.stageID >= stage) return undefined;
+  if (SysRef.campaign.stageID >= stage) return undefined;
   return waysTo(stage, gate.vip) + StrTools.toStr(THEN_SPEED, [index + 1]);
 }

@@ -20,7 +20,7 @@ export function waysTo(stage: number, vipLevel: number): string {
 export function skipRefusal(field: CombatFieldBase, mapActType: number): string | undefined {
   if (mapActType === MapActType.ARENA) return field.isReplay ? undefined : SysRef.arenaManager.skipRefusal;
   if (mapActType === MapActType.GEM) return undefined;
-  const { stageID, stageTpl } = SysRef.combatInfoManager;
+  const { stageID, stageTpl } = SysRef.campaign;
   if (mapActType === MapActType.CHAPTER && stageTpl?.type === UNSKIPPABLE) return StrTools.toStr(Text.NOT_HERE);
   const rule = SkipBattleTpl.peek(mapActType);
   if (!rule || stageID > rule.stageCnt || MyLogicData.VipLev >= rule.vipLevel) return undefined;
