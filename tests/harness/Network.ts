@@ -68,7 +68,7 @@ export class Network {
         this.questions.delete(question);
         await question.deliver();
       } else if (this.onItsWay.length) this.onItsWay.shift()!();
-      else return count > 0;
+      else if (!this.world.game.turns.busy) return count > 0;
     }
     throw new Error('client and server never stop talking');
   }

@@ -54,6 +54,8 @@ export interface Feature {
   /** Its part of what others see of somebody: at a glance, and on his card. */
   look?(person: Person): Partly<stSimpleDisplayInfo>;
   display?(person: Person): Partly<stDisplayInfo>;
+  /** The part of his look that takes long to work out. */
+  might?(person: Person): Partly<stSimpleDisplayInfo>;
   /** Its leaves of the developers' tree, as "branch/leaf". */
   wishes?: Record<`${string}/${string}`, Wish>;
 }

@@ -17,6 +17,11 @@ const BEAT = 20_000;
 export const LONGEST = 64_000;
 /** How much a client may say before it is logged in. A login takes a few hundred bytes. */
 const CREDIT = 32_000;
+/** How much of what it has said may wait to be served, in bytes, of which each message counts for a few at least. */
+const MOST_WAITING = 256_000;
+const LEAST = 256;
+/** How much of what it was told may wait to be sent. All that a login brings is a tenth of it. */
+const MOST_UNREAD = 16_000_000;
 
 /** One client's connection. Nothing leaves by it before all that has been changed is on the disk. */
 export class Line {
@@ -29,6 +34,9 @@ export class Line {
   private readonly stopBeat: Cancel;
   private silentBeats = 0;
   private credit = CREDIT;
+  /** What it has said and hasn't been served yet, and how much that is. */
+  private requests: Uint8Array[] = [];
+  private waiting = 0;
   /** It has been hung up, though its last words may still wait for the disk. */
   private ended = false;
 
@@ -36,7 +44,7 @@ export class Line {
     this.game = game;
     this.socket = socket;
     const reader = new FrameReader(
-      (message) => this.open && this.receive(message),
+      (message) => this.open && this.take(message),
       (error) => game.complain(error),
     );
     reader.inflates = false;
@@ -89,9 +97,25 @@ export class Line {
     return this.open;
   }
 
-  private receive(message: Uint8Array): void {
+  /** Who says more than can be served, by far, is no client of ours. */
+  private take(message: Uint8Array): void {
     if (isProbe(message)) return;
-    if (message.length > LONGEST || this.breaks()) this.cut();
+    this.waiting += Math.max(message.length, LEAST);
+    this.requests.push(message);
+    if (message.length > LONGEST || this.waiting > MOST_WAITING) this.cut();
+    else this.game.turns.ask(this);
+  }
+
+  /** Nothing more is done for a line that has gone. */
+  get waits(): boolean {
+    return this.open && this.requests.length > 0;
+  }
+
+  serve(): void {
+    if (!this.waits) return;
+    const message = this.requests.shift()!;
+    this.waiting -= Math.max(message.length, LEAST);
+    if (this.breaks()) this.cut();
     else this.game.receive(this, message);
     if (this.breaks()) this.cut();
   }
@@ -113,6 +137,8 @@ export class Line {
 
   private transmit(frame: Uint8Array): void {
     if (this.socket.readyState !== this.socket.OPEN) return;
+    // whoever asks and doesn't listen would fill the memory
+    if (this.socket.bufferedAmount > MOST_UNREAD) this.socket.terminate();
     const { split, rubbish } = this.game.faults;
     if (rubbish) this.socket.send(rubbish);
     const step = split || frame.length;

@@ -16,6 +16,7 @@ import { refusals, steps } from './login.ts';
 import { Player, type Role } from './Player.ts';
 import { readRequest } from './protocol.ts';
 import { roleOf, rolesOf } from './roles.ts';
+import { Turns } from './Turns.ts';
 import { ZONE_BITS, Zone } from './Zone.ts';
 
 /** What the game server needs of the world around it. */
@@ -39,6 +40,7 @@ export class GameServer {
   readonly seed: number | string;
   readonly features: FeatureSet;
   readonly faults = new LineFaults();
+  readonly turns = new Turns((error) => this.complain(error));
   /** Lets a test shape a player before his client hears anything of him. */
   beforeWelcome?: (player: Player) => void;
   /** Who is logged in, by role id. */

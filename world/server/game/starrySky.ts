@@ -11,8 +11,8 @@ import {
   type Goods,
   HOUR,
   kept,
-  lookOf,
   MINUTE,
+  nameplateOf,
   need,
   type Person,
   type Player,
@@ -113,7 +113,7 @@ function asPoint(zone: Zone, index: number) {
   const holder = seatsOf(zone)[index]?.holder;
   const person = holder && zone.game.personOf(holder);
   if (!person) return { index };
-  const { myname: szname, headId: headid, headframeid, bodyId: bodyid } = lookOf(person);
+  const { myname: szname, headId: headid, headframeid, bodyId: bodyid } = nameplateOf(person);
   return { index, ownerinfo: { owneronlyid: holder, szname, headid, headframeid, bodyid } };
 }
 

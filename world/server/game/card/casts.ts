@@ -41,6 +41,9 @@ export function teamsAt(level: number, chance: Chance): HeldHero[] {
   );
 }
 
+/** In which of a resident's teams a hero stands, the best being 1: their ids follow from the best down. */
+export const teamWith = ({ cardonlyid }: HeldHero): number => Math.ceil(cardonlyid / TEAM.length);
+
 const dressed = new WeakSet<HeldHero>();
 
 /** Has each feature give a resident's hero what it wears, unless they have. */

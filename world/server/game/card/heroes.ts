@@ -3,7 +3,7 @@ import { Hold, hasRaisedJewel } from '#features/card/Hold';
 import { newRecord } from '#features/card/strength/Hero';
 import type { pbDisPlayFormationSingle, stSingleCardInfo } from '#game/kyr/netconnection/command';
 import { type Chance, did, FAILED, facet, kept, need, type Person, type Player, Resident } from '../kit/index.ts';
-import { dress, teamsAt } from './casts.ts';
+import { dress, teamsAt, teamWith } from './casts.ts';
 import { heroStars } from './tables.ts';
 
 /** A hero with all that it wears, as its owner's client gets it. */
@@ -56,6 +56,16 @@ export function heroesOf(person: Person): readonly HeldHero[] {
 export function heroOf(person: Person, id: number): HeldHero | undefined {
   const hero = castOf(person).find(({ cardonlyid }) => cardonlyid === id);
   return hero && person instanceof Resident ? dress(hero, person) : hero;
+}
+
+/**
+ * Those of a kind among whom somebody's strongest is. A resident's second team comes nowhere near his first, so few of his
+ * heroes have to be dressed for it.
+ */
+export function contendersOf(person: Person, isOfKind: (hero: HeldHero) => boolean): readonly HeldHero[] {
+  const heroes = castOf(person).filter(isOfKind);
+  if (!(person instanceof Resident)) return heroes;
+  return heroes.filter((hero) => teamWith(hero) === teamWith(heroes[0]!)).map((hero) => dress(hero, person));
 }
 
 /** The hero that a client names; it refuses if that isn't the player's. */

@@ -16,6 +16,7 @@ export { foundAt, raised } from './casts.ts';
 export {
   castOf,
   changeHero,
+  contendersOf,
   giveHero,
   type HeldHero,
   heroBagOf,
@@ -29,7 +30,16 @@ export {
   shownHero,
   takeHeroes,
 } from './heroes.ts';
-export { bestHeroesOf, ownedBy, rate, type Strength, strengthOf, strengthsFor, TEAM_SIZE } from './strength.ts';
+export {
+  bestHeroesOf,
+  forgetPowers,
+  ownedBy,
+  rate,
+  type Strength,
+  strengthOf,
+  strengthsFor,
+  TEAM_SIZE,
+} from './strength.ts';
 export { heroKinds, heroLevels, heroStars, roster } from './tables.ts';
 
 const PLACES = 120;

@@ -84,10 +84,21 @@ function remember<Value>(known: WeakMap<HeldHero, Known<Value>>, owner: Owner) {
 }
 
 const powers = new WeakMap<HeldHero, Known<number>>();
+/** Residents change once a day, and then have other heroes. Whoever changes one says `forgetPowers`. */
+const ofResidents = new WeakMap<HeldHero, number>();
 const inTeams = new WeakMap<HeldHero, Known<Strength>>();
+
+export const forgetPowers = (heroes: readonly HeldHero[]): void =>
+  heroes.forEach((hero) => void ofResidents.delete(hero));
 
 /** The power of many heroes of one owner. Whoever wants somebody's best asks for hundreds. */
 export function rate(heroes: readonly HeldHero[], person: Person): { held: HeldHero; power: number }[] {
+  if (person instanceof Resident) {
+    const missing = heroes.filter((held) => !ofResidents.has(held));
+    const owner = missing.length ? ownedBy(person) : {};
+    for (const held of missing) ofResidents.set(held, strengthOf(held, owner).power);
+    return heroes.map((held) => ({ held, power: ofResidents.get(held)! }));
+  }
   const owner = ownedBy(person);
   const recall = remember(powers, owner);
   return heroes.map((held) => ({ held, power: recall(held, 0, () => strengthOf(held, owner).power) }));

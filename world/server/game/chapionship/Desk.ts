@@ -10,7 +10,7 @@ import {
   give,
   isOpen,
   kept,
-  lookOf,
+  nameplateOf,
   need,
   needCount,
   needOpen,
@@ -70,7 +70,7 @@ export function battlesOf(zone: Zone, { teams, fights }: Match, ins: number): Pa
 export function asLog({ game }: Zone, match: Match): Partly<stCrsChampionLog> {
   const { id: battleTmpId, stage, round, group, winside, fights } = match;
   const sideOf = (id: Id) => {
-    const { myname: name, headId, headframeid, lev, platid } = lookOf(game.personOf(id)!);
+    const { myname: name, headId, headframeid, lev, platid } = nameplateOf(game.personOf(id)!);
     return { ullOnlyId: id, nVal: pointsFor(match), name, headId, headframeid, lev, platid };
   };
   const [leftSide, rightSide] = [sideOf(match.leftSide), sideOf(match.rightSide)];
@@ -151,7 +151,7 @@ export abstract class Desk extends Herald {
   private tellTop(player: Player, season: Season): void {
     const { zone } = player;
     const infos = leadersOf(season).map(({ id }, place) => {
-      const { myname: szName, bodyId } = lookOf(zone.game.personOf(id)!);
+      const { myname: szName, bodyId } = nameplateOf(zone.game.personOf(id)!);
       const admirers = zone.chance('admirers', season.began, id).between(ADMIRERS / 2, ADMIRERS);
       return { onlyId: id, szName, bodyId, nVal: Math.round(admirers / (place + 1)) + (season.worships[id] ?? 0) };
     });

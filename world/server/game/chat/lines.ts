@@ -5,7 +5,7 @@ import type { Partly, pbDisPlayFormationSingle, stCretChat } from '#game/kyr/net
 import type { Id } from '#game/kyr/netconnection/Id';
 import { bubbleOf } from '../feature/index.ts';
 import { hasBlocked } from '../friend/relations.ts';
-import { Coin, kept, lookOf, need, type Person, type Player, pay, Resident, table } from '../kit/index.ts';
+import { Coin, kept, lookOf, nameplateOf, need, type Person, type Player, pay, Resident, table } from '../kit/index.ts';
 import { levelOf, vipOf } from '../role.ts';
 
 export type Line = Partly<stCretChat>;
@@ -28,7 +28,7 @@ export const isSilenced = ({ id, zone }: Person): boolean => (bansOf(zone)[id] ?
 /** All who have the same room in a channel hear each other there. Who is in no guild has none in the guilds'. */
 function roomOf(person: Person, channel: number): string | undefined {
   if (channel === ChatType.GUILD) {
-    const { clanid } = lookOf(person);
+    const { clanid } = nameplateOf(person);
     return clanid ? `guild${person.zone.id}.${clanid}` : undefined;
   }
   const isLocal = channel === ChatType.WORLD || channel === ChatType.CHAPIONSHIP || channel === ChatType.SYSTEM;
@@ -95,7 +95,7 @@ export function takeTheWord(player: Player, channel: number, codes = Code): void
   const rules = need(channel !== ChatType.SYSTEM && channels.get(channel), codes.LOCKED);
   const { spoke } = talkOf(player);
   need(!isLocked(rules, levelOf(player), vipOf(player)), codes.LOCKED);
-  need(!needsGuild(rules) || lookOf(player).clanid, codes.NO_GUILD);
+  need(!needsGuild(rules) || nameplateOf(player).clanid, codes.NO_GUILD);
   need(!isSilenced(player), codes.BANNED);
   // a second less than the client waits: one line may travel faster than the one before
   need(player.now >= (spoke[channel] ?? 0) + rules.reqTime - 1, codes.TOO_SOON);

@@ -15,7 +15,7 @@ import {
   type Goods,
   HOUR,
   kept,
-  lookOf,
+  nameplateOf,
   need,
   type Person,
   type Player,
@@ -133,7 +133,7 @@ function tell(player: Player): void {
 function rankingOfBoss(guild: Guild, { id: chapter, bossID, maxhp }: ClanBossTpl) {
   const siege = siegeOf(guild);
   const infos = (siege.hurts[chapter] ?? []).map(({ id, damage, best }) => {
-    const { myname, lev, sex, headId, bodyId, titleid, zoneid } = lookOf(guild.zone.game.personOf(id)!);
+    const { myname, lev, sex, headId, bodyId, titleid, zoneid } = nameplateOf(guild.zone.game.personOf(id)!);
     return {
       ownerId: id,
       szname: myname,

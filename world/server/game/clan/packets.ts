@@ -12,7 +12,7 @@ import {
   FAILED,
   type Feature,
   FunID,
-  lookOf,
+  nameplateOf,
   need,
   type Person,
   type Player,
@@ -220,7 +220,7 @@ export const clanRedBag: Feature = {
     [ClanRBCmd.REQ_RANK_LIST](player) {
       const guild = guildOf(player);
       const infos = (guild ? boxOf(guild).senders : []).map(({ id, ...totals }) => {
-        const { myname, headId, headframeid, bodyId, titleid } = lookOf(player.game.personOf(id)!);
+        const { myname, headId, headframeid, bodyId, titleid } = nameplateOf(player.game.personOf(id)!);
         return {
           ...totals,
           dwonlyid: id,

@@ -3,7 +3,7 @@
 import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
 import { powerOf } from '../format/index.ts';
-import { Counter, DAILY, DAY, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
+import { Counter, DAILY, DAY, kept, nameplateOf, type Person, type Player, Resident } from '../kit/index.ts';
 import type { Zone } from '../Zone.ts';
 import { activityOf } from './activity.ts';
 import { Guild, guildLevels, guildOf, guildsOf, logLine, mightOf } from './guilds.ts';
@@ -68,7 +68,7 @@ export function tellApplications(player: Player): void {
   const applications = postOf(player) > Post.MASS ? guildOf(player)!.papers.applications : [];
   const msg = applications.map(({ id, time }) => {
     const person = player.game.personOf(id)!;
-    const { lev: level, headId } = lookOf(person);
+    const { lev: level, headId } = nameplateOf(person);
     return { onlyid: id, dwHour: time, szInviteName: person.name, scoreVal: powerOf(person), level, headId };
   });
   player.send(ClanCmd.RET_CLAN_APPLY, { msg });
@@ -76,7 +76,7 @@ export function tellApplications(player: Player): void {
 
 function synopsisOf(guild: Guild) {
   const { leader, members, row, power } = guild;
-  const { bodyId, titleid } = lookOf(leader);
+  const { bodyId, titleid } = nameplateOf(leader);
   return {
     clanID: guild.id,
     clanzoneid: guild.zone.id,
@@ -133,7 +133,7 @@ function habitsOf(person: Person): Partly<simpleClanMember> {
 export function tellMembers(player: Player): void {
   const guild = guildOf(player);
   const msg = guild?.members.map((person) => {
-    const { lev, headId, headframeid, headframeendtime, guildtaskLev } = lookOf(person);
+    const { lev, headId, headframeid, headframeendtime, guildtaskLev } = nameplateOf(person);
     const { post, joined } = seatOf(person)!;
     return {
       ...habitsOf(person),

@@ -9,7 +9,7 @@ import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { heroKinds, type Strength } from '../card/index.ts';
 import type { Team } from '../format/index.ts';
-import { lookOf, type Person, table } from '../kit/index.ts';
+import { nameplateOf, type Person, table } from '../kit/index.ts';
 import { relicOf } from '../relic/owned.ts';
 import { skillsOfCreature } from './battle/troops.ts';
 import { instances } from './compose.ts';
@@ -111,7 +111,7 @@ export function relicFighter(
 
 /** Somebody as the head box of a battle shows him. */
 export function whoIs(person: Person): NonNullable<Side['who']> {
-  const { onlyId, myname, headId, headframeid, lev } = lookOf(person);
+  const { onlyId, myname, headId, headframeid, lev } = nameplateOf(person);
   return { onlyId, szName: myname, headId, headfarmeId: headframeid, level: lev };
 }
 

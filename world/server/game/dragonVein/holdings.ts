@@ -6,7 +6,16 @@ import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import type { Partly, stDragonVeinBuff, stDragonVeinMineInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { asFullData, FmtType, type LineUp, lineUpOf, type Team, teamFrom } from '../format/index.ts';
-import { type Chance, kept, lookOf, MINUTE, type Person, parameter, type Resident, type Zone } from '../kit/index.ts';
+import {
+  type Chance,
+  kept,
+  MINUTE,
+  nameplateOf,
+  type Person,
+  parameter,
+  type Resident,
+  type Zone,
+} from '../kit/index.ts';
 import { seasonOf } from './season.ts';
 import { additions, mines, robots } from './tables.ts';
 
@@ -102,7 +111,7 @@ export function guardsOf(zone: Zone, { mineId, holder, lineUp }: Pick<Holding, '
 export function asMine(zone: Zone, mine: DragonVeinTpl, holding = holdingOf(zone, mine)): Partly<stDragonVeinMineInfo> {
   if (!holding) return { mineId: mine.id };
   const guards = guardsOf(zone, holding);
-  const { onlyId, myname, headId, headframeid, lev, bodyId } = lookOf(guards.person);
+  const { onlyId, myname, headId, headframeid, lev, bodyId } = nameplateOf(guards.person);
   const team = asFullData(guards);
   const guard = {
     timesec: holding.since,

@@ -18,7 +18,7 @@ import {
   DAILY,
   type Goods,
   kept,
-  lookOf,
+  nameplateOf,
   type Person,
   type Player,
   parameter,
@@ -104,7 +104,7 @@ export function honours(zone: Zone, group: number) {
       .ranking(zone, group, latest - i)
       .slice(0, MAX_CNT)
       .map(({ person }) => {
-        const { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid } = lookOf(person);
+        const { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid } = nameplateOf(person);
         return { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid };
       }),
   }));

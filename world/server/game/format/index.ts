@@ -225,7 +225,7 @@ export const format: Feature = {
   },
   holds: (player, { cardonlyid }) => (routineIds(player).includes(cardonlyid) ? Hold.IN_TEAM : Hold.NONE),
   standing: { power: powerOf },
-  look: (person) => ({ fightscore: SHOWN.map((type) => powerOf(person, type)) }),
+  might: (person) => ({ fightscore: SHOWN.map((type) => powerOf(person, type)) }),
   display,
 
   veteran(player) {

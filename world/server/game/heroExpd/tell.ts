@@ -7,7 +7,7 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 // The expedition in the words of its messages.
 import { bestHeroesOf, type HeldHero, heroesOf, heroStars, ownedBy, shownHero, strengthOf } from '../card/index.ts';
 import { FmtType, powerOf, teamOf, tellFullData } from '../format/index.ts';
-import { Counter, DAILY, lookOf, type Player } from '../kit/index.ts';
+import { Counter, DAILY, nameplateOf, type Player } from '../kit/index.ts';
 import { privilegeOf, VipPrivilegeType } from '../vip/index.ts';
 import { begunStage, historyOf, residentOf, rowAt, runOf, type Stage } from './run.ts';
 
@@ -82,7 +82,7 @@ export function tellBuffs(player: Player): void {
 export function tellFoe(player: Player, { lev, pos }: Spot, stage: Stage): void {
   const foe = residentOf(player, stage.resident);
   const { members, power, tactic } = teamOf(foe);
-  const { myname, headId, headframeid } = lookOf(foe);
+  const { myname, headId, headframeid } = nameplateOf(foe);
   const infos = members.map(({ held, cell, attrs }) => {
     const maxHP = Math.floor(attrs[AttrType.MAX_HP]!);
     return { _info: shownHero(held), pos: cell, maxHP, nowHP: hitPoints(maxHP, stage.hp[held.cardonlyid]) };

@@ -11,7 +11,7 @@ export { canPay, countOf, give, hasRoom, type Keeper, pay, reward } from './good
 export { Counter, kept } from './kept.ts';
 export { asItems, type Goods, type Lot, lotsOf, times } from './lots.ts';
 export { isOpen, needOpen, standingOf } from './opening.ts';
-export { displayOf, facet, lookOf, type Person } from './people.ts';
+export { displayOf, facet, lookOf, nameplateOf, type Person } from './people.ts';
 export { DAILY, DAY, everyDays, HOUR, MINUTE, MONTHLY, type Period, WEEKLY } from './periods.ts';
 export { FAILED, need, needCount, refuse } from './refusals.ts';
 export { items, parameter, parameterText, table } from './tables.ts';

@@ -33,13 +33,17 @@ export function facet<Value>(
   };
 }
 
-/** Somebody at a glance, as lists show him: name and face, and whatever features add by `look`. */
-export function lookOf(person: Person): Partly<stSimpleDisplayInfo> {
+/** Somebody's name and face, and whatever features add by `look`. */
+export function nameplateOf(person: Person): Partly<stSimpleDisplayInfo> {
   const { id, name, sex, head, zone } = person;
   const { platform, features } = zone.game;
   const who = { onlyId: id, myname: name, sex, headId: head, bodyId: head, zoneid: zone.id, platid: platform };
   return Object.assign(who, ...features.all.map(({ look }) => look?.(person)));
 }
+
+/** Somebody at a glance: his nameplate, and his power, which long lists do without. */
+export const lookOf = (person: Person): Partly<stSimpleDisplayInfo> =>
+  Object.assign(nameplateOf(person), ...person.zone.game.features.all.map(({ might }) => might?.(person)));
 
 /** All that others may see of somebody: his look, and whatever features add by `display`. */
 export function displayOf(person: Person): Partly<stDisplayInfo> {

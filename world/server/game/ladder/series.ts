@@ -13,7 +13,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import type { Standings } from '../arena/Standings.ts';
 import { compose, instances, monsterSide, type Side, teamSide } from '../combat/index.ts';
 import type { Team } from '../format/index.ts';
-import { type Chance, did, lookOf, type Person, type Player, type Zone } from '../kit/index.ts';
+import { type Chance, did, nameplateOf, type Person, type Player, type Zone } from '../kit/index.ts';
 import { asEntry } from '../rank/rankings.ts';
 import { briefingsOf, keepBattle } from '../video/records.ts';
 
@@ -26,7 +26,7 @@ export const LISTED = 100;
 export type Face = pbCretSimpleInfo;
 
 export function faceOf(person: Person): Face {
-  const { headId = 0, headframeid = 0, lev = 1, bodyId = 0 } = lookOf(person);
+  const { headId = 0, headframeid = 0, lev = 1, bodyId = 0 } = nameplateOf(person);
   return { onlyId: person.id, szName: person.name, headId, headFrameId: headframeid, lev, bodyId };
 }
 

@@ -2,7 +2,7 @@ import { toHero } from '#features/card/strength/Hero';
 import { RankAchOpt, RankCmd } from '#features/rank/RankCmd';
 import { HERO_RANKS, RankID } from '#features/rank/RankID';
 import { clearedOf } from '../campaign.ts';
-import { heroesOf, rate, shownHero } from '../card/index.ts';
+import { contendersOf, rate, shownHero } from '../card/index.ts';
 import { powerOf } from '../format/teams.ts';
 import { type Feature, FunID, lookOf, need, needOpen, type Person, type Player } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
@@ -17,7 +17,7 @@ const PODIUM = 3;
 const busy = new WeakSet<Player>();
 
 function bestOfCamp(person: Person, camp: number): Score {
-  const heroes = heroesOf(person).filter((hero) => toHero(hero).camp === camp);
+  const heroes = contendersOf(person, (hero) => toHero(hero).camp === camp);
   return rate(heroes, person)
     .map(({ held, power }): Score => ({ hero: held, dwValue: power }))
     .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });

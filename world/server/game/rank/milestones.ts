@@ -6,7 +6,7 @@ import {
   FunID,
   isOpen,
   kept,
-  lookOf,
+  nameplateOf,
   need,
   type Person,
   type Player,
@@ -74,7 +74,7 @@ export function tellRecords(player: Player): void {
   const infos = Object.entries(recordsOf(player.zone).holders).flatMap(([index, holders]) =>
     holders.map(({ id, level, time }) => {
       const person = player.game.personOf(id)!;
-      if (!heads.has(id)) heads.set(id, person instanceof Resident ? person.head : lookOf(person).headId);
+      if (!heads.has(id)) heads.set(id, person instanceof Resident ? person.head : nameplateOf(person).headId);
       const playerinfo = {
         playeronlyid: id,
         playername: person.name,

@@ -1,7 +1,7 @@
 import { RankTpl } from '#features/rank/tpl/RankTpl';
 import type { Partly, stHumanRankInfo } from '#game/kyr/netconnection/command';
 import type { HeldHero } from '../card/index.ts';
-import { lookOf, type Person, table, type Zone } from '../kit/index.ts';
+import { nameplateOf, type Person, table, type Zone } from '../kit/index.ts';
 
 type Entry = Partly<stHumanRankInfo>;
 
@@ -67,7 +67,7 @@ export const placeOf = ({ zone, id }: Person, type: number, rule?: Rule): number
 
 export function asEntry({ person, entry, score: { dwValue, dwValue2 } }: Ranked): Entry {
   if (entry || !person) return entry ?? {};
-  const look = lookOf(person);
+  const look = nameplateOf(person);
   return {
     dwValue,
     dwValue2,

@@ -18,7 +18,7 @@ import {
   FunID,
   give,
   kept,
-  lookOf,
+  nameplateOf,
   need,
   needOpen,
   type Person,
@@ -117,7 +117,7 @@ function like(player: Player, briefing: Briefing): void {
 
 function share(player: Player, briefing: Briefing, { chattype }: Wish): void {
   const { fightindex, resulttype, leftPlayer, rightPlayer } = briefing;
-  const isHis = chattype === ChatType.WORLD || (chattype === ChatType.GUILD && lookOf(player).clanid);
+  const isHis = chattype === ChatType.WORLD || (chattype === ChatType.GUILD && nameplateOf(player).clanid);
   need(isHis && !isSilenced(player), VideoCode.FAILED);
   // a second less than the client waits: one request may travel faster than the one before
   need(player.now >= viewerOf(player).shared + parameter(VideoLimit.SHARE) - 1, VideoCode.TOO_SOON);
