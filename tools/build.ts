@@ -6,8 +6,8 @@ import { promisify } from 'node:util';
 import { brotliCompress, deflateSync, inflateSync } from 'node:zlib';
 import { buildSync } from 'esbuild';
 import { build, type Plugin } from 'vite';
-import { versionByContent, versionList } from '../world/server/versions.ts';
 import { cutFonts } from './pack/fonts.ts';
+import { listVersions, versionByContent } from './pack/versions.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const WORLD_HOST = 'world/page/host.ts';
@@ -133,9 +133,7 @@ export async function buildSite(folder: string): Promise<SubPack> {
   cpSync(join(ROOT, 'out/res'), res, { recursive: true, filter: (path) => !path.endsWith('gallery.json') });
   await lighten(res);
   const subPack = shipGamePlay(join(folder, 'assets'), res);
-  const versions = versionList(res, versionByContent);
-  mkdirSync(join(res, 'resCfg'), { recursive: true });
-  writeFileSync(join(res, 'resCfg/resCfg'), versions);
+  listVersions(res, versionByContent);
   await pressAhead(folder);
   return subPack;
 }

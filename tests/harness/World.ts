@@ -1,6 +1,4 @@
-import { resolve } from 'node:path';
 import { createWorld, type World, type WorldOptions } from '../../world/server/index.ts';
-import { versionList } from '../../world/server/versions.ts';
 import { Mishaps } from './Mishaps.ts';
 import { Network } from './Network.ts';
 import { SteppedTime } from './SteppedTime.ts';
@@ -23,19 +21,10 @@ export interface TestWorld extends World {
   frame(ms: number): Promise<boolean>;
 }
 
-let list: Buffer | undefined;
-
-/** Looking at thousands of files would take each test longer than the client's whole start. */
-function versions(): Buffer {
-  list ??= versionList(resolve(import.meta.dirname, '../../out/res'));
-  return list;
-}
-
 export async function openWorld(options: WorldOptions = {}): Promise<TestWorld> {
   const time = new SteppedTime();
   const mishaps = new Mishaps();
   const world = await createWorld({
-    versions: options.res ? undefined : versions,
     ...options,
     time,
     onError: (error) => mishaps.add('server', error),

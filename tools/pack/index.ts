@@ -4,6 +4,7 @@ import { join, relative, resolve, sep } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { alone } from './alone.ts';
 import type { Pack, PackStep } from './step.ts';
+import { listVersions } from './versions.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 
@@ -69,6 +70,7 @@ export async function packWorld(only: string[] = [], log: (text: string) => void
       }
     };
     await Promise.all((only.length ? [only] : STEPS).map(packAll));
+    listVersions(pack.res);
     if (problems.length) throw new Error([...new Set(problems)].join('\n'));
   });
 }

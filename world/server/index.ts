@@ -10,7 +10,6 @@ import { splitRoles } from './game/roles.ts';
 import { FileServer } from './resources.ts';
 import { Store } from './Store.ts';
 import type { Time } from './Time.ts';
-import { versionList } from './versions.ts';
 import { type Asked, readAddress, serveWeb } from './web/index.ts';
 import { GAME_ID } from './web/storage.ts';
 
@@ -21,8 +20,6 @@ export interface WorldOptions {
   host?: string;
   /** What the resource server serves. */
   res?: string;
-  /** The list of their versions, from whoever knows that they don't change. */
-  versions?: () => Buffer;
   /** What answers every other address: a folder with the built client, or a handler such as a dev server. */
   site?: string | ((request: IncomingMessage, response: ServerResponse) => void);
   /** What takes the sockets that aren't the game's. */
@@ -83,9 +80,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
 
   async function answer(asked: Asked, request: IncomingMessage, response: ServerResponse) {
     const { path, query } = asked;
-    if (path === '/res/resCfg/resCfg') {
-      response.writeHead(200, { 'cache-control': 'no-cache' }).end(options.versions?.() ?? versionList(res));
-    } else if (path.startsWith('/res/')) {
+    if (path.startsWith('/res/')) {
       if (!(await files.serve(path.slice('/res/'.length), query, request, response))) notFound(response);
     } else if (!(await serveWeb(world, asked, request, response))) {
       if (typeof site === 'function') site(request, response);

@@ -2,6 +2,10 @@ import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, relative, sep } from 'node:path';
 import { deflateSync } from 'node:zlib';
+import { writeWhole } from './writeWhole.ts';
+
+/** Where the list lies among the resources, of which it names all others. */
+const LIST = 'resCfg/resCfg';
 
 /** A number that changes with the file. Clients keep what they loaded for as long as it stays the same. */
 function versionByTime(file: string): number {
@@ -24,14 +28,15 @@ function* filesBelow(folder: string): Generator<string> {
 
 const escapeXml = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 
-/** The list by which clients learn what has changed: a packed file of the same form as the other texts of the world. */
-export function versionList(res: string, versionOf = versionByTime): Buffer {
+/** Writes the list by which clients learn what has changed: a file of the same form as the other texts of the world. */
+export function listVersions(res: string, versionOf = versionByTime): void {
   const entries: string[] = [];
   for (const file of filesBelow(res)) {
     const path = relative(res, file).split(sep).join('/');
+    if (path === LIST) continue;
     entries.push(`<file><resPath>${escapeXml(path)}</resPath><resVer>${versionOf(file)}</resVer></file>`);
   }
-  return packText('resCfg', `<files>${entries.join('')}</files>`);
+  writeWhole(join(res, LIST), packText('resCfg', `<files>${entries.join('')}</files>`));
 }
 
 /** A text as clients expect it in a file: its name, its length and itself, deflated. */
