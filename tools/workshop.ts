@@ -2,7 +2,6 @@ import { createServer as createHttpServer } from 'node:http';
 import { basename, resolve } from 'node:path';
 import { createServer, type ViteDevServer } from 'vite';
 import { WebSocketServer } from 'ws';
-import { isForeign, isLocal } from '../world/server/askers.ts';
 import { createWorld, type World, type WorldOptions } from '../world/server/index.ts';
 import { bundled } from './dev/bundled.ts';
 
@@ -26,9 +25,11 @@ export async function openWorkshop(options: Omit<WorldOptions, 'site' | 'siteSoc
     site(request, response) {
       // such as "/__open-in-editor"
       const isTool = request.url!.includes('/__');
+      const location = isTool && world.sideDoor?.wayFor(request);
       if (!dev) response.writeHead(503).end();
-      else if (isTool && (!isLocal(request) || isForeign(request))) response.writeHead(403).end();
-      else dev.middlewares(request, response);
+      else if (!isTool || world.sideDoor?.knows(request)) dev.middlewares(request, response);
+      else if (location) response.writeHead(307, { location }).end();
+      else response.writeHead(403).end();
     },
     siteSockets(request, socket, head) {
       // the dev server takes a ping from anybody and doesn't hear its errors: one bad frame would end the process

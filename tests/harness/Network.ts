@@ -92,7 +92,9 @@ export class Network {
         if (signal?.aborted) return;
         if (!address.startsWith(this.world.url)) return failed(new TypeError(`nobody is at ${url.host}`));
         const request = Readable.from(body ? [Buffer.from(String(body))] : []);
-        const from = { headers: { host: url.host }, socket: { remoteAddress: '127.0.0.1' } };
+        // a test's players sit at the world's machine
+        const { host, port } = this.world.sideDoor!;
+        const from = { headers: { host }, socket: { remoteAddress: '127.0.0.1', localPort: port } };
         Object.assign(request, { method, url: url.pathname + url.search, ...from });
         this.questions.add({ answer, deliver });
         this.world.http.emit('request', request, answer);

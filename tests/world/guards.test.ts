@@ -9,7 +9,6 @@ import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { openWorkshop } from '../../tools/workshop.ts';
 import { isDeveloper } from '../../world/server/accounts.ts';
-import { isLocal } from '../../world/server/askers.ts';
 import { rolesOf } from '../../world/server/game/roles.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 import { frameOf, Wire } from './Wire.ts';
@@ -82,7 +81,7 @@ test.each([
   onTestFinished(() => void child.kill('SIGKILL'));
   const ended = once(child, 'exit');
   const url = String((await Promise.race([once(child.stdout, 'data'), ended]))[0]).trim();
-  const args = JSON.parse((await ask(`${url}args.json?username=anna`)).text);
+  const args = (await (await fetch(`${url}args.json?username=anna`)).json()) as Record<string, string>;
   const enter = async (address: string) => {
     const wire = await Wire.open(address);
     await wire.enter(args);
@@ -201,7 +200,7 @@ test('where an account plays is told to nobody else', async () => {
   expect([await servers(anna), await servers(bert)]).toMatchObject([{ data: [{ id: 3 }] }, { data: [] }]);
 });
 
-test('accounts by name are for our own page on this machine; everybody else plays by a key', async () => {
+test('accounts go by name only for who sits at this machine, and not for the guests of a proxy on it', async () => {
   const strangers: Record<string, string>[] = [
     { origin: 'https://example.com' },
     { origin: 'null' },
@@ -213,10 +212,16 @@ test('accounts by name are for our own page on this machine; everybody else play
     expect(await statusOf(`${world.url}args.json?username=gm`, '', headers)).toBe(403);
     expect(await statusOf(`${world.url}args.json?key=mine`, '', headers)).toBe(200);
   }
-  expect(await statusOf(`${world.url}args.json?username=gm`, '', { 'sec-fetch-site': 'same-origin' })).toBe(200);
-  const from = (remoteAddress: string) =>
-    isLocal({ headers: { host: '192.168.1.2:5000' }, socket: { remoteAddress, localAddress: '192.168.1.2' } } as never);
-  expect([from('192.168.1.2'), from('192.168.1.9')]).toEqual([true, false]);
+  // so asks a proxy that says nothing of its guests: they are sent to their own machines
+  expect(await ask(`${world.url}args.json?username=gm`)).toEqual({ status: 307, text: '' });
+  // a browser here follows, and its page may know the world by another name
+  expect(await (await fetch(`${world.url}args.json?username=gm`)).json()).toMatchObject({ res: `${world.url}res/` });
+  const side = `http://${world.sideDoor!.host}/args.json?username=gm`;
+  const origin = world.url.replace('127.0.0.1', 'localhost').slice(0, -1);
+  expect(JSON.parse((await ask(side, '', { origin, 'sec-fetch-site': 'cross-site' })).text).noticeHost).toBe(
+    `${origin}/`,
+  );
+  for (const headers of strangers.slice(0, 4)) expect(await statusOf(side, '', headers)).toBe(403);
   expect(['gm', 'gmail', '1_gm'].filter(isDeveloper)).toEqual(['gm']);
 });
 

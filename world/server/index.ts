@@ -1,4 +1,4 @@
-import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type RequestListener, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
@@ -8,6 +8,7 @@ import { openDoor, type SocketHandler } from './game/door.ts';
 import { GameServer } from './game/index.ts';
 import { splitRoles } from './game/roles.ts';
 import { FileServer } from './resources.ts';
+import { SideDoor } from './SideDoor.ts';
 import { Store } from './Store.ts';
 import type { Time } from './Time.ts';
 import { type Asked, readAddress, serveWeb } from './web/index.ts';
@@ -44,6 +45,8 @@ export interface World {
   http: Server;
   game: GameServer;
   store: Store;
+  /** Tells who sits at this machine. */
+  sideDoor?: SideDoor;
   /** Lets any answer go wrong. */
   faults: Faults;
   /** The milestones and the errors that clients have reported. */
@@ -65,7 +68,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const { port = 0, host = '127.0.0.1', res = resolve(import.meta.dirname, '../../out/res'), site, log } = options;
   const files = new FileServer(res, options.save);
   const client = typeof site === 'string' ? new FileServer(site, options.save) : undefined;
-  const http = createServer((request, response) => {
+  const serve: RequestListener = (request, response) => {
     const asked = readAddress(request.url!);
     const { path } = asked;
     world.faults.pass(path, response, () => {
@@ -76,7 +79,8 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
         response.end();
       });
     });
-  });
+  };
+  const http = createServer(serve);
 
   async function answer(asked: Asked, request: IncomingMessage, response: ServerResponse) {
     const { path, query } = asked;
@@ -92,6 +96,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
 
   await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening));
   const url = urlOf(host, (http.address() as AddressInfo).port);
+  const sideDoor = await SideDoor.open(url, serve);
   const say = log ?? (() => {});
   const store = new Store(options.save, say);
   splitRoles(store);
@@ -103,6 +108,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     http,
     store,
     game,
+    sideDoor,
     faults: new Faults(),
     statistics: [],
     errors: [],
@@ -130,6 +136,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     }),
     async close() {
       const closed = new Promise((done) => http.close(done));
+      sideDoor?.close();
       game.close();
       http.closeAllConnections();
       await Promise.all([closed, store.saved()]);

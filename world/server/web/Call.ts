@@ -8,7 +8,7 @@ export interface Call {
   address: string;
   /** The account whose pass stands in the address. */
   holder?: string;
-  /** It comes from the machine that the world runs on, and from no foreign page. */
+  /** It comes from somebody at the machine that the world runs on, and from no foreign page. */
   local: boolean;
   query: URLSearchParams;
   body: string;
@@ -28,6 +28,9 @@ export class BadRequest extends Error {
 export class Forbidden extends BadRequest {
   override readonly status = 403;
 }
+
+/** This is only for who sits at the machine that the world runs on. */
+export class NotHere extends Forbidden {}
 
 export function isOwn({ holder }: Call, named: unknown): named is string {
   return Boolean(holder) && typeof named === 'string' && (named === holder || withoutDevice(named) === holder);

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { HOSTS, type HostName, isHost } from '../../page/hosts/names.ts';
 import { isSigned, signOf, withoutDevice } from '../accounts.ts';
 import type { Call } from './Call.ts';
-import { BadRequest, Forbidden, recordOf, type Services } from './Call.ts';
+import { BadRequest, Forbidden, NotHere, recordOf, type Services } from './Call.ts';
 
 /** Only who has a browser's key plays as its account: the account is made from it, and can't be asked for by name. */
 const accountOf = (key: string) => `b${createHash('sha256').update(key).digest('hex').slice(0, 15)}`;
@@ -41,7 +41,7 @@ export const account: Services = {
     if (key && isHost(host))
       return { ...world.launchArguments(accountOf(key), address), pf: HOSTS[host], ...offersOn(host) };
     if (key) return { ...world.launchArguments(accountOf(key), address), pf: 'QNB_H5' };
-    if (!local) throw new Forbidden('accounts go by name only on the machine that the world runs on');
+    if (!local) throw new NotHere('accounts go by name only on the machine that the world runs on');
     const name = query.get('username') || 'player';
     if (isOfBrowser(name)) throw new Forbidden('this account belongs to a browser');
     return world.launchArguments(name, address);

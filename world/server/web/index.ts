@@ -1,9 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { holderOf } from '../accounts.ts';
-import { isForeign, isLocal } from '../askers.ts';
 import type { World } from '../index.ts';
 import { account } from './account.ts';
-import { BadRequest, type Services } from './Call.ts';
+import { BadRequest, NotHere, type Services } from './Call.ts';
 import { comments } from './comments.ts';
 import { login } from './login.ts';
 import { notices } from './notices.ts';
@@ -65,11 +64,11 @@ export async function serveWeb(
   // any page may ask: what concerns an account takes its pass, and no foreign page is given one by name
   const headers = { 'access-control-allow-origin': '*', 'cache-control': 'no-store' };
   try {
-    const scheme = request.headers['x-forwarded-proto'] ?? 'http';
-    const address = `${scheme}://${request.headers.host}/`;
+    const { origin = world.url, host, 'x-forwarded-proto': scheme = 'http' } = request.headers;
+    const local = world.sideDoor?.knows(request) ?? false;
+    const address = local ? new URL('/', origin).href : `${scheme}://${host}/`;
     if (!URL.canParse(address)) throw new BadRequest('there is no such host');
     const holder = pass && holderOf(world.store, pass);
-    const local = isLocal(request) && !isForeign(request);
     const answer = service({ world, address, holder, local, query, body: await bodyOf(request) });
     await world.store.saved();
     const isText = typeof answer === 'string';
@@ -79,7 +78,9 @@ export async function serveWeb(
     // whoever closes his page in the middle of a question has found no fault of ours
     if (error === request.errored) return true;
     if (!(error instanceof BadRequest)) throw error;
-    response.writeHead(error.status, headers).end(error.message);
+    const location = error instanceof NotHere ? world.sideDoor?.wayFor(request) : undefined;
+    if (location) response.writeHead(307, { ...headers, location }).end();
+    else response.writeHead(error.status, headers).end(error.message);
   }
   return true;
 }
