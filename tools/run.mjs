@@ -8,6 +8,8 @@ import { join, resolve } from 'node:path';
 import { findChromium } from './chromium.mjs';
 
 const ROOT = resolve(import.meta.dirname, '..');
+/** How often a world's starter looks whether npm is still there, in ms. */
+const PAUSE = 200;
 const [command = 'start', ...args] = process.argv.slice(2);
 
 // pictures are encoded in the threads of Node's pool, and by itself it has but four
@@ -48,17 +50,21 @@ function inspect() {
   script('tools/imports.ts');
 }
 
+/** Runs a world until it ends. Who ends this process, in whatever way, means the world, which wants to close in order. */
+function play(file) {
+  // by the channel it hears when this process is gone
+  const stdio = ['inherit', 'inherit', 'inherit', 'ipc'];
+  const world = spawn(process.execPath, ['--import', 'tsx', file, ...args], { cwd: ROOT, stdio });
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => world.kill(signal));
+  world.on('exit', (status) => process.exit(status ?? 1));
+  // npm passes a signal on to its shell, which ends without a word
+  const { ppid } = process;
+  if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === ppid || world.kill(), PAUSE);
+}
+
 const commands = {
   /** Packs the world and plays the game against it. */
-  start() {
-    const world = spawn(process.execPath, ['--import', 'tsx', 'tools/start.ts', ...args], {
-      cwd: ROOT,
-      stdio: 'inherit',
-    });
-    // who ends this process means the world, which wants to close in order
-    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => world.kill(signal));
-    world.on('exit', (status) => process.exit(status ?? 1));
-  },
+  start: () => play('tools/start.ts'),
   /** Makes the client and its resources for a static host. */
   build() {
     script('tools/pack/index.ts');

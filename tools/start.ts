@@ -1,4 +1,3 @@
-import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { closeOnSignal, urlOf } from '../world/server/index.ts';
 import { packWorld } from './pack/index.ts';
@@ -6,13 +5,6 @@ import { openWorkshop, SAVE } from './workshop.ts';
 
 const wanted = Number(process.env.PORT ?? 5000);
 const host = process.env.HOST || '127.0.0.1';
-
-function isFree(port: number): Promise<boolean> {
-  return new Promise((answer) => {
-    const probe = createServer().once('error', () => answer(false));
-    probe.listen(port, host, () => probe.close(() => answer(true)));
-  });
-}
 
 /** Where others find a world that listens on all addresses of this machine. */
 function urlsForOthers(port: number): string[] {
@@ -23,17 +15,27 @@ function urlsForOthers(port: number): string[] {
     .map(({ address }) => urlOf(address, port));
 }
 
+const open = (port: number) =>
+  openWorkshop({
+    port,
+    host,
+    save: SAVE,
+    // who comes to look at the game also wants to see its first screen
+    args: { noAutoEnter: 'true' },
+    log: console.log,
+  });
+
 await packWorld();
-const port = (await isFree(wanted)) ? wanted : 0;
-if (!port) console.log(`Something else uses port ${wanted}: the game takes another one.`);
-const world = await openWorkshop({
-  port,
-  host,
-  save: SAVE,
-  // who comes to look at the game also wants to see its first screen
-  args: { noAutoEnter: 'true' },
-  log: console.log,
-});
+const world = await open(wanted)
+  .catch((error) => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    console.log(`Something else uses port ${wanted}: the game takes another one.`);
+    return open(0);
+  })
+  .catch((error) => {
+    console.error(error.message);
+    process.exit(1);
+  });
 closeOnSignal(world);
 console.log(`\nThe game is at ${world.url}`);
 for (const url of urlsForOthers(Number(new URL(world.url).port))) console.log(`For a phone in this network: ${url}`);

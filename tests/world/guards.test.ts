@@ -11,6 +11,7 @@ import { openWorkshop } from '../../tools/workshop.ts';
 import { isDeveloper } from '../../world/server/accounts.ts';
 import { rolesOf } from '../../world/server/game/roles.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
+import { Store } from '../../world/server/Store.ts';
 import { frameOf, Wire } from './Wire.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
@@ -41,6 +42,18 @@ async function ask(url: string, body?: unknown, headers: Record<string, string> 
   asking.end(typeof body === 'object' ? JSON.stringify(body) : body);
   const [response] = await once(asking, 'response');
   return { status: response.statusCode as number, text: await text(response) };
+}
+
+/** A world in a process of its own. */
+async function startProcess() {
+  const child = spawn(process.execPath, ['--import', 'tsx', 'tests/world/process.ts', save], {
+    cwd: ROOT,
+    stdio: ['ignore', 'pipe', 'inherit', 'ipc'],
+  });
+  onTestFinished(() => void child.kill('SIGKILL'));
+  const ended = once(child, 'exit');
+  const url = String((await Promise.race([once(child.stdout!, 'data'), ended]))[0]).trim();
+  return { child, ended, url };
 }
 
 const statusOf = async (...question: Parameters<typeof ask>) => (await ask(...question)).status;
@@ -74,13 +87,7 @@ test.each([
   ['SIGINT', 0],
 ] as const)('an item that was used stays used when the answer is followed by %s', async (signal, status) => {
   await world.close();
-  const child = spawn(process.execPath, ['--import', 'tsx', 'tests/world/process.ts', save], {
-    cwd: ROOT,
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
-  onTestFinished(() => void child.kill('SIGKILL'));
-  const ended = once(child, 'exit');
-  const url = String((await Promise.race([once(child.stdout, 'data'), ended]))[0]).trim();
+  const { child, ended, url } = await startProcess();
   const args = (await (await fetch(`${url}args.json?username=anna`)).json()) as Record<string, string>;
   const enter = async (address: string) => {
     const wire = await Wire.open(address);
@@ -94,6 +101,19 @@ test.each([
 
   world = await createWorld({ save });
   expect((await enter(world.url)).bags.dwCount).toBe(bags.dwCount - 1);
+});
+
+test('a world ends with whoever has started it, and when another one has taken its save', async () => {
+  await world.close();
+  const orphan = await startProcess();
+  orphan.child.disconnect();
+  expect((await orphan.ended)[0]).toBe(0);
+
+  const robbed = await startProcess();
+  // as on a disk where nobody can lay a claim
+  new Store(save);
+  await fetch(`${robbed.url}args.json?username=anna`).catch(() => {});
+  expect((await robbed.ended)[0]).toBe(1);
 });
 
 test('while nothing can be saved, nothing is confirmed', async () => {

@@ -14,6 +14,9 @@ import { dirname } from 'node:path';
 /** Below this size a file isn't worth writing anew, in bytes. */
 const SMALL = 1 << 20;
 
+/** Another world has taken the file: what this one knows counts no more. */
+export class LostFile extends Error {}
+
 /**
  * The save file. Each line is a JSON record: the first has all that was known when the file was begun, each further one
  * what one turn has changed. So a change costs its own size, and counts as a whole or not at all. When the changes
@@ -38,7 +41,7 @@ export class Journal {
     const { left } = this;
     const found = statSync(this.file, { throwIfNoEntry: false });
     if (left && found && (found.ino !== left.ino || found.size !== left.size)) {
-      throw new Error(`${this.file} has been taken over, most likely by a world that was started later`);
+      throw new LostFile(`${this.file} has been taken over, most likely by a world that was started later`);
     }
     this.left = undefined;
     if (left && found && found.size < this.limit) this.left = writeLine(this.file, 'a', changes);

@@ -1,4 +1,4 @@
-import { Journal } from './Journal.ts';
+import { Journal, LostFile } from './Journal.ts';
 
 /**
  * What the world remembers: records of plain JSON by key, kept in memory and, with a file, from one run to the next.
@@ -7,6 +7,8 @@ import { Journal } from './Journal.ts';
  * against the file at its end. So fetch a record for each request anew, instead of keeping it.
  */
 export class Store {
+  /** Called when another world has taken the file: from then on nothing can be saved. */
+  onLost?: () => void;
   private readonly journal?: Journal;
   private readonly log: (text: string) => void;
   /** By their kind, which is what a key has before its first dot, and by their keys. */
@@ -81,7 +83,10 @@ export class Store {
         this.saving = undefined;
         this.save();
       });
-      this.saving.catch((error) => this.log(`Nothing can be saved, so nothing is confirmed: ${error.message}`));
+      this.saving.catch((error) => {
+        this.log(`Nothing can be saved, so nothing is confirmed: ${error.message}`);
+        if (error instanceof LostFile) this.onLost?.();
+      });
     }
     return this.saving;
   }

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { passOf, signOf } from './accounts.ts';
+import { claim } from './claim.ts';
 import { Faults } from './Faults.ts';
 import { openDoor, type SocketHandler } from './game/door.ts';
 import { GameServer } from './game/index.ts';
@@ -94,7 +95,13 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     }
   }
 
-  await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening));
+  const release = options.save ? await claim(options.save) : undefined;
+  await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening)).catch(
+    (error) => {
+      release?.();
+      throw error;
+    },
+  );
   const url = urlOf(host, (http.address() as AddressInfo).port);
   const sideDoor = await SideDoor.open(url, serve);
   const say = log ?? (() => {});
@@ -139,7 +146,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       sideDoor?.close();
       game.close();
       http.closeAllConnections();
-      await Promise.all([closed, store.saved()]);
+      await Promise.all([closed, store.saved()]).finally(release);
     },
   };
   return world;
@@ -151,15 +158,20 @@ const PATIENCE = 5000;
 /** Ctrl-C and its like close the world in order, and then end the process. */
 export function closeOnSignal(world: World): void {
   let closing = false;
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
-    process.on(signal, () => {
-      // a terminal tells this process, and so does the one that started it
-      if (closing) return;
-      closing = true;
-      setTimeout(() => process.exit(1), PATIENCE);
-      world.close().then(() => process.exit(0));
-    });
-  }
+  const end = (status: number) => {
+    // a terminal tells this process, and so does the one that started it
+    if (closing) return;
+    closing = true;
+    setTimeout(() => process.exit(1), PATIENCE);
+    world.close().then(
+      () => process.exit(status),
+      () => process.exit(1),
+    );
+  };
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end(0));
+  // whoever has started it is gone, and nobody else would end it
+  process.on('disconnect', () => end(0));
+  world.store.onLost = () => end(1);
 }
 
 /** By what this machine reaches a server that listens there. */
