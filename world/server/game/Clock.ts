@@ -2,6 +2,9 @@ import type { Store } from '../Store.ts';
 import type { Cancel, Time } from '../Time.ts';
 import { DAY } from './kit/periods.ts';
 
+/** Messages know no time beyond 2038, and name many that are still to come. */
+export const LATEST = 2 ** 31 - 366 * DAY;
+
 /** The server's time. Its days begin at the hour at which it opened: midnight. */
 export class Clock {
   /** When the server opened, in seconds since 1970. */
@@ -18,10 +21,11 @@ export class Clock {
 
   constructor(store: Store, time: Time, newDay: () => void) {
     this.store = store;
-    this.ahead = store.find<number>('skipped') ?? 0;
     this.time = time;
+    this.ahead = Math.min(store.find<number>('skipped') ?? 0, LATEST - Math.floor(time.now() / 1000));
     this.opened = store.get('opened', () => new Date(time.now()).setHours(0, 0, 0, 0) / 1000);
     this.newDay = newDay;
+    this.keepOpen();
     this.day = this.today;
     this.stop = time.every(1000, () => this.look());
   }
@@ -61,7 +65,13 @@ export class Clock {
     }
   }
 
+  /** A machine whose clock is set back takes nobody to a time before the world. */
+  private keepOpen(): void {
+    this.ahead += Math.max(0, this.opened - this.seconds);
+  }
+
   private look(): void {
+    this.keepOpen();
     if (this.today === this.day) return;
     this.day = this.today;
     this.newDay();

@@ -1,5 +1,6 @@
 import { GMCmd } from '#features/GMTool/GMCmd';
 import { isDeveloper } from '../accounts.ts';
+import { LATEST } from './Clock.ts';
 import type { Wish } from './Feature.ts';
 import { DAY, type Feature, HOUR, need, needCount, type Player, refuse } from './kit/index.ts';
 import { Refusal } from './kit/refusals.ts';
@@ -37,6 +38,7 @@ const skip = (unit: number, hint: string): Wish => ({
 
 /** Lets seconds pass at once, and sets the clocks of all who are there. */
 export function skipTime(game: Player['game'], seconds: number): void {
+  need(game.clock.seconds + seconds <= LATEST);
   game.clock.skip(seconds);
   for (const player of game.players.values()) tellBase(player);
 }

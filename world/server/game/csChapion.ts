@@ -91,6 +91,7 @@ export const csChapion: Feature = {
     [Cmd.MSG_FORMAT](player, { emenyTeams }) {
       needOpen(player, FunID.CS_CHAPION);
       need(!locksTeams(csChampionship.momentOf(player.zone).phase), TEAMS_LOCKED);
+      teams.needDefence(player, emenyTeams);
       // the rounds that are due belong to the teams as they stood
       csChampionship.play(player.zone);
       teams.saveDefence(player, emenyTeams);

@@ -1,4 +1,4 @@
-import { ChapionOperType as Oper, Phase, WinSide } from '#features/chapionship/ChapionShipCmd';
+import { ChapionShipCmd as Cmd, ChapionOperType as Oper, Phase, WinSide } from '#features/chapionship/ChapionShipCmd';
 import { isDecided, isRunning } from '#features/chapionship/chapionRules';
 import type { Partly, pbFightBriefing, stCrsChampionLog } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -40,6 +40,8 @@ declare module '../kit/deeds.ts' {
 }
 
 const BetCode = { NOT_NOW: 1, NO_SUCH_MATCH: 2, HAS_BET: 3, BAD_STAKE: 4, NO_COINS: 5 };
+/** So many are shown, and can be worshipped. */
+const LEADERS = 3;
 const ADMIRERS = 300;
 const WorshipCode = { ER_TAR: 2, ER_DONE: 3 };
 
@@ -161,10 +163,16 @@ export abstract class Desk extends Herald {
   /** Each of the first three may be worshipped once a day. The top three, told anew, are the answer. */
   worship(player: Player, place: number): void {
     needOpen(player, this.tournament.rules.funcId);
-    const season = this.tournament.play(player.zone);
-    const leader = need(leadersOf(season)[place], WorshipCode.ER_TAR);
+    need(place >= 0 && place < LEADERS && place % 1 === 0, WorshipCode.ER_TAR);
     const today = this.worshipsOf(player);
     need(!(today.places & (1 << place)), WorshipCode.ER_DONE);
+    const season = this.tournament.play(player.zone);
+    const leader = leadersOf(season)[place];
+    if (!leader) {
+      // what was due has been played and told: nothing may be put back any more
+      player.result(Cmd.REQ_WORSHIP, WorshipCode.ER_TAR);
+      return;
+    }
     today.places |= 1 << place;
     season.worships[leader.id] = (season.worships[leader.id] ?? 0) + 1;
     this.tellTop(player, season);
@@ -218,4 +226,4 @@ export abstract class Desk extends Herald {
 const leadersOf = (season: Season) =>
   rankingOf(season)
     .filter(({ points }) => points)
-    .slice(0, 3);
+    .slice(0, LEADERS);

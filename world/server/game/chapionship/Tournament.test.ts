@@ -26,3 +26,14 @@ function live(isWatched: boolean) {
 test('a season comes out the same, whether somebody has watched each round or nobody any', () => {
   expect(live(false)).toEqual(live(true));
 });
+
+test('what may not be asked is refused before the rounds that are due are played', () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game, 'veteran', 2);
+  game.clock.skip(15 * 86_400);
+  expect(anna.ask('31.97', { tarIndex: 7 })).toContain('31.97:2');
+  expect(anna.ask('31.147', { emenyTeams: [] })).toContain('31.147:4294967295');
+  // that nobody has won anything yet shows only when all has been played
+  game.clock.skip(championship.momentOf(anna.player.zone).opening + 5 - anna.player.now);
+  expect(anna.ask('31.97', { tarIndex: 0 })).toContain('31.97:2');
+});

@@ -46,9 +46,14 @@ export class TeamSets {
     this.savedOf(player).attack = this.checked(player, wishes, 1);
   }
 
+  /** Refuses what `saveDefence` would, for who has something to do in between. */
+  needDefence(player: Player, wishes: readonly pbSetFullDataFormation[]): LineUp[] {
+    return this.checked(player, wishes, 0);
+  }
+
   /** `hidden` counts from 1. */
   saveDefence(player: Player, wishes: readonly pbSetFullDataFormation[], hidden = 0): void {
-    this.savedOf(player).defence = this.checked(player, wishes, 0).map((one, i) => ({
+    this.savedOf(player).defence = this.needDefence(player, wishes).map((one, i) => ({
       ...one,
       hidden: i + 1 === hidden,
     }));
