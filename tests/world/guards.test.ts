@@ -243,6 +243,9 @@ test('accounts go by name only for who sits at this machine, and not for the gue
   );
   for (const headers of strangers.slice(0, 4)) expect(await statusOf(side, '', headers)).toBe(403);
   expect(['gm', 'gmail', '1_gm'].filter(isDeveloper)).toEqual(['gm']);
+  const hosted = await createWorld({ hosted: true });
+  onTestFinished(hosted.close);
+  expect(await statusOf(`${hosted.url}args.json?username=gm`)).toBe(403);
 });
 
 test('the login takes no zone, sex or name that may not be', async () => {

@@ -5,6 +5,10 @@ import type { AddressInfo } from 'node:net';
 const isNear = ({ remoteAddress = '', localAddress }: IncomingMessage['socket']) =>
   remoteAddress === localAddress || /^(::ffff:)?127\./.test(remoteAddress);
 
+/** As browsers write it, without the port that goes without saying. */
+const hostOf = (name: string, port: number) =>
+  new URL(`http://${name.includes(':') ? `[${name}]` : name}:${port}`).host;
+
 /** Whether a browser asks for a page that came from elsewhere. */
 const isForeign = ({ headers }: IncomingMessage) =>
   headers.origin === undefined && /^(cross|same)-site$/.test(String(headers['sec-fetch-site']));
@@ -15,27 +19,32 @@ const isForeign = ({ headers }: IncomingMessage) =>
  * sent there, and arrives only if he is.
  */
 export class SideDoor {
+  readonly port: number;
   /** As it stands in an address: "127.0.0.1:41234". */
   readonly host: string;
-  readonly port: number;
+  private readonly main: Server;
   private readonly http: Server;
-  /** By what the world's own pages are known on this machine. */
-  private readonly hosts: readonly string[];
+  private readonly name: string;
 
-  private constructor(http: Server, url: string) {
-    const { hostname, port } = new URL(url);
+  private constructor(main: Server, http: Server, name: string) {
+    this.main = main;
     this.http = http;
+    this.name = name;
     this.port = (http.address() as AddressInfo).port;
-    this.host = `${hostname}:${this.port}`;
-    this.hosts = [hostname, 'localhost', '127.0.0.1', '[::1]'].map((name) => new URL(`http://${name}:${port}`).host);
+    this.host = hostOf(name, this.port);
   }
 
-  /** `url` is by what this machine reaches the world. */
-  static async open(url: string, serve: RequestListener): Promise<SideDoor> {
+  /** `name` is the address at which this machine reaches the main server. */
+  static async open(main: Server, name: string, serve: RequestListener): Promise<SideDoor> {
     const http = createServer(serve);
-    const host = new URL(url).hostname.replace(/^\[|\]$/g, '');
-    await new Promise<void>((listening, failed) => http.once('error', failed).listen(0, host, listening));
-    return new SideDoor(http, url);
+    await new Promise<void>((listening, failed) => http.once('error', failed).listen(0, name, listening));
+    return new SideDoor(main, http, name);
+  }
+
+  /** By what the world's own pages are known on this machine. */
+  private get hosts(): string[] {
+    const { port } = this.main.address() as AddressInfo;
+    return [this.name, 'localhost', '127.0.0.1', '::1'].map((name) => hostOf(name, port));
   }
 
   /** Whether somebody at this machine asks, by himself or by a page of ours. */

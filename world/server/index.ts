@@ -26,6 +26,8 @@ export interface WorldOptions {
   site?: string | ((request: IncomingMessage, response: ServerResponse) => void);
   /** What takes the sockets that aren't the game's. */
   siteSockets?: SocketHandler;
+  /** Whoever asks is a stranger, even on this machine: nobody gets an account by its name. */
+  hosted?: boolean;
   /** Where players and accounts are kept between runs; without it they last as long as the world. */
   save?: string;
   /** Of all chance in the game. */
@@ -96,14 +98,16 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   }
 
   const release = options.save ? await claim(options.save) : undefined;
-  await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening)).catch(
-    (error) => {
-      release?.();
-      throw error;
-    },
-  );
+  const sideDoor = options.hosted ? undefined : await SideDoor.open(http, nameOf(host), serve);
+  try {
+    await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening));
+  } catch (error) {
+    sideDoor?.close();
+    release?.();
+    throw error;
+  }
+  // from here on somebody may ask, so nothing is waited for until the world is there
   const url = urlOf(host, (http.address() as AddressInfo).port);
-  const sideDoor = await SideDoor.open(url, serve);
   const say = log ?? (() => {});
   const store = new Store(options.save, say);
   splitRoles(store);
@@ -174,9 +178,11 @@ export function closeOnSignal(world: World): void {
   world.store.onLost = () => end(1);
 }
 
+const nameOf = (host: string) => (host === '0.0.0.0' || host === '::' ? '127.0.0.1' : host);
+
 /** By what this machine reaches a server that listens there. */
 export function urlOf(host: string, port: number): string {
-  const name = host === '0.0.0.0' || host === '::' ? '127.0.0.1' : host;
+  const name = nameOf(host);
   return `http://${name.includes(':') ? `[${name}]` : name}:${port}/`;
 }
 
