@@ -1,9 +1,17 @@
-// @ts-nocheck
 // Buttons and tabs: gold for the likely step, blue for its alternative, red for what destroys.
 import { down, dusk, flat, form, line, oval, place, plate, poly, ticket } from './paint.ts';
-import { glint, group, margins, nest, night, skin, thin, withStates } from './skin.ts';
+import { glint, group, type Layer, margins, nest, night, type State, skin, thin, withStates } from './skin.ts';
 
-const faces = {
+interface Face {
+  edge: string;
+  lip: string;
+  /** From above to below. */
+  light: string[];
+  hair: string;
+  shine: string;
+}
+
+const faces: Record<'gold' | 'blue' | 'green' | 'red' | 'off', Face> = {
   gold: {
     edge: '#5b3714',
     lip: '#8e5f28',
@@ -42,7 +50,12 @@ const faces = {
 };
 
 /** The body of a button: a thick face on its lip; pressed, it sinks and the light dims. */
-function face(w, h, { edge, lip, light, hair, shine }, { r = 20, thick = 5, pressed = false, hairline = true } = {}) {
+function face(
+  w: number,
+  h: number,
+  { edge, lip, light, hair, shine }: Face,
+  { r = 20, thick = 5, pressed = false, hairline = true } = {},
+) {
   const top = pressed ? thick - 1 : 1.5;
   const tall = h - thick - 1.5;
   const [crest, upper, lower, foot] = light.map((colour) => (pressed ? dusk(colour, 0.14) : colour));
@@ -56,11 +69,10 @@ function face(w, h, { edge, lip, light, hair, shine }, { r = 20, thick = 5, pres
   ]);
 }
 
-function button({ colour = 'gold', state = 'normal' } = {}) {
-  return face(112, 80, state === 'disabled' ? faces.off : faces[colour], { pressed: state === 'pressed' });
-}
+const button = (colour: 'gold' | 'blue' | 'green' | 'red') => (state: State) =>
+  face(112, 80, state === 'disabled' ? faces.off : faces[colour], { pressed: state === 'pressed' });
 
-function tab({ state = 'normal' } = {}) {
+function tab(state: 'normal' | 'selected' | 'disabled') {
   const [w, h] = [96, 64];
   const layer = nest(w, h, 16);
   if (state === 'selected') return face(w, h, faces.gold, { r: 16, thick: 3, hairline: false });
@@ -147,14 +159,14 @@ const drawings = {
   ],
 };
 
-const lamps = {
-  normal: { metal: '#e6c078', glass: ['#4d5a98', '#28305c'], sign: '#ffe2a0' },
-  pressed: { metal: '#e6c078', glass: ['#242a50', '#343c6c'], sign: '#dcb56a' },
-  disabled: { metal: '#737a98', glass: ['#3b4160', '#2c3150'], sign: '#8e95b2' },
+const lamps: Record<State, { metal: string; glass: string[]; light: string }> = {
+  normal: { metal: '#e6c078', glass: ['#4d5a98', '#28305c'], light: '#ffe2a0' },
+  pressed: { metal: '#e6c078', glass: ['#242a50', '#343c6c'], light: '#dcb56a' },
+  disabled: { metal: '#737a98', glass: ['#3b4160', '#2c3150'], light: '#8e95b2' },
 };
 
-/** A small round button: dark glass in a brass ring, its sign lit. Without a sign it takes a short text. */
-function roundButton({ sign, drawing = '', state = 'normal' } = {}) {
+/** A small round button: dark glass in a brass ring, on it what `draw` makes of the colour of its light. */
+function roundButton(state: State, draw: (light: string) => Layer) {
   const lamp = lamps[state];
   return skin(72, 72, null, [
     flat(oval(36, 37, 34), night),
@@ -164,26 +176,27 @@ function roundButton({ sign, drawing = '', state = 'normal' } = {}) {
     state === 'normal'
       ? flat('M15 30C18 19 26 13 36 13C46 13 54 19 57 30C50 23 44 21 36 21C28 21 22 23 15 30Z', '#e3eaff', 0.22)
       : '',
-    sign
-      ? form(place(signs[sign], { scale: 0.29, x: -14, y: -15 }), lamp.sign, { depth: 1.4, line: 1.6, shine: 0.5 })
-      : drawing,
+    draw(lamp.light),
     '</g>',
   ]);
 }
 
+const withSign = (sign: string) => (state: State) =>
+  roundButton(state, (light) =>
+    form(place(sign, { scale: 0.29, x: -14, y: -15 }), light, { depth: 1.4, line: 1.6, shine: 0.5 }),
+  );
+
 export const buttons = {
-  ...withStates('button-gold', (state) => button({ colour: 'gold', state })),
-  ...withStates('button-blue', (state) => button({ colour: 'blue', state })),
-  ...withStates('button-red', (state) => button({ colour: 'red', state })),
-  ...withStates('button-green', (state) => button({ colour: 'green', state })),
+  ...withStates('button-gold', button('gold')),
+  ...withStates('button-blue', button('blue')),
+  ...withStates('button-red', button('red')),
+  ...withStates('button-green', button('green')),
   'tab-bar': tabBar,
-  tab,
-  'tab-on': () => tab({ state: 'selected' }),
-  'tab-off': () => tab({ state: 'disabled' }),
-  ...withStates('round', (state) => roundButton({ state })),
-  ...Object.assign(
-    {},
-    ...Object.keys(signs).map((sign) => withStates(`round-${sign}`, (state) => roundButton({ sign, state }))),
-  ),
-  ...group('round', drawings, (of) => roundButton({ drawing: drawings[of] })),
+  tab: () => tab('normal'),
+  'tab-on': () => tab('selected'),
+  'tab-off': () => tab('disabled'),
+  // with nothing on it, it takes a short text
+  ...withStates('round', (state) => roundButton(state, () => '')),
+  ...Object.assign({}, ...Object.entries(signs).map(([name, sign]) => withStates(`round-${name}`, withSign(sign)))),
+  ...group('round', drawings, (of) => roundButton('normal', () => drawings[of])),
 };

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Controls: what is switched, dragged, typed into or filled.
 import { across, down, dusk, flat, form, line, lit, oval, plate, poly } from './paint.ts';
 import { brass, glint, group, hollow, margins, nest, night, skin } from './skin.ts';
@@ -48,7 +47,7 @@ function groove({ slim = false } = {}) {
 const barColours = { exp: '#5fb4f5', health: '#62cf74', enemy: '#ee6a55', energy: '#ffd24f', gold: '#f0b850' };
 
 /** What fills a groove; it lies 3 px inside of it and is as wide as the share that is full. */
-function fill({ of = 'exp', slim = false } = {}) {
+function fill({ of, slim = false }: { of: keyof typeof barColours; slim?: boolean }) {
   const colour = barColours[of];
   const h = slim ? 8 : 18;
   const layer = nest(h * 2, h, h / 2);
@@ -75,11 +74,11 @@ function input() {
 }
 
 /** The upright line of a reward track and what it has filled. */
-const rail = (fill) => () =>
+const rail = (fill: () => string) => () =>
   skin(16, 48, [10, 0, 10, 0], flat(plate(0, 0, 16, 48, 8), '#0c0e1d'), flat(plate(2.5, 2.5, 11, 43, 5.5), fill()));
 
 /** A step of the track; its number is drawn by the screen. */
-const step = (on) => () =>
+const step = (on: boolean) => () =>
   skin(
     80,
     64,

@@ -1,10 +1,9 @@
-// @ts-nocheck
 // The small drawn things of the interface: camps, jobs, currencies, the tabs of the bottom bar
 // and the entrances of the home screen. Each is a drawing in a square of 100×100, light included.
 // To add one, write its layers into its table, from back to front: three to six forms are enough,
 // the light does the rest.
 
-import { accents, camps } from '../colours.ts';
+import { accents, type Camp, camps } from '../colours.ts';
 import {
   brush,
   diamond,
@@ -15,6 +14,7 @@ import {
   line,
   lit,
   oval,
+  type Placement,
   place,
   plate,
   poly,
@@ -22,6 +22,7 @@ import {
   slant,
   star,
 } from './paint.ts';
+import type { Layer } from './skin.ts';
 
 const steel = '#cdd7ec';
 const gold = '#f3c14f';
@@ -43,8 +44,8 @@ const cool = { depth: 5, rim: '#7fc4ff' }; // metal and stone catch the evening 
 // ---- things that several emblems share ---------------------------------------------------
 
 /** A sword through the middle, point up, then turned; `blade` is the colour of its metal. */
-function sword(where, blade = steel, hilt = gold) {
-  const put = (d) => place(d, where);
+function sword(where: Placement, blade = steel, hilt = gold) {
+  const put = (d: string) => place(d, where);
   return [
     form(put(plate(46, 74, 8, 18, 3)), leather, thin),
     form(put(poly('50 2 2, 58 14 3, 57 70 1, 43 70 1, 42 14 3')), blade, { ...small, rim: cool.rim }),
@@ -53,7 +54,8 @@ function sword(where, blade = steel, hilt = gold) {
     form(put(oval(50, 94, 5.5)), hilt, thin),
   ];
 }
-const at = (d) => (x, y, size) => place(d, { x: x - 50, y: y - 50, scale: size / 50 });
+/** A drawing in the square of 100 as one that goes anywhere. */
+const at = (d: string) => (x: number, y: number, size: number) => place(d, { x: x - 50, y: y - 50, scale: size / 50 });
 const shield = at(poly('50 0 10, 90 14 12, 87 60 25, 50 100 8, 13 60 25, 10 14 12'));
 const heart = at(
   'M50 88C30 74 8 58 8 36C8 22 18 12 31 12C39 12 46 16 50 23C54 16 61 12 69 12C82 12 92 22 92 36C92 58 70 74 50 88Z',
@@ -66,8 +68,8 @@ const bolt = poly('57 8, 25 55, 46 55, 38 93, 77 42, 55 42, 67 8', 3);
 const moon = 'M60 10C36 8 13 27 13 53C13 76 33 92 56 90C69 89 80 82 86 71C74 75 58 72 50 59C42 45 46 23 60 10Z';
 
 /** A cut gem seen from the side, with its facets. */
-function gem(x, y, size, colour) {
-  const facet = (corners, fill, opacity) => flat(at(poly(corners, 0.1))(x, y, size), fill, opacity);
+function gem(x: number, y: number, size: number, colour: string) {
+  const facet = (corners: string, fill: string, opacity = 1) => flat(at(poly(corners, 0.1))(x, y, size), fill, opacity);
   const outline = at(poly('22.5 19, 77.5 19, 97.5 44, 50 95, 2.5 44', 5))(x, y, size);
   return [
     form(outline, colour, { depth: 0.1, line: Math.max(2, size * 0.07), shine: 0 }),
@@ -83,7 +85,7 @@ function gem(x, y, size, colour) {
 
 // ---- camps and jobs ----------------------------------------------------------------------
 
-const campSigns = {
+const campSigns: Record<Camp, Layer> = {
   water: [form(drop, '#d3f1ff', small), line('M37 64C37 73 43 78 50 79', '#ffffff', 5, 0.9)],
   fire: [
     form(flame, '#ffe2a6', small),
@@ -108,7 +110,7 @@ const campSigns = {
 };
 
 /** A lamp glass in the camp's colour with its sign. */
-function lampGlass(camp) {
+function lampGlass(camp: Camp) {
   const colour = camps[camp];
   const deep = dusk(colour, camp === 'light' ? 0.52 : 0.42);
   return [
@@ -119,22 +121,23 @@ function lampGlass(camp) {
     flat('M17 38C21 23 34 13 49 12C36 17 25 26 21 39Z', '#ffffff', 0.35),
   ];
 }
-export const campBadges = Object.fromEntries(Object.keys(campSigns).map((camp) => [camp, lampGlass(camp)]));
+export const campBadges: Record<string, Layer> = {
+  ...Object.fromEntries((Object.keys(campSigns) as Camp[]).map((camp) => [camp, lampGlass(camp)])),
+  /** All camps together: a flower of their lights. */
+  all: [
+    flat(oval(50, 50, 49), '#1b1d3a'),
+    flat(oval(50, 50, 45.5), slant('#fff0c4', '#d9b067', '#8a5f2c')),
+    flat(oval(50, 50, 39.5), round(0.42, 0.36, 0.7, '#4a5590', '#2b3262', '#1d2247')),
+    Object.values(camps)
+      .slice(0, 6)
+      .map((colour, i) =>
+        form(place('M50 46C41 38 40 27 50 17C60 27 59 38 50 46Z', { turn: i * 60 }), colour, { depth: 2.5, line: 2 }),
+      ),
+    form(oval(50, 50, 7), '#fff3c9', thin),
+  ],
+};
 
-/** All camps together: a flower of their lights. */
-campBadges.all = [
-  flat(oval(50, 50, 49), '#1b1d3a'),
-  flat(oval(50, 50, 45.5), slant('#fff0c4', '#d9b067', '#8a5f2c')),
-  flat(oval(50, 50, 39.5), round(0.42, 0.36, 0.7, '#4a5590', '#2b3262', '#1d2247')),
-  Object.values(camps)
-    .slice(0, 6)
-    .map((colour, i) =>
-      form(place('M50 46C41 38 40 27 50 17C60 27 59 38 50 46Z', { turn: i * 60 }), colour, { depth: 2.5, line: 2 }),
-    ),
-  form(oval(50, 50, 7), '#fff3c9', thin),
-];
-
-const jobSigns = {
+const jobSigns: Record<string, [colour: string, sign: Layer]> = {
   all: ['#6f7fc4', form(star(50, 50, 46, 17, 4, 4), '#fff0c4', { depth: 5, line: 3 })],
   attack: ['#d8604f', sword({ turn: 42, scale: 0.94 })],
   assassin: [
@@ -170,8 +173,8 @@ const jobSigns = {
 };
 
 /** An enamel plate with the tool of the trade. */
-function enamel([colour, sign]) {
-  const plateOf = (size) => place(poly('50 0, 95 25, 95 75, 50 100, 5 75, 5 25', 12), { scale: size / 50 });
+function enamel([colour, sign]: [colour: string, sign: Layer]) {
+  const plateOf = (size: number) => place(poly('50 0, 95 25, 95 75, 50 100, 5 75, 5 25', 12), { scale: size / 50 });
   return [
     flat(plateOf(50), dusk('#8a6a3a', 0.75)),
     flat(plateOf(46.5), slant(glow, '#c99a4e', '#7c5528')),
@@ -179,7 +182,9 @@ function enamel([colour, sign]) {
     ['<g transform="translate(15 15) scale(0.7)">', sign, '</g>'],
   ];
 }
-export const jobBadges = Object.fromEntries(Object.keys(jobSigns).map((job) => [job, enamel(jobSigns[job])]));
+export const jobBadges: Record<string, Layer> = Object.fromEntries(
+  Object.entries(jobSigns).map(([job, plate]) => [job, enamel(plate)]),
+);
 
 // ---- currencies --------------------------------------------------------------------------
 
@@ -226,11 +231,11 @@ export const currencies = {
     form(oval(50, 50, 43), '#3fa7d8', { depth: 6 }),
     form(place(bolt, { scale: 0.84 }), '#ffe35c', { depth: 4 }),
   ],
-};
+} satisfies Record<string, Layer>;
 
 // ---- the bottom bar ----------------------------------------------------------------------
 
-const lamp = (x, y, w, h) => flat(plate(x, y, w, h, w / 2), glow);
+const lamp = (x: number, y: number, w: number, h: number) => flat(plate(x, y, w, h, w / 2), glow);
 
 export const places = {
   home: [
@@ -300,7 +305,7 @@ export const places = {
     form(shield(50, 47, 20), '#fff0dc', small),
     form(star(50, 46, 11, 5, 5, 1), red, { depth: 1.5, line: 1.5 }),
   ],
-};
+} satisfies Record<string, Layer>;
 
 // ---- entrances into features -------------------------------------------------------------
 
@@ -528,4 +533,4 @@ export const features = {
     line('M74 60L94 54', '#7a4a24', 6),
     [30, 62].map((x) => [form(oval(x, 76, 13), '#8a5a34', small), flat(oval(x, 76, 4.5), gold)]),
   ],
-};
+} satisfies Record<string, Layer>;

@@ -1,9 +1,7 @@
-// @ts-nocheck
 // The small emoji: paper lanterns in every mood.
 import { dusk, flat, form, line, oval, plate, poly, star } from './paint.ts';
 import { gold, group, skin, thin } from './skin.ts';
 
-/** The faces of the small emoji: paper lanterns in every mood. */
 const dark = '#3a2430';
 
 const eyes = {
@@ -39,7 +37,7 @@ const mouths = {
   small: line('M30 44C31 45.5 33 45.5 34 44', dark, 2.4),
 };
 
-const tear = (x, y) =>
+const tear = (x: number, y: number) =>
   form(
     `M${x} ${y}C${x + 4} ${y + 6} ${x + 5} ${y + 12} ${x} ${y + 12}C${x - 5} ${y + 12} ${x - 4} ${y + 6} ${x} ${y}Z`,
     '#8fd8ff',
@@ -51,7 +49,7 @@ const tear = (x, y) =>
 
 const blush = flat(oval(18, 40, 4.4, 2.6) + oval(46, 40, 4.4, 2.6), '#ff7a6a', 0.55);
 
-const moods = {
+const moods: Record<string, [colour: string, ...face: string[]]> = {
   smile: ['#ffc94d', eyes.open, mouths.smile, blush],
   laugh: ['#ffc94d', eyes.glad, mouths.laugh],
   love: ['#ff9d8a', eyes.hearts, mouths.smile],
@@ -68,7 +66,7 @@ const moods = {
   meh: ['#c8cde0', eyes.shut, mouths.flat],
 };
 
-const emoji = ([colour, ...face]) =>
+const emoji = ([colour, ...face]: [colour: string, ...face: string[]]) =>
   skin(
     64,
     64,
@@ -80,6 +78,4 @@ const emoji = ([colour, ...face]) =>
     face,
   );
 
-export const emojis = {
-  ...group('emoji', moods, (mood) => emoji(moods[mood])),
-};
+export const emojis = group('emoji', moods, (mood) => emoji(moods[mood]));

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Frames and cards: what holds a picture.
 import { qualities } from '../colours.ts';
 import {
@@ -20,14 +19,14 @@ import {
   star,
   ticket,
 } from './paint.ts';
-import { around, brass, corners, group, margins, polar, skin } from './skin.ts';
+import { around, brass, corners, each, group, margins, polar, skin } from './skin.ts';
 
 /**
  * The frame of an item in its quality, with its ground; `open` leaves the middle free and lies over
  * a picture instead. Both stretch, so hero cards are framed by them as well. The better the item,
  * the richer the corners.
  */
-function itemFrame({ quality = 0, open = false } = {}) {
+function itemFrame(quality: number, { open = false } = {}) {
   const s = 124;
   const colour = qualities[quality];
   const look = {
@@ -65,7 +64,7 @@ function itemFrame({ quality = 0, open = false } = {}) {
 const headMetals = { plain: '#9aa6cf', brass: '#dcae62', lantern: '#ffd577', royal: '#c79bff' };
 
 /** A ring for a portrait; the picture lies behind it in a circle of 92. */
-function headFrame({ kind = 'plain' } = {}) {
+function headFrame(kind: keyof typeof headMetals) {
   const colour = headMetals[kind];
   const solid = { depth: 2.5, line: 1.6 };
   const ring = oval(64, 64, 52.5);
@@ -82,10 +81,10 @@ function headFrame({ kind = 'plain' } = {}) {
 
 /** A brass frame whose middle stays open, for banners and other pictures. */
 const mount = () => {
-  const ring = (inset, r, colour, width) =>
+  const ring = (inset: number, r: number, colour: string, width: number) =>
     line(plate(inset, inset, 128 - 2 * inset, 128 - 2 * inset, r), colour, width);
   const tip = 'M1 34L1 16C1 7 7 1 16 1L34 1C31 9 25 13 18 13C15 13 13 15 13 18C13 25 9 31 1 34Z';
-  const corner = (turn) =>
+  const corner = (turn: number) =>
     `<g transform="rotate(${turn} 64 64)">${form(tip, '#e2bb70', { depth: 1.6, line: 1.2, shine: 0.7 })}</g>`;
   return skin(
     128,
@@ -100,7 +99,7 @@ const mount = () => {
 
 /** A large ticket in a metal: month cards and passes. */
 const pass =
-  ([light, middle, deep], [above, below]) =>
+  ([light, middle, deep]: [string, string, string], [above, below]: [string, string]) =>
   () => {
     const [w, h] = [320, 240];
     return skin(
@@ -153,7 +152,7 @@ const cardFace = () =>
   );
 
 /** A tall card to choose from, in the colour of what it gives. */
-const choice = (colour) => () => {
+const choice = (colour: string) => () => {
   const [w, h] = [220, 320];
   return skin(
     w,
@@ -172,7 +171,7 @@ const choice = (colour) => () => {
 };
 
 /** A hollow for a gem: brass about velvet. */
-const socket = (metal, velvet) => () =>
+const socket = (metal: string, velvet: string) => () =>
   skin(
     96,
     96,
@@ -184,7 +183,7 @@ const socket = (metal, velvet) => () =>
   );
 
 /** A star that carries a sign of the star chart; the great one leads its page. */
-const starSlot = (great) => () => {
+const starSlot = (great: boolean) => () => {
   const s = great ? 176 : 112;
   const c = s / 2;
   return skin(
@@ -198,10 +197,13 @@ const starSlot = (great) => () => {
   );
 };
 
+/** As colours.ts counts the qualities. */
+const grades = [0, 1, 2, 3, 4, 5, 6] as const;
+
 export const frames = {
-  ...group('frame', qualities, (quality) => itemFrame({ quality: Number(quality) })),
-  ...group('rim', qualities, (quality) => itemFrame({ quality: Number(quality), open: true })),
-  ...group('head', headMetals, (kind) => headFrame({ kind })),
+  ...each('frame', grades, (quality) => itemFrame(quality)),
+  ...each('rim', grades, (quality) => itemFrame(quality, { open: true })),
+  ...group('head', headMetals, (kind) => headFrame(kind)),
   mount,
   'pass-silver': pass(['#f2f6ff', '#b4bfe0', '#7a86b0'], ['#4a5c98', '#2c3566']),
   'pass-gold': pass(['#fff2cb', '#f0c878', '#b9853a'], ['#8a4a5c', '#4a2a58']),

@@ -1,5 +1,5 @@
-// @ts-nocheck
 // Honours: the large signs of great moments, ranks and guilds, and the light around them.
+import type { Point } from '../figures/figure.ts';
 import { brush, diamond, down, dusk, flat, form, line, num, oval, place, plate, poly, round, star } from './paint.ts';
 import { each, gold, group, night, skin, small, thin } from './skin.ts';
 
@@ -7,7 +7,7 @@ import { each, gold, group, night, skin, small, thin } from './skin.ts';
 function rays() {
   const each = Array.from({ length: 18 }, (_, i) => {
     const a = (i * Math.PI) / 9;
-    const tip = (d) => `${320 + Math.cos(a + d) * 320} ${320 + Math.sin(a + d) * 320} 0`;
+    const tip = (d: number) => `${320 + Math.cos(a + d) * 320} ${320 + Math.sin(a + d) * 320} 0`;
     return poly(`320 320 0, ${tip(-0.075)}, ${tip(0.075)}`, 0);
   });
   return skin(
@@ -29,7 +29,7 @@ const spark = () =>
   );
 
 /** The light behind a rare card. */
-const cardLight = (colour) => () =>
+const cardLight = (colour: string) => () =>
   skin(
     200,
     300,
@@ -43,11 +43,11 @@ const cardLight = (colour) => () =>
 
 /** A golden wing beside a big title, its feathers to the right; mirrored for the other side. */
 function wing() {
-  const feather = ([x, y], [u, v], wide) => {
+  const feather = ([x, y]: Point, [u, v]: Point, wide: number) => {
     const [mx, my, nx, ny] = [x + (u - x) * 0.55, y + (v - y) * 0.55, ((v - y) * wide) / 100, ((x - u) * wide) / 100];
     return `M${x} ${y}Q${num(mx + nx * 1.5)} ${num(my + ny * 1.5)} ${u} ${v}Q${num(mx - nx)} ${num(my - ny)} ${x} ${y + 14}Z`;
   };
-  const root = [18, 92];
+  const root: Point = [18, 92];
   const tips = [
     [66, 126, 17],
     [100, 118, 15],
@@ -68,7 +68,7 @@ function wing() {
 
 /** The crest that carries a new level: a lantern's window between two leaves. */
 function crest() {
-  const leaf = (x, y, turn, size) =>
+  const leaf = (x: number, y: number, turn: number, size: number) =>
     place('M50 4C76 26 78 66 50 96C22 66 24 26 50 4Z', { x: x - 50, y: y - 50, turn, scale: size });
   const leaves = [
     [56, 176, -52, 0.52],
@@ -96,7 +96,7 @@ function crest() {
 
 /** The crest on which a VIP level stands. */
 function vipCrest() {
-  const feather = (side, i) => {
+  const feather = (side: number, i: number) => {
     const x = 120 + side * (44 + i * 17);
     const y = 44 + i * 19;
     return form(
@@ -149,7 +149,7 @@ function lampOut() {
   );
 }
 
-const crests = {
+const crests: Record<string, [colour: string, crest: string]> = {
   red: ['#c8453f', poly('50 34 3, 58 50 4, 74 54 3, 62 66 4, 64 84 3, 50 75 4, 36 84 3, 38 66 4, 26 54 3, 42 50 4')],
   blue: ['#3f6cc0', 'M58 34C40 32 28 46 28 60C28 76 42 88 58 84C46 80 40 70 41 59C42 48 48 40 58 34Z'],
   green: ['#3c9467', 'M50 32C68 46 72 66 50 88C28 66 32 46 50 32Z'],
@@ -158,7 +158,7 @@ const crests = {
 };
 
 /** The banner of a guild, hung from its rod. */
-const banner = ([colour, crest]) =>
+const banner = ([colour, crest]: [colour: string, crest: string]) =>
   skin(
     100,
     132,
@@ -173,13 +173,13 @@ const banner = ([colour, crest]) =>
 const metals = ['#d98d5a', '#c3cee8', '#ffc94d', '#7fe0d0', '#7fb8ff', '#d58cff'];
 
 /** The sign of a division, richer from one to the next. */
-const division = (rank) => {
+const division = (rank: number) => {
   const metal = metals[rank - 1];
-  const feather = (x, y, turn, long) =>
+  const feather = (x: number, y: number, turn: number, long: number) =>
     place(brush(`${x} ${y} 2, ${x + long * 0.5} ${y - 4} 15, ${x + long} ${y - 10} 2`), { turn });
   const wings = Array.from({ length: Math.min(4, rank) }, (_, i) => feather(64, 66 + i * 9, -34 + i * 16, 66 - i * 9));
-  const put = (d) => place(d, { x: 30, y: 22 });
-  const mirrored = (d) => place(d, { flip: true, x: 60 });
+  const put = (d: string) => place(d, { x: 30, y: 22 });
+  const mirrored = (d: string) => place(d, { flip: true, x: 60 });
   return skin(
     160,
     144,

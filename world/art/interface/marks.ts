@@ -1,8 +1,7 @@
-// @ts-nocheck
 // Marks: small signs on other things that say new, locked, chosen, how many, how far, whose.
 import { campBadges, currencies, jobBadges } from './emblems.ts';
 import { across, diamond, down, dusk, flat, form, line, lit, num, oval, plate, poly, round, star } from './paint.ts';
-import { each, group, margins, nest, night, skin } from './skin.ts';
+import { each, group, type Layer, margins, nest, night, skin } from './skin.ts';
 
 const redDot = () =>
   skin(28, 28, null, [
@@ -56,14 +55,14 @@ const starShape = star(50, 54, 50, 25, 5, 8);
 const moonShape = 'M62 8C36 6 12 27 12 54C12 78 33 95 57 92C72 90 84 82 90 70C76 74 60 71 52 58C44 44 48 22 62 8Z';
 
 /** Stars tell how far a hero has come: gold to 5, violet to 10, red to 15, then moons. */
-function starRow(kind, count) {
+function starRow(kind: keyof typeof starColours, count: number) {
   const solid = { depth: 9, line: 7, shine: 0.7 };
   const one =
-    {
-      moon: () =>
-        form(moonShape, starColours.moon, solid) + form(star(76, 34, 19, 8, 4, 2), '#fff3c9', { depth: 3, line: 4 }),
-      empty: () => form(starShape, starColours.empty, { depth: -4, line: 6, shine: 0, outline: '#151932' }),
-    }[kind]?.() ?? form(starShape, starColours[kind], solid);
+    kind === 'moon'
+      ? form(moonShape, starColours.moon, solid) + form(star(76, 34, 19, 8, 4, 2), '#fff3c9', { depth: 3, line: 4 })
+      : kind === 'empty'
+        ? form(starShape, starColours.empty, { depth: -4, line: 6, shine: 0, outline: '#151932' })
+        : form(starShape, starColours[kind], solid);
   return skin(
     8 + 24 * count,
     32,
@@ -73,7 +72,7 @@ function starRow(kind, count) {
 }
 
 /** A drawing of a hundred units, with a little air around it. */
-const drawn = (drawing, air = 0) =>
+const drawn = (drawing: Layer, air = 0) =>
   skin(
     48,
     48,
@@ -84,7 +83,7 @@ const drawn = (drawing, air = 0) =>
   );
 
 /** The state of a server as a small lamp. */
-const lamp = (colour) => () =>
+const lamp = (colour: string) => () =>
   skin(
     28,
     28,
@@ -94,7 +93,7 @@ const lamp = (colour) => () =>
   );
 
 /** A strip on the corner of a cell: new, recommended. */
-const flag = (colour) => () =>
+const flag = (colour: string) => () =>
   skin(
     64,
     30,
@@ -147,7 +146,7 @@ const onto = () =>
 const metals = ['#ffc94d', '#c3cee8', '#d98d5a'];
 
 /** The medal of the first three places; its number is drawn by the screen. */
-const medal = (metal) =>
+const medal = (metal: string) =>
   skin(
     64,
     72,
@@ -160,7 +159,7 @@ const medal = (metal) =>
   );
 
 /** The seal of a side that won or lost; its sign is drawn by the screen. */
-const verdict = (colour) => () =>
+const verdict = (colour: string) => () =>
   skin(
     64,
     64,

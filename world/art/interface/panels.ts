@@ -1,11 +1,11 @@
-// @ts-nocheck
 // Panels: what other things lie on. They stay indigo and quiet.
 import { camps } from '../colours.ts';
+import type { Slice } from '../drawing.ts';
 import { across, diamond, down, dusk, flat, form, line, oval, palette, place, plate, poly, ticket } from './paint.ts';
 import { band, brass, corners, glint, group, margins, nest, night, skin } from './skin.ts';
 
 /** A seeded random generator, so that the city always has the same windows. */
-function dice(seed) {
+function dice(seed: number) {
   return () => {
     seed = (seed + 0x6d2b79f5) | 0;
     let t = Math.imul(seed ^ (seed >>> 15), 1 | seed);
@@ -18,8 +18,8 @@ function dice(seed) {
 function ground() {
   const [width, height] = [750, 1334];
   const roll = dice(7);
-  const between = (low, high) => low + roll() * (high - low);
-  const towers = (foot, colour, low, high) => {
+  const between = (low: number, high: number) => low + roll() * (high - low);
+  const towers = (foot: number, colour: string, low: number, high: number) => {
     let walls = '';
     let lamps = '';
     for (let x = -30; x < width + 30; x += between(40, 110)) {
@@ -64,7 +64,7 @@ function windowPanel() {
 /** The sign that carries a window's title; it hangs on the window's upper edge. */
 function titlePlate() {
   const w = 240;
-  const board = (i, fill) => {
+  const board = (i: number, fill: string) => {
     const left = 26 + i;
     const tip = 8 + i * 1.3;
     return flat(
@@ -108,7 +108,7 @@ function toast() {
 
 /** The wide band behind what was received; unlike a toast it may be high. */
 const stage = () => {
-  const fade = (colour, strength) =>
+  const fade = (colour: string, strength: number) =>
     across([0, colour, 0], [0.2, colour, strength], [0.8, colour, strength], [1, colour, 0]);
   return skin(
     400,
@@ -168,7 +168,7 @@ function row({ selected = false } = {}) {
 }
 
 function separator({ upright = false } = {}) {
-  const fade = (colour, strength) =>
+  const fade = (colour: string, strength: number) =>
     (upright ? down : across)([0, colour, 0], [0.3, colour, strength], [0.7, colour, strength], [1, colour, 0]);
   return upright
     ? skin(4, 96, margins(40, 0), [
@@ -217,7 +217,7 @@ const match = () =>
   );
 
 /** The strip across a picture that carries a hero's name; its colour is the camp's. */
-const sash = (colour) =>
+const sash = (colour: string) =>
   skin(
     750,
     190,
@@ -241,7 +241,8 @@ function bubble() {
 }
 
 function bubbleTip() {
-  const arrow = (inset, fill) => flat(poly(`${inset} 0 0, ${32 - inset} 0 0, 16 ${20 - inset * 1.25} 3`), fill);
+  const arrow = (inset: number, fill: string) =>
+    flat(poly(`${inset} 0 0, ${32 - inset} 0 0, 16 ${20 - inset * 1.25} 3`), fill);
   return skin(32, 20, null, [arrow(0, '#0c0e1d'), arrow(1.6, '#8c6434'), arrow(4, '#181c36')]);
 }
 
@@ -257,22 +258,29 @@ const speech = () =>
     line('M24 7L136 7', '#d5deff', 1.4, 0.35),
   );
 
+/** The colours of a small plate: its rim, and its ground from above to below. */
+interface Plate {
+  rim: string;
+  top: string;
+  foot: string;
+}
+
 /** A speech bubble; its tail points to the portrait beside it. `own` ones stand at the right. */
 const say =
-  ({ rim, top, foot, own }) =>
+  ({ rim, top, foot }: Plate, own = false) =>
   () => {
-    const shape = (d) => {
+    const shape = (d: number) => {
       const body =
         plate(14 + d, d, 92 - 2 * d, 76 - 2 * d, 18 - d) +
         poly(`${2 + d * 2} 25, ${24 + d} ${14 + d}, ${24 + d} ${38 - d}`, 2);
       return own ? place(body, { flip: true, x: 8 }) : body;
     };
-    const side = own ? [40, 46, 24, 30] : [40, 30, 24, 46];
+    const side: Slice = own ? [40, 46, 24, 30] : [40, 30, 24, 46];
     return skin(108, 76, side, flat(shape(0), '#0c0e1d'), flat(shape(1.6), rim), flat(shape(3.4), down(top, foot)));
   };
 
 /** What hangs at a place on a map: who holds it. */
-const holder = ({ rim, top, foot }) =>
+const holder = ({ rim, top, foot }: Plate) =>
   skin(
     64,
     40,
@@ -282,7 +290,7 @@ const holder = ({ rim, top, foot }) =>
     flat(plate(3.4, 3.4, 57.2, 33.2, 9), down(top, foot)),
   );
 
-const plates = {
+const plates: Record<'own' | 'free' | 'other' | 'foe', Plate> = {
   own: { rim: '#e9c06c', top: '#6d5a34', foot: '#4a3c28' },
   free: { rim: '#7c86b4', top: '#3a4270', foot: '#2a3058' },
   other: { rim: '#74a0ee', top: '#34539c', foot: '#273e7a' },
@@ -324,7 +332,7 @@ export const panels = {
   'bubble-tip': bubbleTip,
   speech,
   say: say({ rim: '#6b77b4', top: '#444d82', foot: '#39416f' }),
-  'say-own': say({ rim: '#8fb0f4', top: '#4a6cbc', foot: '#3a589e', own: true }),
+  'say-own': say({ rim: '#8fb0f4', top: '#4a6cbc', foot: '#3a589e' }, true),
   'say-lantern': say({ rim: '#e9c06c', top: '#6a4a86', foot: '#4a3670' }),
   'say-paper': say({ rim: '#b98a43', top: '#fff6e2', foot: '#ecdcb9' }),
   'say-fish': say({ rim: '#5aa7f0', top: '#f0f9ff', foot: '#c9e2f4' }),

@@ -4,11 +4,11 @@
 import type { Drawing, Slice } from '../drawing.ts';
 import { across, down, flat, line, num, place, plate, svg } from './paint.ts';
 
-/** SVG markup, one above the other. */
-export type Layer = string | readonly Layer[];
+/** SVG markup, one above the other; what is false isn't there. */
+export type Layer = string | false | readonly Layer[];
 
 export const skin = (width: number, height: number, slice: Slice | null, ...layers: Layer[]): Drawing => ({
-  svg: svg(width, height, (layers as unknown[]).flat(Infinity).join('')),
+  svg: svg(width, height, (layers as unknown[]).flat(Infinity).filter(Boolean).join('')),
   width,
   height,
   slice,
@@ -74,8 +74,11 @@ export const thin = { depth: 2.2, line: 1.8 };
 /** Skins by name. */
 type Skins = Record<string, () => Drawing>;
 
-export const each = <Key extends string>(prefix: string, keys: readonly Key[], make: (key: Key) => Drawing): Skins =>
-  Object.fromEntries(keys.map((key) => [`${prefix}-${key}`, () => make(key)]));
+export const each = <Key extends string | number>(
+  prefix: string,
+  keys: readonly Key[],
+  make: (key: Key) => Drawing,
+): Skins => Object.fromEntries(keys.map((key) => [`${prefix}-${key}`, () => make(key)]));
 
 export const group = <Key extends string>(
   prefix: string,

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Stands: where heroes, monsters and goods stand.
 import {
   across,
@@ -21,7 +20,7 @@ import { night, skin, thin } from './skin.ts';
 /** A place on the 3×3 grid of the battlefield, on our side or theirs. */
 function spot({ foe = false } = {}) {
   const colour = foe ? '#ff9a7a' : '#8fd0ff';
-  const ring = (r) => oval(56, 24, 54 * r, 22 * r);
+  const ring = (r: number) => oval(56, 24, 54 * r, 22 * r);
   return skin(112, 48, null, [
     flat(ring(1), palette.ink, 0.34),
     line(ring(0.96), colour, 2.4, 0.75),
@@ -42,7 +41,7 @@ const spotShut = () =>
   );
 
 /** A cell of the small 3 × 3 board that stands for a tactic: free for a hero or closed. */
-const cell = (open) => () =>
+const cell = (open: boolean) => () =>
   open
     ? skin(
         28,
@@ -61,9 +60,9 @@ const cell = (open) => () =>
       );
 
 /** A round stone on which a figure stands, with a ring in the colour of the metal; it grows in height only. */
-const podium = (metal) => () => {
+const podium = (metal: string) => () => {
   const [w, stone] = [240, '#8d86ba'];
-  const wall = (inset, foot) =>
+  const wall = (inset: number, foot: number) =>
     `M${inset} 34L${inset} ${foot - 28}C${inset} ${foot - 8} 60 ${foot} 120 ${foot}C180 ${foot} ${w - inset} ${foot - 8} ${w - inset} ${foot - 28}L${w - inset} 34Z`;
   return skin(
     w,
@@ -80,7 +79,7 @@ const podium = (metal) => () => {
 
 /** The broad round stone on which one hero or beast is looked at. */
 const dais = () => {
-  const wall = (inset, foot) =>
+  const wall = (inset: number, foot: number) =>
     `M${inset} 72L${inset} ${foot}A${310 - inset} ${70 - inset / 4} 0 0 0 ${620 - inset} ${foot}L${620 - inset} 72Z`;
   return skin(
     620,
@@ -127,7 +126,7 @@ const lamplight = () =>
   );
 
 /** A slab of the dice board. */
-const slab = (colour) => () =>
+const slab = (colour: string) => () =>
   skin(
     96,
     92,
@@ -152,7 +151,7 @@ function storey() {
     [604, 72, 30],
     [594, 116, 40],
   ].map(([x, y, wide]) => flat(plate(x, y, wide, 15, 4), dusk(stone, 0.3), 0.6));
-  const window = (x) => {
+  const window = (x: number) => {
     const d = `M${x - 34} 142L${x - 34} 76C${x - 34} 56 ${x - 18} 44 ${x} 44C${x + 18} 44 ${x + 34} 56 ${x + 34} 76L${x + 34} 142Z`;
     return (
       form(d, '#55508a', { depth: 0, line: 4 }) +
@@ -160,7 +159,7 @@ function storey() {
       line(`M${x} 46L${x} 142M${x - 34} 94L${x + 34} 94`, '#3b3766', 4)
     );
   };
-  const lamp = (x) => [
+  const lamp = (x: number) => [
     flat(oval(x, 60, 58), round(0.5, 0.5, 0.5, [0, '#ffdf9a', 0.7], [1, '#ffb95a', 0])),
     line(`M${x} 18L${x} 44`, '#2a2033', 3),
     form(poly(`${x - 10} 46, ${x + 10} 46, ${x + 13} 70, ${x - 13} 70`, 3), '#ffd985', { depth: 2, line: 2 }),
@@ -190,8 +189,8 @@ function storey() {
 }
 
 /** A mine: the adit in its hill, with what is dug there in its colour. */
-const pit = (ore) => () => {
-  const gem = (x, y, w, h, lean) =>
+const pit = (ore: string) => () => {
+  const gem = (x: number, y: number, w: number, h: number, lean: number) =>
     form(
       poly(
         `${x - w} ${y} 1, ${x - w * 0.8 + lean} ${y - h * 0.72} 2, ${x + lean * 1.4} ${y - h} 2, ${x + w + lean} ${y - h * 0.68} 2, ${x + w} ${y} 1`,
@@ -199,7 +198,7 @@ const pit = (ore) => () => {
       ore,
       thin,
     );
-  const beam = (d) => form(d, '#b9773f', thin);
+  const beam = (d: string) => form(d, '#b9773f', thin);
   return skin(
     190,
     148,

@@ -1,10 +1,9 @@
-// @ts-nocheck
 // Things that a screen is about: letters, red packets, the wheel, the die, the circle of runes.
 import { diamond, down, dusk, flat, form, line, lit, num, oval, plate, poly, round, slant, star } from './paint.ts';
 import { around, gold, polar, skin, small, thin } from './skin.ts';
 
 /** A letter: sealed while it is new, open and pale when it was read. */
-const letter = (read) => () =>
+const letter = (read: boolean) => () =>
   skin(
     84,
     84,
@@ -26,7 +25,7 @@ const letter = (read) => () =>
   );
 
 /** A red packet: sealed, or open with what is in it. */
-const packet = (open) => () => {
+const packet = (open: boolean) => () => {
   const red = open ? '#a8434c' : '#d93a38';
   return skin(
     176,
@@ -54,13 +53,13 @@ const packet = (open) => () => {
 
 const fields = ['#ffcf6e', '#8fb4f5', '#f7e6c0', '#c3a2f2', '#f7e6c0', '#8fd6b4', '#f7e6c0', '#f59aa8'];
 
-const at = (text) => text.split(' ').map(Number);
+const at = (text: string) => text.split(' ').map(Number);
 
 /** The lucky wheel with its eight fields; the first one is at the top. */
 function wheel() {
   const c = 320;
   const half = Math.PI / 8;
-  const field = (a, i) => {
+  const field = (a: number, i: number) => {
     const d = `M${c} ${c}L${polar(c, c, 270, a - half)}A270 270 0 0 1 ${polar(c, c, 270, a + half)}Z`;
     return (
       flat(d, round(0.5, 0.5, 0.8, lit(fields[i], 0.35), dusk(fields[i], 0.1))) +
@@ -103,7 +102,7 @@ const wheelHand = () =>
 
 /** A die that has just fallen. */
 function die() {
-  const pip = (x, y, rx, ry, colour = '#7a4f22') => flat(oval(x, y, rx, ry), colour);
+  const pip = (x: number, y: number, rx: number, ry: number, colour = '#7a4f22') => flat(oval(x, y, rx, ry), colour);
   return skin(
     180,
     190,

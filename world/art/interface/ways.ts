@@ -1,8 +1,7 @@
-// @ts-nocheck
 // Ways: the bottom bar and the entrances into features.
 import { features, places } from './emblems.ts';
 import { down, flat, form, oval, plate, round, tint } from './paint.ts';
-import { group, margins, night, skin } from './skin.ts';
+import { group, type Layer, margins, night, skin } from './skin.ts';
 
 const dock = () =>
   skin(96, 120, margins(40, 8), [
@@ -20,26 +19,26 @@ const dockLight = () =>
   ]);
 
 /** A tab of the bottom bar; those not open stand in the evening. */
-function dockTab({ of, selected = false }) {
+function dockTab(of: keyof typeof places, selected: boolean) {
   const evening = '0.62 0.12 0.04 0 0.02 0.05 0.66 0.05 0 0.03 0.05 0.1 0.72 0 0.07 0 0 0 1 0';
   const filter = selected ? '' : ` filter="${tint(evening)}"`;
   return skin(80, 80, null, [`<g transform="translate(5 5) scale(0.7)"${filter}>`, places[of], '</g>']);
 }
 
 /** The layers of a way into a feature: a drawing of 100 by 100 before a lamp of dark glass. */
-export const entranceWith = (drawing) => [
+export const entranceWith = (drawing: Layer): Layer => [
   flat(oval(48, 49, 44), night, 0.9),
   form(oval(48, 48, 41.5), '#d9b067', { depth: 2.5, line: 1 }),
   flat(oval(48, 48, 37.5), night) + flat(oval(48, 48, 36), round(0.5, 0.85, 0.9, '#6f7fc4', '#3d4780', '#262d57')),
   ['<g transform="translate(14.5 11) scale(0.67)">', drawing, '</g>'],
 ];
 
-const entrance = ({ to }) => skin(96, 96, null, entranceWith(features[to]));
-
 export const ways = {
   dock,
   'dock-light': dockLight,
-  ...group('dock', places, (of) => dockTab({ of })),
-  ...Object.fromEntries(Object.keys(places).map((of) => [`dock-${of}-on`, () => dockTab({ of, selected: true })])),
-  ...group('go', features, (to) => entrance({ to })),
+  ...group('dock', places, (of) => dockTab(of, false)),
+  ...Object.fromEntries(
+    Object.entries(group('dock', places, (of) => dockTab(of, true))).map(([name, draw]) => [`${name}-on`, draw]),
+  ),
+  ...group('go', features, (to) => skin(96, 96, null, entranceWith(features[to]))),
 };
