@@ -292,7 +292,7 @@ test('a name is drawn, or the own one stays', async () => {
   expect(drawn).toMatch(/^[\u4e00-\u9fa5]{2,6}$/);
   game.write('inputName', '提灯<b>人 ');
   expect(name()).toBe('提灯b人');
-  game.tap('少女点灯人');
+  game.tap('少女掌灯人');
   expect(name()).toBe('提灯b人');
   game.tap('btnDice');
   expect(name()).not.toBe('提灯b人');
@@ -308,7 +308,7 @@ test('a name is drawn, or the own one stays', async () => {
 test('a name that others have or nobody may have can be changed, and two taps make one role', async () => {
   addRole(world.store, { id: 1, name: '守夜人', sex: 1, zone: 24, account: 'bert', created: 0 });
   const game = await openCreation();
-  game.tap('少女点灯人');
+  game.tap('少女掌灯人');
   game.write('inputName', '守夜人');
   game.tap('开启旅程');
   await game.sees('角色名重复');

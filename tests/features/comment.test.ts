@@ -49,7 +49,7 @@ test('a comment is sent once, reaches others as plain text, and a vote switches 
 });
 
 test.each([
-  [withHero(5), '好', '该英雄解锁5星以上才能评论'],
+  [withHero(5), '好', '该英雄解锁6星才能评论'],
   [withHero(6, 49), '好', '等级达到50级后可以评论'],
   [withHero(6), ' ', '评论不能为空'],
 ])('refusal %# is told to the writer', async (who, words, refusal) => {

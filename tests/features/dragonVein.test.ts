@@ -274,7 +274,7 @@ test('the pioneer is claimed once, the truce stops attacks, and the season ends 
   await game.tap('开拓者');
   game.tap('btnGet1');
   await game.tap('btnGet1');
-  expect(await game.obtained()).toEqual(['云脉玉×720']);
+  expect(await game.obtained()).toEqual(['龙玉×720']);
   await game.tap('btnGet2');
   await game.tap('btnClose');
   await game.tap('btnClose');
@@ -294,7 +294,7 @@ test('the pioneer is claimed once, the truce stops attacks, and the season ends 
   await game.skip(5 * 24 * HOUR);
   await game.nextDay();
   expect(game.managers.dragonVeinManager.isOpen).toBe(false);
-  expect(mailsOf(player).filter(({ text }) => text.includes('云脉玉1000000，排在第1名'))).toHaveLength(1);
+  expect(mailsOf(player).filter(({ text }) => text.includes('龙玉1000000，排在第1名'))).toHaveLength(1);
   game.managers.csManager.open(0);
   await game.settle();
   expect(game.row('listRifts', '周二12点开启').hasDot('周二12点开启')).toBe(false);
@@ -315,7 +315,7 @@ test('the paid war book brings the elite pioneer, and pays at the season’s end
   // 22 hours since the season began
   expect(game.read('labTime2')).toBe('22时00分');
   await game.tap('btnGet2');
-  expect(await game.obtained()).toEqual(['云脉玉×2640']);
+  expect(await game.obtained()).toEqual(['龙玉×2640']);
 
   await game.skip(5 * 24 * HOUR);
   await game.nextDay();

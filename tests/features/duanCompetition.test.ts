@@ -135,8 +135,8 @@ test('a reward is claimed once, a search is made once, and skipped halves are ea
   setFooting(game.player!, footingAt(3000));
   await game.skip(10 * DAY);
   await game.pass(5000);
-  const mails = () => mailsOf(game.player!).filter((title) => title.startsWith('段位赛'));
-  expect(mails()).toEqual(['段位赛赛季奖励']);
+  const mails = () => mailsOf(game.player!).filter((title) => title.startsWith('跨服段位赛'));
+  expect(mails()).toEqual(['跨服段位赛赛季奖励']);
   await game.open(game.managers.duanCompetitionHonorMan);
   expect(game.within('box0').texts).toEqual([game.player!.name]);
   await game.tap('段位赛');
@@ -145,5 +145,5 @@ test('a reward is claimed once, a search is made once, and skipped halves are ea
   setFooting(game.player!, footingAt(900));
   await game.skip(28 * DAY);
   await game.pass(5000);
-  expect(mails().slice(1)).toEqual(['段位赛上半赛季奖励', '段位赛赛季奖励']);
+  expect(mails().slice(1)).toEqual(['跨服段位赛上半赛季奖励', '跨服段位赛赛季奖励']);
 });

@@ -66,7 +66,7 @@ const modes = {
   bg_ta: ['试炼之塔', 'city', 'night', 'stone-tower', '#9fb8ff'],
   bg_wujin: ['无尽试炼', 'desert', undefined, 'crossed-swords', '#ff9a6a'],
   bg_yuanzheng: ['英雄远征', 'forest', undefined, 'flying-flag', '#7fe0a0'],
-  bg_baoshi: ['宝石副本', 'ice', undefined, 'cut-diamond', '#6fd8ff'],
+  bg_baoshi: ['水晶矿洞', 'ice', undefined, 'cut-diamond', '#6fd8ff'],
   bg_yuansu: ['元素秘境', 'sky', undefined, 'magic-swirl', '#ff9fd8'],
   bg_shenzhu: ['神铸之地', 'lava', undefined, 'anvil', '#ffb05c'],
   bg_shenyuan: ['深渊回廊', 'abyss', undefined, 'magic-portal', '#b08aff'],
@@ -77,10 +77,10 @@ const modes = {
   bg_xingkong: ['星空圣殿', 'sky', 'night', 'star-altar', '#9fb8ff'],
   bg_kuafujingji: ['跨服竞技场', 'desert', 'night', 'sword-clash', '#ff9a6a'],
   bg_kuafuguanjun: ['跨服冠军赛', 'city', 'night', 'laurels-trophy', '#ffd65c'],
-  bg_duanwei: ['段位赛', 'forest', undefined, 'rank-3', '#7fe0a0'],
-  bg_tianti: ['天梯赛', 'sky', undefined, '3d-stairs', '#c3cbe0'],
+  bg_duanwei: ['跨服段位赛', 'forest', undefined, 'rank-3', '#7fe0a0'],
+  bg_tianti: ['跨服天梯', 'sky', undefined, '3d-stairs', '#c3cbe0'],
   bg_dianfeng: ['巅峰联赛', 'ice', 'night', 'crown', '#ff9fd8'],
-  bg_zudui: ['组队竞技场', 'meadow', undefined, 'three-friends', '#6fd8ff'],
+  bg_zudui: ['组队竞技', 'meadow', undefined, 'three-friends', '#6fd8ff'],
 };
 
 const dungeons = [

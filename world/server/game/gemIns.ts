@@ -197,7 +197,7 @@ export const gemIns: Feature = {
   refused: (player, code) => player.result(GemInsCmd.RET_OPER, code),
 
   wishes: {
-    '宝石副本/通关数': {
+    '水晶矿洞/通关数': {
       hint: '普通关卡数 困难关卡数',
       grant(player, normal = 0, hard = 0) {
         advance(player, Difficulty.NORMAL, normal);

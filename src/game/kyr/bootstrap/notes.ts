@@ -1,7 +1,7 @@
 /** What the loading screen gives to read: a thing or two that help, told as the lamplighters tell them. At most 20 signs. */
 export const notes = [
   '水克火，火克风，风克雷，雷克水。',
-  '前排放守护，后排放祭司。',
+  '前排放坦克，后排放辅助。',
   '怒气满4点就会放怒技。憋着对身体不好。',
   '下线以后，英雄还在替你打。',
   '挂机宝箱装满就不再装了。它也有原则。',

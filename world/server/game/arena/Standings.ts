@@ -59,7 +59,7 @@ export const pointsMoved = (winner: number, loser: number): number =>
  * A contest by points in seasons, among players, residents and robots. The mode fights its battles itself, tells who has
  * won, and calls `turn` in its `enter` and `newDay`:
  *
- *     const ladder = new Standings('ladder', { title: '天梯赛', acrossZones: true, residents: 30, season: prizeOf });
+ *     const ladder = new Standings('ladder', { title: '跨服天梯', acrossZones: true, residents: 30, season: prizeOf });
  *     ladder.join(player);
  *     const rivals = ladder.rivalsOf(player, 5);
  *     const moved = ladder.fought(player, rival, win);

@@ -68,7 +68,7 @@ function release(zone: Zone, holding: Holding, at: number, plunderer?: Person): 
   const letter = plunderer
     ? {
         title: '龙脉失守',
-        text: `你的${name}被人夺走，丢了云脉玉${plunder}。剩下的随信奉上，是谁干的，争夺记录里写着。`,
+        text: `你的${name}被人夺走，丢了龙玉${plunder}。剩下的随信奉上，是谁干的，争夺记录里写着。`,
       }
     : { title: '龙脉收工', text: `${name}采满收工，英雄们都回来了。收成随信奉上。` };
   sendMail(player, { ...letter, goods: amount ? [item, amount] : [] }, at);

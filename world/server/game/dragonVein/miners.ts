@@ -60,7 +60,7 @@ export function payForSeasons(player: Player): void {
   for (const begin of over.filter((one) => one > miner.paidFor)) {
     const place = placeOf(player, RankID.DRAGON_VEIN, (person) => scoreOf(person, begin));
     const goods = rangeOf(getRankRwdByRankType(RankID.DRAGON_VEIN), place)?.rwd;
-    const text = `上个赛季你采得云脉玉${miner.scores[begin]}，排在第${place}名。`;
+    const text = `上个赛季你采得龙玉${miner.scores[begin]}，排在第${place}名。`;
     if (goods) sendMail(player, { title: '龙脉赛季奖励', text, goods });
     miner.paidFor = begin;
   }

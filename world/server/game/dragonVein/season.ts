@@ -23,6 +23,6 @@ export function secondsLeft(zone: Zone): number {
 /** Pays for the points that a paid war book had beyond its last level. */
 export function mailOverflow(player: Player, points: number, lastLevel: number): void {
   const jade = overflowOf(points, lastLevel, parameter);
-  const text = '战书写满了，多出来的积分折成云脉玉，随信奉上。';
+  const text = '战书写满了，多出来的积分折成龙玉，随信奉上。';
   if (jade) sendMail(player, { title: '战书额外奖励', text, goods: [Coin.DOMAIN, jade] });
 }

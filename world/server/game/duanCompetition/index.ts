@@ -287,7 +287,7 @@ export const duanCompetition: Feature = {
   ranks: Object.fromEntries(groups.all.map(({ rankType, groupId }) => [rankType, league.listed(groupId)])),
 
   wishes: {
-    '段位赛/积分': {
+    '跨服段位赛/积分': {
       hint: '积分',
       grant(player, score = 1) {
         needCount(score, 2 * TOP_SCORE);

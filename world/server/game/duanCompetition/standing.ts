@@ -81,7 +81,7 @@ export function turn(player: Player): void {
   const { name, firstHalfRwd, seasonRwd, inheritDuan } = divisions.row(standing.footing.division);
   const payFor = (half: string, goods: Goods) => {
     const text = `第${standing.season}赛季的${half}已经结束，你守住了${name}。奖励随信奉上。`;
-    if (league.has(player, standing.season)) sendMail(player, { title: `段位赛${half}奖励`, text, goods });
+    if (league.has(player, standing.season)) sendMail(player, { title: `跨服段位赛${half}奖励`, text, goods });
   };
   if (standing.round === 1) payFor('上半赛季', firstHalfRwd);
   standing.round = round;

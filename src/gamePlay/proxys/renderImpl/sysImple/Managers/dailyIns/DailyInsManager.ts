@@ -22,7 +22,7 @@ import type { Dungeon } from './dailyInsRules.ts';
 import { dungeonsOf, invites, sweepOf } from './dailyInsRules.ts';
 import { WipeTipPanel } from './WipeTipPanel.ts';
 
-const Text = { HELP: 1, OPENS_AT: 50, FREE_LEFT: 523, LEFT: 524 };
+const Text = { OPENS_AT: 50, FREE_LEFT: 523, LEFT: 524, HELP: 2151 };
 const DOT = genType(FunID.DAILYINS, 0, 0);
 
 const picture = (name: string) => getFullResUrl('uiAtlasClip', 'richangfuben', name);

@@ -17,7 +17,7 @@ import { MineDot, watchMineDot } from './mineDots.ts';
 import { gatheredBy } from './mineRules.ts';
 import { ATLAS, durationOf, yieldTicker } from './mineView.ts';
 
-const Text = { HOURS: 456, CLAIM: 457, UNLOCK: 1811 };
+const Text = { CLAIM: 457, UNLOCK: 1811 };
 const WORTH_A_DOT = 12 * HOUR;
 
 const hasElite = () => SysRef.rewardManager.isLock(RewardType.DRAGON_VEIN);
@@ -94,7 +94,7 @@ export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
     for (const icon of icons) icon.getScript(CoinIcon)!.itemID = row.item;
     view[`labNum${id}`].text = `+${row.itemNum}`;
     view[`labCond${id}`].visible = row.maxValue >= 0;
-    view[`labTimeCond${id}`].text = row.maxValue < 0 ? '' : StrTools.toStr(Text.HOURS, [row.maxValue / HOUR]);
+    view[`labTimeCond${id}`].text = row.maxValue < 0 ? '' : `最多开拓${row.maxValue / HOUR}小时`;
     view[`labTime${id}`].text = durationOf(seconds);
     view[`labCollectNum${id}`].text = String(amount);
     return amount;

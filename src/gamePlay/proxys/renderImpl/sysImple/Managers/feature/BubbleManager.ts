@@ -107,8 +107,10 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
 
   protected showSelected(entry: BubbleEntry | undefined): void {
     const { btnChange } = this.view;
-    btnChange.label = entry?.inUse ? '使用中' : entry?.end === undefined ? '前往获取' : '替换';
-    btnChange.disabled = !entry || entry.inUse;
+    const isOwned = entry?.end !== undefined;
+    const hasWay = Boolean(entry?.tpl.action);
+    btnChange.label = entry?.inUse ? '使用中' : isOwned ? '替换' : hasWay ? '前往获取' : '未获得';
+    btnChange.disabled = !entry || entry.inUse || !(isOwned || hasWay);
   }
 
   private reqWearBubble(): void {

@@ -14,7 +14,7 @@ import { FundMainManager } from './FundMainManager.ts';
 import type { FundTpl } from './FundTpl.ts';
 import { isDiscounted, isDue } from './fundRules.ts';
 
-const Text = { GO: 21, DAYS_LEFT: 455, YUAN: 1055, ACTIVE: 1077, USUAL_PRICE: 1298, ACTIVATE: 1299 };
+const Text = { GO: 21, YUAN: 1055, ACTIVE: 1077, USUAL_PRICE: 1298, ACTIVATE: 1299 };
 
 function showTime(label: ColorfulLab, ms: number): void {
   label.text = ms > 0 ? TimerServer.getDownStrBySec2(ms) : '';
@@ -62,7 +62,7 @@ abstract class DailyClaimFund extends FundBaseManager<jijin1UI> {
     view.boxClaim.visible = isBought;
     view.btnAutoGet.disabled = !hasDue;
     view.imgTips.visible = hasDue;
-    view.txtHasGet.text = StrTools.toStr(Text.DAYS_LEFT, [info.progressDay - (info.progress.at(-1) ?? 0)]);
+    view.txtHasGet.text = `${info.progressDay - (info.progress.at(-1) ?? 0)}天`;
     view.boxMonCard.visible = !isBought;
     this.showMonthCard();
   }

@@ -9,7 +9,7 @@ import { GameAction } from '../Others/GameAction.ts';
 import { LARGE_CARD } from './MonCardCmd.ts';
 import type { MonCardTpl } from './MonCardTpl.ts';
 
-const Text = { CLAIMED: 20, GATHERED: 455, CLAIM: 457, DAYS_LEFT: 1147, PAID: 1150 };
+const Text = { CLAIMED: 20, CLAIM: 457, DAYS_LEFT: 1147, PAID: 1150 };
 /** Sums are shown as the colour diamonds that they buy. */
 const HUNDREDTHS_A_DIAMOND = 10;
 
@@ -46,7 +46,7 @@ export class MonCardBox extends MonCardBoxUI<{ tpl: MonCardTpl; info?: pbMonthCa
     this.labPerk.text = perk;
     this.itemBox.dataSource = { dwBaseId, dwCount };
     this.boxGathered.visible = tpl.maxCumulative > 0;
-    this.cumulaviteDesc.text = StrTools.toStr(Text.GATHERED, [Math.min(accumulate, tpl.maxCumulative)]);
+    this.cumulaviteDesc.text = `${Math.min(accumulate, tpl.maxCumulative)}天`;
 
     const isInactive = !info || (!isopen && accumulate > 0);
     const paid = `${recharge / HUNDREDTHS_A_DIAMOND}/${tpl.money / HUNDREDTHS_A_DIAMOND}`;

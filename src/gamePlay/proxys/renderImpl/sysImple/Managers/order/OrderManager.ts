@@ -28,7 +28,7 @@ import { OrderSetPanel } from './OrderSetPanel.ts';
 import { OrderTpl } from './OrderTpl.ts';
 import { energyFor, hurryPrice, inBoardOrder, type Order, OrderState, stateOf } from './orderRules.ts';
 
-const Text = { PRIVILEGES: 17, LOSE_PRECIOUS: 937, HELP: 1019, NOTHING_FINISHED: 1089, HURRY: 1091 };
+const Text = { LOSE_PRECIOUS: 937, HELP: 1019, NOTHING_FINISHED: 1089, HURRY: 1091, PRIVILEGES: 2152 };
 
 /** The board of bounty orders: timed jobs on which heroes are sent. */
 export class OrderManager extends ManagerBase<TakeawayfoodUI> {

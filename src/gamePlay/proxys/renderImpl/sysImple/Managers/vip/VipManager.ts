@@ -134,13 +134,13 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     view.proVipExp.value = share;
     view.labProExp.text = next ? `${exp} / ${next.recharge}` : `${exp}(${StrTools.toStr(Text.HIGHEST)})`;
     view.labNeedNum.text = next ? String(lacking) : '';
-    view.labNextVip.text = next ? `VIP${next.level}` : '';
+    view.labNextVip.text = next ? next.name : '';
     view.boxMaxLev.visible = Boolean(next);
   }
 
   private drawLevel({ tpl, canGet, hasGet }: VipGift): void {
     const { view } = this;
-    view.labVip.text = `VIP${tpl.level}${StrTools.toStr(Text.PRIVILEGES)}`;
+    view.labVip.text = `${tpl.name}${StrTools.toStr(Text.PRIVILEGES)}`;
     view.labVipDesc.html = StrTools.formatHTML(tpl.chargeDesc);
     view.listDesc.array = entriesOf(tpl.privilege);
     view.listChargeRwd.array = tpl.reward;

@@ -106,7 +106,7 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
     const level = this.getGpV(CommentLimit.LEVEL);
     const comment = StrTools.filtBannedWords(this.view.inputWords.text).trim();
     if (!mayComment(heroid, SysRef.cardLibraManager.getMaxStar(heroid), star))
-      return SendMsgTools.message(`该英雄解锁${star}星以上才能评论`);
+      return SendMsgTools.message(`该英雄解锁${star + 1}星才能评论`);
     if (MyLogicData.getLevel() < level) return SendMsgTools.msgByID(LEVEL_TEXT, [level]);
     if (!comment) return SendMsgTools.message('评论不能为空');
 

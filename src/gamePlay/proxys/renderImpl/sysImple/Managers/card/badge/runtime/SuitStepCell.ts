@@ -10,7 +10,7 @@ export class SuitStepCell extends SuitStepCellUI<SuitStep & { named?: boolean }>
   protected override showData({ row, met, named }: SuitStep & { named?: boolean }): void {
     this.schedule.text = `${named ? row.name : ''}${row.lev}${StrTools.toStr(Text.PIECES)}`;
     this.act.text = StrTools.toStr(Text.STARS, [row.star]);
-    this.act.visible = met;
+    this.act.visible = met && row.star > 0;
     this.labDesc.text = row.desc;
     this.schedule.color = this.labDesc.color = met ? Colour.MET : Colour.UNMET;
   }
