@@ -7,7 +7,7 @@ import { RankCmd } from '../../rank/RankCmd.ts';
 import { idOf, type RankEntry } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { RankTpl } from '../../rank/tpl/RankTpl.ts';
-import { FOR_TAKING_PART, type PlacePrize, prizeOf } from './placePrizes.ts';
+import { FOR_TAKING_PART, forAll, type PlacePrize, prizeOf } from './placePrizes.ts';
 
 /** Those who are ranked, the best first. */
 interface Ranking {
@@ -41,7 +41,7 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
     });
   }
 
-  /** Who may `attend` gets the last prize once his value reaches the ranking's limit. With `rankInfos` nothing is asked. */
+  /** Who may `attend` gets the prize for all, if there is one, once his value reaches the ranking's limit. With `rankInfos` nothing is asked. */
   openByType(
     rankType: number,
     myValue: number,
@@ -62,13 +62,13 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
     const { listRwd, imgMyRank, labMyRank, labMyRankDesc, listMyItem } = this.view;
     const { rankType, rwdArray } = this.asked!;
     const { place = 0, isPercentage = false } = this.standing ?? {};
-    const hasAttended = this.ranking !== undefined && this.hasAttended;
-    const prize = (place ? prizeOf(rwdArray, place, isPercentage) : undefined) ?? (hasAttended && rwdArray.at(-1));
+    const consolation = this.ranking && this.hasAttended ? forAll(rwdArray) : undefined;
+    const prize = (place ? prizeOf(rwdArray, place, isPercentage) : undefined) ?? consolation;
 
     imgMyRank.skin = isPercentage ? '' : RankType.getRankIcon(place);
     if (imgMyRank.skin || !this.ranking) labMyRank.text = '';
     else if (place) labMyRank.text = `我的排名：${place}${isPercentage ? '%' : ''}`;
-    else labMyRank.text = hasAttended ? FOR_TAKING_PART : '未上榜';
+    else labMyRank.text = consolation ? FOR_TAKING_PART : '未上榜';
     labMyRankDesc.text = RankType.getMyRankDesc(rankType);
     labMyRankDesc.visible = labMyRankDesc.text !== '';
     listRwd.array = rwdArray;

@@ -22,6 +22,10 @@ export const FOR_TAKING_PART = '参与奖';
 export const prizeOf = (prizes: readonly PlacePrize[], place: number, isPercentage = false): PlacePrize | undefined =>
   prizes.find(({ key1, key2 }) => (key1 === key2 && !isPercentage ? place === key1 : place <= key2));
 
+/** What whoever has taken part gets, listed or not, if there is such a prize. */
+export const forAll = (prizes: readonly PlacePrize[]): PlacePrize | undefined =>
+  prizes.findLast(({ key2 }) => key2 === EVERYBODY);
+
 /** What stands for a prize's places; nothing where a medal does. */
 export function placesOf({ key1, key2, show, isJoin, rankDesc }: PlacePrize): string {
   if (show && show !== '0') return show;
