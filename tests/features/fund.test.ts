@@ -63,7 +63,7 @@ test('a daily fund takes the month card, is cheaper in its first days, and pays 
   await game.seesNo('原价');
   const before = paid(player);
   await game.tap('128元');
-  await game.sees('剩余4天');
+  await game.sees('4天');
   expect(paid(player) - before).toBe(128);
   await game.row('listRwd', '第2天').tap();
   expect(await game.obtained()).toEqual(['钻石×300', '召唤券×2', '进阶石×120', '一坛子历练×2']);

@@ -1,8 +1,10 @@
 import { join } from 'node:path';
 import { zlibSync } from 'fflate';
+import { readGivenUp } from './givenUp.ts';
 import { PackError, type PackStep } from './step.ts';
 import { checkTables } from './tables/check.ts';
 import { readLinks } from './tables/links.ts';
+import { checkSense, readUnused } from './tables/sense.ts';
 import { readTable, strayFiles, tableNames } from './tables/source.ts';
 import { writePack } from './tables/writePack.ts';
 import { writeWhole } from './writeWhole.ts';
@@ -13,11 +15,13 @@ const TOLD = 50;
 /** Packs the data tables into "template/templates", if nothing in them is wrong. */
 export const step: PackStep = {
   name: 'tables',
-  inputs: ['world/tables', 'tools/pack/tables'],
+  inputs: ['world/tables', 'tools/pack/tables', 'tools/pack/givenUp.ts'],
 
   async run({ root, res, log }) {
     const tables = tableNames(root).map((name) => readTable(root, name));
     const faults = checkTables(tables, readLinks(root));
+    // whether they go together is a question for tables that are whole
+    if (!faults.length) faults.push(...checkSense(tables, { givenUp: readGivenUp(root), unused: readUnused(root) }));
     for (const file of strayFiles(root))
       faults.push(new PackError(file, 1, 'there is no table of this name to add to'));
     const told = faults.slice(0, TOLD).map(({ message }) => message);

@@ -35,6 +35,7 @@ const gem = anyOf(ItemType.GEM, 2);
 const treat: Goods = [Coin.ENERGY, 5];
 
 const CONTENTS: Record<number, Contents> = {
+  300032: '170009_1',
   310001: anyOf(ItemType.MATERIAL, 2, 1, 5),
   310002: anyOf(ItemType.MATERIAL, 2, 5, 15),
   310003: anyOf(ItemType.MATERIAL, 3, 8, 20),
@@ -56,6 +57,10 @@ const CONTENTS: Record<number, Contents> = {
   330008: hunted(8 * 60),
   330009: [Coin.ENERGY, 50],
   330013: [Coin.ENERGY, 20],
+  // nothing takes these any more: whoever still has one gets back what it cost
+  320014: [Coin.YB, 30],
+  320015: [Coin.CLAN_CONTRI, 100],
+  330012: [Coin.YB, 80],
   360001: treat,
   360002: treat,
   360003: treat,

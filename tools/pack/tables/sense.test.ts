@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { checkSense } from './sense.ts';
+import { parseTable } from './source.ts';
+
+const FUNCTIONS = '功能ID|d,功能名称|s,开启等级|d\n35,远征,42\n381,特惠,1\n400,别的,';
+const EVENTS = '活动id|d,活动名称|s,前端用开启等级|d\n319,远征争锋,25\n381,皮肤特惠,20';
+const ITEMS = '物品编号|d,物品名称_su8|s,道具类型说明|s,可以使用|d';
+
+test.each<[string, Record<string, string>, string[]]>([
+  [
+    'a column that is the same nothing in every row, and one that was said to be',
+    { mydb_title_tbl: 'n|d,特效|s,时间|d,#笔记\n1,0,5,\n2,,,' },
+    ['title:1: 特效 says nothing in any row', 'title:1: 时间 is in use'],
+  ],
+  [
+    'one currency with two names, and two with one item',
+    {
+      mydb_ziyuanmeiju_tbl: 'ID|d,资源说明|s,对应物品|d\n1,金币,701\n2,钻石,702\n3,点券,702\n9,,',
+      mydb_item_base_tbl_utf8: `${ITEMS}\n701,铜板,货币,1\n702,钻石,货币,1`,
+    },
+    [
+      'ziyuanmeiju:2: currency 1 is called 金币, and its item 铜板',
+      'ziyuanmeiju:4: currency 3 is called 点券, and its item 钻石',
+      'ziyuanmeiju:4: item 702 already stands for currency 2',
+    ],
+  ],
+  [
+    'a thing that nothing takes',
+    {
+      mydb_item_base_tbl_utf8: `${ITEMS}\n11,车票,券,\n12,扫荡令,券,\n13,茶,消耗品,1\n14,剑,装备,`,
+      mydb_Shop_tbl: 'n|d,消耗道具|s,分解返还|s,奖励|s\n1,11_5,12_1,12_1',
+    },
+    ['item_base:3: nothing takes 扫荡令'],
+  ],
+  [
+    'a level that announces what opens at another',
+    { mydb_FunctionOpen_tbl: FUNCTIONS, mydb_exp_tbl: '索引|d,等级|d,功能预告|s\n1,1,400\n2,2,35\n42,42,35' },
+    ['exp:3: 远征 is announced here, and opens at 42'],
+  ],
+  [
+    'an event that opens before what it counts, and a way that opens before its event',
+    {
+      mydb_FunctionOpen_tbl: FUNCTIONS,
+      mydb_huodongqianduan_tbl: EVENTS,
+      mydb_huodongxiangqing_tbl: '活动id|d,游戏行为|s\n319,wonInExpedition\n319,wonInExpedition\n319,cameIn',
+      mydb_huoqutujing_tbl: '行为id|d,获取途径|s,功能id|d\n93,皮肤特惠,381\n94,远征,35',
+    },
+    [
+      'huodongqianduan:2: 远征争锋 counts wonInExpedition, for which 远征 opens at 42',
+      'huoqutujing:2: 皮肤特惠 leads to an event that opens at 20',
+    ],
+  ],
+  [
+    'a ranking that promises something for nothing',
+    { mydb_paihangbang_tbl: '排行榜类型|d,名称|s,上榜条件|d\n1,伤害排行,\n2,兑换排行,1' },
+    ['paihangbang:2: 上榜条件: 伤害排行 counts players who have done nothing'],
+  ],
+  [
+    'a name that was given up',
+    { mydb_String_tbl: '序号|d,内容|s\n1,去试炼塔\n2,去试炼之塔' },
+    ['String:2: "试炼塔" is called "试炼之塔" now'],
+  ],
+])('%s is told', (_, files, faults) => {
+  const tables = Object.entries(files).map(([name, text]) => parseTable(name, text));
+  const told = checkSense(tables, {
+    givenUp: new Map([['试炼塔', '试炼之塔']]),
+    unused: new Map([['mydb_title_tbl', ['时间']]]),
+  });
+  const lines = told.map(({ message }) => message.replace(/world\/tables\/mydb_(\w+?)_tbl\w*\.csv/, '$1'));
+  expect(lines).toEqual(faults.map((start) => expect.stringContaining(start)));
+});

@@ -1,0 +1,191 @@
+// Faults that no cell has by itself: rows and tables that don't go together, so that a player is misled or misses something.
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { type GivenUp, oldNameIn } from '../givenUp.ts';
+import { PackError } from '../step.ts';
+import { type NamedRow, nameOf, type SourceRow, type SourceTable } from './source.ts';
+
+/** A row by caption, and where it stands. */
+interface Row extends Pick<SourceRow, 'file' | 'line'> {
+  is: NamedRow;
+}
+
+export interface World {
+  tables: readonly SourceTable[];
+  /** The rows of a table, by name; none if it isn't there. */
+  rows(name: string): readonly Row[];
+  givenUp: GivenUp;
+  /** By table, the columns that are meant to say nothing in any row. */
+  unused: ReadonlyMap<string, readonly string[]>;
+}
+
+type Fault = [at: Pick<SourceRow, 'file' | 'line'>, problem: string];
+
+const isNothing = (cell: string | undefined) => !cell || cell === '0';
+const levelOf = (cell: string | undefined) => Number(cell) || 1;
+const idsIn = (cell: string) => cell.split('|').map((entry) => entry.split('_')[0]!);
+const by = (rows: readonly Row[], caption: string) => new Map(rows.map((row) => [row.is[caption]!, row]));
+
+/** What somebody has to have open before he can do what an event counts. */
+const FUNCTION_OF_DEED: Record<string, number> = {
+  boughtInShop: 6,
+  chatted: 55,
+  clearedDungeon: 12,
+  divined: 28,
+  donatedToClan: 4,
+  exchangedGold: 130,
+  finishedOrder: 27,
+  finishedTask: 22,
+  foughtClanBoss: 23,
+  foughtInArena: 15,
+  foughtQuickly: 79,
+  gaveGift: 5,
+  mergedGems: 83,
+  raisedAstral: 169,
+  raisedRelic: 33,
+  spunWheel: 45,
+  summoned: 26,
+  synthesisedEquipment: 19,
+  topFloor: 14,
+  wished: 64,
+  wonInArena: 15,
+  wonInExpedition: 35,
+};
+
+/** Things that one has only to use them up, and the columns that take them. */
+const TO_BE_USED = ['券', '材料', '消耗品', '货币', '道具'];
+const TAKES = /消耗|花费|所需|材料|货币|价格|资源购买/;
+const RETURNS = /返还/;
+/** The program itself takes these: an offering, a horse, a writ against a dragon, the guild's oil; and a divination that failed. */
+const TAKEN_BY_PROGRAM = ['206050', '207000', '320150', '701006', '600000'];
+
+const RULES: ((world: World) => Iterable<Fault>)[] = [
+  /** A column that says the same nothing in every row leaves what is built for it unseen. */
+  function* silentColumns({ tables, unused }) {
+    for (const { name, file, captions, rows } of tables) {
+      const meant = unused.get(name) ?? [];
+      for (const [i, caption] of captions.entries()) {
+        const column = nameOf(caption);
+        if (caption.startsWith('#') || rows.length < 2) continue;
+        const isSilent = rows.every(({ cells }) => isNothing(cells[i]));
+        if (isSilent && !meant.includes(column))
+          yield [{ file, line: 1 }, `${column} says nothing in any row: fill it, or list it in unused.txt`];
+        if (!isSilent && meant.includes(column))
+          yield [{ file, line: 1 }, `${column} is in use: unused.txt has it for one that isn't`];
+      }
+    }
+  },
+
+  /** One currency, one item, one name. */
+  function* doubleNames({ rows }) {
+    const items = by(rows('mydb_item_base_tbl_utf8'), '物品编号');
+    const seen = new Map<string, string>();
+    for (const row of rows('mydb_ziyuanmeiju_tbl')) {
+      const { ID: id, 资源说明: name, 对应物品: item } = row.is as Record<'ID' | '资源说明' | '对应物品', string>;
+      const called = items.get(item)?.is.物品名称_su8;
+      if (called && called !== name) yield [row, `currency ${id} is called ${name}, and its item ${called}`];
+      if (seen.has(item)) yield [row, `item ${item} already stands for currency ${seen.get(item)}`];
+      seen.set(item, id);
+    }
+  },
+
+  /** Whatever is to be used up can be. */
+  function* uselessThings({ tables, rows }) {
+    const coins = by(rows('mydb_ziyuanmeiju_tbl'), 'ID');
+    const taken = new Set(TAKEN_BY_PROGRAM);
+    for (const { name, captions, rows } of tables) {
+      if (name === 'mydb_item_base_tbl_utf8') continue;
+      const takes = (caption: string) => TAKES.test(caption) && !RETURNS.test(caption);
+      const places = captions.flatMap((caption, i) => (!i || name === 'mydb_quanju_tbl' || takes(caption) ? [i] : []));
+      for (const { cells } of rows) {
+        for (const id of places.flatMap((i) => idsIn(cells[i]!))) taken.add(coins.get(id)?.is.对应物品 ?? id);
+      }
+    }
+    for (const row of rows('mydb_item_base_tbl_utf8')) {
+      const { 物品编号: id, 物品名称_su8: name, 道具类型说明: kind, 可以使用: canUse } = row.is;
+      if (TO_BE_USED.includes(kind!) && isNothing(canUse) && !taken.has(id!)) yield [row, `nothing takes ${name}`];
+    }
+  },
+
+  /** A level announces what opens at it. */
+  function* falseAnnouncements({ rows }) {
+    const functions = by(rows('mydb_FunctionOpen_tbl'), '功能ID');
+    for (const row of rows('mydb_exp_tbl')) {
+      for (const id of idsIn(row.is.功能预告!)) {
+        const level = levelOf(functions.get(id)?.is.开启等级);
+        const name = functions.get(id)?.is.功能名称;
+        if (name && level !== Number(row.is.等级)) yield [row, `${name} is announced here, and opens at ${level}`];
+      }
+    }
+  },
+
+  /** Who is let into an event can do what it counts, and a way into one stands open no sooner than the event. */
+  function* earlyEntrances({ rows }) {
+    const functions = by(rows('mydb_FunctionOpen_tbl'), '功能ID');
+    const events = by(rows('mydb_huodongqianduan_tbl'), '活动id');
+    const told = new Set<Row>();
+    for (const { is } of rows('mydb_huodongxiangqing_tbl')) {
+      const event = events.get(is.活动id!);
+      const needed = functions.get(String(FUNCTION_OF_DEED[is.游戏行为!]))?.is;
+      if (!event || !needed || told.has(event) || levelOf(event.is.前端用开启等级) >= levelOf(needed.开启等级))
+        continue;
+      told.add(event);
+      yield [
+        event,
+        `${event.is.活动名称} counts ${is.游戏行为}, for which ${needed.功能名称} opens at ${needed.开启等级}`,
+      ];
+    }
+    for (const way of rows('mydb_huoqutujing_tbl')) {
+      const level = levelOf(events.get(way.is.功能id!)?.is.前端用开启等级);
+      if (levelOf(functions.get(way.is.功能id!)?.is.开启等级) < level)
+        yield [way, `${way.is.获取途径} leads to an event that opens at ${level}: so must function ${way.is.功能id}`];
+    }
+  },
+
+  /** Who has done nothing takes no part in a ranking, and isn't promised what is for all who did. */
+  function* emptyPromises({ rows }) {
+    for (const row of rows('mydb_paihangbang_tbl')) {
+      if (isNothing(row.is.上榜条件)) yield [row, `上榜条件: ${row.is.名称} counts players who have done nothing`];
+    }
+  },
+
+  function* oldNames({ tables, givenUp }) {
+    for (const { captions, rows } of tables) {
+      const texts = captions.flatMap((caption, i) => (caption.endsWith('|s') ? [i] : []));
+      for (const row of rows) {
+        const problem = oldNameIn(texts.map((i) => row.cells[i]).join('\n'), givenUp);
+        if (problem) yield [row, problem];
+      }
+    }
+  },
+];
+
+/** Reads world/tables/unused.txt. */
+export function readUnused(root: string): World['unused'] {
+  const lines = readFileSync(join(root, 'world/tables/unused.txt'), 'utf8').split('\n');
+  const entries = lines.filter((line) => line && !line.startsWith('#')).map((line) => line.split(': '));
+  return new Map(entries.map(([table, columns]) => [table!, columns!.split(' ')]));
+}
+
+/** What is wrong between the rows and tables of a world, a line for each fault. */
+export function checkSense(
+  tables: readonly SourceTable[],
+  { givenUp, unused }: Pick<World, 'givenUp' | 'unused'>,
+): PackError[] {
+  const known = new Map<string, Row[]>();
+  const rows = (name: string) => {
+    const table = tables.find((one) => one.name === name);
+    const names = table?.captions.map(nameOf) ?? [];
+    const made =
+      known.get(name) ??
+      table?.rows.map(({ file, line, cells }) => {
+        return { file, line, is: Object.fromEntries(names.map((caption, i) => [caption, cells[i]!])) };
+      });
+    known.set(name, made ?? []);
+    return made ?? [];
+  };
+  const world: World = { tables, rows, givenUp, unused };
+  return RULES.flatMap((rule) =>
+    [...rule(world)].map(([{ file, line }, problem]) => new PackError(file, line, problem)),
+  );
+}
