@@ -36,7 +36,7 @@ test('the veteran completes a suit, and client and world agree on what it gives'
   await game.sees('纹章图鉴');
   const reached = async () => {
     await game.tap('btnSuit');
-    const steps = game.texts.filter((text) => text === '(0星)').length;
+    const steps = game.texts.filter((text) => text === '已激活').length;
     await game.press('Escape');
     return steps;
   };
