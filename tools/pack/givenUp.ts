@@ -4,9 +4,11 @@ import { join } from 'node:path';
 /** By each name that was given up, what the thing is called now. */
 export type GivenUp = ReadonlyMap<string, string>;
 
-/** Reads world/tables/names.txt. */
+export const GIVEN_UP = 'world/tables/names.txt';
+
+/** Reads the names that were given up. */
 export function readGivenUp(root: string): GivenUp {
-  const lines = readFileSync(join(root, 'world/tables/names.txt'), 'utf8').split('\n');
+  const lines = readFileSync(join(root, GIVEN_UP), 'utf8').split('\n');
   return new Map(
     lines.filter((line) => line && !line.startsWith('#')).map((line) => line.split(' ') as [string, string]),
   );

@@ -1,12 +1,14 @@
 import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs';
-import { basename, join, resolve } from 'node:path';
+import { basename, join, relative, resolve } from 'node:path';
 import type { Layout } from '../../src/engine/view/layout.ts';
 import { picturesOf, shelves } from '../../world/art/pictures.ts';
+import { GIVEN_UP, oldNameIn, readGivenUp } from './givenUp.ts';
 import { type Compiled, Compiler } from './layouts/Compiler.ts';
 import { Reader } from './layouts/Reader.ts';
 import { type ClassInfo, Sources } from './layouts/sources.ts';
+import { findUnheld } from './layouts/unheld.ts';
 import { hasClass, isScene, viewClass } from './layouts/viewClass.ts';
-import type { PackStep } from './step.ts';
+import { PackError, type PackStep } from './step.ts';
 import { writeWhole } from './writeWhole.ts';
 
 type Views = Record<string, Layout>;
@@ -27,7 +29,7 @@ function bookOf({ file }: Compiled): string {
  */
 export const step: PackStep = {
   name: 'layouts',
-  inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/folders'],
+  inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/folders', GIVEN_UP],
 
   async run(pack) {
     const compiler = openCompiler(pack.root, await recipes());
@@ -54,11 +56,28 @@ export const step: PackStep = {
       writeWhole(file, JSON.stringify(book));
     }
     writeClasses(pack.root, classes, broken, views);
+    problems.push(...oldNames(pack.root));
+    if (!problems.length) problems.push(...findUnheld(pack.root, books['ui.json']!, compiler.classes).map(messageOf));
     pack.log(`layouts: ${compiler.names.length}, ${classes.length} of them with a class`);
     // all is written all the same, a broken layout as it last was: a typo must not stop whoever works on another screen
     if (problems.length) throw new Error([...new Set(problems)].join('\n'));
   },
 };
+
+const messageOf = ({ message }: PackError) => message;
+
+/** Where layouts call something by a name that was given up. */
+function oldNames(root: string): string[] {
+  const givenUp = readGivenUp(root);
+  return layoutFiles(root).flatMap((file) =>
+    readFileSync(file, 'utf8')
+      .split('\n')
+      .flatMap((text, i) => {
+        const problem = oldNameIn(text, givenUp);
+        return problem ? messageOf(new PackError(relative(root, file), i + 1, problem)) : [];
+      }),
+  );
+}
 
 /** What has to be defined anew after a file was saved: its own layout, or with the theme all. Its class is written as well. */
 export async function compileLayout(file: string): Promise<Views> {

@@ -4,6 +4,7 @@ import { join, resolve } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Compiler } from './Compiler.ts';
 import { Sources } from './sources.ts';
+import { findUnheld } from './unheld.ts';
 import { viewClass } from './viewClass.ts';
 
 const ROOT = resolve(import.meta.dirname, '../../..');
@@ -18,6 +19,10 @@ beforeAll(() => {
   writeFileSync(
     join(folder, 'src/game/shop/Good.ts'),
     'export class Good extends GoodUI<Ware> {\n  sold = false;\n}\n',
+  );
+  writeFileSync(
+    join(folder, 'src/game/shop/Sign.ts'),
+    "export class Sign extends Box {\n  show(): void {\n    this.write('seen', 1);\n    this.write('unseen', 2);\n  }\n}\n",
   );
   sources = new Sources(folder);
   write('theme', '<Theme><Colors gain="#6fce6c"/><Button style="gold" skin="button-gold"/></Theme>');
@@ -138,4 +143,11 @@ test.each([
   ],
 ])('%s', (text, problem) => {
   expect(() => compile('bad', text)).toThrow(expect.objectContaining({ message: problem }));
+});
+
+test('what a cell fills and none of its layouts has is told', () => {
+  const { layout } = compile('signs', '<View><Sign><Label name="seen"/></Sign><Label name="unseen"/></View>');
+  const [fault, ...more] = findUnheld(folder, { Button: { is: 'Button' }, signs: layout }, sources);
+  expect(fault?.message).toBe('src/game/shop/Sign.ts:4: "unseen" is filled, and none of its layouts has it');
+  expect(more).toEqual([]);
 });
