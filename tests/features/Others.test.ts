@@ -98,7 +98,7 @@ test('prices are confirmed, and some questions need not come again', async () =>
   game.tap('checkTips');
   game.tap('重 置');
   MessageBoxCostB.getMe().open({ desc: ASKED, select: true, fun: answer('sure'), funClose: answer('closed') });
-  await game.sees('勾选后本次登陆不再弹出该提示');
+  await game.sees('勾选后本次登录不再弹出该提示');
   game.tap('btnCancel');
   expect(answers).toEqual([['paid'], ['reset', true], ['closed', true]]);
   IntroPanel.getMe().showIntro(50, [12]);

@@ -43,7 +43,7 @@ test('the runner is lost through the poor gates and won through the good ones; a
   await steer(game, '+20');
   await spin(game);
   await game.sees('就差一点点了');
-  await game.tap('再來一次');
+  await game.tap('再来一次');
 
   await game.tap('btnStart');
   await steer(game, '×3');

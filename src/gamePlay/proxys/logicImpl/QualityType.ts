@@ -7,7 +7,7 @@ const COLORS = ['#d9d9d9', '#7bf6c1', '#7dc9f5', '#f886d7', '#fbbb5a', '#f84c4c'
 const DEEP_COLORS = ['#ababab', '#95b1a5', '#8eafc7', '#c980a4', '#d6b076', '#db7777', '#ababab'];
 const ORDER_COLORS = ['#e0e0e0', '#58c2b9', '#7b9ce7', '#e77bdd', '#ecd164', '#e87c81'];
 const NAMES = ['', '绿色', '蓝色', '紫色', '橙色', '红色'];
-const GODHOOD_NAMES = ['', 'N', 'R', 'SR', 'SSR', 'SRR+'];
+const GODHOOD_NAMES = ['', 'N', 'R', 'SR', 'SSR', 'SSR+'];
 const GODHOOD_MATERIAL = 1974;
 
 /** How rare a thing is, and how that looks. */

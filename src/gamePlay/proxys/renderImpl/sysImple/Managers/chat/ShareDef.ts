@@ -13,9 +13,9 @@ export const ShareDef = {
     const kind = Number.parseInt(szChatMsg, 10);
     const sender = playerText(szName);
     if (kind === Kind.TOWER) {
-      const fight = cStr(sender, GREEN) + cStr('vs', BLUE) + cStr(`试练塔第${i32parm1}层]`, GREEN);
+      const fight = cStr(sender, GREEN) + cStr('vs', BLUE) + cStr(`试炼之塔第${i32parm1}层]`, GREEN);
       return linkStr(
-        cStr('试练塔通关录像分享[', colour) + fight + cStr('点击观看', BLUE),
+        cStr('试炼之塔通关录像分享[', colour) + fight + cStr('点击观看', BLUE),
         `${TRIALS_ACTION}?${i64parm1}`,
       );
     }

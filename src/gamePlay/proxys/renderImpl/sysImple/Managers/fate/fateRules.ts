@@ -70,7 +70,7 @@ export const attrsOfFates = (fates: readonly Fate[], column: 'attr' | 'attr3'): 
   );
 
 export const fateBonus: Way = {
-  name: '运势',
+  name: '神魂',
   kind: AttrDisType.CARD_INS,
   attrs: ({ fates }) => (fates.length ? attrsOfFates(fates, 'attr') : []),
 };

@@ -19,7 +19,7 @@ export class CoinType extends Coin {
 
   static getCoinItem(type: number): number {
     const row = CoinType.getTpl(type);
-    if (!row) SendMsgTools.message(`资源没有对应道具道具 资源类型${type}`);
+    if (!row) SendMsgTools.message(`资源没有对应道具 资源类型${type}`);
     return row?.item ?? 0;
   }
 
