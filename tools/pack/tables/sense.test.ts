@@ -3,7 +3,7 @@ import { checkSense } from './sense.ts';
 import { parseTable } from './source.ts';
 
 const FUNCTIONS = '功能ID|d,功能名称|s,开启等级|d\n35,远征,42\n381,特惠,1\n400,别的,';
-const EVENTS = '活动id|d,活动名称|s,前端用开启等级|d\n319,远征争锋,25\n381,皮肤特惠,20';
+const EVENTS = '活动id|d,活动名称|s,主界面图标id|d,前端用开启等级|d\n319,远征争锋,13,25\n381,皮肤特惠,38,20';
 const ITEMS = '物品编号|d,物品名称_su8|s,道具类型说明|s,可以使用|d';
 
 test.each<[string, Record<string, string>, string[]]>([
@@ -38,15 +38,17 @@ test.each<[string, Record<string, string>, string[]]>([
     ['exp:3: 远征 is announced here, and opens at 42'],
   ],
   [
-    'an event that opens before what it counts, and a way that opens before its event',
+    'an event that opens before what it counts, and a button and a way that open before their event',
     {
       mydb_FunctionOpen_tbl: FUNCTIONS,
       mydb_huodongqianduan_tbl: EVENTS,
       mydb_huodongxiangqing_tbl: '活动id|d,游戏行为|s\n319,wonInExpedition\n319,wonInExpedition\n319,cameIn',
+      mydb_zhujiemiantubiao_tbl: '索引|d,功能名称|s,等级条件|d,是否常驻|d\n13,精彩活动,1,\n38,特惠,1,1',
       mydb_huoqutujing_tbl: '行为id|d,获取途径|s,功能id|d\n93,皮肤特惠,381\n94,远征,35',
     },
     [
       'huodongqianduan:2: 远征争锋 counts wonInExpedition, for which 远征 opens at 42',
+      'zhujiemiantubiao:3: 特惠 is always there from 1, and its first event opens at 20',
       'huoqutujing:2: 皮肤特惠 leads to an event that opens at 20',
     ],
   ],

@@ -135,6 +135,13 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
         `${event.is.活动名称} counts ${is.游戏行为}, for which ${needed.功能名称} opens at ${needed.开启等级}`,
       ];
     }
+    for (const button of rows('mydb_zhujiemiantubiao_tbl')) {
+      const { 索引: id, 功能名称: name, 等级条件: from, 是否常驻: stays } = button.is;
+      const within = [...events.values()].filter(({ is }) => is.主界面图标id === id);
+      const first = Math.min(...within.map(({ is }) => levelOf(is.前端用开启等级)));
+      if (within.length && !isNothing(stays) && levelOf(from) < first)
+        yield [button, `${name} is always there from ${levelOf(from)}, and its first event opens at ${first}`];
+    }
     for (const way of rows('mydb_huoqutujing_tbl')) {
       const level = levelOf(events.get(way.is.功能id!)?.is.前端用开启等级);
       if (levelOf(functions.get(way.is.功能id!)?.is.开启等级) < level)
