@@ -224,7 +224,7 @@ test('a glory piece goes through all its tabs, and each preview is what it then 
   expect(shownPower(game)).toBe(truePower(game));
   await game.tap('btnStrengthen');
   await game.tap('btnStrengthen');
-  await game.floats('冒险等级不足，无法升级');
+  await game.floats('玩家等级不足，无法升级');
 });
 
 test('glory passes to an heir that keeps its own level; a refusal leaves the window open', async () => {

@@ -35,7 +35,7 @@ test("the calendar gives today's reward, and sells the packs of the days that ha
 });
 
 test('tasks of the day bring points, and points their rewards', async () => {
-  const game = await enterGame({ level: 20, before: merged });
+  const game = await enterGame({ level: 24, before: merged });
   did(game.player!, 'foughtQuickly', { count: 2 });
   did(game.player!, 'summoned', { count: 5 });
   did(game.player!, 'exchangedGold', { count: 3 }); // a task of the third day

@@ -141,7 +141,7 @@ test('the boss trial goes from the line-up through the battle to its rewards and
 });
 
 test('a competition shows only the ranking of its tab, and VIP packs come with the level', async () => {
-  const game = await enterGame({ level: 12 });
+  const game = await enterGame({ level: 18 });
   did(game.player!, 'summoned', { count: 500, of: 2 });
   await visit(game, '新服竞赛');
   await game.until(() => game.rows('listRank').length > 0, 'the ranking');
