@@ -98,7 +98,7 @@ test('every tab shows what is worn, and no cell or tip offers to do anything', a
     信息: ['boxJewel', 'boxGodHood'],
     装备: ['EquipBox0'],
     天赋: ['EquipBox0', 'boxRune0'],
-    运势: ['box1'],
+    神魂: ['box1'],
     宝石: ['box3'],
     纹章: ['boxGemPos0'],
   };

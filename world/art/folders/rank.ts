@@ -20,7 +20,7 @@ const ranks = [
   ['rank17', '跨服公会排行', '公会', 'vertical-banner', '#7fe0a0'],
   ['rank18', '跨服战力排行', '战力', 'swords-emblem', '#ff9a6a'],
   ['img_jjc', '竞技场排行', '竞技', 'trophy', '#ffd65c', 'bd_jjc', 'btn_jingjichang'],
-  ['img_slzt', '试炼塔排行', '试炼', 'castle', '#b08cff', 'bd_slzt', 'btn_tongtianta'],
+  ['img_slzt', '试炼之塔排行', '试炼', 'castle', '#b08cff', 'bd_slzt', 'btn_tongtianta'],
 ];
 
 /** What lies on the row that leads into a ranking: its sign at the right, in its own light. */
