@@ -340,7 +340,7 @@ test('a page that knows who plays is believed only with its sign, and others rea
   } as unknown as WebSdk;
   const reports: object[] = [];
   const game = await openPage(world, {
-    page: ({ url }) => ({ gameArgsUrl: `${url}args.json?key=a%20browser`, pfSDK }),
+    page: ({ url }) => ({ gameArgsUrl: `${url}args.json?key=a%20browser&sdk=ours`, pfSDK }),
   });
   world.mishaps.allow('签名验证失败');
   await game.sees('签名验证失败');

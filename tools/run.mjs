@@ -65,6 +65,8 @@ function play(file) {
 const commands = {
   /** Packs the world and plays the game against it. */
   start: () => play('tools/start.ts'),
+  /** Serves the built game and a world for it, and nothing else. */
+  host: () => play('tools/host.ts'),
   /** Makes the client and its resources for a static host. */
   build() {
     script('tools/pack/index.ts');

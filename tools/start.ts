@@ -1,7 +1,7 @@
 import { networkInterfaces } from 'node:os';
-import { closeOnSignal, urlOf } from '../world/server/index.ts';
+import { closeOnSignal, SAVE, urlOf } from '../world/server/index.ts';
 import { packWorld } from './pack/index.ts';
-import { openWorkshop, SAVE } from './workshop.ts';
+import { openWorkshop } from './workshop.ts';
 
 const wanted = Number(process.env.PORT ?? 5000);
 const host = process.env.HOST || '127.0.0.1';

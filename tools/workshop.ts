@@ -2,14 +2,11 @@ import { createServer as createHttpServer } from 'node:http';
 import { basename, resolve } from 'node:path';
 import { createServer, type ViteDevServer } from 'vite';
 import { WebSocketServer } from 'ws';
-import { createWorld, type World, type WorldOptions } from '../world/server/index.ts';
+import { createWorld, SAVE, type World, type WorldOptions } from '../world/server/index.ts';
 import { bundled } from './dev/bundled.ts';
 
 /** What the dev server keeps to itself unless it is told otherwise. */
 const PRIVATE = ['.env', '.env.*', '*.{crt,pem,key,p12,pfx,cer,der}', '.npmrc', '.yarnrc.yml', '**/.git/**'];
-
-/** Where `npm start` keeps its players. */
-export const SAVE = resolve(import.meta.dirname, '../out/players.json');
 
 /**
  * A world to play in, with the client as its sources have it at the moment: what is saved shows at once, layouts without

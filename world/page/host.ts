@@ -29,6 +29,6 @@ function standIn(name: HostName): void {
 if (query.has('username')) page.gameArgsUrl = `args.json${location.search}`;
 else if (isHost(host)) standIn(host);
 else {
-  page.gameArgsUrl = `args.json?key=${browserKey.get()}`;
+  page.gameArgsUrl = `args.json?key=${browserKey.get()}&sdk=ours`;
   page.pfSDK = new Sdk();
 }

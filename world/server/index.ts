@@ -15,11 +15,16 @@ import type { Time } from './Time.ts';
 import { type Asked, readAddress, serveWeb } from './web/index.ts';
 import { GAME_ID } from './web/storage.ts';
 
+/** Where the players of this machine are kept. */
+export const SAVE = resolve(import.meta.dirname, '../../out/players.json');
+
 export interface WorldOptions {
   /** 0, the default, takes any free one. */
   port?: number;
   /** The address to listen on. Without it the world stays on this machine; "0.0.0.0" opens it to all its networks. */
   host?: string;
+  /** By what players know the world, with a slash at its end, when that isn't the address by which it is asked. */
+  address?: string;
   /** What the resource server serves. */
   res?: string;
   /** What answers every other address: a folder with the built client, or a handler such as a dev server. */
@@ -42,7 +47,7 @@ export interface WorldOptions {
 }
 
 /** A running world: resources, web services and the game server, all behind one address. */
-export interface World {
+export interface World extends Pick<WorldOptions, 'address'> {
   /** Ends with a slash. */
   url: string;
   http: Server;
@@ -116,6 +121,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const own = (address: string, account: string) => `${address}for/${passOf(store, account)}/`;
   const world: World = {
     url,
+    address: options.address,
     http,
     store,
     game,

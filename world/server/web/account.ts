@@ -32,15 +32,17 @@ function verify({ world, body }: Call): string {
 /** Who somebody is, for the page that hosts the game and for the game itself. */
 export const account: Services = {
   /**
-   * With what the game starts. A name in the page's address (?username=anna) plays as somebody else; since it
-   * proves nothing, that is only for the machine that the world runs on.
+   * With what the game starts. Any page may ask, with the key of its browser; one that has an SDK, as ours, adds `sdk`.
+   * A name in the page's address (?username=anna) plays as somebody else; since it proves nothing, that is only for the
+   * machine that the world runs on.
    */
   '/args.json'({ world, address, local, query }) {
     const key = query.get('key');
-    const host = query.get('host');
-    if (key && isHost(host))
-      return { ...world.launchArguments(accountOf(key), address), pf: HOSTS[host], ...offersOn(host) };
-    if (key) return { ...world.launchArguments(accountOf(key), address), pf: 'QNB_H5' };
+    if (key) {
+      const host = query.get('host');
+      const page = isHost(host) ? { pf: HOSTS[host], ...offersOn(host) } : query.has('sdk') ? { pf: 'QNB_H5' } : {};
+      return { ...world.launchArguments(accountOf(key), address), ...page };
+    }
     if (!local) throw new NotHere('accounts go by name only on the machine that the world runs on');
     const name = query.get('username') || 'player';
     if (isOfBrowser(name)) throw new Forbidden('this account belongs to a browser');

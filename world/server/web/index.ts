@@ -66,7 +66,7 @@ export async function serveWeb(
   try {
     const { origin = world.url, host, 'x-forwarded-proto': scheme = 'http' } = request.headers;
     const local = world.sideDoor?.knows(request) ?? false;
-    const address = local ? new URL('/', origin).href : `${scheme}://${host}/`;
+    const address = local ? new URL('/', origin).href : (world.address ?? `${scheme}://${host}/`);
     if (!URL.canParse(address)) throw new BadRequest('there is no such host');
     const holder = pass && holderOf(world.store, pass);
     const answer = service({ world, address, holder, local, query, body: await bodyOf(request) });

@@ -1,0 +1,42 @@
+import { existsSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { closeOnSignal, createWorld, SAVE } from '../world/server/index.ts';
+import { buildSite } from './build.ts';
+import { packWorld } from './pack/index.ts';
+
+const SITE = resolve(import.meta.dirname, '../out/site');
+
+/** By what players know the world, with a slash at its end. Without it, whatever address they ask by is taken for theirs. */
+function publicAddress(): string | undefined {
+  const { ADDRESS } = process.env;
+  if (!ADDRESS) return undefined;
+  const { protocol, href } = URL.canParse(ADDRESS) ? new URL(ADDRESS) : { protocol: '', href: '' };
+  if (/^https?:$/.test(protocol)) return href.replace(/\/?$/, '/');
+  throw new Error(`ADDRESS is to be like https://play.example.com/, and not "${ADDRESS}"`);
+}
+
+async function host(): Promise<void> {
+  const address = publicAddress();
+  if (!existsSync(join(SITE, 'index.html'))) {
+    await packWorld();
+    await buildSite(SITE);
+  }
+  const { PORT = 5000, HOST } = process.env;
+  const world = await createWorld({
+    port: Number(PORT),
+    host: HOST || undefined,
+    site: SITE,
+    res: join(SITE, 'res'),
+    save: SAVE,
+    address,
+    hosted: true,
+    log: console.log,
+  });
+  closeOnSignal(world);
+  console.log(`The world is at ${world.url}${address ? `, and for players at ${address}` : ''}`);
+}
+
+host().catch((error) => {
+  console.error(error instanceof Error ? error.message : error);
+  process.exit(1);
+});
