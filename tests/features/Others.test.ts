@@ -156,6 +156,26 @@ test('without a server the client tries three times, and then when the player wa
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
 });
 
+test('a net that is gone while the line stays open is noticed, and until then nothing looks empty', async () => {
+  const seconds = async (count: number) => {
+    for (let second = 0; second < count; second++) await game.skip(1000);
+  };
+  // the client learns how often the server gives a sign of life
+  await seconds(45);
+  const { faults } = game.world.game;
+  faults.silent = true;
+  await game.tap('btnMail');
+  expect(game.texts).toContain('一键领取');
+  expect(game.texts).not.toContain('暂无邮件');
+  game.managers.mailManager.request('8.10', {});
+  await seconds(11);
+  expect(game.floated).toEqual(['服务器没有应答，请检查网络']);
+  await seconds(36);
+  await game.sees('正在重连中');
+  faults.silent = false;
+  await game.until(() => game.player?.entered && !isSeen('正在重连中'), 'the way back into the game');
+});
+
 test('a version that changes while the line is lost keeps the player waiting, and never alone', async () => {
   const { faults, game: server } = game.world;
   faults.set('/api/getVer.php', 'garble', '54');

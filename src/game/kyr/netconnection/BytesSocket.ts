@@ -2,6 +2,7 @@ import { Emitter, report, Socket } from '#engine';
 import { Logger } from '#vesk/tools/log/Logger';
 import { FrameReader } from './FrameReader.ts';
 import { makeFrame } from './frame.ts';
+import { Pulse } from './Pulse.ts';
 
 /** The events of a `BytesSocket`. The first one brings an inner message, the last two what the line said at its end. */
 export const SocketEvent = {
@@ -19,6 +20,7 @@ export class BytesSocket extends Emitter {
   host = '';
   port = 0;
   secure = false;
+  readonly pulse = new Pulse(() => this.missed());
   private readonly line = new Socket();
   private reader?: FrameReader;
   private waiting: Uint8Array[] = [];
@@ -46,6 +48,7 @@ export class BytesSocket extends Emitter {
 
   /** Leaves the line, and forgets what waited to be sent. */
   reset(): void {
+    this.pulse.end();
     this.line.close();
     this.reader = undefined;
     this.waiting = [];
@@ -64,21 +67,32 @@ export class BytesSocket extends Emitter {
       (error) => report(error, 'reading from the game server'),
     );
     this.reader = reader;
+    this.pulse.begin();
     if (this.waiting.length) this.line.send(joined(this.waiting.map((message) => makeFrame(message))));
     this.waiting = [];
     this.emit(SocketEvent.SOCKET_CONNECT);
   }
 
   private received(bytes: Uint8Array): void {
+    this.pulse.hear();
     this.reader?.push(bytes);
   }
 
+  /** The line is still open, but nobody is there any more. */
+  private missed(): void {
+    Logger.getMe().info('服务器没有应答，断开连接');
+    this.line.close();
+    this.closed(undefined);
+  }
+
   private closed(event: unknown): void {
+    this.pulse.end();
     this.reader = undefined;
     this.emit(SocketEvent.SOCKET_CLOSE, event);
   }
 
   private failed(event: unknown): void {
+    this.pulse.end();
     this.reader = undefined;
     this.emit(SocketEvent.SOCKET_IO_ERROR, event);
   }

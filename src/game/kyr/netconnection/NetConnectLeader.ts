@@ -47,6 +47,11 @@ export class NetConnectLeader extends Leader {
     return this.socket.connected;
   }
 
+  /** For how many seconds the server has said nothing. */
+  get silence(): number {
+    return this.socket.pulse.silence;
+  }
+
   /** Sends a command: the one way out, for the whole client. During a login only what belongs to it passes. */
   checkSendSes2Srv<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
     if (this._loginState && !cmd.startsWith('1.') && cmd !== LogicCmd.REQ_CLIENT_MAP_READY) return;
@@ -117,10 +122,12 @@ export class NetConnectLeader extends Leader {
   /** Takes an inner message that has come over the line. */
   receive(message: Uint8Array): void {
     if (isProbe(message)) {
+      this.socket.pulse.beat();
       this.socket.writeInSocket(PROBE);
       return;
     }
     const cmd = `${message[2]}.${message[3]}`;
+    if (cmd === PING) this.socket.pulse.beat();
     if (this.tracing) this.logger.debug(`recieveCmd:${cmd}`);
     const body = this.decoder.getDecodeData(cmd, message.subarray(HEAD));
     if (this.tracing) this.logger.debug(`parseCmd:${cmd}`);

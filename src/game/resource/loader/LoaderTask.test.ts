@@ -124,3 +124,23 @@ test('a load by hand begins at 0, goes where its type lies, and can be called of
 test('who has been destroyed meanwhile is not called any more', async () => {
   expect(await show({ destroyed: true }, 'c.png')).toBe('no answer');
 });
+
+test('who insists gets what came to nothing while the net was gone, unless he has left meanwhile', async () => {
+  online = false;
+  const came: string[] = [];
+  const [patient, gone] = [{}, {}];
+  for (const [owner, id] of [
+    [patient, 'late.png'],
+    [gone, 'lost.png'],
+  ] as const) {
+    icons.run(id, { owner, insist: true, done: (picture) => came.push(`${id} ${picture !== null}`) });
+  }
+  await settle();
+  expect(came).toEqual(['late.png false', 'lost.png false']);
+  icons.clearRefOnce(gone, 'lost.png');
+  online = true;
+  clock.advance(5000);
+  await settle();
+  expect(came.slice(2)).toEqual(['late.png true']);
+  expect(asked.filter((address) => address.includes('lost'))).toHaveLength(1);
+});

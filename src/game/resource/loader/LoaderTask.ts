@@ -26,6 +26,8 @@ export interface TaskOptions<Owner> {
   progress?(this: Owner, share: number): void;
   /** `false` loads without becoming a user. */
   addRef?: boolean;
+  /** What couldn't be loaded is asked for again, less and less often, as long as the owner uses it: the net may be back. */
+  insist?: boolean;
 }
 
 /** How long a shared resource stays after its last user has left, in ms. */
@@ -33,6 +35,8 @@ const RELEASE_DELAY = 60_000;
 /** After so many failures in a row an address is left alone for a while. */
 const FAILURES = 3;
 const PAUSE = 10_000;
+/** Who insists waits so long at first, in ms. */
+const INSISTENCE = 5_000;
 
 const references = new RefCounter(RELEASE_DELAY, (url) => loader.release(url));
 const failures = new Map<string, { count: number; last: number }>();
@@ -114,8 +118,13 @@ export class LoaderTask {
     return Boolean(shared && !forGood);
   }
 
-  private load<Owner extends object>(url: string, options: TaskOptions<Owner>, about?: Partial<LoaderArgs>): void {
-    const { owner, done, progress, addRef = true } = options;
+  private load<Owner extends object>(
+    url: string,
+    options: TaskOptions<Owner>,
+    about?: Partial<LoaderArgs>,
+    wait = INSISTENCE,
+  ): void {
+    const { owner, done, progress, addRef = true, insist } = options;
     const { resType, loadType: kind } = this;
     const { shared = false } = RULES[resType];
     if (kind === 'image' && Framework.getInstance().isDebug && !/\.(?:jpg|png)/.test(url)) {
@@ -123,9 +132,12 @@ export class LoaderTask {
     }
     if (addRef) this.addRefOnceByUrl(owner, url);
     const answer = (content: Contents[Kind] | null) => {
-      if (!(owner as { destroyed?: boolean }).destroyed) {
-        done?.call(owner, content, { resType, url, ...about });
-      }
+      if ((owner as { destroyed?: boolean }).destroyed) return;
+      done?.call(owner, content, { resType, url, ...about });
+      if (content === null && insist) clock.once(wait, owner as object, call, again);
+    };
+    const again = () => {
+      if (!this.counts || references.has(url, owner)) this.load(url, options, about, 2 * wait);
     };
     if (isPaused(url)) {
       clock.alsoOnce(0, owner, answer, null);
@@ -151,6 +163,11 @@ export class LoaderTask {
       },
     });
   }
+}
+
+/** One function for all, so that each owner insists but once. */
+function call(again: () => void): void {
+  again();
 }
 
 function isPaused(url: string): boolean {

@@ -30,6 +30,10 @@ export class RefCounter<Key = string> {
     return true;
   }
 
+  has(key: Key, user: object): boolean {
+    return this.users.get(key)?.has(user) ?? false;
+  }
+
   count(key: Key): number {
     return this.users.get(key)?.size ?? 0;
   }

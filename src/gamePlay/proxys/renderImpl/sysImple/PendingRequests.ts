@@ -1,7 +1,9 @@
 import { clock, report } from '#engine';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { CommandId } from '#game/kyr/netconnection/command';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { Session } from './notices.ts';
 
 /** The line is lost, or a new session begins: what was asked before won't be answered. */
@@ -28,8 +30,14 @@ export class PendingRequests {
     if (this.pending.has(key)) return false;
     const request = { answers, done };
     this.pending.set(key, request);
-    clock.once(PATIENCE, request, () => this.end(key));
+    clock.once(PATIENCE, request, () => this.giveUp(key));
     return true;
+  }
+
+  /** Some requests need no answer; but when nothing at all has come since, the player's net is to blame. */
+  private giveUp(key: string): void {
+    if ((KYRRender.net.silence + 1) * 1000 >= PATIENCE) SendMsgTools.message('服务器没有应答，请检查网络');
+    this.end(key);
   }
 
   /** The server answers in the order in which it was asked, so each answer ends the oldest request that waits for it. */

@@ -43,7 +43,8 @@ export class UIApe<Kind extends View = View> extends Emitter {
     this._uiLoading = true;
     if (this.atlas) {
       clock.once(PATIENCE, this, this.showGears);
-      LoaderTask.getTask('uiAtlas').run(this.atlas, { owner: this, done: this.build, progress: this.showProgress });
+      const { build: done, showProgress: progress } = this;
+      LoaderTask.getTask('uiAtlas').run(this.atlas, { owner: this, done, progress, insist: true });
     } else this.build();
   }
 
@@ -53,8 +54,9 @@ export class UIApe<Kind extends View = View> extends Emitter {
     this._view = undefined;
   }
 
-  /** A panel without its pictures is still better than none. */
+  /** A panel without its pictures is still better than none; they may come later. */
   private build(): void {
+    if (!this._uiLoading || this._view) return;
     clock.cancel(this, this.showGears);
     this.gears?.destroy();
     this.gears = undefined;

@@ -56,7 +56,7 @@ export class IconApe extends Image {
     if (known) {
       task.addRefOnce(this, this._resID);
       this.take(known);
-    } else task.run(this._resID, { owner: this, done: this.came });
+    } else task.run(this._resID, { owner: this, done: this.came, insist: true });
   }
 
   /** By now it may show something else, or nobody may see it. */

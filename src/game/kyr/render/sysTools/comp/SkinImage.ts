@@ -49,7 +49,7 @@ export class SkinImage extends Image {
     if (texture) {
       task.addRefOnceByUrl(this, single);
       this.take(texture);
-    } else task.runByUrl(single, { owner: this, done: this.came });
+    } else task.runByUrl(single, { owner: this, done: this.came, insist: true });
   }
 
   /** By now it may show something else. */

@@ -21,6 +21,8 @@ export class MailManager extends ManagerBase<youjianUI> {
   /** The last list as it came. */
   data: Mailbox | null = null;
   private mails: readonly Mail[] = [];
+  /** Until a list has come, nobody knows whether there is a mail. */
+  private listed = false;
   private newMails = 0;
 
   constructor() {
@@ -43,6 +45,7 @@ export class MailManager extends ManagerBase<youjianUI> {
   private takeList(mailbox: Mailbox): void {
     this.data = mailbox;
     this.mails = mailbox.mails;
+    this.listed = true;
     this.newMails = 0;
     this.changed();
   }
@@ -68,6 +71,7 @@ export class MailManager extends ManagerBase<youjianUI> {
   /** What was so before the line was lost may not be so any more. */
   private forget(): void {
     this.mails = [];
+    this.listed = false;
     this.takeNews(0);
   }
 
@@ -100,7 +104,8 @@ export class MailManager extends ManagerBase<youjianUI> {
     view.labSortDesc.text = StrTools.toStr(oldFirst ? Text.OLD_FIRST : Text.NEW_FIRST);
     view.labCnt.text = `${mails.length}/${this.getGpV(CAPACITY)}`;
     view.boxCnt.visible = view.listMail.visible = mails.length > 0;
-    view.boxEmptyTip.visible = view.btnGet.disabled = mails.length === 0;
+    view.btnGet.disabled = mails.length === 0;
+    view.boxEmptyTip.visible = this.listed && mails.length === 0;
     view.btnDel.disabled = !mails.some((mail) => mail.boRead);
   }
 

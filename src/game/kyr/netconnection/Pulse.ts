@@ -1,0 +1,51 @@
+import { clock } from '#engine';
+
+/** A line that has been silent for a shorter time is never given up, in seconds. */
+const PATIENCE = 45;
+
+/**
+ * Notices that the net is gone though nobody has closed the line, as in a tunnel: the server's signs of life stay away. How
+ * often it gives them is learned by listening; from a server that gives none, silence means nothing.
+ *
+ * It counts ticks of a second rather than the clock's time: a page that comes back from the background would otherwise give
+ * up a line whose messages have long arrived.
+ */
+export class Pulse {
+  /** For how many seconds nothing has come. */
+  silence = 0;
+  private sinceBeat?: number;
+  private longestGap = 0;
+  private readonly lost: () => void;
+
+  constructor(lost: () => void) {
+    this.lost = lost;
+  }
+
+  /** A line has been opened. */
+  begin(): void {
+    this.silence = 0;
+    this.sinceBeat = undefined;
+    clock.loop(1000, this, this.tick);
+  }
+
+  end(): void {
+    clock.cancel(this, this.tick);
+  }
+
+  /** Something has come, if only a part of a message. */
+  hear(): void {
+    this.silence = 0;
+  }
+
+  /** It was a sign of life. */
+  beat(): void {
+    this.longestGap = Math.max(this.longestGap, this.sinceBeat ?? 0);
+    this.sinceBeat = 0;
+  }
+
+  private tick(): void {
+    this.silence++;
+    if (this.sinceBeat !== undefined) this.sinceBeat++;
+    if (this.longestGap && this.silence >= Math.max(PATIENCE, 2 * this.longestGap)) this.lost();
+  }
+}
