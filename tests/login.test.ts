@@ -220,10 +220,16 @@ test.each([
   await game.sees(text);
 });
 
-test('a line that breaks behind the loading screen is seen, and mended', async () => {
-  const game = await openLogin(QUICKLY);
-  world.game.faults.cutAfter = LoginCmd.RET_SELECT_ROLE;
-  game.tap('开始游戏');
+test.each([
+  ['of who has chosen a server', LoginCmd.RET_SELECT_ROLE, SCREEN],
+  ['of who is let in without being asked', LoginCmd.RET_PRE_LOGIN, {}],
+] as const)('a line that breaks behind the loading screen %s is seen, and mended', async (_, cutAfter, args) => {
+  const game = await openPage(world, { args: { ...QUICKLY, ...args } });
+  world.game.faults.cutAfter = cutAfter;
+  if ('noAutoEnter' in args) {
+    await game.sees('开始游戏');
+    game.tap('开始游戏');
+  }
   await game.until(() => game.texts.some((text) => text.includes('正在重连')), 'the dialog');
   world.game.faults.cutAfter = undefined;
   await game.sees('召唤大厅');

@@ -185,6 +185,13 @@ test('the second half of the loading can be asked for again, and makes no second
   await game.sees('召唤大厅');
 });
 
+test('a page without what its platform needs says so', async () => {
+  const world = await openWorld();
+  world.mishaps.allow('加载平台API错误');
+  const game = await openPage(world, { args: { pf: 'QNB_H5' } });
+  await game.sees('平台API加载失败');
+});
+
 test('who is stuck before the black screen can empty the cache of a runtime that has one', async () => {
   const world = await openWorld();
   world.faults.set('/args.json', 'hold');

@@ -33,7 +33,7 @@ export class framework_start implements IFrameworkHandler {
     if (page.gameArgsUrl) await this.configGameArgs(page, page.gameArgsUrl);
     const platform = String(page.gameArgs?.pf);
     if (isElsewhere(platform)) await takeStep({ title: '平台API', run: () => bringPlatform(platform) });
-    this.initGame(page);
+    await this.initGame(page);
   }
 
   private startUpEngine(page: HostPage): void {
@@ -52,12 +52,13 @@ export class framework_start implements IFrameworkHandler {
     });
   }
 
-  private initGame(page: HostPage): void {
+  private async initGame(page: HostPage): Promise<void> {
     LaunchConfig.init({ ...page.gameArgs, noIsoRender: true });
     watchErrors();
     this.runtime = WebGameRuntime.getInstance(WebGameRuntime);
     this.runtime.addFrameworkListener(this);
-    PfApi.initPfInfo();
+    // a page may lack what its platform needs
+    await takeStep({ title: '平台API', run: async () => PfApi.initPfInfo() });
     ResLoader.bringGamePlay = async () => (await import('#gamePlay/gamePlay')).gamePlay;
     this.runtime.start(activators);
   }

@@ -175,6 +175,8 @@ export class LoginLeader extends Leader {
   }
 
   private enter(server: SrvCfg): void {
+    // who isn't asked sees the loading screen, which makes room for whatever he has to be told
+    if (!this.choice.isOpen) this.showLoading();
     LoginInfo.srvCfg = server;
     this._platToken = {
       ...this._platToken,

@@ -75,6 +75,7 @@ test.each([
 });
 
 test.each([
+  ['', 'b.proto 已损坏：第1行没有内容'],
   ['<html>Welcome</html>', 'b.proto 已损坏：第1行无法识别'],
   ['package netData;\nmessage stA { int32 a = 1; }\nmessage stB { int32 b 1; }', 'b.proto 已损坏：第3行无法识别'],
   ['package netData;\nmessage stA { int32 a = 1;', 'b.proto 已损坏：第2行stA不完整'],

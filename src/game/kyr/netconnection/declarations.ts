@@ -30,6 +30,7 @@ export function readDeclarations(files: SchemaTexts): Map<string, string> {
     throw new Error(`${file} 已损坏：第${before.split('\n').length}行${problem}`);
   };
   for (const [file, text] of Object.entries(files)) {
+    if (!text.trim()) fail(file, 0, '没有内容');
     const open: string[] = [];
     let space = '';
     let start = 0;
