@@ -332,6 +332,23 @@ test('a name that others have or nobody may have can be changed, and two taps ma
   expect(game.texts).not.toContain('开启旅程');
 });
 
+test('whoever taps twice on the way in misses the link that reloads the game', async () => {
+  const game = await openPage(world, { args: SCREEN });
+  const rectOf = (target: string) => game.screen.boundsOf(game.find(target))!;
+  const isLink = (text: string) => text.includes('请点击刷新');
+  await game.until(() => game.texts.some(isLink), 'the loading screen');
+  const link = rectOf(game.texts.find(isLink)!);
+  await game.sees('开始游戏');
+  const buttons = [rectOf('btnStart')];
+  game.tap('开始游戏');
+  await game.sees('点 击 任 意 区 域 跳 过');
+  game.tap('点 击 任 意 区 域 跳 过');
+  await game.sees('开启旅程');
+  await game.pass(800);
+  buttons.push(rectOf('btnConfirm'));
+  for (const { y, height } of buttons) expect(y + height).toBeLessThan(link.y);
+});
+
 test('a page that knows who plays is believed only with its sign, and others read no bad names', async () => {
   world = await openWorld({ args: { ...SCREEN, skipIS: 'true' } });
   const login = async () => {
