@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { GMCmd } from '#features/GMTool/GMCmd';
+import { MailCmd } from '#features/mail/MailCmd';
 import { OthersCmd } from '#features/Others/OthersCmd';
 import { RDType } from '#features/redDot/RDType';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
@@ -167,7 +168,7 @@ test('a net that is gone while the line stays open is noticed, and until then no
   await game.tap('btnMail');
   expect(game.texts).toContain('一键领取');
   expect(game.texts).not.toContain('暂无邮件');
-  game.managers.mailManager.request('8.10', {});
+  game.managers.mailManager.request(MailCmd.REQ_GET_ALLMAIL, {});
   await seconds(11);
   expect(game.floated).toEqual(['服务器没有应答，请检查网络']);
   await seconds(36);

@@ -127,7 +127,7 @@ export class NetConnectLeader extends Leader {
       return;
     }
     const cmd = `${message[2]}.${message[3]}`;
-    if (cmd === PING) this.socket.pulse.beat();
+    if (cmd === LogicCmd.PING) this.socket.pulse.beat();
     if (this.tracing) this.logger.debug(`recieveCmd:${cmd}`);
     const body = this.decoder.getDecodeData(cmd, message.subarray(HEAD));
     if (this.tracing) this.logger.debug(`parseCmd:${cmd}`);
