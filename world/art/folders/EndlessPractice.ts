@@ -1,5 +1,5 @@
-// @ts-nocheck
 // The endless trial and the camp trial: titles, tags, the cards of a choice, and the signs of its buffs.
+import type { Camp } from '../colours.ts';
 import type { Shelf } from '../drawing.ts';
 import { icon } from '../icons/portraits.ts';
 import { put } from '../interface/compose.ts';
@@ -11,7 +11,7 @@ const FIRST_RANKING = 48;
 const FIRST_BUFF = 9793401;
 
 /** In the order of their statuses. */
-const buffs = [
+const buffs: [word: string, camp: Camp][] = [
   ['rise', 'fire'],
   ['fire', 'fire'],
   ['ward', 'water'],
@@ -23,7 +23,7 @@ const buffs = [
   ['heart', 'dark'],
 ];
 
-const tag = (text, colour) => () =>
+const tag = (text: string, colour: string) => () =>
   skin(46, 24, null, flat(plate(0, 0, 46, 24, 6), colour), words(text, { x: 23, y: 12, size: 16, fill: '#ffffff' }));
 
 export default {

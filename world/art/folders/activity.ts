@@ -1,21 +1,21 @@
-// @ts-nocheck
 // The banners of events, 708 × 290: 9500001.jpg and on, by the column 资源图片.
 import type { Shelf } from '../drawing.ts';
 import { thing } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { skin } from '../interface/skin.ts';
 import { painted } from '../places/painted.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield } from '../places/places.ts';
 
 const [WIDTH, HEIGHT] = [708, 290];
 const SHADE = `<linearGradient id="dusk"><stop offset=".3" stop-color="#0c0e1d" stop-opacity=".72"/><stop offset=".75" stop-color="#0c0e1d" stop-opacity="0"/></linearGradient><rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dusk)"/>`;
 
 /** A strip of a place. It is cut from the finished picture: the renderer can't blur what lies beside its canvas. */
-const strip = (svg, top = 250) => painted(svg, WIDTH, () => -top);
+const strip = (svg: string, top = 250) => painted(svg, WIDTH, () => -top);
 
 /** A place, dark at the left for the words, with a thing beside them. The right edge is left to buttons. */
 export const banner =
-  (region, time, word, height = HEIGHT) =>
+  (region: RegionName, time?: Hour, word?: string, height = HEIGHT) =>
   () =>
     skin(
       WIDTH,
@@ -28,14 +28,14 @@ export const banner =
     );
 
 /** A place alone, for a page that puts its own figures on it. */
-export const scene = (region, time, height) => () =>
+export const scene = (region: RegionName, time: Hour | undefined, height: number) => () =>
   skin(WIDTH, height, null, strip(battlefield({ region, time, seed: 2 }), 200));
 
 const POSTER = 1040;
 const NIGHTFALL = `<linearGradient id="dusk" x2="0" y2="1"><stop stop-color="#0c0e1d" stop-opacity=".75"/><stop offset=".35" stop-color="#0c0e1d" stop-opacity=".1"/><stop offset=".55" stop-color="#0c0e1d" stop-opacity=".1"/><stop offset=".85" stop-color="#0c0e1d" stop-opacity=".8"/></linearGradient><rect width="${WIDTH}" height="${POSTER}" fill="url(#dusk)"/>`;
 
 /** A place that fills a page, dark above and below for the words, with a thing in its middle. */
-export const poster = (region, time, word) => () =>
+export const poster = (region: RegionName, time: Hour | undefined, word: string) => () =>
   skin(
     WIDTH,
     POSTER,

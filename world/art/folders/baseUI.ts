@@ -1,8 +1,7 @@
-// @ts-nocheck
 // The kit under the names by which the code asks for it, and small pictures that only the code knows.
 
 import { qualities } from '../colours.ts';
-import type { Shelf } from '../drawing.ts';
+import type { Drawing, Shelf, Slice } from '../drawing.ts';
 import { frame } from '../icons/icons.ts';
 import { solid, thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
@@ -13,12 +12,14 @@ import { band, margins, skin } from '../interface/skin.ts';
 import { arrow, button, stamped, verdict } from './parts.ts';
 
 const dark = '#0b0d1c';
-const row = (names, make) => Object.fromEntries(names.map((name, i) => [name, () => make(i)]));
+const row = (names: string[], make: (i: number) => Drawing) =>
+  Object.fromEntries(names.map((name, i) => [name, () => make(i)]));
 
 /** The same picture under other names. */
-const same = (names) => Object.fromEntries(Object.entries(names).map(([name, of]) => [name, skins[of]]));
+const same = (names: Record<string, string>) =>
+  Object.fromEntries(Object.entries(names).map(([name, of]) => [name, skins[of]]));
 
-const medal = (rank) =>
+const medal = (rank: number) =>
   skin(64, 72, null, put(`medal-${rank}`), words(rank, { x: 32, y: 43, size: 28, fill: '#2a1c14' }));
 
 /** The place of a hero who has yet to be chosen. */
@@ -34,7 +35,7 @@ const someone = () =>
 
 /** What a shop keeps on the boards that have no goods, in the dark. */
 const stored =
-  (...things) =>
+  (...things: [name: string, x: number, size: number][]) =>
   () =>
     skin(
       722,
@@ -44,7 +45,7 @@ const stored =
     );
 
 /** What somebody is busy with, over the dimmed cell. */
-const busy = (word, colour = '#ffe7a8') =>
+const busy = (word: string, colour = '#ffe7a8') =>
   skin(
     124,
     124,
@@ -55,7 +56,7 @@ const busy = (word, colour = '#ffe7a8') =>
 
 // ---- how rare a hero or a thing is
 
-const grades = {
+const grades: Record<string, [mark: string, colour: string]> = {
   n: ['N', '#c3cbe0'],
   r: ['R', '#6fce6c'],
   sr: ['SR', '#5aa7f0'],
@@ -67,8 +68,8 @@ const grades = {
   mr: ['MR', '#5fe0ff'],
   'mr+': ['MR+', '#ffe08a'],
 };
-const metalOf = (colour) => down('#ffffff', [0.5, colour], [0.6, colour], '#fff6da');
-const rarity = (key) => {
+const metalOf = (colour: string) => down('#ffffff', [0.5, colour], [0.6, colour], '#fff6da');
+const rarity = (key: string) => {
   const [mark, colour] = grades[key];
   const wide = 20 + mark.length * 19;
   return skin(
@@ -78,7 +79,7 @@ const rarity = (key) => {
     words(mark, { x: wide / 2, y: 21, size: 34, fill: metalOf(colour), edges: [[night, 7]] }),
   );
 };
-const rarityButton = (key) => {
+const rarityButton = (key: string) => {
   const [mark, colour] = grades[key];
   return skin(
     96,
@@ -89,11 +90,11 @@ const rarityButton = (key) => {
     words(mark, { x: 48, y: 21, size: 28, fill: metalOf(colour), edges: [[night, 5]] }),
   );
 };
-const misspelt = { r: 'stbn_r', sr: 'stbn_sr', ssr: 'stbn_ssr' };
+const misspelt: Record<string, string | undefined> = { r: 'stbn_r', sr: 'stbn_sr', ssr: 'stbn_ssr' };
 
 // ---- the empty places of what heroes wear: what belongs there, in the evening
 
-export const worn = (word) => () => {
+export const worn = (word: string) => () => {
   const fade =
     '<filter id="empty"><feColorMatrix values=".1 .2 .05 0 .1 .1 .2 .05 0 .12 .1 .2 .05 0 .22 0 0 0 .8 0"/></filter>';
   return skin(
@@ -108,7 +109,7 @@ export const worn = (word) => () => {
 };
 
 /** A chest, shut or emptied. */
-const chest = (open) =>
+const chest = (open: boolean) =>
   skin(
     96,
     96,
@@ -165,13 +166,13 @@ const flare = () =>
 // ---- speech
 
 /** A bubble whose tail hangs from its lower left; it grows to the right and upwards. */
-const bubble = (width, height, slice) => {
+const bubble = (width: number, height: number, slice: Slice) => {
   const foot = height - 18;
   const d = `M12 1.5H${width - 12}Q${width - 1.5} 1.5 ${width - 1.5} 12V${foot - 10.5}Q${width - 1.5} ${foot} ${width - 12} ${foot}H36L22 ${height - 2}L23 ${foot}H12Q1.5 ${foot} 1.5 ${foot - 10.5}V12Q1.5 1.5 12 1.5Z`;
   return skin(width, height, slice, flat(d, down('#fffaf0', '#ecdcb9')), line(d, '#5b3714', 2.4));
 };
 
-const corner = (word, colour) =>
+const corner = (word: string, colour: string) =>
   skin(
     72,
     72,
@@ -182,7 +183,7 @@ const corner = (word, colour) =>
   );
 
 /** A badge on a hero's cell: which team, which level. */
-const team = (n) =>
+const team = (n: number) =>
   skin(
     56,
     30,
@@ -191,7 +192,7 @@ const team = (n) =>
     words(`${n}队`, { x: 28, y: 14, size: 19, fill: '#ffe7a8' }),
   );
 
-const soul = (n) =>
+const soul = (n: number) =>
   skin(
     48,
     48,
@@ -210,9 +211,9 @@ const soul = (n) =>
   );
 
 /** The wings under the frame of a hero who has ascended. */
-const ascended = (n) => {
+const ascended = (n: number) => {
   const colour = ['#9fd8ff', '#b08cff', '#ff8fd0', '#ffb45c', '#ffe27a'][Math.min(n, 5) - 1];
-  const feather = (flip) =>
+  const feather = (flip: boolean) =>
     form(
       place('M50 58C38 60 20 52 4 34C2 44 10 56 22 61C12 61 6 59 2 55C6 66 18 72 32 71C40 71 46 68 50 66Z', {
         flip,
@@ -232,10 +233,10 @@ const ascended = (n) => {
   );
 };
 
-const veil = (strength) => skin(16, 16, null, flat(plate(0, 0, 16, 16), '#0a0c1a', strength));
+const veil = (strength: number) => skin(16, 16, null, flat(plate(0, 0, 16, 16), '#0a0c1a', strength));
 
 /** A thumb or a heart on round glass; what one has given oneself is lit. */
-const given = (sign, lit) =>
+const given = (sign: string, lit: boolean) =>
   skin(
     72,
     72,
@@ -245,7 +246,7 @@ const given = (sign, lit) =>
   );
 
 const camps = ['water', 'fire', 'wind', 'thunder', 'light', 'dark'];
-const between = (names) =>
+const between = (names: string[]) =>
   skin(
     48,
     48,

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Battles: what lies over them, around them, and what tells how they went.
 import type { Shelf } from '../drawing.ts';
 import { put } from '../interface/compose.ts';
@@ -8,7 +7,7 @@ import { down, flat, form, plate, star } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { lamp, plated, tab, verdict } from './parts.ts';
 
-const speed = (times) => () =>
+const speed = (times: number) => () =>
   skin(72, 72, null, put('round'), words(`×${times}`, { x: 36, y: 34, size: 26, fill: '#ffe2a0' }));
 
 /** A ragged bubble, for who shouts. */
@@ -24,9 +23,9 @@ const shout = () => {
   );
 };
 
-const card = (frame) => () => skin(150, 200, null, put(`choice-${frame}`, { w: 150, h: 200 }));
-const result = (word, won) => () => verdict(won ? 'verdict-won' : 'verdict-lost', word);
-const row = (colour) => () =>
+const card = (frame: string) => () => skin(150, 200, null, put(`choice-${frame}`, { w: 150, h: 200 }));
+const result = (word: string, won: boolean) => () => verdict(won ? 'verdict-won' : 'verdict-lost', word);
+const row = (colour: string) => () =>
   skin(320, 80, [24, 24, 24, 24], put('row', { w: 320, h: 80 }), flat(plate(3, 3, 314, 72, 14), colour, 0.18));
 const teams = Object.fromEntries(
   [1, 2, 3, 4, 5, 6].map((n) => [`img_${n}dui`, () => plated(`${n}队`, { w: 56, h: 30, size: 19, fill: '#ffe7a8' })]),

@@ -1,19 +1,20 @@
-// @ts-nocheck
 // The events with battles of their own, and the contests: their backgrounds, banners and small pictures.
 import type { Shelf } from '../drawing.ts';
+import type { Note } from '../icons/icon.ts';
 import { thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { features } from '../interface/emblems.ts';
 import { skins } from '../interface/kit.ts';
 import { flat, form, oval, plate } from '../interface/paint.ts';
-import { skin } from '../interface/skin.ts';
+import { type Layer, skin } from '../interface/skin.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield } from '../places/places.ts';
 import { banner, scene } from './activity.ts';
 import { button } from './parts.ts';
 
-const background = (region, time) => () => whole(battlefield({ region, time, seed: 5 }));
+const background = (region: RegionName, time: Hour | undefined) => () => whole(battlefield({ region, time, seed: 5 }));
 
-const CONTESTS = {
+const CONTESTS: Record<string, [region: RegionName, time: Hour, word: string]> = {
   368: ['sky', 'night', 'clover'],
   370: ['city', 'night', 'ticket'],
   371: ['lava', 'dusk', 'sword'],
@@ -27,13 +28,19 @@ const CONTESTS = {
   402: ['sky', 'night', 'star'],
 };
 
-const item = (word, more) => (at) => put(thing(word, more), at);
+/** What is drawn in a square as wide as `w`. */
+type Sign = (at: { x?: number; y?: number; w: number }) => Layer;
+
+const item =
+  (word: string, more: Note): Sign =>
+  (at) =>
+    put(thing(word, more), at);
 const emblem =
-  (name) =>
+  (name: keyof typeof features): Sign =>
   ({ x = 0, y = 0, w }) => [`<g transform="translate(${x} ${y}) scale(${w / 100})">`, features[name], '</g>'];
 
 /** What waits on the squares of the board: large for its window, and on a slab of its colour for the board. */
-const SQUARES = {
+const SQUARES: Record<string, [slab: string, sign: Sign]> = {
   mx: ['slab', emblem('gift')],
   zd: ['slab-red', item('command', { quality: 3, colour: '#ee5a50' })],
   bx: ['slab-gold', item('chest', { quality: 4 })],
@@ -44,7 +51,7 @@ const SQUARES = {
 
 /** Where the points of a die lie, from 1 to 6, and the die with that side up. */
 const PIPS = ['e', 'ai', 'aei', 'acgi', 'acegi', 'acdfgi'];
-const fallen = (places) =>
+const fallen = (places: string) =>
   skin(
     124,
     130,

@@ -1,13 +1,15 @@
-// @ts-nocheck
 // The idle scene's chest and buttons.
 import type { Shelf } from '../drawing.ts';
+import type { Note } from '../icons/icon.ts';
 import { thing } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { down, flat, oval } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 
-const sized = (size, word, more) => () => skin(size, size, null, put(thing(word, more), { w: size }));
-const round = (word, more) => () => skin(72, 72, null, put('round'), put(thing(word, more), { x: 14, y: 12, w: 44 }));
+const sized = (size: number, word: string, more: Note) => () =>
+  skin(size, size, null, put(thing(word, more), { w: size }));
+const round = (word: string, more: Note) => () =>
+  skin(72, 72, null, put('round'), put(thing(word, more), { x: 14, y: 12, w: 44 }));
 
 export default {
   'ui/zhandou': {

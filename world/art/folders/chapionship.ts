@@ -1,19 +1,18 @@
-// @ts-nocheck
 // The championships: their cup, the ways through a bracket, and the two halves of the betting bar.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { skin } from '../interface/skin.ts';
 
-const way = (path, lit) =>
+const way = (path: string, lit: boolean) =>
   `<path d="${path}" fill="none" stroke="${lit ? '#ffd27a' : '#6b76ad'}" stroke-width="4" stroke-linejoin="round"/>`;
 
 /** Across, down and across again; it stretches downwards. */
-const wire = (lit) => () => skin(128, 40, [12, 4, 12, 4], way('M0 4H64V36H128', lit));
+const wire = (lit: boolean) => () => skin(128, 40, [12, 4, 12, 4], way('M0 4H64V36H128', lit));
 /** From a finalist up to the winner. */
-const riser = (lit) => () => skin(66, 100, null, way('M4 100V50H61V10', lit));
+const riser = (lit: boolean) => () => skin(66, 100, null, way('M4 100V50H61V10', lit));
 
-const bar = (light, dark) => () =>
+const bar = (light: string, dark: string) => () =>
   skin(
     44,
     22,

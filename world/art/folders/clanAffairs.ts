@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The titles of a country in the guild war.
 import type { Shelf } from '../drawing.ts';
 import { put } from '../interface/compose.ts';
@@ -9,7 +8,7 @@ import { skin } from '../interface/skin.ts';
 const titles = ['国主', '掌印', '守灯将', '国民', '城主', '主簿', '巡夜长', '街坊'];
 const plates = ['holder-own', 'holder-foe', 'holder-other', 'holder-free'];
 
-const title = (name, i) => () =>
+const title = (name: string, i: number) => () =>
   skin(
     168,
     52,

@@ -1,24 +1,26 @@
-// @ts-nocheck
 // The map of the guild war, its cities, and what can be done with them.
 
 import { readFileSync } from 'node:fs';
 import type { Shelf } from '../drawing.ts';
+import type { Point } from '../figures/figure.ts';
 import { solid } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
 import { night, words } from '../interface/lettering.ts';
 import { flat, line, oval, plate, round } from '../interface/paint.ts';
 import { brass, skin } from '../interface/skin.ts';
-import { land, town, townSize } from '../places/lands.ts';
+import { type Growth, land, type TownRank, town, townSize } from '../places/lands.ts';
 
 const layout = readFileSync(new URL('../../../src/gamePlay/ui/clanBattle/guildPK.xml', import.meta.url), 'utf8');
 const table = readFileSync(new URL('../../tables/mydb_chengchi_tbl.csv', import.meta.url), 'utf8');
 
 const [width, height] = layout
-  .match(/"imgMap".*width="(\d+)" height="(\d+)"/)
+  .match(/"imgMap".*width="(\d+)" height="(\d+)"/)!
   .slice(1)
   .map(Number);
-const places = new Map([...layout.matchAll(/"city(\d+)" x="(\d+)" y="(\d+)"/g)].map(([, id, x, y]) => [+id, [+x, +y]]));
+const places = new Map(
+  [...layout.matchAll(/"city(\d+)" x="(\d+)" y="(\d+)"/g)].map(([, id, x, y]): [number, Point] => [+id, [+x, +y]]),
+);
 const roads = table
   .trimEnd()
   .split('\n')
@@ -28,11 +30,11 @@ const roads = table
     return neighbours
       .split('|')
       .filter((other) => +other > +id)
-      .map((other) => [places.get(+id), places.get(+other)]);
+      .map((other): [Point, Point] => [places.get(+id)!, places.get(+other)!]);
   });
 
 /** The regions of the land: their middle, the colour of their ground, and what grows there. */
-const regions = [
+const regions: [x: number, y: number, colour: string, plants: [Growth, colour: string][]][] = [
   [
     620,
     620,
@@ -124,10 +126,6 @@ const regions = [
 const REDUCED = 0.7;
 
 function map() {
-  const away =
-    (x, y) =>
-    ([u, v]) =>
-      Math.hypot(x - u, y - v);
   const drawing = land({
     name: 'war',
     width,
@@ -148,7 +146,8 @@ function map() {
     keep: [...places.values()].map(([x, y]) => [x, y + 10, 112]),
     count: 2200,
     grow(x, y, rnd) {
-      const distances = regions.map(away(x + rnd.range(-160, 160), y + rnd.range(-160, 160)));
+      const [u, v] = [x + rnd.range(-160, 160), y + rnd.range(-160, 160)];
+      const distances = regions.map(([x, y]) => Math.hypot(u - x, v - y));
       return rnd.pick(regions[distances.indexOf(Math.min(...distances))][3]);
     },
     misty: [
@@ -163,7 +162,7 @@ function map() {
 }
 
 /** The kinds of cities by the numbers of their pictures, and how large each is. */
-const towns = [
+const towns: [n: number, rank: TownRank][] = [
   [6, 1],
   [7, 1],
   [5, 2],
@@ -171,13 +170,13 @@ const towns = [
   [4, 3],
   [2, 4],
 ];
-const small = (n, rank) => () => {
+const small = (n: number, rank: TownRank) => () => {
   const [w, h] = townSize(rank);
   return skin(72, 72, null, put(whole(town(rank, `war${n}`)), { x: 36 - (40 * w) / h, y: -4, w: (80 * w) / h, h: 80 }));
 };
 
 /** In the order of the options' numbers. */
-const options = [
+const options: [word: string, sign: string, colour: string][] = [
   ['标记', 'flag-objective', '#3a5bb0'],
   ['详情', 'scroll-unfurled', '#3a5bb0'],
   ['反攻', 'sword-clash', '#8a4cc4'],
@@ -188,7 +187,7 @@ const options = [
   ['守军', 'visored-helm', '#3a5bb0'],
 ];
 const option =
-  ([word, sign, colour]) =>
+  ([word, sign, colour]: [word: string, sign: string, colour: string]) =>
   () =>
     skin(
       78,
@@ -201,7 +200,7 @@ const option =
       words(word, { x: 39, y: 57, size: 21, fill: '#ffffff', edges: [[night, 5]] }),
     );
 
-const tally = (sign, colour) => () =>
+const tally = (sign: string, colour: string) => () =>
   skin(24, 24, null, flat(oval(12, 12, 12), night, 0.8), solid(sign, colour, { x: 12, y: 12, size: 19 }));
 
 export default {

@@ -1,18 +1,17 @@
-// @ts-nocheck
 // What is announced over a battle: its start, great skills, and blows out of turn.
 import type { Shelf } from '../drawing.ts';
 import { bright, golden, lettering, night } from '../interface/lettering.ts';
 import { down } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 
-/** A blend from left to right, by [share, colour, opacity]. */
-const across = (id, ...stops) =>
+/** A blend from left to right. */
+const across = (id: string, ...stops: [share: number, colour: string, opacity: number][]) =>
   `<defs><linearGradient id="${id}">${stops
     .map(([at, colour, opacity]) => `<stop offset="${at}" stop-color="${colour}" stop-opacity="${opacity}"/>`)
     .join('')}</linearGradient></defs>`;
 
 /** A shade behind words that runs out to both sides. */
-const smear = (w, h) => () =>
+const smear = (w: number, h: number) => () =>
   skin(
     w,
     h,
@@ -22,7 +21,7 @@ const smear = (w, h) => () =>
   );
 
 /** A ribbon across the screen, brightest where its hero stands. It is stretched to twice its size. */
-function band(light, deep, fromRight) {
+function band(light: string, deep: string, fromRight: boolean) {
   const streaks = [22, 37, 58, 71, 93, 108].map(
     (y, i) =>
       `<rect x="${(i * 67) % 190}" y="${y}" width="${120 + ((i * 41) % 90)}" height="1" fill="#fff" opacity=".16"/>`,
@@ -57,7 +56,7 @@ const rim = () =>
     ),
   );
 
-const fiery = (text) => () =>
+const fiery = (text: string) => () =>
   lettering(text, { size: 30, fill: down('#fffbd0', [0.5, '#ffd83c'], '#ff6a1e'), edges: [['#4a0a24', 6]] });
 
 export default {

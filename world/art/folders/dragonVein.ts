@@ -1,18 +1,22 @@
-// @ts-nocheck
 // The mountain of the mines, and what stands on it.
 import type { Shelf } from '../drawing.ts';
+import type { Point } from '../figures/figure.ts';
 import { solid } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
 import { across, flat, oval, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
-import { land } from '../places/lands.ts';
+import type { Dice } from '../places/art.ts';
+import { type Growth, land } from '../places/lands.ts';
 
 /** The feet of a page's ten mines, as its layout places them. */
-const FEET = Array.from({ length: 10 }, (_, i) => (i % 2 ? [470, 515 + (i >> 1) * 172] : [98, 467 + (i >> 1) * 172]));
+const FEET = Array.from(
+  { length: 10 },
+  (_, i): Point => (i % 2 ? [470, 515 + (i >> 1) * 172] : [98, 467 + (i >> 1) * 172]),
+);
 
 const ground = ['#4a4f8c', '#54508c', '#4a4580', '#3a3768'];
-const grow = (_x, _y, rnd) =>
+const grow = (_x: number, _y: number, rnd: Dice): [Growth, colour: string] =>
   rnd.chance(0.22)
     ? ['crystal', rnd.pick(['#8f8af0', '#5fdcae', '#f0a0c0'])]
     : ['rock', rnd.pick(['#7f78ac', '#6a6498', '#8d86ba'])];
@@ -32,7 +36,7 @@ const mountain = () =>
       ],
       way: 'rails',
       // one line down each side, joined at the foot
-      ways: [...FEET.slice(2).map((foot, i) => [FEET[i], foot]), FEET.slice(8)],
+      ways: [...FEET.slice(2).map((foot, i): [Point, Point] => [FEET[i], foot]), [FEET[8], FEET[9]]],
       keep: FEET.flatMap(([x, y]) => [
         [x, y - 44, 104],
         [x + 170, y - 44, 96],

@@ -1,17 +1,16 @@
-// @ts-nocheck
 // Expeditions, dungeons, small games, and pictures that stand alone in icon/.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { part, put, whole } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-
 import { across, flat, line, oval, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield, logo } from '../places/places.ts';
 import { act, button, mark } from './parts.ts';
 
 /** A stop on the way: a lit stone with a sign over it. */
-const stop = (sign, colour) => () =>
+const stop = (sign: string, colour: string) => () =>
   skin(
     120,
     132,
@@ -21,10 +20,10 @@ const stop = (sign, colour) => () =>
     solid(sign, colour, { x: 60, y: 62, size: 84, depth: 4, line: 2.6 }),
   );
 
-const buff = (frame, chosen) => () =>
+const buff = (frame: string, chosen: boolean) => () =>
   skin(220, 320, null, put(`choice-${frame}`), chosen ? line(plate(4, 4, 212, 312, 22), '#ffe7a8', 6) : '');
 
-const background = (region, time) => () => whole(battlefield({ region, time }));
+const background = (region: RegionName, time: Hour | undefined) => () => whole(battlefield({ region, time }));
 
 /** The game's sign on a square, for sharing. */
 const gameIcon = () => {

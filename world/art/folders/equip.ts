@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The slots of a hero's equipment, and the seals of an inscription.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
@@ -8,7 +7,7 @@ import { down, flat, plate } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { worn } from './baseUI.ts';
 
-const marked = (size, ground, shape, colour) => () =>
+const marked = (size: number, ground: string, shape: string, colour: string) => () =>
   skin(
     size,
     size,

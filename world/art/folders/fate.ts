@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The diviners, and the circle on which they lay out what they have drawn.
 import type { Shelf } from '../drawing.ts';
 import { put } from '../interface/compose.ts';
@@ -16,7 +15,8 @@ const DIVINERS = [
   ['raven', '#f86a5c'],
 ];
 
-const chosen = (colour) => () => skin(64, 64, null, put('halo', { w: 64, h: 64 }), line(oval(32, 32, 25), colour, 2));
+const chosen = (colour: string) => () =>
+  skin(64, 64, null, put('halo', { w: 64, h: 64 }), line(oval(32, 32, 25), colour, 2));
 
 export default {
   'ui/baseUI': Object.fromEntries(

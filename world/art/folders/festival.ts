@@ -1,23 +1,25 @@
-// @ts-nocheck
 // The festivals: each has a land and a time of day of its own, for its window, its banners and its summons.
 import type { Shelf } from '../drawing.ts';
 import { whole } from '../interface/compose.ts';
 import { skin } from '../interface/skin.ts';
 import { painted } from '../places/painted.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield } from '../places/places.ts';
 import { banner, poster } from './activity.ts';
 
-const SPRING = ['meadow', 'day'];
-const RAIN = ['forest', 'day'];
-const BUDS = ['meadow', 'dusk'];
-const MOON = ['desert', 'night'];
-const NEW_HERO = ['abyss', 'dusk'];
-const LANTERNS = ['city', 'night'];
-const MORNING = ['sky', 'day'];
-const COUNTER = ['city', 'dusk'];
+type Setting = [region: RegionName, time: Hour];
+
+const SPRING: Setting = ['meadow', 'day'];
+const RAIN: Setting = ['forest', 'day'];
+const BUDS: Setting = ['meadow', 'dusk'];
+const MOON: Setting = ['desert', 'night'];
+const NEW_HERO: Setting = ['abyss', 'dusk'];
+const LANTERNS: Setting = ['city', 'night'];
+const MORNING: Setting = ['sky', 'day'];
+const COUNTER: Setting = ['city', 'dusk'];
 
 /** A place, dimmed so that a page can be read on it. */
-const dimmed = (region, time, width, height, dark) => () => {
+const dimmed = (region: RegionName, time: Hour, width: number, height: number, dark: number) => () => {
   const picture = painted(battlefield({ region, time, seed: 5 }), width, (tall) => (height - tall) / 2);
   return skin(
     width,
@@ -29,10 +31,10 @@ const dimmed = (region, time, width, height, dark) => () => {
 };
 
 /** Behind a window, by the number of its button in the city. */
-const backdrop = (region, time) => dimmed(region, time, 750, 1480, 0.62);
+const backdrop = (region: RegionName, time: Hour) => dimmed(region, time, 750, 1480, 0.62);
 /** Behind the ring of a draw in rounds. */
-const board = (region, time) => dimmed(region, time, 708, 1060, 0.35);
-const stageOf = (region, time) => () => whole(battlefield({ region, time, seed: 3 }));
+const board = (region: RegionName, time: Hour) => dimmed(region, time, 708, 1060, 0.35);
+const stageOf = (region: RegionName, time: Hour) => () => whole(battlefield({ region, time, seed: 3 }));
 
 export default {
   icon: {

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The line-up editor: marks on the grid and on the bench, and the shapes of line-ups.
 
 import { readFileSync } from 'node:fs';
@@ -10,11 +9,11 @@ import { flat, line, oval, plate, round } from '../interface/paint.ts';
 import { margins, skin } from '../interface/skin.ts';
 import { lamp, stamped } from './parts.ts';
 
-const flag = (word, colour) => () =>
+const flag = (word: string, colour: string) => () =>
   skin(52, 26, null, put(`flag-${colour}`, { w: 52, h: 26 }), words(word, { x: 24, y: 12, size: 16, fill: '#ffffff' }));
 
 /** The small board that stands for a tactic: the front column is at the right, and each begins with its middle row. */
-const board = (open) =>
+const board = (open: number[]) =>
   skin(
     124,
     124,
@@ -29,7 +28,7 @@ const board = (open) =>
   );
 
 /** The pictures that a table names in one column, of the cells in another. */
-const boardsOf = (table, picture, cells) =>
+const boardsOf = (table: URL, picture: number, cells: number) =>
   Object.fromEntries(
     readFileSync(table, 'utf8')
       .trimEnd()

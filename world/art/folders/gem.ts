@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The sockets of gems, and the mine in which they are found.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
@@ -11,7 +10,7 @@ const STOPS = [200, 430, 590, 380, 160, 330, 570, 400, 170, 430].map((x, i) => [
 
 function trail() {
   const way = STOPS.map(([x, y], i) => `${i ? 'L' : 'M'}${x / 2} ${y / 2}`).join('');
-  const stroke = (colour, width, more) =>
+  const stroke = (colour: string, width: number, more: string) =>
     `<path d="${way}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`;
   // a mine's track: the bed, its sleepers, and the lamps along it
   return skin(
@@ -24,7 +23,7 @@ function trail() {
   );
 }
 
-const vein = (colour) => () =>
+const vein = (colour: string) => () =>
   skin(
     120,
     132,

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Guilds and their wars, the mines, and what players hold of them.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
@@ -11,12 +10,12 @@ import { button, plated, verdict } from './parts.ts';
 
 /** The jobs in the order of the guild's skills: attack, assassins, control, guards, priests. */
 const jobs = ['attack', 'assassin', 'control', 'guard', 'priest'];
-const job = (n, size) => () => skin(size, size, null, put(`job-${jobs[n]}`, { w: size }));
+const job = (n: number, size: number) => () => skin(size, size, null, put(`job-${jobs[n]}`, { w: size }));
 
 const flags = ['red', 'blue', 'green', 'violet', 'gold'];
 
 /** A country's flag; the last two share a cloth with another sign on it. */
-const flag = (i) => () =>
+const flag = (i: number) => () =>
   skin(
     100,
     132,
@@ -27,7 +26,7 @@ const flag = (i) => () =>
 
 /** A mark that a guild sets on a city for its own people. */
 const signal =
-  ([sign, colour]) =>
+  ([sign, colour]: [sign: string, colour: string]) =>
   () =>
     skin(
       64,
@@ -38,7 +37,7 @@ const signal =
       flat(oval(32, 32, 25), colour),
       solid(sign, '#fff6da', { x: 32, y: 32, size: 36 }),
     );
-const signals = [
+const signals: [sign: string, colour: string][] = [
   ['crossed-swords', '#ee5a50'],
   ['shield', '#5aa7f0'],
   ['flag-objective', '#f4a13e'],
@@ -48,11 +47,11 @@ const signals = [
 ];
 
 /** The ring around a member's level of activity. */
-const gauge = (colour) => () =>
+const gauge = (colour: string) => () =>
   skin(160, 160, null, `<circle cx="80" cy="80" r="72" fill="none" stroke="${colour}" stroke-width="12"/>`);
 
 /** A node of the guild's skills, by the attribute that it raises. */
-const node = (sign, colour) => () =>
+const node = (sign: string, colour: string) => () =>
   skin(
     104,
     104,
@@ -61,7 +60,7 @@ const node = (sign, colour) => () =>
     flat(oval(52, 52, 46), round(0.5, 0.5, 0.5, [0.3, colour, 0.9], [1, colour, 0.15])),
     solid(sign, '#fff6da', { x: 52, y: 52, size: 60 }),
   );
-const nodes = [
+const nodes: [attribute: number, sign: string, colour: string][] = [
   [13, 'hearts', '#ee5a70'],
   [14, 'broadsword', '#f4a13e'],
   [15, 'shield', '#5aa7f0'],

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The expedition: rocks above the clouds, its difficulties, its spoils and its buttons.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
@@ -7,6 +6,7 @@ import { golden } from '../interface/lettering.ts';
 import { across, down, flat, line, oval, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { Art, dice } from '../places/art.ts';
+import type { RegionName } from '../places/place.ts';
 import { battlefield, cloudSea } from '../places/places.ts';
 import { rock as boulder, bush, tree } from '../places/scenery.ts';
 
@@ -41,7 +41,7 @@ const rock = () =>
   );
 
 const difficulty =
-  ([name, region]) =>
+  ([name, region]: [name: string, region: RegionName]) =>
   () => {
     const frame = plate(80, 302, 588, 152, 14);
     const scene = skin(
@@ -56,11 +56,11 @@ const difficulty =
     return part(592, 156, { x: 78, y: 300 }, skin(750, 1624, null, framed, line(frame, '#c9a55c', 3)));
   };
 
-const way = (sign, colour) => () =>
+const way = (sign: string, colour: string) => () =>
   skin(80, 80, null, put('round', { w: 80 }), solid(sign, colour, { x: 40, y: 38, size: 48, depth: 3, line: 2 }));
 
 const spoil =
-  ([sign, colour]) =>
+  ([sign, colour]: [sign: string, colour: string]) =>
   () =>
     skin(
       112,
@@ -70,7 +70,7 @@ const spoil =
       solid(sign, colour, { x: 56, y: 54, size: 84, depth: 4, line: 2.6 }),
     );
 
-const difficulties = [
+const difficulties: [name: string, region: RegionName][] = [
   ['踏青', 'meadow'],
   ['涉险', 'swamp'],
   ['踏火', 'lava'],
@@ -78,7 +78,7 @@ const difficulties = [
 ];
 
 /** In the order of their groups in the table. */
-const spoils = [
+const spoils: [sign: string, colour: string][] = [
   ['drum', '#ffc94d'],
   ['battle-axe', '#ff9a6a'],
   ['hood', '#b08aff'],

@@ -1,27 +1,25 @@
-// @ts-nocheck
 // What belongs to single heroes: labels, gear, relics, wishes.
 
 import { qualities } from '../colours.ts';
-import type { Shelf } from '../drawing.ts';
+import type { Drawing, Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
 import { bright, golden, words } from '../interface/lettering.ts';
 import { across, down, flat, line, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
-
 import { arrow, plated } from './parts.ts';
 
 const camps = ['water', 'fire', 'wind', 'thunder', 'light', 'dark'];
-const many = (count, name, draw) =>
+const many = (count: number, name: (i: number) => string, draw: (i: number) => Drawing) =>
   Object.fromEntries(Array.from({ length: count }, (_, i) => [name(i), () => draw(i)]));
 
 /** What a hero is good for, as a pennant beside the name. */
 const roles = ['输出', '刺杀', '控制', '守护', '治疗'];
-const pennant = (i) =>
+const pennant = (i: number) =>
   skin(96, 36, null, put('flag-red', { w: 96, h: 36 }), words(roles[i], { x: 44, y: 17, size: 20, fill: '#fff6da' }));
 
-const tinted = (colour, w = 168, h = 204) =>
+const tinted = (colour: string, w = 168, h = 204) =>
   skin(
     w,
     h,
@@ -31,7 +29,7 @@ const tinted = (colour, w = 168, h = 204) =>
   );
 
 /** A row that glows from its left edge: warm where it helps to attack, cool where it helps to defend. */
-const entry = (colour) =>
+const entry = (colour: string) =>
   skin(
     330,
     100,
@@ -41,8 +39,8 @@ const entry = (colour) =>
     flat(plate(4, 14, 6, 70, 3), colour),
   );
 
-const camp = (i, size = 64) => put(`camp-${camps[i]}`, { w: size });
-const wish = (chosen) => (i) =>
+const camp = (i: number, size = 64) => put(`camp-${camps[i]}`, { w: size });
+const wish = (chosen: boolean) => (i: number) =>
   skin(
     200,
     84,
@@ -52,7 +50,7 @@ const wish = (chosen) => (i) =>
     words(['水', '火', '风', '雷', '光', '暗'][i], { x: 128, y: 41, size: 32, fill: chosen ? '#ffe7a8' : '#bebebe' }),
   );
 
-const graded = (i) =>
+const graded = (i: number) =>
   skin(
     72,
     40,
@@ -62,7 +60,6 @@ const graded = (i) =>
     words(['D', 'C', 'B', 'A', 'S', 'SS'][i], { x: 36, y: 19, size: 26, fill: qualities[i] }),
   );
 
-/** The head of a page of offers: a strip of a land with its title. */
 export default {
   'ui/peiyang': {
     ...many(5, (i) => `zhiye (${i + 1})`, pennant),

@@ -1,6 +1,5 @@
-// @ts-nocheck
 // The main screen: the city in its layers, its locked buildings, and the ways into everything.
-import type { Shelf } from '../drawing.ts';
+import type { Recipe, Shelf } from '../drawing.ts';
 import { thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skin } from '../interface/skin.ts';
@@ -8,10 +7,13 @@ import { entranceWith } from '../interface/ways.ts';
 import { BUILDINGS, building, cityLayer, LAYERS, SITES } from '../places/places.ts';
 import { lamp } from './parts.ts';
 
-const layers = Object.keys(LAYERS).map((name) => [`city-${name}`, () => whole(cityLayer(name))]);
+const layers = (Object.keys(LAYERS) as (keyof typeof LAYERS)[]).map((name) => [
+  `city-${name}`,
+  () => whole(cityLayer(name)),
+]);
 
 /** The buildings as they stand in the city while they are locked; open ones move, so they are effects. */
-const locked = Object.keys(BUILDINGS).map((id) => [
+const locked = (Object.keys(BUILDINGS) as (keyof typeof BUILDINGS)[]).map((id) => [
   `city-${id}-off`,
   () => {
     const { svg, width, height } = whole(building(id, { on: false }));
@@ -21,7 +23,7 @@ const locked = Object.keys(BUILDINGS).map((id) => [
 ]);
 
 /** A way with room around it for the light that marks it. */
-const inLight = (draw) => () => skin(124, 124, null, put(draw(), { x: 20, y: 20, w: 84, h: 84 }));
+const inLight = (draw: Recipe) => () => skin(124, 124, null, put(draw(), { x: 20, y: 20, w: 84, h: 84 }));
 
 /** Rows of tables name the ways by number, in this order from 1. */
 const ways = [
@@ -38,7 +40,7 @@ const things = [
   ...['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket', 'mooncake', 'tangyuan'],
 ];
 
-const lampWith = (word) => () =>
+const lampWith = (word: string) => () =>
   skin(
     96,
     96,

@@ -1,14 +1,14 @@
-// @ts-nocheck
 // The summit league and the division matches: the emblems of their divisions, and the league's islands.
 import type { Shelf } from '../drawing.ts';
 import { put, whole } from '../interface/compose.ts';
 import { golden } from '../interface/lettering.ts';
 import { down, dusk, flat, form, line, oval, plate, poly, round, star } from '../interface/paint.ts';
 import { gold, skin, small, thin } from '../interface/skin.ts';
+import type { RegionName } from '../places/place.ts';
 import { chapterMap } from '../places/places.ts';
 
 /** The six ranges of the league, from the lowest: the colour of their medals, and their land. */
-const RANGES = [
+const RANGES: [metal: string, region: RegionName][] = [
   ['#d98d5a', 'meadow'],
   ['#8fd08a', 'forest'],
   ['#ff9a6a', 'desert'],
@@ -17,20 +17,27 @@ const RANGES = [
   ['#d58cff', 'city'],
 ];
 
+interface Division {
+  id: number;
+  rank: number;
+  /** The highest has none. */
+  step: number;
+}
+
 /** The divisions from 1: five ranks of so many steps each, and the highest, which has none. */
-const divisions = (steps) =>
+const divisions = (steps: number): Division[] =>
   Array.from({ length: 5 * steps + 1 }, (_, i) => ({
     id: i + 1,
     rank: Math.floor(i / steps) + 1,
     step: i < 5 * steps ? (i % steps) + 1 : 0,
   }));
 
-const pips = (count, x, y, size) =>
+const pips = (count: number, x: number, y: number, size: number) =>
   Array.from({ length: count }, (_, i) =>
     form(star(x + (i - (count - 1) / 2) * size * 2, y, size, size / 2, 5, 1), gold, thin),
   );
 
-function peak({ rank, step }) {
+function peak({ rank, step }: Division) {
   const [metal] = RANGES[rank - 1];
   return skin(
     192,
@@ -48,10 +55,10 @@ function peak({ rank, step }) {
   );
 }
 
-const island = (region, rank) =>
+const island = (region: RegionName, rank: number) =>
   skin(380, 392, null, put(whole(chapterMap({ region, reached: -1, seed: 20 + rank })), { w: 380 }));
 
-const nameplate = (metal) =>
+const nameplate = (metal: string) =>
   skin(
     340,
     84,
@@ -61,12 +68,13 @@ const nameplate = (metal) =>
   );
 
 /** The rows of rewards show it higher than they are, so it keeps a margin. */
-function lamp({ rank, step }, size) {
+function lamp({ rank, step }: Division, size: number) {
   const emblem = skin(220, 220, null, put(`division-${rank}`, { x: 30, y: 36 }), pips(step, 110, 158, 12));
   return skin(size, size, null, put(emblem, { w: size }));
 }
 
-const lamps = (size) => Object.fromEntries(divisions(3).map((one) => [`duan_${one.id}`, () => lamp(one, size)]));
+const lamps = (size: number) =>
+  Object.fromEntries(divisions(3).map((one) => [`duan_${one.id}`, () => lamp(one, size)]));
 
 export default {
   'ui/dianfengliansai': Object.fromEntries([

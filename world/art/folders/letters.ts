@@ -1,18 +1,21 @@
-// @ts-nocheck
 // The bitmap fonts: numbers that fly up in battle, and numbers and words that change often elsewhere. Each sign is a
 // picture of its own with `glyph`: how far it reaches to the left of its place and above its line, and how far it is to
 // the next sign.
-import type { Shelf } from '../drawing.ts';
+import type { Letter, Shelf } from '../drawing.ts';
 import { number, numbers, signs } from '../effects/numbers.ts';
-import { gilt, lettering, night, reach } from '../interface/lettering.ts';
+import { gilt, type Lettering, lettering, night, reach } from '../interface/lettering.ts';
 
-const font = (of, { size, lineHeight }, draw) =>
+const font = (
+  of: Iterable<string>,
+  { size, lineHeight }: Letter['font'],
+  draw: (sign: string) => Omit<Letter, 'sign' | 'font'>,
+) =>
   Object.fromEntries(
     [...of].map((sign) => [`${sign.codePointAt(0)}`, () => ({ ...draw(sign), sign, font: { size, lineHeight } })]),
   );
 
 /** One of the styles of flying numbers. */
-function flying(style) {
+function flying(style: string) {
   const { size, thick } = numbers[style];
   const pad = thick * 2 + 2;
   return font(signs, { size, lineHeight: Math.ceil(size * 1.12) }, (sign) => {
@@ -22,7 +25,7 @@ function flying(style) {
 }
 
 /** Signs of the title face. */
-const printed = (of, look) => {
+const printed = (of: string, look: Lettering) => {
   const lineHeight = Math.ceil(look.size * 1.3);
   return font(new Set(of), { size: look.size, lineHeight }, (sign) => {
     const picture = lettering(sign, look);
@@ -31,7 +34,7 @@ const printed = (of, look) => {
   });
 };
 
-const golden = (size) => ({ size, fill: gilt(), edges: [[night, 5]] });
+const golden = (size: number): Lettering => ({ size, fill: gilt(), edges: [[night, 5]] });
 
 /** What buttons say. Their letters are white, so that a button can colour them. */
 const orders =

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The crystal between its heroes, and the lamp of the blessing.
 import type { Shelf } from '../drawing.ts';
 import { put, whole } from '../interface/compose.ts';
@@ -10,7 +9,7 @@ import { building } from '../places/places.ts';
 function lamp() {
   const brass = '#e0b45c';
   const solid = { depth: 6, line: 3 };
-  const rib = (x) => `M${x} 146C${150 + (x - 150) * 1.5} 192 ${150 + (x - 150) * 1.5} 238 ${x} 284`;
+  const rib = (x: number) => `M${x} 146C${150 + (x - 150) * 1.5} 192 ${150 + (x - 150) * 1.5} 238 ${x} 284`;
   return skin(
     300,
     330,

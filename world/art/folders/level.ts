@@ -1,4 +1,3 @@
-// @ts-nocheck
 // A new level, and the functions that come with it.
 import type { Shelf } from '../drawing.ts';
 import { art, solid } from '../icons/things.ts';
@@ -98,7 +97,7 @@ const signs = {
   186: 'void',
 };
 
-const medal = (word) => () =>
+const medal = (word: string) => () =>
   skin(
     96,
     96,

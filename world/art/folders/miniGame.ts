@@ -1,19 +1,20 @@
-// @ts-nocheck
 // The little games: the runner's track, the sword tower, and what the puzzles cut, wipe and hide.
 import type { Shelf } from '../drawing.ts';
+import type { Point } from '../figures/figure.ts';
 import { solid } from '../icons/things.ts';
 import { part, put, whole } from '../interface/compose.ts';
 import { across, down, flat, form, line, oval, plate, round } from '../interface/paint.ts';
-import { skin } from '../interface/skin.ts';
+import { type Layer, skin } from '../interface/skin.ts';
 import { dice } from '../places/art.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield } from '../places/places.ts';
 import { act, mark } from './parts.ts';
 
-const times = (count, draw) => Array.from({ length: count }, (_, i) => draw(i));
-const glow = (x, y, radius, colour) =>
+const times = <T>(count: number, draw: (i: number) => T) => Array.from({ length: count }, (_, i) => draw(i));
+const glow = (x: number, y: number, radius: number, colour: string) =>
   flat(oval(x, y, radius), round(0.5, 0.5, 0.5, [0, colour, 0.55], [1, colour, 0]));
 /** Draws something so many times around a point. */
-const ring = (count, x, y, radius, draw) =>
+const ring = (count: number, x: number, y: number, radius: number, draw: (x: number, y: number, i: number) => string) =>
   times(count, (i) =>
     draw(x + Math.cos((i / count) * 2 * Math.PI) * radius, y + Math.sin((i / count) * 2 * Math.PI) * radius, i),
   );
@@ -34,7 +35,7 @@ function road() {
         : '';
     }),
   );
-  const hedge = (x) =>
+  const hedge = (x: number) =>
     times(14, (i) =>
       form(oval(x + (i % 2) * 14, (i - 1) * 97, 62, 66), i % 2 ? '#2f6a5c' : '#37796a', {
         depth: 9,
@@ -75,7 +76,7 @@ const gate = () =>
 
 // ---- the tower
 
-const floor = (wall, light) => () =>
+const floor = (wall: string, light: string) => () =>
   skin(
     262,
     163,
@@ -128,18 +129,18 @@ const melon = () => [
   form(oval(200, 32, 12, 9), '#8a6a3a', { depth: 2 }),
 ];
 
-const uncut = (draw) => () => skin(400, 400, null, draw());
+const uncut = (draw: () => Layer) => () => skin(400, 400, null, draw());
 
 /** Its two halves, apart, each with the filling along its cut. */
-const halved = (draw, filling) => () =>
+const halved = (draw: () => Layer, filling: string) => () =>
   skin(
     400,
     400,
     null,
     [-1, 1].map((side) => {
       const half = `<clipPath id="half${side}"><rect x="${100 + side * 100}" width="200" height="400"/></clipPath>`;
-      const body = [draw(), form(oval(200, 200, 44, 166), filling, { depth: -4 })].flat(Infinity).join('');
-      return `${half}<g transform="translate(${side * 20} 0)"><g clip-path="url(#half${side})">${body}</g></g>`;
+      const body = [draw(), form(oval(200, 200, 44, 166), filling, { depth: -4 })];
+      return [half, `<g transform="translate(${side * 20} 0)"><g clip-path="url(#half${side})">`, body, '</g></g>'];
     }),
   );
 
@@ -169,7 +170,7 @@ const mirror = () =>
   );
 
 /** What has to be wiped off. Its edge is hard: each pixel that counts can be seen. */
-const stain = (size, colour, fleck) => () => {
+const stain = (size: number, colour: string, fleck: string) => () => {
   const [rnd, middle] = [dice(size), size / 2];
   const blots = ring(11, middle, middle, middle - 52, (x, y, i) => flat(oval(x, y, 40 + (i % 3) * 5), colour));
   const flecks = times(40, (i) =>
@@ -190,7 +191,7 @@ const brush = () =>
     flat(plate(1, 44, 98, 24, 6), across('#80582c', [0.4, '#f4dfa6'], '#80582c')),
   );
 
-const THINGS = {
+const THINGS: Record<string, [sign: string, colour: string]> = {
   key: ['key', '#f3c14f'],
   bell: ['ringing-bell', '#e0a04c'],
   teapot: ['teapot', '#7fc8c0'],
@@ -214,9 +215,9 @@ const CLUTTER = [
 const TINTS = ['#b0703c', '#c8905a', '#8fb0d8', '#c8786a', '#9ab87a'];
 
 /** A place with things among clutter. Their points are those of mydb_minigames_tbl, where the picture lies at 40, 250. */
-const search = (region, time, points) => () => {
+const search = (region: RegionName, time: Hour | undefined, points: Point[]) => () => {
   const rnd = dice(points.length);
-  const things = points.map(([x, y], i) => solid(...Object.values(THINGS)[i], { x, y, size: 62 }));
+  const things = points.map(([x, y], i: number) => solid(...Object.values(THINGS)[i], { x, y, size: 62 }));
   const clutter = times(24, (i) => [
     100 + (i % 6) * 110 + rnd.int(-22, 22),
     610 + Math.floor(i / 6) * 112 + rnd.int(-24, 24),

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // What pictures of several folders have in common.
 import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
@@ -10,11 +9,11 @@ import { entranceWith } from '../interface/ways.ts';
 const dark = '#0b0d1c';
 
 /** A round sign on a seal: won, lost, drawn. */
-export const verdict = (seal, word) =>
+export const verdict = (seal: string, word: string) =>
   skin(64, 64, null, put(seal), words(word, { x: 32, y: 31, size: 28, fill: '#fff6da' }));
 
 /** A word on the seal of what is over or waits to be claimed. */
-export const stamped = (word, colour = '#6fce6c') =>
+export const stamped = (word: string, colour = '#6fce6c') =>
   skin(
     112,
     56,
@@ -27,11 +26,11 @@ export const stamped = (word, colour = '#6fce6c') =>
   );
 
 /** A button that always says the same. */
-export const button = (skinName, text, w = 160, fill = '#f4f4f4') =>
+export const button = (skinName: string, text: string, w = 160, fill = '#f4f4f4') =>
   skin(w, 68, null, put(skinName, { w, h: 68 }), words(text, { x: w / 2, y: 31, size: 26, fill }));
 
 /** A tab or a mark that always says the same; `on` is golden. */
-export const tab = (text, { on = false, w = 160, h = 64 } = {}) =>
+export const tab = (text: string, { on = false, w = 160, h = 64 } = {}) =>
   skin(
     w,
     h,
@@ -41,30 +40,32 @@ export const tab = (text, { on = false, w = 160, h = 64 } = {}) =>
   );
 
 /** A short text on a dark plate. */
-export const plated = (text, { w, h = 36, size = 20, fill = '#f4f4f4' }) =>
-  skin(w, h, null, put('count-plate', { w, h }), words(text, { x: w / 2, y: h / 2 - 1, size, fill }));
+export const plated = (
+  text: string,
+  { w, h = 36, size = 20, fill = '#f4f4f4' }: { w: number; h?: number; size?: number; fill?: string },
+) => skin(w, h, null, put('count-plate', { w, h }), words(text, { x: w / 2, y: h / 2 - 1, size, fill }));
 
 /** A drawing in the round brass lamp of the ways, at any size. */
 export const lamp =
-  (of, size = 124) =>
+  (of: string, size = 124) =>
   () =>
     skin(size, size, null, put(`go-${of}`, { w: size }));
 
 /** A sign in the lamp of the ways. */
 export const way =
-  (sign, colour, size = 80) =>
+  (sign: string, colour: string, size = 80) =>
   () =>
     skin(96, 96, null, entranceWith(solid(sign, colour, { x: 50, y: 54, size, depth: 4, line: 3 })));
 
 /** A small round button with a sign on it. */
 export const act =
-  (sign, colour = '#ffe2a0') =>
+  (sign: string, colour = '#ffe2a0') =>
   () =>
     skin(72, 72, null, put('round'), solid(sign, colour, { x: 36, y: 34, size: 34, depth: 1.6, line: 1.4 }));
 
 /** A sign alone. */
 export const mark =
-  (sign, colour, size = 64) =>
+  (sign: string, colour: string, size = 64) =>
   () =>
     skin(
       size,
@@ -74,7 +75,7 @@ export const mark =
     );
 
 /** What rises or falls. */
-export const arrow = (colour, turn = 0) =>
+export const arrow = (colour: string, turn = 0) =>
   skin(
     28,
     32,

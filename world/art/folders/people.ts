@@ -1,4 +1,3 @@
-// @ts-nocheck
 // Among players: talk, letters, friends.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
@@ -26,7 +25,7 @@ const faces = [
   'sweat',
   'meh',
 ];
-const channels = [
+const channels: [name: string, colour: string][] = [
   ['系统', '#e0483c'],
   ['私聊', '#e2548f'],
   ['公会', '#3fa86a'],
@@ -36,7 +35,7 @@ const channels = [
   ['赛事', '#c8453f'],
   ['赛事', '#c8453f'],
 ];
-const channel = ([name, colour]) =>
+const channel = ([name, colour]: [name: string, colour: string]) =>
   skin(
     60,
     30,
@@ -47,7 +46,7 @@ const channel = ([name, colour]) =>
   );
 
 /** A bubble of tinted paper; the matrix is that of its colours. */
-const paper = (matrix) => () => {
+const paper = (matrix: string) => () => {
   const { width, height, slice } = skins['say-paper']();
   return skin(width, height, slice, `<g filter="${tint(matrix)}">`, put('say-paper'), '</g>');
 };

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The leaderboard: each ranking's row in the entrance, its title, and its button at the side.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
@@ -24,7 +23,7 @@ const ranks = [
 ];
 
 /** What lies on the row that leads into a ranking: its sign at the right, in its own light. */
-const banner = (sign, colour) =>
+const banner = (sign: string, colour: string) =>
   skin(
     654,
     120,

@@ -1,4 +1,3 @@
-// @ts-nocheck
 // What costs money: heaps of colour diamonds and of gold, the popups of the month cards, the head of the calendar.
 import type { Shelf } from '../drawing.ts';
 import { solid, thing } from '../icons/things.ts';
@@ -11,8 +10,8 @@ import { banner } from './activity.ts';
 const heaps = [[1], [2], [1, 2], [1, 3], [2, 3], [1, 2, 3], [2, 3, 4], [1, 2, 3, 4], [2, 3, 4, 5]];
 const lights = ['#43b8ff', '#ff74bd', '#ffc02e', '#46cf86', '#b168ff', '#ff8a34', '#35d6d0'];
 
-function heap(rows, word = 'diamond') {
-  const size = 104 - rows.length * 10 - rows.at(-1) * 4;
+function heap(rows: number[], word = 'diamond') {
+  const size = 104 - rows.length * 10 - rows.at(-1)! * 4;
   const diamonds = rows.flatMap((count, row) =>
     Array.from({ length: count }, (_, i) =>
       put(thing(word, word === 'diamond' ? { colour: lights[(row * 3 + i * 2 + 1) % 7] } : {}), {
@@ -25,7 +24,7 @@ function heap(rows, word = 'diamond') {
   return skin(200, 140, null, ...diamonds);
 }
 
-const card = (of, name, colour) => () =>
+const card = (of: string, name: string, colour: string) => () =>
   skin(
     556,
     340,

@@ -1,6 +1,6 @@
-// @ts-nocheck
 // Relics, the star chart and the museum.
-import type { Shelf } from '../drawing.ts';
+import type { Camp } from '../colours.ts';
+import type { Drawing, Shelf } from '../drawing.ts';
 import { deed, solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { flat, line, plate, round } from '../interface/paint.ts';
@@ -8,7 +8,7 @@ import { skin } from '../interface/skin.ts';
 
 const QUALITIES = ['#4a86c8', '#8a5cc8', '#d08a3a', '#d8505a'];
 
-const ground = (colour) => () =>
+const ground = (colour: string) => () =>
   skin(
     208,
     232,
@@ -18,7 +18,7 @@ const ground = (colour) => () =>
   );
 
 /** By type, from 1: the word and the light of an astral. The last is the core. */
-const ASTRALS = [
+const ASTRALS: [word: string, camp: Camp][] = [
   ['fish', 'water'],
   ['fire', 'fire'],
   ['feather', 'wind'],
@@ -26,9 +26,10 @@ const ASTRALS = [
   ['moon', 'dark'],
   ['crow', 'light'],
 ];
-const sizeOf = (isCore) => (isCore ? 188 : 116);
-const centred = (what, size, w, opacity = 1) => put(what, { x: (size - w) / 2, y: (size - w) / 2, w, h: w, opacity });
-const slot = (isCore, ...on) =>
+const sizeOf = (isCore: boolean) => (isCore ? 188 : 116);
+const centred = (what: string | Drawing, size: number, w: number, opacity = 1) =>
+  put(what, { x: (size - w) / 2, y: (size - w) / 2, w, h: w, opacity });
+const slot = (isCore: boolean, ...on: string[]) =>
   skin(
     sizeOf(isCore),
     sizeOf(isCore),
@@ -40,7 +41,7 @@ const slot = (isCore, ...on) =>
 const astrals = ASTRALS.flatMap(([word, camp], i) => {
   const isCore = i === ASTRALS.length - 1;
   const size = sizeOf(isCore);
-  const sign = (opacity) =>
+  const sign = (opacity: number) =>
     centred(deed(word, { camp, passive: true, rank: isCore ? 2 : 1 }), size, size * 0.58, opacity);
   return [
     [11 + i, () => slot(isCore, sign(0.3), centred('round-plus', size, 40))],

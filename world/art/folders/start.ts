@@ -1,4 +1,3 @@
-// @ts-nocheck
 // What is seen before the city: the first picture, its signs, the story that opens the game.
 import type { Shelf } from '../drawing.ts';
 import { put, whole } from '../interface/compose.ts';
@@ -6,6 +5,7 @@ import { skins } from '../interface/kit.ts';
 import { lettering, words } from '../interface/lettering.ts';
 import { flat, plate } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield, login, logo } from '../places/places.ts';
 
 /** Two pages of the story, a picture a line. */
@@ -51,7 +51,7 @@ const age = () =>
   );
 
 /** How busy a server is: its lamp and the word for it. */
-const server = (lamp, word, colour) => () =>
+const server = (lamp: string, word: string, colour: string) => () =>
   skin(76, 28, null, put(lamp), words(word, { x: 52, y: 14, size: 18, fill: colour, family: 'text' }));
 
 const rights = () =>
@@ -62,11 +62,11 @@ const rights = () =>
     words('栖鸦城点灯司出品　健康上网　适度游戏', { x: 320, y: 26, size: 18, fill: '#bebebe', family: 'text' }),
   );
 
-const field = (region, time) => () => whole(battlefield({ region, time }));
+const field = (region: RegionName, time?: Hour) => () => whole(battlefield({ region, time }));
 
 export default {
   'ui/common': {
-    'dl_di2.jpg': () => whole(login({ name: false })),
+    'dl_di2.jpg': () => whole(login()),
     img_year: age,
     ...Object.fromEntries(lines),
     // behind the heroes of a camp

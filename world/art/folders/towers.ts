@@ -1,17 +1,18 @@
-// @ts-nocheck
 // The towers and their hub, the abyss corridor, and the dungeon of lords and vassals.
+import type { Camp } from '../colours.ts';
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { part, put, whole } from '../interface/compose.ts';
 import { across, down, flat, line, oval, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield } from '../places/places.ts';
 
 const NIGHT = '#10132a';
 
 /** A storey in other stone: so many degrees further round the circle of colours. */
 const storey =
-  (turn, strength = 1) =>
+  (turn: number, strength = 1) =>
   () =>
     skin(
       640,
@@ -21,10 +22,11 @@ const storey =
       `<g filter="url(#stone)">${put('storey')}</g>`,
     );
 
-const glow = (x, y, radius, colour) => flat(oval(x, y, radius), round(0.5, 0.5, 0.5, [0, colour, 0.6], [1, colour, 0]));
+const glow = (x: number, y: number, radius: number, colour: string) =>
+  flat(oval(x, y, radius), round(0.5, 0.5, 0.5, [0, colour, 0.6], [1, colour, 0]));
 
 /** A tower's card in the hub: a strip of its land, and the tower at the right. */
-const card = (w, h, region, time, sign, colour) => () => {
+const card = (w: number, h: number, region: RegionName, time: Hour | undefined, sign: string, colour: string) => () => {
   const [x, y] = [(750 - w) / 2, 250];
   const frame = plate(x + 2, y + 2, w - 4, h - 4, 16);
   const at = { x: x + w - h * 0.4, y: y + h * 0.48, size: h * 0.72, depth: 6, line: 3 };
@@ -42,7 +44,7 @@ const card = (w, h, region, time, sign, colour) => () => {
 };
 
 const sign =
-  (icon, colour, size = 112) =>
+  (icon: string, colour: string, size = 112) =>
   () =>
     skin(
       size,
@@ -52,7 +54,7 @@ const sign =
       solid(icon, colour, { x: size / 2, y: size / 2, size: size * 0.72, depth: 4, line: 2.6 }),
     );
 
-const roundButton = (icon, colour) => () =>
+const roundButton = (icon: string, colour: string) => () =>
   skin(84, 84, null, put('round', { w: 84 }), solid(icon, colour, { x: 42, y: 40, size: 52, depth: 3, line: 2 }));
 
 /** A barred cell with a lamp, in which a vassal stands. */
@@ -72,7 +74,14 @@ function cell() {
   );
 }
 
-const elements = [
+const elements: [
+  camp: Camp,
+  region: RegionName,
+  time: Hour | undefined,
+  colour: string,
+  turn: number,
+  strength: number,
+][] = [
   ['water', 'ice', undefined, '#4fb6f0', -48, 1.5],
   ['fire', 'lava', undefined, '#f2683f', 125, 1.7],
   ['wind', 'forest', undefined, '#58cc8c', -105, 1.2],

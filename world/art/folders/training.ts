@@ -1,22 +1,22 @@
-// @ts-nocheck
 // The hub of adventures, the daily dungeons and the elemental realm: strips of their lands, each with its sign.
 
-import { qualities } from '../colours.ts';
+import { type Camp, qualities } from '../colours.ts';
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { part, put, whole } from '../interface/compose.ts';
 import { golden } from '../interface/lettering.ts';
 import { across, down, flat, line, oval, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { battlefield } from '../places/places.ts';
 
 const NIGHT = '#10132a';
 /** Where the horizon of a battlefield lies in a strip of it. */
 const TOP = 250;
 
-const land = (region, time) => put(whole(battlefield({ region, time, seed: 4 })));
+const land = (region: RegionName, time: Hour | undefined) => put(whole(battlefield({ region, time, seed: 4 })));
 
-const glowing = (sign, colour, x, y, size) => [
+const glowing = (sign: string, colour: string, x: number, y: number, size: number) => [
   flat(oval(x, y, size * 0.8), round(0.5, 0.5, 0.5, [0, colour, 0.6], [1, colour, 0])),
   solid(sign, colour, { x, y, size, depth: 6, line: 3 }),
 ];
@@ -25,7 +25,7 @@ const glowing = (sign, colour, x, y, size) => [
 const HALF = 345;
 
 const entry =
-  (name, region, time, sign, colour, width = 702) =>
+  (name: string, region: RegionName, time: Hour | undefined, sign: string, colour: string, width = 702) =>
   () => {
     const frame = plate(26, TOP + 2, width - 4, 212, 16);
     const scene = [
@@ -39,7 +39,7 @@ const entry =
   };
 
 /** The head of a page, which sinks into its ground. */
-const head = (region, time, sign, colour) => () => {
+const head = (region: RegionName, time: Hour | undefined, sign: string, colour: string) => () => {
   const sinking = flat(
     plate(0, TOP - 100, 750, 402, 0),
     down([0, NIGHT, 0.55], [0.3, NIGHT, 0], [0.6, '#1b1f3d', 0.2], [1, '#1b1f3d', 1]),
@@ -48,7 +48,7 @@ const head = (region, time, sign, colour) => () => {
   return part(750, 400, { x: 0, y: TOP - 100 }, scene);
 };
 
-const shield = (colour) => () => {
+const shield = (colour: string) => () => {
   const shape = 'M64 4L118 24V62Q118 92 64 108Q10 92 10 62V24Z';
   return skin(
     128,
@@ -60,7 +60,9 @@ const shield = (colour) => () => {
   );
 };
 
-const modes = {
+type Look = [region: RegionName, time: Hour | undefined, sign: string, colour: string];
+
+const modes: Record<string, [name: string, ...look: Look, width?: number]> = {
   bg_tujian: ['试炼', 'city', 'dusk', 'crossed-swords', '#c3cbe0'],
   bg_richang: ['日常副本', 'meadow', undefined, 'locked-chest', '#ffc94d'],
   bg_ta: ['试炼之塔', 'city', 'night', 'stone-tower', '#9fb8ff'],
@@ -83,7 +85,7 @@ const modes = {
   bg_zudui: ['组队竞技', 'meadow', undefined, 'three-friends', '#6fd8ff'],
 };
 
-const dungeons = [
+const dungeons: Look[] = [
   ['meadow', undefined, 'two-coins', '#ffc94d'],
   ['forest', undefined, 'round-bottom-flask', '#6fd8ff'],
   ['desert', undefined, 'stone-pile', '#c3cbe0'],
@@ -91,7 +93,7 @@ const dungeons = [
   ['swamp', undefined, 'locked-chest', '#c08aff'],
 ];
 
-const elements = [
+const elements: [camp: Camp, ...look: Look][] = [
   ['water', 'ice', undefined, 'water-drop', '#4fb6f0'],
   ['fire', 'lava', undefined, 'flame', '#f2683f'],
   ['wind', 'forest', undefined, 'tornado', '#58cc8c'],

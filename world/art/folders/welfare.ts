@@ -1,4 +1,3 @@
-// @ts-nocheck
 // The heads of the funds, the growth packs, the cards and the other offers, and the names of the skins on sale.
 
 import { readFileSync } from 'node:fs';
@@ -7,9 +6,10 @@ import { thing } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { golden } from '../interface/lettering.ts';
 import { skin } from '../interface/skin.ts';
+import type { Hour, RegionName } from '../places/place.ts';
 import { banner } from './activity.ts';
 
-const weeklyCard = (of, word) => () =>
+const weeklyCard = (of: string, word: string) => () =>
   skin(
     620,
     240,
@@ -20,7 +20,7 @@ const weeklyCard = (of, word) => () =>
   );
 
 /** Where the heroes of each camp are at home. A hero stands before it, so it has no thing of its own. */
-const HOMES = [
+const HOMES: [region: RegionName, time: Hour][] = [
   ['ice', 'day'],
   ['lava', 'dusk'],
   ['forest', 'day'],

@@ -7,7 +7,7 @@ import { across, down, flat, line, num, place, plate, svg } from './paint.ts';
 /** SVG markup, one above the other; what is false isn't there. */
 export type Layer = string | false | readonly Layer[];
 
-export const skin = (width: number, height: number, slice: Slice | null, ...layers: Layer[]): Drawing => ({
+export const skin = (width: number, height: number, slice: Drawing['slice'], ...layers: Layer[]): Drawing => ({
   svg: svg(width, height, (layers as unknown[]).flat(Infinity).filter(Boolean).join('')),
   width,
   height,
@@ -55,7 +55,7 @@ export function corners(w: number, h: number, draw: (placed: (d: string) => stri
   const x = w - 100;
   const y = h - 100;
   return [{}, { flip: true, x }, { turn: 180, x, y }, { flip: true, turn: 180, y }].map((where) =>
-    draw((d: string) => place(d, where)),
+    draw((d) => place(d, where)),
   );
 }
 

@@ -1181,16 +1181,15 @@ export const REGIONS: Record<RegionName, Region> = {
   },
 };
 
-/** A battlefield of a region. The seed moves clouds, plants and stones; `time` is day, dusk or night. */
-export function battlefield({
-  region = 'meadow',
-  time,
-  seed = 1,
-}: {
+export interface Field {
   region?: RegionName;
+  /** The region's own time, if it isn't said. */
   time?: Hour;
+  /** Moves clouds, plants and stones. */
   seed?: string | number;
-} = {}): string {
+}
+
+export function battlefield({ region = 'meadow', time, seed = 1 }: Field = {}): string {
   const place = REGIONS[region],
     name = time ?? place.time,
     art = new Art(`field-${region}-${name}-${seed}`);

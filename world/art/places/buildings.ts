@@ -286,9 +286,7 @@ export const BUILDINGS = {
               ])
             : '#343463',
         );
-      out += around(67, 66, [-1.05, 0.85], (x: number, y: number, k: number) =>
-        banner(x, y - 22, 17 * k + 7, 52, '#4b3a9c'),
-      );
+      out += around(67, 66, [-1.05, 0.85], (x, y, k) => banner(x, y - 22, 17 * k + 7, 52, '#4b3a9c'));
       out +=
         s.turned(
           0,
@@ -315,7 +313,7 @@ export const BUILDINGS = {
           ],
           WALL,
         ) +
-        around(42, 168, [-0.95, -0.35, 0.3, 0.95], (x: number, y: number, k: number) =>
+        around(42, 168, [-0.95, -0.35, 0.3, 0.95], (x, y, k) =>
           shape(star(x, y, 9 * k + 2, 4, 0.42), s.on ? '#ffe08a' : '#4b4f7c'),
         );
       out +=
@@ -338,7 +336,7 @@ export const BUILDINGS = {
         115,
         103,
         [-1.25, -0.62, 0.62, 1.25],
-        (x: number, y: number) =>
+        (x, y) =>
           stroke(`M${x} ${y}v9`, lit(BRASS, 0), 1.6) +
           rect(x - 6, y + 9, 12, 16, s.on ? '#e3d2ff' : '#4b4f7c', { rx: 5, stroke: '#4a3a92', 'stroke-width': 1.2 }) +
           (s.on ? art.glow(x, y + 17, 26, '#b79bff', 0.7) : ''),

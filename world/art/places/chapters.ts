@@ -27,7 +27,7 @@ import type { Land, Plant, RegionName } from './place.ts';
 import { cloud, crystal, house, rock, star, tree } from './scenery.ts';
 import { FLAT, Site } from './solids.ts';
 
-export const CHAPTER = { width: 640, height: 660 };
+const [WIDTH, HEIGHT] = [640, 660];
 
 const trees =
   (...colours: string[]): Plant =>
@@ -433,8 +433,8 @@ export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1
 
   const puff = { light: '#fff0dc', body: '#c9b4d8', shade: '#8f86c4' };
   return art.svg(
-    CHAPTER.width,
-    CHAPTER.height,
+    WIDTH,
+    HEIGHT,
     out + cloud(art, `${seed}a`, 132, 520, 230, 56, puff) + cloud(art, `${seed}b`, 500, 540, 250, 62, puff),
   );
 }

@@ -31,7 +31,7 @@ const paths = {
     stroke(d, '#4a4468', 6),
 };
 
-type Growth = 'tree' | 'pine' | 'rock' | 'crystal';
+export type Growth = 'tree' | 'pine' | 'rock' | 'crystal';
 
 const plants: Record<Growth, (art: Art, rnd: Dice, x: number, y: number, colour: string) => string> = {
   tree: (art, rnd, x, y, colour) => tree(art, rnd.int(0, 9999), x, y, rnd.range(34, 50), { colour }),
