@@ -36,15 +36,25 @@ export default defineConfig({
         test: {
           ...inNode.test,
           name: 'node',
-          include: ['tests/**/*.test.ts'],
+          include: ['{tests,tools,world}/**/*.test.ts'],
           exclude: ['tests/browser/**', CONNECTION],
-          // Each client has modules of its own, so these share a few processes: a new one would read the tables, compile the
-          // client and warm up again for every file.
+          // Each client has modules of its own, and a world keeps everything with its server. So these share a few processes: a
+          // new one would read the tables, compile the client and warm up again for every file.
           isolate: false,
           setupFiles: ['tests/harness/each.ts'],
         },
       },
-      { ...inNode, test: { ...inNode.test, name: 'units', include: ['{src,tools,world}/**/*.test.ts', CONNECTION] } },
+      {
+        ...inNode,
+        test: {
+          ...inNode.test,
+          name: 'units',
+          include: ['src/**/*.test.ts', CONNECTION],
+          // These share them as well, and load the client's modules anew: a new process takes longer for that than most tests.
+          isolate: false,
+          setupFiles: ['tests/harness/fresh.ts'],
+        },
+      },
       {
         optimizeDeps: { include: ['pixi.js', '@tweenjs/tween.js', 'fast-xml-parser', 'fflate'] },
         test: {

@@ -1,4 +1,6 @@
+import { resolve } from 'node:path';
 import { createWorld, type World, type WorldOptions } from '../../world/server/index.ts';
+import { FileServer } from '../../world/server/resources.ts';
 import { Mishaps } from './Mishaps.ts';
 import { Network } from './Network.ts';
 import { SteppedTime } from './SteppedTime.ts';
@@ -21,10 +23,14 @@ export interface TestWorld extends World {
   frame(ms: number): Promise<boolean>;
 }
 
+/** Each client asks for the same few hundred files: they are read once for all worlds. */
+const files = new FileServer(resolve(import.meta.dirname, '../../out/res'));
+
 export async function openWorld(options: WorldOptions = {}): Promise<TestWorld> {
   const time = new SteppedTime();
   const mishaps = new Mishaps();
   const world = await createWorld({
+    files: options.res ? undefined : files,
     ...options,
     time,
     onError: (error) => mishaps.add('server', error),

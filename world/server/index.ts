@@ -27,6 +27,8 @@ export interface WorldOptions {
   address?: string;
   /** What the resource server serves. */
   res?: string;
+  /** Whoever serves it, from an earlier world: it remembers what it has read. */
+  files?: FileServer;
   /** What answers every other address: a folder with the built client, or a handler such as a dev server. */
   site?: string | ((request: IncomingMessage, response: ServerResponse) => void);
   /** What takes the sockets that aren't the game's. */
@@ -74,7 +76,7 @@ export interface World extends Pick<WorldOptions, 'address'> {
  */
 export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const { port = 0, host = '127.0.0.1', res = resolve(import.meta.dirname, '../../out/res'), site, log } = options;
-  const files = new FileServer(res, options.save);
+  const files = options.files ?? new FileServer(res, options.save);
   const client = typeof site === 'string' ? new FileServer(site, options.save) : undefined;
   const serve: RequestListener = (request, response) => {
     const asked = readAddress(request.url!);
