@@ -6,6 +6,7 @@ import { TrialField } from './TrialField.ts';
 
 /** Where the waves of the endless trial are fought. */
 export class EndlessPracField extends TrialField {
+  override readonly isFastest = true;
   protected readonly buffPanel = BuffPanel.getMe();
   protected readonly wavePanel = BuffRwdPanel.getMe();
 

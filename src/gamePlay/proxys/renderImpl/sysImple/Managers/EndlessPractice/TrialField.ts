@@ -19,6 +19,8 @@ interface Trial {
 
 /** Where a trial is fought. No panel comes between its waves: each result says what follows. */
 export abstract class TrialField extends CombatFieldBase {
+  override readonly canGiveUp = true;
+  protected override readonly hushesMusic = false;
   protected abstract readonly buffPanel: BuffPanel;
   protected abstract readonly wavePanel: ManagerBase;
 

@@ -20,6 +20,10 @@ export class ArenaField extends CombatFieldBase {
     super.playReport(report, insTpl, isReplay, video, nonCallBack);
   }
 
+  override get skipRefusal(): string | undefined {
+    return this.isReplay ? undefined : SysRef.arenaManager.skipRefusal;
+  }
+
   override afterOpen(): void {
     super.afterOpen();
     this.view.imgTipArena.visible = this.curRound > LONG_FIGHT;

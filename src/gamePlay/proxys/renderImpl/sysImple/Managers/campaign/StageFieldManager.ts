@@ -1,4 +1,5 @@
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
@@ -6,8 +7,10 @@ import { ChlgCode } from '../combat/CombatCmd.ts';
 import type { InsTpl } from '../combat/InsTpl.ts';
 import { SeriesField } from '../combat/SeriesField.ts';
 import { MapActType } from '../map/MapActType.ts';
-import { stageOf } from './campaignRules.ts';
+import { stageOf, UNSKIPPABLE } from './campaignRules.ts';
 import { StageSucPanel } from './StageSucPanel.ts';
+
+const NO_SKIPPING_HERE = 1407;
 
 /** Where the bosses of the campaign are fought. */
 export class StageFieldManager extends SeriesField {
@@ -20,6 +23,16 @@ export class StageFieldManager extends SeriesField {
     const guide = this.battle?.begun === false && SysRef.campaign.stageTpl?.enterGuide;
     if (guide) SysRef.guideManager.pushGuide(guide, false, () => super.readyGo());
     else super.readyGo();
+  }
+
+  override get skipRefusal(): string | undefined {
+    const mustWatch = SysRef.campaign.stageTpl?.type === UNSKIPPABLE;
+    return mustWatch ? StrTools.toStr(NO_SKIPPING_HERE) : super.skipRefusal;
+  }
+
+  /** Back to the idle fight. */
+  override leaveDefeat(): void {
+    SysRef.funEntranceManager.changeUI2CombatMode();
   }
 
   override handleChlgRet({ thecode, win, res, items, expdetail }: pbQueryFightResultRet, insTpl: InsTpl): void {

@@ -2,7 +2,6 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jiesuan1UI } from '#ui/jiesuan1UI';
 import { SysRef } from '../../SysRef.ts';
 import { GuideID } from '../guide/GuideTpl.ts';
-import { MapActType } from '../map/MapActType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
 import { NO_INS, ResultPanel } from './result/ResultPanel.ts';
@@ -73,10 +72,9 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
     this.closeTowards(back2Sys);
   }
 
-  protected override leave(field: CombatFieldBase, mapActType: number): void {
-    const wasOpen = field.isOpen;
+  protected override leave(field: CombatFieldBase): void {
+    const goesOn = this.back2Sys || field.isOpen;
     field.checkCloseFieldRelative(this.back2Sys, this.skipCurField);
-    if (mapActType === MapActType.CHAPTER && (this.back2Sys || wasOpen))
-      SysRef.funEntranceManager.changeUI2CombatMode();
+    if (goesOn) field.leaveDefeat();
   }
 }

@@ -1,12 +1,10 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { jiesuan3UI } from '#ui/jiesuan3UI';
-import { SysRef } from '../../SysRef.ts';
-import { MapActType } from '../map/MapActType.ts';
 import { getInsTpl } from './CombatChlgManager.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
 import { NO_INS } from './result/ResultPanel.ts';
-import { climbsUnasked, towerOf } from './result/towers.ts';
+import type { Tower } from './result/Tower.ts';
 import { VictoryPanel } from './result/VictoryPanel.ts';
 
 export interface RewardInfo {
@@ -56,10 +54,11 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
   }
 
   override draw(): void {
-    const { view, insName, totalDmg } = this;
+    const { view, insName } = this;
+    const damage = this.field?.lastChlgInfo && this.info.parm1;
     view.htmlInsName.html = insName && `当前战斗：${insName}`;
-    view.imgTotalDmg.visible = totalDmg !== undefined;
-    view.labTotalDmg.text = totalDmg ?? '';
+    view.imgTotalDmg.visible = damage !== undefined;
+    view.labTotalDmg.text = damage ?? '';
     view.boxLoot.visible = Boolean(this.info.rwds?.length);
     view.labTime.text = '';
     this.drawButtons();
@@ -67,39 +66,34 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
 
   private drawButtons(): void {
     const { btnDone, btnBack, btnNext } = this.view;
-    btnNext.visible = towerOf(this.mapActType)?.goesOn ?? false;
+    btnNext.visible = this.tower?.goesOn ?? false;
     btnBack.visible = this.insID > 0 && Boolean(getInsTpl(this.insID)?.backV);
     btnDone.visible = !(btnBack.visible && btnNext.visible);
     btnDone.label = btnNext.visible ? '终止挑战' : '确 定';
     this.gild(btnDone, !btnNext.visible);
   }
 
-  private get totalDmg(): Id | undefined {
-    const { mapActType } = this;
-    if (!this.field?.lastChlgInfo) return undefined;
-    if (mapActType === MapActType.CLAN_LEADER) return SysRef.clanLeaderMan.getClanLeaderInfo()?.playerSingleTimeDamage;
-    const counted = mapActType === MapActType.NEWSERBATTLE || mapActType === MapActType.CRUSADE;
-    return counted ? (this.info.parm1 ?? 0) : undefined;
+  private get tower(): Tower | undefined {
+    return this.field?.tower;
   }
 
   protected override setTimer(): void {
-    const format = climbsUnasked(this.mapActType) ? '[ss]秒后自动挑战' : '[ss]秒后关闭';
+    const format = this.tower?.climbsUnasked ? '[ss]秒后自动挑战' : '[ss]秒后关闭';
     this.countDown(CLOSE_AFTER, this.view.labTime, format, () => {
-      if (climbsUnasked(this.mapActType)) this.climb();
+      if (this.tower?.climbsUnasked) this.climb();
       this.closeMe();
     });
   }
 
   private climb(): void {
-    const tower = towerOf(this.mapActType);
     this.toNextFloor = true;
-    if (tower?.goesOn) tower.reqChaNextStage();
+    if (this.tower?.goesOn) this.tower.reqChaNextStage();
   }
 
-  protected override leave(field: CombatFieldBase, mapActType: number): void {
+  protected override leave(field: CombatFieldBase): void {
     // who has gone elsewhere meanwhile isn't fetched back for the next floor
-    if (this.toNextFloor) field.open2Combat = field.isOpen || Boolean(towerOf(mapActType)?.isOpen);
+    if (this.toNextFloor) field.open2Combat = field.isOpen || Boolean(field.tower?.isOpen);
     else if (field.isOpen) this.back2Sys = true;
-    super.leave(field, mapActType);
+    super.leave(field);
   }
 }

@@ -8,22 +8,22 @@ import { zhandouUI } from '#ui/zhandouUI';
 import { SysRef } from '../../SysRef.ts';
 import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { MapActType } from '../map/MapActType.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { ChlgFailPanel } from './ChlgFailPanel.ts';
-import { ChlgRwdPanel } from './ChlgRwdPanel.ts';
+import { ChlgRwdPanel, type RewardInfo } from './ChlgRwdPanel.ts';
 import { ChlgCode } from './CombatCmd.ts';
 import type { CombatStage } from './CombatStage.ts';
 import { Battle } from './field/Battle.ts';
 import { openBossHub, showBossHP } from './field/bossHub.ts';
 import { Loading } from './field/Loading.ts';
 import { empty, stagesOf } from './field/Units.ts';
+import { rowRefusal } from './hud/skipping.ts';
 import type { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
+import type { Tower } from './result/Tower.ts';
 
-/** The music steps back for a result, except between the waves of the trials. */
+/** Of the music, and while a result is shown. */
 export const MUSIC = { usual: 0.9, result: 0.1 };
-const WAVES: readonly number[] = [MapActType.ENDLESS_PRACTICE, MapActType.CAMP_PRACTICE];
 const RULE_BATTLE_INFO = 2;
 const BENEATH_ALL = -1000;
 /** How long a closed field keeps its view for the next battle, in ms. */
@@ -52,6 +52,14 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   finishAtStart = false;
   /** Reports and results go to the automatic run. */
   inAutoSkipBattle = false;
+  /** Victories offer the next floor of this one. */
+  tower?: Tower;
+  /** Battles have an exit button, which gives them up. */
+  readonly canGiveUp: boolean = false;
+  /** Battles begin at a speed that no other mode has. */
+  readonly isFastest: boolean = false;
+  /** The music steps back after each battle, for the panel with its result. */
+  protected readonly hushesMusic: boolean = true;
   /** The latest report, for its statistics. */
   lastChlgInfo?: pbFightResult;
   /** Of the latest report: no result is asked for. */
@@ -84,10 +92,28 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   /** Of modes in which several teams fight one after the other: see `SeriesField`. */
   setFights?(results: readonly stRepeatedFightResult[], insTpl: InsTpl): void;
 
-  handleChlgRet({ thecode, win, items }: pbQueryFightResultRet, { mapActType, id }: InsTpl): void {
-    if (thecode !== ChlgCode.EC_SUCC) return;
-    if (win) ChlgRwdPanel.getMe().showPanel({ rwds: ItemTool.querySrvItems(items) }, mapActType, false, id);
+  handleChlgRet(result: pbQueryFightResultRet, { mapActType, id }: InsTpl): void {
+    if (result.thecode !== ChlgCode.EC_SUCC) return;
+    if (result.win) ChlgRwdPanel.getMe().showPanel(this.rewardOf(result), mapActType, false, id);
     else ChlgFailPanel.getMe().showPanel(mapActType, id);
+  }
+
+  /** What a victory shows: its loot, and the damage if the mode counts that. */
+  protected rewardOf({ items }: pbQueryFightResultRet): RewardInfo {
+    return { rwds: ItemTool.querySrvItems(items) };
+  }
+
+  /** The player goes on from a defeat, unless he had left its field before. */
+  leaveDefeat(): void {}
+
+  /** Whether a battle has the skip button: by its row from a certain round on. */
+  get showsSkip(): boolean {
+    return !this.insTpl || this.insTpl.skipReqRound <= this.curRound;
+  }
+
+  /** Why the battle that runs can't be skipped; nothing if it can. Most modes have a row for that. */
+  get skipRefusal(): string | undefined {
+    return this.insTpl && rowRefusal(this.insTpl.mapActType);
   }
 
   /** Opens the long bar for a boss, or without one for all foes together. */
@@ -206,7 +232,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     const { held, isOpen, isReplay, isVideo } = this;
     if (!held || held.ending) return;
     held.ending = true;
-    if (!WAVES.includes(held.insTpl.mapActType)) sound.music.volume = MUSIC.result;
+    if (this.hushesMusic) sound.music.volume = MUSIC.result;
     if (!keepField) this.cleanField();
     try {
       if (!noCallBack && !held.nonCallBack) {

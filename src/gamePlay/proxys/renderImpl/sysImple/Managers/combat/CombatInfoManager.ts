@@ -21,7 +21,6 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CombatBuffManager } from './CombatBuffManager.ts';
 import { BattleSpeed } from './hud/BattleSpeed.ts';
-import { skipRefusal } from './hud/skipping.ts';
 
 /** The score of a series, with the numbers of the teams that fight; `round` counts from 0 and stands for both. */
 export type Played = { res: string } & ({ round: number } | { leftIndex: number; rightIndex: number });
@@ -32,7 +31,6 @@ const BELOW_FURNITURE = -10;
 const GP_FAKE_LOADING_LEVEL = 329;
 /** Where the buttons of a battle stand, from the right. */
 const PLACES = [615, 516, 411] as const;
-const TRIALS: readonly number[] = [MapActType.ENDLESS_PRACTICE, MapActType.CAMP_PRACTICE];
 const REALLY_LEAVE = 872;
 
 /** The buttons over every battle and over the idle scene. */
@@ -152,9 +150,8 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     if (!this._uiInited) return;
     const { btnSkip, btnExit, btnSpeed } = this.view;
     const field = SysRef.combatChlgManager.curField;
-    const isDue = !field?.insTpl || field.insTpl.skipReqRound <= field.curRound;
-    btnSkip.visible = isDue || (MapSwitchTool.isInAct(MapActType.GEM) && Boolean(SysRef.gemInsManager.data?.cnt));
-    btnExit.visible = TRIALS.includes(MapSwitchTool.mapActID);
+    btnSkip.visible = field?.showsSkip ?? true;
+    btnExit.visible = field?.canGiveUp ?? false;
     btnSpeed.x = PLACES[btnSkip.visible ? 1 : 0];
     btnExit.x = PLACES[btnSkip.visible ? 2 : 1];
   }
@@ -241,7 +238,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   private skip(): void {
     const field = SysRef.combatChlgManager.curField;
-    const refusal = field?.chlgInfo && skipRefusal(field, MapSwitchTool.mapActID);
+    const refusal = field?.chlgInfo && field.skipRefusal;
     if (refusal) SendMsgTools.message(refusal);
     else field?.checkFinishChlg();
   }

@@ -10,6 +10,15 @@ export class GemInsField extends CombatFieldBase {
     this.endOpenPanel = SysRef.gemInsManager;
   }
 
+  /** Who has attempts left needn't wait for a certain round. */
+  override get showsSkip(): boolean {
+    return super.showsSkip || Boolean(SysRef.gemInsManager.data?.cnt);
+  }
+
+  override get skipRefusal(): undefined {
+    return undefined;
+  }
+
   protected override handleChlgStart(): void {
     GemFormat.getMe().closeMe();
     SysRef.gemInsManager.closeMe();

@@ -6,6 +6,6 @@ import { MapActType } from '../map/MapActType.ts';
 export class PracticeTowerField extends SeriesField {
   override initManager(): void {
     this.register(MapActType.PRACTICE_TOWER, { results: false });
-    this.endOpenPanel = SysRef.practiceTower;
+    this.endOpenPanel = this.tower = SysRef.practiceTower;
   }
 }

@@ -41,6 +41,7 @@ import { attemptsOf, byClimb, isWaiting, type Target, targetsOf } from './towerR
 const Text = { HELP: 3, SKIPPED: 178, PURCHASES_LEFT: 328, NO_PURCHASES: 329, EMPTY_TEAM: 1798 };
 const TO_ADVENTURES = 1;
 const FRAMES_BEFORE_REWARD = 60;
+const GP_UNASKED_FROM = 355;
 
 /** The trial tower: one floor after the other, and sweeps of those that are cleared. */
 export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
@@ -83,6 +84,11 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
 
   get topFloor(): number {
     return this.myInfo.topfloor;
+  }
+
+  /** The lower floors wait for his tap. */
+  override get climbsUnasked(): boolean {
+    return this.goesOn && this.topFloor >= this.getGpV(GP_UNASKED_FROM);
   }
 
   get floorCount(): number {

@@ -1,7 +1,7 @@
 import type { List, Sprite, View } from '#engine';
 import { ModelType } from '../card/ModelType.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
-import type { Tower } from '../combat/result/towers.ts';
+import type { Tower } from '../combat/result/Tower.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import type { Storeys } from './FloorCell.ts';
@@ -37,6 +37,10 @@ export abstract class TowerBase<Kind extends TowerView> extends ManagerBase<Kind
 
   get goesOn(): boolean {
     return !this.maxFloor;
+  }
+
+  get climbsUnasked(): boolean {
+    return this.goesOn;
   }
 
   get climber(): number {

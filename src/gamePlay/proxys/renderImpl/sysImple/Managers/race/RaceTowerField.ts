@@ -6,6 +6,6 @@ import { MapActType } from '../map/MapActType.ts';
 export class RaceTowerField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.ELEMENT);
-    this.endOpenPanel = SysRef.raceTower;
+    this.endOpenPanel = this.tower = SysRef.raceTower;
   }
 }

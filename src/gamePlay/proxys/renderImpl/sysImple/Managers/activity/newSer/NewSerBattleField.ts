@@ -1,8 +1,6 @@
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
-import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../../SysRef.ts';
-import { ChlgRwdPanel } from '../../combat/ChlgRwdPanel.ts';
-import { ChlgCode } from '../../combat/CombatCmd.ts';
+import type { RewardInfo } from '../../combat/ChlgRwdPanel.ts';
 import { CombatFieldBase } from '../../combat/CombatFieldBase.ts';
 import type { InsTpl } from '../../combat/InsTpl.ts';
 import { MapActType } from '../../map/MapActType.ts';
@@ -22,8 +20,11 @@ export class NewSerBattleField extends CombatFieldBase {
     SysRef.newSerAct.closeMe();
   }
 
-  override handleChlgRet({ thecode, items, parm1 }: pbQueryFightResultRet, { mapActType, id }: InsTpl): void {
-    if (thecode !== ChlgCode.EC_SUCC) return;
-    ChlgRwdPanel.getMe().showPanel({ rwds: ItemTool.querySrvItems(items), parm1 }, mapActType, false, id);
+  override handleChlgRet(result: pbQueryFightResultRet, insTpl: InsTpl): void {
+    super.handleChlgRet({ ...result, win: true }, insTpl);
+  }
+
+  protected override rewardOf(result: pbQueryFightResultRet): RewardInfo {
+    return { ...super.rewardOf(result), parm1: result.parm1 };
   }
 }

@@ -12,7 +12,7 @@ import { waysTo } from './skipping.ts';
 
 /** By the index of a speed, which is its factor less one. */
 const PICTURES = ['2times.png', '4times.png', '1time.png', 'sbtn_x4.png', 'sbtn_x5.png'];
-/** Only the endless trial has it, and it is never kept. */
+/** Only the modes that begin with it have it, and it is never kept. */
 const FASTEST = 4;
 /** The speeds that have to be earned: by the stage in a global parameter, or by a privilege of this VIP level. */
 const GATES: Record<number, { parameter: number; privilege: number; vip: number }> = {
@@ -53,12 +53,12 @@ export class BattleSpeed {
   /** The speed that belongs to what is on the screen. */
   restore(hudIsOpen: boolean): void {
     if (!hudIsOpen || MapSwitchTool.isInAct(MapActType.AUTO_HUNT)) this.set(0, false, true, true);
-    else this.set(MapSwitchTool.isInAct(MapActType.ENDLESS_PRACTICE) ? FASTEST : this.kept, false, true);
+    else this.set(this.hasFastest ? FASTEST : this.kept, false, true);
   }
 
   next(): void {
     const wanted = this.index + 1;
-    if (wanted === FASTEST && MapSwitchTool.isInAct(MapActType.ENDLESS_PRACTICE)) this.set(FASTEST, false);
+    if (wanted === FASTEST && this.hasFastest) this.set(FASTEST, false);
     else if (wanted >= FASTEST) this.set(0, true);
     else {
       const refusal = refusalOf(wanted);
@@ -67,6 +67,10 @@ export class BattleSpeed {
       else SendMsgTools.message(refusal);
       if (refusal) this.refused = !this.refused;
     }
+  }
+
+  private get hasFastest(): boolean {
+    return SysRef.combatChlgManager.curField?.isFastest ?? false;
   }
 
   togglePause(): void {

@@ -45,13 +45,13 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
   }
 
   override afterClose(): void {
-    const { field, mapActType } = this;
+    const { field } = this;
     this.countdown.stopCount();
     this.mapActType = 0;
-    if (field) this.leave(field, mapActType);
+    if (field) this.leave(field);
   }
 
-  protected leave(field: CombatFieldBase, _mapActType: number): void {
+  protected leave(field: CombatFieldBase): void {
     field.checkCloseFieldRelative(this.back2Sys);
   }
 

@@ -15,7 +15,7 @@ export class EmengTowerField extends SeriesField {
 
   override initManager(): void {
     this.register(MapActType.EMENG_TOWER);
-    this.endOpenPanel = SysRef.emengTowerMan;
+    this.endOpenPanel = this.tower = SysRef.emengTowerMan;
   }
 
   playerRec({ results, win, downIndex }: pbTowerEmengFightRet): void {
