@@ -63,7 +63,7 @@ test('ten draws for diamonds are asked for first; a reveal that was seen once is
   const game = await enterHall({ level: 5, items: { [TICKET]: 5, [Coin.YB]: 4400 } });
   const before = heroCount(game);
   await game.tap('btn10');
-  await game.sees('是否花费2200钻石购买20000金币，并获赠10次召唤？');
+  await game.sees('是否花费2200钻石购买20000金币，并获赠10次机会？');
   await game.tap('btnConfirm');
   await watch(game);
   expect([heroCount(game) - before, game.bag[TICKET], game.wealth(Coin.YB)]).toEqual([10, 5, 2200]);

@@ -15,7 +15,7 @@ const many = (count: number, name: (i: number) => string, draw: (i: number) => D
   Object.fromEntries(Array.from({ length: count }, (_, i) => [name(i), () => draw(i)]));
 
 /** What a hero is good for, as a pennant beside the name. */
-const roles = ['输出', '刺杀', '控制', '守护', '治疗'];
+const roles = ['战士', '刺客', '法师', '坦克', '辅助'];
 const pennant = (i: number) =>
   skin(96, 36, null, put('flag-red', { w: 96, h: 36 }), words(roles[i], { x: 44, y: 17, size: 20, fill: '#fff6da' }));
 
