@@ -1,8 +1,8 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { clientImports } from './tests/harness/clientImports.ts';
-import { launchOptions } from './tools/chromium.mjs';
-import { pixiForNode } from './tools/pixi.ts';
+import { launchOptions } from './tools/browser/chromium.mjs';
+import { pixiForNode } from './tools/renderer/forNode.ts';
 
 // Controls behave alike in Node and in a browser: their tests run in both.
 const CONTROLS = 'src/engine/{controls,display,input,load,skeleton,sound,text,time,view}/**/*.test.ts';

@@ -28,7 +28,7 @@ const files = readdirSync(FOLDER).filter((file) => file.endsWith('.ts') && !/^ro
 for (const name of files.map((file) => basename(file, '.ts'))) {
   if (only && name !== only) continue;
   const child = fork(import.meta.filename, [name, 'here'], {
-    execArgv: ['--expose-gc', '--max-semi-space-size=64', '--import', 'tsx', '--import', './tools/quickPixi.ts'],
+    execArgv: ['--expose-gc', '--max-semi-space-size=64', '--import', 'tsx', '--import', './tools/renderer/quick.ts'],
   });
   const code = await new Promise((ended) => child.once('exit', ended));
   if (code) process.exitCode = 1;

@@ -5,7 +5,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join, resolve } from 'node:path';
-import { findChromium } from './chromium.mjs';
+import { findChromium } from './browser/chromium.mjs';
 
 const ROOT = resolve(import.meta.dirname, '..');
 /** How often a world's starter looks whether npm is still there, in ms. */
@@ -47,7 +47,7 @@ function inspect() {
   script('tools/pack/index.ts');
   tool('tsc', '--noEmit');
   tool('biome', 'check', '--error-on-warnings');
-  script('tools/imports.ts');
+  script('tools/imports/index.ts');
 }
 
 /** Runs a world until it ends. Who ends this process, in whatever way, means the world, which wants to close in order. */
@@ -73,7 +73,6 @@ const commands = {
     script('tools/build.ts');
   },
   pack: () => script('tools/pack/index.ts', ...args),
-  inspect,
   /** The inspection, and the tests in Node that have one of these names in their path. */
   check() {
     inspect();

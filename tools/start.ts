@@ -1,7 +1,7 @@
 import { networkInterfaces } from 'node:os';
 import { closeOnSignal, SAVE, urlOf } from '../world/server/index.ts';
+import { openWorkshop } from './dev/workshop.ts';
 import { packWorld } from './pack/index.ts';
-import { openWorkshop } from './workshop.ts';
 
 const wanted = Number(process.env.PORT ?? 5000);
 const host = process.env.HOST || '127.0.0.1';

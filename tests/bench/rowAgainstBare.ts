@@ -1,4 +1,4 @@
-import { openPage } from '../../tools/page.ts';
+import { openPage } from '../../tools/browser/page.ts';
 import { type BenchRow, median } from './row.ts';
 
 interface Round {

@@ -1,8 +1,8 @@
 import { resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { chromium, type Page } from 'playwright-core';
+import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { buildSite } from '../../tools/build.ts';
-import { launchOptions } from '../../tools/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 import type { BenchRow } from './row.ts';
 

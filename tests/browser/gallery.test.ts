@@ -5,7 +5,7 @@ import { basename, join, resolve } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { launchOptions } from '../../tools/chromium.mjs';
+import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { encodeSkeleton } from '../../src/engine/skeleton/format.ts';
-import { openPage } from '../../tools/page.ts';
+import { openPage } from '../../tools/browser/page.ts';
 
 /** The engine within the page: only what runs there may name it. */
 declare const engine: typeof import('#engine');

@@ -3,7 +3,7 @@ import { type Browser, chromium, type Page } from 'playwright-core';
 import { createServer, type ViteDevServer } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Label } from '#engine';
-import { launchOptions } from '../../tools/chromium.mjs';
+import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { give, pay } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { createWorld, type World } from '../../world/server/index.ts';

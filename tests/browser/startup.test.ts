@@ -4,8 +4,8 @@ import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { ChatType } from '#features/chat/ChatCmd';
+import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { buildSite, type SubPack } from '../../tools/build.ts';
-import { launchOptions } from '../../tools/chromium.mjs';
 import { say } from '../../world/server/game/chat/lines.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 

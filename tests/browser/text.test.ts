@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { openPage } from '../../tools/page.ts';
+import { openPage } from '../../tools/browser/page.ts';
 
 /** The engine within the page: only what runs there may name it. */
 declare const engine: typeof import('#engine');

@@ -5,7 +5,7 @@ import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { compileFunction } from 'node:vm';
 import { inflateSync } from 'node:zlib';
-import { pixiForNode } from '../../tools/pixi.ts';
+import { pixiForNode } from '../../tools/renderer/forNode.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const FOLDER = join(ROOT, 'out/cache/client');

@@ -7,7 +7,7 @@ import { join, resolve } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { openWorkshop } from '../../tools/workshop.ts';
+import { openWorkshop } from '../../tools/dev/workshop.ts';
 import { isDeveloper } from '../../world/server/accounts.ts';
 import { rolesOf } from '../../world/server/game/roles.ts';
 import { createWorld, type World } from '../../world/server/index.ts';

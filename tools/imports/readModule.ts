@@ -1,7 +1,7 @@
 import { parseSync } from 'vite';
 
 /** An import that is needed while its module loads, and not only later, when a function is called. */
-export interface Need {
+interface Need {
   name: string;
   from: string;
   line: number;

@@ -6,7 +6,7 @@ import type { AddressInfo } from 'node:net';
 import { basename, join, resolve } from 'node:path';
 import { build, type Plugin } from 'esbuild';
 import { chromium, type Page } from 'playwright-core';
-import { launchOptions } from '../chromium.mjs';
+import { launchOptions } from '../browser/chromium.mjs';
 import { packWorld, stateOf } from '../pack/index.ts';
 import { type Exhibit, layoutAlone } from '../pack/layouts.ts';
 import type { Scene } from './page.ts';

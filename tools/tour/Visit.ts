@@ -4,7 +4,7 @@ import { build } from 'esbuild';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import type { Player } from '../../world/server/game/Player.ts';
 import type { World } from '../../world/server/index.ts';
-import { launchOptions } from '../chromium.mjs';
+import { launchOptions } from '../browser/chromium.mjs';
 import { packWorld } from '../pack/index.ts';
 import type { Flaw } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';

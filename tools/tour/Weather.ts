@@ -14,7 +14,7 @@ export const SPELLS = [
   '(answers stay away)',
   '(requests are refused)',
 ] as const;
-export type Spell = (typeof SPELLS)[number];
+type Spell = (typeof SPELLS)[number];
 
 /** In ms. */
 const [LATE, GONE, FRAME] = [4000, 20_000, 100];

@@ -24,7 +24,7 @@ const LOADING = 3000;
 const LONGEST_LOGIN = 30_000;
 const GREETINGS = 8;
 
-export class Visitor implements Playing {
+class Visitor implements Playing {
   readonly engine = engine;
   /** What went wrong since somebody last took it from here. */
   readonly errors: string[] = [];

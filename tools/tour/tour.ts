@@ -24,7 +24,7 @@ export interface Plan {
   tamper?(game: Game): void;
 }
 
-export interface Destination {
+interface Destination {
   screens: string[];
   /** What he remembers of earlier tours. */
   ways?: KnownWays;

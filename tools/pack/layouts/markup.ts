@@ -11,7 +11,7 @@ export interface Element {
 }
 
 /** A file of markup, with its lines for whoever finds something wrong in it. */
-export interface Markup {
+interface Markup {
   file: string;
   root: Element;
 }

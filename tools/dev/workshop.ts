@@ -2,8 +2,8 @@ import { createServer as createHttpServer } from 'node:http';
 import { basename, resolve } from 'node:path';
 import { createServer, type ViteDevServer } from 'vite';
 import { WebSocketServer } from 'ws';
-import { createWorld, SAVE, type World, type WorldOptions } from '../world/server/index.ts';
-import { bundled } from './dev/bundled.ts';
+import { createWorld, SAVE, type World, type WorldOptions } from '../../world/server/index.ts';
+import { bundled } from './bundled.ts';
 
 /** What the dev server keeps to itself unless it is told otherwise. */
 const PRIVATE = ['.env', '.env.*', '*.{crt,pem,key,p12,pfx,cer,der}', '.npmrc', '.yarnrc.yml', '**/.git/**'];
@@ -37,7 +37,7 @@ export async function openWorkshop(options: Omit<WorldOptions, 'site' | 'siteSoc
   // it serves every file of the project, and a save holds all accounts and the key of their signs
   const saves = [SAVE, options.save ?? SAVE].map((file) => `${basename(file)}*`);
   dev = await createServer({
-    root: resolve(import.meta.dirname, '..'),
+    root: resolve(import.meta.dirname, '../..'),
     appType: 'mpa',
     plugins: [bundled()],
     logLevel: 'warn',

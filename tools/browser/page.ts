@@ -4,7 +4,7 @@ import { buildSync } from 'esbuild';
 import { chromium, type Page } from 'playwright-core';
 import { launchOptions } from './chromium.mjs';
 
-const ROOT = resolve(import.meta.dirname, '..');
+const ROOT = resolve(import.meta.dirname, '../..');
 const STYLE = 'html, body, canvas { margin: 0; width: 100%; height: 100%; display: block }';
 
 /**

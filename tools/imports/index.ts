@@ -1,11 +1,11 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
-import { findCircles } from './imports/circles.ts';
-import { fault } from './imports/fault.ts';
+import { findCircles } from './circles.ts';
+import { fault } from './fault.ts';
 
 // Which part of the house may use which. An import that points the other way fails the check, and so does one that is
 // needed while its own circle loads.
-const ROOT = resolve(import.meta.dirname, '..');
+const ROOT = resolve(import.meta.dirname, '../..');
 const IMPORT = /(?:\bfrom|\bimport)\s*\(?\s*'([^']+)'/g;
 
 /** The program and the world's server, by their paths from the project's root. */

@@ -1,14 +1,14 @@
 // Shows how figures and effects move, as strips of pictures drawn by the engine itself:
 //
-//   node --import tsx tools/motions.ts avatar/2101 run attack die     writes out/shots/motions.png
+//   npx tsx tools/motions/index.ts avatar/2101 run attack die     writes out/shots/motions.png
 //   … --frames 8 --scale 0.5 --cell 200x220 --foot 90,200 --out x.png
 import { mkdirSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
-import type { Sheet, Strip } from './motions/page.ts';
-import { openPage } from './page.ts';
+import { openPage } from '../browser/page.ts';
+import type { Sheet, Strip } from './page.ts';
 
-const ROOT = resolve(import.meta.dirname, '..');
+const ROOT = resolve(import.meta.dirname, '../..');
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
