@@ -48,7 +48,7 @@ const arenas: Field[] = [
 ];
 
 const island = ({ chapter, region }: (typeof chapters)[number]) =>
-  whole(chapterMap({ region, stops: 10, reached: 10, seed: chapter }));
+  whole(chapterMap({ region, stops: 10, seed: chapter }));
 
 export default {
   ...Object.fromEntries(fields),

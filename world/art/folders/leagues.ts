@@ -56,7 +56,7 @@ function peak({ rank, step }: Division) {
 }
 
 const island = (region: RegionName, rank: number) =>
-  skin(380, 392, null, put(whole(chapterMap({ region, reached: -1, seed: 20 + rank })), { w: 380 }));
+  skin(380, 392, null, put(whole(chapterMap({ region, seed: 20 + rank })), { w: 380 }));
 
 const nameplate = (metal: string) =>
   skin(

@@ -40,16 +40,10 @@ export interface Placing {
   w?: number;
   h?: number;
   opacity?: number;
-  /** Degrees. */
-  turn?: number;
-  flip?: boolean;
 }
 
 /** A picture within another one: a skin by its name or any drawing; it stretches as its slices allow. */
-export function put(
-  what: string | Drawing,
-  { x = 0, y = 0, w, h, opacity = 1, turn = 0, flip = false }: Placing = {},
-): string {
+export function put(what: string | Drawing, { x = 0, y = 0, w, h, opacity = 1 }: Placing = {}): string {
   const { svg, width, height, slice } = typeof what === 'string' ? skins[what]() : what;
   const { view, inside } = opened(svg);
   const [wide, high] = [w ?? width, h ?? (w && !slice ? (w * height) / width : height)];
@@ -75,9 +69,7 @@ export function put(
           );
       }
   }
-  const [cx, cy] = [x + wide / 2, y + high / 2];
-  const place = `${turn ? `rotate(${turn} ${cx} ${cy})` : ''}${flip ? `translate(${2 * cx} 0) scale(-1 1)` : ''}`;
-  return place || opacity < 1 ? `<g transform="${place}" opacity="${opacity}">${body}</g>` : body;
+  return opacity < 1 ? `<g opacity="${opacity}">${body}</g>` : body;
 }
 
 /**

@@ -34,13 +34,13 @@ export function glint(
   r: number,
   inset: number,
   strength: number,
-  { lip = 0, foot = false, colour = '#dfe6ff', width = 1.4 } = {},
+  { lip = 0, foot = false, colour = '#dfe6ff' } = {},
 ) {
   const tall = h - inset * 2 - lip;
   const fade = foot
     ? down([1 - r / h, colour, 0], [1, colour, strength])
     : down([0, colour, strength], [r / h, colour, 0]);
-  return line(plate(inset, inset, w - inset * 2, tall, r - inset), fade, width);
+  return line(plate(inset, inset, w - inset * 2, tall, r - inset), fade, 1.4);
 }
 
 /** A band that fades to both sides. */

@@ -259,39 +259,29 @@ export const LANDS: Record<RegionName, Land> = {
   },
 };
 
-interface ChapterLook {
-  region?: RegionName;
-  /** How many stops there are, and how many of them are done; with -1 the land is shown without any. */
-  stops?: number;
-  reached?: number;
-  seed?: number;
-}
-
-/** Where the stops of a chapter lie, from the first to the last, in its picture. */
-function chapterStops({ region, stops, seed }: Required<Omit<ChapterLook, 'reached'>>) {
+/** The path across a chapter's island, in its picture. */
+function pathOf(region: RegionName, seed: number): Point[] {
   const rnd = dice(`path${region}${seed}`),
     side = rnd.chance(0.5) ? 1 : -1;
-  const way = trace(
+  return trace(
     steps(0, 1, 5).map((t) => [
       320 + side * 178 * Math.sin(t * 6.6 + 0.9) * (1 - 0.3 * t) + rnd.range(-16, 16),
       398 - 262 * t,
     ]),
     3,
   );
-  return { way, points: steps(0, 1, stops - 1).map((t) => way[Math.round(t * (way.length - 1))]) };
 }
 
-/** A stop: done ones burn, the next one is flagged, later ones are dark; the last is the chapter's lord. */
-function stop(art: Art, [x, y]: Point, state: 'done' | 'next' | 'later', last: boolean) {
+/** A stop, burning; the last is the chapter's lord. */
+function stop(art: Art, [x, y]: Point, last: boolean) {
   const r = last ? 23 : 15,
-    gem = { done: '#ffd65c', next: '#ff8f5c', later: '#5a6290' }[state],
-    metal = state === 'later' ? '#7a80a8' : GOLD;
+    gem = '#ffd65c';
   return (
     ellipse(x + 3, y + 5, r * 1.15, r * 0.62, fade('#14173a', 0.45)) +
-    (state === 'later' ? '' : art.glow(x, y, r * 3.1, gem, state === 'next' ? 0.95 : 0.55, r * 2.2)) +
-    ellipse(x, y + 4, r, r * 0.62, lit(metal, -0.6)) +
-    ellipse(x, y, r, r * 0.62, art.linear([lit(metal, 0.6), lit(metal, -0.2)]), {
-      stroke: lit(metal, -0.75),
+    art.glow(x, y, r * 3.1, gem, 0.55, r * 2.2) +
+    ellipse(x, y + 4, r, r * 0.62, lit(GOLD, -0.6)) +
+    ellipse(x, y, r, r * 0.62, art.linear([lit(GOLD, 0.6), lit(GOLD, -0.2)]), {
+      stroke: lit(GOLD, -0.75),
       'stroke-width': 1.4,
     }) +
     ellipse(x, y, r * 0.66, r * 0.4, art.radial([lit(gem, 0.7), gem, lit(gem, -0.4)], 0.4, 0.35, 0.75), {
@@ -302,22 +292,14 @@ function stop(art: Art, [x, y]: Point, state: 'done' | 'next' | 'later', last: b
       ? move(
           x,
           y - 2,
-          stroke('M-13 0V-30M13 0V-30', lit(metal, -0.5), 7) +
-            stroke('M-13 0V-30M13 0V-30', lit(metal, 0.2), 4) +
-            shape(
-              'M-24 -28Q0 -48 24 -28L20 -40L10 -46L0 -58L-10 -46L-20 -40Z',
-              lit(state === 'later' ? '#5a6290' : '#d9485a', 0.1),
-              { stroke: '#3a1f48', 'stroke-width': 1.6, 'stroke-linejoin': 'round' },
-            ) +
+          stroke('M-13 0V-30M13 0V-30', lit(GOLD, -0.5), 7) +
+            stroke('M-13 0V-30M13 0V-30', lit(GOLD, 0.2), 4) +
+            shape('M-24 -28Q0 -48 24 -28L20 -40L10 -46L0 -58L-10 -46L-20 -40Z', lit('#d9485a', 0.1), {
+              stroke: '#3a1f48',
+              'stroke-width': 1.6,
+              'stroke-linejoin': 'round',
+            }) +
             shape(star(0, -40, 6), '#fff0bd'),
-        )
-      : '') +
-    (state === 'next'
-      ? stroke(`M${x} ${y}V${y - 46}`, '#5f4324', 3.4) +
-        shape(
-          `M${x + 1} ${y - 46}Q${x + 14} ${y - 53} ${x + 30} ${y - 42}Q${x + 16} ${y - 37} ${x + 1} ${y - 27}Z`,
-          '#ee5a50',
-          { stroke: '#7a1f2c', 'stroke-width': 1.4 },
         )
       : '')
   );
@@ -331,13 +313,13 @@ interface Thing {
   svg: string;
 }
 
-/** A chapter's island. */
-export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1 }: ChapterLook = {}): string {
-  const art = new Art(`chapter-${region}-${seed}-${stops}-${reached}`),
+/** A chapter's island with so many stops; without them it's the land alone. */
+export function chapterMap({ region, stops = 0, seed }: { region: RegionName; stops?: number; seed: number }): string {
+  const art = new Art(`chapter-${region}-${seed}-${stops}`),
     rnd = dice(`land${region}${seed}`),
     land = LANDS[region],
     scene = { art, rnd };
-  const { way, points } = chapterStops({ region, stops, seed });
+  const way = pathOf(region, seed);
   const waves = [
     [2, 0.05],
     [3, 0.045],
@@ -417,15 +399,10 @@ export function chapterMap({ region = 'meadow', stops = 8, reached = 3, seed = 1
     if (inside([x, y], 8) && fromPath(x, y) > 36 && !hides(x, y) && things.every(apart))
       things.push({ x, y, room: 42, svg: rnd.pick(land.things)(scene, x, y) });
   }
-  if (reached >= 0)
-    for (const [i, [x, y]] of points.entries()) {
-      things.push({
-        x,
-        y,
-        room: 0,
-        svg: stop(art, [x, y], i < reached ? 'done' : i === reached ? 'next' : 'later', i === stops - 1),
-      });
-    }
+  for (let i = 0; i < stops; i++) {
+    const [x, y] = way[Math.round((i / (stops - 1)) * (way.length - 1))];
+    things.push({ x, y, room: 0, svg: stop(art, [x, y], i === stops - 1) });
+  }
   out += each(
     things.sort((a, b) => a.y - b.y),
     (thing) => thing.svg,

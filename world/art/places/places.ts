@@ -7,7 +7,7 @@
 //   login(), logo()                 the first picture, 750 × 1624, and the name of the game
 //   battlefield({ region, time, seed })
 //   road('meadow', 'ground')        a layer of the land through which heroes walk
-//   chapterMap({ region, stops, reached, seed })
+//   chapterMap({ region, stops, seed })
 //
 // The same input always gives the same picture.
 

@@ -102,11 +102,11 @@ export function mountains(
   to: number,
   y: number,
   h: number,
-  { sun = '#c9b6d6', shade = '#7f86b8', foot = '#b8bcdc', step = h * 0.8 } = {},
+  { sun = '#c9b6d6', shade = '#7f86b8', foot = '#b8bcdc' } = {},
 ) {
   const rnd = dice(seed),
     peaks: [x: number, tall: number][] = [];
-  for (let x = from; x < to; x += step * rnd.range(0.55, 1.2)) peaks.push([x, h * rnd.range(0.5, 1) ** 1.2]);
+  for (let x = from; x < to; x += h * 0.8 * rnd.range(0.55, 1.2)) peaks.push([x, h * rnd.range(0.5, 1) ** 1.2]);
   peaks.sort((a, b) => b[1] - a[1]);
   return each(peaks, ([x, tall]) => {
     const l = tall * rnd.range(0.95, 1.3),
