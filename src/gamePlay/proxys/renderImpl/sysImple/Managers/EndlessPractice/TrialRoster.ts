@@ -3,7 +3,6 @@ import { SysRef } from '../../SysRef.ts';
 import { bagCards } from '../card/bagQueries.ts';
 import { Camp } from '../card/Camp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { FmtType } from '../card/format/FmtType.ts';
 import type { FormatOptions } from '../card/format/FormatOptions.ts';
 import { getHireArr } from '../card/shownHeroes.ts';
 
@@ -35,11 +34,6 @@ export class TrialRoster {
   }
 
   openEditor(options: FormatOptions): void {
-    SysRef.cardFormatManager.openID(this.type, {
-      cards: this.cards,
-      isChlg: true,
-      reqSaveFunc: (teams) => SysRef.heroExpdManager.reqSaveFmt(this.type - FmtType.FULL_DATA, teams),
-      ...options,
-    });
+    SysRef.cardFormatManager.openID(this.type, { cards: this.cards, isChlg: true, ...options });
   }
 }

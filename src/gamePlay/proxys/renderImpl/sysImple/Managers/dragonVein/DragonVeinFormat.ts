@@ -7,8 +7,8 @@ import type { Card } from '../card/cardBase/Card.ts';
 import { dutyOf } from '../card/format/admission.ts';
 import { CardFormatManager } from '../card/format/CardFormatManager.ts';
 import { FmtType } from '../card/format/FmtType.ts';
-import { asSlots, byJob } from '../card/format/formatRules.ts';
-import { type EditedTeam, slotsOf } from '../card/format/teams.ts';
+import { byJob } from '../card/format/formatRules.ts';
+import { type EditedTeam, slotsOf, toFullData } from '../card/format/teams.ts';
 import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
 import { DragonVeinBuffSelectPanel } from './buff/DragonVeinBuffSelectPanel.ts';
 import { DragonVeinBuffType, DragonVeinCmd } from './DragonVeinCmd.ts';
@@ -96,23 +96,17 @@ export class DragonVeinFormat extends CardFormatManager {
   }
 
   private attack(team: EditedTeam): void {
-    const onlyId = LoginInfo.loginOnlyID;
-    const { id, robot } = this.row!;
-    const setinfos = slotsOf(team).map(({ playeronlyid, cardonlyid, postype }) => ({
-      playeronlyid: playeronlyid || onlyId,
-      cardonlyid: Number(CardTool.getSrcOnlyID(cardonlyid)),
-      cardpos: postype,
-    }));
-    if (!setinfos.length) {
+    if (!slotsOf(team).length) {
       SendMsgTools.msgByID(Text.NOBODY);
       return;
     }
+    const { id, robot } = this.row!;
     const attack = {
-      onlyId,
+      onlyId: LoginInfo.loginOnlyID,
       mineId: id,
       guardOnlyId: this.mine.guard?.guardinfo?.onlyId ?? robot,
       additions: DragonVeinBuffSelectPanel.getMe().buffIdArr,
-      emenyTeams: { formationtype: 0, setinfos, godweaponindex: asSlots(team.godweapon), zhenfatype: team.zhenfatype },
+      emenyTeams: toFullData(team),
     };
     this.request(DragonVeinCmd.REQ_COMPETE, attack, [DragonVeinCmd.RET_COMPETE, DragonVeinCmd.REQ_DRAGON_VEIN]);
     this.closeMe();

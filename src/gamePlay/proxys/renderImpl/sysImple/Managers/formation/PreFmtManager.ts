@@ -1,6 +1,6 @@
-import type { pbSetFormation } from '#game/kyr/netconnection/command';
 import { CardFormatManager } from '../card/format/CardFormatManager.ts';
 import { FmtType } from '../card/format/FmtType.ts';
+import { type EditedTeam, toFormation } from '../card/format/teams.ts';
 import { FormationCmd, PresetOper } from './FormationCmd.ts';
 
 /** The editor of a preset, which the store keeps like any line-up. It stays open after a save. */
@@ -9,8 +9,8 @@ export class PreFmtManager extends CardFormatManager {
     this.openID(FmtType.PRESET + index, { index });
   }
 
-  protected override sendTeam(formation: pbSetFormation): void {
-    const wish = { operate: PresetOper.SET_TEAM, index: this.args.index, formation };
+  protected override sendTeam(team: EditedTeam, type: number): void {
+    const wish = { operate: PresetOper.SET_TEAM, index: this.args.index, formation: toFormation(team, type) };
     this.request(FormationCmd.REQ_SET, wish, FormationCmd.MSG_FORMAT);
   }
 }

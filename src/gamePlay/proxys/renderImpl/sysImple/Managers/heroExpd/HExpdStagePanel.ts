@@ -80,11 +80,9 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
   }
 
   private lineUp(): void {
-    const expedition = SysRef.heroExpdManager;
     SysRef.cardFormatManager.openID(LINE_UP, {
-      cards: expedition.cardVec,
+      cards: SysRef.heroExpdManager.cardVec,
       isChlg: true,
-      reqSaveFunc: (teams) => expedition.reqSaveFmt(LINE_UP - FmtType.FULL_DATA, teams),
       reqSaveCallBack: () => this.challenge(),
     });
   }

@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import type {
   RequestBody,
   RequestId,
@@ -17,11 +16,6 @@ import { yuanzheng1UI } from '#ui/yuanzheng1UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { CardFormatCmd } from '../card/format/CardFormatCmd.ts';
-import { asSlots } from '../card/format/formatRules.ts';
-import type { EditedTeam } from '../card/format/teams.ts';
-import { slotsOf } from '../card/format/teams.ts';
-import { getSrcOnlyID } from '../card/shownHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -44,12 +38,10 @@ import { HeroExpdLevPanel } from './HeroExpdLevPanel.ts';
 import { HExpdBuffTpl } from './tpl/HExpdBuffTpl.ts';
 import { HExpdTpl } from './tpl/HExpdTpl.ts';
 
-const Text = { NO_ITEM: 34, NOBODY: 798, RESET: 1074, SWEEP: 1553, ALL_CLEARED: 1561 };
+const Text = { NO_ITEM: 34, RESET: 1074, SWEEP: 1553, ALL_CLEARED: 1561 };
 const DOT = genType(FunID.HERO_EXPEDITION, 0);
 const LAST_FLOOR = 3;
 const HUB_ACTION = 1;
-/** The frames between the teams of one save. */
-const TEAMS_APART = 5;
 
 export interface Buff {
   /** Its place among those that are owned, or offered. */
@@ -265,21 +257,5 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     const sweep = () => (held ? this.act(HeroExpdCmd.REQ_SWEEP) : SendMsgTools.msgByID(Text.NO_ITEM));
     if (this.disposeEff) SendMsgTools.msgByID(Text.ALL_CLEARED);
     else MessageBox.showMsg(StrTools.formatHTMLById(Text.SWEEP, [held]), sweep);
-  }
-
-  /** Saves line-ups that may hold hired heroes: also those of the trials, and of the team arena. */
-  reqSaveFmt(formationtype: number, teams: readonly EditedTeam[]): void {
-    for (const [i, team] of teams.entries()) {
-      const setinfos = slotsOf(team).map(({ playeronlyid, cardonlyid, postype }) => ({
-        playeronlyid,
-        cardonlyid: Number(getSrcOnlyID(cardonlyid)),
-        cardpos: postype,
-      }));
-      const body = { formationtype, setinfos, godweaponindex: asSlots(team.godweapon), zhenfatype: team.zhenfatype };
-      const save = () =>
-        setinfos.length ? this.request(CardFormatCmd.REQ_ADVFORMAT, body) : SendMsgTools.msgByID(Text.NOBODY);
-      if (i) clock.frameOnce(i * TEAMS_APART, this, save);
-      else save();
-    }
   }
 }

@@ -8,9 +8,8 @@ import type {
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
 import type { Card } from '../card/cardBase/Card.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
-import { asSlots } from '../card/format/formatRules.ts';
-import { type EditedTeam, slotsOf, toFormation } from '../card/format/teams.ts';
-import { genCard, getSrcOnlyID } from '../card/shownHeroes.ts';
+import { type EditedTeam, slotsOf, toFormation, toFullData } from '../card/format/teams.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { onGrid } from './teamSides.ts';
 
 export const hasEmptyTeam = (teams: readonly EditedTeam[]): boolean => teams.some((team) => !slotsOf(team).length);
@@ -19,16 +18,7 @@ export const asAttack = (teams: readonly EditedTeam[]): pbSetFormation[] =>
   teams.map((team, i) => toFormation(team, i + 1));
 
 export const asDefence = (teams: readonly EditedTeam[]): Partly<pbSetFullDataFormation>[] =>
-  teams.map((team, i) => ({
-    formationtype: i + 1,
-    setinfos: slotsOf(team).map(({ playeronlyid, cardonlyid, postype }) => ({
-      playeronlyid,
-      cardonlyid: Number(getSrcOnlyID(cardonlyid)),
-      cardpos: postype,
-    })),
-    godweaponindex: asSlots(team.godweapon),
-    zhenfatype: team.zhenfatype,
-  }));
+  teams.map((team, i) => toFullData(team, i + 1));
 
 /** Somebody's heroes on the `cells` of a grid. They are only looked at, so nothing of their strength is worked out. */
 export const heroGrid = (cells: readonly number[], cards: readonly pbFullDataFormationCard[]): (Card | null)[] =>

@@ -5,6 +5,7 @@ import type {
   pbSummitSync,
   stSummitLimitHeroSkill,
 } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -14,10 +15,13 @@ import { SysRef } from '../../SysRef.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
 import { bagCards } from '../card/bagQueries.ts';
 import { Card } from '../card/cardBase/Card.ts';
+import { FmtType } from '../card/format/FmtType.ts';
+import { type EditedTeam, toFullData } from '../card/format/teams.ts';
 import { getHireOnlyID } from '../card/shownHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { isAvailable, leadBackToHub } from '../ladder/epic.ts';
 import { isMe } from '../ladder/rivals.ts';
+import { hasEmptyTeam } from '../ladder/teamSets.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RankType } from '../rank/RankType.ts';
@@ -33,7 +37,7 @@ import { SummitSetSkillManager } from './skills/SummitSetSkillManager.ts';
 import { divisionName, divisionOf, divisions, isDue, ladderShare } from './summitRules.ts';
 import { ATLAS, iconOf, showTimeLeft } from './summitView.ts';
 
-const Text = { NO_LIMITED: 1760, HELP: 1786, SKILLS_SAVED: 1861 };
+const Text = { NO_LIMITED: 1760, EMPTY_TEAM: 1775, HELP: 1786, SKILLS_SAVED: 1861 };
 const DOT = genType(FunID.SUMMIT, 0);
 /** Where the range of the highest division is said to end. */
 const NO_END = 99_999;
@@ -260,8 +264,22 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   }
 
   openFormatManager(): void {
-    const options = { cards: [...bagCards(), ...this.limitCards], teamCnt: divisionOf(this.division)?.teamCnt ?? 1 };
-    SysRef.summitFormatManager.openFormat(this.playerInfo?.teaminfo.slice(0, options.teamCnt) ?? [], true, options);
+    const teamCnt = divisionOf(this.division)?.teamCnt ?? 1;
+    SysRef.summitFormatManager.openFormat(this.playerInfo?.teaminfo.slice(0, teamCnt) ?? [], true, {
+      cards: [...bagCards(), ...this.limitCards],
+      teamCnt,
+      reqSaveFunc: (teams) => this.saveTeams(teams.slice(0, teamCnt)),
+    });
+  }
+
+  private saveTeams(teams: readonly EditedTeam[]): void {
+    const asOnWire = (owner: Id) => (owner === LIMITED_OWNER.here ? LIMITED_OWNER.onWire : owner);
+    if (hasEmptyTeam(teams)) SendMsgTools.msgByID(Text.EMPTY_TEAM);
+    else
+      this.request(Cmd.REQ_SUMMIT, {
+        operate: Cmd.REQ_SUMMIT_TYPE_FORMAT,
+        teaminfo: teams.map((team) => toFullData(team, FmtType.SUMMIT - FmtType.FULL_DATA, asOnWire)),
+      });
   }
 
   openSetSkillPanel(): void {

@@ -241,10 +241,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
 
   /** That it has been saved is floated with the server's result. */
   openFmt(reqSaveCallBack?: () => void): void {
-    SysRef.cardFormatManager.openID(FmtType.FCDFT_TEAMRACE, {
-      reqSaveFunc: (teams) => SysRef.heroExpdManager.reqSaveFmt(FmtType.FCDFT_TEAMRACE - FmtType.FULL_DATA, teams),
-      reqSaveCallBack,
-    });
+    SysRef.cardFormatManager.openID(FmtType.FCDFT_TEAMRACE, { reqSaveCallBack });
   }
 
   showResult(): void {

@@ -1,5 +1,3 @@
-import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { pbSetFormation } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../../SysRef.ts';
@@ -9,8 +7,7 @@ import { CardFormatCmd } from '../../card/format/CardFormatCmd.ts';
 import { CardFormatManager } from '../../card/format/CardFormatManager.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import type { FormatOptions } from '../../card/format/FormatOptions.ts';
-import type { Slot, StoredTeam } from '../../card/format/teams.ts';
-import { slotsOf } from '../../card/format/teams.ts';
+import { type EditedTeam, type Slot, type StoredTeam, toFullData } from '../../card/format/teams.ts';
 import { getSrcOnlyID } from '../../card/shownHeroes.ts';
 import { showCampFlag } from './campFlag.ts';
 import { AID_LENDER } from './FactionCmd.ts';
@@ -70,13 +67,8 @@ export class FactionFormatManager extends CardFormatManager {
       : [];
   }
 
-  protected override sendTeam({ ftype, godweaponindex, zhenfatype }: pbSetFormation): void {
-    const setinfos = slotsOf(this.team).map(({ cardonlyid, playeronlyid, postype }) => ({
-      playeronlyid: playeronlyid === STRANGER ? AID_LENDER : LoginInfo.loginOnlyID,
-      cardonlyid: Number(getSrcOnlyID(cardonlyid)),
-      cardpos: postype,
-    }));
-    const formationtype = ftype - FmtType.FULL_DATA;
-    this.request(CardFormatCmd.REQ_ADVFORMAT, { formationtype, setinfos, godweaponindex, zhenfatype });
+  protected override sendTeam(team: EditedTeam, type: number): void {
+    const asOnWire = (owner: Id) => (owner === STRANGER ? AID_LENDER : owner);
+    this.request(CardFormatCmd.REQ_ADVFORMAT, toFullData(team, type - FmtType.FULL_DATA, asOnWire));
   }
 }

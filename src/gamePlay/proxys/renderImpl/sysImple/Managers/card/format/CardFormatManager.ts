@@ -1,7 +1,8 @@
 import { clock, type Point, type Sprite } from '#engine';
-import type { pbSetFormation, stDragonVeinBuff } from '#game/kyr/netconnection/command';
+import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { SysRef } from '../../../SysRef.ts';
@@ -22,9 +23,9 @@ import type { FormatModelBox } from './runtime/FormatModelBox.ts';
 import type { FormatNumBox } from './runtime/FormatNumBox.ts';
 import { TeamEditor } from './TeamEditor.ts';
 import { TacticalWearPanel } from './tactical/TacticalWearPanel.ts';
-import { type StoredTeam, toFormation } from './teams.ts';
+import { type EditedTeam, type StoredTeam, slotsOf, toFormation, toFullData } from './teams.ts';
 
-const Text = { FIGHT: 930, SAVE: 931 } as const;
+const Text = { NOBODY: 798, FIGHT: 930, SAVE: 931 } as const;
 const FRAMES_BETWEEN_TEAMS = 5;
 const ROOM_FOR_RANKS = 1460;
 
@@ -270,9 +271,9 @@ export class CardFormatManager extends TeamEditor {
     if (this.args.reqSaveFunc) this.args.reqSaveFunc(teams, this.hiddenTeam);
     else if (this.fmtType >= 0) {
       for (const [i, team] of teams.entries()) {
-        const formation = toFormation(team, this.fmtType + i);
-        if (i) clock.frameOnce(FRAMES_BETWEEN_TEAMS * i, formation, () => this.sendTeam(formation));
-        else this.sendTeam(formation);
+        const send = () => this.sendTeam(team, this.fmtType + i);
+        if (i) clock.frameOnce(FRAMES_BETWEEN_TEAMS * i, team, send);
+        else send();
       }
     }
   }
@@ -287,7 +288,11 @@ export class CardFormatManager extends TeamEditor {
     return this.args.showHide ? this.view.radioHide.selectedIndex + 1 : 0;
   }
 
-  protected sendTeam(formation: pbSetFormation): void {
-    this.request(CardFormatCmd.REQ_FORMAT, formation, CardFormatCmd.RET_FORMAT);
+  protected sendTeam(team: EditedTeam, type: number): void {
+    if (type < FmtType.FULL_DATA) {
+      this.request(CardFormatCmd.REQ_FORMAT, toFormation(team, type), CardFormatCmd.RET_FORMAT);
+    } else if (slotsOf(team).length) {
+      this.request(CardFormatCmd.REQ_ADVFORMAT, toFullData(team, type - FmtType.FULL_DATA));
+    } else SendMsgTools.msgByID(Text.NOBODY);
   }
 }

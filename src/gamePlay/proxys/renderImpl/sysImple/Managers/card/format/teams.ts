@@ -1,14 +1,17 @@
 // The forms in which the client keeps and edits a team, and the ways between them and the messages.
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type {
+  Partly,
   pbFormationTeam,
   pbFullDataFormationTeam,
   pbFullDataSingleTeamInfo,
   pbSetFormation,
+  pbSetFullDataFormation,
   pbSingleGodWeaponEx,
   stFormationGodWeapon,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { getHireOnlyID } from '../shownHeroes.ts';
+import { getHireOnlyID, getSrcOnlyID } from '../shownHeroes.ts';
 import { FmtType } from './FmtType.ts';
 import { asSlots, relicsIn } from './formatRules.ts';
 import { DEFAULT_TACTIC } from './tactical/tacticRules.ts';
@@ -112,5 +115,26 @@ export function toFormation(team: EditedTeam, ftype: number): pbSetFormation {
     godweaponindex: asSlots(team.godweapon),
     zhenfatype: team.zhenfatype,
     ishide: team.ishide,
+  };
+}
+
+/**
+ * A team that may hold others' heroes, as it is saved. `ownerOf` turns an owner's id into the one that the server knows.
+ * `formationtype` is 0 where the message itself says what the team is for.
+ */
+export function toFullData(
+  team: EditedTeam,
+  formationtype = 0,
+  ownerOf: (owner: Id) => Id = (owner) => owner,
+): Partly<pbSetFullDataFormation> {
+  return {
+    formationtype,
+    setinfos: slotsOf(team).map(({ playeronlyid, cardonlyid, postype }) => ({
+      playeronlyid: ownerOf(playeronlyid || LoginInfo.loginOnlyID),
+      cardonlyid: Number(getSrcOnlyID(cardonlyid)),
+      cardpos: postype,
+    })),
+    godweaponindex: asSlots(team.godweapon),
+    zhenfatype: team.zhenfatype,
   };
 }

@@ -1,15 +1,13 @@
 import type { Partly, pbSetFullDataFormation } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { dutyOf, isDead } from '../../card/format/admission.ts';
 import { CardFormatManager } from '../../card/format/CardFormatManager.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import type { FormatOptions } from '../../card/format/FormatOptions.ts';
-import { asSlots, byJob } from '../../card/format/formatRules.ts';
-import { type EditedTeam, slotsOf } from '../../card/format/teams.ts';
-import { getSrcOnlyID } from '../../card/shownHeroes.ts';
+import { byJob } from '../../card/format/formatRules.ts';
+import { type EditedTeam, slotsOf, toFullData } from '../../card/format/teams.ts';
 import type { CityEntry } from './city/cityRecords.ts';
 
 const Text = { LOCKED: 1819, FULL: 1820, TOO_FEW: 1821 } as const;
@@ -63,11 +61,6 @@ export class ClanBattleFormat extends CardFormatManager {
       SendMsgTools.msgByID(Text.TOO_FEW);
       return undefined;
     }
-    const setinfos = slotsOf(team).map(({ playeronlyid, cardonlyid, postype }) => ({
-      playeronlyid: playeronlyid || MyLogicData.data!.OnlyId,
-      cardonlyid: Number(getSrcOnlyID(cardonlyid)),
-      cardpos: postype,
-    }));
-    return { formationtype: 0, setinfos, godweaponindex: asSlots(team.godweapon), zhenfatype: team.zhenfatype };
+    return toFullData(team);
   }
 }
