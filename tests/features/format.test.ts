@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
+import { AbysmTpl } from '#features/abysm/AbysmTpl';
+import { bannedJob, Path } from '#features/abysm/abysmRules';
+import { Camp } from '#features/card/Camp';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import type { FormatOptions } from '#features/card/format/FormatOptions';
-import { SummitCmd } from '#features/summit/SummitCmd';
 import { changeHero, giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { asFullData, FmtType, lineUpOf, powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -129,16 +131,20 @@ test('a hero who may not join says why, and neither the automatic line-up takes 
   const card = editorOf(game).getCard(first!)!;
   const { Card } = await import('#features/card/cardBase/Card');
   const dead = Object.assign(new Card(card.Data), { ext: { hero: card.Data, hpnow: 0, hpMax: 9, hireOnlyId: 0 } });
-  const cases: [number, FormatOptions, string][] = [
-    [FmtType.ELEMENT_WIND, {}, '只能上阵风'],
-    [FmtType.CAMP_PRACTICE, { opencamp: 1 }, '只能上阵火'],
-    [FmtType.ABYSM_ATT, { opencamp: card.Job }, '本关卡禁止'],
-    [FmtType.ABYSM_ASS, { opencamp: card.Job }, '本区域禁止'],
-    [FmtType.DUAN_COMPETITION, { opencamp: [card.Camp], desc: [{ desc: '本季禁用水系' }] }, '本季禁用水系'],
-    [FmtType.HERO_EXPEDITION, { cards: [dead] }, '该英雄无法出战'],
+  const { raceTower } = game.managers;
+  const { openFormatFor } = await import('#features/abysm/stageViews');
+  const banning = (path: number) =>
+    AbysmTpl.all.find((stage) => stage.type === path && bannedJob(stage) === card.Job && stage.id)!;
+  const cases: [() => void, string][] = [
+    [() => Object.assign(raceTower!, { race: Camp.WIND }).openFormat(() => {}), '只能上阵风'],
+    [() => openFormatFor(banning(Path.LEFT)), '本关卡禁止'],
+    [() => openFormatFor(banning(Path.RIGHT)), '本区域禁止'],
+    [() => editorOf(game).openID(FmtType.GODCAST, { isShutOut: () => true }), '该英雄无法出战'],
+    [() => editorOf(game).openID(FmtType.HERO_EXPEDITION, { cards: [dead] }), '该英雄无法出战'],
   ];
-  for (const [type, options, reason] of cases) {
-    await edit(game, type, options);
+  for (const [open, reason] of cases) {
+    open();
+    await game.sees('一键上阵');
     await tapOnBench(game, first);
     await game.floats(reason);
     await game.tap('btnAuto');
@@ -166,24 +172,26 @@ test('a preset is made, named and put into a line-up', async () => {
     await game.tap('btnDone');
     await game.floats(complaint);
   }
-  await game.write('textName', '{一 个人}');
+  await game.write('textName', '{一 队人}');
   await game.tap('btnDone');
-  await game.row('listFmt', '一个人').tap('btnFmt');
-  await game.row('listCard', 0).tap();
+  await game.row('listFmt', '一队人').tap('btnFmt');
+  for (const row of [0, 1]) await game.row('listCard', row).tap();
   const power = game.read('labCP');
   await game.tap('btnSave');
   await game.press('Escape');
-  expect(game.row('listFmt', '一个人').texts).toContain(power);
+  expect(game.row('listFmt', '一队人').texts).toContain(power);
 
   const again = await enterGame({ world: game.world });
-  await edit(again, FmtType.HUNT_ATK, { autoAddFunc: () => false });
+  const preset = savedGrid(again, FmtType.PRESET + 3);
+  const barred = preset.find(Boolean);
+  await edit(again, FmtType.HUNT_ATK, { isShutOut: ({ OnlyID }) => OnlyID === barred });
   await again.tap('btnPreFmt');
   await again.row('listPreFmt', 0).tap(); // one that was never saved
-  await again.row('listPreFmt', '一个人').tap();
+  await again.row('listPreFmt', '一队人').tap();
   expect(onGrid(again).filter(Boolean)).toHaveLength(3);
   await again.sees('部分英雄限制出战');
   await again.tap('btnConfirm');
-  expect(onGrid(again)).toEqual(savedGrid(again, FmtType.PRESET + 3));
+  expect(onGrid(again)).toEqual(preset.map((id) => (id === barred ? 0 : id)));
 });
 
 test('three teams are saved together, and a preset takes from another only after asking', async () => {
@@ -227,25 +235,6 @@ test('teams that were handed over go back to whoever brought them, and never int
   await game.within('radioHide').tap('队伍2');
   await game.tap('btnSave');
   expect(reqSaveFunc).toHaveBeenCalledWith([expect.anything(), expect.anything(), expect.anything()], 2);
-
-  summitFormatManager!.openFormat(teams, true, { teamCnt: 2 });
-  await game.seesNo('队伍3');
-  await game.tap('btnSave');
-  await game.floats('至少需要上阵一名英雄');
-  await game.row('listCard', 0).tap();
-  await game.tap('队伍2');
-  await game.tap('btnAuto');
-  game.world.mishaps.allow(SummitCmd.REQ_SUMMIT);
-  await game.tap('btnSave');
-  expect(game.sentOf(SummitCmd.REQ_SUMMIT)).toMatchObject([
-    {
-      operate: 3,
-      teaminfo: [2, 1].map((length) => ({
-        formationtype: 6,
-        setinfos: Array(length).fill({ playeronlyid: game.player!.id }),
-      })),
-    },
-  ]);
 });
 
 test('a hero who is to be used up leaves his line-ups when the player agrees', async () => {

@@ -16,9 +16,8 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { Camp } from '../card/Camp.ts';
-import { CardCamp } from '../card/CardCamp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { Refusal } from '../card/format/admission.ts';
+import { onlyCamp } from '../card/format/admission.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import { SupportType } from '../EndlessPractice/SupportCmd.ts';
@@ -254,11 +253,8 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   }
 
   private openCardFormat(): void {
-    const { opencamp } = this;
     this.roster.openEditor({
-      opencamp,
-      desc: [{ desc: StrTools.toStr(Refusal.CAMP_ONLY, [CardCamp.getName2(opencamp)]) }],
-      autoAddFunc: (card) => card.Camp === opencamp,
+      ...onlyCamp(this.opencamp),
       reqSaveCallBack: () => {
         SysRef.campField.open2Combat = this._firstEnter = true;
         if (this.wantsAuto) this.openAutpmaticCombat();

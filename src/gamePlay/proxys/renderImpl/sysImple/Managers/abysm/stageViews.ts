@@ -1,15 +1,17 @@
 // What the corridor's windows share.
 import type { Sprite } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../SysRef.ts';
-import type { Card } from '../card/cardBase/Card.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
 import { ModelType } from '../card/ModelType.ts';
 import { monstersOf } from '../practice/monstersOf.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';
-import { bannedJob, lineUpFor } from './abysmRules.ts';
+import { bannedJob, lineUpFor, Path } from './abysmRules.ts';
+
+const Text = { BANNED_AT_STAGE: 2074, BANNED_IN_AREA: 2075 };
 
 /** Puts the first monster of a stage into a box, in the place of whoever stood there, and gives its level and name. */
 export function showBoss(box: Sprite, { insid }: AbysmTpl): string {
@@ -25,6 +27,6 @@ export function showBoss(box: Sprite, { insid }: AbysmTpl): string {
 /** The editor of the line-up that fights a stage, closed to the job that it bans. */
 export function openFormatFor(stage: AbysmTpl): void {
   const banned = bannedJob(stage);
-  const admits = ({ Job }: Card) => Job !== banned;
-  SysRef.cardFormatManager.openID(lineUpFor(stage), { opencamp: banned, addFunc: admits, autoAddFunc: admits });
+  const words = StrTools.toStr(stage.type === Path.LEFT ? Text.BANNED_AT_STAGE : Text.BANNED_IN_AREA);
+  SysRef.cardFormatManager.openID(lineUpFor(stage), { banOn: ({ Job }) => (Job === banned ? words : undefined) });
 }

@@ -1,29 +1,25 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { dutyOf } from '../card/format/admission.ts';
-import { CardFormatManager } from '../card/format/CardFormatManager.ts';
-import { FmtType } from '../card/format/FmtType.ts';
-import { byJob } from '../card/format/formatRules.ts';
+import type { Duty } from '../card/format/admission.ts';
+import { DutyFormat } from '../card/format/DutyFormat.ts';
 import { type EditedTeam, slotsOf, toFullData } from '../card/format/teams.ts';
 import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
 import { DragonVeinBuffSelectPanel } from './buff/DragonVeinBuffSelectPanel.ts';
 import { DragonVeinBuffType, DragonVeinCmd } from './DragonVeinCmd.ts';
+import { DragonVeinData } from './DragonVeinData.ts';
 import { type Mine, rowOf } from './mineView.ts';
 import type { DragonVeinTpl } from './tpl/DragonVeinTpl.ts';
 
-const Text = { ASSISTS: 1810, LOCKED: 1819, FULL: 1820, NOBODY: 1821 };
-
-const isLocked = ({ draVein }: Card) => Number(draVein?.lock ?? false);
-const byRank = (a: Card, b: Card) =>
-  isLocked(a) - isLocked(b) || b.Star - a.Star || b.Level - a.Level || b.Sign - a.Sign;
+const Text = { ASSISTS: 1810, NOBODY: 1821 };
 
 /** The editor in which an attack on a mine is lined up, out of the copied heroes. Saving sends it. */
-export class DragonVeinFormat extends CardFormatManager {
-  protected override _spePreFmt = [FmtType.NONE];
+export class DragonVeinFormat extends DutyFormat {
   private mine!: Mine;
   private row?: DragonVeinTpl;
 
@@ -31,7 +27,7 @@ export class DragonVeinFormat extends CardFormatManager {
     this.mine = mine;
     this.row = rowOf(mine);
     if (!this.row) return;
-    this.openID(FmtType.NONE, {
+    this.openFor({
       cards: SysRef.dragonVeinManager.cards,
       teamMax: [this.row.occupyHeroNum],
       addFunc: (card) => this.admits(card),
@@ -70,29 +66,33 @@ export class DragonVeinFormat extends CardFormatManager {
     DragonVeinBuffSelectPanel.getMe().clearBuff();
   }
 
-  protected override renderBag(): void {
-    super.renderBag();
-    this.view.listCard.array = [...this.shownCandidates].sort(byRank);
+  /** The mine's buffs, and the heroes that bring them by assisting. */
+  refreshDragonVeinBuff(buffs: readonly stDragonVeinBuff[], assisting: readonly Id[]): void {
+    this.view.listDragonVeinBuff.array = buffs;
+    for (const { draVein, OnlyID } of this.candidates) if (draVein) draVein.assist = assisting.includes(OnlyID);
+    this.view.listCard.refresh();
   }
 
-  /** The strongest who are free and have the points. No guard is forced in. */
-  override getCandiArr(): Card[] {
-    const picks: Card[] = [];
-    for (const card of [...this.shownCandidates].sort((a, b) => b.Cp - a.Cp)) {
-      const duty = dutyOf(card);
-      const isFree = duty && !duty.isBusy && !duty.isSpent && !this.saveSign.has(card.Sign);
-      if (isFree && picks.length < this.teamMax && picks.every(({ Sign }) => Sign !== card.Sign)) picks.push(card);
-    }
-    return picks.sort(byJob);
+  // ---- who may attack ----
+
+  protected serviceOf({ draVein }: Card) {
+    return draVein;
   }
 
-  private admits({ draVein }: Card): boolean {
-    const refusal =
-      (draVein?.lock && Text.LOCKED) ||
-      (draVein?.assist && Text.ASSISTS) ||
-      (this.teamCnt >= this.teamMax && Text.FULL);
-    if (refusal) SendMsgTools.msgByID(refusal);
-    return !refusal;
+  protected override get actionsNeeded(): number {
+    return DragonVeinData.getMineTpl()?.heroAction ?? super.actionsNeeded;
+  }
+
+  override dutyOf(card: Card): Duty | undefined {
+    const duty = super.dutyOf(card);
+    if (duty?.isBusy) return { ...duty, state: 'ing_zhushou.png' };
+    return duty && card.draVein?.assist ? { ...duty, isBusy: true, state: 'ing_gongmin.png' } : duty;
+  }
+
+  override admits(card: Card): boolean {
+    if (!card.draVein?.assist) return super.admits(card);
+    SendMsgTools.msgByID(Text.ASSISTS);
+    return false;
   }
 
   private attack(team: EditedTeam): void {

@@ -240,11 +240,11 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   }
 
   openFormat(): void {
+    const { limitStr } = this;
     const options = {
       reqSaveFunc: (teams: EditedTeam[]) => this.reqSave(teams),
-      addFunc: (card: Card) => this.addCard(card),
-      desc: [{ desc: this.limitStr }],
-      opencamp: this.limitCamps,
+      banOn: (card: Card) => (this.addCard(card) ? undefined : limitStr),
+      desc: [{ desc: limitStr }],
     };
     SysRef.specialFormat.openFormat(this.myTeams, false, options, FmtType.DUAN_COMPETITION);
   }

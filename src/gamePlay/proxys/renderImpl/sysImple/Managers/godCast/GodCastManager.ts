@@ -141,8 +141,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     const { stage } = this;
     SysRef.cardFormatManager.openID(FmtType.GODCAST, {
       isChlg: true,
-      addFunc: (card) => this.isForbid(card),
-      autoAddFunc: (card) => this.isForbid(card),
+      isShutOut: (card) => !this.isForbid(card),
       reqSaveCallBack: () => this.ask(PillarOpt.FIGHT, stage),
     });
   }

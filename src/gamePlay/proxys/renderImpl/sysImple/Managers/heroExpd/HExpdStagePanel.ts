@@ -83,6 +83,8 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
     SysRef.cardFormatManager.openID(LINE_UP, {
       cards: SysRef.heroExpdManager.cardVec,
       isChlg: true,
+      showWounds: true,
+      noPresets: true,
       reqSaveCallBack: () => this.challenge(),
     });
   }

@@ -9,8 +9,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { CardCamp } from '../card/CardCamp.ts';
-import type { Card } from '../card/cardBase/Card.ts';
-import { Refusal } from '../card/format/admission.ts';
+import { onlyCamp } from '../card/format/admission.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { ChlgRwdPanel } from '../combat/ChlgRwdPanel.ts';
 import { getInsTpl } from '../combat/CombatChlgManager.ts';
@@ -249,8 +248,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   openFormat(saved: () => void): void {
     SysRef.cardFormatManager.openID(this.fmtType, {
       isChlg: true,
-      desc: [{ desc: StrTools.toStr(Refusal.CAMP_ONLY, [CardCamp.getName2(this.race)]) }],
-      autoAddFunc: ({ Camp }: Card) => Camp === this.race,
+      ...onlyCamp(this.race),
       reqSaveCallBack: () => {
         SysRef.cardFormatManager.closeMe();
         saved();

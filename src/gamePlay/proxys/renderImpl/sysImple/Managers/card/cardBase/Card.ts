@@ -42,9 +42,8 @@ export interface HireInfo {
 }
 
 /** How a hero stands in a contest in which each has only so many actions. */
-interface Service {
+export interface Service {
   lock?: boolean;
-  forbid?: boolean;
   /** The actions that it has used, and has in all. */
   resVal?: number;
   maxVal?: number;

@@ -1,6 +1,4 @@
 import { clock, type Point, type Sprite } from '#engine';
-import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
-import type { Id } from '#game/kyr/netconnection/Id';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -41,8 +39,6 @@ export class CardFormatManager extends TeamEditor {
 
   /** The types that it offers as tabs, while it edits one of them. */
   protected _index2Type: readonly number[] = [];
-  /** The types for which there are no presets. */
-  protected _spePreFmt: readonly number[] = [FmtType.HERO_EXPEDITION];
   protected benchOrder = byRank;
 
   private board!: Board;
@@ -115,12 +111,13 @@ export class CardFormatManager extends TeamEditor {
 
   override afterOpen(): void {
     const { view, fmtType } = this;
-    const { desc = [], isChlg, showHide = false } = this.args;
+    const { desc = [], isChlg, showHide = false, noPresets } = this.args;
     CardFormatType._nFormatManager = this;
     this.showPreFmt = false;
     view.boxAttr.visible = SysRef.funcopenManager.sysAvailable(FunID.TACTICAL);
     view.btnSave.label = StrTools.toStr(isChlg ? Text.FIGHT : Text.SAVE);
     view.boxHide.visible = showHide;
+    view.btnPreFmt.visible = !noPresets;
     view.boxDesc.visible = desc.length > 0;
     for (const row of [...view.hBoxDesc.children]) row.destroy();
     for (const row of desc) view.hBoxDesc.addChild(new ImgCombatDesc(row.desc, row.pic, row.color));
@@ -147,11 +144,10 @@ export class CardFormatManager extends TeamEditor {
   }
 
   protected changeType(type: number): void {
-    const { tabTeams, btnPreFmt } = this.view;
+    const { tabTeams } = this.view;
     this._fmtType = type;
     tabTeams.selectedIndex = -1;
     this.renderPanel();
-    btnPreFmt.visible = !this._spePreFmt.includes(type);
     tabTeams.visible = this.isMultiTeam;
     tabTeams.selectedIndex = 0;
   }
@@ -198,13 +194,6 @@ export class CardFormatManager extends TeamEditor {
 
   set jobHide(hidden: boolean) {
     this.bench.showJobs(!hidden);
-  }
-
-  /** The mine's buffs, and the heroes that bring them by assisting. */
-  refreshDragonVeinBuff(buffs: readonly stDragonVeinBuff[], assisting: readonly Id[]): void {
-    this.view.listDragonVeinBuff.array = buffs;
-    for (const { draVein, OnlyID } of this.candidates) if (draVein) draVein.assist = assisting.includes(OnlyID);
-    this.view.listCard.refresh();
   }
 
   // ---- the grid's cells, for the drag and for the tutorial ----
@@ -259,7 +248,7 @@ export class CardFormatManager extends TeamEditor {
   /** The player has chosen a preset. */
   showTip(preset: StoredTeam): void {
     const cards = preset.infos.flatMap(({ cardonlyid }) => this.getCard(cardonlyid) ?? []);
-    if (cards.every((card) => this.args.autoAddFunc?.(card) ?? true)) this.handlePreAuto(preset);
+    if (cards.every((card) => this.isWelcome(card))) this.handlePreAuto(preset);
     else MessageBox.showMsg('部分英雄限制出战', () => this.isOpen && this.handlePreAuto(preset));
   }
 

@@ -8,8 +8,10 @@ export interface FormatOptions {
   cards?: readonly Card[];
   /** `false` refuses a hero, by hand and otherwise. It may float its reason. */
   addFunc?(card: Card, teams: readonly EditedTeam[]): boolean;
-  /** `false` leaves a hero out of the automatic line-up, and makes a preset with it ask first. */
-  autoAddFunc?(card: Card): boolean;
+  /** What the mode has against a hero's kind, in words: such a one is greyed, and a tap on it floats them. */
+  banOn?(card: Card): string | undefined;
+  /** A hero who may not fight now, though its kind may. */
+  isShutOut?(card: Card): boolean;
   /** Saves instead of the editor. `hiddenTeam` counts from 1; 0 is none. */
   reqSaveFunc?(teams: EditedTeam[], hiddenTeam: number): void;
   /** The server has taken the line-up, and the editor is still open. It doesn't close by itself. */
@@ -23,8 +25,10 @@ export interface FormatOptions {
   teamCnt?: number;
   /** Lets the player choose a team that others don't see. */
   showHide?: boolean;
-  /** The camp of the camp trial, the job that the abyss bans, or the camps that the divisions ban. */
-  opencamp?: number | readonly number[];
+  /** Heroes keep their wounds, and show them. */
+  showWounds?: boolean;
+  /** Presets aren't offered. */
+  noPresets?: boolean;
   /** Of a preset. */
   index?: number;
   /** For teams that were handed over: what they are now, asked whenever the server has told line-ups. */

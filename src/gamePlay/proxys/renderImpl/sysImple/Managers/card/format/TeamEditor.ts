@@ -5,7 +5,7 @@ import { yingxiongbuzhenUI } from '#ui/yingxiongbuzhenUI';
 import { SysRef } from '../../../SysRef.ts';
 import { bagCards, getCard } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
-import { banOn, dutyOf, isDead, isShutOut, Refusal } from './admission.ts';
+import { type Duty, isDead, Refusal } from './admission.ts';
 import { EditCopy } from './EditCopy.ts';
 import { FmtType } from './FmtType.ts';
 import type { FormatOptions } from './FormatOptions.ts';
@@ -157,11 +157,19 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
 
   // ---- heroes ----
 
+  /** For editors of a contest that keeps heroes busy. */
+  dutyOf(_card: Card): Duty | undefined {
+    return undefined;
+  }
+
+  /** Whether the mode lets a hero fight, whoever else stands in the team. */
+  protected isWelcome(card: Card): boolean {
+    return this.args.banOn?.(card) === undefined && !this.args.isShutOut?.(card);
+  }
+
   canAddCard(card: Card): boolean {
-    const duty = dutyOf(card);
-    if (isDead(card) || banOn(card, this.fmtType, this.args) !== undefined || isShutOut(card, this.fmtType))
-      return false;
-    if (this.saveSign.has(card.Sign)) return false;
+    const duty = this.dutyOf(card);
+    if (isDead(card) || !this.isWelcome(card) || this.saveSign.has(card.Sign)) return false;
     return (this.args.addFunc?.(card, this.copy.teams) ?? true) && !duty?.isBusy && !duty?.isSpent;
   }
 
@@ -228,8 +236,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
 
   /** Whom the automatic line-up takes. */
   getCandiArr(): Card[] {
-    const mayJoin = (card: Card) => (this.args.autoAddFunc?.(card) ?? true) && this.canAddCard(card);
-    return pickTeam(this.shownCandidates, this.teamMax, mayJoin);
+    return pickTeam(this.shownCandidates, this.teamMax, (card) => this.canAddCard(card));
   }
 
   autoFormat(): void {

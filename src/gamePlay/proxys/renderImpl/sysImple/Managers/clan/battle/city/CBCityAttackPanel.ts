@@ -76,7 +76,7 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     const war = SysRef.clanBattleManager;
     if (!city) return;
     const [least = 0, most = 0] = city.tpl.heroNum;
-    SysRef.clanBattleFormat.openFormat(city, {
+    SysRef.clanBattleFormat.openFormat({
       reqSaveFunc: (teams) => war.reqSave(teams, city.cityid),
       addFunc: (card) => war.addCard(card, city.cityid),
       cards: war.allCards,

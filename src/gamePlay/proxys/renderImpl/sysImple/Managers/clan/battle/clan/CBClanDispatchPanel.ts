@@ -4,7 +4,6 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { guildPK13UI } from '#ui/guildPK13UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { Card } from '../../../card/cardBase/Card.ts';
-import { byReadiness } from '../ClanBattleFormat.ts';
 import { CBOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 
@@ -46,7 +45,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   override draw(): void {
     const { view, slots, saveCard } = this;
     view.listSlot.array = slots.map((card) => ({ card }));
-    view.listCard.array = [...SysRef.clanBattleManager.cards].sort(byReadiness);
+    view.listCard.array = [...SysRef.clanBattleManager.cards].sort(SysRef.clanBattleFormat.benchOrder);
     view.labDispatchNum.text = `${saveCard.size}/${slots.length}`;
   }
 

@@ -57,7 +57,7 @@ function escortOf(team: NonNullable<stTransportTask['team']>) {
 /** Lets the player line up his own heroes, for an escort or a raid. */
 export function lineUp(send: (formation: Partly<pbSetFullDataFormation>) => void): void {
   const editor = SysRef.clanBattleFormat;
-  editor.openFormat(null, {
+  editor.openFormat({
     cards: SysRef.clanBattleManager.cards,
     teamMax: [ESCORT_SIZE],
     addFunc: (hero) => editor.admits(hero, ESCORT_SIZE),
