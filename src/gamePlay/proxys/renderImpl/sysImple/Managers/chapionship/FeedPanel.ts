@@ -12,7 +12,8 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import type { guanjunsai1UI } from '#ui/guanjunsai1UI';
 import type { kuafuguanjunsai1UI } from '#ui/kuafuguanjunsai1UI';
 import type { ViewClass } from '../../UIApe.ts';
-import type { ChatLine } from '../chat/ChatCmd.ts';
+import { ChatCmd, type ChatLine } from '../chat/ChatCmd.ts';
+import { showChannelWhile } from '../chat/chatRules.ts';
 import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
@@ -75,7 +76,10 @@ export abstract class FeedPanel<
   // ---- what it hears ----
 
   override initManager(): void {
-    this.onResult(this.kind.reqQuiz, 'any', () => (this.awaited = undefined));
+    const { chatType, man, reqQuiz } = this.kind;
+    this.onResult(reqQuiz, 'any', () => (this.awaited = undefined));
+    this.listen(ChatCmd.LINE_KEPT, this.checkShowBrief);
+    showChannelWhile(chatType, () => man().chapionOpen);
   }
 
   protected takeInfo(info: Info): void {
@@ -95,7 +99,7 @@ export abstract class FeedPanel<
     this.redraw();
   }
 
-  checkShowBrief({ btChatType }: ChatLine): void {
+  private checkShowBrief({ btChatType }: ChatLine): void {
     if (this.isOpen && btChatType === this.kind.chatType) clock.later(this, this.showTalk);
   }
 

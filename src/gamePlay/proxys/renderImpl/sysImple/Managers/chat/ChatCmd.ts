@@ -10,6 +10,8 @@ export const ChatCmd = {
   MSG_BLOCK: '2.146',
   /** A feature puts a line of its own into the chat. */
   ADD_NOTICE_CHAT: 'addNotice2Chat',
+  /** A channel has one line more. */
+  LINE_KEPT: 'chatLineKept',
 } as const;
 
 /** Asking for somebody's card, and the card. */
@@ -50,5 +52,6 @@ declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
   interface Calls {
     /** Whatever a player wrote must have gone through `StrTools.playerText`. */
     [ChatCmd.ADD_NOTICE_CHAT]: { notice: ChatLine };
+    [ChatCmd.LINE_KEPT]: ChatLine;
   }
 }

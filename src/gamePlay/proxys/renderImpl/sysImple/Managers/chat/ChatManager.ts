@@ -20,7 +20,7 @@ import { ChatBriefBox } from './ChatBriefBox.ts';
 import { ChatCmd, type ChatLine, ChatSpecialType, ChatType, MsgPos } from './ChatCmd.ts';
 import { ChatLog, isMe, type Partner, partnerIdOf } from './ChatLog.ts';
 import { ChatSender } from './ChatSender.ts';
-import { hasStyle, isLocked, needsGuild } from './chatRules.ts';
+import { hasChannel, hasStyle, isLocked, needsGuild } from './chatRules.ts';
 import { LineList } from './LineList.ts';
 import { ChatCfgTpl } from './tpl/ChatCfgTpl.ts';
 
@@ -84,7 +84,6 @@ export class ChatManager extends ManagerBase<talkUI> {
     if (LaunchConfig.isSet('shutChat')) return;
     const { btChatType: channel, szChatMsg, dwSendTime = 0 } = line;
     ChatBriefBox.getMe().checkShowBrief(line);
-    for (const one of [SysRef.chapionshipManager, SysRef.csChapionManager]) one!.panels.feed.checkShowBrief(line);
     if (hasStyle(line, MsgPos.TOAST)) SendMsgTools.message(StrTools.replaceEscape2(szChatMsg));
     if (hasStyle(line, MsgPos.BULLET)) {
       BarrageManager.getMe().showByCmder(this, true);
@@ -97,6 +96,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     const inSight = channel === this.showType && (channel !== PRIVATE || partnerIdOf(line) === this.partnerId);
     if (inSight) this.log.markRead(channel, this.partnerId);
     else if (isNews && TIPS_LIST.includes(channel)) this.log.countUnread(line);
+    this.sendCall(ChatCmd.LINE_KEPT, line);
     this.changed();
   }
 
@@ -217,11 +217,10 @@ export class ChatManager extends ManagerBase<talkUI> {
   override afterOpen(): void {
     const { view, wanted, log } = this;
     this.wanted = undefined;
-    view.tabType.items[TABS.indexOf(CHAPIONSHIP)]!.visible = SysRef.chapionshipManager.chapionOpen;
-    view.tabType.items[TABS.indexOf(CS_CHAPIONSHIP)]!.visible = SysRef.csChapionManager.chapionOpen;
+    for (const [tab, item] of view.tabType.items.entries()) item.visible = hasChannel(TABS[tab]!);
     view.tabType.changeLabels();
     view.tabEmoji.selectedIndex = 0;
-    const withNews = TIPS_LIST.find((one) => log.unread(one) && view.tabType.items[TABS.indexOf(one)]!.visible);
+    const withNews = TIPS_LIST.find((one) => log.unread(one) && hasChannel(one));
     this.show(wanted?.channel ?? withNews ?? WORLD, wanted?.partnerId);
   }
 

@@ -9,6 +9,16 @@ export const isLocked = ({ reqLev, reqVip }: ChatCfgTpl, level: number, vip: num
 
 export const needsGuild = ({ type }: ChatCfgTpl): boolean => type === FOR_GUILDS;
 
+/** The channels that are there only now and then, and whether they are. */
+const seasonal = new Map<number, () => boolean>();
+
+/** A feature has a channel of its own, which shows while `isOn`. */
+export const showChannelWhile = (channel: number, isOn: () => boolean): void => {
+  seasonal.set(channel, isOn);
+};
+
+export const hasChannel = (channel: number): boolean => seasonal.get(channel)?.() ?? true;
+
 /** Whether the game itself speaks, and no player. */
 export const isSystemLine = ({ btChatType, szName }: ChatLine): boolean =>
   btChatType === ChatType.SYSTEM || (btChatType === ChatType.GUILD && !szName);
