@@ -1,4 +1,6 @@
 import { Image, stage } from '#engine';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { kickUI } from '#ui/kickUI';
@@ -12,6 +14,13 @@ export class DCTipPanel extends ManagerBase<kickUI> {
 
   constructor() {
     super(kickUI, { layer: 'myAlert', strict4Close: true, special: true, isGuideUI: true });
+  }
+
+  override initManager(): void {
+    this.listen(LoginCmd.INFO_LOGIN_ELSEWHERE, () => {
+      LoginInfo.loginOk = false;
+      this.openMe();
+    });
   }
 
   override initPanel(): void {

@@ -5,6 +5,7 @@ import { ask } from '#game/kyr/bootstrap/web';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginNotice } from '#game/kyr/login/LoginNotice';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { PfApi } from '#pf/PfApi';
@@ -25,6 +26,8 @@ const DOTS = 300;
 export class ReconnectTip extends ManagerBase<diaoxianUI> {
   private tries = 0;
   private connected = false;
+  /** Somebody else has taken the player's place; the line may then break without a word. */
+  private elsewhere = false;
 
   constructor() {
     // a lost line waits for nothing, not even for the end of a battle, and no change of scene closes it
@@ -33,7 +36,14 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   override initManager(): void {
     this.listen(CONNECTED, this.awaitLogin);
-    this.listen(Session.ENTERED, this.done);
+    this.listen(Session.OFF_LINE, this.offLine);
+    this.listen(LoginCmd.INFO_LOGIN_ELSEWHERE, () => {
+      this.elsewhere = true;
+    });
+    this.listen(Session.ENTERED, () => {
+      this.elsewhere = false;
+      this.done();
+    });
     // with this the server lets an account in; one without a role is then led to one
     this.listen(LoginCmd.UPDATE_TOKEN, () => LoginInfo.newPlayer && this.done());
   }
@@ -50,8 +60,17 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     if (this.isOpen) clock.once(LOGIN_PATIENCE, this, this.tryAgain);
   }
 
+  private offLine(): void {
+    KYRRender.logicLeader.unLockPlayerOperate();
+    LoginInfo.loginOk = false;
+    // what is changed from now on waits for the next session
+    LoginInfo.savedData.forget();
+    // who still chooses a server tries again there
+    if (!this.elsewhere && !KYRRender.kyrLogin.choosing) this.lost();
+  }
+
   /** The line has broken: at first, or while it was being mended. */
-  lost(): void {
+  private lost(): void {
     const { connected } = this;
     this.connected = false;
     if (!this.isOpen) this.openMe();

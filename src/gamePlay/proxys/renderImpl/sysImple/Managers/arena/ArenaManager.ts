@@ -21,8 +21,8 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jingjichang1UI } from '#ui/jingjichang1UI';
 import { type Heard, Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
 import { FmtType } from '../card/format/FmtType.ts';
+import { setFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -40,6 +40,7 @@ import { ArenaRetPanel } from './ArenaRetPanel.ts';
 import { isDue } from './arenaRules.ts';
 import { ChestStrip } from './ChestStrip.ts';
 import { PartnerPanel } from './PartnerPanel.ts';
+import { getRobot } from './robots.ts';
 import { faceOf, myFace } from './runtime/ArenaHead.ts';
 import type { Rival } from './runtime/ArenaRankItem.ts';
 import { TicketArena } from './TicketArena.ts';
@@ -107,7 +108,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   /** The row of a rival that nobody stands behind. */
   getRobotInfo(botid: number): ArenaRobotTpl | undefined {
-    const row = CardTool.getRobot(botid, false);
+    const row = getRobot(botid, false);
     if (!row) AlertBox.show('提示', `未找到机器人数据,机器人id --> ${botid}`);
     return row;
   }
@@ -152,7 +153,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.arenaInfo = info;
     this.checkRivals(info.targets);
     this.seasonEnd = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
-    CardTool.setFunTime(info.lefttime, FunID.ARENA);
+    setFunTime(info.lefttime, FunID.ARENA);
     SysRef.shopManager.checkTip();
     RDBinder.recheck(this);
     this.redraw();

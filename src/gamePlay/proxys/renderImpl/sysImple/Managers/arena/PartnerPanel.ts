@@ -1,11 +1,12 @@
 import type { Sprite } from '#engine';
 import type { stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
-import { lowBits } from '#game/kyr/netconnection/Id';
+import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { jingjichang5UI } from '#ui/jingjichang5UI';
 import { SysRef } from '../../SysRef.ts';
+import { PlayerInterCmd } from '../chat/ChatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { FriendCmd, RelationType } from '../friend/FriendCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -21,6 +22,15 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
 
   constructor() {
     super(jingjichang5UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(PlayerInterCmd.INOF_BACK, (card) => card.errorcode || this.showPanel(card));
+  }
+
+  /** Asks for somebody's card, which then opens. Who plays on another server is found by that. */
+  reqTargetInfo(dwOnlyId: Id, platid?: number, zoneid?: number): void {
+    this.sendRpcNotice(PlayerInterCmd.EQUIP_INOF, { dwOnlyId, platid, zoneid });
   }
 
   showPanel(record: ViewedRecord): void {

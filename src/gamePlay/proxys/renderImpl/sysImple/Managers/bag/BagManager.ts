@@ -85,7 +85,7 @@ export class BagManager extends ManagerBase<bagUI> {
 
   private composed({ thecode, heros, iscard }: stQueryUsePieceRet): void {
     SendMsgTools.msgByOper(BagCmd.RET_FRAG_COMP, thecode);
-    if (thecode === ComposeCode.HEROES_FULL) SysRef.othersManager.offerSacrifice();
+    if (thecode === ComposeCode.HEROES_FULL) SysRef.cardBackMan.tipsOpenMe();
     if (thecode !== ComposeCode.DONE) return;
     FragmentTips.getMe().closeMe();
     BatchComPanel.getMe().closeMe();

@@ -1,12 +1,12 @@
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { getFullResUrl } from '#game/resource/loader/ResType';
-import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
-import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
+import { getRobot } from '../arena/robots.ts';
+import * as funTimes from '../crossServer/funTimes.ts';
+import * as fateSlots from '../fate/freeSlots.ts';
+import { ReChargeData } from '../recharge/ReChargeData.ts';
 import { AttrProviders } from './AttrProviders.ts';
 import * as queries from './bagQueries.ts';
 import type { Card } from './cardBase/Card.ts';
@@ -14,6 +14,7 @@ import { isInCrystal } from './cardBase/holds.ts';
 import { getFormatCP, isInTeam } from './cardBase/lineUps.ts';
 import * as tables from './heroTables.ts';
 import { libraRowOf } from './libra/CardLibraTpl.ts';
+import { getTxMarkRes, Rarity } from './rarities.ts';
 import { StarUp } from './StarUp.ts';
 import { checkChangeData, checkSaveData, type SeenHeroes, seenHeroes, summitData } from './seenHeroes.ts';
 import * as shown from './shownHeroes.ts';
@@ -21,29 +22,26 @@ import { CardLevTpl } from './tpl/CardLevTpl.ts';
 
 /** The light of the first camp; each has two. */
 const FIRST_LIGHT = 1301;
-const RARITY_MARKS = ['n', 'r', 'sr', 'ssr', 'ssr1', 'ssr+', 'ssrc'];
 const NOTHING_MORE_TEXT = 1;
 
-const funTimes = new Map<number | string, { seconds: number; toldAt: number }>();
-
-/** All that features ask about heroes, under one name. Rules that the world shares import its pieces instead. */
+/**
+ * All that features ask about heroes, under one name, and some neighbours that have long been asked for here. Rules that the
+ * world shares import its pieces instead.
+ */
 export const CardTool = {
   ...tables,
   ...AttrProviders,
   ...queries,
   ...shown,
+  ...fateSlots,
+  ...funTimes,
+  ...Rarity,
+  getTxMarkRes,
+  getRobot,
   isInTeam,
   getFormatCP,
   getSign: StarUp.getSign,
   getStarTaskLev: StarUp.getStarTaskLev,
-
-  TX_N: 0,
-  TX_R: 1,
-  TX_SR: 2,
-  TX_SSR: 3,
-  TX_SSR_STAR: 4,
-  TX_SSR_PLUS: 5,
-  TX_SSR_COLOR: 6,
 
   get bagCards(): readonly Card[] {
     return queries.bagCards();
@@ -61,21 +59,10 @@ export const CardTool = {
   /** Whether it can be dismantled. */
   isResolve: ({ OnlyID, BaseTpl }: Card): boolean => Boolean(OnlyID) && BaseTpl.resolveItem !== '0',
 
-  getRobot(id: Id, tell = true): ArenaRobotTpl | undefined {
-    const row = ArenaRobotTpl.peek(id);
-    if (!row && tell) SendMsgTools.message('未找到机器人数据');
-    return row;
-  },
-
   /** Its page in the library. */
   getLibTpl: (cardid: number) => libraRowOf(StarUp.getSign(cardid)),
 
   // ---- pictures ----
-
-  getTxMarkRes(rarity: number, button = false, fullPath = true): string {
-    const name = `${button ? 'sbtn' : 'img'}_${RARITY_MARKS[rarity] ?? 'ssr+'}.png`;
-    return fullPath ? getFullResUrl('uiACBase', name) : name;
-  },
 
   getTitleBg: (tag: number): string => `zhiye (${tag}).png`,
 
@@ -110,19 +97,8 @@ export const CardTool = {
   checkChangeData,
   summitData,
 
-  /** The seconds that a feature has left, by its `FunID`. */
-  setFunTime(seconds: number, key: number | string): void {
-    funTimes.set(key, { seconds, toldAt: serverTime() });
-  },
-  getFunTime: (key: number | string): number => funTimes.get(key)?.seconds ?? 0,
-  /** The same without the seconds that have passed since they were told. */
-  getFunTimeLeft(key: number | string): number {
-    const told = funTimes.get(key);
-    return told ? Math.max(0, told.seconds - (serverTime() - told.toldAt)) : 0;
-  },
-
   /** In yuan. */
   get totalCharge(): number {
-    return (MyLogicData.data?.wealth.getNumByType(Coin.RECHARGED_YB) ?? 0) / 100;
+    return ReChargeData.TotalRecharge;
   },
 };

@@ -1,8 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
-import { isSlotOpen, SlotSystem, slotRows } from '../fate/heroSlots.ts';
-import type { FateGridTpl } from '../fate/tpl/FateGridTpl.ts';
 import { Camp } from './Camp.ts';
 import type { Card } from './cardBase/Card.ts';
 import { isInTeam } from './cardBase/lineUps.ts';
@@ -48,15 +46,3 @@ export function getCommonNum(star: number, camp: number = Camp.ALL): number {
   const items = camps.flatMap((one) => StarUp.getItem(one, star) ?? []);
   return items.reduce((sum, { id }) => sum + (MyLogicData.data?.bag.getItemCountByBaseId(id) ?? 0), 0);
 }
-
-function freeFateSlots({ Fates, hero, CardID }: Card, fairy: boolean): number[] {
-  const slots: readonly (FateGridTpl & { fairy?: boolean })[] = slotRows(SlotSystem.FATE);
-  const isOpen = (slot: FateGridTpl) => isSlotOpen(slot, hero, MyLogicData.data?.openSrvDay);
-  const isFree = (index: number) => Fates.every(({ cellIndex }) => cellIndex !== index);
-  if (!CardID) return [];
-  return slots.flatMap((slot, i) => (Boolean(slot.fairy) === fairy && isOpen(slot) && isFree(i) ? i : []));
-}
-
-/** Where a hero could wear one more fate: a plain one, or a fairy. */
-export const getFateGrid = (card: Card): number[] => freeFateSlots(card, false);
-export const getFairyFateGrid = (card: Card): number[] => freeFateSlots(card, true);

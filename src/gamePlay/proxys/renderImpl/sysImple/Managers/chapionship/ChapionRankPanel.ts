@@ -4,16 +4,16 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guanjunsai6UI } from '#ui/guanjunsai6UI';
 import { SysRef } from '../../SysRef.ts';
+import { getRobot } from '../arena/robots.ts';
 import { myFace } from '../arena/runtime/ArenaHead.ts';
 import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';
-import { CardTool } from '../card/CardTool.ts';
 import type { RankEntry } from '../rank/RankEntry.ts';
 import { RankID } from '../rank/RankID.ts';
 import { ChapionRwdTpl } from './ChapionRwdTpl.ts';
 import { ChapionShipCmd } from './ChapionShipCmd.ts';
 import { PODIUM, RankWindow } from './RankWindow.ts';
 
-const robotOf = ({ robot, ullOnlyId }: stCrsChampionRank) => (robot ? CardTool.getRobot(ullOnlyId) : undefined);
+const robotOf = ({ robot, ullOnlyId }: stCrsChampionRank) => (robot ? getRobot(ullOnlyId) : undefined);
 
 /** The ranking of a server's championship. */
 export class ChapionRankPanel extends RankWindow<guanjunsai6UI, stCrsChampionRank> {

@@ -4,9 +4,10 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaCmd } from '../arena/ArenaCmd.ts';
-import { CardTool } from '../card/CardTool.ts';
+import { getRobot } from '../arena/robots.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import { getFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
@@ -84,7 +85,7 @@ export class ChapionshipManager extends Championship {
   }
 
   get chapionOpen(): boolean {
-    return !CardTool.getFunTime(FunID.CHAPIONSHIP) || isRunning(this.data?.actstage);
+    return !getFunTime(FunID.CHAPIONSHIP) || isRunning(this.data?.actstage);
   }
 
   protected get field(): CombatFieldBase {
@@ -108,7 +109,7 @@ export class ChapionshipManager extends Championship {
   }
 
   protected override asShown(entry: stCrsChampionTop): stCrsChampionTop {
-    const robot = entry.robot && CardTool.getRobot(entry.onlyId);
+    const robot = entry.robot && getRobot(entry.onlyId);
     return robot ? { ...entry, szName: robot.name, bodyId: robot.bodyId, nVal: robot.fightscore } : entry;
   }
 

@@ -1,5 +1,5 @@
 import type { stCrsChampionSideInfo } from '#game/kyr/netconnection/command';
-import { CardTool } from '../card/CardTool.ts';
+import { getRobot } from '../arena/robots.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 
 /** Somebody in a bracket or a record. */
@@ -14,6 +14,6 @@ export interface Entrant {
 export function entrantOf(side: stCrsChampionSideInfo | null, hasRobotRows = true): Entrant | undefined {
   if (!side) return undefined;
   const { robot, ullOnlyId, name, lev, headId: head, headframeid: border } = side;
-  const row = robot && hasRobotRows && CardTool.getRobot(ullOnlyId, false);
+  const row = robot && hasRobotRows && getRobot(ullOnlyId, false);
   return row ? { name: row.name, lev: row.lev, head: row.head } : { name: nameOf(name, 0), lev, head, border };
 }

@@ -4,7 +4,7 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import type { pbFightBriefingObj, pbFightBriefingPlayer, stCrsChampionSideCamp } from '#game/kyr/netconnection/command';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
-import { CardTool } from '../card/CardTool.ts';
+import { getRobot } from '../arena/robots.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { briefedGrid, briefedRelics } from '../video/briefings.ts';
 
@@ -31,7 +31,7 @@ export function sideRecord(player: Shown | null | undefined, isLeft: boolean, wo
 export function playerOf(camp: stCrsChampionSideCamp | null): Shown | null | undefined {
   if (!camp?.robot) return camp?.playerinfo;
   const id = camp.playerinfo?.onlyid ?? 0;
-  const robot = CardTool.getRobot(id);
+  const robot = getRobot(id);
   if (!robot) {
     AlertBox.show('提示', `未找到机器人数据id${id}`);
     return undefined;

@@ -4,13 +4,13 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { kuafuUI } from '#ui/kuafuUI';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
 import { ChapionShipCmd, CountdownType } from '../chapionship/ChapionShipCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { HubType, TrainingTpl } from '../training/TrainingTpl.ts';
 import { CrossServerCmd } from './CrossServerCmd.ts';
 import { CSSumPanel } from './CSSumPanel.ts';
+import { setFunTime } from './funTimes.ts';
 import type { HubCell } from './hubCells.ts';
 import { hubCells } from './hubCells.ts';
 import type { RiftCell1 } from './RiftCell1.ts';
@@ -24,7 +24,7 @@ const COUNTING: Readonly<Record<number, number>> = {
 
 /**
  * The hub of the contests between players, in two lists. A mode is a row of "mydb_liebiao_tbl"; its cell shows the dot
- * `genType(funID, 0)` and counts down from what `CardTool.setFunTime` has been told.
+ * `genType(funID, 0)` and counts down from what `setFunTime` has been told.
  */
 export class CrossServerManager extends ManagerBase<kuafuUI> {
   static readonly CROSS = 0;
@@ -47,7 +47,7 @@ export class CrossServerManager extends ManagerBase<kuafuUI> {
     this.listen(ChapionShipCmd.ACT_OPEN, ({ nType, nCoutdownval }) => {
       const funID = COUNTING[nType];
       if (!funID) return;
-      CardTool.setFunTime(nCoutdownval, funID);
+      setFunTime(nCoutdownval, funID);
       this.refreshList();
     });
   }

@@ -4,13 +4,13 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { RiftHalfUI } from '#ui/cells/RiftHalfUI';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { TrainingTpl } from '../training/TrainingTpl.ts';
+import { getFunTimeLeft } from './funTimes.ts';
 
 /** What the modes that rest between their seasons say meanwhile. */
 const RESTING: Readonly<Record<number, string>> = {
@@ -21,7 +21,7 @@ const RESTING: Readonly<Record<number, string>> = {
 
 function isRunning(funID: number): boolean {
   if (funID === FunID.DUAN_COMPETITION) return SysRef.duanCompetitionHallMan.isFunOpen;
-  return !RESTING[funID] || CardTool.getFunTimeLeft(funID) > 0;
+  return !RESTING[funID] || getFunTimeLeft(funID) > 0;
 }
 
 /** A mode in the hub. */
@@ -48,7 +48,7 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
     this.bar(
       functions.sysAvailable(funID) ? (isRunning(funID) ? '' : RESTING[funID]!) : functions.panelOpenDesc(funID),
     );
-    const seconds = CardTool.getFunTimeLeft(funID);
+    const seconds = getFunTimeLeft(funID);
     if (seconds > 0)
       TimerServer.countDown(seconds, this, this.labTime, this.timeIsUp, disMode ? StrTools.toStr(disMode) : undefined);
     else if (funID === FunID.CHAPIONSHIP) this.timeIsUp();

@@ -21,7 +21,7 @@ import { ArenaBoxType, ArenaCmd } from '../arena/ArenaCmd.ts';
 import { isDue } from '../arena/arenaRules.ts';
 import { ChestStrip } from '../arena/ChestStrip.ts';
 import { TicketArena } from '../arena/TicketArena.ts';
-import { CardTool } from '../card/CardTool.ts';
+import { setFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { isAvailable, leadBackToHub } from '../ladder/epic.ts';
@@ -122,7 +122,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.arenaInfo = info;
     this.checkRivals(info.targets);
     this.end = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
-    CardTool.setFunTime(info.lefttime, FunID.CS_ARENA);
+    setFunTime(info.lefttime, FunID.CS_ARENA);
     SysRef.shopManager.checkTip();
     this.checkTip();
     this.redraw();

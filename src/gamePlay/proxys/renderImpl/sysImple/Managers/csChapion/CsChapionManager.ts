@@ -7,12 +7,12 @@ import type {
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
 import type { EditedTeam } from '../card/format/teams.ts';
 import { Championship, type ChampionshipPanels } from '../chapionship/Championship.ts';
 import { ChapionEvent } from '../chapionship/ChapionShipCmd.ts';
 import { isRunning, locksTeams } from '../chapionship/chapionRules.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
+import { setFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { asDefence } from '../ladder/teamSets.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -74,7 +74,7 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     this.canJoin = data.canbattle;
     this.openTime = data.opentime;
     if (data.theCoutdownVal) this.countToOpening(data.theCoutdownVal);
-    CardTool.setFunTime(data.theCoutdownVal, FunID.CS_CHAPION);
+    setFunTime(data.theCoutdownVal, FunID.CS_CHAPION);
     SysRef.csManager.refreshList();
     this.takeData(data);
   }

@@ -20,6 +20,7 @@ import { byWorth, entriesOf, type FateEntry, type ShownFate } from './FateEntry.
 import { FateLibraryManager } from './FateLibraryManager.ts';
 import { FateTips } from './FateTips.ts';
 import { copiesFor, type Fate, nextStarOf, wearObstacle } from './fateRules.ts';
+import { getFateGrid } from './freeSlots.ts';
 import { isSlotOpen, SlotSystem, slotRows } from './heroSlots.ts';
 import type { FateGridTpl } from './tpl/FateGridTpl.ts';
 
@@ -168,7 +169,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
   }
 
   private canWearMore(card: Card): boolean {
-    return CardTool.getFateGrid(card).length > 0 && [...this.counts.keys()].some((id) => !wearObstacle(id, card.Fates));
+    return getFateGrid(card).length > 0 && [...this.counts.keys()].some((id) => !wearObstacle(id, card.Fates));
   }
 
   // ---- the page ----

@@ -1,7 +1,7 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { nextRound } from '../Others/nextRound.ts';
 import { SPType } from '../spMall/SPType.ts';
 import type { GoldTpl } from './GoldTpl.ts';
+import { nextRound } from './nextRound.ts';
 
 /** What the offers depend on. */
 export interface Exchanger {

@@ -1,4 +1,5 @@
 import { clock } from '#engine';
+import type { stGetNewItemsRet } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -9,7 +10,9 @@ import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { gongxihuodeUI } from '#ui/gongxihuodeUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { OthersCmd } from '../Others/OthersCmd.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
@@ -50,6 +53,18 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
 
   constructor() {
     super(gongxihuodeUI, { special: true });
+  }
+
+  override initManager(): void {
+    this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
+  }
+
+  /** Currencies are shown as the items that stand for them. */
+  private gotItems({ infos }: stGetNewItemsRet): void {
+    // a top-up for which a pack waits is shown by that pack
+    if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
+    const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
+    this.showPanel(infos.map(({ itemid, itemcount }) => ({ itemid: itemOf(itemid), itemcount })));
   }
 
   showPanel(gains: readonly Gain[], options: GainOptions = {}): void {

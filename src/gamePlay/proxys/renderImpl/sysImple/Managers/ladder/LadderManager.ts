@@ -23,7 +23,7 @@ import { kuafujingjiUI } from '#ui/kuafujingjiUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
+import { setFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -149,7 +149,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   private refreshPanel(info: pbTiantiUI): void {
     if (info.thecode !== InfoCode.DONE) return;
     this.seasonEnd = serverTime() + info.leftsecs;
-    CardTool.setFunTime(info.leftsecs, FunID.LADDER);
+    setFunTime(info.leftsecs, FunID.LADDER);
     this.counts = info.timeupdate ?? NO_COUNTS;
     this.rivals = byRank(info.targets);
     this.takeTeams(info);

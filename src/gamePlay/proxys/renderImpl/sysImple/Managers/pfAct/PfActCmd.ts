@@ -13,4 +13,12 @@ export const PfRow = {
 } as const;
 
 /** The buttons of the city that the host's offers have. */
-export const PfButton = { GAME_CLUB: 35, VIP_SERVICE: 36, FOLLOW: 40, ADD_DESK: 44, ADD_COMMON: 49, WXFX: 55 } as const;
+export const PfButton = {
+  SERVICE: 29,
+  GAME_CLUB: 35,
+  VIP_SERVICE: 36,
+  FOLLOW: 40,
+  ADD_DESK: 44,
+  ADD_COMMON: 49,
+  WXFX: 55,
+} as const;

@@ -1,11 +1,12 @@
 import type { pbWechatPlat5SyancData, st32ThreeVal } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { ExtpaySelector } from './ExtpaySelector.ts';
-import { PfActCmd } from './PfActCmd.ts';
+import { PfActCmd, PfButton } from './PfActCmd.ts';
 import { PfActTpl } from './PfActTpl.ts';
 
 export const pfRow = (id: number): PfActTpl => PfActTpl.get(id)!;
@@ -16,6 +17,9 @@ export class PfActManager extends ManagerBase {
 
   override initManager(): void {
     this.listen(PfActCmd.UPDATE_INFO, this.takeClaims);
+    this.listen(Session.ENTERED, () =>
+      SysRef.actEntranceManager.setBtnState(PfButton.SERVICE, PfApi.getMe().canService, this),
+    );
     PfApi.game = {
       openSrvDay: () => MyLogicData.data?.openSrvDay ?? 0,
       confirm: (text, confirmed) => MessageBox.showMsg(text, confirmed),

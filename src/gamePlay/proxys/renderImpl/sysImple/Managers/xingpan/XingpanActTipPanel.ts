@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { xingpan1UI } from '#ui/xingpan1UI';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
+import { getTxMarkRes } from '../card/rarities.ts';
 import { countAgainst, heldOfNeeded } from '../item/heldOfNeeded.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -34,7 +34,7 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
     view.listCost.array = cost.map(({ dwBaseId, dwCount }) => heldOfNeeded(dwBaseId, dwCount));
     view.boxHero.visible = cardCnt > 0;
     view.imgHero.resID = QualityType.getStarIcon(OFFERED_STAR);
-    view.imgGrade.skin = CardTool.getTxMarkRes(cardTx - 2, true);
+    view.imgGrade.skin = getTxMarkRes(cardTx - 2, true);
     this.take([]);
   }
 

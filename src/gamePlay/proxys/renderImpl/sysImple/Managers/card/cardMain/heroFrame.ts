@@ -9,6 +9,7 @@ import { CardCamp } from '../CardCamp.ts';
 import { CardJob } from '../CardJob.ts';
 import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { getTxMarkRes } from '../rarities.ts';
 
 type Head = Pick<yingxiongxinxizhuUI, 'imgBg' | 'labName' | 'labTitle' | 'imgJob' | 'imgTx' | 'listStar' | 'listTitle'>;
 
@@ -25,7 +26,7 @@ export function drawHeroHead(view: Head, flag: Image, card: Card): void {
   view.labTitle.text = `【${card.JobName}】`;
   flag.skin = getFullResUrl('uiACBase', CardCamp.getFlagRes(card.Camp));
   view.imgJob.skin = CardJob.getBaseIcon(card.Job);
-  view.imgTx.skin = CardTool.getTxMarkRes(card.Tpl.tx);
+  view.imgTx.skin = getTxMarkRes(card.Tpl.tx);
   view.listStar.dataSource = card;
   view.listTitle.array = card.Tpl.titleBg
     .filter(Boolean)

@@ -5,6 +5,7 @@ import type {
   stSyncFightScore,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -29,6 +30,9 @@ export class FormatStore extends ManagerBase {
     this.listen(CardFormatCmd.MSG_FORMAT, this.updateData);
     this.listen(CardFormatCmd.MSG_ABI_CHANGE, this.updateAbi);
     this.listen(CardFormatCmd.MSG_ADVFORMAT, this.updataAdvFmtData);
+    this.listen(UINotice.MASTER_ABILITY_CHANGE, () => {
+      MyLogicData.maxCp = MyLogicData.getCP();
+    });
   }
 
   handleData(record: pbFormationTeam): StoredTeam {

@@ -1,5 +1,5 @@
 import { CardLibraCellUI } from '#ui/cells/CardLibraCellUI';
-import { CardTool } from '../CardTool.ts';
+import { getTxMarkRes } from '../rarities.ts';
 import type { LibraGroup } from './campPage.ts';
 
 const ROW_HEIGHT = 273;
@@ -9,7 +9,7 @@ export class CardLibraCell extends CardLibraCellUI<LibraGroup> {
   protected override showData({ rarity, collected, heroes }: LibraGroup): void {
     const { cards } = this;
     const rows = Math.ceil(heroes.length / cards.repeatX);
-    this.imgTx.skin = CardTool.getTxMarkRes(rarity);
+    this.imgTx.skin = getTxMarkRes(rarity);
     this.num.text = `${collected}/${heroes.length}`;
     cards.height = rows * (ROW_HEIGHT + cards.spaceY) - cards.spaceY;
     cards.array = heroes;

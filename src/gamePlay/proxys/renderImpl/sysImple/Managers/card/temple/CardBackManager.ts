@@ -23,7 +23,14 @@ import { SacrificeCode, TempleTab } from './TempleCmd.ts';
 import { TemplePage } from './TemplePage.ts';
 import { NUM_BACK, rewardsOfSacrifice } from './templeRules.ts';
 
-const Text = { NONE_MARKED: 564, NONE_FITS: 565, TOO_MANY: 566, NOT_ALLOWED: 567, HELP: 569 } as const;
+const Text = {
+  HEROES_FULL: 194,
+  NONE_MARKED: 564,
+  NONE_FITS: 565,
+  TOO_MANY: 566,
+  NOT_ALLOWED: 567,
+  HELP: 569,
+} as const;
 const Warning = { WORDS: 1317, TITLE: 583, YES: 584, NO: 585, SECONDS: 1 } as const;
 /** Heroes of the first star are marked with one tap; from the second on, the player is asked once more. */
 const Star = { COMMON: 3, PRECIOUS: 5 } as const;
@@ -74,7 +81,7 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
 
   /** The hero bag is full: offers the way here. */
   tipsOpenMe(): void {
-    SysRef.othersManager.offerSacrifice();
+    MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.openMe());
   }
 
   // ---- the marks ----

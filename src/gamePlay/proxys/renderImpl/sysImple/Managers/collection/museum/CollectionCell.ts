@@ -1,7 +1,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { CollectionCellUI } from '#ui/cells/CollectionCellUI';
-import { CardTool } from '../../card/CardTool.ts';
+import { getTxMarkRes } from '../../card/rarities.ts';
 import { CollectionTips } from '../CollectionTips.ts';
 import { type Collectible, canRaise, currentRow, fragmentOf, nextRow } from '../collectionRules.ts';
 import { heldInBag } from '../museumPanels.ts';
@@ -18,7 +18,7 @@ export class CollectionCell extends CollectionCellUI<Collectible> {
     const raises = canRaise(one, heldInBag);
     this.imgIcon.resID = String(icon);
     this.imgGround.skin = getFullResUrl('uiACBase', `cangpingdi_${quality}.png`);
-    this.imgRarity.skin = CardTool.getTxMarkRes(quality - 1);
+    this.imgRarity.skin = getTxMarkRes(quality - 1);
     this.labName.text = name;
     this.labName.color = isWhole ? QualityType.getColor(quality) : '#b4b9cc';
     this.boxContent.gray = !isWhole;

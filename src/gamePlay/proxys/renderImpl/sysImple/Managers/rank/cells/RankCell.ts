@@ -3,7 +3,7 @@ import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { PartnerPanel } from '../../arena/PartnerPanel.ts';
-import { CardTool } from '../../card/CardTool.ts';
+import { getRobot } from '../../arena/robots.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { idOf, isGuild, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
 import { RankType } from '../RankType.ts';
@@ -51,7 +51,7 @@ export class RankCell extends RankBox<RankEntry> {
 
   /** The arena's records tell a guild in the place of a value, and some are of robots. */
   private showRival(entry: RankEntry, name: string): void {
-    const robot = entry.botid ? CardTool.getRobot(entry.botid, false) : undefined;
+    const robot = entry.botid ? getRobot(entry.botid, false) : undefined;
     this.showPlayer(entry, robot?.name ?? name, (!robot && entry.clanname) || NO_GUILD);
     if (!robot) return;
     const head = this.getChild<IconApe>('head');

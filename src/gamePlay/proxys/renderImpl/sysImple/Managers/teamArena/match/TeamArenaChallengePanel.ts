@@ -4,8 +4,8 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { zudui1UI } from '#ui/zudui1UI';
 import { SysRef } from '../../../SysRef.ts';
+import { getRobot } from '../../arena/robots.ts';
 import { Camp } from '../../card/Camp.ts';
-import { CardTool } from '../../card/CardTool.ts';
 import { heroGrid, robotGrid } from '../../ladder/teamSets.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
@@ -20,7 +20,7 @@ function entryOf(
 ): TeamEntry {
   const index = i + 1;
   if (robot) {
-    const { name = '', fightscore: cp = 0, card = '' } = CardTool.getRobot(onlyId) ?? {};
+    const { name = '', fightscore: cp = 0, card = '' } = getRobot(onlyId) ?? {};
     return { index, hide, name, cp, fmts: robotGrid(Camp.NORMAL_POS, splitAsPair(card)) };
   }
   const name = SysRef.othersManager.getPlatformName(

@@ -4,7 +4,7 @@ import type { Partly, pbSetFullDataFormation, stTransportTask } from '#game/kyr/
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { SysRef } from '../../../../SysRef.ts';
-import { CardTool } from '../../../card/CardTool.ts';
+import { getTxMarkRes } from '../../../card/rarities.ts';
 import type { CPBox } from '../../../rolePortrait/CPBox.ts';
 import { shownHeroes } from '../city/cityTeams.ts';
 import { CBTransportTpl } from '../tpl/CBTransportTpl.ts';
@@ -41,7 +41,7 @@ interface ConvoyCell extends Sprite {
 export function showConvoy(cell: ConvoyCell, { task, tpl, arrives }: Convoy): void {
   const { team, nLeftsec, level } = task;
   cell.labName.text = tpl?.name ?? '';
-  cell.tx.skin = CardTool.getTxMarkRes(tpl?.quality ?? 0);
+  cell.tx.skin = getTxMarkRes(tpl?.quality ?? 0);
   cell.boxCP.cp = Number(team?.fightscoreval ?? 0);
   cell.cards.array = team ? escortOf(team) : [];
   cell.proVal.value = tpl && (nLeftsec || level.length) ? 1 - nLeftsec / tpl.time : 0;

@@ -1,5 +1,5 @@
 import { TacticalCellUI } from '#ui/cells/TacticalCellUI';
-import { CardTool } from '../../../CardTool.ts';
+import { getTxMarkRes } from '../../../rarities.ts';
 import { TacticalTip } from '../TacticalTip.ts';
 import { canLevelUp, canStarUp } from '../tacticCosts.ts';
 import type { TacticEntry } from '../tacticRules.ts';
@@ -13,7 +13,7 @@ export class TacticalCell extends TacticalCellUI<TacticEntry> {
   protected override showData(entry: TacticEntry): void {
     const { info, tpl } = entry;
     this.imgBg.skin = `ui/zhandou/bg_pz${4 - Math.max(1, tpl.quality)}.png`;
-    this.imgQuality.skin = CardTool.getTxMarkRes(tpl.quality);
+    this.imgQuality.skin = getTxMarkRes(tpl.quality);
     this.board.dataSource = tpl;
     this.labName.text = tpl.name;
     this.labLevel.text = info ? `Lv.${info.lev}` : '';

@@ -1,0 +1,16 @@
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+
+const funTimes = new Map<number | string, { seconds: number; toldAt: number }>();
+
+/** The seconds that a contest has left, by its `FunID`. */
+export function setFunTime(seconds: number, key: number | string): void {
+  funTimes.set(key, { seconds, toldAt: serverTime() });
+}
+
+export const getFunTime = (key: number | string): number => funTimes.get(key)?.seconds ?? 0;
+
+/** The same without the seconds that have passed since they were told. */
+export function getFunTimeLeft(key: number | string): number {
+  const told = funTimes.get(key);
+  return told ? Math.max(0, told.seconds - (serverTime() - told.toldAt)) : 0;
+}
