@@ -1,9 +1,7 @@
 import type { Image, Label } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
-import { divisionName } from '../summit/summitRules.ts';
 import type { RankEntry } from './RankEntry.ts';
 import { HERO_RANKS, RankID } from './RankID.ts';
 import { getRankRwdByRankType, rangeOf } from './rankRewards.ts';
@@ -22,7 +20,9 @@ export const RankType = {
   CARD_RANK_TYPE: group(...HERO_RANKS.keys()),
   CAMP_RANK_TYPE: group(CAMP_WATER, CAMP_FIRE, CAMP_WIND, CAMP_THUNDER, CAMP_YANG, CAMP_YIN),
   /** The player's own place in these is a percentage. */
-  PERCENTUM_TYPES: group(RankID.TEAM_ARENA, RankID.SUMMIT),
+  PERCENTUM_TYPES: Object.keys(RANK_TEXTS)
+    .map(Number)
+    .filter((type) => RANK_TEXTS[type]!.percentage) as readonly number[],
 
   getRankRwdByRankType,
   rangeOf,
@@ -52,15 +52,9 @@ export const RankType = {
   },
 
   /** The player's place as a percentage; -1 where it isn't told so. */
-  getPercentumRankVal(type: number): number {
-    if (type === RankID.TEAM_ARENA) return SysRef.teamArenaMan.getCurrRank();
-    return type === RankID.SUMMIT ? SysRef.summitManager.myRankRange : -1;
-  },
-
+  getPercentumRankVal: (type: number): number => RANK_TEXTS[type]?.percentage?.() ?? -1,
   /** What stands below the player's own place. */
-  getMyRankDesc: (type: number): string => (type === RankID.SUMMIT ? divisionName(SysRef.summitManager.division) : ''),
-
+  getMyRankDesc: (type: number): string => RANK_TEXTS[type]?.ownNote?.() ?? '',
   /** What stands below an entry's name. */
-  getOtherChar: (type: number, entry: RankEntry): string =>
-    type === RankID.SUMMIT ? divisionName(Number(entry.dwValue2)) : '',
+  getOtherChar: (type: number, entry: RankEntry): string => RANK_TEXTS[type]?.note?.(entry) ?? '',
 };

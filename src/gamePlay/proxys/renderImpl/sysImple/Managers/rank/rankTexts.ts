@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
+import { divisionName } from '../summit/summitRules.ts';
 import type { RankEntry } from './RankEntry.ts';
 import { RankID } from './RankID.ts';
 
@@ -16,6 +17,11 @@ export interface RankTexts {
   name?: string;
   /** The player's value while he isn't listed. */
   own?(): string;
+  /** The player's own place, where that is told as a percentage. */
+  percentage?(): number;
+  /** What stands below an entry's name, and below the player's own place. */
+  note?(entry: RankEntry): string;
+  ownNote?(): string;
 }
 
 const EXCHANGES_TEXT = 1763;
@@ -77,7 +83,7 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.OPTION]: eventPower,
   [RankID.NEW_CARD_RANK]: eventPower,
   [RankID.APOLLO_RANK]: eventPower,
-  [RankID.TEAM_ARENA]: { value: points, name: '组队竞技' },
+  [RankID.TEAM_ARENA]: { value: points, name: '组队竞技', percentage: () => SysRef.teamArenaMan.getCurrRank() },
   [RankID.TREASURE]: { value: count, caption: '抽取钻石：', title: '钻石', name: '运气排行' },
   [RankID.CLANWAR_OCCPUY]: { title: '城数', name: '占领排行' },
   [RankID.CLANWAR_RES]: { title: '积分', name: '积分排行' },
@@ -85,7 +91,14 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.CLANWAR_KILL]: { value: points, title: '积分', name: '击杀排行' },
   [RankID.EXCHANGE_2]: exchanges,
   [RankID.LANTERN_FESTIVAL_RANK]: exchanges,
-  [RankID.SUMMIT]: { value: points, title: '积分', name: '巅峰联赛' },
+  [RankID.SUMMIT]: {
+    value: points,
+    title: '积分',
+    name: '巅峰联赛',
+    percentage: () => SysRef.summitManager.myRankRange,
+    note: ({ dwValue2 }) => divisionName(Number(dwValue2)),
+    ownNote: () => divisionName(SysRef.summitManager.division),
+  },
   [RankID.DUAN_COMPETITION_ELITE]: { value: points, name: '精锐组' },
   [RankID.DUAN_COMPETITION_VALIANT]: { value: points, name: '勇武组' },
   [RankID.DUAN_COMPETITION_SHENWEI]: { value: points, name: '神威组' },

@@ -17,8 +17,8 @@ import { ActTool } from '../ActTool.ts';
 import { ActStatus } from '../activityRules.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import type { OptionSummonTpl } from '../tpl/OptionSummonTpl.ts';
-import { WorldRwdSelectPanel } from '../worldBoss/WorldRwdSelectPanel.ts';
 import { DrawActivity } from './DrawActivity.ts';
+import { WorldRwdSelectPanel } from './WorldRwdSelectPanel.ts';
 
 const Text = { CHOOSE_FIRST: 1764, OVER: 2066 } as const;
 
