@@ -7,7 +7,7 @@ interface Need {
   line: number;
 }
 
-export interface Module {
+interface Module {
   /** What loads before it, as it is written. `import type` loads nothing; `import { type X }` does. */
   imports: string[];
   needs: Need[];

@@ -5,7 +5,7 @@ import { basename, dirname, join, resolve } from 'node:path';
 const SRC = resolve(import.meta.dirname, '../../src');
 const LAYOUTS = join(SRC, 'gamePlay/ui');
 
-export interface Screen {
+interface Screen {
   /** That of its layout. */
   name: string;
   /** The folder of its feature. */

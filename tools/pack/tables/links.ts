@@ -36,7 +36,7 @@ const TARGETS: Record<string, TplType> = {
   yield: 'mydb_item_base_tbl_utf8',
 };
 
-export interface Link {
+interface Link {
   column: string;
   /** As links.txt says it: "text", "items". */
   what: string;

@@ -10,7 +10,7 @@ interface Row extends Pick<SourceRow, 'file' | 'line'> {
   is: NamedRow;
 }
 
-export interface World {
+interface World {
   tables: readonly SourceTable[];
   /** The rows of a table, by name; none if it isn't there. */
   rows(name: string): readonly Row[];

@@ -5,7 +5,7 @@ import { PackError } from '../step.ts';
 import { readLinks } from './links.ts';
 
 /** Where the tables are cared for: a CSV each, named as the game names the table, and a folder a feature with more rows. */
-export const TABLES = 'world/tables';
+const TABLES = 'world/tables';
 
 const STRINGS = 'mydb_String_tbl';
 
