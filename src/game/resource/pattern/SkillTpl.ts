@@ -11,7 +11,8 @@ const absorbShow: Cus<number, number, Partial<SkillBaseTpl> & { readonly baseTpl
   const shows = SkillBaseTpl.get(showId ? (record.id as number) : 0);
   if (!shows) throw new Error(`技能表现数据不存在,技能id：${record.id} 表现id:${showId}`);
   const baseTpl = shows[showId];
-  if (baseTpl) Object.assign(record, baseTpl, { baseTpl });
+  // looks that several skills share have an id of their own
+  if (baseTpl) Object.assign(record, baseTpl, { baseTpl, id: record.id });
   return showId;
 };
 

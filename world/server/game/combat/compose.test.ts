@@ -2,26 +2,15 @@ import { describe, expect, test } from 'vitest';
 import { ActionType, BuffUpdateType, CombatCardType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import { battlesOfEverything, randomBattle, randomSetup } from '../../../../tests/harness/battles.ts';
+import { detailsOf, type Fellow, fight, roundsOf, sideOf } from '../../../../tests/harness/fights.ts';
 import { Chance } from '../kit/index.ts';
-import type { Detail, Round } from './battle/Report.ts';
-import {
-  carried,
-  compose,
-  type Fighter,
-  type Fought,
-  type Levelled,
-  monsterSide,
-  pooled,
-  type Side,
-  scaled,
-} from './index.ts';
-import { skillOf, statusOf } from './rules/book.ts';
+import type { Detail } from './battle/Report.ts';
+import { carried, compose, type Fought, monsterSide, pooled, scaled } from './index.ts';
+import { skillOf } from './rules/book.ts';
 
 const INS = 2015;
 const { SKILL, STATUS, ADD_CRET, DEL_CRET, MOVE_CRET } = ActionType;
 
-const roundsOf = ({ report }: Fought) => report.newrounds!.rounds as Round[];
-const detailsOf = (fought: Fought) => roundsOf(fought).flatMap(({ before, infos }) => [...before, ...infos]);
 const resultsOf = ({ infos }: Detail) => infos.flatMap(({ target, triggerTargets }) => [target, ...triggerTargets]);
 
 /** Reads a report from top to bottom, and says where it contradicts itself. */
@@ -83,91 +72,88 @@ test('a seed gives one battle, and a stronger side wins more often', () => {
   expect(wins[2]).toBeGreaterThan(wins[1]! + 10);
 });
 
-/** Of chaos, which no camp restrains. With as much defence as attack, and never hit critically, he takes what texts say. */
-const dummy = (slot: number, more: Partial<Fighter> = {}, attrs: Fighter['attrs'] = {}): Fighter => ({
-  ...{ sign: 2701, card: 270105, level: 1, star: 5, slot, skills: [], ...more },
-  attrs: { 1: 100_000, 2: 1000, 3: 1000, 4: 100 - slot, 20: 10_000, ...attrs },
-});
-const knowing = (...ids: number[]) => ({ skills: ids.map((id): Levelled => [id, 1]) });
-const under = (...names: string[]) => names.map((name): Levelled => [statusOf(name).id, 1]);
-const fight = (left: Side, right: Side, rounds = 1) => compose({ ins: INS, left, right, rounds }, new Chance(1));
-const castsOf = (fought: Fought, tmpid: number) =>
-  detailsOf(fought).filter((detail) => detail.detailType === SKILL && detail.tmpid === tmpid && detail.infos.length);
-
 describe('a blow', () => {
-  test.each<[string, Partial<Fighter>, Fighter['attrs'], string[], Partial<Fighter>, string[], number]>([
-    ['does what its text says', knowing(210401), {}, [], {}, [], 1050],
-    ['grows with its level', { skills: [[210401, 3]] }, {}, [], {}, [], 1365],
-    ['is stronger against a restrained camp', { sign: 2104 }, {}, [], { sign: 2212 }, [], 1250],
-    ['is not weaker the other way round', { sign: 2212 }, {}, [], { sign: 2104 }, [], 1000],
-    ['counts statuses on both sides', {}, {}, ['炽心'], {}, ['灯罩'], 1000],
-    ['counts attributes against heroes and for plain attacks', {}, { 35: 2000, 39: 3000, 37: 9000 }, [], {}, [], 1500],
-    ['counts a passive skill only where it says', knowing(221204), {}, [], {}, ['迟缓'], 1000],
-    ['is critical', {}, { 19: 20_000, 25: 5000 }, [], {}, [], 2000],
-  ])('%s', (_, striker, attrs, buffs, target, debuffs, damage) => {
-    const left = { fighters: [dummy(0, striker, { ...attrs, 4: 999 })], buffs: under(...buffs) };
-    const fought = fight(left, { fighters: [dummy(0, target)], buffs: under(...debuffs) });
-    expect(Math.abs(fought.outcome.damage / damage - 1)).toBeLessThan(0.051);
+  test.each<[string, Fellow, Fellow, number]>([
+    ['does what its text says', { knows: { 甩尾: 1 } }, {}, 1050],
+    ['grows with its level', { knows: { 甩尾: 3 } }, {}, 1365],
+    ['is stronger against a restrained camp', { camp: 'water' }, { camp: 'fire' }, 1250],
+    ['is not weaker the other way round', { camp: 'fire' }, { camp: 'water' }, 1000],
+    ['counts statuses on both sides', { under: ['炽心'] }, { under: ['灯罩'] }, 1000],
+    [
+      'counts attributes against heroes and for plain attacks',
+      { againstHeroes: 2000, withPlainAttacks: 3000, withFurySkills: 9000 },
+      {},
+      1500,
+    ],
+    ['counts a passive skill only where it says', { knows: { 越烧越旺: 1 } }, { under: ['迟缓'] }, 1000],
+    ['is critical', { crit: 20_000, critDamage: 5000 }, {}, 2000],
+  ])('%s', (_, striker, target, damage) => {
+    const { outcome } = fight({ front: [{ ...striker, first: true }] }, { front: [target] });
+    expect(Math.abs(outcome.damage / damage - 1)).toBeLessThan(0.051);
   });
 
+  // the front, the middle and the back row of the foes, numbered as they are struck; o isn't
   test.each([
-    ['all', 220102, [0, 1, 3, 4, 7]],
-    ['the front', 231202, [0, 1]],
-    ['the middle', 210702, [3, 4]],
-    ['the back', 231002, [7]],
-    ['a lane', 250802, [1, 4, 7]],
-    ['the slowest', 230502, [7]],
-  ])('at %s finds them', (_, skill, slots) => {
-    const foes = [0, 1, 3, 4, 7].map((slot) => dummy(slot));
-    const fought = fight({ fighters: [dummy(1, { ...knowing(skill), rage: 4 }, { 4: 999 })] }, { fighters: foes });
-    expect(castsOf(fought, 1)[0]!.infos.map(({ target }) => foes[target.tmpid - 2]!.slot)).toEqual(slots);
+    ['all', '开炉', '12 34 .5'],
+    ['the front', '转三圈', '12 oo .o'],
+    ['the middle', '涨潮', 'oo 12 .o'],
+    ['the back', '飞咯', 'oo oo .1'],
+    ['a lane', '一条直线', 'o1 o2 .3'],
+    ['the slowest', '限时专送', 'oo oo .1'],
+  ])('at %s finds them', (_, skill, picture) => {
+    const striker = { knows: { [skill]: 1 }, furious: true, first: true };
+    const foes = { front: [{}, {}], middle: [{}, {}], back: [null, {}] };
+    const struck = fight({ front: [null, striker] }, foes).struckBy(striker);
+    const draw = (foe: Fellow | null) => (foe ? struck.lastIndexOf(foe) + 1 || 'o' : '.');
+    const drawn = Object.values(foes).map((row) => row.map(draw).join(''));
+    expect(drawn.join(' ')).toBe(picture);
   });
 
   test('at one foe goes to him who draws it', () => {
-    const right = { fighters: [dummy(0), dummy(8, { ...knowing(230702), rage: 4 }, { 4: 999 })] };
-    const fought = fight({ fighters: [dummy(0)] }, right);
-    expect(castsOf(fought, 1)[0]!.infos[0]!.target.tmpid).toBe(3);
-    expect(castsOf(fought, 3).map(({ id }) => id)).toEqual([230702, 900011]);
+    const striker = {};
+    const guard = { knows: { 守门: 1 }, furious: true, first: true };
+    const fought = fight({ front: [striker] }, { front: [{}], back: [null, null, guard] });
+    expect(fought.struckBy(striker)).toEqual([guard]);
+    expect(fought.castBy(guard)).toEqual(['守门', '还手']);
   });
 });
 
 test('rage is told by statuses, and spent on the fury skill', () => {
-  const fought = fight(
-    { fighters: [dummy(0, knowing(221201, 221202))] },
-    { fighters: [dummy(0)], buffs: under('眩晕') },
-    6,
-  );
-  expect(castsOf(fought, 1).map(({ id }) => id! % 10)).toEqual([1, 1, 2, 1, 1, 2]);
+  const stoker = { knows: { 劈炭: 1, 满满一筐: 1 } };
+  const fought = fight({ front: [stoker] }, { front: [{ under: ['眩晕'] }] }, 6);
+  expect(fought.castBy(stoker)).toEqual(['劈炭', '劈炭', '满满一筐', '劈炭', '劈炭', '满满一筐']);
   const changes = detailsOf(fought)
-    .filter(({ detailType, tmpid }) => detailType === STATUS && tmpid === 1)
+    .filter(({ detailType, tmpid }) => detailType === STATUS && tmpid === fought.numberOf(stoker))
     .map(({ lev, changeType }) => (changeType === BuffUpdateType.ADD ? lev : -lev!));
   expect(changes.slice(0, 6)).toEqual([1, 2, 1, -1, -2, -1]);
 });
 
 test.each([999, 1])('a status of one round costs one turn, whoever is faster (%i)', (speed) => {
-  const singer = dummy(0, { ...knowing(261102), rage: 4 }, { 2: 0, 4: speed, 29: -10_000 });
-  const fought = fight({ fighters: [singer] }, { fighters: [dummy(0)] }, 2);
-  expect(castsOf(fought, 2)).toHaveLength(1);
+  const singer = { knows: { 慢板: 1 }, furious: true, attack: 0, speed, aim: -10_000 };
+  const sleeper = {};
+  expect(fight({ front: [singer] }, { front: [sleeper] }, 2).castBy(sleeper)).toHaveLength(1);
 });
 
 test('the fallen rise once, unless their lamp is put out', () => {
-  const phoenix = { fighters: [dummy(0, knowing(220103), { 1: 100 })] };
-  const rounds = (...skills: number[]) =>
-    fight({ fighters: [dummy(0, knowing(...skills), { 4: 999 })] }, phoenix, 5).outcome;
-  expect(rounds()).toMatchObject({ win: true, rounds: 2 });
-  expect(rounds(260203)).toMatchObject({ win: true, rounds: 1 });
+  const end = (striker: Fellow) =>
+    fight({ front: [{ ...striker, first: true }] }, { front: [{ knows: { 千年不熄: 1 }, health: 100 }] }, 5).outcome;
+  expect(end({})).toMatchObject({ win: true, rounds: 2 });
+  expect(end({ knows: { 亮的我都要: 1 } })).toMatchObject({ win: true, rounds: 1 });
 });
 
 test('hit points are carried over, and the attacker loses when the rounds run out', () => {
-  const team = { fighters: [dummy(0, { key: 71 }), dummy(1, { key: 72 })] };
-  const { report, outcome } = fight(carried(team, { 71: 0, 72: 0.5 }), { fighters: [dummy(0)] });
+  const [fallen, wounded] = [{ key: 71 }, { key: 72 }];
+  const left = carried(sideOf({ front: [fallen, wounded] }), { 71: 0, 72: 0.5 });
+  const { report, outcome } = compose({ ins: INS, left, right: sideOf({ front: [{}] }), rounds: 1 }, new Chance(1));
   expect(report.carobjs!.map(({ nowhp }) => nowhp)).toEqual([50_000, 100_000]);
   expect(outcome).toMatchObject({ win: false, left: { hp: { 71: 0, 72: expect.closeTo(0.49, 2) } } });
 });
 
 test("a boss's pool loses what is dealt, and a share of it is no great prize", () => {
-  const boss = { ...pooled(monsterSide('2004_0'), 1e12, 4e11), buffs: under('毒雾') };
-  const { report, outcome } = fight({ fighters: [dummy(0, {}, { 1: 1e9 })] }, boss, 3);
+  const boss = pooled(monsterSide('2004_0'), 1e12, 4e11);
+  const right = { ...boss, buffs: sideOf({ front: [{ under: ['毒雾'] }] }).buffs };
+  const left = sideOf({ front: [{ health: 1e9 }] });
+  const { report, outcome } = compose({ ins: INS, left, right, rounds: 3 }, new Chance(1));
   expect(report.carobjs![1]).toMatchObject({ cardType: CombatCardType.MONSTER, nowhp: 4e11, maxhp: 1e12 });
   expect(outcome.right.pool).toBe(4e11 - outcome.damage);
   expect(outcome.damage).toBeLessThan(1e7);

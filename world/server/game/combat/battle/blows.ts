@@ -13,7 +13,7 @@ const RESTRAINT = 25;
 const SCATTER = 5;
 
 /** The attributes that count only against some: each adds to the striker's damage, and the next takes it off again. */
-const Against = { BOSS: 27, HERO: 35, FURY: 37, PLAIN: 39 } as const;
+export const Against = { BOSS: 27, HERO: 35, FURY: 37, PLAIN: 39 } as const;
 /** The first of those for and against each camp but chaos. */
 const AGAINST_CAMP = 43;
 const FROM_CAMP = 49;
