@@ -5,8 +5,10 @@ import { request } from 'node:http';
 import { connect } from 'node:net';
 import { join, resolve } from 'node:path';
 import { text } from 'node:stream/consumers';
-import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { RankCmd } from '#features/rank/RankCmd';
+import { RankID } from '#features/rank/RankID';
 import { openWorkshop } from '../../tools/dev/workshop.ts';
 import { isDeveloper } from '../../world/server/accounts.ts';
 import { rolesOf } from '../../world/server/game/roles.ts';
@@ -188,6 +190,25 @@ test.each([
   for (const message of messages) wire.socket.send(message);
   await wire.closed;
   await (await Wire.open(world.url)).enter(world.launchArguments('anna'));
+});
+
+test('whoever asks for much waits for himself, and is served no more once he has gone', async () => {
+  const wire = await Wire.open(world.url);
+  await wire.enter(world.launchArguments('anna'));
+  const served = vi.spyOn(world.game.features, 'answer');
+  const ask = (times: number) => {
+    for (let i = 0; i < times; i++) wire.say(RankCmd.REQ_RANK_INFO, { type: RankID.CP });
+  };
+  ask(800);
+  await wire.hears(RankCmd.RET_RANK_INFO);
+  await statusOf(`${world.url}api/getVer.php`);
+  expect(served.mock.calls.length).toBeLessThan(400);
+  // more than any client has to say
+  ask(2000);
+  await wire.closed;
+  const { length } = served.mock.calls;
+  for (let i = 0; i < 10; i++) await statusOf(`${world.url}api/getVer.php`);
+  expect(served).toHaveBeenCalledTimes(length);
 });
 
 test('nothing that a client has compressed is inflated', async () => {
