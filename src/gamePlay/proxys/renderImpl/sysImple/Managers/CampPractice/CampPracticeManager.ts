@@ -213,8 +213,8 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     const entries = ranking ? entriesOf(ranking) : [];
     for (const [i, box] of [box0, box1, box2].entries()) {
       const [top, entry] = [ranking?.tops[i], entries[i]];
-      const rankIndex = entry ? RankType.getValStr(entry) : '0层';
-      box.dataSource = top && { name: top.myname, rankIndex, model: top.bodyId };
+      const reached = entry ? RankType.getValStr(entry) : '0层';
+      box.dataSource = top && { name: top.myname, reached, model: top.bodyId };
     }
   }
 

@@ -42,7 +42,7 @@ import { SupportPanel } from './SupportPanel.ts';
 import { TrialRoster } from './TrialRoster.ts';
 import { TrialDot } from './trialDots.ts';
 
-const Text = { FOUGHT_TODAY: 787, STARTS_AT: 788, HELP: 856, ONCE_MORE: 871 };
+const Text = { FOUGHT_TODAY: 787, STARTS_AT: 788, WAVE: 796, HELP: 856, ONCE_MORE: 871 };
 const Colour = { FOUGHT: '#6fce6c', NOT_YET: '#d93c3c' };
 const TAB = 0;
 /** How long a list of heroes waits for a bag that is still on its way. */
@@ -208,7 +208,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   private placeAt(i: number): PodiumPlace | undefined {
     const { rankName = [], rankIndex = [], rankBodyId = [] } = this.info ?? {};
     const name = rankName[i];
-    return name ? { name, rankIndex: rankIndex[i] ?? 0, model: rankBodyId[i] ?? 0, endless: true } : undefined;
+    const reached = StrTools.toStr(Text.WAVE, [rankIndex[i] ?? 0]);
+    return name ? { name, reached, model: rankBodyId[i] ?? 0 } : undefined;
   }
 
   override afterClose(): void {

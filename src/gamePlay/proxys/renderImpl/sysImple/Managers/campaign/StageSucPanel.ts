@@ -1,4 +1,5 @@
 import type { Touch } from '#engine';
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import { getInsTpl } from '../combat/CombatChlgManager.ts';
@@ -25,7 +26,7 @@ export class StageSucPanel extends ChlgSucPanel {
     btnClose.visible = !btnBack.visible;
     // a guide that is about to begin would lead away from the next battle
     btnConfirm.visible = !isLast && !this.info.inGuide && !SysRef.funcopenManager.hasGuideWaiting;
-    this.gild(btnClose, !btnConfirm.visible);
+    gild(btnClose, !btnConfirm.visible);
     this.challengesNext = false;
   }
 

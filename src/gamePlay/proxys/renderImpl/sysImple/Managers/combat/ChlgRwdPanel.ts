@@ -1,4 +1,5 @@
 import type { Id } from '#game/kyr/netconnection/Id';
+import { gild } from '#game/kyr/render/sysTools/gild';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { jiesuan3UI } from '#ui/jiesuan3UI';
 import { getInsTpl } from './CombatChlgManager.ts';
@@ -70,7 +71,8 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     btnBack.visible = this.insID > 0 && Boolean(getInsTpl(this.insID)?.backV);
     btnDone.visible = !(btnBack.visible && btnNext.visible);
     btnDone.label = btnNext.visible ? '终止挑战' : '确 定';
-    this.gild(btnDone, !btnNext.visible);
+    // the way out is golden, unless a likelier step stands beside it
+    gild(btnDone, !btnNext.visible);
   }
 
   private get tower(): Tower | undefined {

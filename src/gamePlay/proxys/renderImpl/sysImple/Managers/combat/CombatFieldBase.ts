@@ -125,6 +125,10 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     showBossHP(this.view, boss, noTween);
   }
 
+  closeBossHub(): void {
+    this.view.boxBoss.visible = false;
+  }
+
   // ---- what others read ----
 
   get chlgInfo(): pbFightResult | undefined {

@@ -1,6 +1,7 @@
 import type { Touch } from '#engine';
 import { type Sprite, stopTweens, tween } from '#engine';
 import type { pbQueryUpFashionRet, pbSyncFashionInfo, stBaseItemInfo } from '#game/kyr/netconnection/command';
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -250,8 +251,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     const isAtHand = this.isGet(skin.id) || isInBag(skin);
     const toWear = this.isWear(skin.id) ? Text.TAKE_OFF : Text.WEAR;
     btnget.label = StrTools.toStr(this.isGet(skin.id) ? toWear : isAtHand ? Text.ACTIVATE : Text.NOT_OWNED);
-    btnget.skin = getFullResUrl('uiACBase', isAtHand ? 'sbtn_yellow01.png' : 'sbtn_blue01.png');
-    btnget.title.color = isAtHand ? '#201a16' : '#f4f4f4';
+    gild(btnget, isAtHand);
     imgTip.visible = this.getUpgradesTip(skin.id);
     listattr.array = attrsOfSkin(skin, level).map(({ type, value }, i, all) => ({
       attr: AttrType.toName(type),

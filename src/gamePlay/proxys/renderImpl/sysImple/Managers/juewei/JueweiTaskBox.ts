@@ -1,5 +1,5 @@
+import { gild, NARROW } from '#game/kyr/render/sysTools/gild';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { getFullResUrl } from '#game/resource/loader/ResType';
 import { JueweiTaskBoxUI } from '#ui/cells/JueweiTaskBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import type { AchievementTpl } from '../dailyTask/tpl/AchievementTpl.ts';
@@ -25,8 +25,7 @@ export class JueweiTaskBox extends JueweiTaskBoxUI<PeerageTask> {
     this.labDesc.text = `${tpl.name} (${StrTools.getCurrencyStr(val)}/${StrTools.getCurrencyStr(tpl.cnt4Cpl)})`;
     btnGet.visible = !hasGet;
     btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
-    btnGet.skin = getFullResUrl('uiACBase', canGet ? 'sbtn_yellow03.png' : 'sbtn_blue03.png');
-    btnGet.title.color = canGet ? '#201a16' : '#f4f4f4';
+    gild(btnGet, canGet, NARROW);
     this.imgTip.visible = canGet;
     this.imgGot.visible = hasGet;
   }

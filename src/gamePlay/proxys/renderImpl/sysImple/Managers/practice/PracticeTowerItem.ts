@@ -1,7 +1,7 @@
 import type { Button } from '#engine';
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { dressButton } from './dressButton.ts';
 import { type Floor, FloorCell } from './FloorCell.ts';
 
 const Text = { LOCKED: 344, SWEEP: 345, CHALLENGE: 346 };
@@ -21,6 +21,7 @@ export class PracticeTowerItem extends FloorCell {
     super.showData(floor);
     const button = this.getChild<Button>('btnCha')!;
     button.visible = !floor.hide;
-    dressButton(button, StrTools.toStr(floor.com ? Text.SWEEP : Text.CHALLENGE), !floor.com);
+    button.label = StrTools.toStr(floor.com ? Text.SWEEP : Text.CHALLENGE);
+    gild(button, !floor.com);
   }
 }

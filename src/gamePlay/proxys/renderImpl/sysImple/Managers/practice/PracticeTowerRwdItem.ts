@@ -1,5 +1,5 @@
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { PracticeTowerRwdItemUI } from '#ui/cells/PracticeTowerRwdItemUI';
-import { dressButton } from './dressButton.ts';
 import { isWaiting, type Target } from './towerRules.ts';
 
 /** A target of any tower. Its button claims it, or leads back to the floors. */
@@ -16,6 +16,7 @@ export class PracticeTowerRwdItem extends PracticeTowerRwdItemUI<Target & { go()
     this.proLev.value = hasGet ? 1 : Math.min(1, floor / tpl.recommandFloor);
     this.imgTip.visible = isWaiting(target);
     this.btnGo.disabled = hasGet;
-    dressButton(this.btnGo, hasGet ? '已领取' : canGet ? '领 取' : '前 往', canGet);
+    this.btnGo.label = hasGet ? '已领取' : canGet ? '领 取' : '前 往';
+    gild(this.btnGo, canGet);
   }
 }

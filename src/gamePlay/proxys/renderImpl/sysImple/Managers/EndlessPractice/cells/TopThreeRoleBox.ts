@@ -3,13 +3,12 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { TopThreeRoleBoxUI } from '#ui/cells/TopThreeRoleBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 
-const Text = { NOBODY: 326, WAVE: 796 };
+const NOBODY = 326;
 
 export interface PodiumPlace {
   name: string;
-  /** His wave in the endless trial; otherwise how far he has come, in words. */
-  rankIndex: number | string;
-  endless?: boolean;
+  /** How far he has come, in words. */
+  reached: string;
   model: number;
 }
 
@@ -19,11 +18,11 @@ export class TopThreeRoleBox extends TopThreeRoleBoxUI<PodiumPlace | undefined> 
   private look = 0;
 
   protected override showData(place?: PodiumPlace): void {
-    const { name, rankIndex = '--', endless, model = 0 } = place ?? {};
+    const { name, reached = '--', model = 0 } = place ?? {};
     this.bg.visible = !place;
     this.imgRank.visible = Boolean(place);
-    this.labName.text = name ? StrTools.cutSrvSuffix(name) : StrTools.toStr(Text.NOBODY);
-    this.floor.text = endless ? StrTools.toStr(Text.WAVE, [rankIndex]) : rankIndex;
+    this.labName.text = name ? StrTools.cutSrvSuffix(name) : StrTools.toStr(NOBODY);
+    this.floor.text = reached;
     if (model === this.look) return;
     this.look = model;
     this.figure?.dispose();

@@ -1,5 +1,5 @@
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { getFullResUrl } from '#game/resource/loader/ResType';
 import { OptionFanPaiTaskBoxUI } from '#ui/cells/OptionFanPaiTaskBoxUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import type { Goal } from '../activityRules.ts';
@@ -25,8 +25,7 @@ export class OptionFanPaiTaskBox extends OptionFanPaiTaskBoxUI<Goal> {
     this.condi.text = tpl.key1;
     this.rwd.array = tpl.rwd;
     this.imgTip.visible = canGet;
-    btnGet.skin = getFullResUrl('uiACBase', canGet ? 'button-gold.png' : 'button-blue.png');
-    btnGet.title.color = canGet ? '#201a16' : '#f4f4f4';
+    gild(btnGet, canGet);
     // days of logging in have no way that leads to them
     btnGet.disabled = hasGet || (!canGet && !tpl.key2);
     btnGet.label = StrTools.toStr(hasGet ? Text.CLAIMED : canGet ? Text.CLAIM : Text.GO);

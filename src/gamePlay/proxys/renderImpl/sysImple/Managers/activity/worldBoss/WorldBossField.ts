@@ -18,7 +18,6 @@ export class WorldBossField extends EventField {
   override initBossHub(): void {
     const { view } = this;
     const [prize] = splitAsItems(this.event.actControlTpl.orther);
-    view.boxBoss.visible = false;
     view.bossWorldBoss.visible = true;
     view.imgBossRwd.resID = prize ? CoinType.getItemIcon(prize.dwBaseId) : '';
     view.proWorldBoss.value = 0;
@@ -29,6 +28,10 @@ export class WorldBossField extends EventField {
   /** A blow is added to the damage only after the bars have heard of it. */
   override refreshHPNFury(): void {
     clock.later(this, this.showDamage);
+  }
+
+  override closeBossHub(): void {
+    this.view.bossWorldBoss.visible = false;
   }
 
   private showDamage(): void {

@@ -124,7 +124,6 @@ export class Results {
     this.resetAccumDmg();
     view.labBossDmg.text = 0;
     view.labTotaldmg.text = 0;
-    view.boxBoss.visible = false;
-    view.bossWorldBoss.visible = false;
+    this.battle.field.closeBossHub();
   }
 }

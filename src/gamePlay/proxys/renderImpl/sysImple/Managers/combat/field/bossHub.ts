@@ -32,6 +32,5 @@ export function showBossHP(view: zhandouUI, { curHP, maxHP, curShield, curEShiel
   progShield.value = curShield / full;
   progShield.x = progHP.x + progHP.width * progHP.value;
   view.boxBoss.visible = true;
-  view.bossWorldBoss.visible = false;
   view.labHp.text = `${maxHP ? Math.floor((curHP * 1000) / maxHP) / 10 : 0}%`;
 }

@@ -1,5 +1,4 @@
-import { type Button, clock, type List, type Sprite, tween, type View } from '#engine';
-import { getFullResUrl } from '#game/resource/loader/ResType';
+import { clock, type List, type Sprite, tween, type View } from '#engine';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -14,8 +13,6 @@ const TIME = { title: 500, fade: 300, item: 100 };
 const COLUMNS = 4;
 const CELL_WIDTH = 124;
 const HEIGHT = { oneRow: 167, more: 295 };
-const GOLD = { skin: 'sbtn_yellow01.png', color: '#201a16' };
-const BLUE = { skin: 'sbtn_blue01.png', color: '#f4f4f4' };
 
 /** A victory: first its title, then what it brought, one thing after the other. */
 export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }> extends ResultPanel<Kind> {
@@ -53,22 +50,13 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     clock.cancel(this, this.addItem);
     clock.once(TIME.title, this, this.showContent);
     // what the same battle has brought up stays on top
-    for (const popup of [SysRef.levChange, SysRef.hitRwdManager] as (Popup | undefined)[]) {
-      if (popup?.isOpen) popup.openMe();
-    }
+    for (const popup of [SysRef.levChange, SysRef.hitRwdManager]) if (popup.isOpen) popup.openMe();
   }
 
   override afterClose(): void {
     clock.cancel(this, this.showContent);
     clock.cancel(this, this.addItem);
     super.afterClose();
-  }
-
-  /** A way out is golden, unless a likelier step stands beside it. */
-  protected gild(button: Button, isGold: boolean): void {
-    const { skin, color } = isGold ? GOLD : BLUE;
-    button.skin = getFullResUrl('uiACBase', skin);
-    button.title.color = color;
   }
 
   private showContent(): void {
@@ -84,9 +72,4 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     list.scrollBar.value = list.scrollBar.max;
     if (shown < this.loot.length) clock.once(TIME.item, this, this.addItem);
   }
-}
-
-interface Popup {
-  isOpen: boolean;
-  openMe(): unknown;
 }

@@ -1,4 +1,4 @@
-import { getFullResUrl } from '#game/resource/loader/ResType';
+import { gild, NARROW } from '#game/kyr/render/sysTools/gild';
 import { StarRwdCellUI } from '#ui/cells/StarRwdCellUI';
 import type { StarReward } from '../Progress.ts';
 
@@ -16,7 +16,6 @@ export class StarRwdCell extends StarRwdCellUI<StarReward> {
     this.finish.visible = claimed;
     this.btn.visible = !claimed;
     this.btn.label = reachable ? '领取' : '前往';
-    this.btn.skin = getFullResUrl('uiACBase', reachable ? 'sbtn_yellow03.png' : 'sbtn_blue03.png');
-    this.btn.title.color = reachable ? '#201a16' : '#f4f4f4';
+    gild(this.btn, reachable, NARROW);
   }
 }
