@@ -5,7 +5,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fubenshilian2UI } from '#ui/fubenshilian2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { type PodiumEntry, topThree } from '../practice/TopThreeBox.ts';
+import { type PodiumEntry, topThree } from '../rank/cells/TopThreeBox.ts';
 import { entriesOf, isOwn } from '../rank/RankEntry.ts';
 import { RankType } from '../rank/RankType.ts';
 import { showMyHead } from '../rank/rankViews.ts';

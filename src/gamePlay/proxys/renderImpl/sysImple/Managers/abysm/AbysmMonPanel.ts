@@ -1,9 +1,9 @@
 import { shenyuanhuilang3UI } from '#ui/shenyuanhuilang3UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardJob } from '../card/CardJob.ts';
-import { monsterGrid } from '../ladder/teamSides.ts';
+import { monsterGrid } from '../card/format/teamSides.ts';
+import { monstersOf } from '../combat/monstersOf.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { monstersOf } from '../practice/monstersOf.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';
 import { openFormatFor } from './stageViews.ts';
 

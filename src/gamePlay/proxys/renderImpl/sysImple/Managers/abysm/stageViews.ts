@@ -7,7 +7,7 @@ import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../SysRef.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
 import { ModelType } from '../card/ModelType.ts';
-import { monstersOf } from '../practice/monstersOf.ts';
+import { monstersOf } from '../combat/monstersOf.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';
 import { bannedJob, lineUpFor, Path } from './abysmRules.ts';
 

@@ -15,7 +15,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { PanelSettings } from '../PanelSettings.ts';
-import { topThree } from '../practice/TopThreeBox.ts';
+import { topThree } from '../rank/cells/TopThreeBox.ts';
 import { ArenaCmd, ArenaGp } from './ArenaCmd.ts';
 import { ArenaRwdPanel } from './ArenaRwdPanel.ts';
 import { seasonEndOf } from './arenaRules.ts';

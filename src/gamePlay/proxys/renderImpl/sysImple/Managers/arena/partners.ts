@@ -8,7 +8,7 @@ import { CardTool } from '../card/CardTool.ts';
 import { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { relicSkill } from '../card/format/relics.ts';
-import { onGrid } from '../ladder/teamSides.ts';
+import { onGrid } from '../card/format/teamSides.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 import type { Face } from './runtime/ArenaHead.ts';
 import { faceOf } from './runtime/ArenaHead.ts';

@@ -4,7 +4,7 @@ import { longmai12UI } from '#ui/longmai12UI';
 import { Camp } from '../card/Camp.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { relicSkill } from '../card/format/relics.ts';
-import { monsterGrid } from '../ladder/teamSides.ts';
+import { monsterGrid } from '../card/format/teamSides.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Briefed } from '../video/briefings.ts';
 import { DragonVeinData } from './DragonVeinData.ts';

@@ -1,6 +1,6 @@
 import { SysRef } from '../../SysRef.ts';
+import { TeamsField } from '../combat/TeamsField.ts';
 import { MapActType } from '../map/MapActType.ts';
-import { TeamsField } from './TeamsField.ts';
 
 export class LadderField extends TeamsField {
   override initManager(): void {

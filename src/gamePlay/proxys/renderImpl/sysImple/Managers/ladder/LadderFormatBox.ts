@@ -2,7 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { LadderFormatBoxUI } from '#ui/cells/LadderFormatBoxUI';
 import { Camp } from '../card/Camp.ts';
 import { relicSkill } from '../card/format/relics.ts';
-import { relicsOf, type TeamSide } from './teamSides.ts';
+import { relicsOf, type TeamSide } from '../card/format/teamSides.ts';
 
 /** A side without a team shows empty. */
 export interface TeamPair {

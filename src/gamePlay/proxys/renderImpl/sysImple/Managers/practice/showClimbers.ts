@@ -3,10 +3,10 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { FeatureTool } from '../feature/FeatureTool.ts';
+import { type TopThreeBox, topThree } from '../rank/cells/TopThreeBox.ts';
 import { isOwn } from '../rank/RankEntry.ts';
 import { RankType } from '../rank/RankType.ts';
 import type { Climber } from './PracticeTowerRankItem.ts';
-import { type TopThreeBox, topThree } from './TopThreeBox.ts';
 
 const NOT_RANKED_TEXT = 330;
 

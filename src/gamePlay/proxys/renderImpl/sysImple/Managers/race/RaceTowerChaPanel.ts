@@ -1,9 +1,9 @@
 import { shilianzhita1UI } from '#ui/shilianzhita1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
-import { monsterGrid } from '../ladder/teamSides.ts';
+import { monsterGrid } from '../card/format/teamSides.ts';
+import { monstersOf } from '../combat/monstersOf.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { monstersOf } from '../practice/monstersOf.ts';
 import type { RaceTowerTpl } from './RaceTowerTpl.ts';
 
 const PowerColor = { REACHED: '#7edb24', SHORT: '#c6b6a1' };

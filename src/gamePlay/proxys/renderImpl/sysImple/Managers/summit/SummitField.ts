@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCardType } from '../combat/CombatConst.ts';
 import type { Played } from '../combat/CombatInfoManager.ts';
-import { TeamsField } from '../ladder/TeamsField.ts';
+import { TeamsField } from '../combat/TeamsField.ts';
 import { MapActType } from '../map/MapActType.ts';
 import type { PlayedMatch } from './SummitManager.ts';
 import { SummitRetPanel } from './SummitRetPanel.ts';

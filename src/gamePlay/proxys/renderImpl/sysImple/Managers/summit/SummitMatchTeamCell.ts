@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SummitMatchTeamCellUI } from '#ui/cells/SummitMatchTeamCellUI';
 import { relicSkill } from '../card/format/relics.ts';
-import { relicsOf, type TeamSide } from '../ladder/teamSides.ts';
+import { relicsOf, type TeamSide } from '../card/format/teamSides.ts';
 import { teamTitle } from './summitView.ts';
 
 /** A team before a match. */

@@ -1,5 +1,5 @@
 import { SysRef } from '../../SysRef.ts';
-import { TeamsField } from '../ladder/TeamsField.ts';
+import { TeamsField } from '../combat/TeamsField.ts';
 import { MapActType } from '../map/MapActType.ts';
 
 export class TeamArenaField extends TeamsField {

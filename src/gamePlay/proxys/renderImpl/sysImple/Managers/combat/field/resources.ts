@@ -75,22 +75,16 @@ function loadEff(entries: string | number, skeleton: number | boolean = true, lo
   for (const url of effectUrls(entries, skeleton)) load(url);
 }
 
-/** One column of a skill's look each: they are all written alike. */
-const loadCastEff = loadEff;
-const loadFlyEff = loadEff;
-const loadExplodeEff = loadEff;
-const loadBeatenEff = loadEff;
-
 export function loadSkillEff(skill: SkillBaseTpl, isOwnSide: boolean, load: Load = warm): void {
   const drawnForFoes = !isOwnSide && StrTools.validResID(skill.foeCastEff);
-  loadCastEff(drawnForFoes ? skill.foeCastEff : skill.castEff, skill.skCast, load);
-  if (skill.isRange) loadFlyEff(skill.flyEff, skill.skFly, load);
+  loadEff(drawnForFoes ? skill.foeCastEff : skill.castEff, skill.skCast, load);
+  if (skill.isRange) loadEff(skill.flyEff, skill.skFly, load);
   else loadEff(skill.moveEff, true, load);
-  loadExplodeEff(skill.explodeEff, skill.skExplode, load);
-  loadBeatenEff(skill.beatEff, skill.skBeaten, load);
+  loadEff(skill.explodeEff, skill.skExplode, load);
+  loadEff(skill.beatEff, skill.skBeaten, load);
   if (!skill.infectionHit) return;
-  loadBeatenEff(skill.infectionBeatEff, skill.skBeaten, load);
-  loadFlyEff(skill.flyLinkEff, true, load);
+  loadEff(skill.infectionBeatEff, skill.skBeaten, load);
+  loadEff(skill.flyLinkEff, true, load);
 }
 
 export function loadBuffEff(status: StatusTpl, load: Load = warm): void {

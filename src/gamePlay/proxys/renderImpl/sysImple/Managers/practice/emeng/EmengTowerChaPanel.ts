@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { emengUI } from '#ui/emengUI';
 import { SysRef } from '../../../SysRef.ts';
-import { monsterGrid, ownSide } from '../../ladder/teamSides.ts';
+import { monsterGrid, ownSide } from '../../card/format/teamSides.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { showRivals } from '../showRivals.ts';
 import type { EmengTowerTpl } from './EmengTowerTpl.ts';

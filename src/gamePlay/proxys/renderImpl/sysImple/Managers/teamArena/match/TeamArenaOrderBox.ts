@@ -1,6 +1,6 @@
 import { TeamArenaOrderBoxUI } from '#ui/cells/TeamArenaOrderBoxUI';
 import { relicSkill } from '../../card/format/relics.ts';
-import { relicsOf, type TeamSide } from '../../ladder/teamSides.ts';
+import { relicsOf, type TeamSide } from '../../card/format/teamSides.ts';
 
 const SECRET = '????';
 

@@ -1,5 +1,5 @@
 import { splitAsPair } from '#game/resource/pattern/attrLists';
-import { InsMonTpl } from '../combat/InsMonTpl.ts';
+import { InsMonTpl } from './InsMonTpl.ts';
 
 /** Who waits in a battle: pairs of a monster and its position. */
 export function monstersOf(insid: number): [id: number, position: number][] {

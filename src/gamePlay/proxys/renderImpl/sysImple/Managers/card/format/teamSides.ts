@@ -1,10 +1,10 @@
 // One team as the rows that set two teams against each other show it.
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
-import { getCard } from '../card/bagQueries.ts';
-import { Camp } from '../card/Camp.ts';
-import type { Card } from '../card/cardBase/Card.ts';
-import { MonsCard } from '../card/cardBase/MonsCard.ts';
-import { type PlainTeam, toStoredTeam } from '../card/format/teams.ts';
+import { getCard } from '../bagQueries.ts';
+import { Camp } from '../Camp.ts';
+import type { Card } from '../cardBase/Card.ts';
+import { MonsCard } from '../cardBase/MonsCard.ts';
+import { type PlainTeam, toStoredTeam } from './teams.ts';
 
 const MOST = 6;
 

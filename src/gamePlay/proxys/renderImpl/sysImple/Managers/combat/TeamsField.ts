@@ -1,8 +1,8 @@
 import type { pbFightResult, pbTiantiFightDetail } from '#game/kyr/netconnection/command';
-import { getInsTpl } from '../combat/CombatChlgManager.ts';
-import type { InsTpl } from '../combat/InsTpl.ts';
-import { roundsOf } from '../combat/report.ts';
-import { SeriesField } from '../combat/SeriesField.ts';
+import { getInsTpl } from './CombatChlgManager.ts';
+import type { InsTpl } from './InsTpl.ts';
+import { roundsOf } from './report.ts';
+import { SeriesField } from './SeriesField.ts';
 
 const isFought = ({ fightresult }: pbTiantiFightDetail) => Boolean(fightresult && roundsOf(fightresult).length);
 

@@ -4,11 +4,11 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
-import { SysRef } from '../../SysRef.ts';
-import { ArenaCmd, QueryType } from '../arena/ArenaCmd.ts';
-import { FeatureTool } from '../feature/FeatureTool.ts';
-import { RankBox } from '../rank/cells/RankBox.ts';
-import { nameOf } from '../rank/RankEntry.ts';
+import { SysRef } from '../../../SysRef.ts';
+import { ArenaCmd, QueryType } from '../../arena/ArenaCmd.ts';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { nameOf } from '../RankEntry.ts';
+import { RankBox } from './RankBox.ts';
 
 const Text = { NOBODY: 324, NO_CARD: 1285 };
 const MEDALS = ['1st', '2nd', '3rd'];
