@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
 import { clientImports } from './tests/harness/clientImports.ts';
 import { launchOptions } from './tools/browser/chromium.mjs';
 import { pixiForNode } from './tools/renderer/forNode.ts';
@@ -12,6 +13,20 @@ const patience = { testTimeout: 180_000, hookTimeout: 180_000, expect: { poll: {
 
 /** It plays with the modules themselves, as a unit's own tests do. */
 const CONNECTION = 'tests/connection.test.ts';
+
+/** Small files that take minutes. Where no earlier run tells so, they would begin last, and all would wait for them. */
+const LONG = /(startup|evening|gallery|guideReloads|tour|abysm|chapionship|csChapion)\.test\.ts$/;
+
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const sorted = await super.sort(files);
+    const isLong = ({ moduleId }: TestSpecification) => LONG.test(moduleId);
+    return [...new Set(sorted.map(({ project }) => project))].flatMap((project) => {
+      const own = sorted.filter((one) => one.project === project);
+      return [...own.filter(isLong), ...own.filter((one) => !isLong(one))];
+    });
+  }
+}
 
 const inNode = {
   plugins: [clientImports()],
@@ -30,6 +45,7 @@ export default defineConfig({
   test: {
     silent: 'passed-only',
     globalSetup: 'tests/harness/prepare.ts',
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         ...inNode,

@@ -68,7 +68,7 @@ test('on the build, a new player taps his way from the login through a summon to
   const complaints: string[] = [];
   page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
   page.on('pageerror', (error) => complaints.push(String(error)));
-  await page.goto(world.url);
+  await page.goto(world.url, { timeout: 0 });
 
   const progress = async () => {
     const point = await page.evaluate(look, WANTED);

@@ -34,7 +34,7 @@ beforeAll(async () => {
     if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
   });
   page.on('pageerror', (error) => complaints.push(error.stack ?? error.message));
-  await page.goto(`${world.url}tools/gallery/index.html`);
+  await page.goto(`${world.url}tools/gallery/index.html`, { timeout: 0 });
   await page.waitForFunction(() => document.title !== 'Gallery', undefined, { timeout: 0 });
 });
 

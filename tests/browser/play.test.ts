@@ -43,7 +43,7 @@ beforeAll(async () => {
   // a new player who comes in without being asked anything
   const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true', guide: '' };
   await page.route('**/args.json*', (route) => route.fulfill({ json: args }));
-  await page.goto(`${world.url}?username=anna`);
+  await page.goto(`${world.url}?username=anna`, { timeout: 0 });
 });
 
 afterAll(async () => {

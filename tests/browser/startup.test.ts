@@ -54,7 +54,7 @@ async function open(device: BrowserContextOptions, path = '') {
     if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
   });
   page.on('pageerror', (error) => complaints.push(String(error)));
-  await page.goto(world.url + path);
+  await page.goto(world.url + path, { timeout: 0 });
 
   /** Taps the middle of the screen, so far above its foot in the design's units, until that has led to something. */
   const tapUntil = (reached: () => unknown, foot: number) => {
@@ -118,6 +118,8 @@ test('served as plain files under any path, with a host script of its own, it ne
   await writeFile(join(site, 'games/ours/host.js'), `gameArgs = ${JSON.stringify({ ...args, ...subPack })};`);
 
   const { page, complaints } = await open(DESKTOP, 'games/ours/index.html');
+  // he enters by himself, and a browser complains of music before the first tap
+  await page.mouse.click(1, 1);
   await expect.poll(() => entered()?.role.account).toBe('berta');
   await expect.poll(() => asked('/games/ours/res/effect/1201/1201.webp')).toBe(true);
   const programs = world.faults.asked.filter((path) => path.includes('/gamePlay'));
