@@ -2,7 +2,6 @@ import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
-import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import type { InsTpl } from '../combat/InsTpl.ts';
 import { SeriesField } from '../combat/SeriesField.ts';
@@ -38,7 +37,7 @@ export class StageFieldManager extends SeriesField {
   override handleChlgRet({ thecode, win, res, items, expdetail }: pbQueryFightResultRet, insTpl: InsTpl): void {
     if (thecode !== ChlgCode.EC_SUCC) return;
     if (!win) {
-      ChlgFailPanel.getMe().showPanel(MapActType.CHAPTER, insTpl.id);
+      this.showOutcome(false, {}, insTpl.id);
       return;
     }
     // the record has moved on before the result came

@@ -22,7 +22,7 @@ import type { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
 import type { Tower } from './result/Tower.ts';
 
-/** Of the music, and while a result is shown. */
+/** How loud the music is, and while a result is shown. */
 export const MUSIC = { usual: 0.9, result: 0.1 };
 const RULE_BATTLE_INFO = 2;
 const BENEATH_ALL = -1000;
@@ -68,6 +68,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   isVideo = 0;
   /** The battle that runs. */
   battle?: Battle;
+  private mode = 0;
   private held?: Held;
   private loading?: Loading;
 
@@ -79,6 +80,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   /** Enters it as the field of a mode, and `handleChlgRet` for its results unless the mode hears them elsewhere. */
   protected register(mapActType: number, { results = true } = {}): void {
+    this.mode = mapActType;
     SysRef.combatChlgManager.registerChlgField(mapActType, this);
     if (results) SysRef.combatChlgManager.registerChlgRetListener(mapActType, this, this.handleChlgRet);
   }
@@ -92,10 +94,14 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   /** Of modes in which several teams fight one after the other: see `SeriesField`. */
   setFights?(results: readonly stRepeatedFightResult[], insTpl: InsTpl): void;
 
-  handleChlgRet(result: pbQueryFightResultRet, { mapActType, id }: InsTpl): void {
-    if (result.thecode !== ChlgCode.EC_SUCC) return;
-    if (result.win) ChlgRwdPanel.getMe().showPanel(this.rewardOf(result), mapActType, false, id);
-    else ChlgFailPanel.getMe().showPanel(mapActType, id);
+  handleChlgRet(result: pbQueryFightResultRet, { id }: InsTpl): void {
+    if (result.thecode === ChlgCode.EC_SUCC) this.showOutcome(result.win, this.rewardOf(result), id);
+  }
+
+  /** Tells in the usual panels how a battle has ended. Without its row it has no name there. */
+  showOutcome(win: boolean, reward: RewardInfo, insID?: number): void {
+    if (win) ChlgRwdPanel.getMe().showPanel(reward, this.mode, false, insID);
+    else ChlgFailPanel.getMe().showPanel(this.mode, insID);
   }
 
   /** What a victory shows: its loot, and the damage if the mode counts that. */

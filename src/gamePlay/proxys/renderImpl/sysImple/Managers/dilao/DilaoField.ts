@@ -1,6 +1,5 @@
 import type { pbLordAndSlaveFightRet } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../SysRef.ts';
-import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
 import { getInsTpl } from '../combat/CombatChlgManager.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { roundsOf } from '../combat/report.ts';
@@ -34,6 +33,6 @@ export class DilaoField extends CombatFieldBase {
     this.result = undefined;
     if (!result) return;
     if (result.fightresult?.win) DilaoRetPanel.getMe().showPanel(result, result.rtype === DilaoQuery.EQ_REVOLD);
-    else ChlgFailPanel.getMe().showPanel(MapActType.DILAO);
+    else this.showOutcome(false, {});
   }
 }

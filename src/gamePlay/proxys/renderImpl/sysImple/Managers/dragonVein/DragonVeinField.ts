@@ -2,8 +2,6 @@ import { sound } from '#engine';
 import type { pbFightResult } from '#game/kyr/netconnection/command';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
-import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
-import { ChlgRwdPanel } from '../combat/ChlgRwdPanel.ts';
 import { CombatFieldBase, MUSIC } from '../combat/CombatFieldBase.ts';
 import { roundsOf } from '../combat/report.ts';
 import { MapActType } from '../map/MapActType.ts';
@@ -32,8 +30,6 @@ export class DragonVeinField extends CombatFieldBase {
   }
 
   private showResult(win: boolean, insID?: number): void {
-    const rwds = ItemTool.querySrvItems(SysRef.dragonVeinManager.chlgRwds);
-    if (win) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.DRAGON_VEIN, false, insID);
-    else ChlgFailPanel.getMe().showPanel(MapActType.DRAGON_VEIN, insID);
+    this.showOutcome(win, { rwds: ItemTool.querySrvItems(SysRef.dragonVeinManager.chlgRwds) }, insID);
   }
 }

@@ -16,11 +16,8 @@ import { shilianzhitaUI } from '#ui/shilianzhitaUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
-import { ChlgFailPanel } from '../combat/ChlgFailPanel.ts';
-import { ChlgRwdPanel } from '../combat/ChlgRwdPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
-import { MapActType } from '../map/MapActType.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RaceMainPanel } from '../race/RaceMainPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -154,10 +151,8 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     }
     const row = PracticeTowerTpl.peek(queryfloor);
     const insID = row?.fmtCnt === 1 ? row.insID[0] : undefined;
-    const rwds = ItemTool.querySrvItems(prizeitems);
     PracticeTowerChaPanel.getMe().closeMe();
-    if (iswin) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.PRACTICE_TOWER, false, insID);
-    else ChlgFailPanel.getMe().showPanel(MapActType.PRACTICE_TOWER, insID);
+    this.field.showOutcome(iswin, { rwds: ItemTool.querySrvItems(prizeitems) }, insID);
   }
 
   private handleBuyTimeRet({ p1 }: OperResult): void {

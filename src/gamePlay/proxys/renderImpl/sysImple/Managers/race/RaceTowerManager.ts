@@ -11,7 +11,6 @@ import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManage
 import { CardCamp } from '../card/CardCamp.ts';
 import { onlyCamp } from '../card/format/admission.ts';
 import { FmtType } from '../card/format/FmtType.ts';
-import { ChlgRwdPanel } from '../combat/ChlgRwdPanel.ts';
 import { getInsTpl } from '../combat/CombatChlgManager.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
@@ -179,7 +178,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     }
     this.field.lastChlgInfo = undefined;
     SendMsgTools.msgByID(Text.SKIPPED);
-    ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.ELEMENT, false, insID);
+    this.field.showOutcome(true, { rwds }, insID);
   }
 
   /** Sweeps are bought to be used at once. */

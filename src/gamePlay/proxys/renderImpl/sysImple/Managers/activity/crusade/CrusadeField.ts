@@ -1,7 +1,6 @@
 import type { pbTaofaReturnFightResult } from '#game/kyr/netconnection/command';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../../SysRef.ts';
-import { ChlgRwdPanel } from '../../combat/ChlgRwdPanel.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import { EventField } from '../base/EventField.ts';
 import type { CrusadeManager } from './CrusadeManager.ts';
@@ -27,7 +26,6 @@ export class CrusadeField extends EventField {
   protected override handleChlgFinish(): void {
     if (!this.last) return;
     const { gotItems, damageVal } = this.last.answer;
-    const info = { rwds: ItemTool.querySrvItems(gotItems), parm1: damageVal };
-    ChlgRwdPanel.getMe().showPanel(info, MapActType.CRUSADE, false, this.insTpl?.id);
+    this.showOutcome(true, { rwds: ItemTool.querySrvItems(gotItems), parm1: damageVal }, this.insTpl?.id);
   }
 }

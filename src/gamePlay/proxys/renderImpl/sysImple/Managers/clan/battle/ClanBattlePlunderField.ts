@@ -1,6 +1,4 @@
 import { SysRef } from '../../../SysRef.ts';
-import { ChlgFailPanel } from '../../combat/ChlgFailPanel.ts';
-import { ChlgRwdPanel } from '../../combat/ChlgRwdPanel.ts';
 import { CombatFieldBase } from '../../combat/CombatFieldBase.ts';
 import { MapActType } from '../../map/MapActType.ts';
 
@@ -12,8 +10,6 @@ export class ClanBattlePlunderField extends CombatFieldBase {
   }
 
   protected override handleChlgFinish(): void {
-    const { mapActType, id } = this.insTpl!;
-    if (this.chlgInfo!.win) ChlgRwdPanel.getMe().showPanel({ rwds: [] }, mapActType, false, id);
-    else ChlgFailPanel.getMe().showPanel(mapActType, id);
+    this.showOutcome(this.chlgInfo!.win, {}, this.insTpl!.id);
   }
 }

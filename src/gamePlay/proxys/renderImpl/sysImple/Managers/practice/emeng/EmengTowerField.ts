@@ -1,7 +1,5 @@
 import type { pbTowerEmengFightRet } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../../SysRef.ts';
-import { ChlgFailPanel } from '../../combat/ChlgFailPanel.ts';
-import { ChlgRwdPanel } from '../../combat/ChlgRwdPanel.ts';
 import { getInsTpl } from '../../combat/CombatChlgManager.ts';
 import { SeriesField } from '../../combat/SeriesField.ts';
 import { MapActType } from '../../map/MapActType.ts';
@@ -27,9 +25,7 @@ export class EmengTowerField extends SeriesField {
 
   protected override handleSeriesFinish(): void {
     const { win, downIndex, insid } = this.ending;
-    const rwds = SysRef.emengTowerMan.getTplByFloor(downIndex)?.firstRwd;
-    if (win) ChlgRwdPanel.getMe().showPanel({ rwds }, MapActType.EMENG_TOWER, false, insid);
-    else ChlgFailPanel.getMe().showPanel(MapActType.EMENG_TOWER, insid);
+    this.showOutcome(win, { rwds: SysRef.emengTowerMan.getTplByFloor(downIndex)?.firstRwd }, insid);
   }
 
   /** Who has left the battle for something else is not fetched back. */
