@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { ActivityCmd } from '#features/activity/ActivityCmd';
+import { ActCode, ActStatus } from '#features/activity/activityRules';
 import type { ActTabCell } from '#features/activity/base/ActTabCell';
 import { tabsOf } from '#features/activity/base/actTabs';
 import { MailCmd } from '#features/mail/MailCmd';
@@ -15,10 +16,10 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const DAY = 86_400;
 const DOT = 990;
-const [LOGIN, ACTIVE, PACKS] = [334, 335, 390];
+const [LOGIN, ACTIVE, PACKS, SIGN_IN] = [334, 335, 390, 303];
 
 /** A frame of three events, made before the login that tells of them. */
-async function withFrame(level = 5) {
+async function withFrame(level = 8) {
   const game = await enterGame({ level, items: { [Coin.YB]: 1000 } });
   const { ActFrameManager } = await import('#features/activity/base/ActFrameManager');
   const { GoalsActivity } = await import('#features/activity/base/GoalsActivity');
@@ -64,12 +65,12 @@ test('goals follow the deeds of the player, are claimed once, and light the dot 
 });
 
 test('an event opens with its level, and its mirror with it', async () => {
-  const { game } = await withFrame(4);
+  const { game } = await withFrame(7);
   const [module, mirror] = [ACTIVE, -ACTIVE].map((id) => game.managers.activityManager!.modulesOf(id).at(-1));
   module!.openMe();
   await game.floats('活动未开启');
   expect(mirror!.open).toBe(false);
-  setLevel(game.player!, 5);
+  setLevel(game.player!, 8);
   await game.settle();
   expect([module!.open, module!._tpls.length > 0, mirror!.open, mirror!.info.activeID]).toEqual([
     true,
@@ -154,6 +155,22 @@ test('each run counts anew, and packs are limited by the day or by the run', () 
   game.clock.skip(6 * DAY);
   const record = anna.last(ActivityCmd.RECORDS)!.singleDetail.find(({ activeID }) => activeID === LOGIN)!;
   expect([record.nDay, record.taskinfo[0]]).toMatchObject([0, { val2: 1, val3: 0 }]);
+});
+
+test('an event runs through its last day, is then only there to be claimed from, and goes', () => {
+  const zone = bareServer().zone(24);
+  expect([7, 8, 9].map((day) => runOf(zone, SIGN_IN, day)?.status)).toEqual([
+    ActStatus.OPEN,
+    ActStatus.FUND_CLOSE,
+    undefined,
+  ]);
+});
+
+test.each([317, 311])('whoever has not paid for the days of event %d is refused them', (activeID) => {
+  const anna = new BarePlayer(bareServer());
+  setLevel(anna.player, 12);
+  anna.ask(ActivityCmd.OPERATE, { activeID, operate: 2, operateParm: 1 });
+  expect(anna.last(ActivityCmd.OPERATE)!.retCode).toBe(ActCode.LOCKED);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
@@ -176,7 +176,13 @@ test('a line that breaks during a boss fight lets it go on, and nobody is scolde
 });
 
 test('speeds and skipping have to be earned; the chosen speed holds in battles only', async () => {
-  const game = await huntingAt(9);
+  const kept = new Map<string, string>();
+  const localStorage = {
+    getItem: (key: string) => kept.get(key),
+    setItem: (key: string, text: string) => kept.set(key, text),
+  };
+  vi.stubGlobal('window', { localStorage });
+  const game = await huntingAt(9, { username: 'anna' });
   const { battleClock } = await import('#engine');
   await challenge(game);
   expect(game.find('btnSpeed').x).toBe(615);
@@ -207,6 +213,10 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
   game.managers.combatInfoManager!.view.btnSkip.visible = true;
   await game.tap('btnSkip');
   await game.floats('本关卡战斗不可跳过');
+
+  const reloaded = await hunt(await enterGame({ world: game.world, username: 'anna' }));
+  await challenge(reloaded);
+  expect((await import('#engine')).battleClock.scale).toBe(3);
 }, 60_000);
 
 test('after a night the chest is full, and no fuller; it is claimed once', async () => {

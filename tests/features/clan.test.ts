@@ -141,6 +141,11 @@ test('two members wear down one boss, share a packet and outbid each other', asy
   await anna.sees('被其他玩家竞价');
   await anna.tap('btnCancel');
   expect(anna.wealth(Coin.YB)).toBeLessThan(diamonds);
+  const onOffer = anna.rows('listItem').length;
+  await bert.row('listItem', 0).tap('fixed');
+  await bert.tap('btnSure');
+  await anna.settle();
+  for (const game of [anna, bert]) expect(game.rows('listItem')).toHaveLength(onOffer - 1);
   await anna.press('Escape');
   await anna.open(anna.managers.mailManager);
   await anna.row('listMail', '竞拍退款').tap();

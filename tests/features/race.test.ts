@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { RaceTowerCmd } from '#features/race/RaceTowerCmd';
-import { Coin, give, pay } from '../../world/server/game/kit/index.ts';
+import { Coin, DAY, give, pay } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
 /** It is Wednesday: the towers of water, wind and thunder are open. */
@@ -52,8 +52,8 @@ test('the automatic run takes floors with and without a battle, until the server
 
 test('a sweep follows a purchase, but not one that was refused', async () => {
   const game = await inTheHub();
-  await game.tap('box0');
-  const sweep = () => game.row('listTower', '10').tap('btnWipe');
+  await game.tap('box2');
+  const sweep = () => game.row('listTower', '18').tap('btnWipe');
   for (const _ of [1, 2]) {
     await sweep();
     await game.obtained();
@@ -66,16 +66,26 @@ test('a sweep follows a purchase, but not one that was refused', async () => {
   give(game.player!, [Coin.YB, diamonds]);
   await sweep();
   await game.tap('btnSure');
-  expect(await game.obtained()).toContain('潮灯祭品×3');
+  expect(await game.obtained()).toContain('檐风祭品×4');
   expect(game.sentOf(RaceTowerCmd.REQ_TOWER_WIPE).map(({ opt }) => opt)).toEqual([2, 2, 1, 1, 2]);
   expect(game.wealth(Coin.YB)).toBe(diamonds - 50);
 
   await game.tap('btnRwdBox');
-  await game.row('listTarget', '第10层').tap('btnGo');
-  await game.obtained();
+  for (const floor of ['第10层', '第15层']) {
+    await game.row('listTarget', floor).tap('btnGo');
+    await game.obtained();
+  }
   await game.press('Escape');
   await game.tap('btnClose');
-  expect([game.hasDot('box0'), game.hasDot('box2')]).toEqual([false, true]);
+  expect([game.hasDot('box2'), game.hasDot('box0')]).toEqual([false, true]);
+
+  // on Friday it is open again, and its sweeps are back
+  await game.skip(2 * DAY * 1000);
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  await game.tap('box2');
+  await sweep();
+  expect(await game.obtained()).toContain('檐风祭品×4');
 });
 
 test('a ranking that comes late leaves its window closed', async () => {

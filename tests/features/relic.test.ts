@@ -32,7 +32,7 @@ test('a relic is unlocked from the overview, raised, and reborn for all that its
   await game.tap('btnReborn');
   await game.tap('btnDone');
   await game.obtained();
-  expect([game.bag[OIL], game.wealth(Coin.GOLD)]).toEqual([6, 100_000]);
+  expect([relicOf(game.player!, 1)!.lev, game.bag[OIL], game.wealth(Coin.GOLD)]).toEqual([0, 6, 100_000]);
   await game.loseLine();
   expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
   // there is something to do again, but he has looked today
@@ -70,6 +70,9 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
   await game.sees('完美条目');
   await game.tap('确 定');
   expect([entries()[0], game.bag[OIL]]).toEqual([locked, 15]);
+  await entry(0).tap('checkLock');
+  await game.tap('btnRefine');
+  expect(game.bag[OIL]).toBe(5);
 });
 
 test('the veteran moves a refined relic between slots and takes it into a battle, where it strikes', async () => {
