@@ -81,8 +81,6 @@ test('a sweep follows a purchase, but not one that was refused', async () => {
 
   // on Friday it is open again, and its sweeps are back
   await game.skip(2 * DAY * 1000);
-  await game.tap('btnTrain');
-  await game.row('listSys', '一层一层').tap();
   await game.tap('box2');
   await sweep();
   expect(await game.obtained()).toContain('檐风祭品×4');

@@ -168,11 +168,15 @@ async function managerOf(name: string): Promise<ManagerBase | undefined> {
   if (isManager(known)) return known;
   const classes = (await moreManagers())
     .flatMap((module) => Object.values(module))
-    .filter((one): one is { name: string; getMe(): unknown } => typeof one?.getMe === 'function');
+    .filter((one): one is (new () => ManagerBase) & { getMe(): unknown } => typeof one?.getMe === 'function');
   const named = classes.find((one) => one.name === name)?.getMe();
   if (isManager(named)) return named;
-  const all = [...Object.values(SysRef), ...classes.map((one) => one.getMe())];
-  return all.filter(isManager).find(({ uiClass }) => uiClass?.name === `${name}UI`);
+  const registered = Object.values(SysRef).filter(isManager);
+  // a class that the registry's are made of may be abstract, and is nothing to open
+  const others = classes.filter((one) => !registered.some((manager) => manager instanceof one));
+  return [...registered, ...others.map((one) => one.getMe()).filter(isManager)].find(
+    ({ uiClass }) => uiClass?.name === `${name}UI`,
+  );
 }
 
 /** As a timeout of no length, without the 4 ms that browsers add to it. */
