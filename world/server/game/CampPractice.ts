@@ -244,6 +244,7 @@ export const CampPractice: Feature = {
   lineUps: {
     [LINE_UP]: {
       ...party.rules,
+      isApart: true,
       admits: (player, { camp }) => camp === campOn(player.zone.day) && party.rules.admits(player),
     },
   },

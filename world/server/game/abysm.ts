@@ -13,7 +13,7 @@ import {
 import { RewardType } from '#features/reward/RewardType';
 import type { pbAbyssCorridorOperate } from '#game/kyr/netconnection/command';
 import { type Levelled, Mode, monsterSide, scaled, teamSide } from './combat/index.ts';
-import { teamOf } from './format/index.ts';
+import { FmtType, teamOf } from './format/index.ts';
 import {
   did,
   type Feature,
@@ -178,6 +178,7 @@ export const abysm: Feature = {
   funcId: FunID.ABYSM,
   enter: tell,
   newDay: tell,
+  lineUps: { [FmtType.ABYSM_ASS]: { isApart: true }, [FmtType.ABYSM_ATT]: { isApart: true } },
   requests: {
     [AbysmCmd.REQ_OPER](player, request) {
       need(request.operate === DO_FIGHT, AbysmCode.NO_DATA);

@@ -110,6 +110,7 @@ export const godCast: Feature = {
   funcId: FunID.GODCAST,
   enter: tell,
   newDay: tell,
+  lineUps: { [FmtType.GODCAST]: { isApart: true } },
 
   requests: {
     [GodCastCmd.REQ_OPER](player, { opt, floor, insid }) {

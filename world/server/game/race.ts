@@ -175,6 +175,7 @@ export const race: Feature = {
   funcId: FunID.ELEMENT,
   enter: tell,
   newDay: tell,
+  lineUps: Object.fromEntries(camps.map((camp) => [FmtType.ELEMENT_WATER + camp, { camp }])),
   requests: {
     [Cmd.REQ_BTALLE_TOWER]: (player, { type }) => challenge(player, type),
     [Cmd.REQ_TOWER_WIPE]: (player, { opt, type }) => wipe(player, opt, type),

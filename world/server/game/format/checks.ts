@@ -1,5 +1,5 @@
 import { FmtType } from '#features/card/format/FmtType';
-import { relicSlotsAt, relicsIn, towerCamp } from '#features/card/format/formatRules';
+import { relicSlotsAt, relicsIn } from '#features/card/format/formatRules';
 import { DEFAULT_TACTIC } from '#features/card/format/tactical/tacticRules';
 import type { pbSetFormation, pbSetFullDataFormation } from '#game/kyr/netconnection/command';
 import { need, type Player, parameter } from '../kit/index.ts';
@@ -89,9 +89,9 @@ export function checkTeam(player: Player, lineUp: LineUp, limits: Limits = {}): 
 
   const team = teamFrom(player, lineUp, type);
   checkApart([team], codes);
-  const { admits, hpOf } = rulesOf(player, type);
+  const { camp, admits, hpOf } = rulesOf(player, type);
   for (const member of team.members) {
-    need((towerCamp(type) ?? member.hero.camp) === member.hero.camp, codes.WRONG_CAMP);
+    need(camp === undefined || member.hero.camp === camp, codes.WRONG_CAMP);
     need(admits?.(player, member.hero) ?? true, codes.NOT_ADMITTED);
     need(hpOf?.(player, member) !== 0, codes.DEAD);
   }

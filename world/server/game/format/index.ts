@@ -2,7 +2,7 @@
 
 import { CardFormatCmd, SAVED } from '#features/card/format/CardFormatCmd';
 import { FmtType } from '#features/card/format/FmtType';
-import { asSlots, towerCamp } from '#features/card/format/formatRules';
+import { asSlots } from '#features/card/format/formatRules';
 import { DEFAULT_TACTIC } from '#features/card/format/tactical/tacticRules';
 import { Hold } from '#features/card/Hold';
 import type { pbSetFormation } from '#game/kyr/netconnection/command';
@@ -18,6 +18,7 @@ import {
   lineUpFrom,
   lineUpOf,
   powerOf,
+  rulesOf,
   savedOf,
   type Team,
   teamFrom,
@@ -55,8 +56,6 @@ const FULL_DATA = FmtType.ADVFMTS.filter((type) => type !== FmtType.DUAN_COMPETI
 const SHOWN = [FmtType.HUNT_ATK, FmtType.HUNT_DEF, FmtType.CHAPIONSHIP];
 /** How many heroes may stand in all routine line-ups together, and the code for more. */
 const IN_ALL = { most: 36, code: 10 };
-/** The six element towers alone take as many. */
-const COUNTED = ROUTINE.filter((type) => towerCamp(type) === undefined);
 const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
 
 /** By type. Most of them are the main team, which is worked out once. */
@@ -135,7 +134,9 @@ function saveRoutine(player: Player, wishes: readonly pbSetFormation[]): void {
   }
   checkApart(campaign);
   if (campaign.length) makeWayFor(player, campaign, types);
-  need(new Set(routineIds(player, COUNTED)).size <= IN_ALL.most, IN_ALL.code);
+  // those of a single camp don't count: the six element towers alone take as many
+  const counted = ROUTINE.filter((type) => rulesOf(player, type).camp === undefined);
+  need(new Set(routineIds(player, counted)).size <= IN_ALL.most, IN_ALL.code);
   tellRoutine(player);
   // a team of the campaign may have changed the main one, which stands in for those that were never saved
   if (campaign.length) tellFullData(player);
@@ -223,6 +224,7 @@ export const format: Feature = {
         heroes.map(({ cardonlyid }) => cardonlyid),
       ),
   },
+  lineUps: { [FmtType.HUNT_ATK_1]: { isApart: true }, [FmtType.HUNT_ATK_2]: { isApart: true } },
   holds: (player, { cardonlyid }) => (routineIds(player).includes(cardonlyid) ? Hold.IN_TEAM : Hold.NONE),
   standing: { power: powerOf },
   might: (person) => ({ fightscore: SHOWN.map((type) => powerOf(person, type)) }),

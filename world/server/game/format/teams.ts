@@ -1,5 +1,5 @@
 import { FmtType } from '#features/card/format/FmtType';
-import { byJob, pickTeam, relicSlotsAt, seat, towerCamp } from '#features/card/format/formatRules';
+import { byJob, pickTeam, relicSlotsAt, seat } from '#features/card/format/formatRules';
 import { bestTactic, cellAttrs, DEFAULT_TACTIC, tacticRow } from '#features/card/format/tactical/tacticRules';
 import type { TacticalTpl } from '#features/card/format/tactical/tpl/TacticalTpl';
 import { toHero } from '#features/card/strength/Hero';
@@ -57,6 +57,10 @@ interface Found {
 
 /** What a mode says about the line-up that is saved for it. */
 export interface LineUpRules {
+  /** Only heroes of this camp may stand in it. */
+  camp?: number;
+  /** It is empty until it is saved: the main team can't stand in, since other heroes are wanted or not all are let in. */
+  isApart?: boolean;
   /** Whether a hero may stand in it now. */
   admits?(player: Player, hero: Strength['hero']): boolean;
   /** The hero that the player has hired for it from somebody else. */
@@ -138,21 +142,13 @@ function residentsLineUps(resident: Resident, chance: Chance): Record<number, Li
 
 const lineUpsOf = facet<Readonly<Record<number, LineUp>>>('format', { player: savedOf, resident: residentsLineUps });
 
-/** Where the main team can't stand in: other heroes are wanted there, or not all are let in. */
-const OF_THEIR_OWN: readonly number[] = [
-  FmtType.HUNT_ATK_1,
-  FmtType.HUNT_ATK_2,
-  FmtType.GODCAST,
-  FmtType.ABYSM_ASS,
-  FmtType.ABYSM_ATT,
-  FmtType.CAMP_PRACTICE,
-];
-
 /** Until somebody saves a line-up of a type, his main one stands in for it. */
 export function lineUpOf(person: Person, type: number): LineUp {
   const all = lineUpsOf(person);
-  const followsMain = type < FmtType.PRESET && towerCamp(type) === undefined && !OF_THEIR_OWN.includes(type);
-  return all[type] ?? ((followsMain && all[FmtType.HUNT_ATK]) || emptyLineUp());
+  if (all[type]) return all[type];
+  const { camp, isApart } = rulesOf(person, type);
+  const followsMain = type < FmtType.PRESET && camp === undefined && !isApart;
+  return (followsMain && all[FmtType.HUNT_ATK]) || emptyLineUp();
 }
 
 /** Ranks ask for those of hundreds of residents, whose line-ups change once a day. Whoever changes one says `rateAnew`. */

@@ -106,6 +106,5 @@ export function teamInRow({ id, type, fmtType, funID }: FormationTpl, index: num
 export function editRow({ id, type, fmtType, funID }: FormationTpl): void {
   if (fmtType === FmtType.NONE) KEEPERS[funID]?.edit(type === FormationKind.ATTACK);
   else if (type === FormationKind.PRESET) SysRef.formatManager.openPreset(id);
-  else if (fmtType === FmtType.FCDFT_TEAMRACE) SysRef.teamArenaMan.openFmt();
   else SysRef.cardFormatManager.openID(fmtType);
 }

@@ -1,6 +1,5 @@
 import type { stFormationGodWeapon } from '#game/kyr/netconnection/command';
 import { Job } from '../Job.ts';
-import { FmtType } from './FmtType.ts';
 
 /** The grid: the front column, the middle and the back, each from its middle row over the upper to the lower. */
 export const CELLS: readonly number[] = [0, 1, 2, 3, 4, 5, 6, 7, 8];
@@ -22,11 +21,6 @@ export const asSlots = ([pos1 = 0, pos2 = 0, pos3 = 0]: readonly number[]): stFo
   pos2,
   pos3,
 });
-
-/** The one camp that may climb an element's tower; nothing for any other line-up. */
-export function towerCamp(type: number): number | undefined {
-  return type >= FmtType.ELEMENT_WATER && type <= FmtType.ELEMENT_MOON ? type - FmtType.ELEMENT_WATER : undefined;
-}
 
 /** A hero, as far as the automatic line-up looks at it. */
 export interface Recruit {
